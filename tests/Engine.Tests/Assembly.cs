@@ -1,0 +1,2 @@
+// The engine is one world with one clock.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
