@@ -126,7 +126,7 @@ public static class Assets
 
     static void Drop(AssetEntry entry)
     {
-        cache.Remove(entry.Address);
+        if (cache.GetValueOrDefault(entry.Address) == entry) cache.Remove(entry.Address); // a made asset may have taken its place
         if (entry.Asset is Mortal mortal) mortal.Destroy();
         entry.Asset = null;
     }
