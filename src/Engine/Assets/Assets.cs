@@ -1,42 +1,147 @@
+using System.Diagnostics;
 namespace Engine;
 
-/// <summary>Loads in the background and is polled; never throws and never needs the main thread to finish reading its file.</summary>
-public sealed class Loading<T> where T : class { public bool IsDone { get; internal set; } public T? Result { get; internal set; } }
-
-/// <summary>A file of the asset tree on its way to becoming an asset.</summary>
-public sealed record AssetFile(string Address, byte[] Bytes)
-{
-    public string Text => System.Text.Encoding.UTF8.GetString(Bytes);
-}
-
 /// <summary>
-/// Assets by address, the relative path of a file in the asset tree. One cache entry per address; the first kind asked for wins.
-/// Each part of the engine adds the readers of its own kinds.
+/// Assets by address, the relative path of a file in the asset tree. There is one cache entry per address, and the first kind asked for wins.
+/// Files are read in the background; each part of the engine adds the readers of its own kinds. For the main thread only.
 /// </summary>
 public static class Assets
 {
-    static readonly Dictionary<Type, Func<AssetFile, object>> readers = [];
-    static readonly Dictionary<string, object> cache = [];
+    const double MillisPerFrame = 4; // for what must be finished on the main thread
 
-    /// <summary>The folder of the asset tree.</summary>
-    public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "assets");
+    sealed record Reader(Type Kind, Func<AssetFile, Func<object?>> Decode, string[] Endings);
+    static readonly List<Reader> readers = [];
+    static readonly Dictionary<string, AssetEntry> cache = [];
+    static readonly List<AssetEntry> pending = [];
 
-    /// <summary>From a group and key, as templates write them ("menu/frame"), to an address; the game's address table answers.</summary>
-    public static Func<string, string?> Resolve { get; set; } = name => name;
-
-    public static void AddReader<T>(Func<AssetFile, T> read) where T : class => readers[typeof(T)] = read;
-
-    public static Loading<T> Load<T>(string address) where T : class => new() { IsDone = true, Result = Get<T>(address) };
-
-    /// <summary>The asset, read at once if need be; null, with one line in the log, when there is none.</summary>
-    public static T? Get<T>(string address) where T : class
+    static Assets()
     {
-        if (cache.TryGetValue(address, out var known)) return known as T;
-        string path = Path.Combine(Folder, address);
-        if (!readers.TryGetValue(typeof(T), out var read) || !File.Exists(path)) { Log.Error($"No {typeof(T).Name} '{address}'"); return null; }
-        cache[address] = known = read(new(address, File.ReadAllBytes(path)));
-        return known as T;
+        AddReader(file => new TextAsset(file.Name, file.Bytes));
+        Loop.Inner[1] += Step;
     }
 
-    public static void Release(string address) => cache.Remove(address);
+    /// <summary>The folder of the asset tree: "assets" beside the program, else the nearest one above it.</summary>
+    public static string Folder { get => field ??= Nearest("assets"); set; }
+
+    /// <summary>Every load ends in the next frame, however long the disk takes: for tests and replays, whose frames are not tied to real time.</summary>
+    public static bool WaitsForLoads { get; set; }
+
+    /// <summary>Groups and keys; read when first asked for.</summary>
+    public static AddressTable Table { get => field ??= ReadTable(); set; }
+
+    /// <summary>From "group/key", as templates write it, to an address. What the table does not know is taken for an address.</summary>
+    public static string Resolve(string name) => Table.Find(name) ?? name;
+
+    /// <summary>Adds a kind that is made in the background. The endings tell the kind of files that are asked for as just any asset.</summary>
+    public static void AddReader<T>(Func<AssetFile, T?> read, params string[] endings) where T : class =>
+        readers.Add(new(typeof(T), file => { var asset = read(file); return () => asset; }, endings));
+
+    /// <summary>Adds a kind in two steps: the heavy one in the background, the last one on the main thread (nodes, the graphics card, other assets).</summary>
+    public static void AddReader<T, TDecoded>(Func<AssetFile, TDecoded> decode, Func<AssetFile, TDecoded, T?> finish, params string[] endings) where T : class =>
+        readers.Add(new(typeof(T), file => { var decoded = decode(file); return () => finish(file, decoded); }, endings));
+
+    /// <summary>Begins to load, unless the address is known already. "object" stands for any kind.</summary>
+    public static Loading<T> Load<T>(string address, string? asker = null) where T : class => new(Ask(address, typeof(T), asker));
+
+    /// <summary>The asset, loaded within this call if need be; null, after one line in the log, when there is none of this kind.</summary>
+    public static T? Get<T>(string address, string? asker = null) where T : class
+    {
+        var entry = Ask(address, typeof(T), asker);
+        if (!entry.IsDone)
+        {
+            if (!pending.Remove(entry)) { Log.Error($"'{address}' needs itself to be finished"); return null; }
+            Finish(entry);
+        }
+        if (entry.Asset is { } asset and not T && !entry.IsMistaken)
+        {
+            entry.IsMistaken = true;
+            Log.Error($"'{address}' is a {asset.GetType().Name}, no {typeof(T).Name}{AskedBy(asker)}");
+        }
+        return (entry.Asset as T).Live();
+    }
+
+    /// <summary>Whether the address is in the cache with all its work done, even if that failed.</summary>
+    public static bool IsDone(string address) => cache.TryGetValue(address, out var entry) && entry.IsDone;
+
+    /// <summary>Whether the tree has a file, or the cache an asset, of this address.</summary>
+    public static bool Exists(string address) => cache.TryGetValue(address, out var entry) && entry.Asset != null || File.Exists(Path.Combine(Folder, address));
+
+    /// <summary>Puts an asset that was made at run time under an address, in place of what was there.</summary>
+    public static void Put(string address, object asset)
+    {
+        Release(address);
+        cache[address] = new(address, asset.GetType(), null) { Asset = asset, IsDone = true };
+    }
+
+    /// <summary>Forgets and destroys the asset, whoever else uses it. During a load this is kept until its end; a new request takes it back.</summary>
+    public static void Release(string address)
+    {
+        if (!cache.TryGetValue(address, out var entry)) return;
+        if (entry.IsDone) Drop(entry); else entry.IsUnwanted = true;
+    }
+
+    static AssetEntry Ask(string address, Type kind, string? asker)
+    {
+        if (cache.TryGetValue(address, out var entry)) { entry.IsUnwanted = false; return entry; }
+        cache[address] = entry = new(address, kind, asker);
+        pending.Add(entry);
+        string path = Path.Combine(Folder, address);
+        var reader = ReaderOf(kind, address);
+        entry.Decoding = Task.Run(() => reader is null ? throw new NotSupportedException("nothing reads this kind") : reader.Decode(new(address, File.ReadAllBytes(path))));
+        return entry;
+    }
+
+    static Reader? ReaderOf(Type kind, string address) => kind == typeof(object)
+        ? readers.FindLast(r => r.Endings.Any(e => address.EndsWith(e, StringComparison.OrdinalIgnoreCase))) ?? readers[0]
+        : readers.FindLast(r => r.Kind == kind);
+
+    static void Step()
+    {
+        if (pending.Count == 0) return;
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < pending.Count;)
+        {
+            var entry = pending[i];
+            if (!WaitsForLoads && !entry.Decoding!.IsCompleted) { i++; continue; }
+            pending.RemoveAt(i);
+            Finish(entry);
+            if (!WaitsForLoads && Stopwatch.GetElapsedTime(start).TotalMilliseconds > MillisPerFrame) return;
+        }
+    }
+
+    static void Finish(AssetEntry entry)
+    {
+        try { entry.Asset = entry.Decoding!.GetAwaiter().GetResult()(); }
+        catch (Exception e)
+        {
+            string why = e is FileNotFoundException or DirectoryNotFoundException or UnauthorizedAccessException ? "there is no such file" : e is NotSupportedException ? e.Message : e.ToString();
+            Log.Error($"No {entry.Kind.Name} '{entry.Address}'{AskedBy(entry.Asker)}: {why}");
+        }
+        entry.Decoding = null;
+        entry.IsDone = true;
+        if (entry.IsUnwanted) Drop(entry);
+    }
+
+    static string AskedBy(string? asker) => asker is null ? "" : $", asked for by {asker}";
+
+    static void Drop(AssetEntry entry)
+    {
+        if (cache.GetValueOrDefault(entry.Address) == entry) cache.Remove(entry.Address); // a made asset may have taken its place
+        if (entry.Asset is Mortal mortal) mortal.Destroy();
+        entry.Asset = null;
+    }
+
+    static AddressTable ReadTable()
+    {
+        try { return AddressTable.Read(Get<TextAsset>(AddressTable.Address)?.Text ?? "{}"); }
+        catch (Exception e) { Log.Error($"The address table cannot be read: {e.Message}"); return new(); }
+    }
+
+    static string Nearest(string name)
+    {
+        string beside = Path.Combine(AppContext.BaseDirectory, name);
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (Directory.Exists(Path.Combine(folder.FullName, name))) return Path.Combine(folder.FullName, name);
+        return beside;
+    }
 }

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>The components that have one frame call, in the order of their classes, then of activation. Hidden ones drop out by themselves.</summary>
+/// <summary>The components that have one frame call, by rank, then in order of activation. Hidden ones drop out by themselves.</summary>
 sealed class CallList(Calls which, Moment moment)
 {
     readonly List<(Component Who, int Stamp, int Rank)> items = [], fresh = [];
 
-    internal void Add(Component c) { if ((c.Calls & which) != 0) fresh.Add((c, c.Stamp, UpdateOrder.RankOf(c))); }
+    internal void Add(Component c) { if ((c.Calls & which) != 0) fresh.Add((c, c.Stamp, c.UpdateRank)); }
 
     internal void Call()
     {

@@ -12,18 +12,17 @@ public static class Loop
     public static void Step(float seconds = 1 / 60f)
     {
         MainThread.Enter();
-        // 1: clocks, devices, notices, scenes that have come
+        // 1: clocks, devices, finished loads, notices
         Clock.Advance(seconds);
         Run(Inner[1]);
         Notices.Give();
-        Scenes.Step();
         // 2: fixed step
         if (Clock.Scale > 0) fixedSteps.Call();
         // 3: pointer, drag, scroll and text events, by the last layout
         Run(Inner[3]);
         // 4: first calls
         Start();
-        // 5: updates, by the order of their classes
+        // 5: updates, by rank
         updates.Call();
         // 6: what waits
         Run(Inner[6]);

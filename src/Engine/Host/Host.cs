@@ -34,6 +34,7 @@ public sealed unsafe class Host : IDisposable
         if (!options.Hidden) SDL_GL_SetSwapInterval(1);
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         Window.Size = options.Size;
+        Assets.WaitsForLoads = options.Hidden;
     }
 
     internal GL Gl { get; }

@@ -13,7 +13,7 @@ public abstract partial class Graphic : Component
         get
         {
             if (length < 0) return field;
-            float t = length == 0 ? 1 : (float)Math.Min(1, (Clock.Game.Time - start) / length);
+            float t = length == 0 ? 1 : (float)Math.Min(1, (Clock.Time - start) / length);
             var now = t >= 1 ? to : Color.Lerp(from, to, t);
             if (t >= 1) length = -1;
             return field = alphaOnly ? field.WithAlpha(now.A) : now;
@@ -26,7 +26,7 @@ public abstract partial class Graphic : Component
     /// <summary>Moves the tone in scaled time from where it stands; replaces a fade that still runs.</summary>
     public void Fade(Color target, float seconds) => Begin(target, seconds, false);
     public void FadeAlpha(float alpha, float seconds) => Begin(Tone.WithAlpha(alpha), seconds, true);
-    void Begin(Color target, float seconds, bool alpha) { from = Tone; (to, start, length, alphaOnly) = (target, Clock.Game.Time, seconds, alpha); if (seconds == 0) _ = Tone; Redraw(); }
+    void Begin(Color target, float seconds, bool alpha) { from = Tone; (to, start, length, alphaOnly) = (target, Clock.Time, seconds, alpha); if (seconds == 0) _ = Tone; Redraw(); }
 
     public event Action? Clicked, Entered, Left, Pressed, Released;
     /// <summary>What a click does; tests and other code call it too.</summary>

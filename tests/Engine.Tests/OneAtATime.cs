@@ -1,2 +1,2 @@
-// The engine is one world with one clock.
+// There is one engine in a process, so its tests take turns.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -1,0 +1,69 @@
+using Engine;
+using Vorn.Management;
+namespace Vorn.Scene;
+
+/// <summary>One scene file: on its way, waiting asleep, or in play.</summary>
+public sealed partial class SceneElement(string group, string name)
+{
+    public string AssetGroupName { get; } = group;
+    public string SceneName { get; } = name;
+    public partial LoadedScene? SceneData { get; private set; }
+    public partial SceneBase? SceneComponent { get; private set; }
+
+    public void Request() => ResourceManager.Instance?.RequestLoadAssetBundle<LoadedScene>(AssetGroupName, SceneName);
+    public bool IsLoaded => ResourceManager.Instance?.CheckLoadAssetCompleted(AssetGroupName, SceneName) == true;
+
+    /// <summary>Wakes the roots one by one. The scene's component is the one found on a root; a later root wins.</summary>
+    public void Activate()
+    {
+        SceneData = ResourceManager.Instance?.GetAssetData<LoadedScene>(AssetGroupName, SceneName)
+            ?? throw new InvalidOperationException($"The scene {AssetGroupName}/{SceneName} could not be loaded");
+        foreach (var root in SceneData.Roots)
+        {
+            root.Active = true;
+            if (root.Get<SceneBase>() is { } component) SceneComponent = component;
+        }
+    }
+
+    public void Destroy()
+    {
+        if (SceneData is { } scene) foreach (var root in scene.Roots) root.Active = false;
+        SceneComponent?.DestroyInstance();
+        SceneComponent = null;
+        if (SceneData is not null) ResourceManager.Instance?.DestroyAsset(AssetGroupName, SceneName);
+        SceneData = null;
+    }
+}
+
+/// <summary>Scenes that are loaded together. They count as complete one frame after the last of them is there.</summary>
+public sealed class SceneLoad
+{
+    readonly List<SceneElement> elements = [];
+    int loadedAt = -1;
+
+    public void Add(string group, string name)
+    {
+        var element = new SceneElement(group, name);
+        element.Request();
+        elements.Add(element);
+        loadedAt = -1;
+    }
+
+    public bool IsComplete
+    {
+        get
+        {
+            if (loadedAt < 0 && elements.TrueForAll(e => e.IsLoaded)) loadedAt = Clock.Frame;
+            return elements.Count == 0 || loadedAt >= 0 && Clock.Frame > loadedAt;
+        }
+    }
+
+    /// <summary>Wakes all of them, in order, and hands them over.</summary>
+    public List<SceneElement> Take()
+    {
+        var taken = elements.ToList();
+        elements.Clear();
+        foreach (var element in taken) element.Activate();
+        return taken;
+    }
+}

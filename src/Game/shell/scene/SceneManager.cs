@@ -1,0 +1,45 @@
+using Engine;
+namespace Vorn.Scene;
+
+/// <summary>Brings in the next main scene while the present one goes on, then swaps them in one step.</summary>
+public sealed class SceneManager
+{
+    readonly SceneLoad load = new();
+    List<SceneElement> currentSceneList = [];
+    SubSceneManager? current, loading;
+    Arguments? arguments;
+
+    public static SceneManager Instance { get => field ??= new(); set; }
+
+    /// <summary>True when nothing is on its way.</summary>
+    public bool CheckSceneLoadingCompleted() => load.IsComplete;
+    public SubSceneManager? GetCurrentSubSceneManager() => current;
+    public Arguments? GetArguments() => arguments;
+
+    public void RequestLoadScene<T>(Arguments? arguments = null) where T : SubSceneManager, new()
+    {
+        loading = new T();
+        load.Add(loading.GetLoadAssetGroupName(), loading.GetLoadEngineSceneName());
+        SetArguments(arguments);
+    }
+
+    /// <summary>The values for the next scene; those of the former one are emptied, whoever still holds them.</summary>
+    public void SetArguments(Arguments? value)
+    {
+        if (arguments != value) arguments?.Clear();
+        arguments = value;
+    }
+
+    /// <summary>The new scene wakes, the former one goes with all its parts, then the new one is created.</summary>
+    public void ChangeScene()
+    {
+        var scenes = load.Take();
+        current?.Destroy();
+        foreach (var scene in currentSceneList) scene.Destroy();
+        (current, loading, currentSceneList) = (loading, null, scenes);
+        if (scenes is not [var first, ..]) return;
+        current?.parentSceneElement = first;
+        foreach (var scene in scenes) scene.SceneComponent?.CreateInstance();
+        Scenes.Active = first.SceneData;
+    }
+}
