@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Numerics;
 using System.Runtime.CompilerServices;
@@ -7,6 +8,7 @@ namespace Engine;
 public sealed class JsonWriter
 {
     const int DeepestRecord = 64;
+    static readonly SearchValues<char> escaped = SearchValues.Create([.. Enumerable.Range(0, ' ').Select(c => (char)c), '"', '\\']);
     char[] text = new char[1 << 12];
     int length, depth;
 
@@ -104,22 +106,34 @@ public sealed class JsonWriter
 
     void Text(string s)
     {
-        Room(s.Length * 2 + 2);
-        text[length++] = '"';
-        foreach (char c in s)
+        Put('"');
+        for (var rest = s.AsSpan(); ; )
         {
-            if (c is not ('"' or '\\' or < ' ')) { text[length++] = c; continue; }
-            char letter = c switch { '"' => '"', '\\' => '\\', '\n' => 'n', '\r' => 'r', '\t' => 't', '\b' => 'b', '\f' => 'f', _ => 'u' };
-            text[length++] = '\\';
-            text[length++] = letter;
-            if (letter != 'u') continue;
-            Put(((int)c).ToString("x4"));
-            Room(s.Length * 2 + 2);
+            int plain = rest.IndexOfAny(escaped);
+            Put(plain < 0 ? rest : rest[..plain]);
+            if (plain < 0) break;
+            rest = rest[plain..];
+            // Texts in texts have their escapes side by side.
+            Room(rest.Length * 2);
+            var to = text.AsSpan(length);
+            int from = 0, n = 0, since = 0;
+            for (; from < rest.Length && since < 16; from++, since++)
+            {
+                char c = rest[from];
+                if (c is '"' or '\\') { to[n++] = '\\'; since = 0; }
+                else if (c < ' ') break;
+                to[n++] = c;
+            }
+            length += n;
+            rest = rest[from..];
+            if (rest is [< ' ', ..]) { Control(rest[0]); rest = rest[1..]; }
         }
-        text[length++] = '"';
+        Put('"');
     }
 
+    void Control(char c) => Put(c switch { '\n' => "\\n", '\r' => "\\r", '\t' => "\\t", '\b' => "\\b", '\f' => "\\f", _ => $"\\u{(int)c:x4}" });
+
     void Put(char c) { Room(1); text[length++] = c; }
-    void Put(string s) { Room(s.Length); s.CopyTo(text.AsSpan(length)); length += s.Length; }
+    void Put(ReadOnlySpan<char> s) { Room(s.Length); s.CopyTo(text.AsSpan(length)); length += s.Length; }
     void Room(int more) { if (length + more > text.Length) Array.Resize(ref text, Math.Max(text.Length * 2, length + more)); }
 }
