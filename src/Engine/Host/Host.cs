@@ -22,6 +22,7 @@ public sealed unsafe class Host : IDisposable
 
     public Host(HostOptions options)
     {
+        if (!options.Hidden) Log.Open();
         if (options.Hidden) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD)) throw new InvalidOperationException($"No window system: {SDL_GetError()}");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -82,6 +83,7 @@ public sealed unsafe class Host : IDisposable
 
     public void Dispose()
     {
+        Preferences.Save();
         if (context is not null) SDL_GL_DestroyContext(context);
         if (window is not null) SDL_DestroyWindow(window);
         context = null;
