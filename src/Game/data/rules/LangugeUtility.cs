@@ -20,7 +20,7 @@ public static class LangugeUtility
     {
         var parts = tag.ToLowerInvariant().Split('-', '_');
         if (parts[0] == "zh")
-            return parts.Any(p => p is "hant" or "tw" or "hk" or "mo") ? Language.Zht : parts.Any(p => p is "hans" or "cn" or "sg") ? Language.Zhc : Language.En;
+            return parts.Skip(1).Select(p => p switch { "hant" or "tw" or "hk" or "mo" => Language.Zht, "hans" or "cn" or "sg" => Language.Zhc, _ => Language.En }).FirstOrDefault(Language.En);
         return GetLanguageByString(parts[0]);
     }
 
