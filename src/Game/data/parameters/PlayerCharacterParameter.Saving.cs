@@ -1,0 +1,33 @@
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+namespace Vorn.Data;
+
+// To and from the text of a saved game. Base values, equipment and job bonuses are not in it: they are worked out again.
+partial class PlayerCharacterParameter
+{
+    public string ToJSON()
+    {
+        saveData.currentConditionList = Json.WriteList(CurrentConditionList.Select(c => c.Id));
+        saveData.currentMpCountList = Json.WriteMap(CurrentMpCountList);
+        saveData.addtionalMaxMpCountList = Json.WriteMap(AddtionalMaxMpCountList);
+        (saveData.currentHP, saveData.currentMP) = (CurrentHP, CurrentMP);
+        return Json.Write(saveData);
+    }
+
+    public void FromJson(string text)
+    {
+        saveData = Json.Read<PlayerCharacterParameterSaveData>(text) ?? new();
+        if (SavedText.List<int>(saveData.currentConditionList) is { } conditions)
+        {
+            CurrentConditionList.Clear();
+            CurrentConditionList.AddRange(conditions.Select(MasterManager.GetData<Condition>).OfType<Condition>());
+        }
+        if (SavedText.Map<int, int>(saveData.currentMpCountList) is { } current) CurrentMpCountList.Set(current);
+        if (SavedText.Map<int, int>(saveData.addtionalMaxMpCountList) is { } gained) AddtionalMaxMpCountList.Set(gained);
+        RestoreCurrentHpAndMp();
+    }
+
+    /// <summary>The saved HP and MP once more, when job and equipment have settled the limits.</summary>
+    public void RestoreCurrentHpAndMp() => (CurrentHP, CurrentMP) = (saveData.currentHP, saveData.currentMP);
+}
