@@ -36,6 +36,7 @@ public sealed unsafe class Host : IDisposable
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         Window.Size = options.Size;
         Assets.WaitsForLoads = options.Hidden;
+        if (!options.Hidden) Speaker.Open();
     }
 
     internal GL Gl { get; }
@@ -83,6 +84,7 @@ public sealed unsafe class Host : IDisposable
 
     public void Dispose()
     {
+        Speaker.Close();
         Preferences.Save();
         if (context is not null) SDL_GL_DestroyContext(context);
         if (window is not null) SDL_DestroyWindow(window);
