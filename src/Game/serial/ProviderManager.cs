@@ -11,10 +11,13 @@ public sealed class ProviderManager
     public JobInfomationProvider JobInfomationProvider { get; set; } = new();
     public WeaponProvider WeaponProvider { get; set; } = new();
     public PassiveAbilityProvider PassiveAbilityProvider { get; set; } = new();
+    public PassiveContentProvider PassiveContentProvider { get; set; } = new();
     public MagicStoneProvider MagicStoneProvider { get; set; } = new();
     public EquipmentAbilityProvider EquipmentAbilityProvider { get; set; } = new();
     public EquipmentItemProvider EquipmentItemProvider { get; set; } = new();
     public AbilityFilterProvider AbilityFilterProvider { get; set; } = new();
+    public ItemFilterProvider ItemFilterProvider { get; set; } = new();
+    public MagicSwordProvider MagicSwordProvider { get; set; } = new();
     public CommandProvider CommandProvider { get; set; } = new();
     public CommandAvailableProvider CommandAvailableProvider { get; set; } = new();
     public CommandSortProvider CommandSortProvider { get; set; } = new();

@@ -15,6 +15,7 @@ partial class PlayerCharacterParameter
         return Json.Write(saveData);
     }
 
+    /// <summary>HP and MP wait for <see cref="RestoreCurrentHpAndMp"/>, when job and equipment have settled their limits.</summary>
     public void FromJson(string text)
     {
         saveData = Json.Read<PlayerCharacterParameterSaveData>(text) ?? new();
@@ -25,9 +26,7 @@ partial class PlayerCharacterParameter
         }
         if (SavedText.Map<int, int>(saveData.currentMpCountList) is { } current) CurrentMpCountList.Set(current);
         if (SavedText.Map<int, int>(saveData.addtionalMaxMpCountList) is { } gained) AddtionalMaxMpCountList.Set(gained);
-        RestoreCurrentHpAndMp();
     }
 
-    /// <summary>The saved HP and MP once more, when job and equipment have settled the limits.</summary>
     public void RestoreCurrentHpAndMp() => (CurrentHP, CurrentMP) = (saveData.currentHP, saveData.currentMP);
 }

@@ -51,11 +51,15 @@ public class JobInfomationProvider
     public virtual void UpdateMaxHP(OwnedCharacterData targetData) { }
     public virtual void UpdateMaxMP(OwnedCharacterData targetData) { }
     public virtual void SetSkillLevel(OwnedCharacterData target) { }
+    public virtual bool CanEquipped(OwnedCharacterData target, int contentId) => false;
 }
 
 public class WeaponProvider { public virtual int AddAttack(int id) => 0; }
 
 public class PassiveAbilityProvider { public virtual int GetValue(OwnedCharacterData targetData, ParameterType type) => 0; }
+
+/// <summary>What equipment and support abilities change in battle.</summary>
+public class PassiveContentProvider { public virtual int GetMPDiameter(OwnedCharacterData targetData, int baseValue) => baseValue; }
 
 public class MagicStoneProvider { public virtual int GetLearnigValueMax() => 0; }
 
@@ -71,7 +75,15 @@ public class EquipmentAbilityProvider
 
 public class EquipmentItemProvider { public virtual bool IsOneHandEquipBow(Weapon weapon) => false; }
 
-public class AbilityFilterProvider { public virtual bool IsInvalidContentIdInBattle(int contentId) => false; }
+public class AbilityFilterProvider
+{
+    public virtual IEnumerable<OwnedAbility> GetAbilityList(IEnumerable<OwnedAbility> source) => source;
+    public virtual bool IsInvalidContentIdInBattle(int contentId) => false;
+}
+
+public class ItemFilterProvider { public virtual bool IsCharacterUsageRestrictions(OwnedCharacterData user, OwnedItemData targetItem) => true; }
+
+public class MagicSwordProvider { public virtual void UpdateOwnedData(int contentId) { } }
 
 public class CommandProvider { public virtual bool HasCommand(OwnedCharacterData characterData, Command target) => true; }
 
