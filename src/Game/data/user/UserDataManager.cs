@@ -2,8 +2,6 @@ using Engine;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine;
-using Vorn.Interpreter;
 using Vorn.Systems;
 namespace Vorn.Management;
 
@@ -47,10 +45,5 @@ public sealed partial class UserDataManager
     public List<OwnedCharacterData> GetOwnedCharactersClone(bool isAll) => [.. OwnedCharacterList.Where(c => isAll || c.IsEnableCorps).Select(c => new OwnedCharacterData(c))];
 
     /// <summary>Whether the ending has been seen.</summary>
-    public bool GetCompleteFlag()
-    {
-        int flag = GameConstantIntUtility.GetValue1ByKey("ENDING_FLAG");
-        var category = flag < 1024 ? (DataStorage.Category)(flag / DataStorage.kFlagSegment) : DataStorage.Category.kScenarioFlag1;
-        return DataStorage.Instance.Get(category, flag % DataStorage.kFlagSegment) == 1;
-    }
+    public bool GetCompleteFlag() => GameConstantIntUtility.GetValue1ByKey("ENDING_FLAG") is var flag && StoryFlag.Get(flag < 1024 ? flag : flag % 256) == 1;
 }
