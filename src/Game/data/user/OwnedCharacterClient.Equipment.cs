@@ -36,6 +36,12 @@ partial class OwnedCharacterClient
         if (MustEmptyOtherHand(character, slot, item)) Empty(character, items, OtherHand(slot), isTemporaryEquipment);
     }
 
+    /// <summary>The same in battle, which has an inventory of its own. A spell on the blade is lost.</summary>
+    public void SetEquip(OwnedCharacterData character, IReadOnlyCollection<OwnedItemData> battleItems, EquipSlotType slot, OwnedItemData item)
+    {
+        if (FixedEquip(character, slot, item, false, battleItems) && MustEmptyOtherHand(character, slot, item)) Empty(character, battleItems, OtherHand(slot), false, battleItems);
+    }
+
     static bool MustEmptyOtherHand(OwnedCharacterData character, EquipSlotType slot, OwnedItemData item)
     {
         if (item.IsRemoveItem || !IsHand(slot) || character.EquipmentData.GetValueOrDefault(slot) is not { } chosen || character.EquipmentData.GetValueOrDefault(OtherHand(slot)) is not { } other) return false;
@@ -53,29 +59,30 @@ partial class OwnedCharacterClient
     static bool IsOneHandBow(OwnedItemData item) => item.Weapon is { } weapon && Title.EquipmentItemProvider.IsOneHandEquipBow(weapon);
 
     /// <summary>Puts the remove entry into the slot.</summary>
-    void Empty(OwnedCharacterData character, IReadOnlyCollection<OwnedItemData> items, EquipSlotType slot, bool isTemporaryEquipment = false)
+    void Empty(OwnedCharacterData character, IReadOnlyCollection<OwnedItemData> items, EquipSlotType slot, bool isTemporaryEquipment = false, IReadOnlyCollection<OwnedItemData>? battleItems = null)
     {
-        if (ItemFilters.GetNonEquipItem(items, slot, character.GetDominantArm(), character.GetEquipDominantArmType() == EquipDominantType.Ambidextrous) is { } nothing) FixedEquip(character, slot, nothing, isTemporaryEquipment);
+        if (ItemFilters.GetNonEquipItem(items, slot, character.GetDominantArm(), character.GetEquipDominantArmType() == EquipDominantType.Ambidextrous) is { } nothing) FixedEquip(character, slot, nothing, isTemporaryEquipment, battleItems);
         else Log.Error($"Nothing stands for an empty {slot}: the party needs an entry of type {OwnedItemData.ListNoDisplayType} that fits it");
     }
 
     /// <summary>The single step: this item into this slot. False when it does not go there.</summary>
-    public bool FixedEquip(OwnedCharacterData character, EquipSlotType slot, OwnedItemData item, bool isTemporaryEquipment)
+    public bool FixedEquip(OwnedCharacterData character, EquipSlotType slot, OwnedItemData item, bool isTemporaryEquipment, IReadOnlyCollection<OwnedItemData>? battleItems = null)
     {
         if (item.Weapon is null && item.Armor is null) { Log.Error("OwnedCharacterClient SetEquip Error : item not wepon or armor"); return false; }
         if (!Fits(character, slot, item)) { Log.Error("OwnedCharacterClient SetEquip Error : not equiped slot"); return false; }
         var before = character.EquipmentData.GetValueOrDefault(slot);
         if (!isTemporaryEquipment)
         {
-            var inventory = new OwnedItemClient();
+            var (inventory, stacks) = (new OwnedItemClient(), battleItems ?? Items);
             if (before != null)
             {
-                if (Data.SearchOwnedItem(before.ContentId) != null) inventory.RemoveEquipCount(before.ContentId, character.Id, slot);
+                if (stacks.Any(i => i.ContentId == before.ContentId)) inventory.RemoveEquipCount(stacks, before.ContentId, character.Id, slot);
                 Title.EquipmentAbilityProvider.RemoveAbility(character, before);
             }
-            if (character.IsEnableCorps) inventory.AddEquipCount(item.ContentId, character.Id, slot);
+            if (character.IsEnableCorps || battleItems != null) inventory.AddEquipCount(stacks, item.ContentId, character.Id, slot);
         }
         character.SetEquip(slot, new(item));
+        if (battleItems != null && ConditionUtility.First(ConditionType.MagicSword) is { } spell) character.Parameter.CurrentConditionList.Remove(spell);
         if ((item.Weapon?.WearFunctionGroupId ?? item.Armor?.WearFunctionGroupId) is not 0) Title.EquipmentAbilityProvider.AddAbility(character, item);
         CorrectAccessoryChangeCommand(character);
         if (!isTemporaryEquipment && (ReequipsAfter(item) || before != null && ReequipsAfter(before))) Reequip(character);
