@@ -1,3 +1,4 @@
+using Engine;
 using Serial;
 using Serial.Template.Management;
 using Vorn.Defaine;
@@ -15,6 +16,14 @@ public sealed class SystemConfig
     /// <summary>Whether pad and keyboard are in use, not the touch variant of the screens.</summary>
     public bool IsTouchGamepadEnabled { get; set; } = true;
     public ReequipMode ReequipMode { get; set; } = ReequipMode.MostPowerful;
+
+    /// <summary>Remembers the kind of screens for the next start, too.</summary>
+    public void SetTouchGamepadState(bool isTouchGamepad)
+    {
+        IsTouchGamepadEnabled = InputSettingUtility.IsTouchGamepadEnabledAfterLoad = isTouchGamepad;
+        Preferences.Set("TouchVersionGamepad", isTouchGamepad);
+        Preferences.Save();
+    }
 
     public bool IsTouchOperation() => !IsTouchGamepadEnabled;
     public int GetItemMaxCount() => GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_ITEM);
