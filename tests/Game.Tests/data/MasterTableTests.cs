@@ -62,6 +62,8 @@ public sealed class MasterTableTests
     {
         Assert.Equal(90, MasterTableInfo.All.Count);
         Assert.Equal(944 - 2 - 15 - 4, MasterTableInfo.All.Sum(t => t.Columns.Length));
+        var places = MasterTableInfo.All.SelectMany(t => t.Columns.Select(c => $"{t.Name}.{c.Name}").Prepend(t.Name)).Append("message").Append("").ToHashSet();
+        Assert.All(MasterTableInfo.All.SelectMany(t => t.Columns), c => Assert.Contains(c.Target, places));
         Assert.Equal("ID,group_id,weapon_id", WeaponGroup.Table.Header);
         Assert.Equal(("monster2", "monster9_group"), (MonsterParty.Table.Columns[19].Name, MonsterParty.Table.Columns[50].Name));
     }

@@ -18,7 +18,14 @@ public sealed partial class MasterManager : SingletonComponent<MasterManager>
     /// <summary>All rows; none when the table is not there.</summary>
     public static MasterTable<T> GetList<T>() where T : MasterBase => MasterTable<T>.Loaded;
 
-    internal static void SetMaster<T>(MasterTable<T> table) where T : MasterBase => MasterTable<T>.Loaded = table;
+    /// <summary>Grows with every table that is put in place.</summary>
+    internal static int Version { get; private set; }
+
+    internal static void SetMaster<T>(MasterTable<T> table) where T : MasterBase
+    {
+        MasterTable<T>.Loaded = table;
+        Version++;
+    }
 
     /// <summary>Tables without a file. Without them there is no game.</summary>
     public IReadOnlyList<string> MissingTables => missing;

@@ -9,4 +9,5 @@ public sealed partial record MasterTableInfo(int Number, string Name, Action<str
     public string Header => string.Join(',', Columns.Select(c => c.Name));
 }
 
-public readonly record struct MasterColumn(string Name, bool IsText);
+/// <summary>The target is the table that the column points to, "table.column" when it is not by key, "message", or empty.</summary>
+public readonly record struct MasterColumn(string Name, bool IsText, string Target);

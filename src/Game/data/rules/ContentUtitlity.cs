@@ -35,6 +35,13 @@ public static class ContentUtitlity
 
     static Content? Of(Ability? ability) => ability is null ? null : GetContentOfTypeValue(ContentType.Ability, ability.Id);
 
+    /// <summary>The text without the picture that it may carry as a tag.</summary>
+    internal static string WithoutIcon(string text)
+    {
+        int start = text.IndexOf('<'), end = start < 0 ? -1 : text.IndexOf('>', start);
+        return end < 0 ? text : text.Replace(text[start..(end + 1)], "");
+    }
+
     /// <summary>The text of a message, or none before there are texts.</summary>
     internal static string Text(string key) => MessageManager.IsAvailable ? MessageManager.Instance!.GetMessage(key) : "";
 }
