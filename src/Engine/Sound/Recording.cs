@@ -55,7 +55,7 @@ sealed class Recording
             using var reader = new VorbisReader(new MemoryStream(bytes.Array!, bytes.Offset, bytes.Count, false));
             var buffer = new float[2048 * channels];
             while (!isStopped && ready < Frames && reader.ReadSamples(buffer, 0, buffer.Length) is > 0 and var read) Store(buffer.AsSpan(0, Math.Min(read, (Frames - ready) * channels)));
-            if (!isStopped) Frames = ready; // a file may promise more than it has
+            Frames = ready; // a file may promise more than it has
             if (fadeEnd) FadeEnd();
         }
         catch (Exception e) { Log.Error($"A sound broke off after {ready} samples: {e.Message}"); Frames = ready; }
