@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 using SDL;
 namespace Engine;
 
-/// <summary>What the player's system tells about itself.</summary>
+/// <summary>A camera that can film the player or what is before him.</summary>
+public sealed record CameraDevice(string Name, bool FacesPlayer);
+
+/// <summary>What the player's system tells about itself and does for the game.</summary>
 public static unsafe class Device
 {
     /// <summary>Preferred languages, the first one first, as "en" or "pt-BR".</summary>
@@ -20,4 +23,13 @@ public static unsafe class Device
             return tags;
         }
     }
+
+    /// <summary>Always empty: cameras are not supported here.</summary>
+    public static IReadOnlyList<CameraDevice> Cameras => [];
+
+    public static string Clipboard { get => SDL3.SDL_GetClipboardText() ?? ""; set => SDL3.SDL_SetClipboardText(value); }
+    /// <summary>Shows a web address in the player's browser; false when that is not possible.</summary>
+    public static bool Open(string address) => SDL3.SDL_OpenURL(address);
+    /// <summary>Keeps the display from going dark.</summary>
+    public static bool StaysAwake { get; set { field = value; if (value) SDL3.SDL_DisableScreenSaver(); else SDL3.SDL_EnableScreenSaver(); } }
 }

@@ -3,25 +3,23 @@ using Silk.NET.OpenGL;
 using static SDL.SDL3;
 namespace Engine;
 
-/// <summary>How a host is opened.</summary>
-public sealed record HostOptions
-{
-    public string Title { get; init; } = "Game";
-    public (int Width, int Height) Size { get; init; } = (1280, 720);
-    /// <summary>No display and no clock of its own: tests and tools move it by hand and look at its pictures.</summary>
-    public bool Hidden { get; init; }
-}
-
 /// <summary>The one host: a window with its picture, the devices and the loop. The program lets it run; tests step the same host by hand.</summary>
-public sealed unsafe class Host : IDisposable
+public sealed unsafe partial class Host : IDisposable
 {
     const int MostStepsAtOnce = 5;
-    const double StepLength = 1 / 60.0;
     SDL_Window* window;
     SDL_GLContextState* context;
 
+    /// <summary>Logic frames a second. Fewer slow down everything that the game counts by frames.</summary>
+    public static int Rate { get; set; } = 60;
+
     public Host(HostOptions options)
     {
+        Files.Folder = options.SaveFolder ?? (options.Hidden ? Directory.CreateTempSubdirectory().FullName : Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), options.Title));
+        if (options.AssetFolder is { } assets) Assets.Folder = assets;
+        if (options.Seed is { } seed) Chance.Play = new(seed);
+        InputState.Reset();
         if (!options.Hidden) Log.Open();
         if (options.Hidden) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD)) throw new InvalidOperationException($"No window system: {SDL_GetError()}");
@@ -49,18 +47,18 @@ public sealed unsafe class Host : IDisposable
         while (!Window.IsQuitting)
         {
             ulong now = SDL_GetTicksNS();
-            owed = Math.Min(owed + (now - last) / 1e9, MostStepsAtOnce * StepLength);
+            owed = Math.Min(owed + (now - last) / 1e9 * Rate, MostStepsAtOnce);
             last = now;
-            for (; owed >= StepLength; owed -= StepLength) Step();
+            for (; owed >= 1; owed--) Step();
             Draw();
             SDL_GL_SwapWindow(window);
         }
     }
 
-    /// <summary>Logic frames, each a sixtieth of a second long.</summary>
+    /// <summary>Logic frames.</summary>
     public void Step(int frames = 1)
     {
-        for (int i = 0; i < frames; i++) { ReadEvents(); Loop.Step(); }
+        for (int i = 0; i < frames; i++) { ReadEvents(); Loop.Step(1f / Rate); }
     }
 
     void ReadEvents()
@@ -69,7 +67,7 @@ public sealed unsafe class Host : IDisposable
         while (SDL_PollEvent(&e))
             switch ((SDL_EventType)e.type)
             {
-                case SDL_EventType.SDL_EVENT_QUIT: Window.Quit(); break;
+                case SDL_EventType.SDL_EVENT_QUIT: Window.AskToClose(); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Window.Size = (e.window.data1, e.window.data2); break;
             }
     }
