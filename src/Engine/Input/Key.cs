@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Keys, mouse buttons and the face buttons of any pad. Settings store both the codes and the names.</summary>
-public enum Key : short
+public enum Key
 {
     None = 0,
     Backspace = 8, Tab = 9, Return = 13, Pause = 19, Escape = 27, Space = 32,

@@ -92,5 +92,5 @@ sealed class PadTable
         Input.Tell(pad, found: false);
     }
 
-    static void SetKey(int action, bool held, KeyTable keys) { if (action <= (int)PadAction.Menu) keys.Set((Key)((int)Key.JoystickButton0 + action), held); }
+    static void SetKey(int action, bool held, KeyTable keys) { if (action <= (int)PadAction.Menu) keys.Set(Key.JoystickButton0 + action, held); }
 }

@@ -27,7 +27,7 @@ public abstract partial class Graphic : Component
     public bool TakesHits { get; set; } = true;
     /// <summary>Draws it in place of the usual one; copies of the element get copies of it.</summary>
     public Material? Material { get; set { if (field != value) { field = value; Redraw(); } } }
-    public Box Box => Node.Box ?? Node.Add<Box>();
+    public Box Box => Box.Of(Node);
 
     /// <summary>Moves the tone in scaled time from where it stands; replaces a fade that still runs.</summary>
     public void Fade(Color target, float seconds) => Begin(target, seconds, false);
@@ -48,6 +48,9 @@ public abstract partial class Graphic : Component
     protected internal void Redraw() => Drawn.Owner = null;
     /// <summary>What <see cref="Preferred"/> would answer changed.</summary>
     protected void Remeasure() => Layout.Resized(Node);
+
+    /// <summary>What it shows was destroyed since it was drawn.</summary>
+    internal virtual bool HasLostTexture => false;
 
     /// <summary>Where the canvas has it, to tell whether it can stay as it is.</summary>
     internal struct Piece

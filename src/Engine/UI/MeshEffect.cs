@@ -9,6 +9,18 @@ public abstract partial class MeshEffect : Component
 
     /// <summary>The effect's own values changed.</summary>
     public void Refresh() => Node.Get<Graphic>()?.Redraw();
+
+    /// <summary>Puts the element behind itself once more, moved and in another colour.</summary>
+    private protected static void AddBehind(Quads quads, int count, Vector2 by, Color color)
+    {
+        int last = quads.Count - count;
+        quads.Repeat(quads, last, count); // the copy becomes the element itself, and what was it goes behind
+        foreach (ref var corner in quads.From(last)[..(count * 4)])
+        {
+            corner.Place += new Vector3(by, 0);
+            corner.Tint = color.WithAlpha(color.A * (corner.Tint >> 24) / 255).Packed;
+        }
+    }
 }
 
 /// <summary>The element once more behind itself, moved and in another colour.</summary>
@@ -17,7 +29,7 @@ public sealed partial class Shadow : MeshEffect
     public Color Color { get; set { if (field != value) { field = value; Refresh(); } } } = Color.Black;
     public Vector2 Distance { get; set { if (field != value) { field = value; Refresh(); } } } = new(4, -4);
 
-    protected internal override void Change(Quads quads, int first) => throw new NotImplementedException();
+    protected internal override void Change(Quads quads, int first) => AddBehind(quads, quads.Count - first, Distance, Color);
 }
 
 /// <summary>A rim around the element.</summary>
@@ -26,5 +38,11 @@ public sealed partial class Outline : MeshEffect
     public Color Color { get; set { if (field != value) { field = value; Refresh(); } } } = Color.Black;
     public float Width { get; set { if (field != value) { field = value; Refresh(); } } } = 4;
 
-    protected internal override void Change(Quads quads, int first) => throw new NotImplementedException();
+    protected internal override void Change(Quads quads, int first)
+    {
+        int count = quads.Count - first;
+        for (int x = -1; x <= 1; x++)
+            for (int y = -1; y <= 1; y++)
+                if (x != 0 || y != 0) AddBehind(quads, count, new Vector2(x, y) * Width, Color);
+    }
 }
