@@ -7,7 +7,7 @@ public static class Loop
     static readonly List<Component> starting = [];
     static int stamps;
 
-    /// <summary>Engine parts hook into the step they belong to (devices 1, pointer 3, animators 7, layout 9, cameras 11).</summary>
+    /// <summary>Engine parts hook into the step they belong to (devices 1, pointer 3, triggers 6, animators 7, layout 9, cameras 11).</summary>
     internal static readonly Action?[] Inner = new Action?[12];
 
     public static void Step(float seconds = 1 / 60f)
@@ -22,6 +22,7 @@ public static class Loop
         for (int i = 0; i < starting.Count; i++) if (starting[i] is { IsRunning: true, Started: false } c) { c.Started = true; Guard(c, c.OnStart); }
         starting.Clear();
         updates.Call();
+        Inner[6]?.Invoke();
         Routines.Step(endOfFrame: false);
         MainThread.Context.Run();
         Inner[7]?.Invoke();
