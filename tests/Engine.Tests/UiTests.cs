@@ -150,6 +150,53 @@ public sealed class UiTests : IDisposable
     }
 
     [Fact]
+    public void The_pointer_tells_the_nearest_listener_in_order()
+    {
+        var canvas = Make("+ Canvas\nbox Ear HitArea 400x400\n  part Picture 100x100\n  other Picture 100x100 150,0");
+        var heard = canvas.Find("box")!.Get<Ear>()!.Heard;
+        void Trace(string expected, Vector2 at, bool left = false, bool right = false, float wheel = 0)
+        {
+            Input.PutMouse(at, left, right, wheel: wheel);
+            Loop.Step();
+            Assert.Equal(expected, string.Join(' ', heard));
+            heard.Clear();
+        }
+        Vector2 part = new(960, 540), other = new(1110, 540), outside = default;
+        Loop.Step();
+        Trace("enter", part);
+        Trace("", other); // still inside
+        Trace("down:Left", part, left: true);
+        Trace("", part + new Vector2(5, 0), left: true); // a trembling hand
+        Trace("up:Left click:Left", part);
+        Trace("down:Right", part, right: true);
+        Trace("begin:Right drag:Right", other, right: true);
+        Trace("exit drag:Right", outside, right: true);
+        Trace("up:Right end:Right", outside);
+        Trace("enter wheel:-1", part, wheel: -1);
+        canvas.Find("box")!.Active = false;
+        Trace("", part, left: true);
+        Assert.False(Pointer.IsOverElement());
+    }
+
+    [Fact]
+    public void A_fade_ends_exactly_and_a_new_one_goes_on_from_there()
+    {
+        var picture = Make("+ Canvas\ncover Picture").Find("cover")!.Get<Picture>()!;
+        picture.FadeAlpha(0, .1f);
+        for (int i = 0; i < 3; i++) Loop.Step();
+        Assert.Equal(.5f, picture.Tone.A, .001f);
+        Clock.Scale = 0;
+        Loop.Step();
+        Clock.Scale = 1;
+        Assert.Equal(.5f, picture.Tone.A, .001f);
+        picture.Fade(new(.2f, .3f, .4f, .7f), .05f);
+        for (int i = 0; i < 3; i++) Loop.Step();
+        Assert.Equal(new Color(.2f, .3f, .4f, .7f), picture.Tone);
+        picture.FadeAlpha(1, 0);
+        Assert.Equal(new Color(.2f, .3f, .4f, 1), picture.Tone);
+    }
+
+    [Fact]
     public void Listeners_replace_themselves_and_fail_alone()
     {
         var button = Make("+ Canvas\nbutton Button HitArea 100x100").Find("button")!.Get<Button>()!;
@@ -275,4 +322,19 @@ public sealed class UiTests : IDisposable
         Assert.Equal(quads.Length - 4, canvas.Quads.Corners.Length);
         Assert.Equal(quads[4..], canvas.Quads.Corners.ToArray());
     }
+}
+
+/// <summary>Writes down what it hears.</summary>
+public sealed partial class Ear : Component, IHoverListener, IPressListener, IClickListener, IDragListener, IWheelListener
+{
+    public readonly List<string> Heard = [];
+    public void OnPointerEnter(Pointer pointer) => Heard.Add("enter");
+    public void OnPointerExit(Pointer pointer) => Heard.Add("exit");
+    public void OnPointerDown(Pointer pointer) => Heard.Add($"down:{pointer.Button}");
+    public void OnPointerUp(Pointer pointer) => Heard.Add($"up:{pointer.Button}");
+    public void OnPointerClick(Pointer pointer) => Heard.Add($"click:{pointer.Button}");
+    public void OnDragBegin(Pointer pointer) => Heard.Add($"begin:{pointer.Button}");
+    public void OnDrag(Pointer pointer) => Heard.Add($"drag:{pointer.Button}");
+    public void OnDragEnd(Pointer pointer) => Heard.Add($"end:{pointer.Button}");
+    public void OnWheel(Pointer pointer, float notches) => Heard.Add($"wheel:{notches}");
 }

@@ -126,9 +126,15 @@ partial class Canvas
     internal static Graphic? Hit(Vector2 pixel)
     {
         var point = FromWindow(pixel);
+        Graphic? top = null;
+        int order = int.MinValue; // of the camera: what a later one draws is above everything of an earlier one
         for (int i = all.Count - 1; i >= 0; i--)
-            if (all[i] is { IsInSight: true } c && c.Camera is null or { Running: true } && c.TopAt(point) is { } hit) return hit;
-        return null;
+        {
+            var (canvas, camera) = (all[i], all[i].Camera);
+            if (camera is { Running: false } || (camera?.Order ?? 0) <= order || !canvas.IsInSight || canvas.TopAt(point) is not { } hit) continue;
+            (top, order) = (hit, camera?.Order ?? 0);
+        }
+        return top;
     }
 
     Graphic? TopAt(Vector2 point)

@@ -30,8 +30,16 @@ public sealed partial class ScrollArea : Component, IDragListener, IWheelListene
     /// <summary>0 is left or bottom, 1 right or top, exact at the ends. It may be set beyond them: then the content comes back by itself.</summary>
     public Vector2 Position
     {
-        get => new(PositionOn(0), PositionOn(1));
-        set { for (int i = 0; i < 2; i++) if (value[i] != PositionOn(i)) Move(i, value[i]); }
+        get
+        {
+            if (Content?.Node.Get<Stack>() is { IsDue: true } rows) rows.Arrange();
+            return new(PositionOn(0), PositionOn(1));
+        }
+        set
+        {
+            var now = Position;
+            for (int i = 0; i < 2; i++) if (value[i] != now[i]) SetStart(i, Hidden(i) is > Close and var hidden ? -value[i] * hidden : Rest(i));
+        }
     }
 
     protected internal override void OnWake()
@@ -66,7 +74,6 @@ public sealed partial class ScrollArea : Component, IDragListener, IWheelListene
         if (hidden <= Close) return axis;
         return Math.Abs(start) < Close ? 0 : Math.Abs(start + hidden) < Close ? 1 : -start / hidden;
     }
-    void Move(int axis, float to) => SetStart(axis, Hidden(axis) is > Close and var hidden ? -to * hidden : Rest(axis));
     /// <summary>The nearest place where nothing is pulled too far; short contents stand at the top left.</summary>
     float Rest(int axis) => Hidden(axis) is > 0 and var hidden ? Math.Clamp(Start(axis), -hidden, 0) : axis == 0 ? 0 : -Hidden(axis);
 
