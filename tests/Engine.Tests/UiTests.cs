@@ -156,8 +156,7 @@ public sealed class UiTests : IDisposable
         var heard = canvas.Find("box")!.Get<Ear>()!.Heard;
         void Trace(string expected, Vector2 at, bool left = false, bool right = false, float wheel = 0)
         {
-            Input.PutMouse(at, left, right, wheel: wheel);
-            Loop.Step();
+            Do(InputEvent.Mouse(at), left ? InputEvent.Press(Key.Mouse0) : InputEvent.Release(Key.Mouse0), right ? InputEvent.Press(Key.Mouse1) : InputEvent.Release(Key.Mouse1), InputEvent.Wheel(wheel));
             Assert.Equal(expected, string.Join(' ', heard));
             heard.Clear();
         }
