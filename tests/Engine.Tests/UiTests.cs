@@ -172,6 +172,18 @@ public sealed class UiTests : IDisposable
         Trace("exit drag:Right", outside, right: true);
         Trace("up:Right end:Right", outside);
         Trace("enter wheel:-1", part, wheel: -1);
+        void Touch(string expected, TouchPhase phase, Vector2 at)
+        {
+            Do(InputEvent.Touch(2, phase, at));
+            Assert.Equal(expected, string.Join(' ', heard));
+            Assert.True(Pointer.IsOverElement(2)); // as it is lifted, too
+            heard.Clear();
+        }
+        Touch("enter down:Left", TouchPhase.Began, part);
+        Touch("up:Left click:Left", TouchPhase.Ended, part);
+        Loop.Step();
+        Assert.False(Pointer.IsOverElement(2));
+        heard.Clear();
         canvas.Find("box")!.Active = false;
         Trace("", part, left: true);
         Assert.False(Pointer.IsOverElement());

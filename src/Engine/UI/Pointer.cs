@@ -25,14 +25,14 @@ public sealed class Pointer
     enum Event { Enter, Exit, Down, Up, Click, DragBegin, Drag, DragEnd, Wheel }
     struct Press { internal bool IsHeld, IsDrag; internal Vector2 Start; internal object? Down, Click, Drag; }
 
-    static readonly Pointer[] all = [new(0)];
+    static readonly Pointer[] all = [.. Enumerable.Range(0, Input.MostTouches).Select(i => new Pointer(i))];
     readonly int finger;
     readonly Press[] presses = new Press[3];
     List<object> over = [], next = [];
     Graphic? hit;
     Pointer(int finger) => this.finger = finger;
 
-    /// <summary>Whether a finger is over an element of the UI. The mouse is finger 0.</summary>
+    /// <summary>Whether a finger is over an element of the UI. The mouse counts as the first one.</summary>
     public static bool IsOverElement(int finger = 0) => (uint)finger < (uint)all.Length && all[finger].hit is { IsRunning: true };
 
     /// <summary>In pixels of the window from the lower left.</summary>
@@ -46,20 +46,23 @@ public sealed class Pointer
 
     void Step()
     {
-        bool hasMoved = Place != Input.Mouse;
-        Place = Input.Mouse;
-        var now = Canvas.Hit(Place);
+        var touch = Input.Touches[finger];
+        bool isMouse = finger == 0, isThere = isMouse || touch.Phase != TouchPhase.None;
+        if (!isThere && hit is null) return;
+        var before = Place;
+        Place = isMouse ? Input.Mouse : isThere ? touch.Place : Place;
+        var now = isThere ? Canvas.Hit(Place) : null;
         if (now != hit) Hover(now);
-        for (int i = 0; i < presses.Length; i++)
+        for (int i = 0; i < (isMouse ? presses.Length : 1); i++)
         {
             Button = (PointerButton)i;
             ref var press = ref presses[i];
-            bool isHeld = Input.Held(Key.Mouse0 + i);
+            bool isHeld = isMouse ? Input.Held(Key.Mouse0 + i) : touch.Phase is TouchPhase.Began or TouchPhase.Moved or TouchPhase.Still;
             if (isHeld && !press.IsHeld) Begin(ref press);
-            else if (isHeld && hasMoved) Move(ref press);
-            else if (!isHeld && press.IsHeld) End(ref press);
+            else if (isHeld && Place != before) Move(ref press);
+            else if (!isHeld && press.IsHeld) End(ref press, touch.Phase == TouchPhase.Cancelled);
         }
-        if (Input.Wheel != 0) Tell(Above<IWheelListener>(hit), Event.Wheel);
+        if (isMouse && Input.Wheel != 0) Tell(Above<IWheelListener>(hit), Event.Wheel);
     }
 
     void Hover(Graphic? now)
@@ -96,12 +99,12 @@ public sealed class Pointer
         Tell(press.Drag, Event.Drag);
     }
 
-    void End(ref Press press)
+    void End(ref Press press, bool isCancelled)
     {
         var ended = press;
         press.IsHeld = false;
         Tell(ended.Down, Event.Up);
-        if (ended.Click != null && ended.Click == Above<IClickListener>(hit)) Tell(ended.Click, Event.Click);
+        if (!isCancelled && ended.Click != null && ended.Click == Above<IClickListener>(hit)) Tell(ended.Click, Event.Click);
         if (ended.IsDrag) Tell(ended.Drag, Event.DragEnd);
         press.Down = press.Click = press.Drag = null;
     }
