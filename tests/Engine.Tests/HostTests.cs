@@ -4,11 +4,54 @@ namespace Engine.Tests;
 public sealed class HostTests
 {
     [Fact]
-    public void A_hidden_host_steps_by_hand()
+    public void A_recording_gives_the_same_frames_again()
     {
-        using var host = new Host(new HostOptions { Hidden = true });
-        int before = Clock.Frame;
-        host.Step(3);
-        Assert.Equal(before + 3, Clock.Frame);
+        static List<string> Play(HostOptions options, Action<Host> act)
+        {
+            using var host = new Host(options with { Hidden = true });
+            List<string> frames = [];
+            void Note() => frames.Add($"{Input.FirstDown} {Input.Held(Key.LeftShift)} {Input.Mouse} {Input.Wheel} {Input.Typed} {Input.Touches[0]} {Input.Touches[1]} {Input.Value(PadAction.Enter)} {Input.Move} {Input.Pad} {Chance.Play.Int(0, 100)}");
+            Loop.Inner[11] += Note;
+            act(host);
+            Loop.Inner[11] -= Note;
+            return frames;
+        }
+        string file = Path.GetTempFileName();
+        var first = Play(new() { Record = file, Size = (640, 480) }, host =>
+        {
+            host.Step(3);
+            host.Hold(Key.LeftShift, 2);
+            host.Drag(new(10, 10), new(300.5f, 200), 4);
+            host.Type("Ä b  c");
+            host.Tap(PadAction.Enter);
+            Input.Put(InputEvent.Stick(0, new(.3f, -1)));
+            Input.Put(InputEvent.Touch(1, TouchPhase.Began, new(5, 6)));
+            Input.Put(InputEvent.Wheel(-1.5f));
+            host.Step();
+            Input.Put(InputEvent.Lost(0));
+            host.Step(2);
+        });
+        var again = Play(new() { Replay = file }, host => host.Step(first.Count));
+        File.Delete(file);
+        Assert.Equal(first, again);
+    }
+
+    [Theory]
+    [InlineData(30), InlineData(59.94), InlineData(60), InlineData(75), InlineData(144), InlineData(1000)]
+    public void Logic_keeps_its_rate_on_every_display(double pictures)
+    {
+        var pacer = new Pacer();
+        var jitter = new Random(1);
+        int steps = 0, most = 0;
+        for (double time = 0; time < 10;)
+        {
+            double next = Math.Min(10, time + (1 + jitter.NextDouble() * .2 - .1) / pictures);
+            int due = pacer.Take((next - time) * 60);
+            (time, steps, most) = (next, steps + due, Math.Max(most, due));
+        }
+        Assert.InRange(steps, 599, 601);
+        Assert.InRange(most, 1, pictures < 60 ? 3 : 2);
+        Assert.Equal(5, pacer.Take(600)); // after a hitch of ten seconds
+        Assert.Equal(0, pacer.Take(.1));
     }
 }

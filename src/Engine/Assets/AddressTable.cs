@@ -1,4 +1,3 @@
-using System.Text.Json;
 namespace Engine;
 
 /// <summary>From a group and a key to an address. Groups, and the keys of a group, keep the order of the table's file.</summary>
@@ -7,7 +6,7 @@ public sealed class AddressTable
     /// <summary>The address of the table itself.</summary>
     public const string Address = "AssetsPath";
 
-    readonly Dictionary<string, Dictionary<string, string>> groups = [];
+    readonly OrderedMap<string, OrderedMap<string, string>> groups = [];
 
     public IReadOnlyCollection<string> Groups => groups.Keys;
     /// <summary>None for a group that is not there.</summary>
@@ -22,18 +21,11 @@ public sealed class AddressTable
         return null;
     }
 
-    /// <summary>Reads two parallel lists, "keys" and "values"; each value is the text of one more such pair. A key that comes twice is an error.</summary>
+    /// <summary>Reads a map from groups to texts, each of them a map from keys to addresses. A key that comes twice is an error.</summary>
     public static AddressTable Read(string json)
     {
         var table = new AddressTable();
-        foreach (var (group, inner) in Pairs(json)) table.groups.Add(group, Pairs(inner).ToDictionary(p => p.Key, p => p.Value));
+        foreach (var (group, keys) in Json.ReadMap<string, string>(json) ?? []) table.groups.Add(group, Json.ReadMap<string, string>(keys) ?? []);
         return table;
-    }
-
-    static IEnumerable<(string Key, string Value)> Pairs(string json)
-    {
-        using var document = JsonDocument.Parse(json);
-        string[] List(string name) => document.RootElement.TryGetProperty(name, out var list) ? [.. list.EnumerateArray().Select(x => x.GetString() ?? "")] : [];
-        return List("keys").Zip(List("values"));
     }
 }

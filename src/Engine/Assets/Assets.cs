@@ -133,7 +133,7 @@ public static class Assets
 
     static AddressTable ReadTable()
     {
-        try { return AddressTable.Read(Get<TextAsset>(AddressTable.Address)?.Text ?? "{}"); }
+        try { return AddressTable.Read(Get<TextAsset>(AddressTable.Address)?.Text ?? ""); }
         catch (Exception e) { Log.Error($"The address table cannot be read: {e.Message}"); return new(); }
     }
 

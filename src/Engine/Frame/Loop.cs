@@ -6,7 +6,7 @@ public static class Loop
     static readonly CallList fixedSteps = new(Calls.FixedStep, Moment.FixedStep), updates = new(Calls.Update, Moment.Update), lateUpdates = new(Calls.LateUpdate, Moment.LateUpdate);
     static readonly List<Component> starting = [];
 
-    /// <summary>Engine parts hook into the step they belong to (devices 1, pointer 3, animators 7, layout 9, cameras 11).</summary>
+    /// <summary>Engine parts hook into the step they belong to (devices 1, pointer 3, triggers 6, animators 7, layout 9, cameras 11).</summary>
     internal static readonly Action?[] Inner = new Action?[12];
 
     public static void Step(float seconds = 1 / 60f)

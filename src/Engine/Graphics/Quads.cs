@@ -24,20 +24,60 @@ public sealed class Quads
 
     public int Count { get; private set; }
     internal ReadOnlySpan<Corner> Corners => corners.AsSpan(0, Count * 4);
+    /// <summary>Another number whenever the content is another one; the card needs it only then.</summary>
+    internal int Version;
+    /// <summary>What the following pieces are cut to.</summary>
+    internal Area? Clip;
 
     public void Clear() { Count = 0; Runs.Clear(); }
 
-    /// <summary>All that follows is drawn with this texture and material, inside this rectangle of the canvas.</summary>
-    public void Use(Texture texture, Material? material = null, Area? clip = null)
+    /// <summary>All that follows is drawn with this texture and material.</summary>
+    public void Use(Texture texture, Material? material = null)
     {
-        if (Runs.Count > 0 && Runs[^1] is var last && last.Texture == texture && last.Material == material && last.Clip == clip) return;
-        Runs.Add(new(texture, material, clip, Count));
+        if (Runs.Count > 0 && Runs[^1] is var last && last.Texture == texture && last.Material == material && last.Clip == Clip) return;
+        Runs.Add(new(texture, material, Clip, Count));
+    }
+
+    /// <summary>The corners of all pieces from the given one on, to be changed.</summary>
+    public Span<Corner> From(int first) => corners.AsSpan(first * 4, (Count - first) * 4);
+
+    /// <summary>Adds some pieces of this or another list once more, with their textures and materials.</summary>
+    public void Repeat(Quads from, int first, int count) => Repeat(from, first, count, 0);
+
+    /// <summary>The run is one at or before the first piece, to begin the search with.</summary>
+    internal void Repeat(Quads from, int first, int count, int run)
+    {
+        if (count == 0) return;
+        int end = first + count, runs = from.Runs.Count;
+        for (; run < runs && from.Runs[run].First < end; run++)
+        {
+            int next = run + 1 < runs ? from.Runs[run + 1].First : from.Count, start = Math.Max(first, from.Runs[run].First);
+            int some = Math.Min(end, next) - start;
+            if (some <= 0) continue;
+            var r = from.Runs[run];
+            if (Runs.Count == 0 || Runs[^1] is var last && (last.Texture != r.Texture || last.Material != r.Material || last.Clip != r.Clip)) Runs.Add(r with { First = Count });
+            Reserve(some);
+            from.corners.AsSpan(start * 4, some * 4).CopyTo(corners.AsSpan(Count * 4));
+            Count += some;
+        }
+    }
+
+    /// <summary>Takes back everything from the given piece on.</summary>
+    internal void Cut(int first)
+    {
+        Count = first;
+        while (Runs.Count > 0 && Runs[^1].First >= first) Runs.RemoveAt(Runs.Count - 1);
+    }
+
+    void Reserve(int more)
+    {
+        if ((Count + more) * 4 > corners.Length) Array.Resize(ref corners, Math.Max(corners.Length * 2, (Count + more) * 4));
     }
 
     /// <summary>Room for one more piece: bottom left, bottom right, top right, top left.</summary>
     public Span<Corner> Add()
     {
-        if ((Count + 1) * 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        Reserve(1);
         return corners.AsSpan(Count++ * 4, 4);
     }
 

@@ -71,8 +71,14 @@ partial class Node
 
     void Touch()
     {
+        Mark();
+        if (Space.IsUnsettled) Space.Settle();
+    }
+    void Mark()
+    {
         if (World.Nodes.Stale[Row]) return;
         World.Nodes.Stale[Row] = true;
-        foreach (var k in kids) k.Touch();
+        if (HasShapes) Space.Note(this);
+        foreach (var k in kids) k.Mark();
     }
 }

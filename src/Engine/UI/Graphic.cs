@@ -4,7 +4,10 @@ namespace Engine;
 /// <summary>Anything a canvas draws. It is seen in Color x Tone; fades move the tone.</summary>
 public abstract partial class Graphic : Component
 {
-    Color from, to; double start; float length = -1; bool alphaOnly;
+    Color from, to;
+    double start;
+    float length = -1;
+    bool alphaOnly;
 
     public Color Color { get; set { if (field != value) { field = value; Redraw(); } } } = Color.White;
     /// <summary>The second colour. Read during a fade it is the value of this moment, exact at the end.</summary>
@@ -18,55 +21,47 @@ public abstract partial class Graphic : Component
             if (t >= 1) length = -1;
             return field = alphaOnly ? field.WithAlpha(now.A) : now;
         }
-        set { length = -1; field = value; Redraw(); }
+        set { length = -1; field = value; }
     } = Color.White;
     /// <summary>Whether it stops the pointer.</summary>
     public bool TakesHits { get; set; } = true;
+    /// <summary>Draws it in place of the usual one; copies of the element get copies of it.</summary>
+    public Material? Material { get; set { if (field != value) { field = value; Redraw(); } } }
+    public Box Box => Box.Of(Node);
 
     /// <summary>Moves the tone in scaled time from where it stands; replaces a fade that still runs.</summary>
     public void Fade(Color target, float seconds) => Begin(target, seconds, false);
     public void FadeAlpha(float alpha, float seconds) => Begin(Tone.WithAlpha(alpha), seconds, true);
-    void Begin(Color target, float seconds, bool alpha) { from = Tone; (to, start, length, alphaOnly) = (target, Clock.Time, seconds, alpha); if (seconds == 0) _ = Tone; Redraw(); }
+    void Begin(Color target, float seconds, bool alpha)
+    {
+        from = Tone;
+        (to, start, length, alphaOnly) = (target, Clock.Time, Math.Max(0, seconds), alpha);
+        _ = Tone;
+    }
 
-    public event Action? Clicked, Entered, Left, Pressed, Released;
-    /// <summary>What a click does; tests and other code call it too.</summary>
-    public void Click() { Clicked?.Invoke(); Raise(nameof(Clicked)); }
-    internal void Enter() => Entered?.Invoke();
-    internal void Leave(bool _) => Left?.Invoke();
-    internal void Press() => Pressed?.Invoke();
-    internal void Release() => Released?.Invoke();
-    protected void Redraw() { } // marks this element's piece of the canvas' vertex list
+    /// <summary>Writes the element in <see cref="Color"/>, in its own space. Tone, place, cutting and effects come on top; it is called when something changed.</summary>
+    protected internal abstract void Draw(Quads quads, Area area);
+    /// <summary>The size that it would like in a room, for layouts; a side of the room may be endless.</summary>
+    protected internal virtual Vector2 Preferred(Vector2 room) => Box.Measured;
+
+    /// <summary>What <see cref="Draw"/> would write is no longer what it wrote.</summary>
+    protected internal void Redraw() => Drawn.Owner = null;
+    /// <summary>What <see cref="Preferred"/> would answer changed.</summary>
+    protected void Remeasure() => Layout.Resized(Node);
+
+    /// <summary>What it shows was destroyed since it was drawn.</summary>
+    internal virtual bool HasLostTexture => false;
+
+    /// <summary>Where the canvas has it, to tell whether it can stay as it is.</summary>
+    internal struct Piece
+    {
+        internal Graphic? Owner; // a copy brings the piece of its original along
+        internal Canvas Canvas;
+        internal int Painting, First, Count, Run, Effects;
+        internal Matrix3x2 Place;
+        internal Area Area;
+        internal Area? Clip;
+        internal Color Shade;
+    }
+    internal Piece Drawn;
 }
-
-/// <summary>A sprite in a rectangle.</summary>
-public sealed partial class Picture : Graphic, IMain
-{
-    public string Main => nameof(Sprite);
-    public partial Sprite? Sprite { get; set; }
-    public float Filled { get; set { field = value; Redraw(); } } = 1;
-    public Material Material => own ??= new Material(Shader.Named("UI/Picture"));
-    Material? own;
-}
-
-/// <summary>A text with markup; the template gives a message key or a plain text.</summary>
-public sealed partial class Label : Graphic, IMain
-{
-    public string Main => nameof(Text);
-    public string Text { get; set { if (field != value) { field = value; Redraw(); } } } = "";
-    public int Font { get; set; }
-    public float Size { get; set; } = 32;
-    public Align Align { get; set; }
-    public float LineSpacing { get; set; } = 1;
-    public bool Wraps { get; set; } = true;
-    /// <summary>The size a text would take with this element's settings in a box, without drawing; shaped runs are cached.</summary>
-    public Vector2 Measure(string text, Vector2 box) => new(text.Length * Size / 2, Size);
-    /// <summary>The index of the first character of each line.</summary>
-    public void Lines(string text, Vector2 box, List<int> firsts) { }
-}
-public enum Align { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
-
-/// <summary>Stops hits and reports clicks without drawing.</summary>
-public sealed partial class HitArea : Graphic;
-
-/// <summary>Alpha and hits for a whole branch, as two switches.</summary>
-public sealed partial class Group : Component { public float Alpha { get; set; } = 1; public bool TakesHits { get; set; } = true; }

@@ -19,6 +19,8 @@ public abstract partial class SingletonComponent<T> : Component where T : Single
         }
     }
 
+    public static bool IsAvailable => instance is not null;
+
     /// <summary>Runs the callback if there is an instance. Neither searches nor logs, so it suits teardown.</summary>
     public static void Bind(Action<T> callback) { if (instance is { } known) callback(known); }
 

@@ -1,0 +1,97 @@
+using System.Numerics;
+namespace Engine;
+
+/// <summary>The connected pads and what is pressed on them; it does not matter on which.</summary>
+sealed class PadTable
+{
+    const float PressPoint = .5f;
+    static readonly int actions = Enum.GetValues<PadAction>().Length;
+
+    sealed class Buttons { internal readonly float[] Values = new float[actions]; internal Vector2 Stick; }
+    readonly List<Pad> all = [];
+    readonly List<Buttons> states = []; // in the same order
+    int crossed;                        // the actions that went over or under the press point in this frame
+
+    internal IReadOnlyList<Pad> All => all;
+    internal Pad? Current { get; set; }
+    internal float Value(PadAction action)
+    {
+        float most = 0;
+        foreach (var s in states) most = Math.Max(most, s.Values[(int)action]);
+        return most;
+    }
+    internal Vector2 Move
+    {
+        get
+        {
+            Vector2 furthest = default;
+            foreach (var s in states) if (s.Stick.LengthSquared() > furthest.LengthSquared()) furthest = s.Stick;
+            return furthest;
+        }
+    }
+
+    internal void Advance() => crossed = 0;
+    internal void Clear()
+    {
+        all.Clear();
+        states.Clear();
+        Current = null;
+    }
+
+    /// <summary>False when it must wait for the next frame.</summary>
+    internal bool Take(in InputEvent e, KeyTable keys)
+    {
+        int id = e.Who, at = all.FindIndex(p => p.Id == id);
+        if (e.What == InputEvent.Kind.Found)
+        {
+            if (at >= 0) return true;
+            var pad = e.ToPad();
+            all.Add(pad);
+            states.Add(new());
+            Current ??= pad;
+            Input.Tell(pad, found: true);
+            return true;
+        }
+        if (at < 0) return true;
+        switch (e.What)
+        {
+            case InputEvent.Kind.Lost when crossed != 0: return false;
+            case InputEvent.Kind.Lost: Lose(at, keys); break;
+            case InputEvent.Kind.Stick:
+                states[at].Stick = e.Value;
+                if (e.Value.Length() > PressPoint) Current = all[at];
+                break;
+            case InputEvent.Kind.Pad: return Press(at, e.Which, e.Value.X, keys);
+        }
+        return true;
+    }
+
+    bool Press(int at, int action, float value, KeyTable keys)
+    {
+        ref float own = ref states[at].Values[action];
+        float old = own;
+        bool was = Value((PadAction)action) > PressPoint;
+        own = value;
+        bool isNow = Value((PadAction)action) > PressPoint;
+        if (was != isNow)
+        {
+            if ((crossed & 1 << action) != 0) { own = old; return false; }
+            crossed |= 1 << action;
+            SetKey(action, isNow, keys);
+        }
+        if (value > PressPoint) Current = all[at];
+        return true;
+    }
+
+    void Lose(int at, KeyTable keys)
+    {
+        var pad = all[at];
+        all.RemoveAt(at);
+        states.RemoveAt(at);
+        if (Current == pad) Current = null;
+        for (int action = 0; action < actions; action++) SetKey(action, Value((PadAction)action) > PressPoint, keys);
+        Input.Tell(pad, found: false);
+    }
+
+    static void SetKey(int action, bool held, KeyTable keys) { if (action <= (int)PadAction.Menu) keys.Set(Key.JoystickButton0 + action, held); }
+}

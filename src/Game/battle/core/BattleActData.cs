@@ -1,0 +1,12 @@
+using Vorn.Data.Master;
+using Vorn.Data.User;
+namespace Vorn.Battle;
+
+/// <summary>One act as it was decided: by which command, with which abilities or items.</summary>
+public sealed partial class BattleActData
+{
+    public Command? Command { get; set; }
+    public List<Ability> abilityList = [];
+    public List<OwnedItemData> itemList = [];
+    public bool isCopiedAct;
+}

@@ -1,0 +1,4 @@
+namespace Vorn.Defaine;
+
+/// <summary>How a unit takes a condition.</summary>
+public enum ResistanceConditionType { Normal, Resist }

@@ -1,0 +1,1 @@
+global using Action = System.Action; // a master table has this name, too

@@ -1,0 +1,41 @@
+using Serial;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Defaine.Master;
+using Vorn.Systems;
+namespace Vorn.Management;
+
+/// <summary>Which items fit a place, a member or a command.</summary>
+public static class ItemFilters
+{
+    /// <summary>What the member may put into the slot: free pieces, the highest sort number first.</summary>
+    public static List<OwnedItemData> GetEquipItems(IEnumerable<OwnedItemData> source, EquipSlotType slot, OwnedCharacterData target) =>
+    [
+        .. source.Where(i => i.Count != 0 && i.Count != i.EquipCount && !i.IsRemoveItem && EquipUtility.IsEquipSlot(i.PartsGroup, slot, target.GetDominantArm(), target.HasTwoSwordStyle)
+            && (i.Weapon?.EquipJobGroupId ?? i.Armor?.EquipJobGroupId) is { } groupId && MasterManager.GetData<JobGroup>(groupId) is { } group
+            && (EquipUtility.CanEquipped(group, target.JobId) || ProviderManager.Instance.JobInfomationProvider.CanEquipped(target, i.ContentId))).OrderByDescending(i => i.SortId),
+    ];
+
+    /// <summary>A copy of the entry that leaves the slot empty.</summary>
+    public static OwnedItemData? GetNonEquipItem(IEnumerable<OwnedItemData> source, EquipSlotType slot, EquipSlotType dominantArm, bool isTwoSwordStyle) =>
+        source.Where(i => i.IsRemoveItem && i.Count != 0 && EquipUtility.IsEquipSlot(i.PartsGroup, slot, dominantArm, isTwoSwordStyle)).MinBy(i => i.TypeId) is { } entry ? new(entry) : null;
+
+    /// <summary>What a member can use by this command in battle.</summary>
+    public static IEnumerable<OwnedItemData> GetBattleUseItems(OwnedCharacterData user, Command selectCommand, IEnumerable<OwnedItemData> source) =>
+        GetCommandItems(selectCommand, selectCommand.AbilityId == 0 ? source.Where(i => ProviderManager.Instance.ItemFilterProvider.IsCharacterUsageRestrictions(user, i)) : source);
+
+    public static IEnumerable<OwnedItemData> GetCommandItems(Command command, IEnumerable<OwnedItemData> source)
+    {
+        Func<OwnedItemData, bool> fits = (AbilityType?)MasterManager.GetData<Ability>(command.AbilityId)?.TypeId switch
+        {
+            null => i => !i.IsDrink && i.Item?.ThrowFlag != 1 && !i.IsMachine && i.BattleFunctionGroupId != 0,
+            AbilityType.Throwing or AbilityType.Throw => i => i.IsThrowing,
+            AbilityType.Drug or AbilityType.Drinking => i => i.IsDrink,
+            AbilityType.Formulation => i => i.IsPreparation,
+            AbilityType.Machine => i => i.IsMachine,
+            _ => i => !i.IsDrink && i.BattleFunctionGroupId != 0,
+        };
+        return source.Where(i => i.Count != 0 && i.EquipCount < i.Count && !i.IsRemoveItem && fits(i));
+    }
+}

@@ -1,0 +1,35 @@
+using Engine;
+using Vorn.Defaine.Master;
+namespace Vorn.Data.User;
+
+[JsonRecord]
+public sealed partial class OwnedAbilitySlotSaveData
+{
+    public int Level { get; set; }
+    public string SlotInfo { get; set; } = "";
+}
+
+/// <summary>The places for the spells of one level.</summary>
+public sealed class OwnedAbilitySlotData(int level)
+{
+    public int Level { get; set; } = level;
+    /// <summary>By <see cref="AbilitySlotType"/>.</summary>
+    public OrderedMap<int, OwnedAbility?> SlotInfo { get; } = new(Enum.GetValues<AbilitySlotType>().Select(s => KeyValuePair.Create((int)s, (OwnedAbility?)null)));
+
+    public OwnedAbilitySlotData(OwnedAbilitySlotData source) : this(source.Level) { foreach (var (slot, ability) in source.SlotInfo) SlotInfo[slot] = ability is null ? null : new(ability); }
+
+    public OwnedAbilitySlotData(OwnedAbilitySlotSaveData data) : this(data.Level)
+    {
+        foreach (var (slot, text) in SavedText.Map<int, string>(data.SlotInfo) ?? []) SlotInfo[slot] = SavedText.Record<OwnedAbilitySaveData>(text)?.ToAbility();
+    }
+
+    public bool IsAllEmpty() => SlotInfo.Values.All(a => a is null);
+    public OwnedAbility? GetAbility(int slot) => SlotInfo.GetValueOrDefault(slot);
+    public void SetAbility(int slot, OwnedAbility? ability) { if (SlotInfo.ContainsKey(slot)) SlotInfo[slot] = ability; }
+
+    public string ToJSON() => Json.Write(new OwnedAbilitySlotSaveData
+    {
+        Level = Level,
+        SlotInfo = Json.WriteMap(SlotInfo.Select(s => KeyValuePair.Create(s.Key, s.Value?.ToJSON() ?? ""))),
+    });
+}

@@ -1,0 +1,44 @@
+using Engine;
+using Serial;
+using Serial.Template.Management;
+using Vorn.Defaine;
+using Vorn.Defaine.User;
+using Vorn.Systems;
+namespace Vorn.Management;
+
+/// <summary>The settings of this device, and what the running title answers to questions about shared rules.</summary>
+public sealed class SystemConfig
+{
+    public static SystemConfig Instance => field ??= new();
+
+    static SystemConfigDataBase Title => ProviderManager.Instance.SystemConfigData;
+
+    /// <summary>Whether pad and keyboard are in use, not the touch variant of the screens.</summary>
+    public bool IsTouchGamepadEnabled { get; set; } = true;
+    public ReequipMode ReequipMode { get; set; } = ReequipMode.MostPowerful;
+
+    /// <summary>Remembers the kind of screens for the next start, too.</summary>
+    public void SetTouchGamepadState(bool isTouchGamepad)
+    {
+        IsTouchGamepadEnabled = InputSettingUtility.IsTouchGamepadEnabledAfterLoad = isTouchGamepad;
+        Preferences.Set("TouchVersionGamepad", isTouchGamepad);
+        Preferences.Save();
+    }
+
+    public bool IsTouchOperation() => !IsTouchGamepadEnabled;
+    public int GetItemMaxCount() => GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_ITEM);
+    public int GetGilMaxCount() => GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_GIL);
+
+    public int MemberMaxCount => Title.GetMemberMaxCount();
+    public NumericalDisplayType AbilityConsumptionType => Title.GetNumericalDisplayType();
+    public List<EquipSlotType> GetBattleChanegSlot() => Title.GetBattleChanegEquipSlot();
+    public IEnumerable<SkillLevelTarget> GetSkillLevelTargetCategory() => Title.GetSkillLevelTargetCategory();
+    public bool IsTransferSkillLevel() => Title.IsTransferSkillLevel();
+    public bool IsAbilityGroupCheck() => Title.IsAbilityGroupCheck();
+    public bool IsAddMagicFromHistry() => Title.IsAddMagicFromHistry();
+    public bool IsShopToSelectAbilityTarget() => Title.IsShopToSelectAbilityTarget();
+    public bool IsVisibleAbilityDefencePercent() => Title.IsVisibleAbilityDefencePercent();
+    public bool IsVisibleEvasionRatePercent() => Title.IsVisibleEvasionRatePercent();
+    public bool IsDisplayPhantomBeastInBattleMagic() => Title.IsDisplayPhantomBeastInBattleMagic();
+    public bool CanEquipTwoHandedShields() => Title.CanEquipTwoHandedShields();
+}
