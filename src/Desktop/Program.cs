@@ -1,4 +1,6 @@
 using Engine;
 
-using var host = new Host(new HostOptions { Title = "The Unwritten Shore" });
+string? Value(string option) => Array.IndexOf(args, option) is >= 0 and var at ? args.ElementAtOrDefault(at + 1) : null;
+
+using var host = new Host(new() { Title = "The Unwritten Shore", Record = Value("--record"), Replay = Value("--replay") });
 host.Run();

@@ -1,60 +1,57 @@
-using System.Numerics;
 using Engine;
 namespace Engine.Tests;
 
-public sealed class HostTests : IDisposable
+public sealed class HostTests
 {
-    readonly Host host = new(new HostOptions { Hidden = true, Size = (640, 360) });
-    public void Dispose() => host.Dispose();
-
     [Fact]
-    public void No_tap_is_too_short_to_be_seen()
+    public void A_recording_gives_the_same_frames_again()
     {
-        Input.Put(InputEvent.Press(Key.Z));
-        Input.Put(InputEvent.Release(Key.Z));
-        Input.Put(InputEvent.Press(Key.Z));
-        host.Step();
-        Assert.True(Input.Down(Key.Z) && Input.Held(Key.Z) && Input.FirstDown == Key.Z);
-        host.Step();
-        Assert.True(Input.Up(Key.Z) && !Input.Held(Key.Z) && Input.FirstDown == Key.None);
-        host.Step();
-        Assert.True(Input.Down(Key.Z));
-        host.Step();
-        Assert.True(Input.Held(Key.Z) && !Input.Down(Key.Z));
+        static List<string> Play(HostOptions options, Action<Host> act)
+        {
+            using var host = new Host(options with { Hidden = true });
+            List<string> frames = [];
+            void Note() => frames.Add($"{Input.FirstDown} {Input.Held(Key.LeftShift)} {Input.Mouse} {Input.Wheel} {Input.Typed} {Input.Touches[0]} {Input.Touches[1]} {Input.Value(PadAction.Enter)} {Input.Move} {Input.Pad} {Chance.Play.Int(0, 100)}");
+            Loop.Inner[11] += Note;
+            act(host);
+            Loop.Inner[11] -= Note;
+            return frames;
+        }
+        string file = Path.GetTempFileName();
+        var first = Play(new() { Record = file, Size = (640, 480) }, host =>
+        {
+            host.Step(3);
+            host.Hold(Key.LeftShift, 2);
+            host.Drag(new(10, 10), new(300.5f, 200), 4);
+            host.Type("Ä b  c");
+            host.Tap(PadAction.Enter);
+            Input.Put(InputEvent.Stick(0, new(.3f, -1)));
+            Input.Put(InputEvent.Touch(1, TouchPhase.Began, new(5, 6)));
+            Input.Put(InputEvent.Wheel(-1.5f));
+            host.Step();
+            Input.Put(InputEvent.Lost(0));
+            host.Step(2);
+        });
+        var again = Play(new() { Replay = file }, host => host.Step(first.Count));
+        File.Delete(file);
+        Assert.Equal(first, again);
     }
 
-    [Fact]
-    public void A_click_stays_where_it_was_made_and_is_a_finger_too()
+    [Theory]
+    [InlineData(30), InlineData(59.94), InlineData(60), InlineData(75), InlineData(144), InlineData(1000)]
+    public void Logic_keeps_its_rate_on_every_display(double pictures)
     {
-        Input.Put(InputEvent.Mouse(new(10, 20)));
-        Input.Put(InputEvent.Press(Key.Mouse0));
-        Input.Put(InputEvent.Mouse(new(30, 40)));
-        host.Step();
-        Assert.Equal(new Touch(TouchPhase.Began, new(10, 20)), Input.Touches[0]);
-        host.Step(2);
-        Assert.Equal(new Touch(TouchPhase.Moved, new(30, 40)), Input.Touches[0]); // a mouse is never still
-        Input.Put(InputEvent.Release(Key.Mouse0));
-        host.Step();
-        Assert.Equal((TouchPhase.Ended, 1), (Input.Touches[0].Phase, Input.TouchCount));
-        host.Step();
-        Assert.Equal(0, Input.TouchCount);
-    }
-
-    [Fact]
-    public void A_pad_that_is_pulled_lets_go_of_its_buttons()
-    {
-        var lost = new List<Pad>();
-        Input.PadLost += lost.Add;
-        host.Hold(PadAction.Cancel, 2);
-        var pad = Input.Pad!;
-        Input.Put(InputEvent.Stick(pad.Id, new(-1, 0)));
-        Input.Put(InputEvent.Pad(pad.Id, PadAction.Cancel, 1));
-        host.Step();
-        Assert.True(Input.Held(Key.JoystickButton1));
-        Input.Put(InputEvent.Lost(pad.Id));
-        host.Step();
-        Input.PadLost -= lost.Add;
-        Assert.Equal((0f, Vector2.Zero, null, true), (Input.Value(PadAction.Cancel), Input.Move, Input.Pad, Input.Up(Key.JoystickButton1)));
-        Assert.Equal([pad], lost);
+        var pacer = new Pacer();
+        var jitter = new Random(1);
+        int steps = 0, most = 0;
+        for (double time = 0; time < 10;)
+        {
+            double next = Math.Min(10, time + (1 + jitter.NextDouble() * .2 - .1) / pictures);
+            int due = pacer.Take((next - time) * 60);
+            (time, steps, most) = (next, steps + due, Math.Max(most, due));
+        }
+        Assert.InRange(steps, 599, 601);
+        Assert.InRange(most, 1, pictures < 60 ? 3 : 2);
+        Assert.Equal(5, pacer.Take(600)); // after a hitch of ten seconds
+        Assert.Equal(0, pacer.Take(.1));
     }
 }

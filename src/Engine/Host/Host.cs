@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -6,8 +7,7 @@ namespace Engine;
 /// <summary>The one host: a window with its picture, the devices and the loop. The program lets it run; tests step the same host by hand.</summary>
 public sealed unsafe partial class Host : IDisposable
 {
-    const int MostStepsAtOnce = 5;
-    SDL_Window* window;
+    readonly HostOptions options;
     SDL_GLContextState* context;
 
     /// <summary>Logic frames a second. Fewer slow down everything that the game counts by frames.</summary>
@@ -15,61 +15,101 @@ public sealed unsafe partial class Host : IDisposable
 
     public Host(HostOptions options)
     {
-        Files.Folder = options.SaveFolder ?? (options.Hidden ? Directory.CreateTempSubdirectory().FullName : Path.Combine(
+        if (options.Record != null) options = options with { Seed = options.Seed ?? Environment.TickCount };
+        this.options = options = InputLog.Read(options);
+        Files.Folder = options.SaveFolder ?? (options.Hidden ? Directory.CreateTempSubdirectory("game").FullName : Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), options.Title));
-        if (options.AssetFolder is { } assets) Assets.Folder = assets;
+        Preferences.Reload();
+        if (options.AssetFolder is { } folder) Assets.Folder = folder;
         if (options.Seed is { } seed) Chance.Play = new(seed);
-        InputState.Reset();
+        Assets.WaitsForLoads = options.Hidden || (options.Record ?? options.Replay) != null;
         if (!options.Hidden) Log.Open();
-        if (options.Hidden) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD)) throw new InvalidOperationException($"No window system: {SDL_GetError()}");
+
+        OpenWindow();
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        InputState.Reset();
+        InputLog.Start(options);
+        if (!options.Hidden) Speaker.Open();
+    }
+
+    void OpenWindow()
+    {
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8); // the game is asked first
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);        // the first finger is a mouse in Input itself
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        if (options.Hidden)
+        {
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+            SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"u8); // what is hidden never has the focus
+        }
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD)) throw new InvalidOperationException($"There is no display: {SDL_GetError()}");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
-        window = SDL_CreateWindow(options.Title, options.Size.Width, options.Size.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE);
-        if (window is null) throw new InvalidOperationException($"No window: {SDL_GetError()}");
-        context = SDL_GL_CreateContext(window);
-        if (context is null) throw new InvalidOperationException($"No OpenGL 3.3: {SDL_GetError()}");
+        Window.Open(options);
+        context = SDL_GL_CreateContext(Window.Handle);
+        if (context is null) throw new InvalidOperationException($"The graphics driver has no OpenGL 3.3: {SDL_GetError()}");
         if (!options.Hidden) SDL_GL_SetSwapInterval(1);
-        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
-        Window.Size = options.Size;
-        Assets.WaitsForLoads = options.Hidden;
-        if (!options.Hidden) Speaker.Open();
     }
 
     internal GL Gl { get; }
 
-    /// <summary>Runs until the player or the game quits: 60 logic frames a second, a picture as often as the display asks.</summary>
+    /// <summary>Runs until the player or the game quits: 60 logic frames a second, and a picture after each, as far as the display follows.</summary>
     public void Run()
     {
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
+        var pacer = new Pacer();
         ulong last = SDL_GetTicksNS();
-        double owed = 0;
         while (!Window.IsQuitting)
         {
+            if (Window.IsMinimised)
+            {
+                Pause();
+                last = SDL_GetTicksNS();
+            }
             ulong now = SDL_GetTicksNS();
-            owed = Math.Min(owed + (now - last) / 1e9 * Rate, MostStepsAtOnce);
+            int due = pacer.Take((now - last) * 1e-9 * Rate);
             last = now;
-            for (; owed >= 1; owed--) Step();
+            if (due == 0)
+            {
+                SDL_DelayNS((ulong)(pacer.Left / Rate * 1e9));
+                continue;
+            }
+            Step(due);
             Draw();
-            SDL_GL_SwapWindow(window);
+            SDL_GL_SwapWindow(Window.Handle);
+        }
+    }
+
+    /// <summary>Whoever ends the program from outside is obeyed, but in good order.</summary>
+    static void Leave(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Window.Quit();
+    }
+
+    /// <summary>Nobody looks, so nothing moves.</summary>
+    void Pause()
+    {
+        while (Window.IsMinimised && !Window.IsQuitting)
+        {
+            SDL_WaitEventTimeout(null, 1000);
+            WindowEvents.Read();
         }
     }
 
     /// <summary>Logic frames.</summary>
     public void Step(int frames = 1)
     {
-        for (int i = 0; i < frames; i++) { ReadEvents(); Loop.Step(1f / Rate); }
-    }
-
-    void ReadEvents()
-    {
-        SDL_Event e;
-        while (SDL_PollEvent(&e))
-            switch ((SDL_EventType)e.type)
-            {
-                case SDL_EventType.SDL_EVENT_QUIT: Window.AskToClose(); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Window.Size = (e.window.data1, e.window.data2); break;
-            }
+        for (int i = 0; i < frames; i++)
+        {
+            WindowEvents.Read();
+            InputLog.Step();
+            Loop.Step(1f / Rate);
+        }
     }
 
     void Draw()
@@ -82,12 +122,13 @@ public sealed unsafe partial class Host : IDisposable
 
     public void Dispose()
     {
+        InputLog.End();
         Speaker.Close();
         Preferences.Save();
         if (context is not null) SDL_GL_DestroyContext(context);
-        if (window is not null) SDL_DestroyWindow(window);
         context = null;
-        window = null;
+        Window.Close();
         SDL_Quit();
+        if (options is { Hidden: true, SaveFolder: null }) Directory.Delete(Files.Folder, true);
     }
 }

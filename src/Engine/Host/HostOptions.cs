@@ -15,4 +15,7 @@ public sealed record HostOptions
     public string? SaveFolder { get; init; }
     /// <summary>The address of the first scene; all its nodes are switched on.</summary>
     public string? StartScene { get; init; }
+    /// <summary>A file that takes down all input, and one whose input is given again.</summary>
+    public string? Record { get; init; }
+    public string? Replay { get; init; }
 }

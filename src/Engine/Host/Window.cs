@@ -1,25 +1,51 @@
+using SDL;
+using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>How the game fills the display; settings store the numbers.</summary>
 public enum WindowMode { Window, FullScreen, Borderless }
 
-/// <summary>A size and picture rate that a display offers.</summary>
+/// <summary>A size in pixels and a picture rate that a display offers.</summary>
 public readonly record struct Resolution(int Width, int Height, float Rate);
 
 /// <summary>The window as the game may change it.</summary>
-public static partial class Window
+public static unsafe class Window
 {
+    internal static SDL_Window* Handle;
+
     /// <summary>In pixels. Never 0: a minimised window keeps its last size.</summary>
     public static (int Width, int Height) Size { get; internal set; } = (1920, 1080);
     public static WindowMode Mode { get; private set; }
     public static bool HasFocus { get; internal set; } = true;
+    internal static bool IsMinimised { get; set; }
+    internal static float Density => Handle is null ? 1 : SDL_GetWindowPixelDensity(Handle); // pixels in a point of the window system
 
     /// <summary>What the display offers for <see cref="WindowMode.FullScreen"/>, the largest first.</summary>
-    public static IReadOnlyList<Resolution> Resolutions => throw new NotImplementedException();
-    /// <summary>What the display shows now.</summary>
-    public static Resolution Display => throw new NotImplementedException();
-    /// <summary>Changes the mode; the size counts for a window and for full screen.</summary>
-    public static void Show(WindowMode mode, int width, int height, float rate = 0) => throw new NotImplementedException();
+    public static IReadOnlyList<Resolution> Resolutions
+    {
+        get
+        {
+            using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(Handle));
+            var all = new Resolution[modes?.Count ?? 0];
+            for (int i = 0; i < all.Length; i++) all[i] = Read(modes![i]);
+            return all;
+        }
+    }
+    /// <summary>What the display shows when no game changes it.</summary>
+    public static Resolution Display => SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(Handle)) is var mode && mode is null ? new(Size.Width, Size.Height, 60) : Read(*mode);
+    static Resolution Read(in SDL_DisplayMode mode) => new((int)MathF.Round(mode.w * mode.pixel_density), (int)MathF.Round(mode.h * mode.pixel_density), mode.refresh_rate);
+
+    /// <summary>Changes the mode; size and rate count for a window and for full screen. The picture follows within a few frames.</summary>
+    public static void Show(WindowMode mode, int width, int height, float rate = 0)
+    {
+        SDL_DisplayMode closest;
+        bool isOffered = mode == WindowMode.FullScreen && SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(Handle), width, height, rate, true, &closest);
+        if (mode == WindowMode.FullScreen && !isOffered) Log.Warn($"The display has no {width} x {height}; it keeps its own resolution");
+        SDL_SetWindowFullscreenMode(Handle, isOffered ? &closest : null);
+        if (!SDL_SetWindowFullscreen(Handle, mode != WindowMode.Window)) Log.Warn($"The window cannot be shown as {mode}: {SDL_GetError()}");
+        if (mode == WindowMode.Window) SDL_SetWindowSize(Handle, (int)(width / Density), (int)(height / Density));
+        Mode = mode;
+    }
 
     /// <summary>Asked when the player wants to close the window; it stays open when one answers false.</summary>
     public static event Func<bool>? Closing;
@@ -32,4 +58,27 @@ public static partial class Window
     internal static bool IsQuitting { get; private set; }
     /// <summary>Ends the program after this frame, without asking.</summary>
     public static void Quit() => IsQuitting = true;
+
+    /// <summary>Lets the system's input method open beside the text.</summary>
+    internal static void EnterText(Area? place)
+    {
+        if (place is not { } area) { SDL_StopTextInput(Handle); return; }
+        var rect = new SDL_Rect { x = (int)(area.X / Density), y = (int)((Size.Height - area.Top) / Density), w = (int)(area.Width / Density), h = (int)(area.Height / Density) };
+        SDL_SetTextInputArea(Handle, &rect, 0);
+        SDL_StartTextInput(Handle);
+    }
+
+    internal static void Open(HostOptions options)
+    {
+        Handle = SDL_CreateWindow(options.Title, options.Size.Width, options.Size.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (Handle is null) throw new InvalidOperationException($"There is no window: {SDL_GetError()}");
+        int width, height;
+        SDL_GetWindowSizeInPixels(Handle, &width, &height);
+        (Size, Mode, HasFocus, IsMinimised, IsQuitting) = ((width, height), WindowMode.Window, true, false, false);
+    }
+    internal static void Close()
+    {
+        if (Handle is not null) SDL_DestroyWindow(Handle);
+        Handle = null;
+    }
 }

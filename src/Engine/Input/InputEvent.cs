@@ -8,11 +8,10 @@ public readonly record struct InputEvent
     internal Kind What { get; init; }
     /// <summary>The key, the finger or the pad.</summary>
     internal int Who { get; init; }
-    /// <summary>The phase of a touch, the action of a pad, the caret in a composition.</summary>
+    /// <summary>The phase of a touch, the action or family of a pad, the caret in a composition.</summary>
     internal int Which { get; init; }
     internal Vector2 Value { get; init; }
     internal string? Text { get; init; }
-    internal Pad? Device { get; init; }
 
     public static InputEvent Press(Key key) => new() { What = Kind.Press, Who = (int)key };
     public static InputEvent Release(Key key) => new() { What = Kind.Release, Who = (int)key };
@@ -23,7 +22,7 @@ public readonly record struct InputEvent
     /// <summary>Notches; up is positive.</summary>
     public static InputEvent Wheel(float notches) => new() { What = Kind.Wheel, Value = new(0, notches) };
     public static InputEvent Touch(int finger, TouchPhase phase, Vector2 place) => new() { What = Kind.Touch, Who = finger, Which = (int)phase, Value = place };
-    public static InputEvent Found(Pad pad) => new() { What = Kind.Found, Who = pad.Id, Device = pad };
+    public static InputEvent Found(Pad pad) => new() { What = Kind.Found, Who = pad.Id, Which = (int)pad.Family, Value = new(pad.Vendor, pad.Product), Text = $"{pad.Name}\t{pad.Description}" };
     public static InputEvent Lost(int pad) => new() { What = Kind.Lost, Who = pad };
     public static InputEvent Pad(int pad, PadAction action, float value) => new() { What = Kind.Pad, Who = pad, Which = (int)action, Value = new(value, 0) };
     /// <summary>The direction given by a pad's stick, -1 to 1; y up.</summary>
@@ -32,4 +31,21 @@ public readonly record struct InputEvent
     public static InputEvent Type(string text) => new() { What = Kind.Type, Text = text };
     /// <summary>Text that the input method is still working on; empty when it is done.</summary>
     public static InputEvent Compose(string text, int caret) => new() { What = Kind.Compose, Text = text, Which = caret };
+
+    internal Pad ToPad()
+    {
+        var names = (Text ?? "").Split('\t');
+        return new(Who, names[0], names[^1], (ushort)Value.X, (ushort)Value.Y, (PadFamily)Which);
+    }
+
+    /// <summary>As it stands in a recording: "Press Z", "Mouse 0 0 640 360".</summary>
+    public override string ToString() => What <= Kind.Repeat ? $"{What} {(Key)Who}" : $"{What} {Who} {Which} {Value.X} {Value.Y} {Text}".TrimEnd(' ');
+
+    public static InputEvent Parse(string text)
+    {
+        var words = text.Split(' ', 6);
+        var what = Enum.Parse<Kind>(words[0]);
+        if (what <= Kind.Repeat) return new() { What = what, Who = (int)Enum.Parse<Key>(words[1]) };
+        return new() { What = what, Who = int.Parse(words[1]), Which = int.Parse(words[2]), Value = new(float.Parse(words[3]), float.Parse(words[4])), Text = words.ElementAtOrDefault(5) };
+    }
 }

@@ -70,7 +70,7 @@ static class InputState
             case InputEvent.Kind.Wheel: Wheel += e.Value.Y; break;
             case InputEvent.Kind.Touch:
                 if (!touches.Set(e.Who, (TouchPhase)e.Which, e.Value)) return false;
-                if (e.Who != 0) break;
+                if (e.Who != 0 || !touches.IsReal(0)) break;
                 Mouse = e.Value;
                 Keys.Set(Key.Mouse0, (TouchPhase)e.Which is TouchPhase.Began or TouchPhase.Moved);
                 break;

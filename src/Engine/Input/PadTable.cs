@@ -44,7 +44,8 @@ sealed class PadTable
         int id = e.Who, at = all.FindIndex(p => p.Id == id);
         if (e.What == InputEvent.Kind.Found)
         {
-            if (at >= 0 || e.Device is not { } pad) return true;
+            if (at >= 0) return true;
+            var pad = e.ToPad();
             all.Add(pad);
             states.Add(new());
             Current ??= pad;

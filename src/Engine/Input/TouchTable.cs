@@ -16,7 +16,7 @@ sealed class TouchTable
     /// <summary>False when the finger already came or went in this frame.</summary>
     internal bool Set(int finger, TouchPhase phase, Vector2 place)
     {
-        if ((uint)finger >= touches.Length) return true;
+        if ((uint)finger >= touches.Length || !real[finger] && phase != TouchPhase.Began) return true;
         if (real[finger] && touches[finger].Phase is TouchPhase.Began or TouchPhase.Ended or TouchPhase.Cancelled) return false;
         real[finger] = true;
         touches[finger] = new(phase, place);

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine;
+namespace Engine.Tests;
+
+public sealed class InputTests : IDisposable
+{
+    readonly Host host = new(new HostOptions { Hidden = true, Size = (640, 360) });
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void No_tap_is_too_short_to_be_seen()
+    {
+        Input.Put(InputEvent.Press(Key.Z));
+        Input.Put(InputEvent.Release(Key.Z));
+        Input.Put(InputEvent.Press(Key.Z));
+        host.Step();
+        Assert.True(Input.Down(Key.Z) && Input.Held(Key.Z) && Input.FirstDown == Key.Z);
+        host.Step();
+        Assert.True(Input.Up(Key.Z) && !Input.Held(Key.Z) && Input.FirstDown == Key.None);
+        host.Step();
+        Assert.True(Input.Down(Key.Z));
+        host.Step();
+        Assert.True(Input.Held(Key.Z) && !Input.Down(Key.Z));
+    }
+
+    [Fact]
+    public void A_click_stays_where_it_was_made_and_is_a_finger_too()
+    {
+        Input.Put(InputEvent.Mouse(new(10, 20)));
+        Input.Put(InputEvent.Press(Key.Mouse0));
+        Input.Put(InputEvent.Mouse(new(30, 40)));
+        host.Step();
+        Assert.Equal(new Touch(TouchPhase.Began, new(10, 20)), Input.Touches[0]);
+        host.Step(2);
+        Assert.Equal(new Touch(TouchPhase.Moved, new(30, 40)), Input.Touches[0]); // a mouse is never still
+        Input.Put(InputEvent.Release(Key.Mouse0));
+        host.Step();
+        Assert.Equal((TouchPhase.Ended, 1), (Input.Touches[0].Phase, Input.TouchCount));
+        host.Step();
+        Assert.Equal(0, Input.TouchCount);
+    }
+
+    [Fact]
+    public void A_pad_that_is_pulled_lets_go_of_its_buttons()
+    {
+        var lost = new List<Pad>();
+        Input.PadLost += lost.Add;
+        host.Hold(PadAction.Cancel, 2);
+        var pad = Input.Pad!;
+        Input.Put(InputEvent.Stick(pad.Id, new(-1, 0)));
+        Input.Put(InputEvent.Pad(pad.Id, PadAction.Cancel, 1));
+        host.Step();
+        Assert.True(Input.Held(Key.JoystickButton1));
+        Input.Put(InputEvent.Lost(pad.Id));
+        host.Step();
+        Input.PadLost -= lost.Add;
+        Assert.Equal((0f, Vector2.Zero, null, true), (Input.Value(PadAction.Cancel), Input.Move, Input.Pad, Input.Up(Key.JoystickButton1)));
+        Assert.Equal([pad], lost);
+    }
+}
