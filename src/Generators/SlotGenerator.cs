@@ -9,7 +9,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 public sealed class SlotGenerator : IIncrementalGenerator
 {
     static readonly DiagnosticDescriptor BareField = new("ENG001", "Mortal object in a bare field",
-        "'{0}' holds an object that can be destroyed: write 'partial {1} {0} {{ get; set; }}', or a LiveList for several", "Engine", DiagnosticSeverity.Error, true);
+        "'{0}' holds an object that can be destroyed: write 'partial {1} {0} {{ get; set; }}', or a LiveList or LiveMap for several", "Engine", DiagnosticSeverity.Error, true);
     static readonly DiagnosticDescriptor OverWait = new("ENG002", "Mortal object in a local over a wait",
         "'{0}' may be destroyed during the wait before this use: read it again from its slot, or write {0}.Live()", "Engine", DiagnosticSeverity.Warning, true);
     static readonly string[] Calls = ["OnFixedStep", "OnUpdate", "OnLateUpdate", "OnPause", "OnFocus", "OnQuit"];
@@ -50,7 +50,8 @@ public sealed class SlotGenerator : IIncrementalGenerator
         var fields = type.GetMembers().OfType<IFieldSymbol>().Where(f => !f.IsStatic && !f.IsConst && !f.IsImplicitlyDeclared && (!f.IsReadOnly || f.Type.Name == "LiveList")).ToList();
         var plain = type.GetMembers().OfType<IPropertySymbol>().Where(p => !p.IsStatic && !p.IsIndexer && !p.IsPartialDefinition && !p.IsOverride && p.GetMethod != null && p.SetMethod is { IsInitOnly: false } && p.ExplicitInterfaceImplementations.Length == 0);
         if (type.ContainingAssembly.Name != "Engine") // fields, static ones, plain auto-properties, and collections of mortals
-            foreach (var f in type.GetMembers().OfType<IFieldSymbol>().Where(f => Is(f.Type, "Mortal") || f.Type is INamedTypeSymbol { Name: not "LiveList" } g && g.TypeKind != TypeKind.Delegate && g.TypeArguments.Any(a => Is(a, "Mortal"))))
+            foreach (var f in type.GetMembers().OfType<IFieldSymbol>().Where(f => Is(f.Type, "Mortal") || f.Type is IArrayTypeSymbol { ElementType: var e } && Is(e, "Mortal")
+                || f.Type is INamedTypeSymbol { Name: not ("LiveList" or "LiveMap") } g && g.AllInterfaces.Any(i => i.Name == "IEnumerable") && g.TypeArguments.Any(a => Is(a, "Mortal"))))
                 output.ReportDiagnostic(Diagnostic.Create(BareField, f.Locations[0], (f.AssociatedSymbol ?? f).Name, f.Type.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat)));
         if (!type.DeclaringSyntaxReferences.Any(r => ((TypeDeclarationSyntax)r.GetSyntax()).Modifiers.Any(m => m.Text == "partial")) || type.TypeKind != TypeKind.Class) return;
         if (!component && !record && slots.Count == 0) return;
