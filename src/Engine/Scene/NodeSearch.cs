@@ -6,6 +6,12 @@ partial class Node
     /// <summary>From its root down, with slashes; for log lines.</summary>
     public string PathName => Parent is { } p && p != World.Shelf ? $"{p.PathName}/{Name}" : Name;
 
+    public bool IsBelow(Node other)
+    {
+        for (var up = Parent; up != null; up = up.Parent) if (up == other) return true;
+        return false;
+    }
+
     /// <summary>A node below by name or slash path, sleeping ones included.</summary>
     public Node? Find(ReadOnlySpan<char> path)
     {

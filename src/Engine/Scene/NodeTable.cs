@@ -49,6 +49,7 @@ sealed class NodeTable
         Turn[to] = Turn[from];
         Scale[to] = Scale[from];
         Layer[to] = Layer[from];
+        Active[to] = Active[from];
         Stale[to] = true;
     }
 

@@ -42,7 +42,12 @@ public static class Scenes
     internal static Scene Open(Template file)
     {
         var scene = new Scene(file.Name);
-        file.CopyInto(scene);
+        foreach (var root in file.Root.Children.ToArray())
+        {
+            root.Active = false;
+            root.MoveTo(null);
+            root.Settle(scene);
+        }
         all.Add(scene);
         return scene;
     }
