@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 namespace Engine;
 
 /// <summary>
@@ -27,7 +28,7 @@ public static class Assets
     public static bool WaitsForLoads { get; set; }
 
     /// <summary>Groups and keys; read when first asked for.</summary>
-    public static AddressTable Table { get => field ??= ReadTable(); set; }
+    [AllowNull] public static AddressTable Table { get => field ??= ReadTable(); set; }
 
     /// <summary>From "group/key", as templates write it, to an address. What the table does not know is taken for an address.</summary>
     public static string Resolve(string name) => Table.Find(name) ?? name;
@@ -78,6 +79,15 @@ public static class Assets
     {
         if (!cache.TryGetValue(address, out var entry)) return;
         if (entry.IsDone) Drop(entry); else entry.IsUnwanted = true;
+    }
+
+    /// <summary>Forgets all assets, so that another tree can be read.</summary>
+    internal static void Clear()
+    {
+        foreach (string address in cache.Keys.ToArray()) Release(address);
+        pending.Clear();
+        cache.Clear();
+        Table = null;
     }
 
     static AssetEntry Ask(string address, Type kind, string? asker)

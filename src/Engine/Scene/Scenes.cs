@@ -52,6 +52,14 @@ public static class Scenes
         return scene;
     }
 
+    /// <summary>Everything goes, the lasting roots too.</summary>
+    internal static void Clear()
+    {
+        foreach (var s in all.ToArray()) foreach (var r in s.Nodes.ToArray()) r.DestroyNow();
+        all.RemoveAll(static s => s != lasting);
+        Active = null;
+    }
+
     /// <summary>Roots that survive scenes move to the lasting ones; the rest is destroyed.</summary>
     internal static void Release(Scene scene)
     {
