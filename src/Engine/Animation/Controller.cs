@@ -1,85 +1,71 @@
 using System.Globalization;
 namespace Engine;
 
-/// <summary>A controller file: its parameters in their order, then one line for each state, layer by layer.</summary>
+/// <summary>A controller file: its parameters in their order, then one line for each state, layer by layer. The format is told in content/TEMPLATES.md.</summary>
 public sealed class Controller : IAsset
 {
     internal enum Kind : byte { Trigger, Bool, Float }
-    internal readonly record struct Parameter(string Name, Kind Kind, float Rest);
-    internal readonly record struct Condition(int Parameter, bool Wanted);
-    internal sealed record Track(string Target, string Member, string Keys);
-    internal sealed record Event(float Time, string Operation, string Arguments);
-    internal sealed record State(string Name, int Hash, int Path, float Length, bool Loops, bool InPhase, Condition[] On, string[] From, string Then, Track[] Tracks, Event[] Events);
+    internal readonly record struct Parameter(string Name, int Hash, Kind Kind, float Rest);
     internal sealed record Layer(string Name, List<State> States);
 
     internal readonly List<Parameter> Parameters = [];
     internal readonly List<Layer> Layers = [];
+    internal readonly List<string> Targets = []; // nodes that tracks move, as paths from the animator's own
+
     public string Name { get; }
-    /// <summary>What the build check reports for this file.</summary>
-    public List<string> Problems { get; } = [];
+    /// <summary>What is wrong with the file, line by line; empty for a good one.</summary>
+    public IReadOnlyList<string> Problems => problems;
+    readonly List<string> problems = [];
 
     public Controller(string name, string text)
     {
         Name = name;
         var layer = new Layer("Base", []);
-        int number = 0;
-        foreach (var l in text.Split('\n'))
-        {
-            number++;
-            var w = l.Split(' ', StringSplitOptions.RemoveEmptyEntries).TakeWhile(x => x[0] != '#').Select(x => x.Trim()).Where(x => x != "").ToArray();
-            if (w.Length == 0) continue;
+        var states = new List<(State State, Layer Layer, int Line)>();
+        foreach (var line in TemplateText.Read(text))
             try
             {
+                var w = line.Words;
                 if (w[0] is "triggers" or "bools" or "floats") AddParameters(w);
-                else if (w[0] == "layer") layer = new(w[1], []);
+                else if (w[0] == "layer") layer = new(w.Length > 1 ? w[1] : throw new FormatException("a layer needs a name"), []);
                 else
                 {
+                    var state = new State(this, w, layer.Name);
                     if (!Layers.Contains(layer)) Layers.Add(layer);
-                    layer.States.Add(Read(w, layer.Name));
+                    layer.States.Add(state);
+                    states.Add((state, layer, line.Number));
                 }
             }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException) { Problems.Add($"{name}:{number}: {e.Message}"); }
-        }
+            catch (FormatException e) { problems.Add($"{name}:{line.Number}: {e.Message}"); }
+        foreach (var (state, own, number) in states)
+            if (state.Link(own.States) is { } wrong) problems.Add($"{name}:{number}: there is no state '{wrong}'{NearName.Hint(wrong, own.States.Select(s => s.Name))}");
+        foreach (string problem in problems) Log.Warn(problem);
     }
 
+    /// <summary>A parameter by name, by the hash of its name, or by its place in the file; -1 when there is none.</summary>
     internal int Find(string parameter) => Parameters.FindIndex(p => p.Name == parameter);
-    static float Number(string s) => float.Parse(s, CultureInfo.InvariantCulture);
-
-    void AddParameters(string[] w)
+    internal int Find(int key)
     {
-        var kind = w[0] switch { "triggers" => Kind.Trigger, "bools" => Kind.Bool, _ => Kind.Float };
-        foreach (string p in w.Skip(1))
-            Parameters.Add(p.Split('=') is [var name, var rest] ? new(name, kind, rest is "on" ? 1 : rest is "off" ? 0 : Number(rest)) : new(p, kind, 0));
+        if ((uint)key < (uint)Parameters.Count) return key;
+        for (int i = 0; i < Parameters.Count; i++) if (Parameters[i].Hash == key) return i;
+        return -1;
+    }
+    internal int TargetOf(string path)
+    {
+        if (Targets.IndexOf(path) is >= 0 and var known) return known;
+        Targets.Add(path);
+        return Targets.Count - 1;
     }
 
-    State Read(string[] w, string layer)
+    internal static float Number(string s) => float.TryParse(s, CultureInfo.InvariantCulture, out float f) ? f : throw new FormatException($"'{s}' is no number");
+
+    void AddParameters(string[] words)
     {
-        var on = new List<Condition>();
-        var from = new List<string>();
-        var tracks = new List<Track>();
-        var events = new List<Event>();
-        string then = "", list = "";
-        bool loops = false, inPhase = false;
-        foreach (string x in w.Skip(2))
+        var kind = words[0] switch { "triggers" => Kind.Trigger, "bools" => Kind.Bool, _ => Kind.Float };
+        foreach (string word in words.Skip(1))
         {
-            if (x is "on" or "from" or "then") list = x;
-            else if (x == "loop") loops = true;
-            else if (x == "sync") inPhase = true;
-            else if (x.IndexOf('>') is > 0 and var cut)
-            {
-                var (operation, arguments) = x[(cut + 1)..].TrimEnd(')').Split('(', 2) is [var o, var a] ? (o, a) : (x[(cut + 1)..], "");
-                events.Add(new(Number(x[..cut]), operation, arguments.Trim('"')));
-            }
-            else if (x.IndexOf('=') is > 0 and var equal)
-            {
-                int dot = x.LastIndexOf('.', equal);
-                tracks.Add(new(dot < 0 ? "" : x[..dot], x[(dot + 1)..equal], x[(equal + 1)..]));
-            }
-            else if (list == "on") on.Add(Find(x.TrimStart('!')) is >= 0 and var p ? new(p, x[0] != '!') : throw new FormatException($"no parameter '{x}'"));
-            else if (list == "from") from.Add(x);
-            else if (list == "then") then = x;
-            else throw new FormatException($"'{x}' is no part of a state");
+            var (name, rest) = word.Split('=', 2) is [var n, var r] ? (n, r switch { "on" => 1, "off" => 0, _ => Number(r) }) : (word, 0);
+            Parameters.Add(new(name, Animator.Hash(name), kind, rest));
         }
-        return new(w[0], Animator.Hash(w[0]), Animator.Hash($"{layer}.{w[0]}"), Math.Max(Number(w[1]), 1e-4f), loops, inPhase, [.. on], [.. from], then, [.. tracks], [.. events]);
     }
 }

@@ -9,7 +9,7 @@ static class NearName
     internal static string? Find(string wrong, IEnumerable<string> known)
     {
         string? best = null;
-        int least = Math.Min(3, 1 + wrong.Length / 4);
+        int least = wrong.Length < 4 ? 2 : 3;
         foreach (string k in known)
             if (Math.Abs(k.Length - wrong.Length) < least && Distance(wrong, k) is var d && d < least) (best, least) = (k, d);
         return best;
