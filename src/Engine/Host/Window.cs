@@ -66,11 +66,13 @@ public static unsafe class Window
     internal static void AskToClose()
     {
         foreach (var ask in Closing?.GetInvocationList() ?? [])
-            if (!((Func<bool>)ask)())
+            try
             {
+                if (((Func<bool>)ask)()) continue;
                 if (IsMinimised) SDL_RestoreWindow(Handle); // to see why
                 return;
             }
+            catch (Exception e) { Life.Report(null, e); }
         Quit();
     }
 
