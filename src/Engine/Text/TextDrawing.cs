@@ -1,0 +1,43 @@
+using System.Numerics;
+namespace Engine;
+
+/// <summary>How a text's own space lies on the pixels that it is seen in: letters begin on whole ones.</summary>
+readonly record struct PixelGrid(float Scale, Vector2 Origin)
+{
+    internal Vector2 Snap(Vector2 point)
+    {
+        var pixel = point * Scale + Origin;
+        return (new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - Origin) / Scale;
+    }
+}
+
+partial class TextLayout
+{
+    /// <summary>Writes its letters into a rectangle.</summary>
+    internal void Draw(Quads quads, Area area, Align align, uint color, in PixelGrid grid, Material? material)
+    {
+        int height = Math.Max(1, (int)MathF.Round(size * grid.Scale));
+        float top = area.Top - (area.Height - Size.Y) * ((int)align / 3) / 2;
+        foreach (var line in lines)
+        {
+            var begin = grid.Snap(new(area.X + (area.Width - line.Width) * ((int)align % 3) / 2, top - line.Baseline));
+            for (int i = line.Pieces.First; i < line.Pieces.End; i++)
+            {
+                var piece = pieces[i];
+                uint tint = piece.Color == 0 ? color : piece.Color & 0x00ffffff | color & 0xff000000;
+                float x = piece.X;
+                foreach (var glyph in piece.Glyphs)
+                {
+                    var picture = GlyphAtlas.Find(piece.Face!, glyph.Id, height);
+                    if (picture.Page is { } page)
+                    {
+                        quads.Use(page, material);
+                        float left = MathF.Round((x + glyph.X) * size * grid.Scale) + picture.Left, bottom = MathF.Round(glyph.Y * size * grid.Scale) + picture.Bottom;
+                        quads.Add(new(begin.X + left / grid.Scale, begin.Y + bottom / grid.Scale, picture.Width / grid.Scale, picture.Height / grid.Scale), picture.Uv, tint);
+                    }
+                    x += glyph.Advance;
+                }
+            }
+        }
+    }
+}
