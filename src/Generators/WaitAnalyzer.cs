@@ -34,7 +34,7 @@ public sealed class WaitAnalyzer : DiagnosticAnalyzer
         internal void Follow(ControlFlowGraph graph, ImmutableHashSet<ISymbol>? kept = null)
         {
             var mortals = new HashSet<ISymbol>(SymbolEqualityComparer.Default);
-            foreach (var o in graph.Blocks.SelectMany(Operations)) if (Mortal(o) is { } m) mortals.Add(m);
+            foreach (var o in graph.OriginalOperation.Descendants()) if (Mortal(o) is { } m) mortals.Add(m);
             var before = new Dictionary<BasicBlock, ImmutableHashSet<ISymbol>> { [graph.Blocks[0]] = kept ?? ImmutableHashSet.Create<ISymbol>(SymbolEqualityComparer.Default) };
             var open = new Queue<BasicBlock>([graph.Blocks[0]]);
             while (open.Count > 0)

@@ -13,8 +13,15 @@ public sealed class MainThread : SynchronizationContext
 
     public override void Post(SendOrPostCallback call, object? state) => posted.Enqueue((call, state));
 
-    internal static bool IsHere => Current == Context;
-    internal static void Enter() { if (Current != Context) SetSynchronizationContext(Context); }
+    internal static bool IsHere => Environment.CurrentManagedThreadId == thread;
+    static int thread;
+
+    /// <summary>From now on the calling thread is the main one.</summary>
+    internal static void Enter()
+    {
+        thread = Environment.CurrentManagedThreadId;
+        if (Current != Context) SetSynchronizationContext(Context);
+    }
     internal void Run()
     {
         for (int n = posted.Count; n > 0 && posted.TryDequeue(out var p); n--)

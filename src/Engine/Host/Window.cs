@@ -20,14 +20,14 @@ public static unsafe class Window
     internal static bool IsMinimised { get; private set; }
     internal static float Density => Handle is null ? 1 : SDL_GetWindowPixelDensity(Handle); // pixels in a point of the window system
 
-    /// <summary>What the display offers for <see cref="WindowMode.FullScreen"/>, the largest first.</summary>
+    /// <summary>What the display offers for <see cref="WindowMode.FullScreen"/>, the smallest first.</summary>
     public static IReadOnlyList<Resolution> Resolutions
     {
         get
         {
             using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(Handle));
             var all = new Resolution[modes?.Count ?? 0];
-            for (int i = 0; i < all.Length; i++) all[i] = Read(modes![i]);
+            for (int i = 0; i < all.Length; i++) all[^(i + 1)] = Read(modes![i]);
             return all;
         }
     }
@@ -66,11 +66,13 @@ public static unsafe class Window
     internal static void AskToClose()
     {
         foreach (var ask in Closing?.GetInvocationList() ?? [])
-            if (!((Func<bool>)ask)())
+            try
             {
+                if (((Func<bool>)ask)()) continue;
                 if (IsMinimised) SDL_RestoreWindow(Handle); // to see why
                 return;
             }
+            catch (Exception e) { Life.Report(null, e); }
         Quit();
     }
 

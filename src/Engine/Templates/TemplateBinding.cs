@@ -75,6 +75,8 @@ partial class TemplateBuilder
     void Connect(Component? from, string what, string operation, string arguments, Node node)
     {
         if (from is null) { Problem($"'{what}>{operation}' follows no component"); return; }
+        if (!from.AllEvents.Contains(what))
+            foreach (var other in from.Node.Components) if (other.AllEvents.Contains(what)) from = other;
         if (!from.AllEvents.Contains(what)) { Problem($"{from.GetType().Name} has no event '{what}'{NearName.Hint(what, from.AllEvents)}"); return; }
         var value = new TemplateValue { Text = TemplateText.Plain(arguments) };
         for (Node? up = node; up != null; up = up.Parent)

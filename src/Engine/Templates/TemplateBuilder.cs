@@ -121,11 +121,13 @@ sealed partial class TemplateBuilder(Template template)
     /// <summary>The component of this class on the node, added if need be.</summary>
     void Find(Node node, string name, ref Component? last)
     {
-        if (last?.GetType().Name == name && last.Node == node && name == "Label") return; // the text behind its own settings
-        foreach (var p in node.Components) if (p.GetType().Name == name && p is not IRepeatable) { last = p; return; }
+        string shortName = name[(name.LastIndexOf('.') + 1)..];
+        foreach (var p in node.Components) if (p.GetType().Name == shortName && p is not IRepeatable) { last = p; return; }
+        var meant = ClassTable.Meant(name, near);
+        if (meant.Count > 1) Problem($"{name} may be {string.Join(" or ", meant)}: write more of its name");
         last = ClassTable.Make<Component>(name, near);
         if (last is null) { Problem($"there is no component {name}{NearName.Hint(name, ClassTable.Names)}"); return; }
-        if (near == "" && !last.GetType().Namespace!.StartsWith("Engine")) near = ClassTable.FullName(name)!;
+        if (near == "" && last.GetType().Assembly != typeof(Node).Assembly) near = meant[^1];
         node.Add(last);
     }
 

@@ -30,7 +30,7 @@ public sealed class TemplateLibrary(Func<string, string?>? read = null)
     }
 
     /// <summary>Known names, for hints.</summary>
-    internal IEnumerable<string> Names => read is null ? Assets.Table.Groups.SelectMany(g => Assets.Table.Keys(g).Select(k => $"{g}/{k}")) : templates.Keys;
+    internal IEnumerable<string> Names => read is null ? Assets.Table.Groups.SelectMany(g => Assets.Table.Keys(g).Select(k => $"{g}/{k}")) : templates.Where(t => t.Value != null).Select(t => t.Key);
 
     /// <summary>Reads a file of styles. A line is a name and the words that it stands for; deeper lines belong to it.</summary>
     public void AddStyles(string text, string folder = "")
