@@ -23,7 +23,7 @@ public sealed partial class Mover : Component { protected override void OnUpdate
 [MemoryDiagnoser]
 public partial class CopyBenchmarks
 {
-    readonly Template window;
+    partial Template window { get; set; }
     partial Node canvas { get; set; }
 
     public CopyBenchmarks()
