@@ -12,6 +12,14 @@ sealed record DotGlyph(int Left, int Top, int Width, ulong[] Rows)
     internal int Height => Rows.Length;
     internal bool Has(int x, int y) => (uint)x < (uint)Width && (uint)y < (uint)Rows.Length && (Rows[y] >> x & 1) != 0;
 
+    /// <summary>Rows become columns.</summary>
+    internal DotGlyph Turned()
+    {
+        var turned = new ulong[Width];
+        for (int y = 0; y < Height; y++) for (int x = 0; x < Width; x++) if (Has(x, y)) turned[x] |= 1ul << y;
+        return new(Top, Left, Height, turned);
+    }
+
     /// <summary>Reads dots off an outline of one pixel a dot. The blur tells which part of them was neither full nor empty.</summary>
     internal static unsafe (DotGlyph Picture, float Blur) Cut(SKPath outline, float x, float y)
     {
@@ -27,7 +35,7 @@ sealed record DotGlyph(int Left, int Top, int Width, ulong[] Rows)
         int full = 0, unclear = 0, top = Side, bottom = 0;
         for (int i = 0; i < pixels.Length; i++)
         {
-            if (pixels[i] is > 50 and < 205) unclear++;
+            if (pixels[i] is > 95 and < 190) unclear++;
             if (pixels[i] < 128) continue;
             rows[i / Side] |= 1ul << i % Side;
             (top, bottom) = (Math.Min(top, i / Side), i / Side + 1);

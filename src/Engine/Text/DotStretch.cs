@@ -22,7 +22,7 @@ sealed class DotStretch
         {
             var run = face.Shape([c], isWide: false);
             var glyph = face.DotsOf(run.Glyphs[0].Id);
-            for (int y = 0; y < glyph.Height; y++) strokes[Math.Clamp(Above + glyph.Top + y, 0, strokes.Length - 1)] += Across(glyph, y) / (float)Samples.Length;
+            for (int y = 0; y < glyph.Height; y++) strokes[Math.Clamp(Above + glyph.Top + y, 0, strokes.Length - 1)] += Strokes(glyph, y) / (float)Samples.Length;
         }
         for (int i = 0; i < exact.Length; i++) exact[i] = (i - Above) * scale;
         rows = [.. Fit(strokes[..Above], exact[..(Above + 1)]), .. Fit(strokes[Above..], exact[Above..])[1..]];
@@ -34,20 +34,51 @@ sealed class DotStretch
     internal (byte[] Pixels, int Width, int Left, int Top) Paint(DotGlyph glyph)
     {
         if (scale < 1) return Shrink(glyph);
+        var turned = glyph.Turned();
         Span<float> strokes = stackalloc float[Math.Max(glyph.Width, glyph.Height)], wanted = stackalloc float[strokes.Length + 1];
-        for (int i = 0; i < glyph.Width; i++) (strokes[i], wanted[i + 1]) = (Upright(glyph, i), (i + 1) * scale);
+        float column = MathF.Round(glyph.Width * scale) / glyph.Width;
+        for (int i = 0; i < glyph.Width; i++) (strokes[i], wanted[i + 1]) = (Strokes(turned, i), (i + 1) * column);
         var columns = Fit(strokes[..glyph.Width], wanted[..(glyph.Width + 1)]);
-        for (int i = 0; i < glyph.Height; i++) (strokes[i], wanted[i + 1]) = (Across(glyph, i), Row(glyph.Top + i + 1) - Row(glyph.Top));
+        for (int i = 0; i < glyph.Height; i++) (strokes[i], wanted[i + 1]) = (Strokes(glyph, i), Row(glyph.Top + i + 1) - Row(glyph.Top));
         var lines = Fit(strokes[..glyph.Height], wanted[..(glyph.Height + 1)]);
 
         int width = columns[^1];
         var pixels = new byte[width * lines[^1]];
         for (int y = 0; y < glyph.Height; y++)
             for (int x = 0; x < glyph.Width; x++)
-                if (glyph.Has(x, y))
-                    for (int line = lines[y]; line < lines[y + 1]; line++) pixels.AsSpan(line * width + columns[x], columns[x + 1] - columns[x]).Fill(255);
+            {
+                if (!glyph.Has(x, y)) continue;
+                var (left, right) = Extent(glyph, x, y, columns);
+                var (top, bottom) = Extent(turned, y, x, lines);
+                for (int line = top; line < bottom; line++) pixels.AsSpan(line * width + left, right - left).Fill(255);
+            }
         return (pixels, width, (int)MathF.Round(glyph.Left * scale), Row(glyph.Top));
     }
+
+    /// <summary>What a dot covers of its column. Where that is wider than a stroke, an upright stroke keeps to the side where it goes on.</summary>
+    (int From, int To) Extent(DotGlyph glyph, int x, int y, int[] columns)
+    {
+        var (from, to) = (columns[x], columns[x + 1]);
+        if (to - from <= stroke || glyph.Has(x - 1, y) || glyph.Has(x + 1, y)) return (from, to);
+        return Side(glyph, x, y) switch { < 0 => (from, from + stroke), > 0 => (to - stroke, to), _ => (from, to) };
+    }
+
+    /// <summary>-1 for left, 1 for right, 0 for both.</summary>
+    static int Side(DotGlyph glyph, int x, int y)
+    {
+        for (int away = 0; away < glyph.Height; away++)
+            foreach (int at in (ReadOnlySpan<int>)[y - away, y + away])
+            {
+                if (!glyph.Has(x, at)) continue;
+                bool left = Leads(glyph, x, at, -1), right = Leads(glyph, x, at, 1);
+                if (away == 0 && left && right) return 0;
+                if (left != right) return left ? -1 : 1;
+            }
+        return x * 2 < glyph.Width - 1 ? -1 : 1;
+    }
+    /// <summary>Whether the stroke goes on over a corner of this dot, or ends a line that comes from the other side.</summary>
+    static bool Leads(DotGlyph glyph, int x, int y, int side) => glyph.Has(x - side, y) && !glyph.Has(x + side, y)
+        || !glyph.Has(x, y - 1) && glyph.Has(x + side, y - 1) || !glyph.Has(x, y + 1) && glyph.Has(x + side, y + 1);
 
     /// <summary>Smaller than its dots no letter can be sharp: every pixel takes its share of them.</summary>
     (byte[] Pixels, int Width, int Left, int Top) Shrink(DotGlyph glyph)
@@ -67,14 +98,8 @@ sealed class DotStretch
         return (Array.ConvertAll(shares, s => (byte)Math.Min(255, s * 255)), width, left, top);
     }
 
-    /// <summary>How many dots of a column belong to upright strokes: widening it would make them thick.</summary>
-    static int Upright(DotGlyph glyph, int x)
-    {
-        int count = 0;
-        for (int y = 0; y < glyph.Height; y++) if (glyph.Has(x, y) && !glyph.Has(x - 1, y) && !glyph.Has(x + 1, y)) count++;
-        return count;
-    }
-    static int Across(DotGlyph glyph, int y)
+    /// <summary>How many dots of a row belong to strokes along it: making it higher would make them thick.</summary>
+    static int Strokes(DotGlyph glyph, int y)
     {
         int count = 0;
         for (int x = 0; x < glyph.Width; x++) if (glyph.Has(x, y) && !glyph.Has(x, y - 1) && !glyph.Has(x, y + 1)) count++;
@@ -94,10 +119,10 @@ sealed class DotStretch
             for (int p = 0; p <= length; p++)
             {
                 if (cost[i, p] == never) continue;
-                for (int size = Math.Max(0, least - 1); size <= least + 2 && p + size <= length; size++)
+                for (int size = least; size <= least + 1 && p + size <= length; size++)
                 {
-                    float off = begin + p + size - wanted[i + 1], odd = size < least || size > least + 1 ? 8 : 0;
-                    float sum = cost[i, p] + off * off + odd + (size == stroke ? 0 : thick * strokes[i]);
+                    float off = begin + p + size - wanted[i + 1];
+                    float sum = cost[i, p] + off * off + (size == stroke ? 0 : thick * strokes[i]);
                     if (sum < cost[i + 1, p + size]) (cost[i + 1, p + size], step[i + 1, p + size]) = (sum, size);
                 }
             }

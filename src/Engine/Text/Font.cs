@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>One or more font files in order: every letter comes from the first one that has it. What none has comes from <see cref="Default"/>.</summary>
-public sealed class Font
+public sealed class Font : IAsset
 {
     const byte Unknown = 0, Nowhere = 255;
 
@@ -10,7 +10,7 @@ public sealed class Font
     readonly byte[] places = new byte[char.MaxValue + 1]; // which face has a character, counted from 1
 
     /// <summary>Reads a font file. Fonts that are made of dots are noticed: their letters stay sharp at every size.</summary>
-    public Font(string name, byte[] file) : this(name, [new(name, file)]) { }
+    public Font(string name, byte[] file) : this(name, [new FontFace(name, file)]) { }
     Font(string name, FontFace[] faces) => (Name, this.faces) = (name, faces);
 
     public string Name { get; }

@@ -54,34 +54,43 @@ sealed class FontFace
 
     GlyphRun ShapeAnew(ReadOnlySpan<char> text, bool isWide)
     {
+        bool isDotted = Dots > 0 && !isWide;
+        var point = isDotted && text.Contains('…') ? Shape(".", false).Glyphs[0] : default;
         buffer.ClearContents();
         buffer.AddUtf16(text);
         buffer.GuessSegmentProperties();
         buffer.Direction = HB.Direction.LeftToRight;
         shaper.Shape(buffer);
-        var (infos, places) = (buffer.GetGlyphInfoSpan(), buffer.GetGlyphPositionSpan());
-        var glyphs = new Glyph[infos.Length];
+        var infos = buffer.GetGlyphInfoSpan();
+        var places = buffer.GetGlyphPositionSpan();
+        List<Glyph> glyphs = [];
         float em = typeface.UnitsPerEm, width = 0, moved = 0;
-        for (int i = 0; i < glyphs.Length; i++)
+        for (int i = 0; i < infos.Length; i++)
         {
             ushort id = (ushort)infos[i].Codepoint, at = (ushort)infos[i].Cluster;
             float x = places[i].XOffset / em, advance = places[i].XAdvance / em;
             if (advance > 0) moved = 0; // marks go with their letter
-            if (Dots > 0 && !isWide && advance > 0 && Letters.IsSpacedByInk(text[at])) (moved, advance) = SpaceByInk(id, text[at]);
-            glyphs[i] = new(id, at, x + moved, places[i].YOffset / em, advance);
+            if (isDotted && text[at] == '…') // in the middle of the line, as ideographs want it
+            {
+                for (int dot = 0; dot < 3; dot++) glyphs.Add(point with { Char = at });
+                width += 3 * point.Advance;
+                continue;
+            }
+            if (isDotted && advance > 0 && Letters.IsSpacedByInk(text[at])) (moved, advance) = SpaceByInk(id, text[at]);
+            glyphs.Add(new(id, at, x + moved, places[i].YOffset / em, advance));
             width += advance;
         }
-        return new(glyphs, width);
+        return new([.. glyphs], width);
     }
 
-    /// <summary>One dot between letters; digits stand in columns, thin letters need room.</summary>
+    /// <summary>One dot between letters, two in Thai, whose letters are dense; digits stand in columns, thin letters need room.</summary>
     (float Moved, float Advance) SpaceByInk(ushort id, char c)
     {
         const int space = 4, digit = 7;
         var ink = DotsOf(id);
         if (ink.Width == 0) return (0, (float)space / Dots);
         int air = char.IsAsciiDigit(c) ? Math.Max(0, digit - ink.Width) / 2 : ink.Width < 3 ? 1 : 0, width = char.IsAsciiDigit(c) ? Math.Max(digit, ink.Width) : ink.Width + 2 * air;
-        return ((float)(air - ink.Left) / Dots, (width + 1f) / Dots);
+        return ((float)(air - ink.Left) / Dots, (width + (Letters.IsThai(c) ? 2f : 1)) / Dots);
     }
 
     /// <summary>The outline at a size in pixels, y down from the line that the letters stand on.</summary>
@@ -114,7 +123,7 @@ sealed class FontFace
         {
             float blur = 0;
             foreach (char c in "Heg8") blur += shaper.TryGetNominalGlyph(c, out uint glyph) ? Cut((ushort)glyph, size).Blur : 1;
-            if (blur < .1f) return size;
+            if (blur < .2f) return size;
         }
         return 0;
     }

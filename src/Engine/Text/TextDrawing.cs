@@ -1,13 +1,14 @@
 using System.Numerics;
 namespace Engine;
 
-/// <summary>How a text's own space lies on the pixels that it is seen in: letters begin on whole ones.</summary>
-readonly record struct PixelGrid(float Scale, Vector2 Origin)
+/// <summary>How a text's own space lies on the pixels that it is seen in. Lines begin on whole ones, unless the text is turned or stretched.</summary>
+readonly record struct PixelGrid(float Scale, Vector2? Corner)
 {
     internal Vector2 Snap(Vector2 point)
     {
-        var pixel = point * Scale + Origin;
-        return (new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - Origin) / Scale;
+        if (Corner is not { } origin) return point;
+        var pixel = point * Scale + origin;
+        return (new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - origin) / Scale;
     }
 }
 

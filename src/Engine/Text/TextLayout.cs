@@ -20,11 +20,13 @@ public sealed partial class TextLayout
 
     public IReadOnlyList<TextLine> Lines => lines;
     public Vector2 Size { get; private set; }
+    /// <summary>The room that it was set into; none when it is no longer what it should be.</summary>
+    internal Vector2? Room { get; set; }
 
     /// <summary>Sets a text into a room; a side of the room may be endless.</summary>
     public void Set(string text, in TextStyle style, Vector2 room)
     {
-        (size, Size) = (style.Size, default);
+        (size, Size, Room) = (style.Size, default, room);
         pieces.Clear();
         lines.Clear();
         if (style.Font.First is not { } face || size <= 0) return;
