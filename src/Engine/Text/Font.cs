@@ -16,8 +16,8 @@ public sealed class Font : IAsset
     public string Name { get; }
 
     /// <summary>The font of labels that name none. Unless another is chosen, all of the asset group "font", in order.</summary>
-    public static Font Default { get => field ??= Find(); set; }
-    static Font Find()
+    public static Font Default { get => field ??= OfAssets(); set; }
+    static Font OfAssets()
     {
         var all = Assets.Table.Keys("font").Select(key => Assets.Get<Font>(Assets.Resolve("font/" + key))).OfType<Font>().ToArray();
         if (all.Length == 0) Log.Error("There are no fonts: texts cannot be seen");
@@ -37,15 +37,12 @@ public sealed class Font : IAsset
     internal FontFace? FaceOf(char character)
     {
         ref byte place = ref places[character];
-        if (place == Unknown)
-        {
-            int found = Array.FindIndex(faces, f => f.Has(character));
-            place = found < 0 ? Nowhere : (byte)(found + 1);
-        }
+        if (place == Unknown) place = Find(character) is >= 0 and var found ? (byte)(found + 1) : Nowhere;
         return place != Nowhere ? faces[place - 1] : this == Default ? First : Default.FaceOf(character);
     }
     internal FontFace? FaceOf(int character) =>
-        character <= char.MaxValue ? FaceOf((char)character) : Array.Find(faces, f => f.Has(character)) ?? (this == Default ? First : Default.FaceOf(character));
+        character <= char.MaxValue ? FaceOf((char)character) : Find(character) is >= 0 and var found ? faces[found] : this == Default ? First : Default.FaceOf(character);
+    int Find(int character) => Array.FindIndex(faces, f => f.Has(character));
 
     [ModuleInitializer]
     internal static void AddReader() => Assets.AddReader(file => new Font(file.Name, file.Bytes), ".ttf", ".otf");

@@ -41,6 +41,16 @@ public sealed partial class Label : Graphic, IMain
         return layout;
     }
 
+    /// <summary>Where a character of its text begins, as an upright line of its height; after the last one, where the next would.</summary>
+    internal Area Place(int character)
+    {
+        var area = Box.Area;
+        var layout = Kept(ref shown, Box.Measured);
+        var (line, x) = layout.Find(character);
+        var begin = layout.Begin(line, area, Align);
+        return new(begin.X + x, begin.Y - (1 - TextLayout.Standing) * layout.LetterHeight, 0, layout.LetterHeight);
+    }
+
     void Set(TextLayout layout, string text, Vector2 room)
     {
         var style = new TextStyle(Font ?? Font.Default, Size) { LineSpacing = LineSpacing, Wraps = Wraps, Cuts = Cuts, HasMarkup = HasMarkup };

@@ -14,15 +14,21 @@ readonly record struct PixelGrid(float Scale, Vector2? Corner)
 
 partial class TextLayout
 {
+    /// <summary>Where the letters of a line begin in a rectangle.</summary>
+    internal Vector2 Begin(int line, Area area, Align align)
+    {
+        float top = area.Top - (area.Height - Size.Y) * ((int)align / 3) / 2;
+        return line < 0 ? new(area.X, top) : new(area.X + (area.Width - lines[line].Width) * ((int)align % 3) / 2, top - lines[line].Baseline);
+    }
+
     /// <summary>Writes its letters into a rectangle.</summary>
     internal void Draw(Quads quads, Area area, Align align, uint color, in PixelGrid grid, Material? material)
     {
         int height = Math.Max(1, (int)MathF.Round(size * grid.Scale));
-        float top = area.Top - (area.Height - Size.Y) * ((int)align / 3) / 2;
-        foreach (var line in lines)
+        for (int number = 0; number < lines.Count; number++)
         {
-            var begin = grid.Snap(new(area.X + (area.Width - line.Width) * ((int)align % 3) / 2, top - line.Baseline));
-            for (int i = line.Pieces.First; i < line.Pieces.End; i++)
+            var begin = grid.Snap(Begin(number, area, align));
+            for (int i = lines[number].Pieces.First; i < lines[number].Pieces.End; i++)
             {
                 var piece = pieces[i];
                 uint tint = piece.Color == 0 ? color : piece.Color & 0x00ffffff | color & 0xff000000;

@@ -10,13 +10,14 @@ public readonly record struct TextLine(int First, int End, float Width, float Ba
 /// <summary>A text that has been set: its lines, its size and its letters. Can be used again for another text.</summary>
 public sealed partial class TextLayout
 {
-    const float Standing = .875f; // this part of a letter's height lies above the line that it stands on
+    internal const float Standing = .875f; // this part of a letter's height lies above the line that it stands on
     const float Hair = .01f;      // what rounding may add to a width
 
     readonly TextReader reader = new();
     readonly List<TextPiece> pieces = [];
     readonly List<TextLine> lines = [];
     float size;
+    internal float LetterHeight => size;
 
     public IReadOnlyList<TextLine> Lines => lines;
     public Vector2 Size { get; private set; }
@@ -91,17 +92,17 @@ public sealed partial class TextLayout
         lines.Add(new(begin, endOfText, width, 0) { Pieces = (first, end) });
     }
 
-    /// <summary>How far from the beginning of its line a character stands, or the end of the text.</summary>
-    internal float Place(int character)
+    /// <summary>The line that a character stands on, and how far from its beginning.</summary>
+    internal (int Line, float X) Find(int character)
     {
-        float place = 0;
-        foreach (var piece in pieces)
+        int at = lines.Count - 1;
+        while (at > 0 && lines[at].First > character) at--;
+        float x = 0;
+        for (int i = at < 0 ? 0 : lines[at].Pieces.First; at >= 0 && i < lines[at].Pieces.End && pieces[i].First < character; i++)
         {
-            if (piece.First >= character) break;
-            place = piece.X;
-            if (character >= piece.End) { place += piece.Width; continue; }
-            foreach (var glyph in piece.Glyphs) if (piece.Start + glyph.Char < character) place += glyph.Advance;
+            x = pieces[i].X;
+            foreach (var glyph in pieces[i].Glyphs) if (pieces[i].Start + glyph.Char < character) x += glyph.Advance;
         }
-        return place * size;
+        return (at, x * size);
     }
 }
