@@ -11,10 +11,10 @@ public sealed class Shader : IAsset
     readonly Dictionary<uint, ShaderProgram> programs = []; // by the switches that are on
 
     /// <summary>From the text of a shader file; see content/SHADERS.md. Files that it includes are looked for in the folder.</summary>
-    internal Shader(string name, string source, string? folder = null)
+    internal Shader(string name, string? source, string? folder = null)
     {
         Name = name;
-        try
+        if (source != null) try
         {
             text = new(name, source, file => Embedded(file) ?? (folder is null ? null : Read(folder + file)));
             Name = text.Name ?? name;
@@ -46,7 +46,7 @@ public sealed class Shader : IAsset
         if (all.TryGetValue(name, out var known)) return known;
         if (Embedded(name + ".shader") is { } own) return all[name] = new(name, own);
         string address = $"shaders/{name[(name.LastIndexOf('/') + 1)..]}.shader";
-        return all[name] = Assets.Get<Shader>(address) ?? new(name, "#pragma missing");
+        return all[name] = Assets.Get<Shader>(address) ?? new(name, null);
     }
 
     internal Material Plain { get; }
