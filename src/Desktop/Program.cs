@@ -2,5 +2,4 @@ using Engine;
 
 string? Value(string option) => Array.IndexOf(args, option) is >= 0 and var at ? args.ElementAtOrDefault(at + 1) : null;
 
-using var host = new Host(new() { Title = "The Unwritten Shore", Record = Value("--record"), Replay = Value("--replay") });
-host.Run();
+return Host.Play(new() { Title = "The Unwritten Shore", Record = Value("--record"), Replay = Value("--replay") });

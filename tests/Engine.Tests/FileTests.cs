@@ -28,7 +28,7 @@ public sealed class FileTests : IDisposable
     {
         for (int kill = 0; kill < 5; kill++)
         {
-            using var writer = Process.Start(new ProcessStartInfo("dotnet", [typeof(FileTests).Assembly.Location, Files.Folder]) { RedirectStandardOutput = true })!;
+            using var writer = Process.Start(new ProcessStartInfo("dotnet", [typeof(FileTests).Assembly.Location, "write", Files.Folder]) { RedirectStandardOutput = true })!;
             Assert.Equal("writing", writer.StandardOutput.ReadLine());
             Thread.Sleep(30 + kill * 7);
             writer.Kill();
@@ -40,12 +40,12 @@ public sealed class FileTests : IDisposable
     }
 
     /// <summary>The process that is killed.</summary>
-    static class Writer
+    internal static class Writer
     {
         internal const int Size = 3_000_000;
-        static void Main(string[] args)
+        internal static void Run(string folder)
         {
-            Files.Folder = args[0];
+            Files.Folder = folder;
             var data = new byte[Size];
             for (byte i = 0; ; i++)
             {

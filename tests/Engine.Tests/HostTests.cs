@@ -1,4 +1,5 @@
 using Engine;
+using SDL;
 namespace Engine.Tests;
 
 public sealed class HostTests
@@ -54,4 +55,65 @@ public sealed class HostTests
         Assert.Equal(5, pacer.Take(600)); // after a hitch of ten seconds
         Assert.Equal(0, pacer.Take(.1));
     }
+
+    [Fact]
+    public void A_host_opens_its_first_scene_and_leaves_nothing_behind()
+    {
+        string assets = Directory.CreateTempSubdirectory("assets").FullName;
+        File.WriteAllText(Path.Combine(assets, "start.scene"), "first Listener\nsecond Listener\n");
+        HostOptions options = new() { Hidden = true, AssetFolder = assets, StartScene = "start.scene" };
+        for (int run = 0; run < 2; run++)
+        {
+            Listener.Heard.Clear();
+            using (var host = new Host(options))
+            {
+                host.Step();
+                Assert.Equal(("start", 2), (Scenes.Active!.Name, Scenes.Active.Roots.Length));
+                Tell(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
+                Tell(SDL_EventType.SDL_EVENT_WINDOW_RESTORED);
+                host.Step();
+            }
+            Assert.Equal("update, focus False, paused True, paused False, update, quit, update, gone", string.Join(", ", Listener.Heard));
+            Assert.Null(Scenes.Find("first"));
+        }
+        Directory.Delete(assets, true);
+        Assert.Throws<NotSupportedException>(() => new Host(options));
+    }
+
+    [Fact]
+    public void The_game_may_keep_the_window_open()
+    {
+        using var host = new Host(new() { Hidden = true });
+        bool mayClose = false;
+        bool Ask() => mayClose;
+        Window.Closing += Ask;
+        Tell(SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED);
+        host.Step();
+        Assert.False(Window.IsQuitting);
+        mayClose = true;
+        Tell(SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED);
+        host.Run();
+        Window.Closing -= Ask;
+    }
+
+    static unsafe void Tell(params ReadOnlySpan<SDL_EventType> events)
+    {
+        foreach (var type in events)
+        {
+            var e = new SDL_Event { type = (uint)type };
+            SDL3.SDL_PushEvent(&e);
+        }
+    }
+}
+
+/// Hears what happens to the program.
+public sealed partial class Listener : Component
+{
+    public static readonly List<string> Heard = [];
+    void Say(string what) { if (Node.Name == "second") Heard.Add(what); }
+    protected override void OnUpdate() => Say("update");
+    protected override void OnPause(bool paused) => Say($"paused {paused}");
+    protected override void OnFocus(bool focused) => Say($"focus {focused}");
+    protected override void OnQuit() => Say("quit");
+    protected override void OnTeardown() => Say("gone");
 }

@@ -41,6 +41,30 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
+    public void Fingers_keep_their_numbers_and_the_first_is_the_mouse()
+    {
+        void Put(int finger, TouchPhase phase, int x) => Input.Put(InputEvent.Touch(finger, phase, new(x, 5)));
+        string Phases() => string.Join(' ', Input.Touches.ToArray().Select(t => t.Phase));
+        Put(0, TouchPhase.Began, 10);
+        Put(1, TouchPhase.Began, 20);
+        host.Step();
+        Assert.Equal(("Began Began None None None", new Vector2(10, 5), true), (Phases(), Input.Mouse, Input.Down(Key.Mouse0)));
+        Put(1, TouchPhase.Moved, 25);
+        Put(0, TouchPhase.Ended, 12);
+        host.Step();
+        Assert.Equal(("Ended Moved None None None", true), (Phases(), Input.Up(Key.Mouse0)));
+        host.Step();
+        Assert.Equal("None Still None None None", Phases());
+        Input.IsMultiTouch = false;
+        Put(2, TouchPhase.Began, 30);
+        Window.Focus(false);
+        host.Step();
+        Assert.Equal("None Cancelled None None None", Phases());
+        host.Step();
+        Assert.Equal(0, Input.TouchCount);
+    }
+
+    [Fact]
     public void A_pad_that_is_pulled_lets_go_of_its_buttons()
     {
         var lost = new List<Pad>();

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 namespace Engine;
 
 /// <summary>
@@ -27,7 +28,7 @@ public static class Assets
     public static bool WaitsForLoads { get; set; }
 
     /// <summary>Groups and keys; read when first asked for.</summary>
-    public static AddressTable Table { get => field ??= ReadTable(); set; }
+    [AllowNull] public static AddressTable Table { get => field ??= ReadTable(); set; }
 
     /// <summary>From "group/key", as templates write it, to an address. What the table does not know is taken for an address.</summary>
     public static string Resolve(string name) => Table.Find(name) ?? name;
@@ -44,20 +45,20 @@ public static class Assets
     public static Loading<T> Load<T>(string address, string? asker = null) where T : class => new(Ask(address, typeof(T), asker));
 
     /// <summary>The asset, loaded within this call if need be; null, after one line in the log, when there is none of this kind.</summary>
-    public static T? Get<T>(string address, string? asker = null) where T : class
+    public static T? Get<T>(string address, string? asker = null) where T : class => (T?)Get(typeof(T), address, asker);
+    internal static object? Get(Type kind, string address, string? asker = null)
     {
-        var entry = Ask(address, typeof(T), asker);
+        var entry = Ask(address, kind, asker);
         if (!entry.IsDone)
         {
             if (!pending.Remove(entry)) { Log.Error($"'{address}' needs itself to be finished"); return null; }
             Finish(entry);
         }
-        if (entry.Asset is { } asset and not T && !entry.IsMistaken)
-        {
-            entry.IsMistaken = true;
-            Log.Error($"'{address}' is a {asset.GetType().Name}, no {typeof(T).Name}{AskedBy(asker)}");
-        }
-        return (entry.Asset as T).Live();
+        if (entry.Asset is not { } asset) return null;
+        if (kind.IsInstanceOfType(asset)) return asset.Live();
+        if (!entry.IsMistaken) Log.Error($"'{address}' is a {asset.GetType().Name}, no {kind.Name}{AskedBy(asker)}");
+        entry.IsMistaken = true;
+        return null;
     }
 
     /// <summary>Whether the address is in the cache with all its work done, even if that failed.</summary>
@@ -80,6 +81,16 @@ public static class Assets
         if (entry.IsDone) Drop(entry); else entry.IsUnwanted = true;
     }
 
+    /// <summary>Forgets all assets, so that another tree can be read.</summary>
+    internal static void Clear()
+    {
+        foreach (string address in cache.Keys.ToArray()) Release(address);
+        pending.Clear();
+        cache.Clear();
+        Table = null;
+        TemplateLibrary.Shared.Forget();
+    }
+
     static AssetEntry Ask(string address, Type kind, string? asker)
     {
         if (cache.TryGetValue(address, out var entry)) { entry.IsUnwanted = false; return entry; }
@@ -90,6 +101,9 @@ public static class Assets
         entry.Decoding = Task.Run(() => reader is null ? throw new NotSupportedException("nothing reads this kind") : reader.Decode(new(address, File.ReadAllBytes(path))));
         return entry;
     }
+
+    /// <summary>How files of a kind end.</summary>
+    internal static string[] Endings(Type kind) => ReaderOf(kind, "")?.Endings ?? [];
 
     static Reader? ReaderOf(Type kind, string address) => kind == typeof(object)
         ? readers.FindLast(r => r.Endings.Any(e => address.EndsWith(e, StringComparison.OrdinalIgnoreCase))) ?? readers[0]
@@ -137,7 +151,7 @@ public static class Assets
         catch (Exception e) { Log.Error($"The address table cannot be read: {e.Message}"); return new(); }
     }
 
-    static string Nearest(string name)
+    internal static string Nearest(string name)
     {
         string beside = Path.Combine(AppContext.BaseDirectory, name);
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)

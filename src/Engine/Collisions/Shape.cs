@@ -43,8 +43,8 @@ public abstract partial class Shape : Component
         }
     }
 
-    protected internal override void OnShown() => Space.Enter(this);
-    protected internal override void OnHidden() => Space.Leave(this);
+    protected override void OnShown() => Space.Enter(this);
+    protected override void OnHidden() => Space.Leave(this);
 }
 
 /// <summary>An upright rectangle between two corners.</summary>

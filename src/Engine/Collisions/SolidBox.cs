@@ -30,6 +30,6 @@ public sealed partial class SolidBox : Component
         return enter <= leave ? enter : float.MaxValue;
     }
 
-    protected internal override void OnShown() => all.Add(this);
-    protected internal override void OnHidden() => all.Remove(this);
+    protected override void OnShown() => all.Add(this);
+    protected override void OnHidden() => all.Remove(this);
 }

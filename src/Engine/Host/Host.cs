@@ -13,6 +13,24 @@ public sealed unsafe partial class Host : IDisposable
     /// <summary>Logic frames a second. Fewer slow down everything that the game counts by frames.</summary>
     public static int Rate { get; set; } = 60;
 
+    /// <summary>The whole program: opens a host, lets it run, and tells the player when that is not possible.</summary>
+    public static int Play(HostOptions options)
+    {
+        try
+        {
+            using var host = new Host(options);
+            if (Assets.Nearest("content") is var sources && Directory.Exists(sources)) Reload.Watch(sources); // only where the game is made
+            host.Run();
+            return 0;
+        }
+        catch (Exception e)
+        {
+            Log.Error(e is NotSupportedException ? e.Message : $"Crash: {e}");
+            if (e is not PlatformNotSupportedException) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, options.Title, e.Message, null);
+            return 1;
+        }
+    }
+
     public Host(HostOptions options)
     {
         if (options.Record != null) options = options with { Seed = options.Seed ?? Environment.TickCount };
@@ -27,9 +45,19 @@ public sealed unsafe partial class Host : IDisposable
 
         OpenWindow();
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        Card.Open(Gl);
         InputState.Reset();
         InputLog.Start(options);
         if (!options.Hidden) Speaker.Open();
+        if (options.StartScene is not { } address) return;
+        if (Assets.Get<Scene>(address) is { } scene)
+        {
+            Scenes.Active = scene;
+            foreach (var root in scene.Roots) root.Active = true;
+            return;
+        }
+        Dispose();
+        throw new NotSupportedException($"The game is incomplete: there is no {address} in {Assets.Folder}");
     }
 
     void OpenWindow()
@@ -44,13 +72,13 @@ public sealed unsafe partial class Host : IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
             SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"u8); // what is hidden never has the focus
         }
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD)) throw new InvalidOperationException($"There is no display: {SDL_GetError()}");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD)) throw new PlatformNotSupportedException($"There is no display: {SDL_GetError()}");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         Window.Open(options);
         context = SDL_GL_CreateContext(Window.Handle);
-        if (context is null) throw new InvalidOperationException($"The graphics driver has no OpenGL 3.3: {SDL_GetError()}");
+        if (context is null) throw new NotSupportedException($"The graphics driver has no OpenGL 3.3: {SDL_GetError()}");
         if (!options.Hidden) SDL_GL_SetSwapInterval(1);
     }
 
@@ -112,23 +140,32 @@ public sealed unsafe partial class Host : IDisposable
         }
     }
 
-    void Draw()
-    {
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        Gl.Viewport(0, 0, (uint)Window.Size.Width, (uint)Window.Size.Height);
-        Gl.ClearColor(0, 0, 0, 1);
-        Gl.Clear(ClearBufferMask.ColorBufferBit);
-    }
+    /// <summary>The picture of this moment, in the window's back buffer.</summary>
+    void Draw() => Camera.DrawAll();
 
     public void Dispose()
     {
         InputLog.End();
-        Speaker.Close();
+        Notices.Quit();
+        Loop.Step(1f / Rate);
         Preferences.Save();
+        Clean();
+        Speaker.Close();
+        Card.Close();
         if (context is not null) SDL_GL_DestroyContext(context);
         context = null;
         Window.Close();
         SDL_Quit();
         if (options is { Hidden: true, SaveFolder: null }) Directory.Delete(Files.Folder, true);
+    }
+
+    /// <summary>Leaves nothing for the next host of this process.</summary>
+    static void Clean()
+    {
+        Scenes.Clear();
+        Routines.StopAll();
+        Assets.Clear();
+        World.Bury();
+        (Clock.Scale, Rate) = (1, 60);
     }
 }

@@ -16,18 +16,18 @@ public static unsafe class Window
     /// <summary>In pixels. Never 0: a minimised window keeps its last size.</summary>
     public static (int Width, int Height) Size { get; internal set; } = (1920, 1080);
     public static WindowMode Mode { get; private set; }
-    public static bool HasFocus { get; internal set; } = true;
-    internal static bool IsMinimised { get; set; }
+    public static bool HasFocus { get; private set; } = true;
+    internal static bool IsMinimised { get; private set; }
     internal static float Density => Handle is null ? 1 : SDL_GetWindowPixelDensity(Handle); // pixels in a point of the window system
 
-    /// <summary>What the display offers for <see cref="WindowMode.FullScreen"/>, the largest first.</summary>
+    /// <summary>What the display offers for <see cref="WindowMode.FullScreen"/>, the smallest first.</summary>
     public static IReadOnlyList<Resolution> Resolutions
     {
         get
         {
             using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(Handle));
             var all = new Resolution[modes?.Count ?? 0];
-            for (int i = 0; i < all.Length; i++) all[i] = Read(modes![i]);
+            for (int i = 0; i < all.Length; i++) all[^(i + 1)] = Read(modes![i]);
             return all;
         }
     }
@@ -47,11 +47,32 @@ public static unsafe class Window
         Mode = mode;
     }
 
+    internal static void Focus(bool focused)
+    {
+        if (HasFocus == focused) return;
+        HasFocus = focused;
+        Notices.Focus(focused);
+        if (!focused) InputState.LetGo();
+    }
+    internal static void Minimise(bool minimised)
+    {
+        if (IsMinimised == minimised) return;
+        IsMinimised = minimised;
+        Notices.Pause(minimised);
+    }
+
     /// <summary>Asked when the player wants to close the window; it stays open when one answers false.</summary>
     public static event Func<bool>? Closing;
     internal static void AskToClose()
     {
-        foreach (var ask in Closing?.GetInvocationList() ?? []) if (!((Func<bool>)ask)()) return;
+        foreach (var ask in Closing?.GetInvocationList() ?? [])
+            try
+            {
+                if (((Func<bool>)ask)()) continue;
+                if (IsMinimised) SDL_RestoreWindow(Handle); // to see why
+                return;
+            }
+            catch (Exception e) { Life.Report(null, e); }
         Quit();
     }
 
@@ -71,7 +92,7 @@ public static unsafe class Window
     internal static void Open(HostOptions options)
     {
         Handle = SDL_CreateWindow(options.Title, options.Size.Width, options.Size.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (Handle is null) throw new InvalidOperationException($"There is no window: {SDL_GetError()}");
+        if (Handle is null) throw new NotSupportedException($"There is no window: {SDL_GetError()}");
         int width, height;
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         (Size, Mode, HasFocus, IsMinimised, IsQuitting) = ((width, height), WindowMode.Window, true, false, false);

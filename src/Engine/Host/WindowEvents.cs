@@ -23,13 +23,10 @@ static unsafe class WindowEvents
             case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 if (e.window is { data1: > 0, data2: > 0 }) Window.Size = (e.window.data1, e.window.data2);
                 break;
-            case SDL_EVENT_WINDOW_MINIMIZED: Window.IsMinimised = true; break;
-            case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_MAXIMIZED: Window.IsMinimised = false; break;
-            case SDL_EVENT_WINDOW_FOCUS_GAINED: Window.HasFocus = true; break;
-            case SDL_EVENT_WINDOW_FOCUS_LOST:
-                Window.HasFocus = false;
-                InputState.LetGo();
-                break;
+            case SDL_EVENT_WINDOW_MINIMIZED: Window.Minimise(true); break;
+            case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_MAXIMIZED: Window.Minimise(false); break;
+            case SDL_EVENT_WINDOW_FOCUS_GAINED: Window.Focus(true); break;
+            case SDL_EVENT_WINDOW_FOCUS_LOST: Window.Focus(false); break;
 
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP:
                 var key = Keyboard.Translate(e.key);

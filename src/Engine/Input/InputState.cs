@@ -41,7 +41,8 @@ static class InputState
         Keys.Clear();
         Pads.Clear();
         touches.Clear();
-        Mouse = default;
+        (Mouse, Composition) = (default, ("", 0));
+        (Input.ShowsCursor, Input.IsMultiTouch, Input.TextArea) = (true, true, null);
         Advance();
     }
 
@@ -68,6 +69,7 @@ static class InputState
                 Mouse = e.Value;
                 break;
             case InputEvent.Kind.Wheel: Wheel += e.Value.Y; break;
+            case InputEvent.Kind.Touch when e.Who > 0 && (TouchPhase)e.Which == TouchPhase.Began && !Input.IsMultiTouch: break;
             case InputEvent.Kind.Touch:
                 if (!touches.Set(e.Who, (TouchPhase)e.Which, e.Value)) return false;
                 if (e.Who != 0 || !touches.IsReal(0)) break;

@@ -41,7 +41,8 @@ sealed class PadTable
     /// <summary>False when it must wait for the next frame.</summary>
     internal bool Take(in InputEvent e, KeyTable keys)
     {
-        int id = e.Who, at = all.FindIndex(p => p.Id == id);
+        int at = all.Count - 1;
+        while (at >= 0 && all[at].Id != e.Who) at--;
         if (e.What == InputEvent.Kind.Found)
         {
             if (at >= 0) return true;

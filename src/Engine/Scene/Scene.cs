@@ -1,19 +1,25 @@
+using System.Runtime.InteropServices;
 namespace Engine;
 
-/// <summary>A loaded scene: root nodes that sleep until they are switched on.</summary>
-public sealed class Scene(string name)
+/// <summary>A scene file in use, always beside others. Its roots sleep until they are switched on; releasing the asset destroys them.</summary>
+public sealed class Scene : Mortal
 {
-    internal static readonly List<Scene> loaded = [];
+    internal readonly List<Node> Nodes = [];
+    internal Scene(string name) => Name = name;
 
-    public string Name { get; } = name;
-    public LiveList<Node> Roots { get; } = new();
-    /// <summary>Its name is compared by the game; new nodes without a parent belong to it.</summary>
-    public static Scene? Active { get; set; }
+    public string Name { get; }
+    /// <summary>In the order of the file.</summary>
+    public ReadOnlySpan<Node> Roots => CollectionsMarshal.AsSpan(Nodes);
 
-    /// <summary>Any shown component of this kind in the loaded scenes.</summary>
-    public static T? FindAnywhere<T>() where T : class
+    /// <summary>A root by name, or a node below one by slash path.</summary>
+    public Node? Find(string path)
     {
-        foreach (var scene in loaded) foreach (var root in scene.Roots) if (root.Below<T>() is { } found) return found;
+        int cut = path.IndexOf('/');
+        var head = cut < 0 ? path : path.AsSpan(0, cut);
+        foreach (var r in Roots)
+            if (head.SequenceEqual(r.Name) && (cut < 0 ? r : r.Find(path.AsSpan(cut + 1))) is { } found) return found;
         return null;
     }
+
+    internal override void Leave() => Scenes.Release(this);
 }

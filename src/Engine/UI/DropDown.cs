@@ -29,8 +29,8 @@ public sealed partial class DropDown : Control, IMain, IClickListener
     public partial Label? Caption { get; set; }
     public bool IsOpen => list != null;
 
-    protected internal override void OnWake() { Node.Find("Template")?.Active = false; Refresh(); }
-    protected internal override void OnHidden() => Close();
+    protected override void OnWake() { Node.Find("Template")?.Active = false; Refresh(); }
+    protected override void OnHidden() => Close();
     public void OnPointerClick(Pointer pointer) { if (IsUsable && pointer.Button == PointerButton.Left) Open(); }
 
     /// <summary>Shows the chosen text again, after <see cref="Options"/> changed.</summary>

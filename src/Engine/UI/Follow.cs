@@ -11,8 +11,8 @@ public sealed partial class Follow : Component
     /// <summary>From the source to this node, in the world.</summary>
     public Vector3 Offset { get; set; }
 
-    protected internal override void OnShown() => all.Add(this);
-    protected internal override void OnHidden() => all.Remove(this);
+    protected override void OnShown() => all.Add(this);
+    protected override void OnHidden() => all.Remove(this);
 
     internal static void StepAll()
     {

@@ -42,7 +42,7 @@ public sealed partial class ScrollArea : Component, IDragListener, IWheelListene
         }
     }
 
-    protected internal override void OnWake()
+    protected override void OnWake()
     {
         Viewport ??= Node.Find("Viewport")?.Box;
         Content ??= Viewport?.Node.Find("Content")?.Box;
@@ -52,8 +52,8 @@ public sealed partial class ScrollArea : Component, IDragListener, IWheelListene
         Vertical?.Moved += to => Position = Position with { Y = to };
         Horizontal?.Moved += to => Position = Position with { X = to };
     }
-    protected internal override void OnShown() => all.Add(this);
-    protected internal override void OnHidden() { all.Remove(this); (isHeld, speed) = (false, default); }
+    protected override void OnShown() => all.Add(this);
+    protected override void OnHidden() { all.Remove(this); (isHeld, speed) = (false, default); }
 
     Box View => Viewport ?? Box.Of(Node);
     /// <summary>How much longer the content is than its window.</summary>

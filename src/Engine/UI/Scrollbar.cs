@@ -16,7 +16,7 @@ public sealed partial class Scrollbar : Control, IDragListener
     /// <summary>Moves in its parent's rectangle.</summary>
     public partial Box? Handle { get; set; }
 
-    protected internal override void OnShown() => Show();
+    protected override void OnShown() => Show();
     void Show()
     {
         if (Handle is not { } handle) return;

@@ -28,7 +28,7 @@ public sealed partial class Slider : Control, IMain, IDragListener
         if (Value != old) Tell(Changed, Value, nameof(Changed));
     }
 
-    protected internal override void OnShown() => Show();
+    protected override void OnShown() => Show();
     void Show()
     {
         float part = Max > Min ? (Value - Min) / (Max - Min) : 0;

@@ -40,7 +40,7 @@ public sealed partial class Stack : Component, IMain
         field = value;
         Layout.Resized(Node);
     }
-    protected internal override void OnShown()
+    protected override void OnShown()
     {
         IsDue = false; // whatever a copy brought along
         Layout.Resized(Node);

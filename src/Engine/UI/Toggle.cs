@@ -20,6 +20,6 @@ public sealed partial class Toggle : Control, IMain, IClickListener
     }
     public Action<bool>? Changed { get; set; }
 
-    protected internal override void OnShown() => Mark?.Node.Active = IsOn;
+    protected override void OnShown() => Mark?.Node.Active = IsOn;
     public void OnPointerClick(Pointer pointer) { if (IsUsable && pointer.Button == PointerButton.Left) IsOn = !IsOn; }
 }

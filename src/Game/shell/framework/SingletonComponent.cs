@@ -13,7 +13,7 @@ public abstract partial class SingletonComponent<T> : Component where T : Single
         {
             if (instance is { } known) return known;
             Log.Warn($"{typeof(T).Name}.Instance was asked for before the component woke; the scenes are searched");
-            instance = Scene.FindAnywhere<T>();
+            instance = Scenes.Any<T>();
             if (instance is null) Log.Warn($"{typeof(T).Name} is nothing");
             return instance;
         }

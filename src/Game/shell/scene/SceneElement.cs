@@ -7,7 +7,7 @@ public sealed partial class SceneElement(string group, string name)
 {
     public string AssetGroupName { get; } = group;
     public string SceneName { get; } = name;
-    public LoadedScene? SceneData { get; private set; }
+    public partial LoadedScene? SceneData { get; private set; }
     public partial SceneBase? SceneComponent { get; private set; }
 
     public void Request() => ResourceManager.Instance?.RequestLoadAssetBundle<LoadedScene>(AssetGroupName, SceneName);

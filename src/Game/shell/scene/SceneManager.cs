@@ -40,6 +40,6 @@ public sealed class SceneManager
         if (scenes is not [var first, ..]) return;
         current?.parentSceneElement = first;
         foreach (var scene in scenes) scene.SceneComponent?.CreateInstance();
-        LoadedScene.Active = first.SceneData;
+        Scenes.Active = first.SceneData;
     }
 }

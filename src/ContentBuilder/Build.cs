@@ -1,0 +1,85 @@
+using System.Collections.Concurrent;
+namespace ContentBuilder;
+
+/// <summary>Makes an asset tree from a project's content: all converters side by side, only what changed, and nothing else is left in the tree.</summary>
+public sealed class Build(string root, string assets)
+{
+    readonly ConcurrentBag<Problem> problems = [];
+
+    public IEnumerable<Problem> Problems => problems.OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line).ThenBy(p => p.Text, StringComparer.Ordinal);
+    /// <summary>How many jobs there are.</summary>
+    public int Total { get; private set; }
+
+    /// <summary>Gives the number of jobs that had to be done.</summary>
+    public int Run(IEnumerable<IConverter> converters)
+    {
+        Directory.CreateDirectory(assets);
+        using var turn = WaitForTurn();
+        var sources = new Sources(root);
+        var history = new History(assets + ".history");
+        history.Read();
+
+        var jobs = converters.SelectMany(c => { string code = history.Print(sources.CodeOf(c)); return c.Plan(sources).Select(job => (job, code)); }).ToArray();
+        foreach (var source in sources.Unused) problems.Add(new(source.Path, 0, "nothing is made from this kind of file", Fails: false));
+        Total = jobs.Length;
+        int made = 0;
+        var owners = new ConcurrentDictionary<string, string>();
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), entry =>
+        {
+            var (job, code) = entry;
+            string print = code + history.Print(job.Sources);
+            string[]? addresses = history.Made(job.Name, print, assets);
+            if (addresses == null)
+            {
+                Interlocked.Increment(ref made);
+                addresses = Make(job, out bool isGood);
+                if (isGood) history.Keep(job.Name, print, addresses);
+            }
+            else history.Keep(job.Name, print, addresses);
+            foreach (string address in addresses)
+                if (!owners.TryAdd(address, job.Name)) problems.Add(new(job.Name, 0, $"'{address}' is also made from {owners[address]}"));
+        });
+
+        var table = new AddressBook(owners);
+        problems.AddRange(table.Problems);
+        var output = new Output(assets);
+        output.Write(Engine.AddressTable.Address, table.Text);
+        owners.TryAdd(Engine.AddressTable.Address, "");
+        RemoveAllBut(owners.Keys);
+        history.Write();
+        return made;
+    }
+
+    string[] Make(Job job, out bool isGood)
+    {
+        var output = new Output(assets);
+        try { job.Make(output); }
+        catch (ProblemException e) { output.Problems.Add(e.Problem); }
+        catch (Exception e) { output.Problems.Add(new(job.Name, 0, e.ToString().ReplaceLineEndings(" "))); }
+        problems.AddRange(output.Problems);
+        isGood = output.Problems.Count == 0; // else it is done again next time, and tells the same again
+        return [.. output.Addresses];
+    }
+
+    void RemoveAllBut(ICollection<string> addresses)
+    {
+        var keep = addresses.ToHashSet();
+        foreach (string file in Directory.GetFiles(assets, "*", SearchOption.AllDirectories))
+            if (!keep.Contains(Path.GetRelativePath(assets, file).Replace('\\', '/'))) File.Delete(file);
+        foreach (string folder in Directory.GetDirectories(assets, "*", SearchOption.AllDirectories).OrderByDescending(f => f.Length))
+            if (!Directory.EnumerateFileSystemEntries(folder).Any()) Directory.Delete(folder);
+    }
+
+    /// <summary>Two builds of one tree at the same time wait for each other.</summary>
+    FileStream WaitForTurn()
+    {
+        for (int tries = 0; ; tries++)
+            try { return new(assets + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException) when (tries < 1200) { Thread.Sleep(100); }
+    }
+}
+
+static class Bags
+{
+    public static void AddRange<T>(this ConcurrentBag<T> bag, IEnumerable<T> more) { foreach (var one in more) bag.Add(one); }
+}

@@ -1,0 +1,24 @@
+using ContentBuilder.Copies;
+using ContentBuilder.Fonts;
+using ContentBuilder.Messages;
+using ContentBuilder.Tables;
+namespace ContentBuilder;
+
+/// <summary>Turns the sources of one kind into assets.</summary>
+public interface IConverter
+{
+    /// <summary>What there is to do. Called at every build, so it only looks at names; the work itself waits in the jobs.</summary>
+    IEnumerable<Job> Plan(Sources sources);
+}
+
+/// <summary>A piece of work. It is done anew when one of its sources changed, or the code in the folders of its converter.</summary>
+public sealed record Job(string Name, IReadOnlyList<Source> Sources, Action<Output> Make)
+{
+    /// <summary>From one file to one asset in the same place.</summary>
+    public static Job Of(Source source, string ending, Func<Source, byte[]> make) => new(source.Path, [source], output => output.Write(source.Place + ending, make(source)));
+}
+
+public static class Converters
+{
+    public static readonly IConverter[] All = [new CopyConverter(), new TextConverter(), new TableConverter(), new MessageConverter(), new FontConverter()];
+}

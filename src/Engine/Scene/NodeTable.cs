@@ -1,0 +1,65 @@
+using System.Numerics;
+namespace Engine;
+
+/// <summary>One column per property, so that a pass over all nodes reads only what it needs.</summary>
+sealed class NodeTable
+{
+    internal Vector3[] Place = [], Turn = [], Scale = [];
+    internal Matrix4x4[] Matrix = [];
+    internal bool[] Active = [], Shown = [], Stale = [];
+    internal Layer[] Layer = [];
+    readonly Stack<int> free = [];
+    int count;
+
+    internal int Take()
+    {
+        if (!free.TryPop(out int row)) row = count++;
+        if (row >= Place.Length)
+        {
+            int n = Math.Max(1024, Place.Length * 2);
+            Array.Resize(ref Place, n);
+            Array.Resize(ref Turn, n);
+            Array.Resize(ref Scale, n);
+            Array.Resize(ref Matrix, n);
+            Array.Resize(ref Active, n);
+            Array.Resize(ref Shown, n);
+            Array.Resize(ref Stale, n);
+            Array.Resize(ref Layer, n);
+        }
+        Place[row] = Turn[row] = default;
+        Scale[row] = Vector3.One;
+        Active[row] = Shown[row] = false;
+        Stale[row] = true;
+        Layer[row] = default;
+        return row;
+    }
+    internal void Give(int row) { if (row != 0) free.Push(row); }
+
+    /// <summary>Forgets what stale references wrote into row 0.</summary>
+    internal void Clean()
+    {
+        Place[0] = Turn[0] = default;
+        Scale[0] = Vector3.One;
+        Layer[0] = default;
+        Stale[0] = true;
+    }
+    internal void Copy(int from, int to)
+    {
+        Place[to] = Place[from];
+        Turn[to] = Turn[from];
+        Scale[to] = Scale[from];
+        Layer[to] = Layer[from];
+        Active[to] = Active[from];
+        Stale[to] = true;
+    }
+
+    /// <summary>The matrix of a node within its parent. Most nodes are only moved.</summary>
+    internal Matrix4x4 Own(int row)
+    {
+        var m = Matrix4x4.CreateScale(Scale[row]);
+        if (Turn[row] is var t && t != default)
+            m *= Matrix4x4.CreateRotationZ(Angles.ToRadians(t.Z)) * Matrix4x4.CreateRotationX(Angles.ToRadians(t.X)) * Matrix4x4.CreateRotationY(Angles.ToRadians(t.Y));
+        m.Translation = Place[row];
+        return m;
+    }
+}
