@@ -10,13 +10,14 @@ public struct Corner(Vector3 place, Vector2 uv, uint tint)
     public Vector2 Uv = uv;
     /// <summary>Red, green, blue, alpha in one byte each, red lowest.</summary>
     public uint Tint = tint;
+    internal int Row; // of its material's values
 }
 
 /// <summary>
 /// Four-cornered pieces in drawing order, cut into runs of one texture and one material. UI elements and texts write into it;
 /// the renderer sends it to the card as it is. Reused from frame to frame.
 /// </summary>
-public sealed class Quads
+public sealed partial class Quads
 {
     internal readonly record struct Run(Texture Texture, Material? Material, Area? Clip, int First);
     internal readonly List<Run> Runs = [];

@@ -12,15 +12,10 @@ public sealed class Sprite(Texture texture, Area area, Vector2 pivot, string nam
     public Vector2 Pivot { get; } = pivot;
     /// <summary>Widths of the edges that keep their size when the sprite is stretched.</summary>
     public Edges Border { get; init; }
-}
 
-/// <summary>A rectangle by its lower left corner and size.</summary>
-public readonly record struct Area(float X, float Y, float Width, float Height)
-{
-    public float Right => X + Width;
-    public float Top => Y + Height;
-    public bool Contains(Vector2 p) => p.X >= X && p.Y >= Y && p.X < Right && p.Y < Top;
+    /// <summary>The same rectangle from 0 to 1.</summary>
+    public Area Uv { get; } = new(area.X / texture.Width, area.Y / texture.Height, area.Width / texture.Width, area.Height / texture.Height);
+    /// <summary>What it covers when its pivot stands at 0, 0.</summary>
+    public Area Local { get; } = new(-area.Width * pivot.X, -area.Height * pivot.Y, area.Width, area.Height);
+    internal float Reach { get; } = Vector2.Max(Vector2.Abs(pivot), Vector2.Abs(Vector2.One - pivot)) is var far ? new Vector2(area.Width * far.X, area.Height * far.Y).Length() : 0;
 }
-
-/// <summary>Four distances from the sides of a rectangle.</summary>
-public readonly record struct Edges(float Left, float Bottom, float Right, float Top);

@@ -19,6 +19,7 @@ public sealed unsafe partial class Host : IDisposable
         try
         {
             using var host = new Host(options);
+            if (Assets.Nearest("content") is var sources && Directory.Exists(sources)) Reload.Watch(sources); // only where the game is made
             host.Run();
             return 0;
         }
@@ -44,6 +45,7 @@ public sealed unsafe partial class Host : IDisposable
 
         OpenWindow();
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        Card.Open(Gl);
         InputState.Reset();
         InputLog.Start(options);
         if (!options.Hidden) Speaker.Open();
@@ -138,13 +140,8 @@ public sealed unsafe partial class Host : IDisposable
         }
     }
 
-    void Draw()
-    {
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        Gl.Viewport(0, 0, (uint)Window.Size.Width, (uint)Window.Size.Height);
-        Gl.ClearColor(0, 0, 0, 1);
-        Gl.Clear(ClearBufferMask.ColorBufferBit);
-    }
+    /// <summary>The picture of this moment, in the window's back buffer.</summary>
+    void Draw() => Camera.DrawAll();
 
     public void Dispose()
     {
@@ -154,6 +151,7 @@ public sealed unsafe partial class Host : IDisposable
         Preferences.Save();
         Clean();
         Speaker.Close();
+        Card.Close();
         if (context is not null) SDL_GL_DestroyContext(context);
         context = null;
         Window.Close();

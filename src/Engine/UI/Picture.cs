@@ -42,40 +42,8 @@ public sealed partial class Picture : Graphic, IMain
         quads.Use(drawn, Material);
         int first = quads.Count;
         if (texture != null || sprite is null) quads.Add(area, Part, Color.Packed);
-        else Draw(quads, sprite, area);
+        else quads.Add(sprite, area, PixelSize, Repeats, Color.Packed);
         if (Filled < 1) CutRight(quads.From(first), area.X + area.Width * Filled);
-    }
-
-    void Draw(Quads quads, Sprite sprite, Area area)
-    {
-        var (source, border, pixel) = (sprite.Area, sprite.Border, PixelSize);
-        if (border == default && !Repeats) { AddPiece(quads, sprite, area, source); return; }
-        // Where the room is too narrow for both corners, they shrink alike.
-        float across = Math.Min(1, area.Width / Math.Max(1e-3f, (border.Left + border.Right) * pixel)), up = Math.Min(1, area.Height / Math.Max(1e-3f, (border.Bottom + border.Top) * pixel));
-        Span<float> x = [area.X, area.X + border.Left * pixel * across, area.Right - border.Right * pixel * across, area.Right];
-        Span<float> y = [area.Y, area.Y + border.Bottom * pixel * up, area.Top - border.Top * pixel * up, area.Top];
-        Span<float> u = [source.X, source.X + border.Left, source.Right - border.Right, source.Right];
-        Span<float> v = [source.Y, source.Y + border.Bottom, source.Top - border.Top, source.Top];
-        for (int row = 0; row < 3; row++)
-            for (int column = 0; column < 3; column++)
-            {
-                Area place = new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]), pixels = new(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]);
-                if (place.Width <= 0 || place.Height <= 0 || pixels.Width <= 0 || pixels.Height <= 0) continue;
-                float width = Repeats && column == 1 ? pixels.Width * pixel : place.Width, height = Repeats && row == 1 ? pixels.Height * pixel : place.Height;
-                for (float top = place.Y; top < place.Top - 1e-3f; top += height)
-                    for (float left = place.X; left < place.Right - 1e-3f; left += width)
-                    {
-                        // The last ones are cut off.
-                        float w = Math.Min(width, place.Right - left), h = Math.Min(height, place.Top - top);
-                        AddPiece(quads, sprite, new(left, top, w, h), pixels with { Width = pixels.Width * w / width, Height = pixels.Height * h / height });
-                    }
-            }
-    }
-
-    void AddPiece(Quads quads, Sprite sprite, Area place, Area pixels)
-    {
-        float w = sprite.Texture.Width, h = sprite.Texture.Height;
-        quads.Add(place, new(pixels.X / w, pixels.Y / h, pixels.Width / w, pixels.Height / h), Color.Packed);
     }
 
     static void CutRight(Span<Corner> corners, float end)

@@ -1,0 +1,97 @@
+namespace Engine;
+
+/// <summary>A program for the graphics card with the values that it reads. A broken one draws in magenta.</summary>
+public sealed class Shader : IAsset
+{
+    static readonly Dictionary<string, Shader> all = [];
+
+    readonly ShaderText? text;
+    readonly ShaderValue[] values = [];
+    readonly short[] byProp = [];                           // 0: not there
+    readonly Dictionary<uint, ShaderProgram> programs = []; // by the switches that are on
+
+    /// <summary>From the text of a shader file; see content/SHADERS.md. Files that it includes are looked for in the folder.</summary>
+    internal Shader(string name, string source, string? folder = null)
+    {
+        Name = name;
+        try
+        {
+            text = new(name, source, file => Embedded(file) ?? (folder is null ? null : Read(folder + file)));
+            Name = text.Name ?? name;
+            values = [.. text.Values];
+            byProp = new short[values.Length == 0 ? 0 : values.Max(v => v.Name.Id) + 1];
+            for (int i = 0; i < values.Length; i++) byProp[values[i].Name.Id] = (short)(i + 1);
+            Textures = [.. values.Where(v => v.Kind == ValueKind.Texture)];
+            Rest = new float[text.Size];
+            foreach (var v in values) v.Rest.CopyTo(Rest, v.Place);
+            Settings = [Setting(text.Blend, 0), Setting(text.Blend, 1), Setting(text.Depth, 0), Setting(text.Depth, 1), Setting(text.Stencil, 0), Setting(text.Stencil, 1)];
+        }
+        catch (FormatException e)
+        {
+            text = null;
+            Log.Error($"The shader {Name} is broken: {e.Message}");
+        }
+        Plain = new(this);
+    }
+
+    public string Name { get; }
+    /// <summary>When it draws among others, unless a material says otherwise.</summary>
+    public int Queue => text?.Queue ?? 3000;
+    /// <summary>Time as shaders see it, in seconds; what moves by itself moves with it. It follows the scaled clock unless the game sets it each frame.</summary>
+    public static double? Time { get; set; }
+
+    /// <summary>By its name, or the last part of it: one of the engine's own, or a file in the folder "shaders". One that is missing is logged and draws in magenta.</summary>
+    public static Shader Named(string name)
+    {
+        if (all.TryGetValue(name, out var known)) return known;
+        if (Embedded(name + ".shader") is { } own) return all[name] = new(name, own);
+        string address = $"shaders/{name[(name.LastIndexOf('/') + 1)..]}.shader";
+        return all[name] = Assets.Get<Shader>(address) ?? new(name, "#pragma missing");
+    }
+
+    internal Material Plain { get; }
+    internal float[] Rest { get; } = new float[4];
+    internal ShaderValue[] Textures { get; } = [];
+    /// <summary>Blend factors, depth writing and test, stencil number and use: fixed numbers, or places of values.</summary>
+    internal (int Fixed, int Place)[] Settings { get; } = [(5, -1), (10, -1), (0, -1), (4, -1), (0, -1), (0, -1)];
+
+    internal ref readonly ShaderValue Find(Prop p)
+    {
+        int i = p.Id < byProp.Length ? byProp[p.Id] : 0;
+        return ref i == 0 ? ref nothing : ref values[i - 1];
+    }
+    static readonly ShaderValue nothing;
+    internal ReadOnlySpan<ShaderValue> Values => values;
+
+    internal ShaderProgram Program(uint switches)
+    {
+        if (programs.TryGetValue(switches, out var program)) return program;
+        return programs[switches] = ShaderProgram.Make(Name, text, switches);
+    }
+
+    (int Fixed, int Place) Setting(string[] words, int i)
+    {
+        if (i >= words.Length) return (0, -1);
+        if (int.TryParse(words[i], out int number)) return (number, -1);
+        if (words[i] is "test" or "mark") return (words[i] == "test" ? (int)StencilUse.Test : (int)StencilUse.Mark, -1);
+        return Find(words[i]) is { Kind: ValueKind.Float or ValueKind.Int or ValueKind.Bool } v ? (0, v.Place) : throw new FormatException($"'{words[i]}' is no number that it declares");
+    }
+
+    /// <summary>Programs belong to a host, and shaders of the asset tree may be others there.</summary>
+    internal static void Forget()
+    {
+        foreach (var s in all.Values) s.programs.Clear();
+        foreach (string name in all.Keys.ToArray()) if (Embedded(name + ".shader") is null) all.Remove(name);
+    }
+
+    internal static string? Embedded(string file)
+    {
+        using var stream = typeof(Shader).Assembly.GetManifestResourceStream(file);
+        return stream is null ? null : new StreamReader(stream).ReadToEnd();
+    }
+    static string? Read(string address)
+    {
+        string path = Path.Combine(Assets.Folder, address);
+        return File.Exists(path) ? File.ReadAllText(path) : null;
+    }
+}
