@@ -12,14 +12,15 @@ public sealed class Controller : IAsset
     internal readonly List<Layer> Layers = [];
     internal readonly List<string> Targets = []; // nodes that tracks move, as paths from the animator's own
 
-    public string Name { get; }
+    public string Name => Path.GetFileNameWithoutExtension(Address);
+    internal string Address { get; }
     /// <summary>What is wrong with the file, line by line; empty for a good one.</summary>
     public IReadOnlyList<string> Problems => problems;
     readonly List<string> problems = [];
 
-    public Controller(string name, string text)
+    public Controller(string address, string text)
     {
-        Name = name;
+        Address = address;
         var layer = new Layer("Base", []);
         var states = new List<(State State, Layer Layer, int Line)>();
         foreach (var line in TemplateText.Read(text))
@@ -36,9 +37,9 @@ public sealed class Controller : IAsset
                     states.Add((state, layer, line.Number));
                 }
             }
-            catch (FormatException e) { problems.Add($"{name}:{line.Number}: {e.Message}"); }
+            catch (FormatException e) { problems.Add($"{address}:{line.Number}: {e.Message}"); }
         foreach (var (state, own, number) in states)
-            if (state.Link(own.States) is { } wrong) problems.Add($"{name}:{number}: there is no state '{wrong}'{NearName.Hint(wrong, own.States.Select(s => s.Name))}");
+            if (state.Link(own.States) is { } wrong) problems.Add($"{address}:{number}: there is no state '{wrong}'{NearName.Hint(wrong, own.States.Select(s => s.Name))}");
         foreach (string problem in problems) Log.Warn(problem);
     }
 

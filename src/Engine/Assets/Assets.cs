@@ -88,6 +88,7 @@ public static class Assets
         pending.Clear();
         cache.Clear();
         Table = null;
+        TemplateLibrary.Shared.Forget();
     }
 
     static AssetEntry Ask(string address, Type kind, string? asker)
@@ -150,7 +151,7 @@ public static class Assets
         catch (Exception e) { Log.Error($"The address table cannot be read: {e.Message}"); return new(); }
     }
 
-    static string Nearest(string name)
+    internal static string Nearest(string name)
     {
         string beside = Path.Combine(AppContext.BaseDirectory, name);
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)

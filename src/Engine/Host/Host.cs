@@ -19,6 +19,7 @@ public sealed unsafe partial class Host : IDisposable
         try
         {
             using var host = new Host(options);
+            if (Assets.Nearest("content") is var sources && Directory.Exists(sources)) Reload.Watch(sources); // only where the game is made
             host.Run();
             return 0;
         }

@@ -5,6 +5,7 @@ public static class Scenes
 {
     static readonly Scene lasting = new("");
     static readonly List<Scene> all = [lasting];
+    internal static IReadOnlyList<Scene> All => all;
 
     /// <summary>Its name is compared by the game, and new nodes without a parent belong to it. A change starts the clock of the scene anew.</summary>
     public static Scene? Active
@@ -45,9 +46,11 @@ public static class Scenes
         foreach (var root in file.Root.Children.ToArray())
         {
             root.Active = false;
+            root.Origin ??= file;
             root.MoveTo(null);
             root.Settle(scene);
         }
+        file.Root.DestroyNow(); // a scene is used once, so there is nothing to copy
         all.Add(scene);
         return scene;
     }

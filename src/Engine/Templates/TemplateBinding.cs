@@ -8,6 +8,8 @@ partial class TemplateBuilder
     readonly List<(Component? From, string Event, string Operation, string Arguments, Node Node, int Line)> links = [];
     readonly List<(string Name, Node Node, int Line)> free = []; // names that no member took
 
+    internal IEnumerable<(Component Target, TemplateSetting Setting)> SettingsOf(Node node) => settings.Where(s => s.Target.Node == node);
+
     void Set(Component? target, string member, TemplateValue value)
     {
         if (target is null) Problem($"'{member}' follows no component");
@@ -36,7 +38,7 @@ partial class TemplateBuilder
     }
 
     /// <summary>The component before the word takes it, or another one of its node that has such a member.</summary>
-    void Put(Component target, TemplateSetting s)
+    internal void Put(Component target, TemplateSetting s)
     {
         trouble = "";
         if (target.FillFrom(s.Member, s.Value)) return;

@@ -7,15 +7,19 @@ sealed partial class TemplateBuilder(Template template)
     int at, line;
     string near = ""; // the first class of the file; of several with one name those beside it are meant
 
+    /// <summary>For new values of a tree that is alive.</summary>
+    internal TemplateBuilder(Template template, Node live) : this(template) => Root = live;
+
     internal Template Template => template;
     internal Node Root { get; private set; } = null!;
     internal List<string> Problems { get; } = [];
-    internal void Problem(string text) => Problems.Add($"{template.Folder}{template.Name}:{line}: {text}");
+    internal void Problem(string text) => Problems.Add($"{template.Address}:{line}: {text}");
 
     internal void Build(TemplateLine[] file)
     {
         lines = file;
-        Root = Begin(file is [{ Words: ["+", ..] and var words, Number: var n }, ..] ? words : [], template.Name, World.Shelf);
+        Root = Begin(file is [{ Words: ["+", ..] and var words }, ..] ? words : [], template.Name, World.Shelf);
+        Root.Origin = template;
         Component? last = null;
         Block(-1, Root, ref last);
         Box.Complete(Root);
