@@ -32,8 +32,8 @@ sealed class AddressBook
     }
     static readonly JsonSerializerOptions json = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Styles and controllers are found by the templates beside them; a dot in a name marks a part of another asset.</summary>
-    static bool HasKey(string address) => Path.GetExtension(address) is not (".style" or ".anim") && !Path.GetFileNameWithoutExtension(address).Contains('.');
+    /// <summary>Styles, controllers and parts of shaders are found by the files beside them; a dot in a name marks a part of another asset.</summary>
+    static bool HasKey(string address) => Path.GetExtension(address) is not (".style" or ".anim" or ".glsl") && !Path.GetFileNameWithoutExtension(address).Contains('.');
 
     static (string Group, string Key) Split(string address)
     {
