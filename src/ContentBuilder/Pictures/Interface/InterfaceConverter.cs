@@ -72,6 +72,8 @@ sealed class InterfaceConverter : IConverter
         output.WriteAtlas("ui_icons/content/ContentIconAtlas", icons.All.SelectMany(d => d.Notes.Select(id => ($"UI_Common_Icon{int.Parse(id):00}", Icons.Thing(d.Picture)))));
         output.WriteAtlas("ui_icons/condition/ConditionIconAtlas", conditions.All.SelectMany(d => d.Notes.Skip(1).Select(id => ($"UI_Condition_Icon{int.Parse(id):00}", Icons.Condition(d.Picture, d.Notes[0])))));
         output.WriteAtlas("ui_icons/attribute/AttributeIconAtlas", elements.Select((name, i) => ($"UI_Tiro_AttributeIcon{i + 1:00}", Icons.Thing(icons[name]))));
+        string[] flames = ["5JED", "JIED", "IIDC", "JIED"]; // a lamp that somebody keeps
+        for (int i = 0; i < flames.Length; i++) output.Write($"loading/lamp_{i}", Icons.Thing(icons["lantern"].Recolour("5JED", flames[i])));
         foreach (var drawing in icons.All) output.Write($"icons/{drawing.Name}", Icons.Thing(drawing.Picture));
     }
 }
