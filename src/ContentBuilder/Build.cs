@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using ContentBuilder.Assets;
 namespace ContentBuilder;
 
 /// <summary>Makes an asset tree from a project's content: all converters side by side, only what changed, and nothing else is left in the tree.</summary>
@@ -40,14 +41,27 @@ public sealed class Build(string root, string assets)
                 if (!owners.TryAdd(address, job.Name)) problems.Add(new(job.Name, 0, $"'{address}' is also made from {owners[address]}"));
         });
 
-        var table = new AddressBook(owners);
-        problems.AddRange(table.Problems);
-        var output = new Output(assets);
-        output.Write(Engine.AddressTable.Address, table.Text);
-        owners.TryAdd(Engine.AddressTable.Address, "");
+        WriteTable(owners);
         RemoveAllBut(owners.Keys);
         history.Write();
         return made;
+    }
+
+    /// <summary>Gives everything its key, and what has no source yet a stand-in.</summary>
+    void WriteTable(ConcurrentDictionary<string, string> owners)
+    {
+        var output = new Output(assets);
+        var book = new AddressBook(Wanted.Read());
+        void Add(string address) { if (book.Add(address) is { } fault) problems.Add(new(owners[address], 0, fault)); }
+        foreach (string address in owners.Keys.Order(StringComparer.Ordinal)) Add(address);
+        foreach (var asset in book.Missing.ToArray())
+        {
+            string address = StandIns.Write(output, asset);
+            owners[address] = "stand-ins";
+            Add(address);
+        }
+        output.Write(Engine.AddressTable.Address, book.Text);
+        owners[Engine.AddressTable.Address] = "stand-ins";
     }
 
     string[] Make(Job job, out bool isGood)

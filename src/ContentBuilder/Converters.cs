@@ -1,6 +1,8 @@
 using ContentBuilder.Copies;
 using ContentBuilder.Fonts;
 using ContentBuilder.Messages;
+using ContentBuilder.Pictures.Interface;
+using ContentBuilder.Pictures.Title;
 using ContentBuilder.Tables;
 namespace ContentBuilder;
 
@@ -20,5 +22,9 @@ public sealed record Job(string Name, IReadOnlyList<Source> Sources, Action<Outp
 
 public static class Converters
 {
-    public static readonly IConverter[] All = [new CopyConverter(), new TextConverter(), new TableConverter(), new MessageConverter(), new FontConverter()];
+    public static readonly IConverter[] All = 
+    [
+        new CopyConverter(), new TextConverter(), new TableConverter(), new MessageConverter(), new FontConverter(),
+        new InterfaceConverter(), new TitleConverter(),
+    ];
 }

@@ -258,6 +258,34 @@ public sealed class UiTests : IDisposable
     }
 
     [Fact]
+    public void A_list_of_thousands_runs_on_a_few_rows()
+    {
+        const int count = 5000, height = 68, pool = 16;
+        var area = Open().Root.Find("page/list/songs")!.Get<ScrollArea>()!;
+        var content = area.Content!;
+        content.Node.Get<Stack>()!.Enabled = false;
+        while (content.Node.Children.Length > pool) content.Node.Children[pool].DestroyNow();
+        var shown = new int[pool];
+        area.Changed = position =>
+        {
+            int first = Math.Clamp((int)((1 - position.Y) * (count * height - area.Viewport!.Measured.Y) / height), 0, count - pool);
+            for (int i = first; i < first + pool; i++)
+            {
+                shown[i % pool] = i;
+                content.Node.Children[i % pool].Box!.Offset = new(0, -i * height);
+            }
+        };
+        content.Resize(new(content.Measured.X, count * height));
+        foreach (var (position, first) in new[] { (0f, count - pool), (.5f, 2493), (1f, 0) })
+        {
+            area.Position = new(0, position);
+            Loop.Step();
+            Assert.Equal(position, area.Position.Y);
+            Assert.Equal(first, shown.Min(), 1f);
+        }
+    }
+
+    [Fact]
     public void A_drop_down_opens_a_list_and_takes_the_clicked_text()
     {
         var gallery = Open();

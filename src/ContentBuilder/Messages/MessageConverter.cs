@@ -27,7 +27,7 @@ sealed class MessageConverter : IConverter
                 void Write(string file, IEnumerable<(string Key, string Text)> lines) =>
                     output.Write($"message/{file}_{language}.tsv", lines.Aggregate(new StringBuilder(), (s, l) => s.Append(l.Key).Append('\t').Append(l.Text).Append("\r\n")).ToString());
                 var talk = rows.Values.ToLookup(r => r.Sheet.Columns.Contains("speaker"));
-                Write("system", talk[false].Select(r => (r["key"], Text(r, language))));
+                Write("system", talk[false].Select(r => (r["key"], Text(r, language))).Concat(ScreenTexts.Keys.Where(k => !rows.ContainsKey(k)).Select(k => (k, ScreenTexts.StandIn(k)))));
                 Write("story_mes", talk[true].Select(r => (r["key"], Text(r, language))));
                 Write("story_cha", talk[true].Where(r => rows.ContainsKey(r["speaker"])).Select(r => (r["key"], Text(rows[r["speaker"]], language))));
                 Write("etc_text", []);

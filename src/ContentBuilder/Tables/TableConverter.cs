@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using ContentBuilder.Messages;
 using Vorn.Data.Master;
 namespace ContentBuilder.Tables;
 
@@ -13,6 +14,7 @@ sealed class TableConverter : IConverter
         {
             var tables = new TableSet(output);
             foreach (var source in sheets) tables.Add(source);
+            foreach (string key in ScreenTexts.Keys) tables.AddMissing("message_conclusion", "key_name", key, ("message_id", key));
             foreach (var info in MasterTableInfo.All) output.Write($"master/{info.Name}.csv", Text(info, tables));
         });
     }

@@ -2,8 +2,8 @@ using System.Globalization;
 using Vorn.Data.Master;
 namespace ContentBuilder.Tables;
 
-/// <summary>A row of a master table, with the place where it was written.</summary>
-sealed record TableRow(Source Source, int Line, int Id, Dictionary<string, string> Values);
+/// <summary>A row of a master table, with the place where it was written; the builder's own rows have none.</summary>
+sealed record TableRow(Source? Source, int Line, int Id, Dictionary<string, string> Values);
 
 /// <summary>The rows of all tables as they were written. A number may be written as the name of the row that it points to.</summary>
 sealed class TableSet(Output output)
@@ -42,6 +42,18 @@ sealed class TableSet(Output output)
         }
     }
 
+    /// <summary>Adds a row under the next free id, unless one has this value in this column.</summary>
+    public void AddMissing(string table, string column, string value, params ReadOnlySpan<(string Column, string Value)> others)
+    {
+        var all = rows[table];
+        if (all.Exists(r => r.Values[column] == value)) return;
+        int id = all.Count == 0 ? 1 : all.Max(r => r.Id) + 1;
+        var values = infos[table].Columns.ToDictionary(c => c.Name, _ => "");
+        (values[infos[table].Columns[0].Name], values[column]) = (id.ToString(CultureInfo.InvariantCulture), value);
+        foreach (var (name, text) in others) values[name] = text;
+        all.Add(new(null, 0, id, values));
+    }
+
     /// <summary>The value of a number column.</summary>
     public int Number(TableRow row, MasterColumn column)
     {
@@ -51,7 +63,7 @@ sealed class TableSet(Output output)
         string table = column.Target.Split('.')[0];
         if (names.TryGetValue((table, written), out number)) return number;
         string what = table == "" ? "a number is needed here" : $"'{table}' has no row of this name{Near.Hint(written, names.Keys.Where(n => n.Table == table).Select(n => n.Name))}";
-        output.Blame(row.Source, row.Line, $"{column.Name} '{written}': {what}");
+        output.Blame(row.Source!, row.Line, $"{column.Name} '{written}': {what}");
         return 0;
     }
 }

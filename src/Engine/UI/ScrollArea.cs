@@ -70,9 +70,9 @@ public sealed partial class ScrollArea : Component, IDragListener, IWheelListene
 
     float PositionOn(int axis)
     {
-        float hidden = Hidden(axis), start = Start(axis);
+        float hidden = Hidden(axis), start = Start(axis), close = Math.Max(Close, hidden * 1e-6f); // long lists are less exact
         if (hidden <= Close) return axis;
-        return Math.Abs(start) < Close ? 0 : Math.Abs(start + hidden) < Close ? 1 : -start / hidden;
+        return Math.Abs(start) < close ? 0 : Math.Abs(start + hidden) < close ? 1 : -start / hidden;
     }
     /// <summary>The nearest place where nothing is pulled too far; short contents stand at the top left.</summary>
     float Rest(int axis) => Hidden(axis) is > 0 and var hidden ? Math.Clamp(Start(axis), -hidden, 0) : axis == 0 ? 0 : -Hidden(axis);

@@ -1,0 +1,42 @@
+using System.Text.Json;
+namespace ContentBuilder.Assets;
+
+/// <summary>
+/// The group and key under which the game asks for each asset, from its place: the second folder (the only one, if there is no second) is the group, the rest is the key.
+/// Where code asks for a longer key that ends in the same names, that key is meant.
+/// </summary>
+sealed class AddressBook(Wanted wanted)
+{
+    static readonly JsonSerializerOptions json = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    readonly SortedDictionary<string, SortedDictionary<string, string>> groups = new(StringComparer.Ordinal);
+
+    /// <summary>Gives what is wrong with it.</summary>
+    public string? Add(string address)
+    {
+        if (!HasKey(address)) return null;
+        string[] parts = address[..^Path.GetExtension(address).Length].Split('/');
+        int second = parts.Length > 2 ? 1 : 0;
+        string group = parts[second], place = string.Join('/', parts[(second + 1)..]);
+        if (!groups.TryGetValue(group, out var keys)) groups[group] = keys = new(StringComparer.Ordinal);
+        var asset = wanted.Find(group, place);
+        if (asset != null && asset.Ending != Path.GetExtension(address)) return $"the game expects '{asset.Keys[0]}' of '{group}' as a {asset.Ending} file";
+        foreach (string key in asset?.Keys ?? [place])
+            if (!keys.TryAdd(key, address)) return $"'{group}' has two assets called '{key}': {keys[key]} and {address}";
+        return null;
+    }
+
+    public IEnumerable<WantedAsset> Missing => wanted.All.Where(a => a.Group != Wanted.EveryGroup && groups.GetValueOrDefault(a.Group)?.ContainsKey(a.Keys[0]) != true);
+
+    /// <summary>Two maps in each other, the inner ones written as texts.</summary>
+    public string Text => Map(groups.Select(g => (g.Key, Map(g.Value.Select(k => (k.Key, k.Value))))));
+
+    static string Map(IEnumerable<(string Key, string Value)> entries)
+    {
+        var all = entries.ToArray();
+        return JsonSerializer.Serialize(new { keys = all.Select(e => e.Key), values = all.Select(e => e.Value) }, json);
+    }
+
+    /// <summary>Styles, controllers and parts of shaders are found by the files beside them; a dot in a name marks a part of another asset.</summary>
+    static bool HasKey(string address) => Path.GetExtension(address) is not (".style" or ".anim" or ".glsl") && !Path.GetFileNameWithoutExtension(address).Contains('.');
+}

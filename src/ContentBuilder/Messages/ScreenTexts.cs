@@ -1,0 +1,22 @@
+namespace ContentBuilder.Messages;
+
+/// <summary>The texts that screens ask for by key.</summary>
+static class ScreenTexts
+{
+    public static readonly string[] Keys = Read();
+
+    static string[] Read()
+    {
+        using var text = new StreamReader(typeof(ScreenTexts).Assembly.GetManifestResourceStream("messages.txt")!);
+        return [.. text.ReadToEnd().Split('\n').Where(l => !l.StartsWith('#')).SelectMany(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+    }
+
+    /// <summary>MENU_TITLE_NEW_GAME shows "New game" until somebody writes its text.</summary>
+    public static string StandIn(string key)
+    {
+        string[] words = key.Split('_');
+        int first = words[0] is "TAP" ? 3 : words[0] is "MENU" or "CS" or "MONSTER" or "CLOUD" or "VIRTUAL" or "SOUND" ? 2 : words[0] is "BATTLE" or "MSG" or "GALLERY" ? 1 : 0;
+        string text = string.Join(' ', words[Math.Min(first, words.Length - 1)..]).ToLowerInvariant();
+        return char.ToUpperInvariant(text[0]) + text[1..];
+    }
+}
