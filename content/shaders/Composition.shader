@@ -92,7 +92,9 @@ vec4 pixel()
     o *= shown;
     if (_CancelOverlayAlphaCorrection < .5) o *= sqrt(max(o.a, .0001)); // what is half there fades sooner
 
-    vec4 all = vec4((c * (1. - o.a) + o.rgb) * _Brightness, o.a + field.a * (1. - o.a));
+    c = c * (1. - o.a) + o.rgb;
+    c = _Brightness > 1. ? 1. - pow(1. - clamp(c, 0., 1.), vec3(_Brightness)) : c * _Brightness; // light colours keep their tone
+    vec4 all = vec4(c, o.a + field.a * (1. - o.a));
     if (_SrcBlendFactor == 5) all.rgb /= max(all.a, .004); // over a backdrop
     return all * tint;
 }
