@@ -13,7 +13,10 @@ public sealed class LifeAnalyzer : DiagnosticAnalyzer
     static readonly DiagnosticDescriptor NotPartial = new("ENG003", "Component or record that is not partial",
         "'{0}' must be partial, and so must be the types around it: otherwise it gets no frame calls and templates cannot fill it", "Engine", DiagnosticSeverity.Error, true);
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [BareField, BareList, NotPartial];
+    static readonly DiagnosticDescriptor NeedsValues = new("ENG004", "Component or record that cannot be made by itself",
+        "'{0}' needs a constructor without parameters: templates and copies make it and fill it afterwards", "Engine", DiagnosticSeverity.Error, true);
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [BareField, BareList, NotPartial, NeedsValues];
 
     public override void Initialize(AnalysisContext context)
     {
@@ -24,8 +27,11 @@ public sealed class LifeAnalyzer : DiagnosticAnalyzer
 
     static void Check(INamedTypeSymbol type, Action<Diagnostic> report)
     {
-        if (type.TypeKind == TypeKind.Class && (type.BaseType.Is("Component") || type.BaseType.Is("Record")) && type.Nest().Any(t => !t.IsPartial()))
-            report(Diagnostic.Create(NotPartial, type.Locations[0], type.Name));
+        if (type.TypeKind == TypeKind.Class && (type.BaseType.Is("Component") || type.BaseType.Is("Record")))
+        {
+            if (type.Nest().Any(t => !t.IsPartial())) report(Diagnostic.Create(NotPartial, type.Locations[0], type.Name));
+            if (!type.CanBeMade()) report(Diagnostic.Create(NeedsValues, type.Locations[0], type.Name));
+        }
         if (type.ContainingAssembly.Name == "Engine") return; // it looks after its own
         foreach (var f in type.GetMembers().OfType<IFieldSymbol>())
         {

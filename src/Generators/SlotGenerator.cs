@@ -39,7 +39,7 @@ public sealed class SlotGenerator : IIncrementalGenerator
         string name = type.ToDisplayString();
         return (name.Replace('<', '_').Replace('>', '_').Replace(',', '_').Replace(" ", "") + ".g.cs", s.ToString(), component && !type.IsAbstract && !type.IsGenericType && CanReach(type) ? name : null);
     }
-    static bool CanReach(INamedTypeSymbol type) => type.Nest().All(t => !t.IsFileLocal && t.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal);
+    static bool CanReach(INamedTypeSymbol type) => type.CanBeMade() && type.Nest().All(t => !t.IsFileLocal && t.DeclaredAccessibility is Accessibility.Public or Accessibility.Internal or Accessibility.ProtectedOrInternal);
     static string Head(INamedTypeSymbol t) => t.Name + (t.TypeParameters.Length > 0 ? $"<{string.Join(", ", t.TypeParameters)}>" : "");
 
     static void WriteMembers(StringBuilder s, INamedTypeSymbol type, IReadOnlyList<Member> members)
@@ -51,7 +51,7 @@ public sealed class SlotGenerator : IIncrementalGenerator
         s.Append($"    protected override void CopyFrom(object source, global::Engine.Copier copier)\n    {{\n        base.CopyFrom(source, copier);\n        var from = ({type.Name()})source;\n");
         foreach (var m in members) if (m.Copy() is { } line) s.Append($"        {line}\n");
         s.Append("    }\n");
-        if (!type.IsAbstract) s.Append($"    protected override object Blank() => new {type.Name()}();\n");
+        if (!type.IsAbstract && type.CanBeMade()) s.Append($"    protected override object Blank() => new {type.Name()}();\n");
     }
 
     /// Members that others listen to; templates may link them to operations.

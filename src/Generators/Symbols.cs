@@ -18,6 +18,7 @@ static class Symbols
     public static bool Implements(this ITypeSymbol t, string name) => t.IsEngine(name) || t.AllInterfaces.Any(i => i.IsEngine(name));
 
     public static bool IsPartial(this INamedTypeSymbol t) => t.DeclaringSyntaxReferences.Any(r => r.GetSyntax() is TypeDeclarationSyntax d && d.Modifiers.Any(m => m.Text == "partial"));
+    public static bool CanBeMade(this INamedTypeSymbol t) => t.IsAbstract || t.InstanceConstructors.Any(c => c.Parameters.Length == 0);
     /// The type and those around it, outermost first.
     public static IReadOnlyList<INamedTypeSymbol> Nest(this INamedTypeSymbol type)
     {

@@ -39,6 +39,9 @@ public sealed class AnalyzerTests
     [Fact]
     public void Components_must_be_partial() => Check("ENG003", "class «Lone» : Component; partial class Good : Component { public partial class Inner : Record; } class Plain { class «Inside» : Record; }");
 
+    [Fact]
+    public void Components_must_be_made_without_values() => Check("ENG004", "partial class «Picky»(int a) : Component { int b = a; } partial class Good : Component { public Good() { } public Good(int a) { } }");
+
     [Theory]
     [InlineData("await Wait.Frame; «n».Active = true;")]
     [InlineData("n.Active = true; await Wait.Frame; n.Live()?.Active = true;")]

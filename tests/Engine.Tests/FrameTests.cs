@@ -53,4 +53,36 @@ public sealed class FrameTests
         Assert.Equal("a hidden", Traced(parent.Destroy));
         Assert.Equal("a teardown", Traced(() => Loop.Step()));
     }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(1, 1, 60)]
+    [InlineData(1.5, 1.5, 60)]
+    public void Clocks_follow_the_time_scale(float scale, double seconds, int fixedSteps)
+    {
+        var tracer = new Node("t").Add<Tracer>();
+        Loop.Step();
+        Tracer.Trace.Clear();
+        var (game, real, scene, @fixed) = (Clock.Time, Clock.RealTime, Clock.SceneTime, Clock.FixedTime);
+        Clock.Scale = scale;
+        for (int i = 0; i < 60; i++) Loop.Step();
+        Clock.Scale = 1;
+        tracer.Node.DestroyNow();
+        Assert.Equal([seconds, 1, seconds, seconds], new[] { Clock.Time - game, Clock.RealTime - real, Clock.SceneTime - scene, Clock.FixedTime - @fixed }.Select(t => Math.Round(t, 4)));
+        Assert.Equal((60, fixedSteps), (Tracer.Trace.Count(t => t == "t update"), Tracer.Trace.Count(t => t == "t fixed")));
+    }
+
+    [Fact]
+    public void Classes_with_a_lower_rank_are_updated_first()
+    {
+        var nodes = new[] { new Node("late").Add<Tracer>().Node, new Node("early").Add<First>().Node, new Node("last").Add<Tracer>().Node };
+        Assert.Equal("early, late, last", Traced(() => { Loop.Step(); Tracer.Trace.RemoveAll(t => !t.EndsWith("update")); }).Replace(" update", ""));
+        foreach (var n in nodes) n.DestroyNow();
+    }
+}
+
+public sealed partial class First : Component
+{
+    protected override int Rank => 5;
+    protected override void OnUpdate() => Tracer.Trace.Add($"{Node.Name} update");
 }

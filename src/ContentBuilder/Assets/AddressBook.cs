@@ -42,6 +42,6 @@ sealed class AddressBook(Wanted wanted)
         return JsonSerializer.Serialize(new { keys = all.Select(e => e.Key), values = all.Select(e => e.Value) }, json);
     }
 
-    /// <summary>Styles and controllers are found by the templates beside them; a dot in a name marks a part of another asset.</summary>
-    static bool HasKey(string address) => Path.GetExtension(address) is not (".style" or ".anim") && !Path.GetFileNameWithoutExtension(address).Contains('.');
+    /// <summary>Styles, controllers and parts of shaders are found by the files beside them; a dot in a name marks a part of another asset.</summary>
+    static bool HasKey(string address) => Path.GetExtension(address) is not (".style" or ".anim" or ".glsl") && !Path.GetFileNameWithoutExtension(address).Contains('.');
 }

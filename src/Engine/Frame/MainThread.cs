@@ -6,7 +6,7 @@ public sealed class MainThread : SynchronizationContext
 {
     internal static readonly MainThread Context = new();
     readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
-    MainThread() { }
+    MainThread() => TaskScheduler.UnobservedTaskException += static (_, e) => Life.Report(null, e.Exception); // of tasks that nobody waited for
 
     /// <summary>From a worker: the call is made in step 6.</summary>
     public static void Post(Action call) => Context.Post(static c => ((Action)c!)(), call);

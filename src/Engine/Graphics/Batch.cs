@@ -63,6 +63,11 @@ static unsafe class Batch
                 gl.DrawElements(PrimitiveType.Triangles, (uint)r.Count * 6, DrawElementsType.UnsignedInt, (void*)(r.First * 6 * sizeof(uint)));
             }
         }
+        Clear();
+    }
+
+    internal static void Clear()
+    {
         Array.Clear(runs, 0, runCount); // they would keep dead textures alive
         runCount = count = 0;
     }

@@ -31,12 +31,15 @@ partial class Camera
         Target = target; // its shape is that of the picture
         Pen.Into(target);
         if (Clears != Clearing.Nothing) Pen.Clear(Clears == Clearing.Color ? Background : null);
-        DrawWorld();
+        Gather();
+        Begin(View * Projection);
+        Batch.Draw();
         DrawCanvases();
         Target = own;
     }
 
-    void DrawWorld()
+    /// <summary>Puts all that it sees of the world into the batch.</summary>
+    internal void Gather()
     {
         var (view, eye) = (View, Node.WorldPlace);
         Vector3 right = new(view.M11, view.M21, view.M31), up = new(view.M12, view.M22, view.M32), forward = new(view.M13, view.M23, view.M33);
@@ -65,8 +68,6 @@ partial class Camera
             var r = renderers[list[i]];
             r.Draw(nodes.Matrix[r.Node.Row]);
         }
-        Begin(view * Projection);
-        Batch.Draw();
     }
 
     void DrawCanvases()

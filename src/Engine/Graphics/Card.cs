@@ -22,6 +22,7 @@ static unsafe class Card
         gl.Disable(EnableCap.Dither);
         Pen.Forget();
         Shader.Forget();
+        Particles.Chance = new(0);
     }
     internal static void Close()
     {

@@ -11,12 +11,12 @@ public sealed class Shader : IAsset
     readonly Dictionary<uint, ShaderProgram> programs = []; // by the switches that are on
 
     /// <summary>From the text of a shader file; see content/SHADERS.md. Files that it includes are looked for in the folder.</summary>
-    internal Shader(string name, string source, string? folder = null)
+    internal Shader(string name, string? source, string? folder = null)
     {
         Name = name;
-        try
+        if (source != null) try
         {
-            text = new(name, source, file => Embedded(file) ?? (folder is null ? null : Read(folder + file)));
+            text = new(name, source, file => Embedded(file) ?? (folder is null ? null : Read(folder, file)));
             Name = text.Name ?? name;
             values = [.. text.Values];
             byProp = new short[values.Length == 0 ? 0 : values.Max(v => v.Name.Id) + 1];
@@ -40,14 +40,20 @@ public sealed class Shader : IAsset
     /// <summary>Time as shaders see it, in seconds; what moves by itself moves with it. It follows the scaled clock unless the game sets it each frame.</summary>
     public static double? Time { get; set; }
 
-    /// <summary>By its name, or the last part of it: one of the engine's own, or a file in the folder "shaders". One that is missing is logged and draws in magenta.</summary>
+    /// <summary>By its name, or the last part of it: one of the engine's own, or a file of the asset tree. One that is missing is logged and draws in magenta.</summary>
     public static Shader Named(string name)
     {
         if (all.TryGetValue(name, out var known)) return known;
         if (Embedded(name + ".shader") is { } own) return all[name] = new(name, own);
-        string address = $"shaders/{name[(name.LastIndexOf('/') + 1)..]}.shader";
-        return all[name] = Assets.Get<Shader>(address) ?? new(name, "#pragma missing");
+        string last = name[(name.LastIndexOf('/') + 1)..], address = $"shaders/{last}.shader";
+        if (!Assets.Exists(address))
+            foreach (string group in Assets.Table.Groups)
+                if (Assets.Table.Find(group, last) is { } other && other.EndsWith(".shader")) address = other;
+        return all[name] = Assets.Get<Shader>(address) ?? new(name, null);
     }
+
+    /// <summary>Names of what can be switched on and off; each choice is a program of its own.</summary>
+    public IEnumerable<string> Switches => values.Where(v => v.Kind == ValueKind.Switch).Select(v => v.Name.ToString());
 
     internal Material Plain { get; }
     internal float[] Rest { get; } = new float[4];
@@ -89,9 +95,11 @@ public sealed class Shader : IAsset
         using var stream = typeof(Shader).Assembly.GetManifestResourceStream(file);
         return stream is null ? null : new StreamReader(stream).ReadToEnd();
     }
-    static string? Read(string address)
+    /// <summary>From the folder, or the nearest one above that has the file.</summary>
+    static string? Read(string folder, string file)
     {
-        string path = Path.Combine(Assets.Folder, address);
-        return File.Exists(path) ? File.ReadAllText(path) : null;
+        for (string? f = folder; f != null; f = f == "" ? null : f[..(f.TrimEnd('/').LastIndexOf('/') + 1)])
+            if (Path.Combine(Assets.Folder, f, file) is var path && File.Exists(path)) return File.ReadAllText(path);
+        return null;
     }
 }

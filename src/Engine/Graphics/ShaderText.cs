@@ -48,7 +48,7 @@ sealed class ShaderText
             {
                 string other = line[8..].Trim(' ', '"', ';');
                 if (include(other) is not { } found) throw new FormatException($"{name}:{number}: there is no '{other}'");
-                if (!files.Contains(other)) Read(other, found, include);
+                if (!files.Exists(f => Path.GetFileName(f) == Path.GetFileName(other))) Read(other, found, include);
                 part.Append($"#line {number + 1} {file}\n");
             }
             else if (line.StartsWith("uniform "))
@@ -143,12 +143,12 @@ sealed class ShaderText
         var own = isVertex ? vertex : pixel;
         var s = new StringBuilder("#version 330 core\n").Append(isVertex ? "#define VERTEX\n" : "#define PIXEL\n");
         foreach (var v in Values) if (v.Kind == ValueKind.Switch && (chosen >> v.Number & 1) != 0) s.Append($"#define {v.Name} 1\n");
-        s.Append(Shader.Embedded("frame")).Append(names).Append(shared);
-        if (isVertex && own.Length == 0) s.Append("void vertex() { }\n");
+        s.Append(Shader.Embedded("frame")).Append(names);
+        if (isVertex && own.Length == 0) s.Append("void vertex() { }\n"); else s.Append(shared);
         return s.Append(own).Append(isVertex ? Shader.Embedded("vertex") : Shader.Embedded("pixel")).ToString();
     }
 
     /// <summary>Files in the card's messages are numbers: "0:12(3): error".</summary>
-    internal string Explain(string message) => string.Join("; ", message.Split('\n', StringSplitOptions.RemoveEmptyEntries).Take(3).Select(m =>
+    internal string Explain(string message) => string.Join("; ", message.Split('\n').Where(m => m.Contains("error", StringComparison.OrdinalIgnoreCase)).Take(3).Select(m =>
         m.IndexOf(':') is > 0 and var cut && int.TryParse(m.AsSpan(0, cut), out int file) && file < files.Count ? files[file] + m[cut..] : m));
 }

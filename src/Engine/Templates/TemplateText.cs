@@ -34,6 +34,7 @@ static partial class TemplateText
     /// <summary>Clicked>Open(3)</summary>
     internal static bool IsLink(string word, out string what, out string operation, out string arguments)
     {
+        if (!word.Contains('>')) { what = operation = arguments = ""; return false; }
         var m = Link().Match(word);
         (what, operation, arguments) = (m.Groups[1].Value, m.Groups[2].Value, m.Groups[3].Value);
         return m.Success;

@@ -9,7 +9,7 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
 {
     readonly TaskMachine loaderTaskMachine = new(TaskRunType.DynamicParallel);
 
-    protected override int Rank => 40;
+    protected override int Rank => Ranks.ResourceManager;
 
     public bool IsAssetGroup(string groupName) => Assets.Table.Groups.Contains(groupName);
     public bool IsExist(string groupName, string assetName) => Assets.Table.Find(groupName, assetName) is not null;

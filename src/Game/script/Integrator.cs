@@ -33,7 +33,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
 
     public Integrator() => cores = [mainCore];
 
-    protected override int Rank => 70;
+    protected override int Rank => Ranks.Integrator;
 
     public IScriptSource? ScriptSource { get; set; }
     public string scriptName { get; private set; } = "";

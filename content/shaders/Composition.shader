@@ -1,0 +1,98 @@
+// The whole screen: the picture of the game in large square pixels, and over it the overlay in those of the window.
+#pragma name Vorn/Composition
+#pragma queue 3000
+#pragma blend _SrcBlendFactor _DstBlendFactor
+#pragma depth 0 8
+#pragma switches FAKE_CRT BLUR_MAIN_GAME PARTIAL_FADE_OVERLAY SEPIA_NON_COVERD_BLACK
+#include "parts/color.glsl"
+uniform sampler2D _MainGameTex;
+uniform sampler2D _OverlayTex;
+uniform float _MainGameUL = 0; // the part of the game's picture that is seen
+uniform float _MainGameUH = 1;
+uniform float _OverlayUL = 0;
+uniform float _OverlayUH = 1;
+uniform float _OverlayVL = 0;
+uniform float _OverlayVH = 1;
+uniform int _SrcBlendFactor = 1;
+uniform int _DstBlendFactor = 0;
+uniform float _Brightness = 1;
+uniform int _FakeCRT;
+uniform int _BlurMainGame;
+uniform float _BlurDistance;
+uniform float _MainGameDiffuseBias = 1;
+uniform float _PixelDistance = 1;
+uniform vec4 _MainGameFilterColor = vec4(0);
+uniform vec4 _MainGameMonochromeColor = vec4(0); // alpha: how much of the colour is gone
+uniform vec4 _OverlayFilterColor = vec4(0);
+uniform float _OverlayAlpha = 1;
+uniform float _CancelOverlayAlphaCorrection = 1;
+uniform int _PartialFadeOverlay;
+uniform float _FadeCenter = .5;
+uniform float _NonFadeAreaSize = .4;
+uniform float _FadeAreaSize = .1;
+uniform float _SepiaRatio;
+uniform int _SepiaNonCoverdBlack;
+
+/// Pixels stay square and sharp at every size of the window: only where two of them meet inside a pixel of the window, they mix.
+vec4 sharp(vec2 at)
+{
+    vec2 size = vec2(textureSize(_MainGameTex, 0)), p = at * size - .5, low = floor(p), width = max(fwidth(p), vec2(1e-4));
+    vec2 part = clamp((p - low - .5) / width + .5, 0., 1.);
+    ivec2 a = ivec2(max(low, vec2(0.))), b = ivec2(min(low + 1., size - 1.));
+    vec4 lowest = texelFetch(_MainGameTex, a, 0);
+    if (part == vec2(0.)) return lowest;
+    return mix(mix(lowest, texelFetch(_MainGameTex, ivec2(b.x, a.y), 0), part.x),
+               mix(texelFetch(_MainGameTex, ivec2(a.x, b.y), 0), texelFetch(_MainGameTex, b, 0), part.x), part.y);
+}
+
+vec4 game(vec2 at)
+{
+#ifdef BLUR_MAIN_GAME
+    vec2 d = _BlurDistance * _PixelDistance / vec2(textureSize(_MainGameTex, 0)) * 1.5;
+    vec4 sum = texture(_MainGameTex, at) * 4.;
+    for (int i = 0; i < 8; i++)
+    {
+        float turn = float(i) * .785398;
+        vec2 way = vec2(cos(turn), sin(turn)) * d;
+        sum += texture(_MainGameTex, at + way) * 2. + texture(_MainGameTex, at + way * 2.);
+    }
+    return sum / 28.;
+#elif defined(FAKE_CRT)
+    // An old screen: soft across, lines apart, colours a little beside each other, corners dark.
+    vec2 size = vec2(textureSize(_MainGameTex, 0));
+    float aside = .35 * _MainGameDiffuseBias * _PixelDistance / size.x;
+    vec4 c = texture(_MainGameTex, at);
+    c.r = texture(_MainGameTex, at - vec2(aside, 0.)).r;
+    c.b = texture(_MainGameTex, at + vec2(aside, 0.)).b;
+    float line = .5 + .5 * cos(at.y * size.y * 6.2832 * max(1., _MainGameDiffuseBias));
+    vec2 edge = (uv - .5) * 2.;
+    return vec4(c.rgb * mix(1.12, .8, line) * (1. - .12 * dot(edge * edge, edge * edge)), c.a);
+#else
+    return sharp(at);
+#endif
+}
+
+vec4 pixel()
+{
+    vec4 field = game(vec2(mix(_MainGameUL, _MainGameUH, uv.x), uv.y));
+    vec3 c = field.rgb;
+    c = mix(c, light(c) * _MainGameMonochromeColor.rgb, _MainGameMonochromeColor.a);
+    c = lay(c, _MainGameFilterColor);
+#ifdef SEPIA_NON_COVERD_BLACK
+    c = mix(c, field.rgb, _SepiaRatio * (1. - smoothstep(0., .1, light(field.rgb))));
+#endif
+
+    vec2 over = vec2(mix(_OverlayUL, _OverlayUH, uv.x), mix(_OverlayVL, _OverlayVH, uv.y));
+    vec4 o = texture(_OverlayTex, over); // like the game's picture, multiplied by its alpha already
+    o.rgb = mix(o.rgb, _OverlayFilterColor.rgb * o.a, _OverlayFilterColor.a);
+    float shown = _OverlayAlpha;
+#ifdef PARTIAL_FADE_OVERLAY
+    shown *= 1. - clamp((abs(over.y - _FadeCenter) - _NonFadeAreaSize) / max(_FadeAreaSize, .001), 0., 1.);
+#endif
+    o *= shown;
+    if (_CancelOverlayAlphaCorrection < .5) o *= sqrt(max(o.a, .0001)); // what is half there fades sooner
+
+    vec4 all = vec4((c * (1. - o.a) + o.rgb) * _Brightness, o.a + field.a * (1. - o.a));
+    if (_SrcBlendFactor == 5) all.rgb /= max(all.a, .004); // over a backdrop
+    return all * tint;
+}
