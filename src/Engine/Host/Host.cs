@@ -167,6 +167,7 @@ public sealed unsafe partial class Host : IDisposable
         Scenes.Clear();
         Routines.StopAll();
         Assets.Clear();
+        GlyphAtlas.Clear();
         World.Bury();
         (Clock.Scale, Rate) = (1, 60);
     }

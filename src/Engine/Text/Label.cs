@@ -8,7 +8,7 @@ public sealed partial class Label : Graphic, IMain
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
     /// <summary>Without one, <see cref="Font.Default"/>.</summary>
     public Font? Font { get; set => Change(ref field, value); }
-    /// <summary>The height of its letters in units. With <see cref="Fits"/> it is found anew for every text.</summary>
+    /// <summary>The height of its letters in units.</summary>
     public float Size { get; set => Change(ref field, value); } = 32;
     public Align Align { get; set => Change(ref field, value); }
     /// <summary>From line to line, as a part of the font's own line height.</summary>
@@ -17,35 +17,94 @@ public sealed partial class Label : Graphic, IMain
     public bool Wraps { get; set => Change(ref field, value); } = true;
     /// <summary>Leaves out the lines that have no room in its box; otherwise they run over its edge.</summary>
     public bool Cuts { get; set => Change(ref field, value); }
-    /// <summary>Takes the largest size, up to <see cref="LargestSize"/>, at which the whole text has room.</summary>
+    /// <summary>Takes the largest size up to <see cref="LargestSize"/> at which the whole text has room, in place of <see cref="Size"/>.</summary>
     public bool Fits { get; set => Change(ref field, value); }
-    public float LargestSize { get; set => Change(ref field, value); } = 40;
-    public float SmallestSize { get; set => Change(ref field, value); } = 10;
+    public int LargestSize { get; set => Change(ref field, value); } = 40;
+    public int SmallestSize { get; set => Change(ref field, value); } = 10;
     /// <summary>Takes "&lt;color=#RRGGBB&gt;" and "&lt;/color&gt;" for colours, not for letters.</summary>
     public bool HasMarkup { get; set => Change(ref field, value); } = true;
 
+    TextLayout? shown, measured;
+    (int Width, int Height, int Letters) drawnFor;
+
     /// <summary>The width of its text when no line is broken.</summary>
-    public float FullWidth => Lay(Text, new(float.PositiveInfinity)).Size.X;
+    public float FullWidth => Measure(new(float.PositiveInfinity)).X;
     /// <summary>The height of its text at the present width of its box.</summary>
-    public float FullHeight => Lay(Text, new(Box.Measured.X, float.PositiveInfinity)).Size.Y;
+    public float FullHeight => Measure(new(Box.Measured.X, float.PositiveInfinity)).Y;
 
     /// <summary>Sets another text as this element would, without drawing: for the lines that it would have, and its size.</summary>
     public TextLayout Lay(string text) => Lay(text, Box.Measured);
     public TextLayout Lay(string text, Vector2 room)
     {
         var layout = new TextLayout();
-        layout.Set(text, new(Font ?? Font.Default, Size) { Align = Align, LineSpacing = LineSpacing, Wraps = Wraps, Cuts = Cuts, HasMarkup = HasMarkup }, room);
+        Set(layout, text, room);
         return layout;
+    }
+
+    /// <summary>Where a character of its text begins, as an upright line of its height; after the last one, where the next would.</summary>
+    internal Area Place(int character)
+    {
+        var area = Box.Area;
+        var layout = Kept(ref shown, Box.Measured);
+        var (line, x) = layout.Find(character);
+        var begin = layout.Begin(line, area, Align);
+        return new(begin.X + x, begin.Y - (1 - TextLayout.Standing) * layout.LetterHeight, 0, layout.LetterHeight);
+    }
+
+    void Set(TextLayout layout, string text, Vector2 room)
+    {
+        var style = new TextStyle(Font ?? Font.Default, Size) { LineSpacing = LineSpacing, Wraps = Wraps, Cuts = Cuts, HasMarkup = HasMarkup };
+        if (Fits) style = style with { Size = BestSize(layout, text, style with { Cuts = false }, room) };
+        layout.Set(text, style, room);
+    }
+
+    float BestSize(TextLayout layout, string text, in TextStyle style, Vector2 room)
+    {
+        int low = Math.Min(SmallestSize, LargestSize), high = LargestSize;
+        while (low < high)
+        {
+            int size = (low + high + 1) / 2;
+            layout.Set(text, style with { Size = size }, room);
+            if (layout.Size.X <= room.X && layout.Size.Y <= room.Y) low = size; else high = size - 1;
+        }
+        return low;
     }
 
     void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
+        shown?.Room = measured?.Room = null;
         Redraw();
         Remeasure();
     }
 
-    protected internal override Vector2 Preferred(Vector2 room) => Lay(Text, room).Size;
-    protected internal override void Draw(Quads quads, Area area) { }
+    protected internal override Vector2 Preferred(Vector2 room) => Measure(room);
+    Vector2 Measure(Vector2 room) => Kept(ref measured, room).Size;
+    TextLayout Kept(ref TextLayout? layout, Vector2 room)
+    {
+        layout ??= new();
+        if (layout.Room != room) Set(layout, Text, room);
+        return layout;
+    }
+
+    internal override bool IsOutdated => drawnFor != (Window.Size.Width, Window.Size.Height, GlyphAtlas.Version);
+
+    protected internal override void Draw(Quads quads, Area area)
+    {
+        drawnFor = (Window.Size.Width, Window.Size.Height, GlyphAtlas.Version);
+        Kept(ref shown, new(area.Width, area.Height)).Draw(quads, area, Align, Color.Packed, Pixels, Material);
+    }
+
+    /// <summary>Letters are made for the size at which the whole canvas is seen. Nodes that grow or turn take their pictures along.</summary>
+    PixelGrid Pixels
+    {
+        get
+        {
+            float scale = (Node.Above<Canvas>()?.Node.Scale.X ?? 1) * Window.Size.Height / Canvas.Height;
+            var place = Node.Matrix.Flatten();
+            bool isUpright = place is { M12: 0, M21: 0 } && Math.Abs(place.M11 * Window.Size.Height / Canvas.Height - scale) < 1e-3f && Math.Abs(place.M22 - place.M11) < 1e-3f;
+            return new(scale, isUpright ? Canvas.ToWindow(place.Translation) : null);
+        }
+    }
 }

@@ -49,8 +49,8 @@ public abstract partial class Graphic : Component
     /// <summary>What <see cref="Preferred"/> would answer changed.</summary>
     protected void Remeasure() => Layout.Resized(Node);
 
-    /// <summary>What it shows was destroyed since it was drawn.</summary>
-    internal virtual bool HasLostTexture => false;
+    /// <summary>What it was drawn from changed, or is gone.</summary>
+    internal virtual bool IsOutdated => false;
 
     /// <summary>Where the canvas has it, to tell whether it can stay as it is.</summary>
     internal struct Piece

@@ -80,7 +80,7 @@ partial class Canvas
         ref var piece = ref graphic.Drawn;
         int first = painted.Count;
         if (piece.Owner == graphic && piece.Canvas == this && piece.Painting == painting - 1 && piece.Effects == effects
-            && piece.Place == place && piece.Area == area && piece.Shade == shade && piece.Clip == look.Clip && !graphic.HasLostTexture)
+            && piece.Place == place && piece.Area == area && piece.Shade == shade && piece.Clip == look.Clip && !graphic.IsOutdated)
             painted.Repeat(before, piece.First, piece.Count, piece.Run);
         else
         {

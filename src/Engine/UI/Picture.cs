@@ -31,7 +31,7 @@ public sealed partial class Picture : Graphic, IMain
         Redraw();
     }
 
-    internal override bool HasLostTexture => drawn is { IsGone: true };
+    internal override bool IsOutdated => drawn is { IsGone: true };
 
     protected internal override void Draw(Quads quads, Area area)
     {

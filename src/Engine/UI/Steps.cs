@@ -10,6 +10,7 @@ static class Steps
     internal static void Join()
     {
         Loop.Inner[3] += Pointer.StepAll;
+        Loop.Inner[3] += TextField.StepFocused;
         Loop.Inner[9] += Layout.Step;
         Loop.Inner[11] += Canvas.PaintAll;
     }
