@@ -64,7 +64,8 @@ vec4 game(vec2 at)
     vec4 c = texture(_MainGameTex, at);
     c.r = texture(_MainGameTex, at - vec2(aside, 0.)).r;
     c.b = texture(_MainGameTex, at + vec2(aside, 0.)).b;
-    float line = .5 + .5 * cos(at.y * size.y * 6.2832 * max(1., _MainGameDiffuseBias));
+    float y = at.y * size.y * max(1., _MainGameDiffuseBias), room = clamp(1. / fwidth(y) - 2., 0., 1.); // for lines, in pixels of the window
+    float line = .5 + .5 * cos(y * 6.2832) * room;
     vec2 edge = (uv - .5) * 2.;
     return vec4(c.rgb * mix(1.12, .8, line) * (1. - .12 * dot(edge * edge, edge * edge)), c.a);
 #else

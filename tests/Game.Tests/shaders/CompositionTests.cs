@@ -9,7 +9,7 @@ public sealed class CompositionTests
     [Fact]
     public void The_whole_screen()
     {
-        using var host = new Host(new() { Hidden = true, Size = (1200, 480) });
+        using var host = new Host(new() { Hidden = true, Size = (600, 240) });
         Shader.Time = 1.3;
         var shore = Studio.Art("shore");
         var game = new RenderTarget("Field", 160, 96);
@@ -38,7 +38,7 @@ public sealed class CompositionTests
         {
             var picture = new Node("picture", screen).Add<Picture>();
             picture.Box.Tie(Anchor.Center);
-            picture.Box.Size = new(1080 * 1200f / 480 / 3 - 6, 534);
+            picture.Box.Size = new(1080 * 600f / 240 / 3 - 6, 534);
             picture.Box.Offset = new((next % 3 - 1) * 900, next++ < 3 ? 270 : -270);
             var m = picture.Material = new(Shader.Named("Vorn/Composition"));
             m.Set("_MainGameTex", game);

@@ -5,7 +5,7 @@ sealed class WaterConverter : IConverter
 {
     const int Size = 64;
 
-    public IEnumerable<Job> Plan(Sources sources)
+    public IEnumerable<Work> Plan(Sources sources)
     {
         yield return new("water", [], output =>
         {
