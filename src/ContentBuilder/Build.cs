@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using ContentBuilder.Assets;
+using ContentBuilder.Checks;
 namespace ContentBuilder;
 
 /// <summary>Makes an asset tree from a project's content: all converters side by side, only what changed, and nothing else is left in the tree.</summary>
@@ -8,6 +9,9 @@ public sealed class Build(string root, string assets)
     readonly ConcurrentBag<Problem> problems = [];
 
     public IEnumerable<Problem> Problems => problems.OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line).ThenBy(p => p.Text, StringComparer.Ordinal);
+    /// <summary>Changes with the code that reads the assets.</summary>
+    static string Code => string.Join(' ', new[] { typeof(Build), typeof(Engine.Node), typeof(Vorn.Data.Master.MasterManager) }.Select(t => t.Module.ModuleVersionId));
+
     /// <summary>How many jobs there are.</summary>
     public int Total { get; private set; }
 
@@ -41,14 +45,20 @@ public sealed class Build(string root, string assets)
                 if (!owners.TryAdd(address, job.Name)) problems.Add(new(job.Name, 0, $"'{address}' is also made from {owners[address]}"));
         });
 
-        WriteTable(owners);
+        var book = WriteTable(owners);
         RemoveAllBut(owners.Keys);
+        if (history.HasNews(book.Text, Code))
+        {
+            Engine.Assets.Folder = assets;
+            problems.AddRange(Check.All(sources, book, owners));
+            if (!problems.Any(p => p.Fails)) history.Accept();
+        }
         history.Write();
         return made;
     }
 
     /// <summary>Gives everything its key, and what has no source yet a stand-in.</summary>
-    void WriteTable(ConcurrentDictionary<string, string> owners)
+    AddressBook WriteTable(ConcurrentDictionary<string, string> owners)
     {
         var output = new Output(assets);
         var book = new AddressBook(Wanted.Read());
@@ -62,16 +72,17 @@ public sealed class Build(string root, string assets)
         }
         output.Write(Engine.AddressTable.Address, book.Text);
         owners[Engine.AddressTable.Address] = "stand-ins";
+        return book;
     }
 
-    string[] Make(Job job, out bool isGood)
+    string[] Make(Work job, out bool isGood)
     {
         var output = new Output(assets);
         try { job.Make(output); }
         catch (ProblemException e) { output.Problems.Add(e.Problem); }
         catch (Exception e) { output.Problems.Add(new(job.Name, 0, e.ToString().ReplaceLineEndings(" "))); }
         problems.AddRange(output.Problems);
-        isGood = output.Problems.Count == 0; // else it is done again next time, and tells the same again
+        isGood = !output.Problems.Any(p => p.Fails); // else it is done again next time, and tells the same again
         return [.. output.Addresses];
     }
 

@@ -3,6 +3,7 @@ using ContentBuilder.Fonts;
 using ContentBuilder.Messages;
 using ContentBuilder.Pictures.Interface;
 using ContentBuilder.Pictures.Title;
+using ContentBuilder.Pictures.Water;
 using ContentBuilder.Tables;
 namespace ContentBuilder;
 
@@ -10,14 +11,14 @@ namespace ContentBuilder;
 public interface IConverter
 {
     /// <summary>What there is to do. Called at every build, so it only looks at names; the work itself waits in the jobs.</summary>
-    IEnumerable<Job> Plan(Sources sources);
+    IEnumerable<Work> Plan(Sources sources);
 }
 
 /// <summary>A piece of work. It is done anew when one of its sources changed, or the code in the folders of its converter.</summary>
-public sealed record Job(string Name, IReadOnlyList<Source> Sources, Action<Output> Make)
+public sealed record Work(string Name, IReadOnlyList<Source> Sources, Action<Output> Make)
 {
     /// <summary>From one file to one asset in the same place.</summary>
-    public static Job Of(Source source, string ending, Func<Source, byte[]> make) => new(source.Path, [source], output => output.Write(source.Place + ending, make(source)));
+    public static Work Of(Source source, string ending, Func<Source, byte[]> make) => new(source.Path, [source], output => output.Write(source.Place + ending, make(source)));
 }
 
 public static class Converters
@@ -25,6 +26,6 @@ public static class Converters
     public static readonly IConverter[] All = 
     [
         new CopyConverter(), new TextConverter(), new TableConverter(), new MessageConverter(), new FontConverter(),
-        new InterfaceConverter(), new TitleConverter(),
+        new InterfaceConverter(), new TitleConverter(), new WaterConverter(),
     ];
 }

@@ -13,18 +13,28 @@ sealed class History(string path)
     readonly ConcurrentDictionary<string, Done> jobs = [];
     Dictionary<string, Seen> oldFiles = [];
     Dictionary<string, Done> oldJobs = [];
+    string? accepted, news;
 
     public void Read()
     {
         if (!File.Exists(path)) return;
         foreach (string[] words in File.ReadLines(path).Select(l => l.Split('\t')))
             if (words is ["file", var file, var date, var print]) oldFiles[file] = new(date, print);
+            else if (words is ["accepted", var all]) accepted = all;
             else if (words is ["job", var job, var jobPrint, .. var addresses]) oldJobs[job] = new(jobPrint, addresses);
     }
 
     public void Write() => File.WriteAllLines(path,
         files.OrderBy(f => f.Key, StringComparer.Ordinal).Select(f => $"file\t{f.Key}\t{f.Value.Date}\t{f.Value.Print}").Concat(
-        jobs.OrderBy(j => j.Key, StringComparer.Ordinal).Select(j => string.Join('\t', ["job", j.Key, j.Value.Print, .. j.Value.Addresses]))));
+        jobs.OrderBy(j => j.Key, StringComparer.Ordinal).Select(j => string.Join('\t', ["job", j.Key, j.Value.Print, .. j.Value.Addresses]))).Append($"accepted\t{accepted}"));
+
+    /// <summary>Whether anything at all differs from the last tree that passed the checks.</summary>
+    public bool HasNews(params ReadOnlySpan<string> more)
+    {
+        news = Hash(Encoding.UTF8.GetBytes(string.Join('\n', [.. jobs.OrderBy(j => j.Key, StringComparer.Ordinal).Select(j => j.Key + j.Value.Print), .. more])));
+        return news != accepted;
+    }
+    public void Accept() => accepted = news;
 
     /// <summary>One text for the contents of many files. Only those with a new date or size are read.</summary>
     public string Print(IEnumerable<Source> sources)

@@ -35,10 +35,11 @@ public sealed class Sources
 
     public string Root { get; }
 
-    /// <summary>The content files with one of these endings, in the order of their names. Whoever asks for them reads them.</summary>
-    public IEnumerable<Source> Take(params string[] endings)
+    /// <summary>The content files with this ending, in the order of their names; "master/*.csv" only those in this folder and below. Whoever asks for them reads them.</summary>
+    public Source[] Take(string pattern)
     {
-        var found = content.Where(s => endings.Any(s.EndsWith)).ToArray();
+        int star = pattern.IndexOf('*');
+        var found = content.Where(s => s.EndsWith(pattern[(star + 1)..]) && (star < 0 || s.Path.StartsWith($"{Content}/{pattern[..star]}", StringComparison.Ordinal))).ToArray();
         used.UnionWith(found);
         return found;
     }

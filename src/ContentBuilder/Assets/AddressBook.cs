@@ -26,7 +26,12 @@ sealed class AddressBook(Wanted wanted)
         return null;
     }
 
-    public IEnumerable<WantedAsset> Missing => wanted.All.Where(a => a.Group != Wanted.EveryGroup && groups.GetValueOrDefault(a.Group)?.ContainsKey(a.Keys[0]) != true);
+    public IEnumerable<string> Groups => groups.Keys;
+    public IEnumerable<string> Keys(string group) => groups.TryGetValue(group, out var keys) ? keys.Keys : [];
+    public bool Has(string group) => groups.ContainsKey(group);
+    public bool Has(string group, string key) => groups.GetValueOrDefault(group)?.ContainsKey(key) == true;
+
+    public IEnumerable<WantedAsset> Missing => wanted.All.Where(a => a.Group != Wanted.EveryGroup && !Has(a.Group, a.Keys[0]));
 
     /// <summary>Two maps in each other, the inner ones written as texts.</summary>
     public string Text => Map(groups.Select(g => (g.Key, Map(g.Value.Select(k => (k.Key, k.Value))))));

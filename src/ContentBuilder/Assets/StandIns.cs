@@ -6,12 +6,14 @@ namespace ContentBuilder.Assets;
 /// <summary>What takes the place of an asset that nobody has made yet, so that the game can go on without it.</summary>
 static class StandIns
 {
+    public const string Folder = "stand-ins/";
+
     static readonly byte[] clear = PngFile.Write(1, 1, new byte[4]);
 
     /// <summary>Gives the address of the file.</summary>
     public static string Write(Output output, WantedAsset asset)
     {
-        string place = $"stand-ins/{asset.Group}/{asset.Keys[0]}";
+        string place = $"{Folder}{asset.Group}/{asset.Keys[0]}";
         if (asset.Ending == ".png") output.Write(place + asset.Ending, clear);
         else output.Write(place + asset.Ending, asset.Text ?? asset.Ending switch
         {

@@ -5,5 +5,5 @@ sealed class CopyConverter : IConverter
 {
     static readonly string[] endings = [".tree", ".scene", ".style", ".anim", ".shader", ".glsl", ".material", ".atlas", ".png", ".json"];
 
-    public IEnumerable<Job> Plan(Sources sources) => endings.SelectMany(ending => sources.Take(ending).Select(source => Job.Of(source, ending, s => s.Bytes)));
+    public IEnumerable<Work> Plan(Sources sources) => endings.SelectMany(ending => sources.Take(ending).Select(source => Work.Of(source, ending, s => s.Bytes)));
 }

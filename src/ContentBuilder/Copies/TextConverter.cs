@@ -4,6 +4,6 @@ namespace ContentBuilder.Copies;
 /// <summary>Long texts; the game expects their lines to end in CR LF.</summary>
 sealed class TextConverter : IConverter
 {
-    public IEnumerable<Job> Plan(Sources sources) =>
-        sources.Take(".txt").Select(source => Job.Of(source, ".txt", s => Encoding.UTF8.GetBytes(s.Text.ReplaceLineEndings("\r\n"))));
+    public IEnumerable<Work> Plan(Sources sources) =>
+        sources.Take(".txt").Select(source => Work.Of(source, ".txt", s => Encoding.UTF8.GetBytes(s.Text.ReplaceLineEndings("\r\n"))));
 }

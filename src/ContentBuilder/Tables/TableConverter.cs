@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text;
 using ContentBuilder.Messages;
 using Vorn.Data.Master;
 namespace ContentBuilder.Tables;
@@ -7,24 +5,22 @@ namespace ContentBuilder.Tables;
 /// <summary>All master tables at once, since they name each other's rows. A table without a sheet gets its header alone.</summary>
 sealed class TableConverter : IConverter
 {
-    public IEnumerable<Job> Plan(Sources sources)
+    public IEnumerable<Work> Plan(Sources sources)
     {
-        Source[] sheets = [.. sources.Take(".csv")];
-        yield return new("master tables", [.. sheets, sources.File("src/Game/data/master/tables.txt")], output =>
+        Source[] sheets = [.. sources.Take("master/*.csv")], battle = [.. sources.Take("battle_extra/*.csv")];
+        yield return new("master tables", [.. sheets, .. battle, sources.File("src/Game/data/master/tables.txt")], output =>
         {
-            var tables = new TableSet(output);
-            foreach (var source in sheets) tables.Add(source);
-            foreach (string key in ScreenTexts.Keys) tables.AddMissing("message_conclusion", "key_name", key, ("message_id", key));
-            foreach (var info in MasterTableInfo.All) output.Write($"master/{info.Name}.csv", Text(info, tables));
+            var tables = Read(sheets, output);
+            foreach (var info in MasterTableInfo.All) output.Write($"master/{info.Name}.csv", tables.Text(info));
+            output.Write("battle_extra/desc.json", BattleExtra.Write(tables, battle, output));
         });
     }
 
-    /// <summary>The game expects a header, lines that end in CR LF, and every value in its place.</summary>
-    static string Text(MasterTableInfo info, TableSet tables)
+    public static TableSet Read(IEnumerable<Source> sheets, Output output)
     {
-        var text = new StringBuilder(info.Header).Append("\r\n");
-        foreach (var row in tables[info.Name])
-            text.AppendJoin(',', info.Columns.Select(c => c.IsText ? row.Values[c.Name] : tables.Number(row, c).ToString(CultureInfo.InvariantCulture))).Append("\r\n");
-        return text.ToString();
+        var tables = new TableSet(output);
+        foreach (var sheet in sheets) tables.Add(sheet);
+        foreach (string key in ScreenTexts.Keys) tables.AddMissing("message_conclusion", "key_name", key, ("message_id", key));
+        return tables;
     }
 }

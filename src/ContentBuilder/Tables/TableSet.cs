@@ -10,23 +10,29 @@ sealed class TableSet(Output output)
 {
     /// <summary>The column in which a sheet may give its rows names; the game never sees it.</summary>
     const string NameColumn = "name";
+    /// <summary>Groups that have a name in place of a number are numbered from here on.</summary>
+    const int FirstNamedGroup = 10001;
 
     static readonly Dictionary<string, MasterTableInfo> infos = MasterTableInfo.All.ToDictionary(t => t.Name);
+    /// <summary>"condition_group.group_id": columns by which rows of other tables find a whole group.</summary>
+    static readonly HashSet<string> groups = [.. MasterTableInfo.All.SelectMany(t => t.Columns).Select(c => c.Target).Where(t => t.Contains('.'))];
 
     readonly Dictionary<string, List<TableRow>> rows = infos.Keys.ToDictionary(name => name, _ => new List<TableRow>());
+    readonly Dictionary<string, Dictionary<int, TableRow>> byId = infos.Keys.ToDictionary(name => name, _ => new Dictionary<int, TableRow>());
     readonly Dictionary<(string Table, string Name), int> names = [];
 
-    public List<TableRow> this[string table] => rows[table];
+    public IReadOnlyList<TableRow> this[string table] => rows[table];
+    public TableRow? Find(string table, int id) => byId[table].GetValueOrDefault(id);
 
     /// <summary>A sheet is called like its table; what follows a dot in its name is free: "ability.songs.csv".</summary>
     public void Add(Source source)
     {
         string table = source.Name.Split('.')[0];
-        if (!infos.TryGetValue(table, out var info)) throw new ProblemException(source.Path, 0, $"there is no table '{table}'{Near.Hint(table, infos.Keys)}");
-        var sheet = new Sheet(source, ',');
-        string[] columns = [.. info.Columns.Select(c => c.Name)];
+        if (!infos.TryGetValue(table, out var info)) { output.Blame(source, 0, $"there is no table '{table}'{Near.Hint(table, infos.Keys)}"); return; }
+        var sheet = new Sheet(source, ',', output);
+        string[] columns = [.. info.Columns.Select(c => c.Name), .. BattleExtra.SideColumns(table)];
         foreach (string column in sheet.Columns)
-            if (column != NameColumn && !columns.Contains(column)) output.Blame(source, 1, $"'{table}' has no column '{column}'{Near.Hint(column, columns)}");
+            if (column != NameColumn && !columns.Contains(column, StringComparer.OrdinalIgnoreCase)) output.Blame(source, 1, $"'{table}' has no column '{column}'{Near.Hint(column, columns)}");
 
         int id = 0;
         foreach (var row in sheet.Rows)
@@ -34,10 +40,11 @@ sealed class TableSet(Output output)
             string written = row[columns[0]];
             if (written == "") id++;
             else if (!int.TryParse(written, CultureInfo.InvariantCulture, out id)) output.Blame(source, row.Line, $"'{written}' is no number");
-            if (rows[table].Find(r => r.Id == id) is { } other) output.Blame(source, row.Line, $"row {id} stands already in {other.Source}, line {other.Line}");
+            if (Find(table, id) is { } other) { output.Blame(source, row.Line, $"row {id} stands already in {other.Source}, line {other.Line}"); continue; }
             var values = columns.ToDictionary(c => c, c => row[c]);
-            values[columns[0]] = id.ToString(CultureInfo.InvariantCulture);
-            rows[table].Add(new(source, row.Line, id, values));
+            Put(info, new(source, row.Line, id, values));
+            foreach (var column in info.Columns)
+                if (groups.Contains($"{table}.{column.Name}") && IsName(values[column.Name])) names.TryAdd(($"{table}.{column.Name}", values[column.Name]), FirstNamedGroup + names.Count);
             if (row[NameColumn] is { Length: > 0 } name && !names.TryAdd((table, name), id)) output.Blame(source, row.Line, $"another row is called '{name}', too");
         }
     }
@@ -45,25 +52,40 @@ sealed class TableSet(Output output)
     /// <summary>Adds a row under the next free id, unless one has this value in this column.</summary>
     public void AddMissing(string table, string column, string value, params ReadOnlySpan<(string Column, string Value)> others)
     {
-        var all = rows[table];
-        if (all.Exists(r => r.Values[column] == value)) return;
-        int id = all.Count == 0 ? 1 : all.Max(r => r.Id) + 1;
+        if (rows[table].Exists(r => r.Values[column] == value)) return;
         var values = infos[table].Columns.ToDictionary(c => c.Name, _ => "");
-        (values[infos[table].Columns[0].Name], values[column]) = (id.ToString(CultureInfo.InvariantCulture), value);
+        values[column] = value;
         foreach (var (name, text) in others) values[name] = text;
-        all.Add(new(null, 0, id, values));
+        Put(infos[table], new(null, 0, byId[table].Count == 0 ? 1 : byId[table].Keys.Max() + 1, values));
     }
 
+    void Put(MasterTableInfo info, TableRow row)
+    {
+        row.Values[info.Columns[0].Name] = row.Id.ToString(CultureInfo.InvariantCulture);
+        rows[info.Name].Add(row);
+        byId[info.Name][row.Id] = row;
+    }
+
+    static bool IsName(string written) => written != "" && !int.TryParse(written, CultureInfo.InvariantCulture, out _);
+
     /// <summary>The value of a number column.</summary>
-    public int Number(TableRow row, MasterColumn column)
+    public int Number(TableRow row, string table, MasterColumn column)
     {
         string written = row.Values[column.Name];
-        if (written == "") return 0;
-        if (int.TryParse(written, CultureInfo.InvariantCulture, out int number)) return number;
-        string table = column.Target.Split('.')[0];
-        if (names.TryGetValue((table, written), out number)) return number;
-        string what = table == "" ? "a number is needed here" : $"'{table}' has no row of this name{Near.Hint(written, names.Keys.Where(n => n.Table == table).Select(n => n.Name))}";
+        if (!IsName(written)) return written == "" ? 0 : int.Parse(written, CultureInfo.InvariantCulture);
+        string target = column.Target == "" ? $"{table}.{column.Name}" : column.Target;
+        if (names.TryGetValue((target, written), out int number)) return number;
+        string what = column.Target == "" ? "a number is needed here" : $"'{target}' knows no such name{Near.Hint(written, names.Keys.Where(n => n.Table == target).Select(n => n.Name))}";
         output.Blame(row.Source!, row.Line, $"{column.Name} '{written}': {what}");
         return 0;
+    }
+
+    /// <summary>The table as the game reads it: a header, every value in its place, lines that end in CR LF.</summary>
+    public string Text(MasterTableInfo info)
+    {
+        var text = new System.Text.StringBuilder(info.Header).Append("\r\n");
+        foreach (var row in rows[info.Name])
+            text.AppendJoin(',', info.Columns.Select(c => c.IsText ? row.Values[c.Name] : Number(row, info.Name, c).ToString(CultureInfo.InvariantCulture))).Append("\r\n");
+        return text.ToString();
     }
 }

@@ -22,7 +22,7 @@ sealed class DotStretch
         {
             var run = face.Shape([c], isWide: false);
             var glyph = face.DotsOf(run.Glyphs[0].Id);
-            for (int y = 0; y < glyph.Height; y++) strokes[Math.Clamp(Above + glyph.Top + y, 0, strokes.Length - 1)] += Strokes(glyph, y) / (float)Samples.Length;
+            for (int y = 0; y < glyph.Height; y++) strokes[Math.Clamp(Above + glyph.Top + y, 0, strokes.Length - 1)] += Strokes(glyph, y) / Samples.Length;
         }
         for (int i = 0; i < exact.Length; i++) exact[i] = (i - Above) * scale;
         rows = [.. Fit(strokes[..Above], exact[..(Above + 1)]), .. Fit(strokes[Above..], exact[Above..])[1..]];
@@ -98,11 +98,17 @@ sealed class DotStretch
         return (Array.ConvertAll(shares, s => (byte)Math.Min(255, s * 255)), width, left, top);
     }
 
-    /// <summary>How many dots of a row belong to strokes along it: making it higher would make them thick.</summary>
-    static int Strokes(DotGlyph glyph, int y)
+    /// <summary>How many dots of a row belong to strokes along it: making it higher would make them thick. Where two strokes touch, it would make a blot.</summary>
+    static float Strokes(DotGlyph glyph, int y)
     {
-        int count = 0;
-        for (int x = 0; x < glyph.Width; x++) if (glyph.Has(x, y) && !glyph.Has(x, y - 1) && !glyph.Has(x, y + 1)) count++;
+        float count = 0;
+        for (int x = 0; x < glyph.Width; x++)
+        {
+            if (!glyph.Has(x, y)) continue;
+            bool above = glyph.Has(x, y - 1), below = glyph.Has(x, y + 1);
+            if (!above && !below) count += .5f;
+            else if (above != below && !glyph.Has(x, above ? y - 2 : y + 2)) count++;
+        }
         return count;
     }
 

@@ -5,7 +5,7 @@ sealed class InterfaceConverter : IConverter
 {
     static readonly string[] elements = ["fire", "water", "ice", "lightning", "antidote", "earth", "wind", "light"];
 
-    public IEnumerable<Job> Plan(Sources sources)
+    public IEnumerable<Work> Plan(Sources sources)
     {
         Source? Find(string name) => sources.Take($"pictures/interface/{name}").FirstOrDefault();
         if (Find("controls.drawing") is { } controls && Find("small.letters") is { } letters)

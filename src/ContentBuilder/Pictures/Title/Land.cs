@@ -13,17 +13,16 @@ sealed class Land
     static readonly (double X, double Z, double R)[] islets = [(-2.2, 20, 0.62), (0.1, 24, 0.7), (1.7, 10.4, 0.62)];
     static readonly (double X, double Z) rose = (-0.2, 5.25);
 
-    readonly Picture picture;
-    readonly int middle, horizon;
+    readonly int width, height, middle, horizon;
     readonly int[,] levels;
     readonly bool[,] paper, wall, path;
 
-    public Land(Picture picture, int middle, int horizon)
+    public Land(int width, int height, int horizon)
     {
-        (this.picture, this.middle, this.horizon) = (picture, middle, horizon);
-        levels = new int[picture.Width, picture.Height];
-        (paper, wall, path) = (new bool[picture.Width, picture.Height], new bool[picture.Width, picture.Height], new bool[picture.Width, picture.Height]);
-        for (int x = 0; x < picture.Width; x++) Survey(x);
+        (this.width, this.height, middle, this.horizon) = (width, height, width / 2, horizon);
+        levels = new int[width, height];
+        (paper, wall, path) = (new bool[width, height], new bool[width, height], new bool[width, height]);
+        Parallel.For(0, width, Survey);
     }
 
     /// <summary>Height of the land at a place of the map; below zero is sea.</summary>
@@ -57,7 +56,7 @@ sealed class Land
     /// <summary>Looks along one column of the picture from near to far; what is nearer hides what lies behind.</summary>
     void Survey(int x)
     {
-        int lowest = picture.Height, before = -9;
+        int lowest = height, before = -9;
         for (double z = 3; z < 40 && lowest > horizon - 40; z *= 1.001)
         {
             double mapX = (x - middle) * z / Focus;
@@ -78,10 +77,10 @@ sealed class Land
     }
 
     /// <param name="glint">Which picture of the glittering sea; none for -1.</param>
-    public void Draw(int glint)
+    public void Draw(Picture picture, int glint)
     {
-        for (int x = 0; x < picture.Width; x++)
-            for (int y = horizon - 40; y < picture.Height; y++)
+        for (int x = 0; x < width; x++)
+            for (int y = horizon - 40; y < height; y++)
             {
                 int level = levels[x, y];
                 if (level == -9 && y <= horizon) continue;
@@ -91,7 +90,7 @@ sealed class Land
     }
 
     /// <summary>Grass that covers the foot of the tower, so that it stands in the land and not on it.</summary>
-    public void Overgrow(int from, int to)
+    public void Overgrow(Picture picture, int from, int to)
     {
         for (int x = from; x < to; x++)
         {

@@ -5,22 +5,23 @@ sealed class TitleConverter : IConverter
 {
     const int Width = 640, Height = 270, Left = (Width - 480) / 2, Horizon = 134, LampX = Left + 374, LampY = 61, Turns = 24, Glints = 4;
 
-    public IEnumerable<Job> Plan(Sources sources)
+    public IEnumerable<Work> Plan(Sources sources)
     {
-        if (sources.Take("pictures/title/logo.pen").FirstOrDefault() is { } logo)
-            yield return new(logo.Path, [logo], output =>
-            {
-                var name = new Logo(new Pen(logo)).Draw();
-                foreach (string language in new[] { "", "_EN", "_ZH-CH" }) output.Write($"common_title/TitleLogoImage{language}", name);
-            });
+        if (sources.Take("pictures/title/logo.pen") is not [var logo]) yield break;
+        yield return new(logo.Path, [logo], output =>
+        {
+            var name = new Logo(new Pen(logo)).Draw();
+            foreach (string language in new[] { "", "_EN", "_ZH-CH" }) output.Write($"common_title/TitleLogoImage{language}", name);
+        });
         if (sources.Take("pictures/interface/small.letters").FirstOrDefault() is { } letters)
             yield return new("title name", [letters], output => output.Write("title/fading_name", FadingName(new(letters), "SALTMOUTH BAY"), "0 0"));
         yield return new("title land", [], output =>
         {
-            var still = Draw(null, -1);
+            var land = new Land(Width, Height, Horizon);
+            var still = Draw(land, null, -1);
             output.Write("title/land", still);
-            for (int i = 0; i < Glints; i++) output.Write($"title/glint_{i}", Draw(null, i).Beyond(still));
-            for (int i = 0; i < Turns; i++) output.Write($"title/beam_{i:00}", Draw(i / 2.0 / Turns, -1).Beyond(still));
+            for (int i = 0; i < Glints; i++) output.Write($"title/glint_{i}", Draw(land, null, i).Beyond(still));
+            for (int i = 0; i < Turns; i++) output.Write($"title/beam_{i:00}", Draw(land, i / 2.0 / Turns, -1).Beyond(still));
         });
     }
 
@@ -33,15 +34,14 @@ sealed class TitleConverter : IConverter
         return picture;
     }
 
-    static Picture Draw(double? turn, int glint)
+    static Picture Draw(Land land, double? turn, int glint)
     {
         var picture = new Picture(Width, Height);
         Sky.Draw(picture, Left, Horizon);
         if (turn is { } lit) Sky.Shine(picture, LampX, LampY, Horizon, lit);
-        var land = new Land(picture, Width / 2, Horizon);
-        land.Draw(glint);
+        land.Draw(picture, glint);
         Lighthouse.Draw(picture, LampX, 155);
-        land.Overgrow(Left + 350, Left + 424);
+        land.Overgrow(picture, Left + 350, Left + 424);
         return picture;
     }
 }

@@ -1,0 +1,30 @@
+using ContentBuilder.Assets;
+using ContentBuilder.Messages;
+using ContentBuilder.Tables;
+namespace ContentBuilder.Checks;
+
+/// <summary>Looks through all that was built for what would make the game hang, crash or play wrongly.</summary>
+static class Check
+{
+    static readonly Func<GameData, IEnumerable<Problem>>[] rules =
+    [
+        TableChecks.References, TableChecks.Messages, TableChecks.Commas, TableChecks.Gaps, TableChecks.EqualIds,
+        RuleChecks.Constants, RuleChecks.NewGame, RuleChecks.Functions, RuleChecks.Abilities, RuleChecks.Conditions, RuleChecks.Innate,
+        ItemChecks.Contents, ItemChecks.NothingWorn, ItemChecks.CalculationKeys, ItemChecks.Shops,
+        PartyChecks.Growth, PartyChecks.Jobs, MonsterChecks.Monsters, MonsterChecks.Parties,
+        TextChecks.Placeholders, TextChecks.Marks, TextChecks.Speakers, AssetChecks.Named,
+    ];
+
+    public static IEnumerable<Problem> All(Sources sources, AddressBook assets, IReadOnlyDictionary<string, string> owners)
+    {
+        var sink = Engine.Log.Sink;
+        Engine.Log.Sink = _ => { };
+        try
+        {
+            var unheard = new Output(""); // what is wrong with the writing itself was told when it was built
+            var data = new GameData(TableConverter.Read(sources.Take("master/*.csv"), unheard), new Texts(sources.Take(".tsv"), unheard), assets);
+            return [.. rules.SelectMany(rule => rule(data)), .. TemplateChecks.All(owners)];
+        }
+        finally { Engine.Log.Sink = sink; }
+    }
+}

@@ -1,0 +1,31 @@
+using ContentBuilder.Assets;
+using ContentBuilder.Messages;
+using ContentBuilder.Tables;
+using Vorn.Data.Master;
+namespace ContentBuilder.Checks;
+
+/// <summary>Everything that was built, as the checks see it: rows as the game reads them, and where each was written.</summary>
+sealed class GameData(TableSet tables, Texts texts, AddressBook assets)
+{
+    readonly Dictionary<string, object> parsed = [];
+
+    public Texts Texts => texts;
+    public AddressBook Assets => assets;
+    public TableSet Tables => tables;
+
+    public MasterTable<T> All<T>() where T : MasterBase, IMasterRow<T>
+    {
+        if (!parsed.TryGetValue(T.Table.Name, out object? table)) parsed[T.Table.Name] = table = MasterBase.Parse<T>(tables.Text(T.Table));
+        return (MasterTable<T>)table;
+    }
+
+    /// <summary>Whether anybody filled this table; what a table needs counts from then on.</summary>
+    public bool Uses<T>() where T : MasterBase, IMasterRow<T> => All<T>().Count > 0;
+
+    public Problem Wrong<T>(T row, string text, bool fails = true) where T : MasterBase, IMasterRow<T> => Wrong(T.Table.Name, row.PrimaryKey(), text, fails);
+
+    public Problem Wrong(string table, int id, string text, bool fails = true) =>
+        tables.Find(table, id) is { Source: { } source } place ? new(source.Path, place.Line, $"{table} {id}: {text}", fails) : new(table, 0, $"row {id}: {text}", fails);
+
+    public static Problem Missing<T>(string text, bool fails = true) where T : MasterBase, IMasterRow<T> => new($"content/master/{T.Table.Name}.csv", 0, text, fails);
+}

@@ -1,0 +1,89 @@
+using System.Runtime.CompilerServices;
+using ContentBuilder;
+
+namespace Game.Tests;
+
+/// <summary>Builds small projects in a folder of their own.</summary>
+public sealed class BuilderTests : IDisposable
+{
+    readonly string root = Directory.CreateTempSubdirectory("content").FullName;
+    readonly string folder = Engine.Assets.Folder;
+    string Assets => Path.Combine(root, "assets");
+
+    public void Dispose()
+    {
+        Engine.Assets.Folder = folder;
+        Engine.Assets.Table = null;
+        Directory.Delete(root, true);
+    }
+
+    Build Run(out int made)
+    {
+        var build = new Build(root, Assets);
+        made = build.Run(Converters.All);
+        return build;
+    }
+
+    void Write(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(root, path))!);
+        File.WriteAllText(Path.Combine(root, path), text);
+    }
+
+    static string Here([CallerFilePath] string path = "") => Path.GetDirectoryName(path)!;
+
+    /// <summary>In the sample's files a remark "# ! text" tells what is wrong with the line above it, or with the file when it stands first.</summary>
+    [Fact]
+    public void Every_mistake_of_the_broken_sample_is_told_where_it_is()
+    {
+        var expected = new List<string>();
+        string sample = Path.Combine(Here(), "broken");
+        foreach (string file in Directory.GetFiles(sample, "*", SearchOption.AllDirectories))
+        {
+            string path = Path.GetRelativePath(sample, file).Replace('\\', '/');
+            string[] lines = File.ReadAllLines(file);
+            Write(path, string.Join('\n', lines));
+            int line = 0;
+            for (int i = 0; i < lines.Length; i++)
+                if (lines[i].StartsWith("# ! ")) expected.Add($"{path}({line}): {lines[i][4..]}"); else line = i + 1;
+        }
+        var told = Run(out _).Problems.Select(p => $"{p.File}({p.Line}): {p.Text}").ToArray();
+        string[] untold = [.. expected.Where(e => !told.Any(t => t.StartsWith(e[..(e.IndexOf(' ') + 1)]) && t.Contains(e[(e.IndexOf(' ') + 1)..])))];
+        Assert.True(untold.Length == 0, $"Not told:\n{string.Join('\n', untold)}\n\nTold:\n{string.Join('\n', told)}");
+    }
+
+    [Fact]
+    public void Only_what_changed_is_made_anew_and_nothing_old_stays()
+    {
+        Write("content/screens/menu/row.tree", "row");
+        Write("content/screens/menu/old.tree", "old");
+        Write("content/message/a.tsv", "key\ten\nHELLO\tHello");
+        Run(out int first);
+        Run(out int second);
+        Assert.True(first > 2);
+        Assert.Equal(0, second);
+
+        var before = Directory.GetFiles(Assets, "*", SearchOption.AllDirectories).ToDictionary(f => f, File.GetLastWriteTimeUtc);
+        File.Delete(Path.Combine(root, "content/screens/menu/old.tree"));
+        Write("content/screens/menu/row.tree", "row 10x10");
+        Run(out int third);
+        Assert.Equal(1, third);
+        var changed = Directory.GetFiles(Assets, "*", SearchOption.AllDirectories).Where(f => before.GetValueOrDefault(f) != File.GetLastWriteTimeUtc(f));
+        Assert.Equal(["AssetsPath", "screens/menu/row.tree"], changed.Select(f => Path.GetRelativePath(Assets, f).Replace('\\', '/')).Order(StringComparer.Ordinal));
+        Assert.False(File.Exists(Path.Combine(Assets, "screens/menu/old.tree")));
+    }
+
+    [Theory]
+    [InlineData("screens/key_title/title.tree", "key_title", "title")]
+    [InlineData("master/note.json", "master", "note")]
+    [InlineData("screens/key_menu/menu_base.tree", "key_menu", "Common/UI/Key/MainMenu/Common/Prefab/menu_base")]
+    [InlineData("effects/fire/EffectPrefab.tree", "fire", "Prefabs/EffectPrefab")]
+    [InlineData("battle/chara_battle/BattlePlayer.tree", "chara_battle", "playerBase")]
+    [InlineData("maps/town/inn/room.json", "town", "inn/room")]
+    public void Group_and_key_are_read_off_the_place(string place, string group, string key)
+    {
+        Write("content/" + place, "");
+        Run(out _);
+        Assert.Equal(place, Engine.AddressTable.Read(File.ReadAllText(Path.Combine(Assets, "AssetsPath"))).Find(group, key));
+    }
+}
