@@ -6,7 +6,7 @@ namespace Vorn.Tests;
 /// The road that a player takes, in the real program.
 public sealed class RoadTests
 {
-    static Host Start(int width = 320, int height = 180) => new(new() { Hidden = true, Size = (width, height), StartScene = "scenes/scene_boot/Boot.scene" });
+    static Host Start(int width = 320, int height = 180) => new(UnwrittenShore.Options with { Hidden = true, Size = (width, height) });
     static bool IsAt(string scene) => Scenes.Active?.Name == scene && FadeManager.Instance!.IsFadeFinish();
 
     [Fact]
