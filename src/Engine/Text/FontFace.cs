@@ -23,13 +23,16 @@ sealed class FontFace
     readonly Dictionary<ushort, DotGlyph> dots = [];
     Vector2 offset; // at which the last letter stood on the grid; mostly the next one does, too
 
-    internal FontFace(string name, byte[] file)
+    internal unsafe FontFace(string name, byte[] file)
     {
         using var data = SKData.CreateCopy(file);
         typeface = SKTypeface.FromData(data) ?? throw new InvalidDataException($"{name} is no font");
-        using var blob = HB.Blob.FromStream(new MemoryStream(file));
-        using var face = new HB.Face(blob, 0);
-        shaper = new(face);
+        fixed (byte* bytes = file) // Blob.FromStream points to memory that it does not hold
+        {
+            using var blob = new HB.Blob((nint)bytes, file.Length, HB.MemoryMode.Duplicate);
+            using var face = new HB.Face(blob, 0);
+            shaper = new(face);
+        }
         shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
         shaper.SetFunctionsOpenType();
         using var font = new SKFont(typeface, 1);
