@@ -118,6 +118,23 @@ public sealed class UiTests : IDisposable
         Assert.True(corner.FromWindow(new(width, height)).Length() < .01f);
     }
 
+    [Theory]
+    [InlineData(480, 360)]
+    [InlineData(640, 360)]
+    [InlineData(840, 360)]
+    public void The_gallery_looks_right_in_every_window(int width, int height)
+    {
+        using var host = new Host(new() { Hidden = true, Size = (width, height) });
+        var camera = new Node("camera");
+        camera.Add<Camera>();
+        roots.Add(camera);
+        var root = Open().Root;
+        root.Find("page/choices/language")!.Get<DropDown>()!.Open();
+        root.Find("page/list/songs")!.Get<ScrollArea>()!.Position = new(0, .8f);
+        host.Step(2);
+        Reference.Check(host.Snapshot(), $"gallery-{width}");
+    }
+
     [Fact]
     public void Only_the_top_most_element_is_clicked()
     {
@@ -335,7 +352,7 @@ public sealed class UiTests : IDisposable
         Click(gallery.Root.Find("page/list/songs/Viewport/Content/Song 4")!);
         gallery.Root.Find("page/list/songs")!.Get<ScrollArea>()!.Position = new(0, .9f);
         Loop.Step();
-        var follow = gallery.Root.Find("page/list/cursor")!.Get<Follow>()!;
+        var follow = gallery.Root.Find("page/list/songs/Viewport/cursor")!.Get<Follow>()!;
         Assert.Equal("Song 4", follow.Source!.Parent!.Name);
         Assert.True(Vector3.Distance(follow.Source.WorldPlace, follow.Node.WorldPlace) < .01f);
     }
