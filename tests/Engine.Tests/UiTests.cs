@@ -157,13 +157,23 @@ public sealed class UiTests : IDisposable
         Click(page.Find("buttons/plain")!);
         Assert.Equal(3, gallery.Clicks.Count);
 
+        var camera = new Node("camera");
+        roots.Add(camera);
+        gallery.Root.Get<Canvas>()!.Camera = camera.Add<Camera>();
+        camera.Get<Camera>()!.Mask = 1 << (int)Layer.UI;
+        Click(page.Find("buttons/plain")!);
+        gallery.Root.Layer = Layer.SettingUp; // which the camera does not see
+        Click(page.Find("buttons/plain")!);
+        gallery.Root.Layer = Layer.UI;
+        Assert.Equal(4, gallery.Clicks.Count);
+
         var last = page.Find("list/songs/Viewport/Content/Song 15")!; // below the lower edge of the list
         Click(last);
         gallery.Root.Place = new(10000, 0, 0); // parked
         Loop.Step();
         Press(Middle(page) - new Vector2(10000, 0));
         Assert.False(Pointer.IsOverElement());
-        Assert.Equal(3, gallery.Clicks.Count);
+        Assert.Equal(4, gallery.Clicks.Count);
     }
 
     [Fact]
