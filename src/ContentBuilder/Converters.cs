@@ -1,8 +1,10 @@
 using ContentBuilder.Copies;
 using ContentBuilder.Fonts;
+using ContentBuilder.Maps;
 using ContentBuilder.Messages;
 using ContentBuilder.Pictures.Interface;
 using ContentBuilder.Pictures.Title;
+using ContentBuilder.Scripts;
 using ContentBuilder.Tables;
 namespace ContentBuilder;
 
@@ -25,6 +27,7 @@ public static class Converters
     public static readonly IConverter[] All = 
     [
         new CopyConverter(), new TextConverter(), new TableConverter(), new MessageConverter(), new FontConverter(),
+        new ScriptConverter(), new MapConverter(),
         new InterfaceConverter(), new TitleConverter(),
     ];
 }
