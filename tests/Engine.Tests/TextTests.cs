@@ -73,6 +73,43 @@ public sealed class TextTests
         Assert.Equal(expected, string.Join('|', layout.Lines.Select(line => text[line.First..line.End])));
     }
 
+    [Theory]
+    [InlineData(200, 100, "short", 40)]
+    [InlineData(60, 100, "two words", 0)]
+    [InlineData(60, 16, "two words", 0)]
+    [InlineData(8, 8, "much too long for this", 10)]
+    public void A_fitting_text_is_as_large_as_its_box_allows(float width, float height, string text, float limit)
+    {
+        var label = new Node("label").Add<Label>();
+        var room = new Vector2(width, height);
+        label.Fits = true;
+        float size = label.Lay(text, room).LetterHeight;
+        label.Fits = false;
+        bool HasRoom(float size)
+        {
+            label.Size = size;
+            var needed = label.Lay(text, room).Size;
+            return needed.X <= width && needed.Y <= height;
+        }
+        if (limit > 0) Assert.Equal(limit, size); else Assert.True(HasRoom(size) && !HasRoom(size + 1));
+        label.Node.DestroyNow();
+    }
+
+    [Fact]
+    public void Texts_stand_in_the_world()
+    {
+        using var host = new Host(new() { Hidden = true, Size = (192, 108) });
+        new Node("camera").Add<Camera>().HalfHeight = 54;
+        foreach (var (x, y, align, text) in new[] { (0f, 0f, Align.Center, "128"), (-96f, 54f, Align.TopLeft, "MISS"), (96f, -54f, Align.BottomRight, "眠り\nZzz") })
+        {
+            var view = new Node("text").Add<TextView>();
+            view.Node.Place = new(x, y, 0);
+            (view.Text, view.Align) = (text, align);
+        }
+        host.Step();
+        Reference.Check(host.Snapshot(), "world-texts");
+    }
+
     static TextLayout Lay(string text, float width)
     {
         var layout = new TextLayout();

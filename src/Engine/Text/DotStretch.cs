@@ -22,7 +22,7 @@ sealed class DotStretch
         {
             var run = face.Shape([c], isWide: false);
             var glyph = face.DotsOf(run.Glyphs[0].Id);
-            for (int y = 0; y < glyph.Height; y++) strokes[Math.Clamp(Above + glyph.Top + y, 0, strokes.Length - 1)] += Strokes(glyph, y) / (float)Samples.Length;
+            for (int y = 0; y < glyph.Height; y++) strokes[Math.Clamp(Above + glyph.Top + y, 0, strokes.Length - 1)] += Strokes(glyph, y) / Samples.Length;
         }
         for (int i = 0; i < exact.Length; i++) exact[i] = (i - Above) * scale;
         rows = [.. Fit(strokes[..Above], exact[..(Above + 1)]), .. Fit(strokes[Above..], exact[Above..])[1..]];
@@ -63,18 +63,21 @@ sealed class DotStretch
         return Side(glyph, x, y) switch { < 0 => (from, from + stroke), > 0 => (to - stroke, to), _ => (from, to) };
     }
 
-    /// <summary>-1 for left, 1 for right, 0 for both.</summary>
+    /// <summary>-1 for left, 1 for right, 0 for both: followed along the stroke to where it first turns.</summary>
     static int Side(DotGlyph glyph, int x, int y)
     {
-        for (int away = 0; away < glyph.Height; away++)
-            foreach (int at in (ReadOnlySpan<int>)[y - away, y + away])
-            {
-                if (!glyph.Has(x, at)) continue;
-                bool left = Leads(glyph, x, at, -1), right = Leads(glyph, x, at, 1);
-                if (away == 0 && left && right) return 0;
-                if (left != right) return left ? -1 : 1;
-            }
-        return x * 2 < glyph.Width - 1 ? -1 : 1;
+        bool left = Leads(glyph, x, y, -1), right = Leads(glyph, x, y, 1);
+        for (int up = y, down = y; left == right;)
+        {
+            if (left && up == down) return 0;
+            bool goesUp = glyph.Has(x, up - 1), goesDown = glyph.Has(x, down + 1);
+            if (!goesUp && !goesDown) return x * 2 < glyph.Width - 1 ? -1 : 1;
+            if (goesUp) up--;
+            if (goesDown) down++;
+            left = goesUp && Leads(glyph, x, up, -1) || goesDown && Leads(glyph, x, down, -1);
+            right = goesUp && Leads(glyph, x, up, 1) || goesDown && Leads(glyph, x, down, 1);
+        }
+        return left ? -1 : 1;
     }
     /// <summary>Whether the stroke goes on over a corner of this dot, or ends a line that comes from the other side.</summary>
     static bool Leads(DotGlyph glyph, int x, int y, int side) => glyph.Has(x - side, y) && !glyph.Has(x + side, y)
@@ -98,11 +101,17 @@ sealed class DotStretch
         return (Array.ConvertAll(shares, s => (byte)Math.Min(255, s * 255)), width, left, top);
     }
 
-    /// <summary>How many dots of a row belong to strokes along it: making it higher would make them thick.</summary>
-    static int Strokes(DotGlyph glyph, int y)
+    /// <summary>How many dots of a row belong to strokes along it: making it higher would make them thick. Where two strokes touch, it would make a blot.</summary>
+    static float Strokes(DotGlyph glyph, int y)
     {
-        int count = 0;
-        for (int x = 0; x < glyph.Width; x++) if (glyph.Has(x, y) && !glyph.Has(x, y - 1) && !glyph.Has(x, y + 1)) count++;
+        float count = 0;
+        for (int x = 0; x < glyph.Width; x++)
+        {
+            if (!glyph.Has(x, y)) continue;
+            bool above = glyph.Has(x, y - 1), below = glyph.Has(x, y + 1);
+            if (!above && !below) count += .5f;
+            else if (above != below && !glyph.Has(x, above ? y - 2 : y + 2)) count++;
+        }
         return count;
     }
 
