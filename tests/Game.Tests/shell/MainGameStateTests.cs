@@ -1,4 +1,5 @@
 using Vorn.Management;
+using Vorn.Scene;
 using static Vorn.Scene.SubSceneManagerMainGame;
 namespace Vorn.Tests;
 
@@ -7,12 +8,13 @@ public sealed class MainGameStateTests
     [Fact]
     public void Reports_of_the_parts_fill_a_word()
     {
+        var parts = new SubSceneManagerMainGame();
         int word = 0;
-        foreach (string name in (string[])[SceneFieldMap, SceneCampMenu, SceneGameUi, SceneBattle, SceneBattleMenu, SceneShopMenu, SceneMessageWindow]) word = SetSceneFlag(word, name, true);
+        foreach (string name in (string[])[SceneFieldMap, SceneCampMenu, SceneGameUi, SceneBattle, SceneBattleMenu, SceneShopMenu, SceneMessageWindow]) word = parts.SetSceneFlag(word, name, true);
         Assert.Equal(0x3F, word);
-        Assert.False(CheckSceneFlagAllTrue(word));
-        Assert.True(CheckSceneFlagAllTrue(SetSceneFlag(word, SceneSecondMenu, true)));
-        Assert.False(CheckFirstLoadSceneCompleted(SetSceneFlag(word, SceneFieldMap, false)));
+        Assert.False(parts.CheckSceneFlagAllTrue(word));
+        Assert.True(parts.CheckSceneFlagAllTrue(parts.SetSceneFlag(word, SceneSecondMenu, true)));
+        Assert.False(CheckFirstLoadSceneCompleted(parts.SetSceneFlag(word, SceneFieldMap, false)));
     }
 
     [Fact]

@@ -98,8 +98,8 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
     public bool LoadingIsAlmostDone() => isAlmostDone;
 
     /// <summary>A part has finished its own set-up.</summary>
-    public void InitCompleted(string sceneName) => initCompleteFlag = SubSceneManagerMainGame.SetSceneFlag(initCompleteFlag, sceneName, true);
-    public bool CheckInitCompleted() => SubSceneManagerMainGame.CheckSceneFlagAllTrue(initCompleteFlag);
+    public void InitCompleted(string sceneName) => initCompleteFlag = Parts?.SetSceneFlag(initCompleteFlag, sceneName, true) ?? 0;
+    public bool CheckInitCompleted() => Parts?.CheckSceneFlagAllTrue(initCompleteFlag) == true;
 
     /// <summary>The one way to another state. The arguments are for its parts.</summary>
     public void ChangeState(State state, Arguments? arguments = null)

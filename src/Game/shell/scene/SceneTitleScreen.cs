@@ -61,9 +61,9 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
         GetParentScene<SceneTitle>()?.InitCompleted(SceneName);
     }
 
-    public void GotoPictureBook() => Run(Leave<SubSceneManagerTitle>());
-    public void GotoSoundPlayer() => Run(Leave<SubSceneManagerTitle>());
-    public void GotoGallery() => Run(Leave<SubSceneManagerTitle>());
+    public void GotoPictureBook() => Run(Leave<SubSceneManagerExtraLibrary>());
+    public void GotoSoundPlayer() => Run(Leave<SubSceneManagerExtraSound>());
+    public void GotoGallery() => Run(Leave<SubSceneManagerExtraGallery>());
 
     static IEnumerator<Wait> Leave<T>() where T : SubSceneManager, new()
     {

@@ -1,17 +1,8 @@
-using Vorn.Systems;
 using Vorn.Management;
 namespace Vorn.Scene;
 
-/// <summary>A part of a main scene that takes part in the scene's states.</summary>
-public interface ISceneStateProcess<TState>
-{
-    void StateInit(TState state);
-    void StateUpdate(TState state);
-    void StateExit(TState state);
-}
-
 /// <summary>The states of the main game, and the parts of the scene that play in each of them.</summary>
-public sealed class SubSceneManagerMainGame : SubSceneManager
+public sealed class SubSceneManagerMainGame() : StateSceneManager<SubSceneManagerMainGame.State>(AssetGroupName, BaseEngineSceneName, DefineSceneList)
 {
     public enum State { Init, ChangeMap, FieldReady, Player, Transport, Menu, GpsMenu, ExpandMinimap, Message, Shop, ChangeName, Gimmick, Event, Battle, GotoTitle, MiniGame, FieldHelp }
     public enum TableId { All, FirstLoad, LoadCampMenu, LoadSecondMenu, LoadMessageWindow, LoadBattle, LoadBattleMenu, LoadShopMenu, LoadFinish }
@@ -20,7 +11,6 @@ public sealed class SubSceneManagerMainGame : SubSceneManager
     public const string SceneFieldMap = "FieldMap", SceneCampMenu = "CampMenu", SceneGameUi = "GameUi", SceneBattle = "Battle", SceneBattleMenu = "BattleMenu",
         SceneShopMenu = "ShopMenu", SceneMessageWindow = "MessageWindow", SceneSecondMenu = "SecondMenu";
 
-    /// <summary>The parts that report their set-up, each by the bit of its place.</summary>
     static readonly string[] DefineSceneList = [SceneFieldMap, SceneCampMenu, SceneGameUi, SceneBattle, SceneBattleMenu, SceneShopMenu, SceneSecondMenu];
     static readonly string[] SubSceneNameList = [SceneFieldMap, SceneCampMenu, SceneGameUi, SceneBattle, SceneBattleMenu, SceneShopMenu, SceneMessageWindow, SceneSecondMenu];
 
@@ -58,49 +48,16 @@ public sealed class SubSceneManagerMainGame : SubSceneManager
         [State.FieldHelp] = ([SceneFieldMap, SceneSecondMenu], 5),
     };
 
-    readonly StateMachine<State> state = new();
-    readonly Dictionary<State, ISceneStateProcess<State>[]> stateProcessList = [];
-
-    public SubSceneManagerMainGame()
-    {
-        state.Add(State.Init);
-        foreach (var s in table.Keys.Skip(1)) state.Add(s, () => Call((p, now) => p.StateInit(now)), () => Call((p, now) => p.StateUpdate(now)), () => Call((p, now) => p.StateExit(now)));
-    }
-
     static string Entry(string scene) => $"{AssetGroupName}:{scene}";
 
     public override IReadOnlyList<string> GetSceneTable(int tableId) => SceneSetTable[tableId];
-    public override string GetLoadAssetGroupName() => AssetGroupName;
-    public override string GetLoadEngineSceneName() => BaseEngineSceneName;
-
-    public State GetCurrentState() => state.Current;
-    public State GetPreviousState() => state.Previous;
+    protected override IReadOnlyList<string> GetScenes(State s) => table[s].Scenes;
     public static int GetEntityAttribute(State s) => table[s].EntityAttribute;
-
-    /// <summary>The former state's parts leave, the new state's enter while still out of view, then they come into view.</summary>
-    public void ChangeState(State next)
-    {
-        state.Change(next);
-        ChangeSubScenes(table[state.Current].Scenes);
-    }
-
-    public void UpdateController() => state.Update();
-
-    void Call(Action<ISceneStateProcess<State>, State> what)
-    {
-        if (stateProcessList.TryGetValue(state.Current, out var parts)) foreach (var part in parts) what(part, state.Current);
-    }
-
-    /// <summary>Notes who takes part in which state, as far as the parts are loaded by now.</summary>
-    public void RegisterStateProcess()
-    {
-        foreach (var (s, (scenes, _)) in table) stateProcessList[s] = [.. scenes.Select(Find).OfType<ISceneStateProcess<State>>()];
-    }
 
     /// <summary>Brings every part to where the current state wants it; once, after the last has been set up.</summary>
     public void SetSubSceneActivation()
     {
-        foreach (string name in SubSceneNameList) Find(name)?.SetEnable(table[state.Current].Scenes.Contains(name));
+        foreach (string name in SubSceneNameList) Find(name)?.SetEnable(table[GetCurrentState()].Scenes.Contains(name));
     }
 
     public bool IsPlayable(State s) => s switch
@@ -110,8 +67,6 @@ public sealed class SubSceneManagerMainGame : SubSceneManager
         _ => true,
     };
 
-    public static int SetSceneFlag(int word, string sceneName, bool flag) => Array.IndexOf(DefineSceneList, sceneName) is >= 0 and var bit ? flag ? word | 1 << bit : word & ~(1 << bit) : word;
-    public static bool CheckSceneFlagAllTrue(int word) => (~word & (1 << DefineSceneList.Length) - 1) == 0;
     public static bool CheckFirstLoadSceneCompleted(int word) => (word & 1) != 0;
 
     /// <summary>Frees the menus for a long scene. Their states can't be entered until the main game is loaded again.</summary>
@@ -126,8 +81,6 @@ public sealed class SubSceneManagerMainGame : SubSceneManager
     public override void Destroy()
     {
         base.Destroy();
-        stateProcessList.Clear();
-        state.Destroy();
         TimerInstanceManager.Instance.Clear();
     }
 }
