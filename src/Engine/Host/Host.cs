@@ -49,7 +49,7 @@ public sealed unsafe partial class Host : IDisposable
         InputState.Reset();
         InputLog.Start(options);
         if (!options.Hidden) Speaker.Open();
-        if (options.StartScene is not { } address) return;
+        if (options.StartScene is not { } address || address.EndsWith(".tree") && Preview.Open(address)) return;
         if (Assets.Get<Scene>(address) is { } scene)
         {
             Scenes.Active = scene;
@@ -112,6 +112,7 @@ public sealed unsafe partial class Host : IDisposable
             Draw();
             SDL_GL_SwapWindow(Window.Handle);
         }
+        if (Window.Failure is { } why) throw new NotSupportedException(why);
     }
 
     /// <summary>Whoever ends the program from outside is obeyed, but in good order.</summary>
