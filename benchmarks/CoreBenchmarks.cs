@@ -41,6 +41,8 @@ public partial class CopyBenchmarks
         Loop.Step();
     }
 
+    /// <summary>From text to the sleeping original, which happens once in a game.</summary>
+    [Benchmark] public void Read() => window.Build(window.Text).Root.DestroyNow();
     [Benchmark] public void CopyAndRemove() => window.Copy(canvas).DestroyNow();
 }
 

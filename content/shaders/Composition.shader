@@ -64,7 +64,8 @@ vec4 game(vec2 at)
     vec4 c = texture(_MainGameTex, at);
     c.r = texture(_MainGameTex, at - vec2(aside, 0.)).r;
     c.b = texture(_MainGameTex, at + vec2(aside, 0.)).b;
-    float line = .5 + .5 * cos(at.y * size.y * 6.2832 * max(1., _MainGameDiffuseBias));
+    float y = at.y * size.y * max(1., _MainGameDiffuseBias), room = clamp(1. / fwidth(y) - 2., 0., 1.); // for lines, in pixels of the window
+    float line = .5 + .5 * cos(y * 6.2832) * room;
     vec2 edge = (uv - .5) * 2.;
     return vec4(c.rgb * mix(1.12, .8, line) * (1. - .12 * dot(edge * edge, edge * edge)), c.a);
 #else
@@ -92,7 +93,9 @@ vec4 pixel()
     o *= shown;
     if (_CancelOverlayAlphaCorrection < .5) o *= sqrt(max(o.a, .0001)); // what is half there fades sooner
 
-    vec4 all = vec4((c * (1. - o.a) + o.rgb) * _Brightness, o.a + field.a * (1. - o.a));
+    c = c * (1. - o.a) + o.rgb;
+    c = _Brightness > 1. ? 1. - pow(1. - clamp(c, 0., 1.), vec3(_Brightness)) : c * _Brightness; // light colours keep their tone
+    vec4 all = vec4(c, o.a + field.a * (1. - o.a));
     if (_SrcBlendFactor == 5) all.rgb /= max(all.a, .004); // over a backdrop
     return all * tint;
 }

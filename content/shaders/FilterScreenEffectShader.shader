@@ -56,7 +56,7 @@ vec2 ring(vec2 at)
     if (_WaveInterval > 0.) run = mod(run, _WaveInterval);
     float radius = mix(_WaveMinScale, _WaveMaxScale, _WaveInterval > 0. ? run / _WaveInterval : fract(run)) * size.y * .12;
     float near = 1. - clamp(abs(far - radius) / 24., 0., 1.);
-    return far < 1. ? vec2(0.) : way / far * near * near * _DistortionStrength * 2.;
+    return far < 1. ? vec2(0.) : way / far * near * near * _DistortionStrength * 2. + push(at) * near;
 }
 
 /// Five bands that jump sideways.

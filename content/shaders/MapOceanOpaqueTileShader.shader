@@ -14,7 +14,7 @@ vec4 pixel()
 {
     vec4 c = tile(uv);
     if (c.a < .95) discard;
-    // In steps of whole pixels and a few tones, like everything that is painted here.
-    float wave = floor(swell(floor(map), g_Time.y) * 3. + .5) / 3.;
-    return vec4(c.rgb * (1. + wave * .06 * wetness(c.rgb)) * tint.rgb, 1.);
+    // In whole pixels and three tones, like everything that is painted here.
+    float wave = floor(swell(floor(map), g_Time.y) * 1.3 + .5);
+    return vec4(c.rgb * (1. + wave * .05 * wetness(c.rgb)) * tint.rgb, 1.);
 }

@@ -16,6 +16,6 @@ vec4 pixel()
 {
     vec4 c = tile(uv);
     if (c.a == 0. || c.a >= .95) discard;
-    float wave = floor(swell(floor(map), g_Time.y) * 3. + .5) / 3.;
+    float wave = floor(swell(floor(map), g_Time.y) * 1.3 + .5);
     return vec4(lay(c.rgb, _FilterColor), c.a * (1. + wave * .25 * wetness(c.rgb))) * tint;
 }

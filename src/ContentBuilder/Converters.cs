@@ -3,6 +3,7 @@ using ContentBuilder.Fonts;
 using ContentBuilder.Messages;
 using ContentBuilder.Pictures.Interface;
 using ContentBuilder.Pictures.Title;
+using ContentBuilder.Pictures.Water;
 using ContentBuilder.Tables;
 namespace ContentBuilder;
 
@@ -25,6 +26,6 @@ public static class Converters
     public static readonly IConverter[] All = 
     [
         new CopyConverter(), new TextConverter(), new TableConverter(), new MessageConverter(), new FontConverter(),
-        new InterfaceConverter(), new TitleConverter(),
+        new InterfaceConverter(), new TitleConverter(), new WaterConverter(),
     ];
 }

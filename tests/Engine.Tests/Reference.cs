@@ -9,6 +9,7 @@ static class Reference
     public static void Check(byte[] png, string name, double tolerance = .004, [CallerFilePath] string here = "")
     {
         string file = Path.Combine(Path.GetDirectoryName(here)!, "References", name + ".png");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         if (!File.Exists(file))
         {
             File.WriteAllBytes(file, png);

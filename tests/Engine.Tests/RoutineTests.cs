@@ -85,6 +85,26 @@ public sealed class RoutineTests
     }
 
     [Fact]
+    public void A_failing_routine_ends_with_all_it_stands_in_and_a_failing_test_reaches_its_awaiter()
+    {
+        Loop.Step();
+        var trace = new List<string>();
+        IEnumerator<Wait> Inner() { yield return Wait.Frame; throw new InvalidOperationException("on purpose"); }
+        IEnumerator<Wait> Outer() { try { yield return Wait.For(Inner()); } finally { trace.Add("tidied"); } }
+        IEnumerator<Wait> Endless() { while (true) yield return Wait.For(Nothing()); }
+        IEnumerator<Wait> Nothing() { yield break; }
+        static async Task Awaiting() => await Wait.Until(() => throw new ArgumentException());
+
+        var r = New();
+        Routine outer = r.Run(Outer()), endless = r.Run(Endless());
+        var awaiting = Awaiting();
+        Loop.Step();
+        Assert.Equal(["tidied"], trace);
+        Assert.False(outer.IsRunning || endless.IsRunning);
+        Assert.IsType<ArgumentException>(awaiting.Exception!.InnerException);
+    }
+
+    [Fact]
     public void Work_comes_back_from_its_thread_and_waits_can_be_cancelled()
     {
         Loop.Step();

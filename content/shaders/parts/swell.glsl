@@ -5,4 +5,4 @@ float swell(vec2 at, float time)
     return a * b;
 }
 /// How much a colour belongs to the sea, by its blue.
-float wetness(vec3 c) { return clamp((c.b - max(c.r, c.g * .9)) * 4., 0., 1.); }
+float wetness(vec3 c) { return clamp((c.b - c.r * 1.6) * 5., 0., 1.); }

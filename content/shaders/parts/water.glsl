@@ -40,6 +40,9 @@ uniform float _FallLength = .16;
 vec4 layerAt(vec2 map) { return texture(_WaterTex, map / vec2(_WorldW, _WorldH) + .5); }
 bool isFall(vec4 water) { return water.a > 0. && water.r > water.b + .02; }
 
+/// Few steps in place of a slope, as everything here is painted.
+float tones(float v) { return floor(v * 24. + .5) / 24.; }
+
 /// What stands in the water or lies below it, seen through it.
 vec3 underwater(vec3 ground, vec2 map)
 {
@@ -68,16 +71,15 @@ vec3 underwater(vec3 ground, vec2 map)
     vec3 result = mix(saturate(ground, _BaseColorSaturation) * _BaseColorBrightness, color, depth);
 
     // Sunlight gathers on the ground.
-    vec2 pattern = (map + waver) / (32. * _CondensingPatternScale);
-    vec2 drift = vec2(.02, .013) * time * _CondensingPatternSpeed;
-    float bright = texture(_CondensingPatternTex, pattern + drift).r * texture(_CondensingPatternTex, pattern * 1.3 - drift).r;
-    result += _CondensingPatternColor.rgb * bright * _CondensingPatternIntensity * _CondensingPatternColor.a;
+    vec2 pattern = (map + waver) / (16. * _CondensingPatternScale), drift = vec2(.05, .03) * time * _CondensingPatternSpeed;
+    float bright = min(texture(_CondensingPatternTex, pattern + drift).r, texture(_CondensingPatternTex, pattern * .8 - drift).r);
+    result += _CondensingPatternColor.rgb * _CondensingPatternColor.a * tones(bright) * _CondensingPatternIntensity;
 
-    // Two sets of small waves: where their slopes add up towards the light, it glitters.
+    // Long waves lighten and darken it; where they lift small ones towards the light, those glitter.
     vec2 speed = vec2(_NormalSpeedX, _NormalSpeedY) * time;
-    vec2 slope = texture(_NormalSmallTex, map / 64. + speed).xy + texture(_NormalLargeTex, map / 128. + speed * _NormalSpeedScaleL).xy - 1.;
-    float shine = 1. + dot(slope, vec2(.6, .8));
-    result += (shine - 1.) * _ReflectionIntensity * .3;
+    vec2 small = texture(_NormalSmallTex, map / 64. + speed).xy * 2. - 1., large = texture(_NormalLargeTex, map / 128. + speed * _NormalSpeedScaleL).xy * 2. - 1.;
+    float shine = 1. + dot(small + large, vec2(.3, .5));
+    result += tones(dot(large, vec2(.3, .5)) * _ReflectionIntensity * .5 + .5) - .5;
     result += clamp((shine - _HighlightCutoffThreshold) * _HighlightIntensity, 0., 1.) * _ReflectionIntensity;
     return result;
 }
