@@ -13,6 +13,6 @@ public static class MenuKeys
         [System.Input.Key.Left] = (Engine.Key.LeftArrow, PadAction.Left), [System.Input.Key.Right] = (Engine.Key.RightArrow, PadAction.Right),
     };
 
-    public static bool Down(System.Input.Key key) => keys.TryGetValue(key, out var k) && Engine.Input.Down(k.Key);
-    public static bool Held(System.Input.Key key) => keys.TryGetValue(key, out var k) && Engine.Input.Held(k.Key);
+    public static bool Down(System.Input.Key key, bool ignoreBlocking = false) => keys.TryGetValue(key, out var k) && Engine.Input.Down(k.Key);
+    public static bool Held(System.Input.Key key, bool ignoreBlocking = false) => keys.TryGetValue(key, out var k) && Engine.Input.Held(k.Key);
 }

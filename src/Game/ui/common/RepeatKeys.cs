@@ -10,26 +10,27 @@ public sealed class RepeatKeys
     readonly TimeFunction inputAction = new();
     readonly Key back, on;
     readonly float acceleration, least;
-    readonly Action<int> move;
     readonly Action step;
+    bool ignoreBlocking;
 
     /// <summary>Calls "move" with -1 or 1.</summary>
     public RepeatKeys(Key back, Key on, Action<int> move, float acceleration = 0.0035f, float least = 0.05f)
     {
-        (this.back, this.on, this.move, this.acceleration, this.least) = (back, on, move, acceleration, least);
+        (this.back, this.on, this.acceleration, this.least) = (back, on, acceleration, least);
         step = () =>
         {
-            if (MenuKeys.Held(back)) move(-1);
-            else if (MenuKeys.Held(on)) move(1);
+            if (MenuKeys.Held(back, ignoreBlocking)) move(-1);
+            else if (MenuKeys.Held(on, ignoreBlocking)) move(1);
         };
     }
 
     /// <summary>Whether the running step answers a press; only those lead around the end of a list.</summary>
     public bool IsFresh => inputAction.Acceleration == 0;
 
-    public void Update()
+    public void Update(bool ignoreBlocking = false)
     {
-        bool isPressed = MenuKeys.Down(back) || MenuKeys.Down(on);
+        this.ignoreBlocking = ignoreBlocking;
+        bool isPressed = MenuKeys.Down(back, ignoreBlocking) || MenuKeys.Down(on, ignoreBlocking);
         if (isPressed) inputAction.Reset();
         inputAction.Function(step, isPressed ? 0 : First, acceleration, least, true);
     }
