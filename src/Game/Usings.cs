@@ -1,2 +1,3 @@
-// "Scene" is a namespace of the game; the engine's loaded scene goes by this name here.
+// "Scene" and "Camera" are namespaces of the game; the engine's own go by these names here.
 global using LoadedScene = Engine.Scene;
+global using SceneCamera = Engine.Camera;

@@ -112,6 +112,7 @@ public sealed unsafe partial class Host : IDisposable
             Draw();
             SDL_GL_SwapWindow(Window.Handle);
         }
+        if (Window.Failure is { } why) throw new NotSupportedException(why);
     }
 
     /// <summary>Whoever ends the program from outside is obeyed, but in good order.</summary>

@@ -80,6 +80,15 @@ public static unsafe class Window
     /// <summary>Ends the program after this frame, without asking.</summary>
     public static void Quit() => IsQuitting = true;
 
+    /// <summary>The same, and the player is told why the game cannot go on.</summary>
+    public static void Fail(string why)
+    {
+        Failure ??= why;
+        Quit();
+    }
+    /// <summary>What <see cref="Fail"/> was told first.</summary>
+    public static string? Failure { get; private set; }
+
     /// <summary>Lets the system's input method open beside the text.</summary>
     internal static void EnterText(Area? place)
     {
@@ -95,7 +104,7 @@ public static unsafe class Window
         if (Handle is null) throw new NotSupportedException($"There is no window: {SDL_GetError()}");
         int width, height;
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
-        (Size, Mode, HasFocus, IsMinimised, IsQuitting) = ((width, height), WindowMode.Window, true, false, false);
+        (Size, Mode, HasFocus, IsMinimised, IsQuitting, Failure) = ((width, height), WindowMode.Window, true, false, false, null);
     }
     internal static void Close()
     {

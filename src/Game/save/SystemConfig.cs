@@ -1,6 +1,7 @@
 using Engine;
 using Serial;
 using Serial.Template.Management;
+using Vorn.Data.Parameters;
 using Vorn.Defaine;
 using Vorn.Defaine.User;
 using Vorn.Systems;
@@ -15,7 +16,18 @@ public sealed class SystemConfig
 
     /// <summary>Whether pad and keyboard are in use, not the touch variant of the screens.</summary>
     public bool IsTouchGamepadEnabled { get; set; } = true;
+    public Language Language { get; set; } = Language.En;
+    /// <summary>The title has been on the screen since the start.</summary>
+    public bool IsReturnTitle { get; set; }
     public ReequipMode ReequipMode { get; set; } = ReequipMode.MostPowerful;
+
+    /// <summary>What holds before any settings are read.</summary>
+    public void Initialize()
+    {
+        Language = LangugeUtility.GetLanguageType();
+        IsTouchGamepadEnabled = Preferences.Get("TouchVersionGamepad", true);
+        IsReturnTitle = false;
+    }
 
     /// <summary>Remembers the kind of screens for the next start, too.</summary>
     public void SetTouchGamepadState(bool isTouchGamepad)

@@ -11,12 +11,14 @@ public sealed partial class SceneElement(string group, string name)
     public partial SceneBase? SceneComponent { get; private set; }
 
     public void Request() => ResourceManager.Instance?.RequestLoadAssetBundle<LoadedScene>(AssetGroupName, SceneName);
-    public bool IsLoaded => ResourceManager.Instance?.CheckLoadAssetCompleted(AssetGroupName, SceneName) == true;
+    /// <summary>It is there, or there is none.</summary>
+    public bool IsLoaded => !IsKnown || ResourceManager.Instance!.CheckLoadAssetCompleted(AssetGroupName, SceneName);
+    bool IsKnown => ResourceManager.Instance?.IsExist(AssetGroupName, SceneName) == true;
 
     /// <summary>Wakes the roots one by one. The scene's component is the one found on a root; a later root wins.</summary>
     public void Activate()
     {
-        SceneData = ResourceManager.Instance?.GetAssetData<LoadedScene>(AssetGroupName, SceneName)
+        SceneData = (IsKnown ? ResourceManager.Instance!.GetAssetData<LoadedScene>(AssetGroupName, SceneName) : null)
             ?? throw new InvalidOperationException($"The scene {AssetGroupName}/{SceneName} could not be loaded");
         foreach (var root in SceneData.Roots)
         {

@@ -23,6 +23,14 @@ public sealed class SceneManager
         SetArguments(arguments);
     }
 
+    /// <summary>The whole way to another main scene: the present one goes on until the next is there.</summary>
+    public IEnumerator<Wait> Goto<T>(Arguments? arguments = null) where T : SubSceneManager, new()
+    {
+        RequestLoadScene<T>(arguments);
+        yield return Wait.Until(CheckSceneLoadingCompleted);
+        ChangeScene();
+    }
+
     /// <summary>The values for the next scene; those of the former one are emptied, whoever still holds them.</summary>
     public void SetArguments(Arguments? value)
     {
@@ -33,7 +41,13 @@ public sealed class SceneManager
     /// <summary>The new scene wakes, the former one goes with all its parts, then the new one is created.</summary>
     public void ChangeScene()
     {
-        var scenes = load.Take();
+        List<SceneElement> scenes;
+        try { scenes = load.Take(); }
+        catch (InvalidOperationException e)
+        {
+            Window.Fail($"The game is incomplete. {e.Message}");
+            return;
+        }
         current?.Destroy();
         foreach (var scene in currentSceneList) scene.Destroy();
         (current, loading, currentSceneList) = (loading, null, scenes);

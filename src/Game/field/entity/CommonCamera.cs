@@ -1,0 +1,108 @@
+using Engine;
+using Vorn.Systems;
+namespace Vorn.Camera;
+
+/// <summary>All cameras of the game, by what they show. Each is switched on and off by its node.</summary>
+public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
+{
+    public enum CameraType
+    {
+        FieldMain, Event, UI, FadeEffect, Battle, BattleBackGround, Effect1, Effect2, Effect3, Effect4, BirdView, FieldMainRT, FieldTileMap, FieldMinimapRT,
+        ScriptEditorMapPreviewRT, ScreenEffectRT, WaterLayerBottomPreRender, WaterLayerGroundPreRender, WaterLayerUpperPreRender, WaterLayerCeilPreRender,
+        ScreenEffectBirdViewRT, FrontFilter, MiniGame, UppperTransparentRT, CeilTransparentRT, BirdViewUppperTransparentRT, BirdViewCeilTransparentRT,
+    }
+
+    /// <summary>What scenes choose between; the others belong to a map or to the screen itself.</summary>
+    static readonly CameraType[] choices = [.. Enum.GetValues<CameraType>().Where(t => t is <= CameraType.ScreenEffectRT or CameraType.MiniGame)];
+
+    static readonly (FrontRenderTarget.Type Target, CameraType Camera)[] s_render_targets =
+    [
+        (FrontRenderTarget.Type.kOverlay, CameraType.UI), (FrontRenderTarget.Type.kOverlay, CameraType.Event), (FrontRenderTarget.Type.kOverlay, CameraType.FadeEffect),
+        (FrontRenderTarget.Type.kField, CameraType.FieldMain), (FrontRenderTarget.Type.kField, CameraType.FieldTileMap), (FrontRenderTarget.Type.kBirdView, CameraType.BirdView),
+        (FrontRenderTarget.Type.kBattle, CameraType.Battle), (FrontRenderTarget.Type.kBirdViewPreRender, CameraType.FieldMainRT),
+    ];
+
+    readonly LiveList<SceneCamera> cameras = new();
+    bool screenSizeIsChanged;
+
+    /// <summary>Clears the overlay before the cameras that share it, whichever of them are on.</summary>
+    partial SceneCamera overlayGround { get; set; }
+    /// <summary>Shows the finished picture in the window.</summary>
+    partial Picture composition { get; set; }
+
+    public SceneCamera GetCamera(CameraType type) => cameras[(int)type]!;
+    public SceneCamera GetWaterLayerCamera(int layerID) => GetCamera(CameraType.WaterLayerBottomPreRender + layerID);
+    public SceneCamera GetTransparentRTCamera(int index, int isBird) => GetCamera(CameraType.UppperTransparentRT + index + 2 * isBird);
+
+    public SceneCamera CameraFieldMain => GetCamera(CameraType.FieldMain);
+    public SceneCamera CameraEvent => GetCamera(CameraType.Event);
+    public SceneCamera CameraUI => GetCamera(CameraType.UI);
+    public SceneCamera CameraFade => GetCamera(CameraType.FadeEffect);
+    public SceneCamera CameraBattle => GetCamera(CameraType.Battle);
+    public SceneCamera CameraBattleBackGround => GetCamera(CameraType.BattleBackGround);
+    public SceneCamera CameraEffect1 => GetCamera(CameraType.Effect1);
+    public SceneCamera CameraEffect2 => GetCamera(CameraType.Effect2);
+    public SceneCamera CameraEffect3 => GetCamera(CameraType.Effect3);
+    public SceneCamera CameraEffect4 => GetCamera(CameraType.Effect4);
+    public SceneCamera CameraBirdView => GetCamera(CameraType.BirdView);
+    public SceneCamera CameraFieldMainRT => GetCamera(CameraType.FieldMainRT);
+    public SceneCamera CameraFieldTileMap => GetCamera(CameraType.FieldTileMap);
+    public SceneCamera CameraFieldMinimapRT => GetCamera(CameraType.FieldMinimapRT);
+    public SceneCamera ScriptEditorMapPreviewRT => GetCamera(CameraType.ScriptEditorMapPreviewRT);
+    public SceneCamera ScreenEffectRT => GetCamera(CameraType.ScreenEffectRT);
+    public SceneCamera ScreenEffectBirdViewRTCamera => GetCamera(CameraType.ScreenEffectBirdViewRT);
+    public SceneCamera CameraFrontFilter => GetCamera(CameraType.FrontFilter);
+    public SceneCamera CameraMiniGame => GetCamera(CameraType.MiniGame);
+
+    /// <summary>True in the frame in which the window took another size.</summary>
+    public bool ScreenSizeIsChanged() => screenSizeIsChanged;
+
+    /// <summary>The cameras of a scene; all others that scenes use go off.</summary>
+    public void ShowOnly(params ReadOnlySpan<CameraType> shown)
+    {
+        foreach (var type in choices) GetCamera(type).Node.Active = shown.Contains(type);
+    }
+
+    protected override void OnWake()
+    {
+        if (!CheckInstance()) return;
+        foreach (var type in Enum.GetValues<CameraType>())
+            cameras.Add(Node.Find(type.ToString())?.Get<SceneCamera>() ?? throw new InvalidOperationException($"{Node.Name} has no camera {type}"));
+        FrontRenderTarget.ResetScreenSize();
+        ResetRenderTargets();
+        composition.Material = new(Shader.Named("Vorn/Composition"));
+        PostProcessLite.RegisterMaterial(composition.Material);
+        FrontRenderTarget.RegisterMaterial(composition.Material);
+        Fit();
+    }
+
+    protected override void OnStart()
+    {
+        FrontRenderTarget.SetFieldTarget(false, false);
+        CalcCameraEventSize();
+    }
+
+    protected override void OnUpdate()
+    {
+        screenSizeIsChanged = !FrontRenderTarget.CheckScreenSize();
+        if (!screenSizeIsChanged) return;
+        Fit();
+        CalcCameraEventSize();
+    }
+
+    public void ResetRenderTargets()
+    {
+        foreach (var (target, camera) in s_render_targets) GetCamera(camera).Target = FrontRenderTarget.GetRenderTex(target);
+        overlayGround.Target = FrontRenderTarget.GetRenderTex(FrontRenderTarget.Type.kOverlay);
+    }
+
+    /// <summary>Between 4:3 and 21:9 the picture fills the window; otherwise bars remain beside or above it.</summary>
+    void Fit()
+    {
+        var (screen, (width, height)) = (FrontRenderTarget.GetEffectiveScreenSize(), Window.Size);
+        float unit = 1080f / height;
+        composition.Box.Size = new System.Numerics.Vector2(Math.Min(screen.X, width), screen.Y) * unit;
+    }
+
+    public void CalcCameraEventSize() => CameraEvent.HalfHeight = Window.Size.Width < Window.Size.Height ? 2560 / 9f : 90;
+}

@@ -1,0 +1,143 @@
+using Engine;
+namespace Vorn.Camera;
+
+/// <summary>How the game's picture and the overlay are put together on the screen: brightness, blur, colours, an old screen's look.</summary>
+public static class PostProcessLite
+{
+    public const int kBrightnessDefault = 50;
+    const float kMenuFadeTime = .175f;
+
+    /// <summary>From and to, for each menu transition: blur, darkness over the game, alpha of the overlay.</summary>
+    static readonly (float From, float To)[][] s_menu_transitions =
+    [
+        [(0, .8f), (0, .35f), (1, 0)],
+        [(.8f, 1), (.35f, .7f), (0, 1)],
+        [(1, .8f), (.7f, .35f), (1, 0)],
+        [(.8f, 0), (.35f, 0), (0, 1)],
+    ];
+
+    static readonly Dictionary<string, Action<bool>> onFakeCRTs = [];
+    static Material? material;
+    static int brightness = kBrightnessDefault;
+    static bool fakeCRT;
+    static (float From, float To)[] transitParams = s_menu_transitions[3];
+    static double transitStart;
+
+    public static void RegisterMaterial(Material screen)
+    {
+        material = screen;
+        SetMainGameFilterColor(Color.Clear);
+        Apply();
+    }
+    public static Material? GetMaterial() => material;
+
+    public static int GetBrightness() => brightness;
+    /// <summary>0 to 100, 50 being normal; gives the former value.</summary>
+    public static int SetBrightness(int value)
+    {
+        (int before, brightness) = (brightness, value);
+        Apply();
+        return before;
+    }
+    internal static float Magnification(int value) => value < 50 ? .25f + value * .75f / 50 : 1 + (value - 50) * 1.5f / 50;
+
+    public static bool GetFakeCRT() => fakeCRT;
+    /// <summary>Gives the former value.</summary>
+    public static bool SetFakeCRT(bool value)
+    {
+        (bool before, fakeCRT) = (fakeCRT, value);
+        Apply();
+        foreach (var listener in onFakeCRTs.Values) listener(value);
+        return before;
+    }
+    /// <summary>One listener a key; null takes it away.</summary>
+    public static void SetOnFakeCRT(string key, Action<bool>? callback)
+    {
+        onFakeCRTs.Remove(key);
+        if (callback != null) onFakeCRTs.Add(key, callback);
+    }
+    public static Filter CurrentFilterMode => fakeCRT ? Filter.Smooth : Filter.Point;
+    public static void ApplyTextureFilterModeByFakeCRT(Texture texture) => texture.Filter = CurrentFilterMode;
+
+    static void Apply()
+    {
+        Set("_Brightness", Magnification(brightness));
+        Set("_FakeCRT", fakeCRT ? 1 : 0);
+        Set("FAKE_CRT", fakeCRT ? 1 : 0);
+        var filter = material?["BLUR_MAIN_GAME"] == 1 ? Filter.Smooth : CurrentFilterMode;
+        material?.Texture("_MainGameTex")?.Filter = filter;
+        material?.Texture("_OverlayTex")?.Filter = filter;
+    }
+
+    public static void SetMainGameBlur(float distance)
+    {
+        Set("_BlurDistance", distance);
+        Set("_BlurMainGame", distance > 0 ? 1 : 0);
+        Set("BLUR_MAIN_GAME", distance > 0 ? 1 : 0);
+        material?.Texture("_MainGameTex")?.Filter = distance > 0 ? Filter.Smooth : CurrentFilterMode;
+    }
+
+    /// <summary>A colour's alpha is its strength.</summary>
+    public static void SetMainGameFilterColor(Color color) => material?.Set("_MainGameFilterColor", color);
+    public static void SetMainGameMonochromeColor(Color color) => material?.Set("_MainGameMonochromeColor", color);
+    public static void SetOverlayFilterColor(Color color) => material?.Set("_OverlayFilterColor", color);
+    public static void SetOverlayAlpha(float alpha) => Set("_OverlayAlpha", alpha);
+
+    /// <summary>The overlay is seen in a band around the centre only; all sizes are parts of the screen's height.</summary>
+    public static void EnableOverlayPartialFade(float center, float main, float margin) => SetPartialFade(1, center, main, margin);
+    public static void DisableOverlayPartialFade() => SetPartialFade(0, .5f, .4f, .1f);
+    static void SetPartialFade(int on, float center, float main, float margin)
+    {
+        float low = material?["_OverlayVL"] ?? 0, height = (material?["_OverlayVH"] ?? 1) - low;
+        Set("_PartialFadeOverlay", on);
+        Set("PARTIAL_FADE_OVERLAY", on);
+        Set("_FadeCenter", low + height * center);
+        Set("_NonFadeAreaSize", height * main);
+        Set("_FadeAreaSize", height * margin);
+    }
+
+    public static void EnableOverlayAlphaCorrection() => Set("_CancelOverlayAlphaCorrection", 0);
+    public static void DisableOverlayAlphaCorrection() => Set("_CancelOverlayAlphaCorrection", 1);
+
+    public static void SetOverlayVerticalSamplingRange(float l, float h) => SetRange("_OverlayVL", l, "_OverlayVH", h);
+    public static void SetOverlayHorizontalSamplingRange(float l, float h) => SetRange("_OverlayUL", l, "_OverlayUH", h);
+    public static void SetMainGameHorizontalSamplingRange(float l, float h) => SetRange("_MainGameUL", l, "_MainGameUH", h);
+    public static void SetMainGameColorDiffuseDistanceBias(int ppu) => Set("_MainGameDiffuseBias", 6f / ppu);
+    public static void SetDiffusePixelDistance(float v) => Set("_PixelDistance", v);
+
+    /// <summary>Lets the backdrop shine through, or replaces it.</summary>
+    public static void SetNormaBlend() => SetRange("_SrcBlendFactor", 5, "_DstBlendFactor", 10);
+    public static void SetDecalBlend() => SetRange("_SrcBlendFactor", 1, "_DstBlendFactor", 0);
+
+    public static void SetMenuBackgroundParams() => SetMenu(1, .7f, 1);
+    public static void SetMockMenuBackgroundParams()
+    {
+        SetMenu(0, 0, 1);
+        SetMainGameHorizontalSamplingRange(FrontRenderTarget.GetSideSpacerRate(), 1 - FrontRenderTarget.GetSideSpacerRate());
+    }
+
+    /// <summary>0 and 1 lead from the game into a menu, 2 and 3 back.</summary>
+    public static void StartMenuTransition(int index) => (transitParams, transitStart) = (s_menu_transitions[index], Clock.Time);
+    /// <summary>True at the end of the transition.</summary>
+    public static bool UpdateMenuTransition()
+    {
+        float t = (float)Math.Min(1, (Clock.Time - transitStart + 1e-6) / kMenuFadeTime);
+        SetMenu(At(0), At(1), At(2));
+        return t >= 1;
+        float At(int i) => float.Lerp(transitParams[i].From, transitParams[i].To, t);
+    }
+
+    static void SetMenu(float blur, float darkness, float overlay)
+    {
+        SetMainGameBlur(blur);
+        SetMainGameFilterColor(new(0, 0, 0, darkness));
+        SetOverlayAlpha(overlay);
+    }
+
+    static void Set(Prop name, float value) => material?[name] = value;
+    static void SetRange(Prop low, float l, Prop high, float h)
+    {
+        Set(low, l);
+        Set(high, h);
+    }
+}

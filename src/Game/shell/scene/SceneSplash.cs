@@ -1,0 +1,74 @@
+using System.Fade;
+using Engine;
+using Misc;
+using Vorn.Camera;
+using Vorn.Data.Master;
+using Vorn.Management;
+namespace Vorn.Scene;
+
+/// <summary>Shows the logos while everything that the title needs is loaded, then brings the title in.</summary>
+public sealed partial class SceneSplash : MainSceneBase
+{
+    bool loadFinished, animFinished, splashFinished;
+
+    partial Node parent { get; set; }
+
+    public override void CreateInstance()
+    {
+        PostProcessLite.SetFakeCRT(false);
+        PostProcessLite.SetBrightness(PostProcessLite.kBrightnessDefault);
+        uiCanvas?.Camera = CommonCamera.Instance!.CameraUI;
+        CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect);
+        Guard().Forget();
+        CreateSplashScreen();
+        Run(GotoSceneTask());
+    }
+
+    /// <summary>Without what is loaded here there is no game, so a failure ends it.</summary>
+    async Task Guard()
+    {
+        try { await Load(); }
+        catch (Exception e)
+        {
+            Log.Error($"Loading failed: {e}");
+            Window.Fail($"The game cannot start: {e.Message}");
+        }
+    }
+
+    async Task Load()
+    {
+        MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
+        await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask());
+        await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
+        loadFinished = true;
+        SceneTitle.RequestPreload();
+    }
+
+    void CreateSplashScreen()
+    {
+        animFinished = true;
+    }
+
+    static IEnumerator<Wait> GotoSceneTask()
+    {
+        yield return Wait.Frame;
+        SceneManager.Instance.RequestLoadScene<SubSceneManagerTitle>();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (splashFinished || !animFinished || !loadFinished || !SceneManager.Instance.CheckSceneLoadingCompleted()) return;
+        splashFinished = true;
+        if (MiscAssetDescAccessor.Desc?.black_fadeout_splash != true) { FadeoutFinished(); return; }
+        FadeManager.Instance!.FadeOut(1, Color.Black);
+        FadeManager.Instance.FadeOutFinishedCallback = FadeoutFinished;
+    }
+
+    static void FadeoutFinished() => SceneManager.Instance.ChangeScene();
+
+    public override void DestroyInstance()
+    {
+        base.DestroyInstance();
+        ResourceManager.Instance?.DestroyAsset(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset);
+    }
+}

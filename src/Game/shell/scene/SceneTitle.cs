@@ -1,0 +1,64 @@
+using System.Fade;
+using Engine;
+using Misc;
+using Vorn.Camera;
+using Vorn.Management;
+namespace Vorn.Scene;
+
+/// <summary>The title: covers the screen, chooses the cameras and loads its parts.</summary>
+public sealed partial class SceneTitle : MainSceneBase
+{
+    static Title.ResourceLoader? s_preloader;
+
+    bool isFinishCloudSave;
+
+    /// <summary>What the title comes out of and leaves through.</summary>
+    public static Color FadeColor => MiscAssetDescAccessor.Desc?.black_fadeout_splash == true ? Color.Black : Color.White;
+
+    static SubSceneManagerTitle? Parts => SceneManager.Instance.GetCurrentSubSceneManager() as SubSceneManagerTitle;
+
+    public override void CreateInstance()
+    {
+        FadeManager.Instance!.FadeOut(0, FadeColor);
+        var cameras = CommonCamera.Instance!;
+        cameras.ShowOnly(CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect);
+        foreach (var camera in (ReadOnlySpan<SceneCamera>)[cameras.CameraFieldTileMap, cameras.CameraFieldMain, cameras.CameraBirdView, cameras.CameraFieldMainRT, cameras.CameraFieldMinimapRT])
+            camera.Background = Color.Black;
+        cameras.ScreenEffectRT.Background = Color.Clear;
+        FrontRenderTarget.ClearRenderTex(FrontRenderTarget.Type.kField);
+        Parts?.LoadSubScene((int)SubSceneManagerTitle.TableId.Title);
+        residentMultiTask = new(TaskRunType.DynamicParallel);
+        Run(SubSceneLoadingWait());
+    }
+
+    static IEnumerator<Wait> SubSceneLoadingWait()
+    {
+        RequestPreload();
+        yield return Wait.Until(() => Parts?.CheckResourceLoadCompleted() != true);
+        Parts?.AdditiveActiveScene();
+    }
+
+    protected override void OnUpdate() => residentMultiTask?.UpdateProcess();
+
+    public override void DestroyInstance()
+    {
+        base.DestroyInstance();
+        s_preloader?.Destroy();
+        s_preloader = null;
+        residentMultiTask?.Destroy();
+        residentMultiTask = null;
+    }
+
+    /// <summary>Begins to load what the first map and the first battle need; once for each visit of the title.</summary>
+    public static void RequestPreload()
+    {
+        if (s_preloader != null) return;
+        s_preloader = new();
+        s_preloader.Preload().Forget();
+    }
+    public static bool PreloadIsFinished() => s_preloader?.taskFinished == true;
+
+    public void InitCompleted(string sceneName) => Parts?.SetSceneFlag(sceneName, true);
+    public void SetCloudSaveFinish(bool finish) => isFinishCloudSave = finish;
+    public bool IsFinishCloudSave() => isFinishCloudSave;
+}

@@ -1,0 +1,77 @@
+using System.Fade;
+using Engine;
+using Misc;
+using Vorn.Camera;
+using Vorn.Data.Master;
+using Vorn.Management;
+namespace Vorn.Scene;
+
+/// <summary>What the title's window asks of the scene around it.</summary>
+public interface ITitleSceneAccessor
+{
+    void GotoPictureBook();
+    void GotoSoundPlayer();
+    void GotoGallery();
+    void SetCloudSaveFinish(bool finish);
+    bool IsFinishCloudSave();
+    Node GetParentTransform();
+}
+
+/// <summary>The picture of the title with the window of the present kind of screens, and the ways to the extras.</summary>
+public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
+{
+    const string kAssetNameKey = "title";
+
+    partial Node parent { get; set; }
+    partial Canvas? backgroudnCanvas { get; set; }
+    partial Canvas? subCanvas { get; set; }
+    partial Node? touchSubMenuParent { get; set; }
+    partial Node? keySubMenuParent { get; set; }
+
+    Node? subMenuParent => SystemConfig.Instance.IsTouchGamepadEnabled ? keySubMenuParent : touchSubMenuParent;
+    static bool HasArguments => SceneManager.Instance.GetArguments() != null;
+    static bool StartsWithDemo => MiscAssetDescAccessor.Desc?.start_with_advertisement == true;
+
+    public override void CreateInstance()
+    {
+        foreach (var canvas in (ReadOnlySpan<Canvas?>)[uiCanvas, backgroudnCanvas, subCanvas]) canvas?.Camera = CommonCamera.Instance!.CameraUI;
+        UpdateDefaultNameTag();
+        CreateTitleWindow();
+        if (!HasArguments && !StartsWithDemo) FadeManager.Instance!.FadeIn(2, SceneTitle.FadeColor);
+        Run(LoadResourceWait());
+    }
+
+    /// <summary>Texts can show the names that characters have before the player gives them others.</summary>
+    static void UpdateDefaultNameTag()
+    {
+        if (MessageManager.Instance is not { } messages) return;
+        foreach (var name in MasterManager.GetList<CharacterDefaultName>()) messages.SetValue(name.TagName, messages.GetMessage(name.MesIdName));
+    }
+
+    void CreateTitleWindow()
+    {
+        string groupName = SystemConfig.Instance.IsTouchGamepadEnabled ? "key_title" : "touch_title";
+        ResourceManager.Instance!.GetAssetData<Template>(groupName, kAssetNameKey)?.Copy(parent);
+    }
+
+    IEnumerator<Wait> LoadResourceWait()
+    {
+        yield return Wait.Until(SceneTitle.PreloadIsFinished);
+        SystemConfig.Instance.IsReturnTitle = true;
+        GetParentScene<SceneTitle>()?.InitCompleted(SceneName);
+    }
+
+    public void GotoPictureBook() => Run(Leave<SubSceneManagerTitle>());
+    public void GotoSoundPlayer() => Run(Leave<SubSceneManagerTitle>());
+    public void GotoGallery() => Run(Leave<SubSceneManagerTitle>());
+
+    static IEnumerator<Wait> Leave<T>() where T : SubSceneManager, new()
+    {
+        yield return Wait.For(SceneManager.Instance.Goto<T>());
+        FadeManager.Instance!.FadeOut(0, Color.Black);
+    }
+
+    public void SetCloudSaveFinish(bool finish) => GetParentScene<SceneTitle>()?.SetCloudSaveFinish(finish);
+    public bool IsFinishCloudSave() => GetParentScene<SceneTitle>()?.IsFinishCloudSave() == true;
+    public Node GetParentTransform() => Node;
+}
