@@ -4,6 +4,7 @@ using Misc;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Management;
+using Vorn.UI;
 namespace Vorn.Scene;
 
 /// <summary>Shows the logos while everything that the title needs is loaded, then brings the title in.</summary>
@@ -40,6 +41,9 @@ public sealed partial class SceneSplash : MainSceneBase
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask());
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
+        UIResourceLoader.Instance.RequestLoadTitleAssets();
+        await Wait.For(PopupManager.Instance!.LoadRequest());
+        await UIResourceLoader.Instance.CheckLoadTitleAssetsTask();
         loadFinished = true;
         SceneTitle.RequestPreload();
     }

@@ -30,9 +30,9 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
     IEnumerator<Wait> Load<T>(string group, string name) where T : Popup
     {
         if (ResourceManager.Instance is not { } resources || !resources.RequestLoadAssetBundle<Template>(group, name)) yield break;
-        yield return Wait.Until(() => resources.CheckLoadAssetCompleted(group, name));
+        yield return Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(group, name));
         if (popupObjects.TryGetValue(typeof(T), out var known)) popupObjects[typeof(T)] = known with { RefCnt = known.RefCnt + 1 };
-        else if (resources.GetAssetData<Template>(group, name) is { } template) popupObjects[typeof(T)] = (template, 1);
+        else if (ResourceManager.Instance!.GetAssetData<Template>(group, name) is { } template) popupObjects[typeof(T)] = (template, 1);
     }
 
     /// <summary>A new, hidden popup.</summary>

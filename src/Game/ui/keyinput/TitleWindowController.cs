@@ -1,5 +1,6 @@
 using System.Fade;
 using Engine;
+using Misc;
 using Vorn.Data;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
@@ -108,8 +109,8 @@ public sealed partial class TitleWindowController : Component
         }
         if (NeedPause()) return;
         if (AsksToQuit()) ChangeState(State.EndGamePopup);
-        else if (keyReleased && IsAnyKeyHeld()) Start();
-        keyReleased = !IsAnyKeyHeld();
+        else if (keyReleased && Engine.Input.AnyHeld) Start();
+        keyReleased = !Engine.Input.AnyHeld;
     }
 
     static bool IsReady() => FadeManager.Instance?.IsFadeFinish() == true && PreloadCheck();
@@ -138,6 +139,7 @@ public sealed partial class TitleWindowController : Component
         foreach (var id in Enum.GetValues<TitleCommandId>()) commandController.SetEnableCommand(id, CanOpen(id));
         commandController.OnKeyAction = id =>
         {
+            if (!keyReleased) return;
             commandController.SetCursorPositionMemory(true);
             SetCommand(id);
         };
@@ -159,7 +161,7 @@ public sealed partial class TitleWindowController : Component
         else if (keyReleased) commandController.UpdateController();
         else
         {
-            keyReleased = !IsAnyKeyHeld();
+            keyReleased = !Engine.Input.AnyHeld;
             commandController.UpdateFocus();
         }
     }
