@@ -116,6 +116,25 @@ public sealed class ControllerTests
     }
 
     [Fact]
+    public void Elements_of_a_screen_keep_their_distance_while_they_move()
+    {
+        var frame = Box.Of(new Node("frame"));
+        frame.Tie(Anchor.Center);
+        frame.Size = new(400, 200);
+        var row = new Node("row", frame.Node).Add<Box>();
+        row.Tie(Anchor.Left);
+        row.Offset = new(40, 0);
+        var text = new Node("text", row.Node).Add<Label>();
+        Play("in 1 x=0:-80,1:0 alpha=0:0,1:1", row.Node);
+        Steps(30);
+        Assert.Equal((0f, .5f), (MathF.Round(row.Offset.X), MathF.Round(row.Node.Get<Group>()!.Alpha, 2))); // the whole branch fades
+        frame.Size = new(800, 200);
+        Steps(31);
+        Assert.Equal((40f, -360f), (row.Offset.X, row.Node.Place.X));
+        frame.Node.DestroyNow();
+    }
+
+    [Fact]
     public void Clips_call_operations_once_a_pass()
     {
         var hearer = new Node("unit").Add<Hearer>();

@@ -49,7 +49,7 @@ public sealed unsafe partial class Host : IDisposable
         InputState.Reset();
         InputLog.Start(options);
         if (!options.Hidden) Speaker.Open();
-        if (options.StartScene is not { } address) return;
+        if (options.StartScene is not { } address || address.EndsWith(".tree") && Preview.Open(address)) return;
         if (Assets.Get<Scene>(address) is { } scene)
         {
             Scenes.Active = scene;

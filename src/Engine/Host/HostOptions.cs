@@ -13,7 +13,7 @@ public sealed record HostOptions
     public string? AssetFolder { get; init; }
     /// <summary>The private folder; otherwise the player's own, or a new empty one for a hidden host.</summary>
     public string? SaveFolder { get; init; }
-    /// <summary>The address of the first scene; all its nodes are switched on.</summary>
+    /// <summary>The address of the first scene; all its nodes are switched on. A template is shown by itself.</summary>
     public string? StartScene { get; init; }
     /// <summary>A file that takes down all input, and one whose input is given again.</summary>
     public string? Record { get; init; }
