@@ -46,16 +46,3 @@ public sealed partial class Outline : MeshEffect
                 if (x != 0 || y != 0) AddBehind(quads, count, new Vector2(x, y) * Width, Color);
     }
 }
-
-/// <summary>The element once more beside itself: letters of dots get strokes that are one dot thicker.</summary>
-public sealed partial class Bold : MeshEffect
-{
-    public float Width { get; set { if (field != value) { field = value; Refresh(); } } } = 4;
-
-    protected internal override void Change(Quads quads, int first)
-    {
-        int count = quads.Count - first;
-        quads.Repeat(quads, first, count);
-        foreach (ref var corner in quads.From(first)[..(count * 4)]) corner.Place.X += Width;
-    }
-}
