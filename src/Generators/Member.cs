@@ -3,7 +3,7 @@ using Microsoft.CodeAnalysis;
 /// A member that templates fill and copies take over, with the code for both. Members of other kinds are the object's own business.
 sealed class Member
 {
-    static readonly string[] Numbers = ["Vector2", "Vector3", "Vector4", "Quaternion", "Color", "Area", "Edges"];
+    static readonly string[] Numbers = ["Vector2", "Vector3", "Vector4", "Quaternion", "Color", "Area", "Edges", "LayerMask"];
 
     enum Kind { None, Value, Data, Reference, Shared, Owned, Settings, Record, List, Array, LiveList }
 

@@ -19,8 +19,8 @@ public sealed partial class Camera : Component
             if (all.Remove(this)) Join();
         }
     }
-    /// <summary>A bit for each <see cref="Layer"/> that it sees.</summary>
-    public int Mask { get; set; } = -1;
+    /// <summary>The layers that it sees.</summary>
+    public LayerMask Mask { get; set; } = -1;
     public Clearing Clears { get; set; }
     public Color Background { get; set; } = Color.Clear;
     /// <summary>Units from the middle of the picture to its top, when nothing gets smaller with distance.</summary>

@@ -69,8 +69,15 @@ partial class TemplateBuilder
     bool Offer(string name, Node node)
     {
         for (var up = node.Parent; up != null && up != World.Shelf; up = up.Parent)
-            foreach (var c in up.Components) if (c.FillFrom(name, new() { Node = node, Builder = this })) return true;
+            if (Take(up)) return true;
+        if (template.IsScene && node.Parent == Root) foreach (var root in Root.Children) if (root != node && Take(root)) return true; // the roots of a scene know each other
         return false;
+
+        bool Take(Node taker)
+        {
+            foreach (var c in taker.Components) if (c.FillFrom(name, new() { Node = node, Builder = this })) return true;
+            return false;
+        }
     }
 
     /// <summary>Event>Operation: the nearest component, from the node upwards, that has the operation gets the call.</summary>

@@ -20,6 +20,7 @@ static class ValueText
         }
         if (t.IsPrimitive) try { return Convert.ChangeType(s, t, CultureInfo.InvariantCulture); } catch (Exception e) when (e is FormatException or OverflowException) { return null; }
         if (t == typeof(Color)) return Color.TryParse(s, out var c) ? c : null;
+        if (t == typeof(LayerMask)) return LayerMask.TryParse(s, out var mask) ? mask : int.TryParse(s, out int bits) ? new LayerMask(bits) : null;
         if (t == typeof(Curve)) return Curve.TryParse(s, out var curve) ? curve : null;
         if (t == typeof(Gradient)) return Gradient.TryParse(s, out var gradient) ? gradient : null;
         if (t == typeof(Timeline)) return s switch { "Real" => Clock.Real, "Scene" => Clock.Scene, "Fixed" => Clock.Fixed, "Game" => Clock.Game, _ => null };
