@@ -1,9 +1,11 @@
 using ContentBuilder.Copies;
 using ContentBuilder.Fonts;
+using ContentBuilder.Maps;
 using ContentBuilder.Messages;
 using ContentBuilder.Pictures.Interface;
 using ContentBuilder.Pictures.Title;
 using ContentBuilder.Pictures.Water;
+using ContentBuilder.Scripts;
 using ContentBuilder.Tables;
 namespace ContentBuilder;
 
@@ -23,9 +25,17 @@ public sealed record Work(string Name, IReadOnlyList<Source> Sources, Action<Out
 
 public static class Converters
 {
-    public static readonly IConverter[] All = 
+    public static readonly IConverter[] All =
     [
-        new CopyConverter(), new TextConverter(), new TableConverter(), new MessageConverter(), new FontConverter(),
-        new InterfaceConverter(), new TitleConverter(), new WaterConverter(),
+        new CopyConverter(),
+        new TextConverter(),
+        new FontConverter(),
+        new TableConverter(),
+        new MessageConverter(),
+        new ScriptConverter(),
+        new MapConverter(),
+        new InterfaceConverter(),
+        new TitleConverter(),
+        new WaterConverter(),
     ];
 }

@@ -8,6 +8,7 @@ public sealed class Source(string root, string path)
     public string Path { get; } = path;
     public string FullPath { get; } = System.IO.Path.Combine(root, path);
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
+    public string Folder => Path[..Path.LastIndexOf('/')];
     /// <summary>Where its asset lies in the asset tree, without an ending.</summary>
     public string Place => Path[(Sources.Content.Length + 1)..^System.IO.Path.GetExtension(Path).Length];
 

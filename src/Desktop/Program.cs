@@ -1,5 +1,7 @@
 using Engine;
+using Vorn;
 
 string? Value(string option) => Array.IndexOf(args, option) is >= 0 and var at ? args.ElementAtOrDefault(at + 1) : null;
 
-return Host.Play(new() { Title = "The Unwritten Shore", StartScene = Value("--show") ?? "scenes/scene_boot/Boot.scene", Record = Value("--record"), Replay = Value("--replay") });
+var game = UnwrittenShore.Options;
+return Host.Play(game with { StartScene = Value("--show") ?? game.StartScene, Record = Value("--record"), Replay = Value("--replay") });

@@ -18,17 +18,21 @@ public sealed class TextFieldTests
         host.Step();
         host.Type("Adax"); // over the selected old name
         host.Tap(Key.LeftArrow);
+        Input.Put(InputEvent.Press(Key.LeftShift));
+        host.Tap(Key.LeftArrow);
+        host.Tap(Key.LeftArrow);
+        Input.Put(InputEvent.Release(Key.LeftShift));
         host.Tap(Key.Backspace);
-        Assert.Equal("AdX", field.Text);
+        Assert.Equal("AX", field.Text);
         Input.Put(InputEvent.Compose("かな", 2));
         host.Step();
-        Assert.Equal(("AdX", "AdかなX"), (field.Text, field.Caption.Text));
+        Assert.Equal(("AX", "AかなX"), (field.Text, field.Caption.Text));
         host.Tap(Key.Return); // for the input method
         Assert.Equal(Writing.Going, field.Writing);
         Input.Put(InputEvent.Compose("", 0));
         host.Type("仮名仮名");
         host.Tap(Key.Return);
-        Assert.Equal(["Adax", "AdX", "Ad仮名仮X", "Done Ad仮名仮X"], heard);
+        Assert.Equal(["Adax", "AX", "A仮名仮名X", "Done A仮名仮名X"], heard);
     }
 
     [Fact]

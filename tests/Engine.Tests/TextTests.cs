@@ -51,7 +51,11 @@ public sealed class TextTests
             Assert.Equal(size.X, corners.Max(c => c.Place.X) - corners.Min(c => c.Place.X), air);
             Assert.Equal(size.Y, corners.Max(c => c.Place.Y) - corners.Min(c => c.Place.Y), air);
         }
-        Reference.Check(host.Snapshot(), "languages");
+        byte[] picture = host.Snapshot();
+        Reference.Check(picture, "languages");
+        GlyphAtlas.Clear(); // as it does when there are too many letters
+        host.Step();
+        Assert.Equal(picture, host.Snapshot());
     }
 
     [Theory] // sixteen units are a letter's height and the width of an ideograph

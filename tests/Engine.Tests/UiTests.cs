@@ -118,6 +118,23 @@ public sealed class UiTests : IDisposable
         Assert.True(corner.FromWindow(new(width, height)).Length() < .01f);
     }
 
+    [Theory]
+    [InlineData(480, 360)]
+    [InlineData(640, 360)]
+    [InlineData(840, 360)]
+    public void The_gallery_looks_right_in_every_window(int width, int height)
+    {
+        using var host = new Host(new() { Hidden = true, Size = (width, height) });
+        var camera = new Node("camera");
+        camera.Add<Camera>();
+        roots.Add(camera);
+        var root = Open().Root;
+        root.Find("page/choices/language")!.Get<DropDown>()!.Open();
+        root.Find("page/list/songs")!.Get<ScrollArea>()!.Position = new(0, .8f);
+        host.Step(2);
+        Reference.Check(host.Snapshot(), $"gallery-{width}");
+    }
+
     [Fact]
     public void Only_the_top_most_element_is_clicked()
     {
@@ -140,13 +157,23 @@ public sealed class UiTests : IDisposable
         Click(page.Find("buttons/plain")!);
         Assert.Equal(3, gallery.Clicks.Count);
 
+        var camera = new Node("camera");
+        roots.Add(camera);
+        gallery.Root.Get<Canvas>()!.Camera = camera.Add<Camera>();
+        camera.Get<Camera>()!.Mask = 1 << (int)Layer.UI;
+        Click(page.Find("buttons/plain")!);
+        gallery.Root.Layer = Layer.SettingUp; // which the camera does not see
+        Click(page.Find("buttons/plain")!);
+        gallery.Root.Layer = Layer.UI;
+        Assert.Equal(4, gallery.Clicks.Count);
+
         var last = page.Find("list/songs/Viewport/Content/Song 15")!; // below the lower edge of the list
         Click(last);
         gallery.Root.Place = new(10000, 0, 0); // parked
         Loop.Step();
         Press(Middle(page) - new Vector2(10000, 0));
         Assert.False(Pointer.IsOverElement());
-        Assert.Equal(3, gallery.Clicks.Count);
+        Assert.Equal(4, gallery.Clicks.Count);
     }
 
     [Fact]
@@ -335,7 +362,7 @@ public sealed class UiTests : IDisposable
         Click(gallery.Root.Find("page/list/songs/Viewport/Content/Song 4")!);
         gallery.Root.Find("page/list/songs")!.Get<ScrollArea>()!.Position = new(0, .9f);
         Loop.Step();
-        var follow = gallery.Root.Find("page/list/cursor")!.Get<Follow>()!;
+        var follow = gallery.Root.Find("page/list/songs/Viewport/cursor")!.Get<Follow>()!;
         Assert.Equal("Song 4", follow.Source!.Parent!.Name);
         Assert.True(Vector3.Distance(follow.Source.WorldPlace, follow.Node.WorldPlace) < .01f);
     }

@@ -24,11 +24,7 @@ sealed class Wanted
         }
     }
 
-    public static Wanted Read()
-    {
-        using var text = new StreamReader(typeof(Wanted).Assembly.GetManifestResourceStream("wanted.txt")!);
-        return new(text.ReadToEnd().Split('\n'));
-    }
+    public static Wanted Read() => new(Embedded.Lines("wanted.txt"));
 
     void Add(string group, string ending, string start, string word)
     {

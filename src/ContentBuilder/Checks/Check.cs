@@ -1,5 +1,7 @@
 using ContentBuilder.Assets;
+using ContentBuilder.Maps;
 using ContentBuilder.Messages;
+using ContentBuilder.Scripts;
 using ContentBuilder.Tables;
 namespace ContentBuilder.Checks;
 
@@ -12,7 +14,7 @@ static class Check
         RuleChecks.Constants, RuleChecks.NewGame, RuleChecks.Functions, RuleChecks.Abilities, RuleChecks.Conditions, RuleChecks.Innate,
         ItemChecks.Contents, ItemChecks.NothingWorn, ItemChecks.CalculationKeys, ItemChecks.Shops,
         PartyChecks.Growth, PartyChecks.Jobs, MonsterChecks.Monsters, MonsterChecks.Parties,
-        TextChecks.Placeholders, TextChecks.Marks, TextChecks.Speakers, AssetChecks.Named,
+        TextChecks.Placeholders, TextChecks.Marks, TextChecks.Speakers, AssetChecks.Named, MapChecks.Maps, MapChecks.Objects, ScriptChecks.Minds,
     ];
 
     public static IEnumerable<Problem> All(Sources sources, AddressBook assets, IReadOnlyDictionary<string, string> owners)
@@ -22,7 +24,8 @@ static class Check
         try
         {
             var unheard = new Output(""); // what is wrong with the writing itself was told when it was built
-            var data = new GameData(TableConverter.Read(sources.Take("master/*.csv"), unheard), new Texts(sources.Take(".tsv"), unheard), assets);
+            var data = new GameData(TableConverter.Read(sources.Take("master/*.csv"), unheard, sources.Take(".script")), MessageConverter.Read(sources.Take(".tsv"), MessageConverter.Spoken(sources), unheard), assets,
+                [.. sources.Take(".map").Select(m => new MapFile(m, unheard))], [.. sources.Take(".legend").Select(l => new Legend(l, unheard))], [.. sources.Take(".script").Select(s => new ScriptFile(s))]);
             return [.. rules.SelectMany(rule => rule(data)), .. TemplateChecks.All(owners)];
         }
         finally { Engine.Log.Sink = sink; }

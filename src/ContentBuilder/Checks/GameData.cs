@@ -1,17 +1,22 @@
 using ContentBuilder.Assets;
+using ContentBuilder.Maps;
 using ContentBuilder.Messages;
+using ContentBuilder.Scripts;
 using ContentBuilder.Tables;
 using Vorn.Data.Master;
 namespace ContentBuilder.Checks;
 
 /// <summary>Everything that was built, as the checks see it: rows as the game reads them, and where each was written.</summary>
-sealed class GameData(TableSet tables, Texts texts, AddressBook assets)
+sealed class GameData(TableSet tables, Texts texts, AddressBook assets, MapFile[] maps, Legend[] legends, ScriptFile[] scripts)
 {
     readonly Dictionary<string, object> parsed = [];
 
     public Texts Texts => texts;
     public AddressBook Assets => assets;
     public TableSet Tables => tables;
+    public IReadOnlyList<MapFile> Maps => maps;
+    public IReadOnlyList<ScriptFile> Scripts => scripts;
+    public Legend? Legend(MapFile map) => Array.Find(legends, l => l.Source.Name == map.Look);
 
     public MasterTable<T> All<T>() where T : MasterBase, IMasterRow<T>
     {

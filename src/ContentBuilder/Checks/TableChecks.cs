@@ -32,7 +32,7 @@ static class TableChecks
             foreach (var column in info.Columns.Where(c => c.IsText && c.Target == "message"))
                 foreach (var row in data.Tables[info.Name])
                     if (row.Values[column.Name] is not ("" or MasterManager.NoneData) and var key && !data.Texts.Has(key))
-                        yield return data.Wrong(info.Name, row.Id, $"{column.Name}: there is no text '{key}'{Near.Hint(key, data.Texts.Rows.Keys)}", fails: false);
+                        yield return data.Wrong(info.Name, row.Id, $"{column.Name}: there is no text '{key}'{Near.Hint(key, data.Texts.All.Keys)}", fails: false);
     }
 
     /// <summary>No value holds what parts values, else the game loses the whole line.</summary>

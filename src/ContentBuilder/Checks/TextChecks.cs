@@ -19,13 +19,13 @@ static partial class TextChecks
 
     public static IEnumerable<Problem> Placeholders(GameData data)
     {
-        foreach (var row in data.Texts.Rows.Values)
+        foreach (var text in data.Texts.All.Values)
         {
-            string[] names = [.. Names(row["en"])];
-            foreach (string name in required.FirstOrDefault(r => r.KeyPart == row["key"]).Names ?? [])
-                if (!names.Contains(name)) yield return At(row, "en", $"({name}) is missing");
-            foreach (string language in Texts.Languages.Where(l => l != "en" && row[l] != ""))
-                foreach (string name in names.Where(n => n.Any(char.IsUpper)).Except(Names(row[language]))) yield return At(row, language, $"({name}) is missing");
+            string[] names = [.. Names(text["en"])];
+            foreach (string name in required.FirstOrDefault(r => r.KeyPart == text.Key).Names ?? [])
+                if (!names.Contains(name)) yield return At(text, "en", $"({name}) is missing");
+            foreach (string language in Texts.Languages.Where(l => l != "en" && text[l] != ""))
+                foreach (string name in names.Where(n => n.Any(char.IsUpper)).Except(Names(text[language]))) yield return At(text, language, $"({name}) is missing");
         }
     }
 
@@ -33,28 +33,28 @@ static partial class TextChecks
 
     public static IEnumerable<Problem> Marks(GameData data)
     {
-        foreach (var row in data.Texts.Rows.Values)
+        foreach (var text in data.Texts.All.Values)
             foreach (string language in Texts.Languages)
             {
-                string text = row[language];
-                if (!text.Contains('<')) continue;
-                string[] found = [.. Mark().Matches(text).Select(m => m.Groups[1].Value)];
-                foreach (string mark in found) if (!KnownMark().IsMatch(mark)) yield return At(row, language, $"<{mark}> would show as it stands{Near.Hint(mark, marks)}");
+                string written = text[language];
+                if (!written.Contains('<')) continue;
+                string[] found = [.. Mark().Matches(written).Select(m => m.Groups[1].Value)];
+                foreach (string mark in found) if (!KnownMark().IsMatch(mark)) yield return At(text, language, $"<{mark}> would show as it stands{Near.Hint(mark, marks)}");
                 string? open = null;
                 foreach (string colour in found.Where(m => m.StartsWith('C') && m != "CT")) open = colour.StartsWith("C0") ? null : colour;
-                if (open != null) yield return At(row, language, $"<{open}> is not closed by <C0>");
+                if (open != null) yield return At(text, language, $"<{open}> is not closed by <C0>");
                 if (!found.Any(m => m.StartsWith('C') && m != "CT")) continue;
-                if (found.Contains("CT")) yield return At(row, language, "a centred text (<CT>) cannot have colours");
-                if (!Texts.IsTalk(row)) yield return At(row, language, "only talk can have colours");
+                if (found.Contains("CT")) yield return At(text, language, "a centred text (<CT>) cannot have colours");
+                if (!text.IsTalk) yield return At(text, language, "only talk can have colours");
             }
     }
 
     /// <summary>Who speaks is found by the text of a name.</summary>
     public static IEnumerable<Problem> Speakers(GameData data)
     {
-        foreach (var row in data.Texts.Rows.Values)
-            if (row["speaker"] is { Length: > 0 } speaker && !speaker.Contains("SPEAKER_")) yield return At(row, "speaker", $"'{speaker}' has to be a key that begins with SPEAKER_");
+        foreach (var text in data.Texts.All.Values)
+            if (text.Speaker != "" && !text.Speaker.Contains(Texts.Names)) yield return At(text, "speaker", $"'{text.Speaker}' has to be a key that begins with {Texts.Names}");
     }
 
-    static Problem At(Sheet.Row row, string column, string text) => new(row.Sheet.Source.Path, row.Line, $"{row["key"]}, {column}: {text}", Fails: false);
+    static Problem At(GameText text, string column, string problem) => new(text.Source.Path, text.Line, $"{text.Key}, {column}: {problem}", Fails: false);
 }

@@ -3,13 +3,7 @@ namespace ContentBuilder.Messages;
 /// <summary>The texts that screens ask for by key.</summary>
 static class ScreenTexts
 {
-    public static readonly string[] Keys = Read();
-
-    static string[] Read()
-    {
-        using var text = new StreamReader(typeof(ScreenTexts).Assembly.GetManifestResourceStream("messages.txt")!);
-        return [.. text.ReadToEnd().Split('\n').Where(l => !l.StartsWith('#')).SelectMany(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
-    }
+    public static readonly string[] Keys = [.. Embedded.Lines("messages.txt").Where(l => !l.StartsWith('#')).SelectMany(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
 
     /// <summary>MENU_TITLE_NEW_GAME shows "New game" until somebody writes its text.</summary>
     public static string StandIn(string key)

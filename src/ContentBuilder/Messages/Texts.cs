@@ -1,29 +1,57 @@
+using ContentBuilder.Scripts;
 namespace ContentBuilder.Messages;
 
-/// <summary>All texts that players read, by key.</summary>
+/// <summary>A text that players read. Talk may have a speaker: the key of a name.</summary>
+sealed record GameText(Source Source, int Line, string Key, bool IsTalk, string Speaker, IReadOnlyDictionary<string, string> Languages)
+{
+    /// <summary>Empty where it is not translated.</summary>
+    public string this[string language] => Languages.GetValueOrDefault(language) ?? "";
+    /// <summary>What is not translated yet appears in English.</summary>
+    public string In(string language) => this[language] is { Length: > 0 } text ? text : this["en"];
+}
+
+/// <summary>All texts by key: those of the sheets, and what is spoken in scripts and maps.</summary>
 sealed class Texts
 {
+    public const string Names = "SPEAKER_";
     public static readonly string[] Languages = ["ja", "en", "fr", "it", "de", "es", "ko", "zht", "zhc", "ru", "th", "pt"];
 
-    public OrderedDictionary<string, Sheet.Row> Rows { get; } = [];
+    readonly Dictionary<string, IReadOnlyDictionary<string, string>> translations = []; // by the English text
+    public OrderedDictionary<string, GameText> All { get; } = [];
 
-    public Texts(IEnumerable<Source> sources, Output output)
+    public Texts(IEnumerable<Source> sheets, IEnumerable<SpokenText> spoken, Output output)
     {
         string[] known = ["key", "speaker", "note", .. Languages];
-        foreach (var sheet in sources.Select(s => new Sheet(s, '\t', output)))
+        foreach (var sheet in sheets.Select(s => new Sheet(s, '\t', output)))
         {
             foreach (string column in sheet.Columns) if (!known.Contains(column)) output.Blame(sheet.Source, 1, $"there is no language '{column}'{Near.Hint(column, known)}");
-            if (!sheet.Columns.Contains("key")) output.Blame(sheet.Source, 1, "the column 'key' is missing; columns are parted by tabs");
+            if (!sheet.Columns.Contains("en")) output.Blame(sheet.Source, 1, "the column 'en' is missing; columns are parted by tabs");
             foreach (var row in sheet.Rows)
-                if (!Rows.TryAdd(row["key"], row)) output.Blame(sheet.Source, row.Line, $"'{row["key"]}' stands already in {Rows[row["key"]].Sheet.Source}, line {Rows[row["key"]].Line}");
+            {
+                var texts = Languages.Where(l => row[l] != "").ToDictionary(l => l, l => row[l]);
+                if (row["key"] != "") Add(new(sheet.Source, row.Line, row["key"], sheet.Columns.Contains("speaker"), row["speaker"], texts), output);
+                else if (row["en"] != "") translations[row["en"]] = texts;
+            }
         }
-        foreach (var row in Rows.Values)
-            if (row["speaker"] is { Length: > 0 } speaker && !Rows.ContainsKey(speaker)) output.Blame(row.Sheet.Source, row.Line, $"there is no speaker '{speaker}'{Near.Hint(speaker, Rows.Keys)}");
+        foreach (var s in spoken) Add(new(s.Source, s.Line, s.Key, true, Speaker(s, output), translations.GetValueOrDefault(s.Text) ?? new Dictionary<string, string> { ["en"] = s.Text }), output);
+        foreach (var text in All.Values)
+            if (text.Speaker != "" && !All.ContainsKey(text.Speaker)) output.Blame(text.Source, text.Line, $"there is no speaker '{text.Speaker}'{Near.Hint(text.Speaker, All.Keys)}");
     }
 
-    /// <summary>What is not translated yet appears in English.</summary>
-    public static string In(string language, Sheet.Row row) => row[language] is { Length: > 0 } text ? text : row["en"];
+    void Add(GameText text, Output output)
+    {
+        if (!All.TryAdd(text.Key, text)) output.Blame(text.Source, text.Line, $"'{text.Key}' stands already in {All[text.Key].Source}, line {All[text.Key].Line}");
+    }
 
-    public static bool IsTalk(Sheet.Row row) => row.Sheet.Columns.Contains("speaker");
-    public bool Has(string key) => Rows.ContainsKey(key) || ScreenTexts.Keys.Contains(key);
+    /// <summary>Scripts name a speaker as players see him; the game finds him by the key of that name.</summary>
+    string Speaker(SpokenText spoken, Output output)
+    {
+        if (spoken.Speaker == "") return "";
+        var speakers = All.Values.Where(t => t.Key.StartsWith(Names, StringComparison.Ordinal)).ToArray();
+        if (speakers.FirstOrDefault(t => t["en"] == spoken.Speaker) is { } speaker) return speaker.Key;
+        output.Blame(spoken.Source, spoken.Line, $"no text with a key {Names}... says '{spoken.Speaker}'{Near.Hint(spoken.Speaker, speakers.Select(t => t["en"]))}");
+        return "";
+    }
+
+    public bool Has(string key) => All.ContainsKey(key) || ScreenTexts.Keys.Contains(key);
 }

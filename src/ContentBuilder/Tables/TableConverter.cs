@@ -5,22 +5,31 @@ namespace ContentBuilder.Tables;
 /// <summary>All master tables at once, since they name each other's rows. A table without a sheet gets its header alone.</summary>
 sealed class TableConverter : IConverter
 {
+    /// <summary>Some have ids that code counts on.</summary>
+    static readonly (int Id, string Name)[] actions =
+        [(1, "Talk"), (2, "RunScript"), (3, "Shop"), (4, "Transportation"), (5, "ChangeName"), (6, "GoToMap"), (7, "LayerChange"), (8, "OnSavePoint"), (9, "Encount"), (10, "OpenTrigger"), (11, "OpenTresureBox")];
+
     public IEnumerable<Work> Plan(Sources sources)
     {
         Source[] sheets = [.. sources.Take("master/*.csv")], battle = [.. sources.Take("battle_extra/*.csv")];
-        yield return new("master tables", [.. sheets, .. battle, sources.File("src/Game/data/master/tables.txt")], output =>
+        Source[] scripts = [.. sources.Take(".script")];
+        yield return new("master tables", [.. sheets, .. battle, .. scripts, sources.File("src/Game/data/master/tables.txt")], output =>
         {
-            var tables = Read(sheets, output);
+            var tables = Read(sheets, output, scripts);
             foreach (var info in MasterTableInfo.All) output.Write($"master/{info.Name}.csv", tables.Text(info));
             output.Write("battle_extra/desc.json", BattleExtra.Write(tables, battle, output));
         });
     }
 
-    public static TableSet Read(IEnumerable<Source> sheets, Output output)
+    /// <summary>The sheets, and rows that need no writing: every text of a screen, every script, every action that the game knows.</summary>
+    public static TableSet Read(IEnumerable<Source> sheets, Output output, IEnumerable<Source> scripts)
     {
         var tables = new TableSet(output);
         foreach (var sheet in sheets) tables.Add(sheet);
         foreach (string key in ScreenTexts.Keys) tables.AddMissing("message_conclusion", "key_name", key, ("message_id", key));
+        foreach (var (id, action) in actions) tables.AddMissing("action", "action_name", action, id);
+        foreach (var script in scripts)
+            tables.AddMissing(script.Folder.EndsWith("/monster_ai") ? "monster_ai_script" : script.Folder.EndsWith("/map_script") ? "map_script" : "script", "script_name", script.Name);
         return tables;
     }
 }

@@ -49,14 +49,21 @@ sealed class TableSet(Output output)
         }
     }
 
-    /// <summary>Adds a row under the next free id, unless one has this value in this column.</summary>
-    public void AddMissing(string table, string column, string value, params ReadOnlySpan<(string Column, string Value)> others)
+    /// <summary>The row, or group, with this name.</summary>
+    public int? Named(string target, string name) => names.TryGetValue((target, name), out int id) ? id : null;
+    public IEnumerable<string> NamesOf(string target) => names.Keys.Where(n => n.Table == target).Select(n => n.Name);
+
+    /// <summary>Adds a row under this id, or the next free one, unless one has this value in this column. The value is its name, too.</summary>
+    public void AddMissing(string table, string column, string value, params ReadOnlySpan<(string Column, string Value)> others) => AddMissing(table, column, value, 0, others);
+    public void AddMissing(string table, string column, string value, int id, params ReadOnlySpan<(string Column, string Value)> others)
     {
         if (rows[table].Exists(r => r.Values[column] == value)) return;
         var values = infos[table].Columns.ToDictionary(c => c.Name, _ => "");
         values[column] = value;
         foreach (var (name, text) in others) values[name] = text;
-        Put(infos[table], new(null, 0, byId[table].Count == 0 ? 1 : byId[table].Keys.Max() + 1, values));
+        if (id == 0 || byId[table].ContainsKey(id)) id = byId[table].Count == 0 ? 1 : byId[table].Keys.Max() + 1;
+        names.TryAdd((table, value), id);
+        Put(infos[table], new(null, 0, id, values));
     }
 
     void Put(MasterTableInfo info, TableRow row)
@@ -75,7 +82,7 @@ sealed class TableSet(Output output)
         if (!IsName(written)) return written == "" ? 0 : int.Parse(written, CultureInfo.InvariantCulture);
         string target = column.Target == "" ? $"{table}.{column.Name}" : column.Target;
         if (names.TryGetValue((target, written), out int number)) return number;
-        string what = column.Target == "" ? "a number is needed here" : $"'{target}' knows no such name{Near.Hint(written, names.Keys.Where(n => n.Table == target).Select(n => n.Name))}";
+        string what = column.Target == "" ? "a number is needed here" : $"'{target}' knows no such name{Near.Hint(written, NamesOf(target))}";
         output.Blame(row.Source!, row.Line, $"{column.Name} '{written}': {what}");
         return 0;
     }

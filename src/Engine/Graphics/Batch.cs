@@ -83,7 +83,9 @@ static unsafe class Batch
         gl.VertexAttribPointer(ShaderProgram.Uv, 2, VertexAttribPointerType.Float, false, size, (void*)12);
         gl.VertexAttribPointer(ShaderProgram.Tint, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)20);
         gl.VertexAttribIPointer(ShaderProgram.Row, 1, VertexAttribIType.Int, size, (void*)24);
-        for (uint i = 0; i <= ShaderProgram.Row; i++) gl.EnableVertexAttribArray(i);
+        gl.VertexAttribPointer(ShaderProgram.Uv2, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)28);
+        gl.VertexAttribPointer(ShaderProgram.Uv3, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)32);
+        for (uint i = 0; i <= ShaderProgram.Uv3; i++) gl.EnableVertexAttribArray(i);
     }
 
     /// <summary>Two triangles for each piece.</summary>

@@ -10,7 +10,10 @@ public struct Corner(Vector3 place, Vector2 uv, uint tint)
     public Vector2 Uv = uv;
     /// <summary>Red, green, blue, alpha in one byte each, red lowest.</summary>
     public uint Tint = tint;
-    internal int Row; // of its material's values
+    internal int Row;         // of its material's values
+    internal uint Low, High;  // the part of the texture that belongs to its piece, 16 bits a side; 0: all of it, again and again
+
+    internal static uint Side(float u, float v) => (uint)MathF.Round(u * ushort.MaxValue) | (uint)MathF.Round(v * ushort.MaxValue) << 16;
 }
 
 /// <summary>
@@ -90,5 +93,8 @@ public sealed partial class Quads
         c[1] = new(new(place.Right, place.Y, 0), new(uv.Right, uv.Y), tint);
         c[2] = new(new(place.Right, place.Top, 0), new(uv.Right, uv.Top), tint);
         c[3] = new(new(place.X, place.Top, 0), new(uv.X, uv.Top), tint);
+        if (uv is not { X: >= 0, Y: >= 0, Width: >= 0, Height: >= 0, Right: <= 1, Top: <= 1 }) return;
+        uint low = Corner.Side(uv.X, uv.Y), high = Corner.Side(uv.Right, uv.Top);
+        foreach (ref var corner in c) (corner.Low, corner.High) = (low, high);
     }
 }

@@ -7,7 +7,6 @@ namespace Engine;
 /// <param name="Top">From the line that letters stand on down to its first row; mostly negative.</param>
 sealed record DotGlyph(int Left, int Top, int Width, ulong[] Rows)
 {
-    const int Side = 64, Origin = 16, Base = 40; // room for everything that a font may draw about its place
     internal static readonly DotGlyph Empty = new(0, 0, 0, []);
     internal int Height => Rows.Length;
     internal bool Has(int x, int y) => (uint)x < (uint)Width && (uint)y < (uint)Rows.Length && (Rows[y] >> x & 1) != 0;
@@ -26,29 +25,37 @@ sealed record DotGlyph(int Left, int Top, int Width, ulong[] Rows)
     /// <summary>Reads dots off an outline of one pixel a dot. The blur tells which part of them was neither full nor empty.</summary>
     internal static unsafe (DotGlyph Picture, float Blur) Cut(SKPath outline, float x, float y)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(Side, Side, SKColorType.Alpha8, SKAlphaType.Premul));
+        var bounds = SKRectI.Intersect(SKRectI.Ceiling(outline.Bounds, true), new(-16, -32, 32, 16)); // no letter needs more room
+        if (bounds.Width <= 0 || bounds.Height <= 0) return (Empty, 0);
+        using var bitmap = new SKBitmap(new SKImageInfo(bounds.Width, bounds.Height, SKColorType.Alpha8, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         using var paint = new SKPaint { IsAntialias = true };
         canvas.Clear();
-        canvas.Translate(Origin - x, Base - y);
+        canvas.Translate(-bounds.Left - x, -bounds.Top - y);
         canvas.DrawPath(outline, paint);
-        var pixels = new ReadOnlySpan<byte>((void*)bitmap.GetPixels(), Side * Side);
-        Span<ulong> rows = stackalloc ulong[Side];
+
+        Span<ulong> rows = stackalloc ulong[bounds.Height];
         ulong all = 0;
-        int full = 0, unclear = 0, top = Side, bottom = 0;
-        for (int i = 0; i < pixels.Length; i++)
+        int full = 0, unclear = 0, top = bounds.Height, bottom = 0;
+        for (int row = 0; row < rows.Length; row++)
         {
-            if (pixels[i] is > 95 and < 190) unclear++;
-            if (pixels[i] < 128) continue;
-            rows[i / Side] |= 1ul << i % Side;
-            (top, bottom) = (Math.Min(top, i / Side), i / Side + 1);
-            full++;
+            byte* pixels = (byte*)bitmap.GetAddress(0, row);
+            ulong dots = 0;
+            for (int i = 0; i < bounds.Width; i++)
+            {
+                if (pixels[i] is > 95 and < 190) unclear++;
+                if (pixels[i] >= 128) dots |= 1ul << i;
+            }
+            rows[row] = dots;
+            if (dots == 0) continue;
+            all |= dots;
+            full += BitOperations.PopCount(dots);
+            (top, bottom) = (Math.Min(top, row), row + 1);
         }
         if (full == 0) return (Empty, unclear > 0 ? 1 : 0);
-        foreach (ulong row in rows) all |= row;
         int left = BitOperations.TrailingZeroCount(all);
         var picture = new ulong[bottom - top];
         for (int i = 0; i < picture.Length; i++) picture[i] = rows[top + i] >> left;
-        return (new(left - Origin, top - Base, Side - left - BitOperations.LeadingZeroCount(all), picture), (float)unclear / full);
+        return (new(bounds.Left + left, bounds.Top + top, 64 - left - BitOperations.LeadingZeroCount(all), picture), (float)unclear / full);
     }
 }

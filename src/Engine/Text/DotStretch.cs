@@ -75,18 +75,21 @@ sealed class DotStretch
         return Side(glyph, x, y) switch { < 0 => (from, from + stroke), > 0 => (to - stroke, to), _ => (from, to) };
     }
 
-    /// <summary>-1 for left, 1 for right, 0 for both.</summary>
+    /// <summary>-1 for left, 1 for right, 0 for both: followed along the stroke to where it first turns.</summary>
     static int Side(DotGlyph glyph, int x, int y)
     {
-        for (int away = 0; away < glyph.Height; away++)
-            foreach (int at in (ReadOnlySpan<int>)[y - away, y + away])
-            {
-                if (!glyph.Has(x, at)) continue;
-                bool left = Leads(glyph, x, at, -1), right = Leads(glyph, x, at, 1);
-                if (away == 0 && left && right) return 0;
-                if (left != right) return left ? -1 : 1;
-            }
-        return x * 2 < glyph.Width - 1 ? -1 : 1;
+        bool left = Leads(glyph, x, y, -1), right = Leads(glyph, x, y, 1);
+        for (int up = y, down = y; left == right;)
+        {
+            if (left && up == down) return 0;
+            bool goesUp = glyph.Has(x, up - 1), goesDown = glyph.Has(x, down + 1);
+            if (!goesUp && !goesDown) return x * 2 < glyph.Width - 1 ? -1 : 1;
+            if (goesUp) up--;
+            if (goesDown) down++;
+            left = goesUp && Leads(glyph, x, up, -1) || goesDown && Leads(glyph, x, down, -1);
+            right = goesUp && Leads(glyph, x, up, 1) || goesDown && Leads(glyph, x, down, 1);
+        }
+        return left ? -1 : 1;
     }
     /// <summary>Whether the stroke goes on over a corner of this dot, or ends a line that comes from the other side.</summary>
     static bool Leads(DotGlyph glyph, int x, int y, int side) => glyph.Has(x - side, y) && !glyph.Has(x + side, y)

@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using System.Numerics;
 using SkiaSharp;
 using HB = HarfBuzzSharp;
 namespace Engine;
@@ -13,6 +13,7 @@ sealed record GlyphRun(Glyph[] Glyphs, float Width);
 sealed class FontFace
 {
     const int MostRuns = 20000;
+    const float Clear = .05f;
     static readonly float[] halves = [0, .5f];
 
     readonly SKTypeface typeface;
@@ -20,14 +21,18 @@ sealed class FontFace
     readonly HB.Buffer buffer = new();
     readonly Dictionary<string, GlyphRun> alphabetic = [], wide = [];
     readonly Dictionary<ushort, DotGlyph> dots = [];
+    Vector2 offset; // at which the last letter stood on the grid; mostly the next one does, too
 
-    internal FontFace(string name, byte[] file)
+    internal unsafe FontFace(string name, byte[] file)
     {
-        var pin = GCHandle.Alloc(file, GCHandleType.Pinned);
-        typeface = SKTypeface.FromData(SKData.Create(pin.AddrOfPinnedObject(), file.Length, (_, _) => { })) ?? throw new InvalidDataException($"{name} is no font");
-        using var blob = new HB.Blob(pin.AddrOfPinnedObject(), file.Length, HB.MemoryMode.ReadOnly, pin.Free);
-        using var face = new HB.Face(blob, 0);
-        shaper = new(face);
+        using var data = SKData.CreateCopy(file);
+        typeface = SKTypeface.FromData(data) ?? throw new InvalidDataException($"{name} is no font");
+        fixed (byte* bytes = file) // Blob.FromStream points to memory that it does not hold
+        {
+            using var blob = new HB.Blob((nint)bytes, file.Length, HB.MemoryMode.Duplicate);
+            using var face = new HB.Face(blob, 0);
+            shaper = new(face);
+        }
         shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
         shaper.SetFunctionsOpenType();
         using var font = new SKFont(typeface, 1);
@@ -117,10 +122,11 @@ sealed class FontFace
     {
         using var outline = Outline(glyph, size);
         if (outline is null || outline.IsEmpty) return (DotGlyph.Empty, 0);
-        var best = (Picture: DotGlyph.Empty, Blur: float.MaxValue);
+        var best = DotGlyph.Cut(outline, offset.X, offset.Y);
+        if (best.Blur < Clear) return best;
         foreach (float x in halves)
             foreach (float y in halves)
-                if (DotGlyph.Cut(outline, x, y) is var tried && tried.Blur < best.Blur - .01f) best = tried;
+                if (DotGlyph.Cut(outline, x, y) is var tried && tried.Blur < best.Blur - .01f) (best, offset) = (tried, new(x, y));
         return best;
     }
 

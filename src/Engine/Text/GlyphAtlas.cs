@@ -8,7 +8,7 @@ readonly record struct GlyphPicture(Texture? Page, Area Uv, int Left, int Bottom
 /// <summary>Pictures of letters in exactly the sizes at which they are seen, side by side on a few textures.</summary>
 static class GlyphAtlas
 {
-    const int Side = 1024, MostPages = 8, Gap = 1;
+    const int Side = 1024, MostPages = 16, Gap = 1;
 
     static readonly Dictionary<(FontFace Face, ushort Glyph, int Size), GlyphPicture> known = [];
     static readonly Dictionary<(FontFace Face, int Size), DotStretch> stretches = [];

@@ -42,14 +42,14 @@ public sealed partial class Label : Graphic, IMain
         return layout;
     }
 
-    /// <summary>Where a character of its text begins, as an upright line of its height; after the last one, where the next would.</summary>
-    internal Area Place(int character)
+    /// <summary>The gap before a character of its text: as high as the letters, as wide as their strokes. After the last one, where the next would begin.</summary>
+    internal Area Gap(int character)
     {
-        var area = Box.Area;
-        var layout = Kept(ref shown, Box.Measured);
+        var (layout, grid) = (Kept(ref shown, Box.Measured), Pixels);
         var (line, x) = layout.Find(character);
-        var begin = layout.Begin(line, area, Align);
-        return new(begin.X + x, begin.Y - (1 - TextLayout.Standing) * layout.LetterHeight, 0, layout.LetterHeight);
+        float height = layout.LetterHeight, width = Math.Max(1, MathF.Round(height * grid.Scale / 16)) / grid.Scale;
+        var place = grid.Snap(layout.Begin(line, Box.Area, Align) + new Vector2(x, (TextLayout.Standing - 1) * height));
+        return new(place.X - width, place.Y, width, height);
     }
 
     void Set(TextLayout layout, string text, Vector2 room)

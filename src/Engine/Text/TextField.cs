@@ -100,17 +100,16 @@ public sealed partial class TextField : Control, IMain
             mark.Color = Caption.Color;
         }
         var (from, to) = composed == "" ? (Math.Min(anchor, caret), Math.Max(anchor, caret)) : (caret, caret + composed.Length);
-        Area first = Caption.Place(from), last = Caption.Place(to);
+        Area first = Caption.Gap(from), last = Caption.Gap(to);
         var box = mark.Box;
         box.Tie(Anchor.Center);
         box.Pivot = default;
         mark.Tone = Color.White.WithAlpha(composed == "" && from != to ? .4f : 1);
-        float thin = first.Height / 16; // a dot of our letters, and the gap between them
-        box.Put(new(first.X - thin, first.Y), new(Math.Max(thin, last.X - first.X), composed == "" ? first.Height : thin));
+        box.Put(new(first.X, first.Y), new(Math.Max(first.Width, last.X - first.X), composed == "" ? first.Height : first.Width));
         mark.Node.Active = from != to || (Clock.RealTime - moved) % (2 * Blink) < Blink;
 
         var corner = Caption.Box.ToWindow(new(first.X, first.Y));
-        var size = Caption.Box.ToWindow(new(last.X, first.Y + first.Height)) - corner;
-        Input.TextArea = new(corner.X, corner.Y, Math.Max(1, size.X), size.Y);
+        var size = Caption.Box.ToWindow(new(last.Right, last.Top)) - corner;
+        Input.TextArea = new(corner.X, corner.Y, size.X, size.Y);
     }
 }

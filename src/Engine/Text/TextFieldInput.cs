@@ -26,7 +26,7 @@ partial class TextField : IDragListener
 
     void Keys()
     {
-        bool isControl = Input.Held(Key.LeftControl) || Input.Held(Key.RightControl);
+        bool isControl = IsDown(Key.LeftControl) || IsDown(Key.RightControl);
         if (Input.Struck(Key.LeftArrow)) Go(caret != anchor && !Extends ? Math.Min(caret, anchor) : Previous(caret));
         if (Input.Struck(Key.RightArrow)) Go(caret != anchor && !Extends ? Math.Max(caret, anchor) : Next(caret));
         if (Input.Struck(Key.Home) || Input.Struck(Key.UpArrow)) Go(0);
@@ -41,7 +41,9 @@ partial class TextField : IDragListener
         else if (Input.Struck(Key.Return) || Input.Struck(Key.KeypadEnter)) Finish();
     }
 
-    static bool Extends => Input.Held(Key.LeftShift) || Input.Held(Key.RightShift);
+    static bool Extends => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
+    /// <summary>Quick hands press a letter and let both keys go within one frame.</summary>
+    static bool IsDown(Key key) => Input.Held(key) || Input.Up(key);
     void Go(int to) => Select(Extends ? anchor : to, to);
 
     /// <summary>Letters with their marks are one step.</summary>
@@ -92,7 +94,7 @@ partial class TextField : IDragListener
         int best = 0;
         for (int at = 0; ; at = Next(at))
         {
-            if (Math.Abs(Caption.Place(at).X - x) < Math.Abs(Caption.Place(best).X - x)) best = at;
+            if (Math.Abs(Caption.Gap(at).X - x) < Math.Abs(Caption.Gap(best).X - x)) best = at;
             if (at >= Text.Length) return best;
         }
     }

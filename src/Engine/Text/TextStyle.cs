@@ -3,7 +3,6 @@ namespace Engine;
 /// <summary>How a text is set. Sizes are in units, as boxes are.</summary>
 public readonly record struct TextStyle(Font Font, float Size)
 {
-    public Align Align { get; init; }
     /// <summary>From line to line, as a part of the font's own line height.</summary>
     public float LineSpacing { get; init; } = 1;
     /// <summary>Breaks lines that are too long for the room.</summary>

@@ -131,7 +131,7 @@ partial class Canvas
         for (int i = all.Count - 1; i >= 0; i--)
         {
             var (canvas, camera) = (all[i], all[i].Camera);
-            if (camera is { Running: false } || (camera?.Order ?? 0) <= order || !canvas.IsInSight || canvas.TopAt(point) is not { } hit) continue;
+            if (camera != null && !(camera.Running && canvas.IsSeenBy(camera)) || (camera?.Order ?? 0) <= order || !canvas.IsInSight || canvas.TopAt(point) is not { } hit) continue;
             (top, order) = (hit, camera?.Order ?? 0);
         }
         return top;

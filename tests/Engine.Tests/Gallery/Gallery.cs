@@ -31,7 +31,7 @@ sealed partial class Gallery
             row.Find("caption")!.Get<Label>()!.Text = name;
             row.Get<Button>()!.Clicked = () => Choose(row);
         }
-        Root.Find("page/list/cursor")!.Get<Follow>()!.Source = content.Children[0].Find("anchor");
+        Root.Find("page/list/songs/Viewport/cursor")!.Get<Follow>()!.Source = content.Children[0].Find("anchor");
         var languages = Root.Find("page/choices/language")!.Get<DropDown>()!;
         languages.Options.AddRange(["English", "Deutsch", "Français", "Italiano", "Español", "日本語", "한국어", "中文"]);
         languages.Refresh();
@@ -42,7 +42,7 @@ sealed partial class Gallery
     void Choose(Node row)
     {
         Clicks.Add(row.Name);
-        Root.Find("page/list/cursor")!.Get<Follow>()!.Source = row.Find("anchor");
+        Root.Find("page/list/songs/Viewport/cursor")!.Get<Follow>()!.Source = row.Find("anchor");
     }
 
     /// <summary>A small picture in letters, row by row from the top; the quarter of a frame is mirrored to a whole one.</summary>

@@ -25,6 +25,11 @@ public sealed partial class UserDataManager
     /// <summary>Contents in the order in which menus show them.</summary>
     public List<int> NormalOwnedItemSortIdList { get; } = [];
 
+    /// <summary>In seconds, up to 99 hours and 59 minutes.</summary>
+    public double PlayTime { get; set; }
+    /// <summary>A frame of play.</summary>
+    public void Update() => PlayTime = Math.Min(PlayTime + Clock.RealDelta, 359940);
+
     public int OwendGil { get; set; }
     public int TotalGil { get; set; }
     public List<Job> ReleasedJobs { get; } = [];

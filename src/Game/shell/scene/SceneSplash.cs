@@ -13,6 +13,7 @@ public sealed partial class SceneSplash : MainSceneBase
     bool loadFinished, animFinished, splashFinished;
 
     partial Node parent { get; set; }
+    partial SplashController? splashContent { get; set; }
 
     public override void CreateInstance()
     {
@@ -21,7 +22,7 @@ public sealed partial class SceneSplash : MainSceneBase
         uiCanvas?.Camera = CommonCamera.Instance!.CameraUI;
         CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect);
         Guard().Forget();
-        CreateSplashScreen();
+        Run(CreateSplashScreen());
         Run(GotoSceneTask());
     }
 
@@ -40,17 +41,29 @@ public sealed partial class SceneSplash : MainSceneBase
     {
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask());
+        if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
         UIResourceLoader.Instance.RequestLoadTitleAssets();
         await Wait.For(PopupManager.Instance!.LoadRequest());
         await UIResourceLoader.Instance.CheckLoadTitleAssetsTask();
         loadFinished = true;
+        splashContent?.EnableSkip = true;
         SceneTitle.RequestPreload();
     }
 
-    void CreateSplashScreen()
+    IEnumerator<Wait> CreateSplashScreen()
     {
-        animFinished = true;
+        yield return Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset));
+        splashContent = ResourceManager.Instance!.GetAssetData<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)?.Copy(parent).Get<SplashController>();
+        FadeManager.Instance!.FadeIn(0);
+        if (splashContent is not { } logos)
+        {
+            animFinished = true;
+            yield break;
+        }
+        logos.SplashFinisheDelegate = () => animFinished = true;
+        logos.EnableSkip = loadFinished;
+        logos.Initialize();
     }
 
     static IEnumerator<Wait> GotoSceneTask()
@@ -73,6 +86,7 @@ public sealed partial class SceneSplash : MainSceneBase
     public override void DestroyInstance()
     {
         base.DestroyInstance();
+        splashContent?.SplashFinisheDelegate = null;
         ResourceManager.Instance?.DestroyAsset(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset);
     }
 }

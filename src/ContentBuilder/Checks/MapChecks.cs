@@ -1,0 +1,69 @@
+using ContentBuilder.Maps;
+using Vorn.Data.Master;
+namespace ContentBuilder.Checks;
+
+/// <summary>Maps and what stands on them.</summary>
+static class MapChecks
+{
+    public static IEnumerable<Problem> Maps(GameData data)
+    {
+        foreach (var row in data.All<Map>())
+            if (data.Maps.Where(m => m.Group == row.AssetName).ToArray() is { Length: > 0 } group && !group.Any(m => m.Source.Name == row.MapName))
+                yield return data.Wrong(row, $"'{row.AssetName}' has no map '{row.MapName}'{Near.Hint(row.MapName, group.Select(m => m.Source.Name))}");
+
+        int kinds = data.All<FootInformation>().Count;
+        var areas = data.All<EncountArea>().Select(a => a.EncountAreaGridNumber).ToHashSet();
+        foreach (var map in data.Maps)
+        {
+            foreach (var (grid, most, what) in new[] { ("walls", 13, "there are shapes 0 to d"), ("hidden", 2, "there are hidden passages 1 and 2"), ("damage", data.All<TileDamage>().Count, "'tile_damage' has no such row") })
+                foreach (var (line, letter) in Cells(map, grid)) if (MapConverter.Digit(letter) > most) yield return At(map, line, $"{grid} '{letter}': {what}");
+            foreach (var (line, letter) in Cells(map, "encounters"))
+                if (MapConverter.Digit(letter) is > 0 and var number && !areas.Contains(number)) yield return At(map, line, $"encounters '{letter}': 'encount_area' has no row for {number}", fails: false);
+            if (kinds == 0 || data.Legend(map) is not { } legend) continue;
+            foreach (var entry in legend.All.Where(e => e.Kind < 1 || e.Kind > Math.Min(32, kinds))) yield return new(legend.Source.Path, entry.Line, $"'{entry.Letter}' has kind {entry.Kind}, but 'foot_information' has {kinds} rows");
+        }
+    }
+
+    static IEnumerable<(int Line, char Letter)> Cells(MapFile map, string grid) =>
+        map.Grid(grid) is { } g ? g.Rows.SelectMany((row, y) => row.Distinct().Select(letter => (g.Lines[y], letter))) : [];
+
+    public static IEnumerable<Problem> Objects(GameData data)
+    {
+        var flags = new Dictionary<string, (MapFile Map, int Line)>();
+        foreach (var map in data.Maps)
+        {
+            foreach (var twice in map.Objects.Where(o => o.Kind == "entry").GroupBy(o => o.Name).Where(g => g.Count() > 1)) yield return At(map, twice.Last().Line, $"entry {twice.Key} stands already in line {twice.First().Line}", fails: false);
+            var ground = data.Legend(map) is { } legend ? new Ground(map, legend) : null;
+            foreach (var o in map.Objects)
+            {
+                if (o.Kind == "entry" && ground?.Wall(o.Floor, o.X, o.Y) is > 0) yield return At(map, o.Line, $"nobody can stand on entry {o.Name}", fails: false);
+                if (o.Kind == "exit") foreach (string why in Leads(data, o)) yield return At(map, o.Line, why, fails: false);
+                if (o.Words.GetValueOrDefault("moves") is "strolls" or "route" or "2" or "3" && !o.Words.ContainsKey("link")) yield return At(map, o.Line, $"who {o.Words["moves"]} needs 'link', the area or route to stay on");
+                if (o.Words.GetValueOrDefault("action") is "9" or "Encount" && o.Kind is "person" or "shop" && o.Words.GetValueOrDefault("action") is "9" or "Encount") yield return At(map, o.Line, "nobody can talk with action 9");
+                if (o.Kind != "chest") continue;
+                string flag = o.Words.GetValueOrDefault("flag") ?? "";
+                if (!int.TryParse(flag, out int number) || number is < 1 or > 1023) yield return At(map, o.Line, $"a chest needs 'flag', 1 to 1023, to stay open; {Free(data)} is free", fails: false);
+                else if (!flags.TryAdd(flag, (map, o.Line))) yield return At(map, o.Line, $"flag {flag} belongs to the chest in {flags[flag].Map.Source}, line {flags[flag].Line}; {Free(data)} is free", fails: false);
+            }
+        }
+    }
+
+    static int Free(GameData data)
+    {
+        var used = data.Maps.SelectMany(m => m.Objects).Select(o => o.Words.GetValueOrDefault("flag")).ToHashSet();
+        return Enumerable.Range(1, 1023).First(n => !used.Contains($"{n}"));
+    }
+
+    /// <summary>An exit leads to a map that is there, and to an entry on it.</summary>
+    static IEnumerable<string> Leads(GameData data, MapObject exit)
+    {
+        string to = exit.Words.GetValueOrDefault("to") ?? "", point = exit.Words.GetValueOrDefault("point") ?? "";
+        int? id = int.TryParse(to, out int number) ? number : data.Tables.Named("map", to);
+        if (id is null || data.All<Map>()[id.Value] is not { } row) { yield return $"it leads to '{to}', but 'map' has no such row{Near.Hint(to, data.Tables.NamesOf("map"))}"; yield break; }
+        if (data.Maps.FirstOrDefault(m => m.Group == row.AssetName && m.Source.Name == row.MapName) is not { } map) yield break;
+        string[] entries = [.. map.Objects.Where(o => o.Kind == "entry").Select(o => o.Name)];
+        if (!entries.Contains(point)) yield return $"'{row.MapName}' has no entry '{point}', only {string.Join(", ", entries)}";
+    }
+
+    static Problem At(MapFile map, int line, string text, bool fails = true) => new(map.Source.Path, line, text, fails);
+}

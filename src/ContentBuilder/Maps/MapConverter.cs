@@ -1,0 +1,91 @@
+using System.Text.Json.Nodes;
+using ContentBuilder.Scripts;
+using ContentBuilder.Tables;
+namespace ContentBuilder.Maps;
+
+/// <summary>Maps as text, and for each folder of them the package that lists what belongs together.</summary>
+sealed class MapConverter(params IPainter[] painters) : IConverter
+{
+    static readonly string[] floors = ["Bottom", "Ground", "Upper", "Ceil"];
+
+    public IEnumerable<Work> Plan(Sources sources)
+    {
+        Source[] maps = sources.Take(".map"), tables = sources.Take("master/*.csv"), scripts = sources.Take(".script");
+        var legends = sources.Take(".legend").ToDictionary(l => l.Name);
+        var set = new Lazy<TableSet>(() => TableConverter.Read(tables, new(""), scripts));
+        foreach (var map in maps)
+            yield return new(map.Path, [map, .. tables, .. legends.Values], output => Write(new(map, output), legends, set.Value, output));
+        foreach (var folder in maps.GroupBy(m => m.Folder))
+            yield return new(folder.Key, [.. folder, .. scripts.Where(s => s.Folder == folder.Key)], output =>
+                output.Write(folder.First().Place[..^folder.First().Name.Length] + "package.json", Package(folder.Key[(folder.Key.LastIndexOf('/') + 1)..], folder, scripts.Where(s => s.Folder == folder.Key))));
+    }
+
+    void Write(MapFile map, Dictionary<string, Source> legends, TableSet tables, Output output)
+    {
+        if (!legends.TryGetValue(map.Look, out var source)) throw new ProblemException(map.Source.Path, 1, $"there is no look '{map.Look}'{Near.Hint(map.Look, legends.Keys)}");
+        var legend = new Legend(source, output);
+        foreach (var grid in map.Grids.Where(g => MapFile.Floors.Contains(g.Name)))
+            for (int y = 0; y < grid.Height; y++)
+                foreach (char letter in grid.Rows[y].Distinct())
+                    if (letter != '_' && legend[letter] is null) output.Blame(map.Source, grid.Lines[y], $"'{letter}' stands neither in {source} nor behind this row");
+
+        string place = map.Source.Place;
+        void Put(string part, JsonNode json) => output.Write($"{place}_{part}.json", json.ToJsonString());
+        var painted = (painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter()).Paint(map, legend);
+        var sheet = new TileSheet(painted);
+        var layers = new JsonArray([.. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y)))]);
+        output.Write($"{place}_tiles.png", sheet.Png());
+        Put("tile", new JsonObject
+        {
+            ["width"] = map.Ground.Width, ["height"] = map.Ground.Height, ["tilewidth"] = 16, ["tileheight"] = 16,
+            ["layers"] = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers }), ["tilesets"] = new JsonArray(sheet.Json(map.Source.Name + "_tiles")),
+        });
+
+        var feet = new Ground(map, legend);
+        Put("col", Group(floors.Take(3).Select((f, i) => Layer(i + 1, f + "Collision", map, (x, y) => feet.Wall(MapFile.Floors[i], x, y)))));
+        Put("attr", Group(floors.Select((f, i) => Layer(i + 1, f + "Attribute", map, (x, y) => feet.Kind(MapFile.Floors[i], x, y)))));
+        Put("move", Group(tables["transportation_group"].Select(v => Layer(v.Id, "GroundCollision", map, (x, y) => v.Values.GetValueOrDefault($"type{feet.Kind("ground", x, y)}") == "1" ? 0 : 1))));
+        if (map.Grid("damage") is { } damage) Put("hurt", Group([Layer(1, "GroundDamage", map, (x, y) => Digit(damage[x, y]))]));
+        if (map.Grid("hidden") is { } hidden) Put("hide", Group([Layer(1, "GroundHiddenPassage", map, (x, y) => Digit(hidden[x, y]))]));
+        if (map.Grid("encounters") is { } areas)
+        {
+            int[] cells = [.. from y in Enumerable.Range(0, areas.Height) from x in Enumerable.Range(0, areas.Width) select Digit(areas[x, y])];
+            Put("enc", new JsonObject { ["width"] = areas.Width, ["height"] = areas.Height, ["cells"] = List(cells), ["unique_grid_number"] = List(cells.Distinct().Order()) });
+        }
+        var names = new Names(tables, null, output);
+        Put("ent", Group(floors.Take(3).Select((f, i) => new JsonObject
+        {
+            ["id"] = i + 1, ["name"] = f + "Object",
+            ["objects"] = new JsonArray([.. map.Objects.Where(o => o.Floor == MapFile.Floors[i]).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
+        })));
+    }
+
+    /// <summary>1 to 9, then a for 10 and so on; anything else is 0.</summary>
+    public static int Digit(char c) => c is >= '0' and <= '9' ? c - '0' : c is >= 'a' and <= 'z' ? c - 'a' + 10 : 0;
+
+    static JsonArray List(IEnumerable<int> numbers) => new([.. numbers.Select(n => JsonValue.Create(n))]);
+    static JsonObject Group(IEnumerable<JsonObject> layers) => new() { ["name"] = "group", ["layers"] = new JsonArray([.. layers]) };
+    static JsonObject Layer(int id, string name, MapFile map, Func<int, int, int> value) => new()
+    {
+        ["id"] = id, ["name"] = name, ["width"] = map.Ground.Width, ["height"] = map.Ground.Height,
+        ["data"] = List(from y in Enumerable.Range(0, map.Ground.Height) from x in Enumerable.Range(0, map.Ground.Width) select value(x, y)),
+    };
+
+    static string Package(string group, IEnumerable<Source> maps, IEnumerable<Source> scripts) => new JsonObject
+    {
+        ["name"] = group, ["asset_group_name"] = group,
+        ["texture"] = new JsonArray([.. maps.Select(m => new JsonObject { ["name"] = m.Name + "_tiles", ["asset"] = m.Name + "_tiles" })]),
+        ["map"] = new JsonArray([.. maps.Select(m =>
+        {
+            var file = new MapFile(m, new(""));
+            string Part(string part, bool exists = true) => exists ? $"{m.Name}_{part}" : "";
+            return new JsonObject
+            {
+                ["name"] = m.Name, ["tilemap"] = Part("tile"), ["collision"] = Part("col"), ["attribute"] = Part("attr"), ["transportation"] = Part("move"), ["entity_default"] = Part("ent"),
+                ["encount"] = Part("enc", file.Grid("encounters") != null), ["hidden_passage"] = Part("hide", file.Grid("hidden") != null), ["damage"] = Part("hurt", file.Grid("damage") != null),
+                ["sub_collision"] = "", ["entity"] = new JsonArray(), ["encount_others"] = new JsonArray(), ["route_instruction"] = new JsonArray(),
+                ["script"] = new JsonArray([.. scripts.Select(s => new JsonObject { ["name"] = s.Name, ["asset"] = s.Name })]),
+            };
+        })]),
+    }.ToJsonString();
+}

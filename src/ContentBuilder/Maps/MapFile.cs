@@ -1,0 +1,98 @@
+using ContentBuilder.Scripts;
+namespace ContentBuilder.Maps;
+
+/// <summary>Something that stands on a map: "B: person bram figure=sailor says "Mind the paint.""</summary>
+sealed record MapObject(int Line, string Floor, int X, int Y, string Kind, string Name, int Id, IReadOnlyDictionary<string, string> Words);
+
+/// <summary>A grid of letters; what lies beyond its border goes on as at the border.</summary>
+sealed record MapGrid(string Name, string[] Rows, int[] Lines)
+{
+    /// <summary>That of most rows.</summary>
+    public int Width { get; } = Rows.GroupBy(r => r.Length).OrderByDescending(g => g.Count()).FirstOrDefault()?.Key ?? 0;
+    public int Height => Rows.Length;
+    public char this[int x, int y] => Rows[Math.Clamp(y, 0, Height - 1)] is var row ? row[Math.Clamp(x, 0, row.Length - 1)] : ' ';
+}
+
+/// <summary>
+/// A map as text. First come settings, "look outdoors"; then grids, each below its name. Behind a row may stand what its letters mean there:
+/// such a letter is a thing on the ground that surrounds it.
+/// </summary>
+sealed class MapFile
+{
+    public static readonly string[] Floors = ["bottom", "ground", "upper", "ceil"];
+    static readonly string[] overlays = ["walls", "encounters", "damage", "hidden"];
+
+    public Source Source { get; }
+    public Dictionary<string, string> Settings { get; } = [];
+    public List<MapGrid> Grids { get; } = [];
+    public List<MapObject> Objects { get; } = [];
+
+    public string Look => Settings.GetValueOrDefault("look") ?? "plain";
+    /// <summary>The asset group of all maps in this folder.</summary>
+    public string Group => Source.Folder[(Source.Folder.LastIndexOf('/') + 1)..];
+    public MapGrid Ground => Grids.Find(g => g.Name == "ground") ?? Grids.First();
+    public MapGrid? Grid(string name) => Grids.Find(g => g.Name == name);
+
+    public MapFile(Source source, Output output)
+    {
+        Source = source;
+        string[] lines = source.Lines;
+        string name = "";
+        var rows = new List<(string Cells, int Line)>();
+        for (int i = 0; i <= lines.Length; i++)
+        {
+            string line = i < lines.Length ? lines[i].Trim() : "ground";
+            if (i < lines.Length && (line == "" || line.StartsWith("# "))) continue;
+            if (Floors.Contains(line) || overlays.Contains(line))
+            {
+                if (rows.Count > 0) Grids.Add(new(name, [.. rows.Select(r => r.Cells)], [.. rows.Select(r => r.Line)]));
+                rows.Clear();
+                name = line;
+            }
+            else if (name == "") Settings[line.Split(' ')[0]] = line[(line.IndexOf(' ') + 1)..].Trim();
+            else rows.Add((Row(line, name, rows.Count, i + 1, output), i + 1));
+        }
+        if (Grids.Count == 0) throw new ProblemException(source.Path, 0, "there is no grid; write 'ground' and below it the rows of the map");
+        foreach (var grid in Grids)
+            if (grid.Width != Ground.Width || grid.Height != Ground.Height) output.Blame(source, grid.Lines[0], $"'{grid.Name}' has {grid.Width} x {grid.Height} cells, 'ground' has {Ground.Width} x {Ground.Height}");
+            else for (int y = 0; y < grid.Height; y++) if (grid.Rows[y].Length != grid.Width) output.Blame(source, grid.Lines[y], $"this row has {grid.Rows[y].Length} cells in place of {grid.Width}");
+    }
+
+    string Row(string line, string floor, int y, int number, Output output)
+    {
+        int end = line.IndexOf(' ');
+        if (end < 0) return line;
+        char[] cells = line[..end].ToCharArray();
+        foreach (string thing in line[end..].Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] words = Assembler.Words(thing);
+            int x = words[0].Length == 2 && words[0][1] == ':' ? Array.IndexOf(cells, words[0][0]) : -1;
+            if (x < 0 || words.Length < 2) { output.Blame(Source, number, $"'{thing}' has to begin with a letter of this row and a colon, then tell what it is"); continue; }
+            string name = words.Length > 2 && !words[2].Contains('=') && words[2] != "says" ? words[2] : "";
+            var values = words[(name == "" ? 2 : 3)..].Where(w => w != "says").Select(w => w.StartsWith('"') ? ["says", w.Trim('"')] : w.Split('=', 2)).Where(w => w.Length == 2).ToDictionary(w => w[0], w => w[1].Trim('"'));
+            for (; x >= 0; x = Array.IndexOf(cells, words[0][0], x + 1)) Objects.Add(new(number, floor, x, y, words[1], name, Objects.Count + 1, values));
+        }
+        // Below a thing the ground goes on.
+        var things = Objects.Where(o => o.Line == number).Select(o => o.X).ToHashSet();
+        foreach (int x in things.Order())
+        {
+            int from = x;
+            while (from >= 0 && things.Contains(from)) from--;
+            if (from < 0) for (from = x; from < cells.Length - 1 && things.Contains(from);) from++;
+            cells[x] = line[from];
+        }
+        return new(cells);
+    }
+
+    public static IEnumerable<(string Name, int Id)> FiguresOf(Source source) => new MapFile(source, new("")).Objects.Where(o => o.Name != "").Select(o => (o.Name, o.Id));
+
+    /// <summary>What people on the map say without a script.</summary>
+    public static IEnumerable<SpokenText> TextsOf(Source source)
+    {
+        foreach (var o in new MapFile(source, new("")).Objects)
+            if (o.Words.TryGetValue("says", out string? said))
+                yield return said.Split(": ", 2) is [var who, var text] && who.Length < 24 ? new(source, o.Line, KeyOf(source, o), who, text) : new(source, o.Line, KeyOf(source, o), "", said);
+    }
+
+    public static string KeyOf(Source source, MapObject o) => ScriptFile.KeyOf(source, o.Name != "" ? o.Name : $"{o.Id}");
+}

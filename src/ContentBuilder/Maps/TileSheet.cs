@@ -1,0 +1,54 @@
+using System.Text.Json.Nodes;
+using ContentBuilder.Pictures;
+namespace ContentBuilder.Maps;
+
+/// <summary>Collects the different cells of a painted map on one picture; moving cells become animations of tiles.</summary>
+sealed class TileSheet(IPaintedMap map)
+{
+    const int Cell = 16, Columns = 32;
+
+    readonly Dictionary<string, int> known = [];
+    readonly List<byte[]> cells = [];
+    readonly Dictionary<string, int> first = []; // by all frames of a cell
+    readonly SortedDictionary<int, int[]> moving = [];
+
+    /// <summary>The number of the tile for this cell, from 1 on; 0 for none.</summary>
+    public int Add(string floor, int x, int y)
+    {
+        var frames = Enumerable.Range(0, map.Frames).Select(f => map.Cell(floor, x, y, f)).ToArray();
+        if (frames[0] is null || frames.All(f => f!.All(b => b == 0))) return 0;
+        string[] prints = [.. frames.Select(f => Convert.ToBase64String(f!))];
+        if (prints.Distinct().Count() == 1) return Number(frames[0]!, prints[0]) + 1;
+        string all = string.Concat(prints);
+        if (first.TryGetValue(all, out int number)) return number + 1;
+        // A tile's animation hangs on its number, so a moving cell has a first picture of its own.
+        cells.Add(frames[0]!);
+        first[all] = number = cells.Count - 1;
+        moving[number] = [number, .. frames.Skip(1).Zip(prints.Skip(1), (f, p) => Number(f!, p))];
+        return number + 1;
+    }
+
+    int Number(byte[] cell, string print)
+    {
+        if (known.TryGetValue(print, out int number)) return number;
+        cells.Add(cell);
+        return known[print] = cells.Count - 1;
+    }
+
+    int Height => Math.Max(1, (cells.Count + Columns - 1) / Columns) * Cell;
+
+    public byte[] Png()
+    {
+        var pixels = new byte[Columns * Cell * Height * 4];
+        for (int i = 0; i < cells.Count; i++)
+            for (int row = 0; row < Cell; row++)
+                cells[i].AsSpan(row * Cell * 4, Cell * 4).CopyTo(pixels.AsSpan(((i / Columns * Cell + row) * Columns * Cell + i % Columns * Cell) * 4));
+        return PngFile.Write(Columns * Cell, Height, pixels);
+    }
+
+    public JsonObject Json(string image) => new()
+    {
+        ["firstgid"] = 1, ["image"] = image + ".png", ["imagewidth"] = Columns * Cell, ["imageheight"] = Height, ["tilewidth"] = Cell, ["tileheight"] = Cell,
+        ["tiles"] = new JsonArray([.. moving.Select(m => new JsonObject { ["id"] = m.Key, ["animation"] = new JsonArray([.. m.Value.Select(f => new JsonObject { ["tileid"] = f, ["duration"] = map.MillisPerFrame })]) })]),
+    };
+}

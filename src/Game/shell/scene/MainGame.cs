@@ -1,0 +1,177 @@
+using System.Fade;
+using Engine;
+using Vorn.Camera;
+using Vorn.Data.Master;
+using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.Map;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+using TableId = Vorn.Scene.SubSceneManagerMainGame.TableId;
+namespace Vorn.Scene;
+
+/// <summary>The main game as its parts and services see it.</summary>
+public interface ISceneParentAccessor
+{
+    void RequestTask(ITask task);
+    void ChangeState(State state, Arguments? arguments = null);
+    State CurrentState();
+    bool IsPlayable(State state);
+}
+
+/// <summary>What the field asks of the main game.</summary>
+public interface IMainGameScene
+{
+    EventProcedure? GetEventProcedureHandle();
+    bool LoadingIsAlmostDone();
+}
+
+/// <summary>The scene in which the game is played: it loads its parts, drives them frame by frame, and leads back to the title.</summary>
+public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMainGameScene
+{
+    const float kLoadProgressCheckPoint = .8f;
+
+    /// <summary>Water and lights stand still behind these.</summary>
+    static readonly State[] s_freeze_shader_states = [State.ChangeName, State.GpsMenu, State.ExpandMinimap, State.Menu, State.FieldHelp];
+
+    EventProcedure? eventProcedure;
+    int initCompleteFlag;
+    bool skipTimerUpdate, isAlmostDone;
+
+    /// <summary>The first map is on the screen.</summary>
+    public bool FieldReady { get; set; }
+    /// <summary>Every part is loaded and set up.</summary>
+    public bool SubScenesReady { get; private set; }
+
+    protected override int Rank => Ranks.MainScene;
+
+    static SubSceneManagerMainGame? Parts => SceneManager.Instance.GetCurrentSubSceneManager() as SubSceneManagerMainGame;
+
+    public override void CreateInstance()
+    {
+        initCompleteFlag = 0;
+        residentMultiTask = new(TaskRunType.DynamicParallel);
+        eventProcedure = new();
+        eventProcedure.Init(this);
+        var config = UserDataManager.Instance.Config;
+        PostProcessLite.SetFakeCRT(config.AnalogModeIndex != 0);
+        CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.FieldMain, CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect,
+            CommonCamera.CameraType.FieldTileMap, CommonCamera.CameraType.FieldMinimapRT, CommonCamera.CameraType.ScreenEffectRT);
+        SubScenesReady = false;
+        residentMultiTask.RequestTask(TaskManager.CreateTask(LoadSubScenes()));
+    }
+
+    /// <summary>First the field, then, behind the first map, everything else one by one.</summary>
+    IEnumerator<Wait> LoadSubScenes()
+    {
+        foreach (var _ in Load(TableId.FirstLoad)) yield return Wait.Frame;
+        while (!SubSceneManagerMainGame.CheckFirstLoadSceneCompleted(initCompleteFlag)) yield return Wait.Frame;
+        ChangeState(State.ChangeMap);
+
+        while (!FieldReady) yield return Wait.Frame;
+        for (var table = TableId.FirstLoad + 1; table < TableId.LoadFinish; table++)
+        {
+            foreach (var _ in Load(table)) yield return Wait.Frame;
+            isAlmostDone = (float)table / (float)TableId.LoadFinish > kLoadProgressCheckPoint;
+        }
+        while (!CheckInitCompleted()) yield return Wait.Frame;
+        Parts?.SetSubSceneActivation();
+        yield return Wait.Frame;
+        SubScenesReady = true;
+        Integrator.Instance?.ChangeMapReady = true;
+        if (FadeManager.Instance!.IsStateFadeIn()) yield break;
+        FadeManager.Instance.FadeIn(.5f);
+        while (!FadeManager.Instance.IsStateFadeIn()) yield return Wait.Frame;
+    }
+
+    IEnumerable<int> Load(TableId table)
+    {
+        Parts?.LoadSubScene((int)table);
+        yield return 0;
+        while (Parts?.CheckResourceLoadCompleted() == true) yield return 0;
+        Parts?.AdditiveActiveScene();
+        Parts?.RegisterStateProcess();
+        yield return 0;
+    }
+
+    public void RequestTask(ITask task) => residentMultiTask?.RequestTask(task);
+    public EventProcedure? GetEventProcedureHandle() => eventProcedure;
+    public bool LoadingIsAlmostDone() => isAlmostDone;
+
+    /// <summary>A part has finished its own set-up.</summary>
+    public void InitCompleted(string sceneName) => initCompleteFlag = SubSceneManagerMainGame.SetSceneFlag(initCompleteFlag, sceneName, true);
+    public bool CheckInitCompleted() => SubSceneManagerMainGame.CheckSceneFlagAllTrue(initCompleteFlag);
+
+    /// <summary>The one way to another state. The arguments are for its parts.</summary>
+    public void ChangeState(State state, Arguments? arguments = null)
+    {
+        SetArguments(arguments);
+        Parts?.ChangeState(state);
+        if (state == State.GotoTitle) GotoTitle();
+    }
+    public State CurrentState() => Parts?.GetCurrentState() ?? State.Init;
+    public State PreviousState() => Parts?.GetPreviousState() ?? State.Init;
+    public bool IsPlayable(State state) => Parts?.IsPlayable(state) != false;
+
+    protected override void OnUpdate()
+    {
+        residentMultiTask?.UpdateProcess();
+        Parts?.UpdateController();
+        eventProcedure?.UpdateController();
+        if (!skipTimerUpdate) UserDataManager.Instance.Update();
+        skipTimerUpdate = false;
+    }
+
+    // The long frame after an interruption is no time of play.
+    protected override void OnPause(bool paused) => skipTimerUpdate = true;
+    protected override void OnFocus(bool focused) => skipTimerUpdate = true;
+
+    protected override void OnLateUpdate()
+    {
+        if (!s_freeze_shader_states.Contains(CurrentState())) Shader.Time = (Shader.Time ?? 0) + Clock.Delta;
+    }
+
+    void GotoTitle()
+    {
+        CommonCamera.Instance!.CameraBirdView.Node.Active = false;
+        if (FadeManager.Instance!.IsFadeFinish()) FadeManager.Instance.FadeOut(.5f); // mostly the caller has done so
+        GotoSceneTask().Forget();
+        PostProcessLite.SetFakeCRT(false);
+    }
+
+    /// <summary>No routine of this component, which goes on the way.</summary>
+    static async Task GotoSceneTask()
+    {
+        await Wait.Until(() => FadeManager.Instance!.IsStateFadeOut());
+        FrontRenderTarget.ResetMainGameTarget();
+        FrontRenderTarget.PopMainGameArea();
+        PostProcessLite.SetMainGameBlur(0);
+        PostProcessLite.SetMainGameFilterColor(Color.Clear);
+        await Wait.For(SceneManager.Instance.Goto<SubSceneManagerTitle>());
+        await Wait.Frame;
+        ClearAllAssets();
+    }
+
+    static void ClearAllAssets()
+    {
+        foreach (var map in MasterManager.GetList<Data.Master.Map>()) Clear(map.AssetName);
+        foreach (var mapObject in MasterManager.GetList<Mapobject>()) Clear(mapObject.AssetName);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+
+        static void Clear(string group) { if (ResourceManager.Instance is { } resources && resources.IsAssetGroup(group) && resources.CheckGroupLoadAssetCompleted(group)) resources.DestroyGroupAsset(group); }
+    }
+
+    public override void DestroyInstance()
+    {
+        base.DestroyInstance();
+        residentMultiTask?.Destroy();
+        residentMultiTask = null;
+        eventProcedure?.Destroy();
+        eventProcedure = null;
+        Shader.Time = null;
+        Integrator.Bind(i =>
+        {
+            i.CancelReservedScript();
+            i.MessageReady = false;
+        });
+    }
+}

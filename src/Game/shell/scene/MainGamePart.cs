@@ -1,0 +1,47 @@
+using Engine;
+using Vorn.Camera;
+using Vorn.Management;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+namespace Vorn.Scene;
+
+/// <summary>A part of the main game that holds screens. No camera sees them until every part is set up.</summary>
+public abstract partial class MainGamePart : SubSceneBase, ISceneStateProcess<State>
+{
+    protected MainGame? Game => GetParentScene<MainGame>();
+    protected virtual ReadOnlySpan<Canvas?> Canvases => new Canvas?[] { uiCanvas };
+
+    public override void CreateInstance()
+    {
+        foreach (var canvas in Canvases) canvas?.Camera = CommonCamera.Instance!.CameraUI;
+        SetLayer(Layer.SettingUp);
+        Game?.RequestTask(TaskManager.CreateTask(InitComplete()));
+    }
+
+    /// <summary>Makes the screens, step by step.</summary>
+    protected virtual IEnumerator<Wait>? SetUp() => null;
+
+    IEnumerator<Wait> InitComplete()
+    {
+        for (var steps = SetUp(); steps?.MoveNext() == true;) yield return Wait.Frame;
+        Game?.InitCompleted(SceneName);
+        while (Game is { SubScenesReady: false }) yield return Wait.Frame;
+        SetLayer(Layer.UI);
+    }
+
+    void SetLayer(Layer layer) { foreach (var canvas in Canvases) canvas?.Node.Layer = layer; }
+
+    public virtual void StateInit(State state) { }
+    public virtual void StateUpdate(State state) { }
+    public virtual void StateExit(State state) { }
+
+    /// <summary>For a state whose screens nobody has made yet: the player goes on walking.</summary>
+    protected void NotYet(string what)
+    {
+        Log.Info($"{what}: not there yet");
+        Game?.RequestTask(TaskManager.CreateTask(() =>
+        {
+            Game?.ChangeState(State.Player);
+            return true;
+        }));
+    }
+}

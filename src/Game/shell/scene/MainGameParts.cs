@@ -1,0 +1,75 @@
+using Engine;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+namespace Vorn.Scene;
+
+// The parts of the main game whose screens and managers are still to come. Whoever makes one takes its class from here into a file of its own.
+
+/// <summary>What lies over the field while the player walks.</summary>
+public sealed partial class GameUi : MainGamePart;
+
+/// <summary>The main menu.</summary>
+public sealed partial class CampMenu : MainGamePart
+{
+    public const string MenuBgm = "BGM_MENU_OPEN";
+
+    public override void StateInit(State state) { if (state == State.Menu) NotYet("The main menu"); }
+}
+
+public sealed partial class ShopMenu : MainGamePart
+{
+    public override void StateInit(State state) => NotYet("The shop");
+}
+
+/// <summary>The windows in which people talk, and what events ask the player.</summary>
+public sealed partial class MessageWindow : MainGamePart
+{
+    partial Canvas? canvas { get; set; }
+
+    protected override ReadOnlySpan<Canvas?> Canvases => new Canvas?[] { uiCanvas, canvas };
+}
+
+/// <summary>The map of the world, the large map of a place, and the help.</summary>
+public sealed partial class SecondMenu : MainGamePart
+{
+    public const string ArgumentParamUseMagic = "GpsMenuUseMagic", ArgumentParamUseCommand = "GpsMenuUseCommand", ArgumentParamFromMinimap = "GpsMenuUseFromMinimap",
+        ArgumentParamFromGps = "MinimapFromGpsMenu", ArgumentParamAreaId = "GpsMenuCurrentAreaId";
+
+    public static Arguments CreateGpsMenuArugments(bool useMagic, bool useCommand, int areaId)
+    {
+        var arguments = CreateMinimapArguments(areaId);
+        arguments.SetInt(ArgumentParamUseMagic, useMagic ? 1 : 0);
+        arguments.SetInt(ArgumentParamUseCommand, useCommand ? 1 : 0);
+        return arguments;
+    }
+    public static Arguments CreateMinimapArguments(int areaId)
+    {
+        var arguments = new Arguments();
+        arguments.SetInt(ArgumentParamAreaId, areaId);
+        return arguments;
+    }
+
+    public override void StateInit(State state) => NotYet(state.ToString());
+}
+
+/// <summary>The battle itself.</summary>
+public sealed partial class Battle : MainGamePart
+{
+    public const string kArgsIsBossEncount = "IsBossEncount", kArgsColosseumBetItemId = "ColosseumBetItemId";
+    public const int kArgsBossEncountTrue = 1;
+
+    public static Arguments CreateBattleArugments(int monsterPartyId, int battleBackGroundAssetId, bool isBoss, int colosseumBetItemId)
+    {
+        var arguments = new Arguments();
+        arguments.SetInt("MonsterPartyId", monsterPartyId);
+        arguments.SetInt("BattleBackGroundAssetId", battleBackGroundAssetId);
+        arguments.SetInt(kArgsIsBossEncount, isBoss ? kArgsBossEncountTrue : 0);
+        arguments.SetInt(kArgsColosseumBetItemId, colosseumBetItemId);
+        return arguments;
+    }
+
+    public override bool IsPlayable() => false;
+    public override void StateInit(State state) => NotYet("Battles");
+}
+
+/// <summary>What lies over a battle.</summary>
+public sealed partial class BattleMenu : MainGamePart;
