@@ -14,9 +14,10 @@ sealed record PictureFile(string Name, int Width, int Height, byte[] Pixels, Fil
 {
     internal static PictureFile Read(AssetFile file) => Read(file.Name, file.Bytes);
 
-    internal static PictureFile Read(string name, byte[] png)
+    internal static PictureFile Read(string name, byte[] png, int most = 16384)
     {
         using var codec = SKCodec.Create(new SKMemoryStream(png)) ?? throw new NotSupportedException("it is no picture");
+        if (Math.Max(codec.Info.Width, codec.Info.Height) > most) throw new NotSupportedException($"it has {codec.Info.Width} x {codec.Info.Height} pixels");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var pixels = new byte[info.BytesSize];
         var pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
@@ -30,6 +31,20 @@ sealed record PictureFile(string Name, int Width, int Height, byte[] Pixels, Fil
         return new(texts.GetValueOrDefault("name", name), info.Width, info.Height, pixels,
             Enum.TryParse(Text("filter"), true, out Filter filter) ? filter : Filter.Point, Enum.TryParse(Text("wrap"), true, out Wrap wrap) ? wrap : Wrap.Clamp,
             Numbers(Text("pivot")) is [var x, var y] ? new(x, y) : new(.5f), Numbers(Text("border")) is [var l, var b, var r, var t] ? new(l, b, r, t) : default);
+    }
+
+    /// <summary>From rows that begin at the bottom.</summary>
+    internal static byte[] Write(int width, int height, byte[] pixels)
+    {
+        Flip(pixels, width * 4);
+        var pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+        try
+        {
+            using var picture = SKImage.FromPixels(new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), pin.AddrOfPinnedObject());
+            using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+            return png.ToArray();
+        }
+        finally { pin.Free(); }
     }
 
     internal static float[] Numbers(string text) =>

@@ -10,13 +10,15 @@ public sealed class Shader : IAsset
     readonly short[] byProp = [];                           // 0: not there
     readonly Dictionary<uint, ShaderProgram> programs = []; // by the switches that are on
 
-    /// <summary>From the text of a shader file; see content/SHADERS.md. Files that it includes are looked for in the folder.</summary>
-    internal Shader(string name, string? source, string? folder = null)
+    readonly string? address;                               // in the asset tree
+
+    /// <summary>From the text of a shader file; see content/SHADERS.md. Files that it includes are looked for beside it.</summary>
+    internal Shader(string name, string? source, string? address = null)
     {
-        Name = name;
+        (Name, this.address) = (name, address);
         if (source != null) try
         {
-            text = new(name, source, file => Embedded(file) ?? (folder is null ? null : Read(folder, file)));
+            text = new(name, source, file => Embedded(file) ?? Read(file));
             Name = text.Name ?? name;
             values = [.. text.Values];
             byProp = new short[values.Length == 0 ? 0 : values.Max(v => v.Name.Id) + 1];
@@ -26,7 +28,7 @@ public sealed class Shader : IAsset
             foreach (var v in values) v.Rest.CopyTo(Rest, v.Place);
             Settings = [Setting(text.Blend, 0), Setting(text.Blend, 1), Setting(text.Depth, 0), Setting(text.Depth, 1), Setting(text.Stencil, 0), Setting(text.Stencil, 1)];
         }
-        catch (FormatException e)
+        catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException)
         {
             text = null;
             Log.Error($"The shader {Name} is broken: {e.Message}");
@@ -95,11 +97,35 @@ public sealed class Shader : IAsset
         using var stream = typeof(Shader).Assembly.GetManifestResourceStream(file);
         return stream is null ? null : new StreamReader(stream).ReadToEnd();
     }
-    /// <summary>From the folder, or the nearest one above that has the file.</summary>
-    static string? Read(string folder, string file)
+    /// <summary>From its folder, or the nearest one above that has the file.</summary>
+    string? Read(string file)
     {
-        for (string? f = folder; f != null; f = f == "" ? null : f[..(f.TrimEnd('/').LastIndexOf('/') + 1)])
-            if (Path.Combine(Assets.Folder, f, file) is var path && File.Exists(path)) return File.ReadAllText(path);
+        for (string? folder = address; !string.IsNullOrEmpty(folder);)
+        {
+            folder = Path.GetDirectoryName(folder) ?? "";
+            if (Path.Combine(Assets.Folder, folder, file) is var path && File.Exists(path)) return File.ReadAllText(path);
+        }
         return null;
+    }
+
+    /// <summary>While developing: a file of the asset tree has this text from now on, and all that draws with it shows that.</summary>
+    internal static void Renew(string address, string source)
+    {
+        string path = Path.Combine(Assets.Folder, address);
+        if (!File.Exists(path)) return;
+        File.WriteAllText(path, source);
+        foreach (var old in all.Values.Distinct().ToArray())
+        {
+            if (old.address is null || old.address != address && old.text?.Includes(address) != true) continue;
+            var now = new Shader(Path.GetFileNameWithoutExtension(old.address), File.ReadAllText(Path.Combine(Assets.Folder, old.address)), old.address);
+            Assets.Put(old.address, now);
+            foreach (var (name, shader) in all.ToArray()) if (shader == old) all[name] = now;
+            foreach (var root in World.Roots())
+            {
+                foreach (var r in root.Gather<Renderer>(asleep: true)) if (r.Look.Shader == old) r.Material.Use(now);
+                foreach (var g in root.Gather<Graphic>(asleep: true)) if (g.Material?.Shader == old) g.Material.Use(now);
+            }
+            Log.Info($"{old.address} is shown as it was saved");
+        }
     }
 }

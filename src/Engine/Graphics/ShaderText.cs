@@ -148,6 +148,8 @@ sealed class ShaderText
         return s.Append(own).Append(isVertex ? Shader.Embedded("vertex") : Shader.Embedded("pixel")).ToString();
     }
 
+    internal bool Includes(string address) => files.Exists(f => Path.GetFileName(f) == Path.GetFileName(address));
+
     /// <summary>Files in the card's messages are numbers: "0:12(3): error".</summary>
     internal string Explain(string message) => string.Join("; ", message.Split('\n').Where(m => m.Contains("error", StringComparison.OrdinalIgnoreCase)).Take(3).Select(m =>
         m.IndexOf(':') is > 0 and var cut && int.TryParse(m.AsSpan(0, cut), out int file) && file < files.Count ? files[file] + m[cut..] : m));

@@ -3,8 +3,8 @@ namespace Engine;
 
 /// <summary>How a texture is read between its pixels.</summary>
 public enum Filter : byte { Point, Smooth }
-/// <summary>How a texture is read beyond its edges.</summary>
-public enum Wrap : byte { Clamp, Repeat }
+/// <summary>How a texture is read beyond its edges; Across repeats it to the sides only.</summary>
+public enum Wrap : byte { Clamp, Repeat, Across }
 
 /// <summary>A picture on the graphics card; its name can be read by rules of play. Once destroyed it draws as black.</summary>
 public unsafe class Texture : Mortal
@@ -71,6 +71,15 @@ public unsafe class Texture : Mortal
         return all;
     }
 
+    /// <summary>A new texture from a PNG file; null when it is damaged, or has more pixels on a side than allowed, which is found out before it is unpacked.</summary>
+    public static Texture? FromPng(string name, byte[] png, int most = 8192)
+    {
+        try { return PictureFile.Read(name, png, most).ToTexture(); }
+        catch (NotSupportedException e) { Log.Warn($"The picture {name} cannot be shown: {e.Message}"); return null; }
+    }
+    /// <summary>The present picture as a PNG file.</summary>
+    public byte[] ToPng() => PictureFile.Write(Width, Height, Read());
+
     /// <summary>The card's number for it, with its pixels there. Only for a texture that is bound right after.</summary>
     internal uint Handle(GL gl)
     {
@@ -91,11 +100,11 @@ public unsafe class Texture : Mortal
     {
         if (reading == (Filter, Wrap)) return;
         reading = (Filter, Wrap);
-        int filter = (int)(Filter == Filter.Point ? GLEnum.Nearest : GLEnum.Linear), wrap = (int)(Wrap == Wrap.Clamp ? GLEnum.ClampToEdge : GLEnum.Repeat);
+        int filter = (int)(Filter == Filter.Point ? GLEnum.Nearest : GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, filter);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, filter);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)(Wrap == Wrap.Clamp ? GLEnum.ClampToEdge : GLEnum.Repeat));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)(Wrap == Wrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
     }
 

@@ -1,5 +1,4 @@
 using Silk.NET.OpenGL;
-using SkiaSharp;
 namespace Engine;
 
 /// <summary>What the player would see now.</summary>
@@ -13,10 +12,9 @@ public sealed unsafe partial class Host
     {
         Draw();
         var (width, height) = Window.Size;
-        using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        var row = (byte*)picture.GetPixels();
-        for (int y = height - 1; y >= 0; y--, row += picture.RowBytes) Gl.ReadPixels(0, y, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, row);
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        return png.ToArray();
+        var pixels = new byte[width * height * 4];
+        fixed (byte* data = pixels) Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        for (int i = 3; i < pixels.Length; i += 4) pixels[i] = 255;
+        return PictureFile.Write(width, height, pixels);
     }
 }

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 namespace Engine;
 
-/// <summary>While developing: shows a saved template, style or controller in the running game at once.</summary>
+/// <summary>While developing: shows a saved template, style, controller or shader in the running game at once.</summary>
 public static class Reload
 {
     static readonly ConcurrentQueue<string> saved = [];
@@ -47,6 +47,7 @@ public static class Reload
             TemplateLibrary.Shared.AddStyles(text, address[..(address.LastIndexOf('/') + 1)]);
             foreach (var (template, old) in before) Change(template, old, template.Text);
         }
+        else if (address.EndsWith(".shader") || address.EndsWith(".glsl")) Shader.Renew(address, text);
         else if (address.EndsWith(".tree") || address.EndsWith(".scene"))
             foreach (var template in Origins(t => t.Address == address)) if (template.Text != text) Change(template, template.Build(template.Text), text);
     }
