@@ -149,6 +149,7 @@ public static class Assets
     {
         try { return AddressTable.Read(Get<TextAsset>(AddressTable.Address)?.Text ?? ""); }
         catch (Exception e) { Log.Error($"The address table cannot be read: {e.Message}"); return new(); }
+        finally { Release(AddressTable.Address); } // the next one may be of another tree
     }
 
     internal static string Nearest(string name)

@@ -11,6 +11,14 @@ sealed class KeyTable
     internal bool Held(Key key) => Is(key, State.Held);
     internal bool Up(Key key) => Is(key, State.Up);
     internal bool Struck(Key key) => Is(key, State.Struck);
+    internal bool AnyHeld
+    {
+        get
+        {
+            foreach (var state in states) if ((state & State.Held) != 0) return true;
+            return false;
+        }
+    }
     internal bool MouseChanged => Is(Key.Mouse0, State.Down | State.Up) || Is(Key.Mouse1, State.Down | State.Up) || Is(Key.Mouse2, State.Down | State.Up);
     internal Key FirstDown
     {

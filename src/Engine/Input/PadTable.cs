@@ -20,6 +20,14 @@ sealed class PadTable
         foreach (var s in states) most = Math.Max(most, s.Values[(int)action]);
         return most;
     }
+    internal bool AnyHeld
+    {
+        get
+        {
+            foreach (var s in states) foreach (float value in s.Values) if (value > PressPoint) return true;
+            return false;
+        }
+    }
     internal Vector2 Move
     {
         get

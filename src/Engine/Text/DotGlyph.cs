@@ -11,6 +11,9 @@ sealed record DotGlyph(int Left, int Top, int Width, ulong[] Rows)
     internal int Height => Rows.Length;
     internal bool Has(int x, int y) => (uint)x < (uint)Width && (uint)y < (uint)Rows.Length && (Rows[y] >> x & 1) != 0;
 
+    /// <summary>Every stroke one dot thicker to the right.</summary>
+    internal DotGlyph Bold() => Width == 0 ? this : this with { Width = Width + 1, Rows = Array.ConvertAll(Rows, row => row | row << 1) };
+
     /// <summary>Rows become columns.</summary>
     internal DotGlyph Turned()
     {

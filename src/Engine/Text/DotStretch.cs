@@ -55,6 +55,18 @@ sealed class DotStretch
         return (pixels, width, (int)MathF.Round(glyph.Left * scale), Row(glyph.Top));
     }
 
+    /// <summary>The same with strokes of twice the width.</summary>
+    internal (byte[] Pixels, int Width, int Left, int Top) PaintBold(DotGlyph glyph)
+    {
+        var (pixels, width, left, top) = Paint(glyph);
+        int height = pixels.Length / width, wide = width + stroke;
+        var bold = new byte[wide * height];
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+                for (int by = 0; by <= stroke; by++) bold[y * wide + x + by] = Math.Max(bold[y * wide + x + by], pixels[y * width + x]);
+        return (bold, wide, left, top);
+    }
+
     /// <summary>What a dot covers of its column. Where that is wider than a stroke, an upright stroke keeps to the side where it goes on.</summary>
     (int From, int To) Extent(DotGlyph glyph, int x, int y, int[] columns)
     {

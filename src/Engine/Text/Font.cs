@@ -24,6 +24,9 @@ public sealed class Font : IAsset
         return new("default", [.. all.SelectMany(f => f.faces)]);
     }
 
+    /// <summary>The same letters with thicker strokes.</summary>
+    public Font Bold => field ??= new(Name + " bold", Array.ConvertAll(faces, f => f.Bold));
+
     /// <summary>This font, with the letters that it lacks from others.</summary>
     public Font Or(params ReadOnlySpan<Font> others)
     {

@@ -41,6 +41,12 @@ sealed class FontFace
         Dots = CountDots();
     }
 
+    /// <summary>The same letters with thicker strokes: by a dot, or by what looks like it.</summary>
+    internal FontFace Bold => field ??= new(this);
+    /// <summary>What a bold one is made from.</summary>
+    internal FontFace? Plain { get; }
+    FontFace(FontFace plain) => (typeface, shaper, LineHeight, Dots, Plain) = (plain.typeface, plain.shaper, plain.LineHeight, plain.Dots, plain);
+
     /// <summary>How many dots high its letters are; 0 for a font with smooth outlines.</summary>
     internal int Dots { get; }
     internal float LineHeight { get; }
@@ -101,15 +107,16 @@ sealed class FontFace
     /// <summary>The outline at a size in pixels, y down from the line that the letters stand on.</summary>
     internal SKPath? Outline(ushort glyph, float size)
     {
-        using var font = new SKFont(typeface, size) { Hinting = SKFontHinting.None, LinearMetrics = true };
+        using var font = new SKFont(typeface, size) { Hinting = SKFontHinting.None, LinearMetrics = true, Embolden = Plain != null && Dots == 0 };
         return font.GetGlyphPath(glyph);
     }
 
     /// <summary>The letter as dots. Some fonts draw them half a dot off their grid: the position counts at which they are fullest.</summary>
     internal DotGlyph DotsOf(ushort glyph)
     {
-        if (!dots.TryGetValue(glyph, out var known)) dots[glyph] = known = Cut(glyph, Dots).Picture;
-        return known;
+        if (dots.TryGetValue(glyph, out var known)) return known;
+        var picture = Cut(glyph, Dots).Picture;
+        return dots[glyph] = Plain is null ? picture : picture.Bold();
     }
     (DotGlyph Picture, float Blur) Cut(ushort glyph, int size)
     {

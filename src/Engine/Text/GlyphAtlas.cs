@@ -59,10 +59,11 @@ static class GlyphAtlas
 
     static (byte[] Pixels, int Width, int Left, int Top) Dotted(FontFace face, ushort glyph, int size)
     {
-        var dots = face.DotsOf(glyph);
+        var plain = face.Plain ?? face;
+        var dots = plain.DotsOf(glyph);
         if (dots.Width == 0) return ([], 0, 0, 0);
-        if (!stretches.TryGetValue((face, size), out var stretch)) stretches[(face, size)] = stretch = new(face, size);
-        return stretch.Paint(dots);
+        if (!stretches.TryGetValue((plain, size), out var stretch)) stretches[(plain, size)] = stretch = new(plain, size);
+        return face == plain ? stretch.Paint(dots) : stretch.PaintBold(dots);
     }
 
     static (byte[] Pixels, int Width, int Left, int Top) Smooth(FontFace face, ushort glyph, int size)

@@ -8,6 +8,7 @@ public sealed partial class Label : Graphic, IMain
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
     /// <summary>Without one, <see cref="Font.Default"/>.</summary>
     public Font? Font { get; set => Change(ref field, value); }
+    public bool IsBold { get; set => Change(ref field, value); }
     /// <summary>The height of its letters in units.</summary>
     public float Size { get; set => Change(ref field, value); } = 32;
     public Align Align { get; set => Change(ref field, value); }
@@ -53,7 +54,7 @@ public sealed partial class Label : Graphic, IMain
 
     void Set(TextLayout layout, string text, Vector2 room)
     {
-        var style = new TextStyle(Font ?? Font.Default, Size) { LineSpacing = LineSpacing, Wraps = Wraps, Cuts = Cuts, HasMarkup = HasMarkup };
+        var style = new TextStyle(IsBold ? (Font ?? Font.Default).Bold : Font ?? Font.Default, Size) { LineSpacing = LineSpacing, Wraps = Wraps, Cuts = Cuts, HasMarkup = HasMarkup };
         if (Fits) style = style with { Size = BestSize(layout, text, style with { Cuts = false }, room) };
         layout.Set(text, style, room);
     }

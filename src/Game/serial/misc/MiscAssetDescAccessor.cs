@@ -10,6 +10,8 @@ public sealed partial class MiscAssetDesc
     public bool black_fadeout_splash;
     /// <summary>The title opens with the attract demo.</summary>
     public bool start_with_advertisement;
+    /// <summary>The title's menu can be left for the start screen.</summary>
+    public bool free_idling_title;
 }
 
 /// <summary>Loads the settings while the game starts.</summary>

@@ -43,6 +43,9 @@ public sealed partial class SceneSplash : MainSceneBase
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask());
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
+        UIResourceLoader.Instance.RequestLoadTitleAssets();
+        await Wait.For(PopupManager.Instance!.LoadRequest());
+        await UIResourceLoader.Instance.CheckLoadTitleAssetsTask();
         loadFinished = true;
         splashContent?.EnableSkip = true;
         SceneTitle.RequestPreload();

@@ -4,6 +4,8 @@ using Misc;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Management;
+using Vorn.UI;
+using Vorn.UI.KeyInput;
 namespace Vorn.Scene;
 
 /// <summary>What the title's window asks of the scene around it.</summary>
@@ -23,6 +25,7 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     const string kAssetNameKey = "title";
 
     partial Node parent { get; set; }
+    partial TitleWindowController? keyTitleController { get; set; }
     partial Canvas? backgroudnCanvas { get; set; }
     partial Canvas? subCanvas { get; set; }
     partial Node? touchSubMenuParent { get; set; }
@@ -50,8 +53,10 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
 
     void CreateTitleWindow()
     {
-        string groupName = SystemConfig.Instance.IsTouchGamepadEnabled ? "key_title" : "touch_title";
-        ResourceManager.Instance!.GetAssetData<Template>(groupName, kAssetNameKey)?.Copy(parent);
+        if (!SystemConfig.Instance.IsTouchGamepadEnabled || UIResourceLoader.Create<TitleWindowController>(UIResourceLoader.GroupName.Title, kAssetNameKey, parent) is not { } window) return;
+        keyTitleController = window;
+        window.TitleAccessor = this;
+        window.Initialize(subMenuParent);
     }
 
     IEnumerator<Wait> LoadResourceWait()

@@ -1,0 +1,29 @@
+using Engine;
+
+/// <summary>Makes clicks on a row of a list mean what its keys mean: left and right are the action, the middle button goes back.</summary>
+public sealed partial class GUIClickController : Component, IClickListener
+{
+    partial HitArea? filter { get; set; }
+
+    public int ContentIndex { get; set; }
+    public Action? OnActionClick { get; set; }
+    /// <summary>In place of <see cref="OnActionClick"/>, with the row's index.</summary>
+    public Action<int>? OnAction { get; set; }
+    public Action? OnCancelClick { get; set; }
+    public Action? OnMiddle { get; set; }
+
+    public void SetContentIndex(int index) => ContentIndex = index;
+    public void SetEnableClick(bool isEnable) => filter?.TakesHits = isEnable;
+    public static void SetEnableClick(Label? label, bool isEnable) => label?.TakesHits = isEnable;
+
+    public void OnPointerClick(Pointer pointer)
+    {
+        if (pointer.Button == PointerButton.Middle)
+        {
+            OnCancelClick?.Invoke();
+            OnMiddle?.Invoke();
+        }
+        else if (OnAction is { } act) act(ContentIndex);
+        else OnActionClick?.Invoke();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vorn.UI;
+
+/// <summary>The sounds of menus.</summary>
+public static class MenuSound
+{
+    public static void Play(int id) { }
+}

@@ -1,0 +1,70 @@
+using Engine;
+using Vorn.Management;
+namespace Vorn.UI;
+
+/// <summary>The layer of all popups: it keeps a template of each kind and hands out new ones.</summary>
+public sealed partial class PopupManager : SingletonComponent<PopupManager>
+{
+    const string KeyGroup = "key_popup", TouchGroup = "touch_popup", CommonGroup = "touch_popup_gamepadmode";
+
+    /// <summary>By the class of the popup: its template, and how often it was loaded.</summary>
+    readonly Dictionary<Type, (Template Template, int RefCnt)> popupObjects = [];
+
+    partial Node? filterImage { get; set; }
+    partial Node parent { get; set; }
+    partial Node? keyHelpParent { get; set; }
+    partial Canvas? rootCanvas { get; set; }
+    partial Node? allFilter { get; set; }
+
+    public Canvas? RootCanvas => rootCanvas;
+    public Node? Filter => filterImage;
+    public Node PopupParent => parent;
+    public Node? AllFilter => allFilter;
+
+    /// <summary>Loads the popups of the present kind of screens.</summary>
+    public IEnumerator<Wait> LoadRequest()
+    {
+        yield return Wait.For(Load<KeyInput.CommonPopup>(KeyGroup, "common_popup"));
+    }
+
+    IEnumerator<Wait> Load<T>(string group, string name) where T : Popup
+    {
+        if (ResourceManager.Instance is not { } resources || !resources.RequestLoadAssetBundle<Template>(group, name)) yield break;
+        yield return Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(group, name));
+        if (popupObjects.TryGetValue(typeof(T), out var known)) popupObjects[typeof(T)] = known with { RefCnt = known.RefCnt + 1 };
+        else if (ResourceManager.Instance!.GetAssetData<Template>(group, name) is { } template) popupObjects[typeof(T)] = (template, 1);
+    }
+
+    /// <summary>A new, hidden popup.</summary>
+    public T? GetOrCreate<T>() where T : Popup
+    {
+        if (!popupObjects.TryGetValue(typeof(T), out var known) || known.Template.IsGone)
+        {
+            LogManager.Instance.LogWarning(LogManager.Tag.General, $"指定したポップアップタイプはロードされていません。：{typeof(T).Name}");
+            return null;
+        }
+        var node = known.Template.Copy(parent);
+        node.Active = false;
+        var popup = node.Get<T>();
+        popup?.SetFilter(filterImage);
+        return popup;
+    }
+
+    /// <summary>For every <see cref="Load"/>; the last one lets the template go.</summary>
+    public void Release<T>() where T : Popup
+    {
+        if (!popupObjects.TryGetValue(typeof(T), out var known)) return;
+        if (known.RefCnt > 1) popupObjects[typeof(T)] = known with { RefCnt = known.RefCnt - 1 };
+        else popupObjects.Remove(typeof(T));
+    }
+
+    /// <summary>The filter stays while another popup is open.</summary>
+    internal void Hide(Popup closed)
+    {
+        bool isNeeded = false;
+        foreach (var node in parent.Children) isNeeded |= node.Get<Popup>() is { IsOpen: true } other && other != closed;
+        if (!isNeeded) closed.SetFilterActive(false);
+    }
+
+    public void SetKeyHelpParent(Node node) => node.MoveTo(keyHelpParent, Keep.World);
+}

@@ -1,0 +1,57 @@
+using System.Fade;
+using Engine;
+using Vorn.Defaine.Audio;
+using Vorn.Management;
+using Vorn.Scene;
+using Vorn.Systems;
+namespace Vorn.UI.KeyInput;
+
+/// The ways out of the title: into the game, out of the program, and the attract demo.
+partial class TitleWindowController : ITitleWindowForAdvertisement
+{
+    StateMachine<State>? freezedStateMachine;
+    bool isAdvertisement;
+
+    /// <summary>Loads the main game behind the covered screen and changes to it; run by the window that prepared the game.</summary>
+    public IEnumerator<Wait> SubSceneLoadingWait(bool useFade)
+    {
+        if (useFade) FadeManager.Instance?.FadeOut(2, Color.Black);
+        SceneManager.Instance.RequestLoadScene<SubSceneManagerMainGame>();
+        yield return Wait.Until(() => SceneManager.Instance.CheckSceneLoadingCompleted() && FadeManager.Instance?.IsStateFadeOut() != false);
+        SceneManager.Instance.ChangeScene();
+    }
+
+    static bool AsksToQuit() => Engine.Input.Down(Engine.Key.Escape) && !IsPaused;
+
+    void InitEndGamePopup()
+    {
+        if (commonPopup is not null || PopupManager.Instance?.GetOrCreate<CommonPopup>() is not { } popup) return;
+        string Text(string key) => MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? "";
+        commonPopup = popup;
+        popup.Title = "";
+        popup.Message = $"{Text("ANDROID_BACK_KEY_OPERATION_TITLE")}\n{Text("MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7")}";
+        popup.SetPositiveCommand(Text("MENU_NEW_GAME_OPTION_YES"), () => { popup.Close(); Window.Quit(); });
+        popup.SetNegativeCommand(Text("MENU_NEW_GAME_OPTION_NO"), () =>
+        {
+            commandController.SetCursorPositionMemory(true);
+            popup.Close();
+            ChangeState(stateMachine!.Previous);
+        });
+        popup.Open();
+    }
+
+    public Node GetRootTransform() => TitleAccessor?.GetParentTransform() ?? Node;
+    public bool IsIdleState() => stateMachine?.Current != State.Select;
+    public bool ReturnedFromOutGame() => returnedFromOutGame;
+
+    public void FreezeStateMachine(bool flag)
+    {
+        if (flag == (stateMachine is null)) return;
+        (stateMachine, freezedStateMachine) = (freezedStateMachine, stateMachine);
+    }
+
+    static bool IsPaused => SubScene?.IsDisplayCloudSave == true;
+    public bool NeedPause() => IsPaused;
+    public void SetTitleFadeCallback() { }
+    public void OnAdvertisement(bool enter) => isAdvertisement = enter;
+}

@@ -1,0 +1,239 @@
+using System.Fade;
+using Engine;
+using Misc;
+using Vorn.Data;
+using Vorn.Defaine;
+using Vorn.Defaine.Audio;
+using Vorn.Management;
+using Vorn.Scene;
+using Vorn.Systems;
+using Key = System.Input.Key;
+namespace Vorn.UI.KeyInput;
+
+/// <summary>The title for keys and pads: the start prompt, the menus, the windows behind their commands, and the way into the game.</summary>
+public sealed partial class TitleWindowController : Component
+{
+    public enum State { None, ShortcutCommand, Infomation, Select, LoadGame, NewGame, Option, Config, Extra, PictureBook, SoundPlayer, Gallery, License, EndGamePopup }
+
+    readonly Dictionary<State, ITitleSubScreen> subScreens = [];
+    StateMachine<State>? stateMachine;
+    /// <summary>All keys were up since the last decision, so that one press does not decide twice.</summary>
+    bool keyReleased;
+    bool cursorInitialized, returnedFromOutGame;
+
+    partial TitleWindowView view { get; set; }
+    partial TitleMenuCommandController commandController { get; set; }
+    partial Node titleScreentParent { get; set; }
+    partial Node? subScreenParent { get; set; }
+    partial Button screenButton { get; set; }
+    partial CommonPopup? commonPopup { get; set; }
+    public ITitleSceneAccessor? TitleAccessor { get; set; }
+
+    static Arguments? SceneArguments => SceneManager.Instance.GetArguments();
+    static SubSceneManagerTitle? SubScene => SceneManager.Instance.GetCurrentSubSceneManager() as SubSceneManagerTitle;
+
+    public void Initialize(Node? subScreenParent)
+    {
+        this.subScreenParent = subScreenParent;
+        view.Initialize();
+        // There is no page to open for the privacy policy.
+        commandController.Initialize([.. new TitleCommandData().Contents.Where(c => c.Id != TitleCommandId.PrivacyPolicy)]);
+        InitializeSubScreen();
+        CreateState();
+        returnedFromOutGame = SceneArguments is not null;
+        ChangeState(returnedFromOutGame ? State.ShortcutCommand : State.Infomation);
+    }
+
+    void InitializeSubScreen()
+    {
+        void Add(State state, string group, string name)
+        {
+            if (subScreenParent is not { } parent || UIResourceLoader.Create<ITitleSubScreen>(group, name, parent) is not { } screen) return;
+            screen.Initialize(this);
+            subScreens.Add(state, screen);
+        }
+        Add(State.LoadGame, UIResourceLoader.GroupName.LoadGame, "loadGame");
+        Add(State.NewGame, UIResourceLoader.GroupName.NewGame, "new_game");
+        Add(State.Config, UIResourceLoader.GroupName.Option, "option");
+        Add(State.License, UIResourceLoader.GroupName.License, "license_window");
+    }
+
+    void CreateState()
+    {
+        stateMachine = new();
+        stateMachine.Add(State.None, InitNone, UpdateNone);
+        stateMachine.Add(State.ShortcutCommand, InitShortcutCommand, UpdateShortcutCommand);
+        stateMachine.Add(State.Infomation, update: () => ChangeState(State.None));
+        stateMachine.Add(State.Select, InitSelect, UpdateSelect);
+        stateMachine.Add(State.Option, () => OpenMenu(TitleCommandId.Option), commandController.UpdateController);
+        stateMachine.Add(State.Extra, () => OpenMenu(TitleCommandId.Extra), commandController.UpdateController);
+        stateMachine.Add(State.PictureBook, () => TitleAccessor?.GotoPictureBook());
+        stateMachine.Add(State.SoundPlayer, () => TitleAccessor?.GotoSoundPlayer());
+        stateMachine.Add(State.Gallery, () => TitleAccessor?.GotoGallery());
+        stateMachine.Add(State.EndGamePopup, InitEndGamePopup, () => commonPopup?.UpdateCommand());
+        foreach (var (state, screen) in subScreens) stateMachine.Add(state, () => screen.SetActive(true), screen.UpdateController);
+        if (subScreens.GetValueOrDefault(State.License) is { } license) license.OnKeyCancel = () => ReturnTo(TitleCommandId.License);
+        if (subScreens.GetValueOrDefault(State.Config) is { } config) config.OnKeyCancel = () => ReturnTo(TitleCommandId.Config);
+    }
+
+    void ChangeState(State state) => stateMachine?.Change(state);
+
+    protected override void OnUpdate() => stateMachine?.Update();
+
+    /// <summary>The windows behind the commands cover the title, and bring it back when they close.</summary>
+    public void SetEnableTitleWindow(bool isEnable)
+    {
+        titleScreentParent.Active = isEnable;
+        subScreenParent?.Active = !isEnable;
+        view.backgroudImage?.Active = !isEnable;
+        if (isEnable) ChangeState(State.Select);
+    }
+
+    // The start screen
+
+    void InitNone()
+    {
+        view.backgroudImage?.Active = view.startParent.Active = view.menuParent.Active = false;
+        screenButton.Node.Active = true;
+        commandController.OnKeyAction = null;
+        commandController.OnKeyCancel = null;
+    }
+
+    void UpdateNone()
+    {
+        if (!IsReady()) return;
+        if (!view.startParent.Active)
+        {
+            view.startParent.Active = true;
+            screenButton.Clicked = Start;
+        }
+        if (NeedPause()) return;
+        if (AsksToQuit()) ChangeState(State.EndGamePopup);
+        else if (keyReleased && Engine.Input.AnyHeld) Start();
+        keyReleased = !Engine.Input.AnyHeld;
+    }
+
+    static bool IsReady() => FadeManager.Instance?.IsFadeFinish() == true && PreloadCheck();
+    static bool PreloadCheck() => SceneTitle.PreloadIsFinished() && SubScene?.InitTitleCompleteFlag == true;
+
+    void Start()
+    {
+        screenButton.Clicked = null;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        ChangeState(State.Select);
+        if (cursorInitialized) return;
+        commandController.SetCursor(CanOpen(TitleCommandId.LoadGame) ? TitleCommandId.LoadGame : TitleCommandId.NewGame);
+        cursorInitialized = true;
+    }
+
+    // The menus
+
+    void InitSelect()
+    {
+        keyReleased = false;
+        screenButton.Node.Active = view.startParent.Active = false;
+        view.menuParent.Active = titleScreentParent.Active = true;
+        subScreenParent?.Active = false;
+        commandController.SetCommand(TitleCommandId.Back);
+        commandController.SetDefaultCursor(false, true);
+        foreach (var id in Enum.GetValues<TitleCommandId>()) commandController.SetEnableCommand(id, CanOpen(id));
+        commandController.OnKeyAction = id =>
+        {
+            if (!keyReleased) return;
+            commandController.SetCursorPositionMemory(true);
+            SetCommand(id);
+        };
+        commandController.OnKeyCancel = MiscAssetDescAccessor.Desc?.free_idling_title == true ? BackToStart : null;
+    }
+
+    void BackToStart()
+    {
+        commandController.SetCursorPositionMemory(true);
+        MenuSound.Play(SystemSeDefine.CancelId);
+        ChangeState(State.None);
+        keyReleased = false;
+    }
+
+    void UpdateSelect()
+    {
+        if (AsksToQuit()) ChangeState(State.EndGamePopup);
+        else if (NeedPause()) return;
+        else if (keyReleased) commandController.UpdateController();
+        else
+        {
+            keyReleased = !Engine.Input.AnyHeld;
+            commandController.UpdateFocus();
+        }
+    }
+
+    /// <summary>The extras' scenes and the window of a command must be there.</summary>
+    bool CanOpen(TitleCommandId id) => id switch
+    {
+        TitleCommandId.LoadGame => subScreens.GetValueOrDefault(State.LoadGame)?.IsAvailable == true,
+        TitleCommandId.Config => subScreens.ContainsKey(State.Config),
+        TitleCommandId.PictureBook or TitleCommandId.SoundPlayer or TitleCommandId.Gallery => false,
+        _ => true,
+    };
+
+    void OpenMenu(TitleCommandId menu)
+    {
+        screenButton.Node.Active = false;
+        commandController.SetCommand(menu);
+        commandController.SetDefaultCursor(true, false);
+        commandController.OnKeyAction = id =>
+        {
+            commandController.SetCursorPositionMemory(false);
+            SetCommand(id);
+        };
+        commandController.OnKeyCancel = () =>
+        {
+            MenuSound.Play(SystemSeDefine.CancelId);
+            ChangeState(State.Select);
+        };
+    }
+
+    void SetCommand(TitleCommandId id)
+    {
+        var next = id switch
+        {
+            TitleCommandId.ExtraBack or TitleCommandId.Back => State.Select,
+            _ => Enum.TryParse<State>(id.ToString(), out var state) ? state : State.None,
+        };
+        if (next != State.None) ChangeState(next);
+    }
+
+    /// <summary>From a window of the options back to its command.</summary>
+    void ReturnTo(TitleCommandId command)
+    {
+        ChangeState(State.Option);
+        commandController.SetCursor(command);
+    }
+
+    // Back from an extras scene
+
+    void InitShortcutCommand()
+    {
+        view.backgroudImage?.Active = view.menuParent.Active = false;
+        view.startParent.Active = cursorInitialized = true;
+    }
+
+    void UpdateShortcutCommand()
+    {
+        if (!PreloadCheck()) return;
+        int from = SceneArguments?.GetInt(SubSceneManagerTitle.ArgsFocusCommand, -1) ?? -1;
+        if (from is >= (int)TitleCommandId.PictureBook and <= (int)TitleCommandId.Gallery)
+        {
+            ChangeState(State.Select);
+            commandController.SetCursor(TitleCommandId.Extra);
+            commandController.SetCursorPositionMemory(true);
+            ChangeState(State.Extra);
+            commandController.SetCursor((TitleCommandId)from);
+        }
+        else
+        {
+            cursorInitialized = false;
+            ChangeState(State.Infomation);
+        }
+        FadeManager.Instance?.FadeIn(2, Color.White);
+    }
+}

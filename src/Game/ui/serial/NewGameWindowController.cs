@@ -1,0 +1,49 @@
+using System.Fade;
+using Engine;
+using Serial.Template.UI.KeyInput;
+using Vorn.Systems;
+using Vorn.UI.KeyInput;
+namespace Serial.Qelt.UI.KeyInput;
+
+/// <summary>This title asks nothing: a new game is made while the screen gets dark, and the main game takes over.</summary>
+public sealed partial class NewGameWindowController : NewGameWindowControllerBase
+{
+    public enum State { None, Select }
+
+    readonly StateMachine<State> stateMachine = new();
+    partial TitleWindowController? parentController { get; set; }
+    /// <summary>The screen is getting dark, or the title has been told.</summary>
+    bool fade;
+
+    public override void Initialize(TitleWindowController controller)
+    {
+        parentController = controller;
+        stateMachine.Add(State.None);
+        stateMachine.Add(State.Select, InitSelect, UpdateSelect);
+        Node.Active = false;
+    }
+
+    public override void SetActive(bool isActive)
+    {
+        Node.Active = isActive;
+        stateMachine.Change(State.Select);
+    }
+
+    public override void UpdateController() => stateMachine.Update();
+    public override void Reset() { }
+
+    void InitSelect()
+    {
+        fade = true;
+        FadeManager.Instance!.FadeOut(CommonConstants.SceneFadeTimeGameStart, Color.Black);
+        FadeManager.Instance.FadeOutFinishedCallback = () => fade = false;
+    }
+
+    void UpdateSelect()
+    {
+        if (fade || parentController is not { } title) return;
+        fade = true;
+        title.SetEnableTitleWindow(false);
+        Run(title.SubSceneLoadingWait(false));
+    }
+}

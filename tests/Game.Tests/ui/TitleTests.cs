@@ -1,0 +1,76 @@
+using System.Fade;
+using Engine;
+using Vorn.Defaine;
+using Vorn.UI.KeyInput;
+namespace Vorn.Tests;
+
+/// <summary>The title as a player finds it, with keys and mouse.</summary>
+public sealed class TitleTests : IDisposable
+{
+    readonly Host host = new(new() { Hidden = true, Size = (960, 540), StartScene = "scenes/scene_boot/Boot.scene" });
+
+    public TitleTests() => host.Until(() => Window != null && FadeManager.Instance!.IsFadeFinish(), 10);
+    public void Dispose() => host.Dispose();
+
+    static TitleWindowController? Window => Scenes.Any<TitleWindowController>();
+    static TitleCommandContentView? Chosen => Scenes.Any<Vorn.UI.Cursor>()?.Node.Above<TitleCommandContentView>();
+    TitleCommandId Press(Key key)
+    {
+        host.Tap(key);
+        host.Step(2);
+        return Chosen?.CommandId ?? TitleCommandId.Non;
+    }
+
+    [Fact]
+    public void Keys_walk_through_the_menus()
+    {
+        host.Step(2);
+        host.Hold(Key.Z, 40); // one press decides once
+        Assert.Equal(TitleCommandId.NewGame, Chosen?.CommandId);
+        host.Step(2);
+        Assert.Equal(TitleCommandId.LoadGame, Press(Key.UpArrow));
+        Assert.Equal(TitleCommandId.LoadGame, Press(Key.Z)); // there is nothing to load
+        Assert.Equal(TitleCommandId.Option, Press(Key.UpArrow)); // around the end
+        host.Hold(Key.DownArrow, 120);
+        Assert.Equal(TitleCommandId.Option, Chosen?.CommandId); // a held key goes around once and stops at the end
+        Assert.Equal(TitleCommandId.Config, Press(Key.Z));
+        Assert.Equal(TitleCommandId.Back, Press(Key.UpArrow));
+        Assert.Equal(TitleCommandId.Option, Press(Key.Z));
+    }
+
+    [Fact]
+    public void Escape_asks_before_it_ends_the_program()
+    {
+        host.Step(2);
+        Press(Key.Z);
+        Press(Key.DownArrow);
+        for (int i = 0; i < 2; i++)
+        {
+            Press(Key.Escape);
+            Assert.NotNull(Scenes.Any<CommonPopup>());
+            Press(i == 0 ? Key.X : Key.RightArrow);
+            if (i > 0) Press(Key.Z);
+            Assert.Null(Scenes.Any<CommonPopup>());
+            Assert.Equal(TitleCommandId.Extra, Chosen?.CommandId);
+        }
+    }
+
+    [Fact]
+    public void A_click_goes_to_a_row_and_another_one_chooses_it()
+    {
+        void Click(TitleCommandId id)
+        {
+            var row = Scenes.Any<TitleMenuCommandController>()!.Node.Gather<TitleCommandContentView>().Find(r => r.CommandId == id)!;
+            var place = row.Node.Box!.ToWindow(default);
+            host.Click(place.X, place.Y);
+            host.Step(2);
+        }
+        host.Step(2);
+        host.Click(900, 500);
+        host.Step(2);
+        Click(TitleCommandId.Option);
+        Assert.Equal(TitleCommandId.Option, Chosen?.CommandId);
+        Click(TitleCommandId.Option);
+        Assert.Equal(TitleCommandId.Config, Chosen?.CommandId);
+    }
+}
