@@ -80,7 +80,7 @@ public sealed class WaitAnalyzer : DiagnosticAnalyzer
         {
             if (block.FallThroughSuccessor?.Destination is { } next) yield return next;
             if (block.ConditionalSuccessor?.Destination is { } other) yield return other;
-            for (var r = block.EnclosingRegion; r is not null; r = r.EnclosingRegion)
+            for (var r = block.EnclosingRegion; r is { Kind: not ControlFlowRegionKind.Root }; r = r.EnclosingRegion)
                 if (r.Kind == ControlFlowRegionKind.Try)
                     foreach (var handler in r.EnclosingRegion!.NestedRegions.Where(n => n != r)) yield return graph.Blocks[handler.FirstBlockOrdinal];
         }

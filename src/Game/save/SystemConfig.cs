@@ -53,4 +53,6 @@ public sealed class SystemConfig
     public bool IsVisibleEvasionRatePercent() => Title.IsVisibleEvasionRatePercent();
     public bool IsDisplayPhantomBeastInBattleMagic() => Title.IsDisplayPhantomBeastInBattleMagic();
     public bool CanEquipTwoHandedShields() => Title.CanEquipTwoHandedShields();
+    public bool CanClickEquipItem() => Title.CanClickEquipItem();
+    public bool IsVisibleItemEquipmentDetail() => Title.IsVisibleItemEquipmentDetail();
 }

@@ -16,6 +16,7 @@ public sealed class ProviderManager
     public EquipmentAbilityProvider EquipmentAbilityProvider { get; set; } = new();
     public EquipmentItemProvider EquipmentItemProvider { get; set; } = new();
     public AbilityFilterProvider AbilityFilterProvider { get; set; } = new();
+    public UseItemProvider UseItemProvider { get; set; } = new();
     public ItemFilterProvider ItemFilterProvider { get; set; } = new();
     public MagicSwordProvider MagicSwordProvider { get; set; } = new();
     public CommandProvider CommandProvider { get; set; } = new();

@@ -5,6 +5,8 @@ namespace Vorn.Battle;
 /// <summary>One act as it was decided: by which command, with which abilities or items.</summary>
 public sealed partial class BattleActData
 {
+    public enum TargetType { Non, SingleMember, AllMember, SingleEnemy, AllEnemy, All, Self, RandomEnemy, Other }
+
     public Command? Command { get; set; }
     public List<Ability> abilityList = [];
     public List<OwnedItemData> itemList = [];

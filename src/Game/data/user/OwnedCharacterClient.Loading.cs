@@ -21,7 +21,7 @@ partial class OwnedCharacterClient
             Id = saved.Id, Name = saved.Name, JobId = saved.JobId, IsEnableCorps = saved.IsEnableCorps, AdditionalExp = saved.AdditionalExp,
             OwnedMonsterId = saved.OwnedMonsterId, MagicStoneId = saved.MagicStoneId, MagicLearningValue = saved.MagicLearningValue, NumberOfButtles = saved.NumberOfButtles,
         };
-        character.CommandList.AddRange(Ids(saved.CommandList).Select(id => Known<Command>(id, saved)).OfType<Command>());
+        character.CommandList.AddRange(Ids(saved.CommandList).Select(id => SavedText.Known<Command>(id, saved.Name)).OfType<Command>());
         SettleSystemCommands(character.CommandList, isExtraLibrary || SystemConfig.Instance.IsTouchOperation());
 
         if (SavedText.List<string>(saved.AbilitySlotDataList) != null)
@@ -38,7 +38,7 @@ partial class OwnedCharacterClient
         character.LearningAbilitys.AddRange(Ids(saved.LearningAbilitys));
         character.SortOrderOwnedAbilityIds.AddRange(Ids(saved.SortOrderOwnedAbilityIds));
         foreach (var (id, text) in SavedText.Map<int, string>(saved.AbilityDictionary) ?? [])
-            if (Known<Command>(id, saved) is { } command)
+            if (SavedText.Known<Command>(id, saved.Name) is { } command)
                 character.AbilityDictionary[command] = [.. (SavedText.List<string>(text) ?? []).Select(a => SavedText.Record<OwnedAbilitySaveData>(a)?.ToAbility())];
         foreach (var (target, level) in SavedText.Map<SkillLevelTarget, int>(saved.SkillLevelTargets) ?? []) character.SkillLevelTargets[target] = level;
 
@@ -51,13 +51,6 @@ partial class OwnedCharacterClient
     }
 
     static List<int> Ids(string text) => SavedText.List<int>(text) ?? [];
-
-    static T? Known<T>(int id, OwnedCharacterSaveData saved) where T : MasterBase
-    {
-        var row = MasterManager.GetData<T>(id);
-        if (row is null) Log.Error($"{saved.Name}: {typeof(T).Name} {id} no longer exists");
-        return row;
-    }
 
     /// <summary>Puts a saved piece on again, or leaves the slot empty when the party does not have it.</summary>
     void Wear(OwnedCharacterData character, EquipSlotType slot, int contentId)

@@ -9,7 +9,7 @@ partial class OwnedItemClient
     /// <summary>Counts anew what everybody who can be in the party wears.</summary>
     public void FiexedEquipCount()
     {
-        foreach (var item in Data.NormalOwnedItems.Values) if (item.Weapon != null || item.Armor != null) item.EquipInfolist.Clear();
+        foreach (var item in Data.NormalOwnedItems) if (item.Weapon != null || item.Armor != null) item.EquipInfolist.Clear();
         foreach (var character in Data.OwnedCharacterList.Where(c => c.IsEnableCorps))
             foreach (var (slot, item) in character.EquipmentData) AddEquipCount(item.ContentId, character.Id, slot);
     }
@@ -42,4 +42,13 @@ partial class OwnedItemClient
         if (item is null) Log.Error($"OwnedItemClient : RemoveOwnedItem target not found contentid : {contentid}");
         else item.EquipInfolist.GetValueOrDefault(targetCharacterId)?.Remove(slotType);
     }
+
+    /// <summary>What a member wears joins the stock, or leaves it; the caller counts anew what is worn.</summary>
+    public void AddEquipmentsItems(int characterId) { foreach (int contentId in GetWorn(characterId, "AddEquipmentsItems")) AddOwnedItem(contentId, 1); }
+    public void RemoveEquipmentsItems(int characterId) { foreach (int contentId in GetWorn(characterId, "RemoveEquipmentsItems")) RemoveOwnedItem(contentId, 1); }
+    public void RemoveEquipmentItem(int characterId, EquipSlotType equipSlotType) { foreach (int contentId in GetWorn(characterId, "RemoveEquipmentsItems", equipSlotType)) RemoveOwnedItem(contentId, 1); }
+
+    static List<int> GetWorn(int characterId, string operation, EquipSlotType? only = null) => Data.OwnedCharacterList.Find(c => c.Id == characterId) is not { } character
+        ? throw new KeyNotFoundException($"{operation} target not found id : {characterId}")
+        : [.. character.EquipmentData.Where(e => !e.Value.IsRemoveItem && (only ?? e.Key) == e.Key).Select(e => e.Value.ContentId)];
 }

@@ -26,7 +26,7 @@ public sealed partial class OwnedItemClient
         switch ((ContentType)targetData.TypeId)
         {
             case ContentType.Ability: AddAbility(targetData.Id); return;
-            case ContentType.MagicStone: Data.OwnedMagicStoneList.AddOnce(targetData.Id); return;
+            case ContentType.MagicStone: AddMagicStone(targetData.Id); return;
             case ContentType.Gil: AddGil(count); return;
         }
         if (CreateOwnedItem(targetData, count) is not { } added) { Log.Error($"Content {targetData.Id} cannot be owned"); return; }
@@ -36,20 +36,29 @@ public sealed partial class OwnedItemClient
         else
         {
             added.Count = Math.Min(count, most);
-            items.Add(targetData.Id, added);
+            items.Add(added);
         }
     }
 
     /// <summary>A stack that nobody owns yet; nothing for contents that are no things.</summary>
-    public OwnedItemData? CreateOwnedItem(Content content, int count) => (ContentType)content.TypeId switch
+    public OwnedItemData? CreateOwnedItem(Content content, int count)
     {
-        ContentType.Item when MasterManager.GetData<Item>(content.TypeValue) is { } item => new(content, item, count),
-        ContentType.Weapon when MasterManager.GetData<Weapon>(content.TypeValue) is { } weapon => new(content, weapon, count, MasterManager.GetData<Ability>(weapon.TriggerAbilityId)),
-        ContentType.Armor when MasterManager.GetData<Armor>(content.TypeValue) is { } armor => new(content, armor, count, MasterManager.GetData<Ability>(armor.TriggerAbilityId)),
-        _ => null,
-    };
+        OwnedItemData? item = (ContentType)content.TypeId switch
+        {
+            ContentType.Item when MasterManager.GetData<Item>(content.TypeValue) is { } thing => new(content, thing, count),
+            ContentType.Weapon when MasterManager.GetData<Weapon>(content.TypeValue) is { } weapon => new(content, weapon, count, MasterManager.GetData<Ability>(weapon.TriggerAbilityId)),
+            ContentType.Armor when MasterManager.GetData<Armor>(content.TypeValue) is { } armor => new(content, armor, count, MasterManager.GetData<Ability>(armor.TriggerAbilityId)),
+            _ => null,
+        };
+        UpdateParameterText(item);
+        return item;
+    }
 
     public bool HasItem(int contentId) => Data.SearchOwnedItem(contentId) is { Count: > 0 };
+    /// <summary>Whether a piece is there that nobody wears.</summary>
+    public bool HasImportantItem(int contentId) => Data.SearchOwnedItem(contentId) is { } item && item.Count > item.EquipCount;
+
+    public void AddMagicStone(int id) => Data.OwnedMagicStoneList.AddOnce(id);
 
     /// <summary>Every member learns the new magic.</summary>
     public void AddAbility(int id)
@@ -75,7 +84,7 @@ public sealed partial class OwnedItemClient
     /// <summary>Takes from the stack of this item, weapon or armour; an empty stack goes.</summary>
     public void RemoveOwnedItem(ContentType itemType, int itemId, int count)
     {
-        if (Data.NormalOwnedItems.Values.Concat(Data.ImportantOwendItems.Values).FirstOrDefault(i => i.TypeId == (int)itemType && i.ItemId == itemId) is not { } owned)
+        if (Data.NormalOwnedItems.Concat(Data.ImportantOwendItems).FirstOrDefault(i => i.TypeId == (int)itemType && i.ItemId == itemId) is not { } owned)
         {
             Log.Error($"OwnedItemClient : RemoveOwnedItem target not found item id : {itemId}");
             return;
@@ -85,6 +94,7 @@ public sealed partial class OwnedItemClient
         else
         {
             Data.NormalOwnedItems.Remove(owned.ContentId);
+            Data.NormalOwnedItems.Compact();
             Data.NormalOwnedItemSortIdList.Remove(owned.ContentId);
         }
     }

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 namespace Vorn.Data.User;
 
 /// <summary>Reads the lists and maps that stand as texts inside saved records. A damaged text is named in the log and costs only itself.</summary>
@@ -19,6 +20,14 @@ static partial class SavedText
 
     /// <summary>The records of a list of texts; empty and damaged ones are left out.</summary>
     public static IEnumerable<T> Records<T>(string? text) where T : class, IJsonRecord, new() => (List<string>(text) ?? []).Select(Record<T>).OfType<T>();
+
+    /// <summary>The row that a save names, or a line in the log.</summary>
+    public static T? Known<T>(int id, string where) where T : MasterBase
+    {
+        var row = MasterManager.GetData<T>(id);
+        if (row is null) Log.Error($"{where}: {typeof(T).Name} {id} no longer exists");
+        return row;
+    }
 
     static T? Guard<T>(string? text, Func<string?, T?> read) where T : class
     {

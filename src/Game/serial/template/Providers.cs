@@ -20,6 +20,8 @@ public class SystemConfigDataBase
     public virtual bool IsVisibleEvasionRatePercent() => true;
     public virtual bool IsDisplayPhantomBeastInBattleMagic() => false;
     public virtual bool CanEquipTwoHandedShields() => true;
+    public virtual bool CanClickEquipItem() => true;
+    public virtual bool IsVisibleItemEquipmentDetail() => false;
 }
 
 /// <summary>What a member's job and abilities make of its parameters.</summary>
@@ -39,6 +41,8 @@ public class ParameterProviderBase
     public virtual int GetWeaponOffensivePower(IReadOnlyDictionary<ParameterBase.Type, ParameterBase> parameters, OwnedCharacterData data) => parameters[ParameterBase.Type.Equipment].Strength;
     public virtual int GetArmorDefence(IReadOnlyDictionary<ParameterBase.Type, ParameterBase> parameters, OwnedCharacterData data) => parameters[ParameterBase.Type.Equipment].Defense;
     public virtual bool IsUndead(OwnedCharacterData data) => false;
+    public virtual bool IsDisplayAllZeroParameterWeaponContent(int contentId) => false;
+    public virtual bool IsDisplayAllZeroParameterArmorContent(int contentId) => false;
 }
 
 public class JobInfomationProvider
@@ -56,7 +60,11 @@ public class JobInfomationProvider
 
 public class WeaponProvider { public virtual int AddAttack(int id) => 0; }
 
-public class PassiveAbilityProvider { public virtual int GetValue(OwnedCharacterData targetData, ParameterType type) => 0; }
+public class PassiveAbilityProvider
+{
+    public virtual int GetValue(OwnedCharacterData targetData, ParameterType type) => 0;
+    public virtual int GetAbilityEvasionRateNaturalValue(int abilityId) => 0;
+}
 
 /// <summary>What equipment and support abilities change in battle.</summary>
 public class PassiveContentProvider { public virtual int GetMPDiameter(OwnedCharacterData targetData, int baseValue) => baseValue; }
@@ -73,7 +81,14 @@ public class EquipmentAbilityProvider
     public virtual bool IsBothHandsWeaponByWeaponId(int weaponId) => false;
 }
 
-public class EquipmentItemProvider { public virtual bool IsOneHandEquipBow(Weapon weapon) => false; }
+public class EquipmentItemProvider
+{
+    public virtual bool IsOneHandEquipBow(Weapon weapon) => false;
+    public virtual bool CanTwoHandEquip(int contentId) => false;
+    public virtual bool CanMagicSword(int contentId) => false;
+}
+
+public class UseItemProvider { public virtual bool IsUseLearningAbility(int contentId, int targetCharacterId) => false; }
 
 public class AbilityFilterProvider
 {
