@@ -1,5 +1,5 @@
 using System.Text.Json;
-using Engine;
+using Vorn.Entity;
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>A script as its text tells it: a flat list of instructions with what they need. An address is a place in that list.</summary>
@@ -12,6 +12,7 @@ public sealed class Format
     public string[]? ScriptLocal;
     public int[]? ScriptLocalValue;
     public Mnemonic[] Mnemonics = [];
+    /// <summary>What the script brings along for the figures of its scene.</summary>
     public AnimAssetData[] Animations = [];
 
     public static Format Parse(string json) => JsonSerializer.Deserialize<Format>(json, options) ?? throw new JsonException("An empty script");
@@ -33,29 +34,4 @@ public sealed class Format
 
     /// <summary>What an instruction works on: whole numbers, real numbers and texts, each by its place.</summary>
     public sealed class Operands { public int[]? iValues; public double[]? rValues; public string[]? sValues; }
-}
-
-/// <summary>An animation that a script brings along for the figures of its scene.</summary>
-public sealed class AnimAssetData
-{
-    public string name = "";
-    public Frame[] frames = [];
-    public float play_speed;
-    public int play_mode;
-    public bool is_reverse;
-    public string next_anim_name = "";
-
-    public sealed class Frame
-    {
-        public string sprite_name = "";
-        public float offsetx, offsety, alpha = 1;
-        public Rgba rgb = new();
-        public bool flip;
-    }
-
-    public sealed class Rgba
-    {
-        public float r = 1, g = 1, b = 1, a = 1;
-        public Color Color => new(r, g, b, a);
-    }
 }
