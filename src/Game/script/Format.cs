@@ -1,12 +1,10 @@
-using System.Text.Json;
 using Engine;
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>A script as its text tells it: a flat list of instructions with what they need. An address is a place in that list.</summary>
-public sealed class Format
+[JsonRecord]
+public sealed partial class Format
 {
-    static readonly JsonSerializerOptions options = new() { IncludeFields = true };
-
     public SystemFlags SystemFlag = new();
     public Segment[] Segments = [];
     public string[]? ScriptLocal;
@@ -14,16 +12,16 @@ public sealed class Format
     public Mnemonic[] Mnemonics = [];
     public AnimAssetData[] Animations = [];
 
-    public static Format Parse(string json) => JsonSerializer.Deserialize<Format>(json, options) ?? throw new JsonException("An empty script");
+    public static Format Parse(string json) => Json.Read<Format>(json) ?? throw new FormatException("An empty script");
 
     /// <summary>Switches that are read when the script starts; anything but 0 is on.</summary>
-    public sealed class SystemFlags { public int SkipInitialize, KeepPlayerPuppet, KeepBadStatusVisual, RidingVehicle; }
+    [JsonRecord] public sealed partial class SystemFlags { public int SkipInitialize, KeepPlayerPuppet, KeepBadStatusVisual, RidingVehicle; }
 
     /// <summary>A named run of instructions; only tools read it.</summary>
-    public sealed class Segment { public string Label = ""; public int EntryPoint, Count; }
+    [JsonRecord] public sealed partial class Segment { public string Label = ""; public int EntryPoint, Count; }
 
     /// <summary>One instruction.</summary>
-    public sealed class Mnemonic
+    [JsonRecord] public sealed partial class Mnemonic
     {
         public string label = "";
         public string mnemonic = "";
@@ -32,11 +30,12 @@ public sealed class Format
     }
 
     /// <summary>What an instruction works on: whole numbers, real numbers and texts, each by its place.</summary>
-    public sealed class Operands { public int[]? iValues; public double[]? rValues; public string[]? sValues; }
+    [JsonRecord] public sealed partial class Operands { public int[]? iValues; public double[]? rValues; public string[]? sValues; }
 }
 
 /// <summary>An animation that a script brings along for the figures of its scene.</summary>
-public sealed class AnimAssetData
+[JsonRecord]
+public sealed partial class AnimAssetData
 {
     public string name = "";
     public Frame[] frames = [];
@@ -45,7 +44,7 @@ public sealed class AnimAssetData
     public bool is_reverse;
     public string next_anim_name = "";
 
-    public sealed class Frame
+    [JsonRecord] public sealed partial class Frame
     {
         public string sprite_name = "";
         public float offsetx, offsety, alpha = 1;
@@ -53,7 +52,7 @@ public sealed class AnimAssetData
         public bool flip;
     }
 
-    public sealed class Rgba
+    [JsonRecord] public sealed partial class Rgba
     {
         public float r = 1, g = 1, b = 1, a = 1;
         public Color Color => new(r, g, b, a);
