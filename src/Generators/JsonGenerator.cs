@@ -60,7 +60,7 @@ public sealed class JsonGenerator : IIncrementalGenerator
         _ => IsOne(t),
     };
     static bool IsOne(ITypeSymbol t) => t is ITypeParameterSymbol || t.TypeKind == TypeKind.Enum || t.SpecialType is >= SpecialType.System_Boolean and <= SpecialType.System_String and not SpecialType.System_Char and not SpecialType.System_Decimal
-        || t is { Name: "Vector2" or "Vector3", ContainingNamespace.Name: "Numerics" } || IsMarked(t);
+        || t is { Name: "Vector2" or "Vector3", ContainingNamespace.Name: "Numerics" } or { Name: "JsonText", ContainingNamespace.Name: "Engine" } || IsMarked(t);
 
     static AttributeData? Find(ISymbol s, string name) => s.GetAttributes().FirstOrDefault(a => a.AttributeClass is { ContainingNamespace.Name: "Engine" } c && c.Name == name);
     static bool IsMarked(ITypeSymbol t) => Find(t.OriginalDefinition, "JsonRecordAttribute") != null;

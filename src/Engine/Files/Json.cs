@@ -9,9 +9,8 @@ public static class Json
     [ThreadStatic] static JsonWriter? spare;
 
     public static string Write(IJsonRecord record) => Write(record, static (json, r) => json.Record(r));
-    public static string WriteList<T>(IEnumerable<T> items) => Write(items, static (json, i) => json.Pack("target", i));
-    public static string WriteMap<TKey, TValue>(IEnumerable<KeyValuePair<TKey, TValue>> map) =>
-        Write(map, static (json, m) => { json.Pack("keys", m.Select(p => p.Key), last: false); json.Pack("values", m.Select(p => p.Value), first: false); });
+    public static string WriteList<T>(IEnumerable<T> items) => Write(items, static (json, i) => json.List(i));
+    public static string WriteMap<TKey, TValue>(IEnumerable<KeyValuePair<TKey, TValue>> map) => Write(map, static (json, m) => json.Map(m));
 
     /// <summary>A new record; null for an empty text.</summary>
     public static T? Read<T>(string? text) where T : class, IJsonRecord, new()
@@ -36,7 +35,7 @@ public static class Json
         return map;
     }
 
-    static string Write<T>(T what, Action<JsonWriter, T> write)
+    internal static string Write<T>(T what, Action<JsonWriter, T> write)
     {
         var json = spare ?? new(); // a record may write others before its own turn
         spare = null;

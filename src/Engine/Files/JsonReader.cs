@@ -59,6 +59,10 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
             else if (c is '{' or '[') Skip();
             else if (Token() is var token && token is not "null") value = (T)(object)token.ToString();
         }
+        else if (typeof(T) == typeof(JsonText))
+        {
+            if (c == '"') value = (T)(object)(JsonText)Text(); else Skip();
+        }
         else if (typeof(T) == typeof(bool))
         {
             int start = at;
@@ -141,29 +145,36 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
         if (end < 0) throw Bad("the end of a text");
         at = start + end;
         if (text[at] == '"') return text[start..at++].ToString();
-        int close = at;
-        while (text[close] != '"') { close += text[close] == '\\' ? 2 : 1; if (close >= text.Length) throw Bad("the end of a text"); }
-        var plain = System.Buffers.ArrayPool<char>.Shared.Rent(close - start);
-        text[start..at].CopyTo(plain);
-        int n = at - start;
-        while (at < close)
+        char[] plain = System.Buffers.ArrayPool<char>.Shared.Rent(text.Length - start);
+        int n = 0;
+        for (int from = start; ; from = at)
         {
-            char c = text[at++];
-            if (c == '\\')
-                c = text[at++] switch
-                {
-                    'n' => '\n', 'r' => '\r', 't' => '\t', 'b' => '\b', 'f' => '\f',
-                    'u' => Code(),
-                    '"' => '"', '\\' => '\\', '/' => '/',
-                    _ => throw Bad("an escape"),
-                };
-            plain[n++] = c;
+            // what lies before the next escape, then the run of backslashes: half of them stay
+            int next = text[from..].IndexOfAny('"', '\\');
+            if (next < 0) throw Bad("the end of a text");
+            int run = text[from + next] == '"' ? 0 : text[(from + next)..].IndexOfAnyExcept('\\');
+            if (run < 0) throw Bad("the end of a text");
+            text.Slice(from, next).CopyTo(plain.AsSpan(n));
+            n += next;
+            at = from + next + run;
+            plain.AsSpan(n, run / 2).Fill('\\');
+            n += run / 2;
+            if (run % 2 == 1) plain[n++] = Escaped(text[at++]);
+            else if (text[at] == '"') break;
         }
-        at = close + 1;
+        at++;
         string result = new(plain, 0, n);
         System.Buffers.ArrayPool<char>.Shared.Return(plain);
         return result;
     }
+
+    char Escaped(char c) => c switch
+    {
+        '"' or '/' => c,
+        'n' => '\n', 'r' => '\r', 't' => '\t', 'b' => '\b', 'f' => '\f',
+        'u' => Code(),
+        _ => throw Bad("an escape"),
+    };
 
     char Code()
     {

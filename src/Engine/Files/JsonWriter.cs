@@ -11,9 +11,11 @@ public sealed class JsonWriter
     static readonly SearchValues<char> escaped = SearchValues.Create([.. Enumerable.Range(0, ' ').Select(c => (char)c), '"', '\\']);
     char[] text = new char[1 << 12];
     int length, depth;
+    /// <summary>The backslashes before each quote: none, and in a text in a text 1, 3, 7, ...</summary>
+    int escapes;
 
     public override string ToString() => new(text, 0, length);
-    internal void Clear() => length = depth = 0;
+    internal void Clear() => length = depth = escapes = 0;
 
     /// <summary>A missing text is written as an empty one, a missing list as an empty one, a missing record not at all.</summary>
     public void Member<T>(string key, T value)
@@ -35,18 +37,37 @@ public sealed class JsonWriter
         depth--;
     }
 
-    /// <summary>A list that stands alone; a map is made of two.</summary>
-    internal void Pack<T>(string key, IEnumerable<T> items, bool first = true, bool last = true)
+    /// <summary>Lists and maps that stand alone.</summary>
+    internal void List<T>(IEnumerable<T> items)
     {
-        if (first) Put('{');
-        Member(key, items as List<T> ?? [.. items]);
-        if (last) Put('}');
+        Put('{');
+        Member("target", items as List<T> ?? [.. items]);
+        Put('}');
+    }
+
+    internal void Map<TKey, TValue>(IEnumerable<KeyValuePair<TKey, TValue>> map)
+    {
+        KeyValuePair<TKey, TValue>[] pairs = [.. map];
+        Put('{');
+        Member("keys", Array.ConvertAll(pairs, p => p.Key));
+        Member("values", Array.ConvertAll(pairs, p => p.Value));
+        Put('}');
+    }
+
+    /// <summary>What is written meanwhile is the content of a text.</summary>
+    internal void Inside(Action<JsonWriter> write)
+    {
+        Quote();
+        escapes = escapes * 2 + 1;
+        write(this);
+        escapes /= 2;
+        Quote();
     }
 
     void Key(string key)
     {
         if (text[length - 1] != '{') Put(',');
-        Put('"'); Put(key); Put('"'); Put(':');
+        Quote(); Put(key); Quote(); Put(':');
     }
 
     void Items<T>(ReadOnlySpan<T> items)
@@ -83,17 +104,19 @@ public sealed class JsonWriter
         });
         else if (typeof(T) == typeof(Vector2)) { var v = (Vector2)(object)value!; Vector(v.X, v.Y); }
         else if (typeof(T) == typeof(Vector3)) { var v = (Vector3)(object)value!; Vector(v.X, v.Y, v.Z); }
+        else if (typeof(T) == typeof(JsonText)) ((JsonText)(object)value!).Write(this);
         else if (value is string s) Text(s);
         else if (value is IJsonRecord record) Record(record);
-        else if (typeof(T) == typeof(string)) Put("\"\"");
+        else if (typeof(T) == typeof(string)) Text("");
         else Put("{}");
     }
 
     void Vector(float x, float y, float? z = null)
     {
-        Put("{\"x\":"); Number(x);
-        Put(",\"y\":"); Number(y);
-        if (z is { } depth) { Put(",\"z\":"); Number(depth); }
+        Put('{');
+        Member("x", x);
+        Member("y", y);
+        if (z is { } depth) Member("z", depth);
         Put('}');
     }
 
@@ -104,34 +127,36 @@ public sealed class JsonWriter
         length += written;
     }
 
-    void Text(string s)
+    internal void Text(string s)
     {
-        Put('"');
+        Quote();
         for (var rest = s.AsSpan(); ; )
         {
             int plain = rest.IndexOfAny(escaped);
             Put(plain < 0 ? rest : rest[..plain]);
             if (plain < 0) break;
             rest = rest[plain..];
-            // Texts in texts have their escapes side by side.
-            Room(rest.Length * 2);
-            var to = text.AsSpan(length);
-            int from = 0, n = 0, since = 0;
-            for (; from < rest.Length && since < 16; from++, since++)
+            if (rest[0] == '\\')
             {
-                char c = rest[from];
-                if (c is '"' or '\\') { to[n++] = '\\'; since = 0; }
-                else if (c < ' ') break;
-                to[n++] = c;
+                int run = rest.IndexOfAnyExcept('\\') is >= 0 and var end ? end : rest.Length;
+                Escape(run * 2 * (escapes + 1));
+                rest = rest[run..];
+                continue;
             }
-            length += n;
-            rest = rest[from..];
-            if (rest is [< ' ', ..]) { Control(rest[0]); rest = rest[1..]; }
+            Escape(rest[0] == '"' ? escapes * 2 + 1 : escapes + 1);
+            Put(rest[0] switch { '"' => "\"", '\n' => "n", '\r' => "r", '\t' => "t", '\b' => "b", '\f' => "f", var c => $"u{(int)c:x4}" });
+            rest = rest[1..];
         }
-        Put('"');
+        Quote();
     }
 
-    void Control(char c) => Put(c switch { '\n' => "\\n", '\r' => "\\r", '\t' => "\\t", '\b' => "\\b", '\f' => "\\f", _ => $"\\u{(int)c:x4}" });
+    void Quote() { Escape(escapes); Put('"'); }
+    void Escape(int count)
+    {
+        Room(count);
+        text.AsSpan(length, count).Fill('\\');
+        length += count;
+    }
 
     void Put(char c) { Room(1); text[length++] = c; }
     void Put(ReadOnlySpan<char> s) { Room(s.Length); s.CopyTo(text.AsSpan(length)); length += s.Length; }

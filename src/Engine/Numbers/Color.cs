@@ -22,6 +22,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     /// <summary>One byte each, red lowest, as corners carry it.</summary>
     public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
+    public static Color FromPacked(uint packed) => FromBytes((byte)packed, (byte)(packed >> 8), (byte)(packed >> 16), (byte)(packed >> 24));
     static uint Byte(float v) => (uint)(Math.Clamp(v, 0, 1) * 255 + .5f);
 
     public static bool TryParse(string? text, out Color color)

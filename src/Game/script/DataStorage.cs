@@ -1,8 +1,8 @@
-using System.Text.Json;
+using Engine;
 namespace Vorn.Interpreter;
 
 /// <summary>Every value that scripts keep: flags, variables, the last choices. Scripts name a category and a place in it.</summary>
-public sealed class DataStorage
+public sealed partial class DataStorage
 {
     public enum Category
     {
@@ -14,7 +14,6 @@ public sealed class DataStorage
 
     /// <summary>From "ScenarioFlag1" and so on to the category.</summary>
     public static readonly Dictionary<string, Category> category = Enum.GetValues<Category>().ToDictionary(c => c.ToString()[1..]);
-    static readonly JsonSerializerOptions json = new() { IncludeFields = true };
 
     Records saved = new();
     int[] script = [];
@@ -88,12 +87,12 @@ public sealed class DataStorage
 
     public void Initialize() => (saved, script) = (new(), []);
 
-    public string Serialize() => JsonSerializer.Serialize(saved, json);
+    public string Serialize() => Json.Write(saved);
 
     /// <summary>Reads and checks the whole text before anything in play is replaced.</summary>
     public void Deserialize(string text)
     {
-        var read = JsonSerializer.Deserialize<Records>(text, json) ?? throw new JsonException("No script values");
+        var read = Json.Read<Records>(text) ?? throw new FormatException("No script values");
         saved = new()
         {
             scenario = Fit(read.scenario, saved.scenario.Length),
@@ -115,7 +114,8 @@ public sealed class DataStorage
     }
 
     /// <summary>What a saved game holds, in the order in which it is written. Of the 128 words of flags the first 32 are in use.</summary>
-    sealed class Records
+    [JsonRecord]
+    sealed partial class Records
     {
         public uint[] scenario = new uint[128], treasure = new uint[128];
         public int[] global = new int[16], area = new int[8], map = new int[8];

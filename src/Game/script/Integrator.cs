@@ -106,7 +106,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
             if (Format.Parse(json) is { Mnemonics.Length: > 0 } script) return script;
             Log.Error($"Script {scriptName} has no instructions");
         }
-        catch (System.Text.Json.JsonException e) { Log.Error($"Script {scriptName} can't be read: {e.Message}"); }
+        catch (FormatException e) { Log.Error($"Script {scriptName} can't be read: {e.Message}"); }
         return null;
     }
 

@@ -3,6 +3,7 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+using Vorn.Management;
 using Vorn.Systems;
 namespace Vorn.Battle;
 
@@ -34,4 +35,8 @@ public static partial class BattleUtility
         return !Forbids(ability?.ConditionGroupId) && !(command?.ConditionGroupId is not 0 and var group && Forbids(group));
         bool Forbids(int? groupId) => groupId is { } id && GroupMasterUtility.GetConditions(id) is { Count: > 0 } group && parameter.CurrentConditionList.Exists(c => group.Contains(c.Id));
     }
+
+    /// <summary>How many of these characters can be reached.</summary>
+    public static int GetTargetSum(IReadOnlyCollection<int> characterIds) =>
+        UserDataManager.Instance.OwnedCharacterList.Count(c => characterIds.Contains(c.Id) && ConditionUtility.IsAttackTargetByUnit(c.Parameter));
 }

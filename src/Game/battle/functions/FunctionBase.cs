@@ -11,6 +11,9 @@ public abstract partial class FunctionBase
     protected int Value1 { get; private set; }
     protected int Value2 { get; private set; }
     protected int Value3 { get; private set; }
+    public BattleActData.TargetType TargetType { get; set; }
+    /// <summary>How many are meant at once.</summary>
+    public int TargetSum { get; set; } = 1;
     protected CalcResult calcResult = new();
     protected CharacterParameterBase attack = null!, target = null!;
 

@@ -6,13 +6,14 @@ namespace Vorn.Data;
 // To and from the text of a saved game. Base values, equipment and job bonuses are not in it: they are worked out again.
 partial class PlayerCharacterParameter
 {
-    public string ToJSON()
+    public PlayerCharacterParameterSaveData ToSaveData()
     {
-        saveData.currentConditionList = Json.WriteList(CurrentConditionList.Select(c => c.Id));
-        saveData.currentMpCountList = Json.WriteMap(CurrentMpCountList);
-        saveData.addtionalMaxMpCountList = Json.WriteMap(AddtionalMaxMpCountList);
-        (saveData.currentHP, saveData.currentMP) = (CurrentHP, CurrentMP);
-        return Json.Write(saveData);
+        var saved = saveData.Clone();
+        saved.currentConditionList = JsonText.List(CurrentConditionList.Select(c => c.Id));
+        saved.currentMpCountList = JsonText.Map(CurrentMpCountList);
+        saved.addtionalMaxMpCountList = JsonText.Map(AddtionalMaxMpCountList);
+        (saved.currentHP, saved.currentMP) = (CurrentHP, CurrentMP);
+        return saved;
     }
 
     /// <summary>HP and MP wait for <see cref="RestoreCurrentHpAndMp"/>, when job and equipment have settled their limits.</summary>

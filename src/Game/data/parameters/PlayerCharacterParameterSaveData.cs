@@ -6,12 +6,12 @@ namespace Vorn.Data.User;
 public sealed partial class PlayerCharacterParameterSaveData
 {
     public int currentHP, currentMP;
-    public string currentMpCountList = "", addtionalMaxMpCountList = "";
+    public JsonText currentMpCountList, addtionalMaxMpCountList;
     public int addtionalLevel, addtionalMaxHp, addtionalMaxMp, addtionalPower, addtionalVitality, addtionalAgility, addionalWeight, addtionalIntelligence,
         addtionalSpirit, addtionalAttack, addtionalDefense, addtionalAbilityDefense, addtionalAbilityEvasionRate, addtionalMagic, addtionalLuck,
         addtionalAccuracyRate, addtionalEvasionRate, addtionalAbilityDisturbedRate, addtionalCriticalRate, addtionalDamageDirmeter,
         addtionalAbilityDefenseRate, addtionalAccuracyCount, addtionalEvasionCount, addtionalDefenseCount, addtionalMagicDefenseCount;
-    public string currentConditionList = "";
+    public JsonText currentConditionList;
 
     public PlayerCharacterParameterSaveData Clone() => (PlayerCharacterParameterSaveData)MemberwiseClone();
 

@@ -22,6 +22,12 @@ public static partial class InputSettingUtility
 
     public static void SetTouchInputSingletonEnabled(bool isEnabled) { if (touchSingleton is { } touch) touch.Active = isEnabled; }
 
+    /// <summary>Whether a battle outside the main game shows the interface of the other kind.</summary>
+    public static bool UseOtherBattleUI() => SystemConfig.Instance.IsTouchGamepadEnabled && Scenes.Active?.Name == "LibraryMain";
+
+    /// <summary>The screens' tables are made anew for the kind that the next scene is for.</summary>
+    public static void DestroyInstances() => UI.UIResourceLoader.DestroyInstance();
+
     /// <summary>Releases what the screens before had and the new ones do not need; assets by group.</summary>
     public static void DestroyUnused(IReadOnlyDictionary<string, IReadOnlyCollection<string>> curTargetList, IReadOnlyDictionary<string, IReadOnlyCollection<string>> prevTargetList)
     {

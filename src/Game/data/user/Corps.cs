@@ -11,5 +11,4 @@ public sealed partial class Corps
     public int CharacterId { get; set; }
 
     public Corps Clone() => (Corps)MemberwiseClone();
-    public string ToJSON() => Json.Write(this);
 }

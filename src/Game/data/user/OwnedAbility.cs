@@ -24,5 +24,5 @@ public sealed class OwnedAbility(Ability ability, Content? content, int skillLev
     public int ContentId => Content?.Id ?? 0;
     public string MesIdName => Content?.MesIdName ?? "";
     public string MesIdDescription => Content?.MesIdDescription ?? "";
-    public string ToJSON() => Json.Write(new OwnedAbilitySaveData { AbilityId = Ability.Id, ContentId = ContentId, SkillLevel = SkillLevel });
+    public OwnedAbilitySaveData ToSaveData() => new() { AbilityId = Ability.Id, ContentId = ContentId, SkillLevel = SkillLevel };
 }

@@ -6,7 +6,7 @@ namespace Vorn.Data.User;
 public sealed partial class OwnedAbilitySlotSaveData
 {
     public int Level { get; set; }
-    public string SlotInfo { get; set; } = "";
+    public JsonText SlotInfo { get; set; }
 }
 
 /// <summary>The places for the spells of one level.</summary>
@@ -27,9 +27,5 @@ public sealed class OwnedAbilitySlotData(int level)
     public OwnedAbility? GetAbility(int slot) => SlotInfo.GetValueOrDefault(slot);
     public void SetAbility(int slot, OwnedAbility? ability) { if (SlotInfo.ContainsKey(slot)) SlotInfo[slot] = ability; }
 
-    public string ToJSON() => Json.Write(new OwnedAbilitySlotSaveData
-    {
-        Level = Level,
-        SlotInfo = Json.WriteMap(SlotInfo.Select(s => KeyValuePair.Create(s.Key, s.Value?.ToJSON() ?? ""))),
-    });
+    public OwnedAbilitySlotSaveData ToSaveData() => new() { Level = Level, SlotInfo = JsonText.Map(SlotInfo.Select(s => KeyValuePair.Create(s.Key, JsonText.Of(s.Value?.ToSaveData())))) };
 }

@@ -150,7 +150,9 @@ public sealed class OwnedCharacterData
         return result;
     }
 
-    public string ToJSON() => Json.Write(new OwnedCharacterSaveData
+    public string ToJSON() => Json.Write(ToSaveData());
+
+    public OwnedCharacterSaveData ToSaveData() => new()
     {
         Id = Id,
         CharacterStatusId = characterStatusId,
@@ -158,21 +160,21 @@ public sealed class OwnedCharacterData
         JobId = JobId,
         Name = Name,
         AdditionalExp = AdditionalExp,
-        Parameter = Parameter.ToJSON(),
-        CommandList = Json.WriteList(CommandList.Select(c => c.Id)),
-        AbilityList = Json.WriteList(OwnedAbilityList.Select(a => a.ToJSON())),
-        AbilitySlotDataList = Json.WriteList(OwnedAbilitySlotDataList.Select(s => s.ToJSON())),
-        JobList = Json.WriteList(OwnedJobDataList.Select(j => j.ToJSON())),
-        EquipmentList = Json.WriteMap(EquipmentData.Select(e => KeyValuePair.Create((int)e.Key, e.Value.ToJSON()))),
-        AdditionOrderOwnedAbilityIds = Json.WriteList(AdditionOrderOwnedAbilityIds),
-        SortOrderOwnedAbilityIds = Json.WriteList(SortOrderOwnedAbilityIds),
-        AbilityDictionary = Json.WriteMap(AbilityDictionary.Select(d => KeyValuePair.Create(d.Key.Id, Json.WriteList(d.Value.Select(a => a?.ToJSON() ?? ""))))),
-        SkillLevelTargets = Json.WriteMap(SkillLevelTargets),
-        LearningAbilitys = Json.WriteList(LearningAbilitys),
-        EquipmentAbilitys = Json.WriteList(EquipmentAbilitys),
+        Parameter = JsonText.Of(Parameter.ToSaveData()),
+        CommandList = JsonText.List(CommandList.Select(c => c.Id)),
+        AbilityList = JsonText.Texts(OwnedAbilityList.Select(a => a.ToSaveData())),
+        AbilitySlotDataList = JsonText.Texts(OwnedAbilitySlotDataList.Select(s => s.ToSaveData())),
+        JobList = JsonText.Texts(OwnedJobDataList),
+        EquipmentList = JsonText.Map(EquipmentData.Select(e => KeyValuePair.Create((int)e.Key, JsonText.Of(e.Value.ToSaveData())))),
+        AdditionOrderOwnedAbilityIds = JsonText.List(AdditionOrderOwnedAbilityIds),
+        SortOrderOwnedAbilityIds = JsonText.List(SortOrderOwnedAbilityIds),
+        AbilityDictionary = JsonText.Map(AbilityDictionary.Select(d => KeyValuePair.Create(d.Key.Id, JsonText.Texts(d.Value.Select(a => a?.ToSaveData()))))),
+        SkillLevelTargets = JsonText.Map(SkillLevelTargets),
+        LearningAbilitys = JsonText.List(LearningAbilitys),
+        EquipmentAbilitys = JsonText.List(EquipmentAbilitys),
         NumberOfButtles = NumberOfButtles,
         OwnedMonsterId = OwnedMonsterId,
         MagicStoneId = MagicStoneId,
         MagicLearningValue = MagicLearningValue,
-    });
+    };
 }

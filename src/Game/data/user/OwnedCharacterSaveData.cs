@@ -1,7 +1,7 @@
 using Engine;
 namespace Vorn.Data.User;
 
-/// <summary>A member as it is saved. The texts hold lists and maps.</summary>
+/// <summary>A member as it is saved.</summary>
 [JsonRecord]
 public sealed partial class OwnedCharacterSaveData
 {
@@ -12,18 +12,18 @@ public sealed partial class OwnedCharacterSaveData
     public string Name { get; set; } = "";
     /// <summary>Experience gained since the beginning.</summary>
     [JsonKey("currentExp")] public int AdditionalExp { get; set; }
-    public string Parameter { get; set; } = "";
-    public string CommandList { get; set; } = "";
-    public string AbilityList { get; set; } = "";
-    public string AbilitySlotDataList { get; set; } = "";
-    public string JobList { get; set; } = "";
-    public string EquipmentList { get; set; } = "";
-    public string AdditionOrderOwnedAbilityIds { get; set; } = "";
-    public string SortOrderOwnedAbilityIds { get; set; } = "";
-    public string AbilityDictionary { get; set; } = "";
-    public string SkillLevelTargets { get; set; } = "";
-    public string LearningAbilitys { get; set; } = "";
-    public string EquipmentAbilitys { get; set; } = "";
+    public JsonText Parameter { get; set; }
+    public JsonText CommandList { get; set; }
+    public JsonText AbilityList { get; set; }
+    public JsonText AbilitySlotDataList { get; set; }
+    public JsonText JobList { get; set; }
+    public JsonText EquipmentList { get; set; }
+    public JsonText AdditionOrderOwnedAbilityIds { get; set; }
+    public JsonText SortOrderOwnedAbilityIds { get; set; }
+    public JsonText AbilityDictionary { get; set; }
+    public JsonText SkillLevelTargets { get; set; }
+    public JsonText LearningAbilitys { get; set; }
+    public JsonText EquipmentAbilitys { get; set; }
     public int NumberOfButtles { get; set; }
     public int OwnedMonsterId { get; set; }
     public int MagicStoneId { get; set; }

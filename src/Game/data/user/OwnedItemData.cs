@@ -13,7 +13,6 @@ public sealed class OwnedItemData
 {
     public const int ListNoDisplayType = 2;
 
-    readonly OwnedItemSaveData saveData = new();
     Lazy<string>? parameterMessage;
 
     public Content? Content { get; private set; }
@@ -96,7 +95,7 @@ public sealed class OwnedItemData
     public int Id => ContentId;
     /// <summary>A <see cref="ContentType"/>.</summary>
     public int TypeId => Content?.TypeId ?? 0;
-    public int Count { get => saveData.Count; set => saveData.Count = value; }
+    public int Count { get; set; }
     public int EquipCount => EquipInfolist.Values.Sum(slots => slots.Count);
     public int ItemAbilityId => Ability?.Id ?? 0;
 
@@ -120,9 +119,5 @@ public sealed class OwnedItemData
     public bool IsBow => Weapon?.CategoryType == (int)WeaponCategory.Bow;
     public bool IsArrow => Weapon?.CategoryType == (int)WeaponCategory.Arrow;
 
-    public string ToJSON()
-    {
-        saveData.ContentId = ContentId;
-        return Json.Write(saveData);
-    }
+    public OwnedItemSaveData ToSaveData() => new() { ContentId = ContentId, Count = Count };
 }

@@ -11,5 +11,4 @@ public sealed partial class OwnedJobData
     public int CurrentProficiency { get; set; }
 
     public OwnedJobData Clone() => (OwnedJobData)MemberwiseClone();
-    public string ToJSON() => Json.Write(this);
 }

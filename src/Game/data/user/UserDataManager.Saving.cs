@@ -15,27 +15,26 @@ partial class UserDataManager
     /// <summary>The save after the ending names the place where the game goes on.</summary>
     public string ToJSON(bool isClear)
     {
-        saveData.OwnedCharacterList = Json.WriteList(OwnedCharacterList.Select(c => c.ToJSON()));
-        saveData.ReleasedJobs = Json.WriteList(ReleasedJobs.Select(j => j.Id));
-        saveData.CorpsList = Write(corpsList);
-        saveData.CorpsSlots = Json.WriteMap(CorpsSlots.Select(s => KeyValuePair.Create(s.Key, Write(s.Value))));
+        saveData.OwnedCharacterList = JsonText.Texts(OwnedCharacterList.Select(c => c.ToSaveData()));
+        saveData.ReleasedJobs = JsonText.List(ReleasedJobs.Select(j => j.Id));
+        saveData.CorpsList = JsonText.Texts(corpsList);
+        saveData.CorpsSlots = JsonText.Map(CorpsSlots.Select(s => KeyValuePair.Create(s.Key, JsonText.Texts(s.Value))));
         saveData.NormalOwnedItemList = Write(NormalOwnedItems);
         saveData.ImportantOwendItemList = Write(ImportantOwendItems);
         saveData.WarehouseItemList = Write(WarehouseItemList);
-        saveData.NormalOwnedItemSortIdList = Json.WriteList(NormalOwnedItemSortIdList);
-        saveData.OwnedTransportationList = Json.WriteList(OwnedTransportationList.Select(t => t.ToJSON()));
-        saveData.OwendCrystalFlags = Json.WriteList(OwendCrystalFlags.Values);
-        saveData.OwnedKeyWaordList = Json.WriteList(OwnedKeyWaordList);
-        saveData.OwnedMagicList = Json.WriteList(OwnedMagicList);
-        saveData.OwnedMagicStoneList = Json.WriteList(OwnedMagicStoneList);
-        saveData.LearnedAbilityList = Json.WriteList(LearnedAbilityList);
+        saveData.NormalOwnedItemSortIdList = JsonText.List(NormalOwnedItemSortIdList);
+        saveData.OwnedTransportationList = JsonText.Texts(OwnedTransportationList);
+        saveData.OwendCrystalFlags = JsonText.List(OwendCrystalFlags.Values);
+        saveData.OwnedKeyWaordList = JsonText.List(OwnedKeyWaordList);
+        saveData.OwnedMagicList = JsonText.List(OwnedMagicList);
+        saveData.OwnedMagicStoneList = JsonText.List(OwnedMagicStoneList);
+        saveData.LearnedAbilityList = JsonText.List(LearnedAbilityList);
         saveData.CheatSettingsData = CheatSettingsData;
         if (isClear) GoToStartAfterEnding();
         return Json.Write(saveData);
     }
 
-    static string Write(List<Corps> positions) => Json.WriteList(positions.Select(p => p.ToJSON()));
-    static string Write(IEnumerable<OwnedItemData> items) => Json.WriteList(items.Select(i => i.ToJSON()));
+    static JsonText Write(IEnumerable<OwnedItemData> items) => JsonText.Texts(items.Select(i => i.ToSaveData()));
 
     void GoToStartAfterEnding()
     {
@@ -84,10 +83,17 @@ partial class UserDataManager
         }
         AddOnce(NormalOwnedItemSortIdList, saveData.NormalOwnedItemSortIdList);
 
-        // after the things that they wear
+        // after the things that they wear; saves without a list of all learned abilities have those of the characters
+        int[] learned = [.. LearnedAbilityList];
         var characters = Texts(saveData.OwnedCharacterList, nameof(OwnedCharacterList));
         foreach (string text in characters) new OwnedCharacterClient().AddFromJson(text, isClear, isExtraLibrary);
         if (characters.Count > 0 && OwnedCharacterList.Count == 0) throw Missing(nameof(OwnedCharacterList));
+
+        if (SavedText.List<int>(saveData.LearnedAbilityList) is { } known)
+        {
+            LearnedAbilityList.Clear();
+            LearnedAbilityList.AddRange(known.Union(learned));
+        }
 
         corpsList.AddRange(ReadPositions(Texts(saveData.CorpsList, nameof(corpsList))));
         var formations = SavedText.Map<int, string>(saveData.CorpsSlots) ?? [];
@@ -101,7 +107,6 @@ partial class UserDataManager
         AddOnce(OwnedKeyWaordList, saveData.OwnedKeyWaordList);
         AddOnce(OwnedMagicList, saveData.OwnedMagicList);
         AddOnce(OwnedMagicStoneList, saveData.OwnedMagicStoneList);
-        AddOnce(LearnedAbilityList, saveData.LearnedAbilityList);
         CheatSettingsData = saveData.CheatSettingsData ?? CheatSettingsData;
         TakeOverEscapes();
     }

@@ -1,35 +1,35 @@
 using Engine;
 namespace Vorn.Data.User;
 
-/// <summary>The game in progress as it is saved. The texts hold lists and maps.</summary>
+/// <summary>The game in progress as it is saved.</summary>
 [JsonRecord]
 public sealed partial class UserSaveData
 {
-    public string CorpsList { get; set; } = "";
-    public string CorpsSlots { get; set; } = "";
-    public string OwnedCharacterList { get; set; } = "";
-    public string ReleasedJobs { get; set; } = "";
+    public JsonText CorpsList { get; set; }
+    public JsonText CorpsSlots { get; set; }
+    public JsonText OwnedCharacterList { get; set; }
+    public JsonText ReleasedJobs { get; set; }
     public int OwendGil { get; set; }
     public double PlayTime { get; set; }
-    public string NormalOwnedItemList { get; set; } = "";
-    public string ImportantOwendItemList { get; set; } = "";
-    public string NormalOwnedItemSortIdList { get; set; } = "";
+    public JsonText NormalOwnedItemList { get; set; }
+    public JsonText ImportantOwendItemList { get; set; }
+    public JsonText NormalOwnedItemSortIdList { get; set; }
     public string CurrentArea { get; set; } = "";
     public string CurrentLocation { get; set; } = "";
-    public string OwnedTransportationList { get; set; } = "";
-    public string OwendCrystalFlags { get; set; } = "";
+    public JsonText OwnedTransportationList { get; set; }
+    public JsonText OwendCrystalFlags { get; set; }
     /// <summary>Always empty: the options are a text of their own.</summary>
     public string ConfigData { get; set; } = "";
-    public string WarehouseItemList { get; set; } = "";
-    public string OwnedKeyWaordList { get; set; } = "";
-    public string OwnedMagicList { get; set; } = "";
-    public string LearnedAbilityList { get; set; } = "";
+    public JsonText WarehouseItemList { get; set; }
+    public JsonText OwnedKeyWaordList { get; set; }
+    public JsonText OwnedMagicList { get; set; }
+    public JsonText LearnedAbilityList { get; set; }
     public int EscapeCount { get; set; }
     public int BattleCount { get; set; }
     public int WinCount { get; set; }
     public int CorpsSlotIndex { get; set; }
     public int OpenChestCount { get; set; }
-    public string OwnedMagicStoneList { get; set; } = "";
+    public JsonText OwnedMagicStoneList { get; set; }
     public int Steps { get; set; }
     public int SaveCompleteCount { get; set; }
     public int MonstersKilledCount { get; set; }

@@ -74,5 +74,23 @@ public sealed class Vector2InterpolationUnclamped : SimpleInterpolation<Vector2>
 
 public sealed class Vector3Interpolation : SimpleInterpolation<Vector3>
 {
-    protected override void OnUpdate(float ratio) => CurrentValue = Vector3.Lerp(StartValue, EndValue, Math.Clamp(ratio, 0, 1));
+    public enum InterpolationMode { Linear, SphercalLinear }
+
+    /// <summary>Straight on, or around the origin.</summary>
+    public InterpolationMode Mode { get; set; }
+
+    protected override void OnUpdate(float ratio)
+    {
+        ratio = Math.Clamp(ratio, 0, 1);
+        CurrentValue = Mode == InterpolationMode.Linear ? Vector3.Lerp(StartValue, EndValue, ratio) : Around(ratio);
+    }
+
+    Vector3 Around(float ratio)
+    {
+        float from = StartValue.Length(), to = EndValue.Length();
+        if (from == 0 || to == 0) return Vector3.Lerp(StartValue, EndValue, ratio);
+        float angle = MathF.Acos(Math.Clamp(Vector3.Dot(StartValue, EndValue) / (from * to), -1, 1)), sine = MathF.Sin(angle);
+        if (sine < 1e-4f) return Vector3.Lerp(StartValue, EndValue, ratio);
+        return (StartValue / from * MathF.Sin((1 - ratio) * angle) + EndValue / to * MathF.Sin(ratio * angle)) / sine * float.Lerp(from, to, ratio);
+    }
 }

@@ -1,6 +1,7 @@
 using System.Fade;
 using Engine;
 using Misc;
+using Vorn.Battle;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Management;
@@ -40,7 +41,7 @@ public sealed partial class SceneSplash : MainSceneBase
     async Task Load()
     {
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
-        await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask());
+        await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask(), BattleExtraDesc.LoadTask());
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
         UIResourceLoader.Instance.RequestLoadTitleAssets();
