@@ -1,0 +1,11 @@
+namespace Vorn.Entity.Field;
+
+/// <summary>Marks an entity as a monster that walks about on the map; meeting it begins a battle.</summary>
+public sealed partial class EncountEntityModel(FieldEntity encountEntity)
+{
+    public partial FieldEntity? EncountEntity { get; private set; } = encountEntity;
+    public bool ObserveEnable { get; private set; }
+
+    public void SwitchObserveEnable(bool enable) => ObserveEnable = enable && EncountEntity is { IsRunning: true };
+    public void Destroy() => EncountEntity = null;
+}
