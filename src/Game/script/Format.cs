@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Entity;
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>A script as its text tells it: a flat list of instructions with what they need. An address is a place in that list.</summary>
@@ -10,6 +11,7 @@ public sealed partial class Format
     public string[]? ScriptLocal;
     public int[]? ScriptLocalValue;
     public Mnemonic[] Mnemonics = [];
+    /// <summary>What the script brings along for the figures of its scene.</summary>
     public AnimAssetData[] Animations = [];
 
     public static Format Parse(string json) => Json.Read<Format>(json) ?? throw new FormatException("An empty script");
@@ -31,30 +33,4 @@ public sealed partial class Format
 
     /// <summary>What an instruction works on: whole numbers, real numbers and texts, each by its place.</summary>
     [JsonRecord] public sealed partial class Operands { public int[]? iValues; public double[]? rValues; public string[]? sValues; }
-}
-
-/// <summary>An animation that a script brings along for the figures of its scene.</summary>
-[JsonRecord]
-public sealed partial class AnimAssetData
-{
-    public string name = "";
-    public Frame[] frames = [];
-    public float play_speed;
-    public int play_mode;
-    public bool is_reverse;
-    public string next_anim_name = "";
-
-    [JsonRecord] public sealed partial class Frame
-    {
-        public string sprite_name = "";
-        public float offsetx, offsety, alpha = 1;
-        public Rgba rgb = new();
-        public bool flip;
-    }
-
-    [JsonRecord] public sealed partial class Rgba
-    {
-        public float r = 1, g = 1, b = 1, a = 1;
-        public Color Color => new(r, g, b, a);
-    }
 }

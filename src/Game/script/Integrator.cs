@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Entity;
 using Vorn.Interpreter.Instructions;
 using Vorn.Management;
 namespace Vorn.Interpreter;
