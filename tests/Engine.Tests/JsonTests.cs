@@ -124,4 +124,22 @@ public sealed partial class JsonTests
         Assert.ThrowsAny<ArgumentException>(() => Json.ReadMap<int, int>("""{"keys":[1,1],"values":[4,5]}"""));
         Assert.Null(Json.ReadList<int>("{}"));
     }
+
+    [JsonRecord] public sealed partial class Envelope { public int Id { get; set; } public JsonText Content { get; set; } }
+
+    [Fact]
+    public void Texts_in_texts_are_written_in_one_go()
+    {
+        string word = "a \"b\" \\c\\\\\n\u0001é";
+        var (direct, stepwise) = (JsonText.List([word]), Json.WriteList([word]));
+        for (int depth = 0; depth < 6; depth++)
+        {
+            var inner = direct;
+            direct = JsonText.Map([KeyValuePair.Create(depth, JsonText.Of(new Envelope { Id = depth, Content = inner }))]);
+            stepwise = Json.WriteMap([KeyValuePair.Create(depth, Json.Write(new Envelope { Id = depth, Content = stepwise }))]);
+        }
+        Assert.Equal(stepwise, direct);
+        for (int depth = 5; depth >= 0; depth--) stepwise = Json.Read<Envelope>(Json.ReadMap<int, string>(stepwise)![depth])!.Content;
+        Assert.Equal([word], Json.ReadList<string>(stepwise));
+    }
 }

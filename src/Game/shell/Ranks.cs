@@ -13,5 +13,6 @@ public static class Ranks
         AudioManager = 30,
         FadeManager = 40, // so that a callback set with a fade runs in the next frame
         Integrator = 50,  // a script that starts in this frame is clocked from the next
+        Shaker = 55,      // its offset moves the camera in the same frame
         MainScene = 60;   // resident tasks, states, events, play time
 }

@@ -75,8 +75,7 @@ public sealed class LongLifeTests : IDisposable
     static void SaveAndLoad(bool anew)
     {
         string text = Data.ToJSON(false);
-        if (anew) Data.Initialize();
-        Data.FromJsonAsync(text, false, false).GetAwaiter().GetResult();
+        Load(text, anew);
         Assert.Equal(text, Data.ToJSON(false));
     }
 

@@ -70,4 +70,13 @@ sealed class Party : IDisposable
 
     public static void Wear(OwnedCharacterData character, EquipSlotType slot, int content) => Client.SetEquip(character.Id, slot, Data.SearchOwnedItem(content)!);
     public static string Worn(OwnedCharacterData character) => string.Join(' ', character.EquipmentData.Values.Select(i => i.IsRemoveItem ? "-" : $"{i.ContentId}"));
+
+    /// <summary>Reads a saved game as the game does, over some frames.</summary>
+    public static void Load(string text, bool anew = true)
+    {
+        if (anew) Data.Initialize();
+        var task = Data.FromJsonAsync(text, false, false);
+        while (!task.IsCompleted) Engine.Loop.Step();
+        task.GetAwaiter().GetResult();
+    }
 }

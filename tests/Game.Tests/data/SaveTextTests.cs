@@ -18,13 +18,6 @@ public sealed class SaveTextTests : IDisposable
     public void Dispose() { Log.Sink = sink; Data.Initialize(); party.Dispose(); }
     static UserDataManager Data => UserDataManager.Instance;
 
-    /// <summary>Loads as the save slots do.</summary>
-    static void Load(string text, bool anew = true)
-    {
-        if (anew) Data.Initialize();
-        Data.FromJsonAsync(text, false, false).GetAwaiter().GetResult();
-    }
-
     /// <summary>Two members, the first with sword and shield, one thing in the warehouse.</summary>
     string Play()
     {

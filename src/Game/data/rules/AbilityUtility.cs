@@ -72,7 +72,8 @@ public static class AbilityUtility
             if (!member.AbilityDictionary.TryGetValue(command, out var listed)) { member.AbilityDictionary[command] = [.. offered]; continue; }
             foreach (var ability in offered)
                 if (listed.FindIndex(a => a?.Ability == ability.Ability) is >= 0 and var place) listed[place] = ability;
-                else if (listed.Count < offered.Count) listed.Add(ability);
+                else if (listed.IndexOf(null) is >= 0 and var gap) listed[gap] = ability;
+                else listed.Add(ability);
         }
     }
 }

@@ -27,6 +27,10 @@ public sealed class CheatSettingsClient
     public int GetResultExp(int value) => Scale(Data.ExpRate, value);
     public int GetResultGil(int value) => Scale(Data.GilRate, value);
     public int GetResultAbp(int value) => Scale(Data.AbpRate, value);
+    public int GetResultLearningProficiency(int value) => Scale(Data.LearningProficiencyRate, value);
+    public int GetResultMagicProficiency(int value) => Scale(Data.MagicProficiencyRate, value);
+    public int GetResultParameterUpValue(int value) => Scale(Data.ParameterUpRate, value);
+    public int GetResultMagicLearningProficiency(int value) => Scale(Data.MagicLearningProficiencyRate, value);
 
     static int Scale(float rate, int value) => (int)MathF.Ceiling(rate * value);
 }

@@ -18,7 +18,7 @@ partial class OwnedCharacterClient
         if (MasterManager.GetData<CharacterStatus>(saved.CharacterStatusId) is not { } status) { Log.Error("OwnedCharacterClient Add Error : id not found"); return; }
         var character = new OwnedCharacterData(status)
         {
-            Id = saved.Id, Name = saved.Name, JobId = saved.JobId, IsEnableCorps = saved.IsEnableCorps, AdditionalExp = saved.AdditionalExp,
+            Id = saved.Id, Name = saved.Name, JobId = SavedText.Known<Job>(saved.JobId, saved.Name)?.Id ?? status.JobId, IsEnableCorps = saved.IsEnableCorps, AdditionalExp = saved.AdditionalExp,
             OwnedMonsterId = saved.OwnedMonsterId, MagicStoneId = saved.MagicStoneId, MagicLearningValue = saved.MagicLearningValue, NumberOfButtles = saved.NumberOfButtles,
         };
         character.CommandList.AddRange(Ids(saved.CommandList).Select(id => SavedText.Known<Command>(id, saved.Name)).OfType<Command>());

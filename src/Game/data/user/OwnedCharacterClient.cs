@@ -115,10 +115,10 @@ public sealed partial class OwnedCharacterClient
         UpdateNameTag(character.characterStatusId);
     }
 
-    /// <summary>Texts call the character by its present name.</summary>
+    /// <summary>Texts call the character by its present name. While a saved game is read, they go on with the names of the present one.</summary>
     public void UpdateNameTag(int characterStatusId)
     {
-        if (!MessageManager.IsAvailable || names.First(characterStatusId) is not { } row || Characters.Find(c => c.characterStatusId == characterStatusId) is not { } character) return;
+        if (UserDataManager.IsReading || !MessageManager.IsAvailable || names.First(characterStatusId) is not { } row || Characters.Find(c => c.characterStatusId == characterStatusId) is not { } character) return;
         MessageManager.Instance!.SetValue(row.TagName, character.Name);
         Title.NameReplaceProvider.UpdateMemberNameTag(character.Id);
     }

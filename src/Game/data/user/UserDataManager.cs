@@ -18,6 +18,7 @@ public sealed partial class UserDataManager
 
     /// <summary>There is one. Only the thread that reads a saved game has another, until that one takes the place of all that was.</summary>
     public static UserDataManager Instance => reading ?? game;
+    internal static bool IsReading => reading != null;
 
     UserSaveData saveData = new();
 

@@ -1,0 +1,64 @@
+using Engine;
+using Serial;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Defaine.Master;
+using Vorn.Management;
+namespace Vorn.Systems;
+
+/// <summary>Brings a member's levels up to what its experience and its job's points are worth, with all that comes with them.</summary>
+public sealed partial class StatusUpProvider
+{
+    const int taughtByJob = 5;
+
+    static readonly MasterIndex<GrowthCurve, (int, int)> curves = new(r => (r.GroupId, r.Lv));
+    static readonly MasterIndex<ParameterSet, int> sets = new(r => r.GrowthCurveGroupId);
+    static readonly MasterIndex<Learning, int> lessons = new(r => r.JobId);
+
+    /// <summary>The points are those of the battle, before any boost; they are in the job's own already. The same seed gives the same gains.</summary>
+    public OwnedCharacterData Execution(OwnedCharacterData target, int seed, int battlePoints)
+    {
+        int before = target.Parameter.ConfirmedLevel(), level = ExpUtility.GetExpLevel(target.GetExpTableGroupId(), target.CurrentExp, ExpTableType.LevelExp);
+        if (level != before) target.Parameter.AddtionalLevel = level;
+        for (int next = before + 1; next <= level; next++) Grow(target, next, level + target.Id * seed * before - before + (next - before - 1) * (level - before));
+        if (target.OwnedJob is { } job) Practise(target, job, job.CurrentProficiency - CheatSettingsClient.Instance.GetResultAbp(battlePoints));
+        return target;
+    }
+
+    static void Grow(OwnedCharacterData target, int level, int seed)
+    {
+        if (curves.First((target.GetGrowthCurveGroupId(), level)) is not { } row) { Log.Error($"GrowthCurve is null id : {target.CharacterStatus.GrowthCurveGroupId}level : {level}"); return; }
+        var parameter = target.Parameter;
+        switch ((GrowthCurveInsertType1)row.InsertType1)
+        {
+            case GrowthCurveInsertType1.Default: (parameter.AddtionalMaxHp, parameter.AddtionalMaxMp) = (parameter.AddtionalMaxHp + row.HpValue1, parameter.AddtionalMaxMp + row.MpValue1); break;
+            case GrowthCurveInsertType1.RandomRange:
+                parameter.AddtionalMaxHp += GrowthCurveUtility.GetRandomRangeAddtionalHp(row, seed);
+                parameter.AddtionalMaxMp += GrowthCurveUtility.GetRandomRangeAddtionalMp(row, seed);
+                break;
+            case GrowthCurveInsertType1.Calculation:
+                ProviderManager.Instance.JobInfomationProvider.UpdateMaxHP(target);
+                ProviderManager.Instance.JobInfomationProvider.UpdateMaxMP(target);
+                break;
+            default: Log.Warn($"StatusUpProvider : GrowthCurveInsertType1 Error {row.InsertType1}"); break;
+        }
+        switch ((GrowthCurveInsertType2)row.InsertType2)
+        {
+            case GrowthCurveInsertType2.Default: GrowthCurveUtility.SetDefaultParameter(row, target); break;
+            case GrowthCurveInsertType2.OtherTables: if (sets[row.GroupId] is { Length: > 0 } all) GrowthCurveUtility.Add(all[new Chance(seed).Int(0, all.Length)], target); break;
+            case GrowthCurveInsertType2.Calculation: break;
+            default: Log.Warn($"StatusUpProvider : GrowthCurveInsertType2 Error {row.InsertType2}"); break;
+        }
+    }
+
+    /// <summary>A job level that is reached teaches what it has to teach.</summary>
+    static void Practise(OwnedCharacterData target, OwnedJobData job, int pointsBefore)
+    {
+        int before = ExpUtility.GetExpLevel(job.Id, pointsBefore, ExpTableType.JobExp), level = ExpUtility.GetExpLevel(job.Id, job.CurrentProficiency, ExpTableType.JobExp);
+        if (level == before) return;
+        job.Level = level;
+        foreach (var lesson in lessons[job.Id])
+            if (lesson.TypeId == taughtByJob && lesson.Value1 > before && lesson.Value1 <= level && MasterManager.GetData<Content>(lesson.ContentId) != null) target.LearningAbilitys.AddOnce(lesson.ContentId);
+    }
+}

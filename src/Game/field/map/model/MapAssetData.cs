@@ -1,0 +1,27 @@
+using Engine;
+namespace Vorn.Map;
+
+/// <summary>Everything that was read of a map.</summary>
+public sealed class MapAssetData(string mapName)
+{
+    public string MapName => mapName;
+    public MapRange MapRange { get; set; }
+    public MapTileInfo? TileInfo { get; set; }
+    public MapCollisionInfo? CollsionInfo { get; set; }
+    /// <summary>Walls only for those on foot.</summary>
+    public MapCollisionInfo? SubCollisionInfo { get; set; }
+    /// <summary>The kind of ground of each cell; only of the land outside.</summary>
+    public MapCollisionInfo? AttributeInfo { get; set; }
+    public MapCollisionInfo? TransportationInfo { get; set; }
+    public MapCollisionInfo? DamageFloorInfo { get; set; }
+    public TileMapLayerGroupData? HiddenPassageLayerGroupData { get; set; }
+    public EncountGridData? EncountGridData { get; set; }
+    /// <summary>Other monsters for the same map, by name.</summary>
+    public Dictionary<string, EncountGridData> EncountGridOthers { get; } = [];
+    public MapEntityInfo? DefaultEntityInfo { get; set; }
+    /// <summary>Things that are there only now and then, by the name of the group.</summary>
+    public OrderedMap<string, MapEntityInfo> EventEntityInfo { get; } = [];
+    public Dictionary<string, TextAsset> ScriptList { get; } = [];
+
+    public TextAsset? GetScript(string scriptName) => ScriptList.GetValueOrDefault(scriptName);
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Engine;
+using Vorn.Data.Master;
+namespace Vorn.Map;
+
+/// <summary>All that is drawn of a map.</summary>
+public sealed partial class MapTileGroupData(MapRange mapRange, MapTileGroupLayerData[] layers, Vector2[][] texUVTable)
+{
+    /// <summary>The picture with the tiles.</summary>
+    public partial Texture? TileTexture { get; set; }
+    /// <summary>Tiles, then water, then pictures.</summary>
+    public MapTileGroupLayerData[] MapTileGroupLayerDatas => layers;
+    /// <summary>The corners of each tile on the picture: top left, top right, bottom left, bottom right. 0 is at the top.</summary>
+    public Vector2[][] TexUVTable => texUVTable;
+    public MapTileGroupProperty? Property { get; init; }
+    public MapWaterGroupProperty? WaterGroupProperty { get; init; }
+    public bool IsExistWaterLayer { get; init; }
+
+    /// <summary>The corners of all cells in the world, in the same order, row by row.</summary>
+    public Vector3[] Vertices => field ??= Corners();
+
+    Vector3[] Corners()
+    {
+        var corners = new Vector3[mapRange.width * mapRange.height * MapConstants.UnitVertexLength];
+        for (int i = 0; i < corners.Length; i++)
+        {
+            int cell = i / 4, column = cell % mapRange.width + i % 2, row = cell / mapRange.width + i % 4 / 2;
+            corners[i] = new((column - mapRange.width / 2f) * MapConstants.DotPerCell, (mapRange.height / 2f - row) * MapConstants.DotPerCell, 0);
+        }
+        return corners;
+    }
+
+    public MapTileGroupLayerData? GetLayerGroupByLayerName(string layerName) => Array.Find(layers, l => l.LayerName == layerName);
+
+    /// <summary>The moving tiles in a rectangle of the world, which is given by its upper left corner; without a floor, those of all floors.</summary>
+    public List<MapTileUVData> GetMapTileUVList(float x, float y, float width, float height, Layer? layer = null)
+    {
+        var found = new List<MapTileUVData>();
+        float left = x / MapConstants.DotPerCell + mapRange.width / 2f, top = mapRange.height / 2f - y / MapConstants.DotPerCell;
+        int fromColumn = Math.Max(0, (int)MathF.Ceiling(left)), fromRow = Math.Max(0, (int)MathF.Ceiling(top));
+        for (int row = fromRow; row < mapRange.height && row < top + height / MapConstants.DotPerCell; row++)
+            for (int column = fromColumn; column < mapRange.width && column < left + width / MapConstants.DotPerCell; column++)
+                foreach (var l in layers)
+                    if (l.SceneryId == MapConstants.SceneryId.InsideView && (layer is null || l.Layer == layer) && l.MapTileUvDatas[column + row * mapRange.width] is { IsExistAnimation: true } cell) found.Add(cell);
+        return found;
+    }
+}

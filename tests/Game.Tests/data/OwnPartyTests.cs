@@ -1,0 +1,70 @@
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Management;
+using Vorn.Systems;
+using Xunit.Abstractions;
+namespace Game.Tests.Data;
+
+/// <summary>The game's own tables: who begins, and whether everybody can become everything.</summary>
+public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
+{
+    static readonly string folder = Path.Combine(Assets.Folder, MasterTableInfo.GroupName);
+
+    /// <summary>Waits for the table of the new game to get its rows.</summary>
+    sealed class WithOwnTablesAttribute : FactAttribute
+    {
+        public WithOwnTablesAttribute()
+        {
+            if (File.ReadAllText(Path.Combine(folder, "initialize_data.csv")).TrimEnd().Count(c => c == '\n') == 0) Skip = "Nobody has written how a new game begins";
+        }
+    }
+
+    public void Dispose() => UserDataManager.Instance.Initialize();
+
+    static void Begin()
+    {
+        foreach (var table in MasterTableInfo.All) table.Load(File.ReadAllText(Path.Combine(folder, table.Name + ".csv")));
+        UserDataManager.Instance.Initialize();
+        DataInitializeManager.Instance.Create();
+    }
+
+    static string Sheet(OwnedCharacterData member)
+    {
+        var p = member.Parameter;
+        return $"""
+            {MasterManager.GetData<CharacterStatus>(member.characterStatusId)!.MesIdName}, level {p.ConfirmedLevel()}, {MasterManager.GetData<Job>(member.JobId)!.MesIdName}, {p.CurrentHP}/{p.ConfirmedMaxHp()} HP, {p.CurrentMP}/{p.ConfirmedMaxMp()} MP
+              strength {p.ConfirmedPower()}, agility {p.ConfirmedAgility()}, vitality {p.ConfirmedVitality()}, magic {p.ConfirmedMagic()}, attack {p.ConfirmedAttack()}, defence {p.ConfirmedDefense()}
+              commands: {string.Join(", ", member.CommandList.Select(c => c.MesIdName))}; {member.EquipmentAbilitys.Count} free
+              wears: {string.Join(", ", member.EquipmentData.Values.Select(i => i.IsRemoveItem ? "-" : i.GetNameMessageId))}
+            """;
+    }
+
+    [WithOwnTables]
+    public void A_new_game_has_a_party_that_can_do_every_job()
+    {
+        Begin();
+        var data = UserDataManager.Instance;
+        var client = new OwnedCharacterClient();
+        Assert.NotEmpty(data.GetMemberIndexList());
+        foreach (var member in data.OwnedCharacterList) output.WriteLine(Sheet(member));
+        foreach (var job in MasterManager.GetList<Job>()) new UserDataClient().AddReleaseJob(job.Id);
+        foreach (var member in data.OwnedCharacterList)
+        {
+            int first = member.JobId;
+            foreach (var job in MasterManager.GetList<Job>().Append(MasterManager.GetData<Job>(first)!))
+            {
+                client.ChangeCommand(member.Id, job.Id);
+                client.SwitchJob(member.Id, job.Id);
+                client.SetStrongestEquip(member.Id);
+                Assert.True(member.EquipmentData.Count == 6 && member.Parameter.ConfirmedMaxHp() > 0 && member.Parameter.CurrentHP > 0 && member.CommandList.Count > 0, Sheet(member));
+                Assert.All(member.EquipmentData.Values, i => Assert.True(i.IsRemoveItem || EquipUtility.CanEquipped(i, job.Id) || Serial.ProviderManager.Instance.JobInfomationProvider.CanEquipped(member, i.ContentId), Sheet(member)));
+            }
+        }
+        string text = data.ToJSON(false);
+        Party.Load(text);
+        data.IsTakeOverHarrowsteelEscapeCount = false;
+        Assert.Equal(text, data.ToJSON(false));
+    }
+}
