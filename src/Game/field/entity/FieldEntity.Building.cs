@@ -8,7 +8,6 @@ partial class FieldEntity
     static readonly Prop fogTex = "_FogTex", fogTex2 = "_FogTex2", useBuilding = "_UseBuilding", fogRatioProp = "_FogRatio", stencilRef = "_StencilRef",
         horizontalSprite = "_HorizontalSpriteRatio", horizontalPos = "_HorizontalPosRatio", verticalSprite = "_VerticalSpriteRatio", verticalPos = "_VerticalPosRatio";
 
-    public FieldEntity FieldEntity => this;
     /// <summary>The screen effect covers it, and does not only stand behind it.</summary>
     protected bool IsAffected { get; private set; }
     /// <summary>Turned and stretched in the view from above.</summary>

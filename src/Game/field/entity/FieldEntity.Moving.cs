@@ -90,7 +90,7 @@ partial class FieldEntity
         if ((inputAxis ?? step) is { X: not 0, Y: not 0 }) MoveTime *= Diagonal;
         moveTimer = 0;
     }
-    static Vector2 Rounded(Vector3 step) => new(MathF.Round(step.X), MathF.Round(step.Y));
+    protected static Vector2 Rounded(Vector3 step) => new(MathF.Round(step.X), MathF.Round(step.Y));
 
     /// <summary>The size of the map on each side that a place lies beyond.</summary>
     Vector3 WayAround(Vector3 place)
@@ -146,5 +146,5 @@ partial class FieldEntity
         }
         OnMoveCharacter();
     }
-    void PlaceAt(Vector2 place) => Node.Place = new(place, Node.Place.Z);
+    protected virtual void PlaceAt(Vector2 place) => Node.Place = new(place, Node.Place.Z);
 }

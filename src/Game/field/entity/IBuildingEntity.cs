@@ -6,7 +6,7 @@ namespace Vorn.Entity.Field
     /// <summary>Something that stands upright like a house when the world is seen from above, and fades into the mist far away.</summary>
     public interface IBuildingEntity : IBirdViewPuppetScaler
     {
-        FieldEntity FieldEntity { get; }
+        FieldEntity FieldEntity => (FieldEntity)this;
         void SetupBuilding(Texture? texture, Texture? secondary);
         void ResetBuilding();
         Vector3 GetShadowLocalPosition();

@@ -47,7 +47,7 @@ public sealed partial class FieldScreenEffectEntity : FieldEntity
     public override void UpdateEntity()
     {
         base.UpdateEntity();
-        if (!IsPlayingAnim || SpriteRenderer is not { } view) return;
+        if (!IsPlayingAnim || Clock.Delta == 0 || SpriteRenderer is not { } view) return;
         float alpha = view.Color.A + Clock.Delta * perSecond;
         if (alpha is < 0 or > 1) Show(Math.Sign(perSecond)); else SetAlpha(alpha);
     }

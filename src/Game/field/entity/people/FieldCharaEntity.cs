@@ -80,11 +80,18 @@ public partial class FieldCharaEntity : FieldSpriteEntity
     public override void UpdateEntity()
     {
         RideOnEntity?.UpdateEntity(IsMovingDestPosition ? MoveRatio : 1);
-        Space.Hold();
         base.UpdateEntity();
-        BoxCollider?.Offset = IsMovingDestPosition ? Flat(DestPosition) - WorldPosition : default;
+        PlaceCollider();
+    }
+    /// <summary>Its box does not move on the way.</summary>
+    protected override void PlaceAt(Vector2 place)
+    {
+        Space.Hold();
+        base.PlaceAt(place);
+        PlaceCollider();
         Space.Release();
     }
+    void PlaceCollider() => BoxCollider?.Offset = IsMovingDestPosition ? Flat(DestPosition) - WorldPosition : default;
     public override void LateUpdateEntity() => LateUpdatePositionToMaterial();
     public override void OverwriteEntityPosition(FieldEntity entity)
     {
@@ -160,7 +167,7 @@ public partial class FieldCharaEntity : FieldSpriteEntity
     }
 
     /// <summary>Sits on a mount from now on; the look of the mount itself follows.</summary>
-    public virtual void RideOn(RideOnEntityAnimationStructure rideCharaAnimation, SpriteAnimStructure? overlayStructure)
+    public virtual void RideOn(FieldRideOnEntity.RideOnEntityAnimationStructure rideCharaAnimation, SpriteAnimStructure? overlayStructure)
     {
         ridingAssetStructure = AssetStructure;
         if (RideOnEntity is not { } rider || AssetStructure?.SpriteAnimStructure is not { } own) return;

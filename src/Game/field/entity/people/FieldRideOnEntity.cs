@@ -21,12 +21,14 @@ public sealed partial class FieldRideOnEntity : Component
     /// <summary>The rider or what hangs over him.</summary>
     sealed partial class RideOnEntityStructure
     {
-        public required int id;
+        public readonly int id;
         public bool enable;
-        public required RideOnEntityAnimationStructure animation;
+        public RideOnEntityAnimationStructure animation;
         public SpriteAnimVornFieldEntity spriteAnimator = new();
-        public required partial SpriteView? Body { get; set; }
-        public required partial SpriteView? Head { get; set; }
+        public partial SpriteView? Body { get; private set; }
+        public partial SpriteView? Head { get; private set; }
+
+        public RideOnEntityStructure(int id, RideOnEntityAnimationStructure animation, SpriteView? body, SpriteView? head) => (this.id, this.animation, Body, Head) = (id, animation, body, head);
     }
 
     static readonly string[] overlayKeys = ["Default", "WalkB", "WalkL", "WalkR", "Default-S", "WalkB-S", "WalkL-S", "WalkR-S", "Forward", "LookLeft", "LookRight", "RunDefault"];
@@ -76,8 +78,8 @@ public sealed partial class FieldRideOnEntity : Component
     {
         entityStructureList =
         [
-            new() { id = 0, enable = true, animation = new([], 0, 0), Body = RideOnCharaBodySpriteRenderer, Head = RideOnCharaHeadSpriteRenderer },
-            new() { id = 1, animation = overlayAnimation, Body = OverlayBodySpriteRenderer, Head = OverlayHeadSpriteRenderer },
+            new(0, new([], 0, 0), RideOnCharaBodySpriteRenderer, RideOnCharaHeadSpriteRenderer) { enable = true },
+            new(1, overlayAnimation, OverlayBodySpriteRenderer, OverlayHeadSpriteRenderer),
         ];
         foreach (var part in entityStructureList)
         {

@@ -10,7 +10,7 @@ public sealed partial class SwitchLayerEventEntity : EventTriggerEntity
 
     /// <summary>Somebody is on another floor now.</summary>
     public Action<Change, FieldEntity>? LayerChangedDelegate { get; set; }
-    Layer Floor => Layer.BottomLayer + (int)layerType;
+    Layer Floor => (Layer)((int)Layer.BottomLayer + (int)layerType);
 
     public void Init() => layerType = (Change)((Property as PropertyToLayer)?.GetLayerType() ?? 0);
     /// <summary>The depth of those who have gone over them.</summary>
