@@ -26,7 +26,11 @@ public abstract partial class Shape : Component
     /// <summary>The same around its own origin.</summary>
     private protected abstract ReadOnlySpan<Extent> Own { get; }
 
-    private protected void Change() { if (Running) Space.Move(this); }
+    private protected void Change()
+    {
+        if (!Running) return;
+        if (Space.IsHeld) Space.Note(Node); else Space.Move(this);
+    }
 
     internal void Place()
     {

@@ -1,4 +1,5 @@
 using Serial.Template.Management;
+using Serial.Template.Map;
 namespace Serial;
 
 /// <summary>The rules in which the titles of the series differ, by concern. Each answers with the series' default until a title puts its own in place.</summary>
@@ -25,4 +26,8 @@ public sealed class ProviderManager
     public InitialPossessionAbilityProvider InitialPossessionAbilityProvider { get; set; } = new();
     public NameReplaceProvider NameReplaceProvider { get; set; } = new();
     public ShopDiscountProvider ShopDiscountProvider { get; set; } = new();
+
+    public Entity Entity { get; set; } = new();
+    public TransportationEvent TransportationEvent { get; set; } = new();
+    public SpcialFlagProvider SpcialFlagProvider { get; set; } = new();
 }

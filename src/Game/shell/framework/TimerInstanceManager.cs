@@ -42,7 +42,7 @@ public sealed class TimerInstanceManager
 {
     public const string HelpWaitTimerKey = "HELP_TIMER";
 
-    readonly Dictionary<string, GimmickTimer> updatedGimmickTimerList = [];
+    readonly OrderedDictionary<string, GimmickTimer> updatedGimmickTimerList = [];
     readonly List<string> reservedRemoveGimmickTimerKeyList = [];
     ITimerEventHandle? eventHandle;
 
@@ -90,8 +90,8 @@ public sealed class TimerInstanceManager
     public void UpdateTimer(State currentState)
     {
         if (GrobalTimer is { } global && global.ContainsState(currentState) && global.Timer.Update(Clock.Delta)) eventHandle?.EventRunScriptFromTimer(global.GetRandomScript(), global);
-        foreach (var (key, timer) in updatedGimmickTimerList)
-            if (timer.ContainsState(currentState) && IsOver(timer, currentState)) reservedRemoveGimmickTimerKeyList.Add(key);
+        for (int i = 0; i < updatedGimmickTimerList.Count; i++) // a callback may start another one
+            if (updatedGimmickTimerList.GetAt(i) is var (key, timer) && timer.ContainsState(currentState) && IsOver(timer, currentState)) reservedRemoveGimmickTimerKeyList.Add(key);
         foreach (string key in reservedRemoveGimmickTimerKeyList) updatedGimmickTimerList.Remove(key);
         reservedRemoveGimmickTimerKeyList.Clear();
     }

@@ -1,0 +1,21 @@
+using System.Numerics;
+namespace Serial.Template.Map;
+
+/// <summary>Measures of the figures on the field.</summary>
+public class Entity
+{
+    /// <summary>How far all figures stand above their place.</summary>
+    public virtual float CharacterOffset() => 0;
+    /// <summary>Where the head begins, as a part of the figure's height.</summary>
+    public virtual float DefaultBorderBodyHead() => .375f;
+}
+
+/// <summary>What vehicles do beside carrying somebody.</summary>
+public class TransportationEvent
+{
+    /// <summary>Where the player's figure is while the submarine is under water.</summary>
+    public virtual Vector3 SubmarineOffset() => default;
+}
+
+/// <summary>What the party may do on the field because of its abilities.</summary>
+public class SpcialFlagProvider { public virtual bool CanDash() => true; }
