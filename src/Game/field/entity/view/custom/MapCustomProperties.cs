@@ -5,7 +5,7 @@ using Vorn.Map.Renderer;
 namespace Vorn.Map.Custom;
 
 /// <summary>What one view of a map needs for special looks: water, changing colours, oceans, and the effects that scripts start on them.</summary>
-public sealed class MapCustomProperties
+public sealed partial class MapCustomProperties
 {
     /// <summary>One for each mesh of tiles: bottom, ground, upper, ceiling, each opaque and transparent.</summary>
     const int kRenderTileLayerNum = 8;
@@ -16,13 +16,13 @@ public sealed class MapCustomProperties
         public bool IsWater;
         public MapTileProperty? TileProperty;
         public MapWaterLayerProperty? WaterProperty;
-        public IReadOnlyDictionary<string, Texture>? CustomTextures;
+        public LiveMap<string, Texture>? CustomTextures;
     }
 
     readonly Dictionary<string, List<ShaderEffect>> shaderEffects = [];
     internal Layer[] Layers { get; private set; } = NewLayers();
     internal MapWaterLayerProperty? GeneralWaterProperty { get; private set; }
-    internal Texture? PaletteAnimTex { get; set; }
+    internal partial Texture? PaletteAnimTex { get; set; }
     internal string AssetGroupName { get; private set; } = "";
     /// <summary>In cells.</summary>
     internal (int Width, int Height) MapSize { get; private set; }
@@ -89,6 +89,6 @@ public sealed class MapCustomProperties
     {
         string[] textures = scenery.textures.Split(',');
         for (int i = 0; i < textures.Length && i < names.Length; i++)
-            if (textures[i] != "") material.Set(names[i], MapUtility.GetImageLayerTextureAsset(scenery.tex_asset_group, textures[i])?.Texture);
+            if (textures[i] != "") material.Set(names[i], MapTextures.Find(scenery.tex_asset_group, Path.GetFileNameWithoutExtension(textures[i])));
     }
 }

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Management;
 namespace Vorn.Map.Custom;
 
 /// <summary>Colours of the tile set that take turns: fire, lamps, light on water.</summary>
@@ -12,7 +11,7 @@ public static class PaletteAnimation
     public static void Setup(MapCustomProperties properties, Material material, float speed)
     {
         string name = material.Texture("_MainTex")?.Name + kTexSuffix;
-        properties.PaletteAnimTex = ResourceManager.Instance is { } assets && assets.IsExist(properties.AssetGroupName, name) ? assets.GetAssetData<Texture>(properties.AssetGroupName, name) : null;
+        properties.PaletteAnimTex = MapTextures.Find(properties.AssetGroupName, name);
         properties.PaletteAnimTex?.Wrap = Wrap.Across;
         material.Set(kPalAnimTex, properties.PaletteAnimTex);
         material[kPalAnimSpeed] = properties.PaletteAnimTex is null ? 1 : speed;

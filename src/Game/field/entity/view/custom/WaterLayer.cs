@@ -21,14 +21,14 @@ public static class WaterLayer
         var own = properties.Layers[layer];
         own.IsWater = true;
         var (general, special) = (properties.GeneralWaterProperty, own.WaterProperty);
-        own.CustomTextures = MapUtility.CreateOverriddenTextureDictionary(properties.AssetGroupName,
-        [
-            new(kShaderNoise, "water_fluctuation_noise", general?.noise_texture_name ?? "", special?.noise_texture_name ?? ""),
-            new(kShaderNormalS, "water_normal_small", general?.normal_small_texture_name ?? "", special?.normal_small_texture_name ?? ""),
-            new(kShaderNormalL, "water_normal_large", general?.normal_large_texture_name ?? "", special?.normal_large_texture_name ?? ""),
-            new(kShaderPattern, "water_condensing_pattern", general?.pattern_texture_name ?? "", special?.pattern_texture_name ?? ""),
-        ]);
-        foreach (var texture in own.CustomTextures.Values) texture.Wrap = Wrap.Repeat;
+        string group = properties.AssetGroupName;
+        own.CustomTextures = new()
+        {
+            [kShaderNoise] = MapTextures.Find(group, "water_fluctuation_noise", general?.noise_texture_name, special?.noise_texture_name),
+            [kShaderNormalS] = MapTextures.Find(group, "water_normal_small", general?.normal_small_texture_name, special?.normal_small_texture_name),
+            [kShaderNormalL] = MapTextures.Find(group, "water_normal_large", general?.normal_large_texture_name, special?.normal_large_texture_name),
+            [kShaderPattern] = MapTextures.Find(group, "water_condensing_pattern", general?.pattern_texture_name, special?.pattern_texture_name),
+        };
         properties.AddShaderEffect("Vorn/" + kShaderName, new(material, layer));
         ApplyParamsForWaterShader(material, layer, properties, mapTextures, true);
         renderer.SetOnShiftTileUV(renderer.SendCameraCentredCellAsCustomShaderWorldPosition);
@@ -55,7 +55,7 @@ public static class WaterLayer
         (m["_FallSpeed"], m["_FallLength"]) = (w.falling_speed, w.falling_splash_length);
 
         m.Set("_WaterTex", own.IsWater ? CommonCamera.Instance!.GetWaterLayerCamera(layer / 2).Target : null);
-        foreach (string name in textures) m.Set(name, applyCustomTextures ? own.CustomTextures?.GetValueOrDefault(name) : null);
+        foreach (string name in textures) m.Set(name, applyCustomTextures ? own.CustomTextures?[name] : null);
         m.Set(PaletteAnimation.kPalAnimTex, properties.PaletteAnimTex);
         m[PaletteAnimation.kPalAnimSpeed] = own.TileProperty?.pal_anim_speed ?? 1;
     }

@@ -3,7 +3,7 @@ using Engine;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
-using Vorn.Management;
+using Vorn.Map.Custom;
 namespace Vorn.Map.Filter;
 
 /// <summary>
@@ -69,8 +69,7 @@ public sealed partial class FilterManager
         return [.. filters.Living(), .. Effects];
     }
     IEnumerable<ScreenEffectEntity> Effects => new[] { screenEffectFilter, BirdViewScreenEffectFilter }.OfType<ScreenEffectEntity>();
-    static Texture? GetTexture(string name) =>
-        ResourceManager.Instance is { } assets && assets.IsExist("map_filter", name) ? assets.GetAssetData<Texture>("map_filter", name) : null;
+    static Texture? GetTexture(string name) => MapTextures.Find("map_filter", name);
 
     /// <summary>Colours are numbered from 0 here; null when there is none.</summary>
     public FilterEntityBase? GetFilterEntity(Category category, int id) => isInUse ? filters.Find(f => f.Category == category && f.Id == id + ColorFilterIdBase) : null;

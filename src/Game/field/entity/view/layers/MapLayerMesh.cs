@@ -72,7 +72,8 @@ public sealed partial class MapLayerMesh : Component
     void Fill(bool onlyAnimated)
     {
         if (cellList is not { Length: > 0 } || mesh is null || LayerData?.MapTileUvDatas is not { } tiles) return;
-        var (uv, table, time) = (mesh.Uv, mapTileGroupData!.TexUVTable, elapsedSecond * 1000);
+        var uv = mesh.Uv;
+        var (table, time) = (mapTileGroupData!.TexUVTable, elapsedSecond * 1000);
         for (int i = 0; i < cellList.Length; i++)
         {
             var tile = tiles[cellList[i]];

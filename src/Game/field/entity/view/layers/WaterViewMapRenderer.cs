@@ -18,7 +18,7 @@ public sealed partial class WaterViewMapRenderer : BaseMapRenderer
             base.Setup(mapModel, factory, null);
             var range = mapModel.AssetData.MapRange;
             var size = new Vector2(range.width, range.height) * MapConstants.DotPerCell;
-            ChangeMapViewSize(size, default, true);
+            ChangeMapViewSize(size, Vector3.Zero, true);
             var (horizontal, vertical) = mapModel.GetIsLoop();
             for (int layer = 0; layer < 4; layer++)
             {
