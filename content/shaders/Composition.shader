@@ -75,7 +75,7 @@ vec4 game(vec2 at)
 
 vec4 pixel()
 {
-    vec4 field = game(vec2(mix(_MainGameUL, _MainGameUH, uv.x), uv.y));
+    vec4 field = game(vec2(mix(_MainGameUL, _MainGameUH, uv.x), uv.y) * _MainGameTexPart.zw + _MainGameTexPart.xy);
     vec3 c = field.rgb;
     c = mix(c, light(c) * _MainGameMonochromeColor.rgb, _MainGameMonochromeColor.a);
     c = lay(c, _MainGameFilterColor);

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Entity;
+using Vorn.Entity.Field;
 namespace Vorn.Management;
 
 /// <summary>
@@ -35,10 +36,11 @@ public sealed class EntityManager
         for (int i = 0; i < entities.Count; i++) SelectIfDue(entities[i]);
     }
 
-    /// <summary>Registers it but for the case that it is known already.</summary>
+    /// <summary>Registers it unless it is known already, or another one has the same number on the map.</summary>
     public void RegisterEntityWithoutDuplication(Entities entity)
     {
         if (registerEntityList.Contains(entity)) return;
+        if (EntityId(entity) is not 0 and var id) foreach (var other in registerEntityList) if (EntityId(other) == id) return;
         entity.Registered();
         OnRegistered(entity);
         registerEntityList.Add(entity);
@@ -89,6 +91,7 @@ public sealed class EntityManager
     public void LateUpdateEntities() { foreach (var e in currentUpdateTargetEntityList) if (e.Node.Active) e.LateUpdateEntity(); }
     public void FixedUpdateEntities() { foreach (var e in currentUpdateTargetEntityList) if (e.Node.Active) e.FixedUpdateEntity(); }
 
+    static int EntityId(Entities entity) => (entity as FieldEntity)?.Property?.EntityId ?? 0;
     static bool IsDue(Entities entity, int attribute) => (entity.GetUpdateAttribute() & attribute) > 0;
     void SelectIfDue(Entities entity)
     {

@@ -22,11 +22,21 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
         (FrontRenderTarget.Type.kBattle, CameraType.Battle), (FrontRenderTarget.Type.kBirdViewPreRender, CameraType.FieldMainRT),
     ];
 
+    /// <summary>Pictures that shaders of the field use; each is as large as the one that it becomes a part of.</summary>
+    static readonly (CameraType Camera, FrontRenderTarget.Type Like)[] inner =
+    [
+        (CameraType.ScreenEffectRT, FrontRenderTarget.Type.kField), (CameraType.ScreenEffectBirdViewRT, FrontRenderTarget.Type.kBirdViewPreRender),
+        (CameraType.UppperTransparentRT, FrontRenderTarget.Type.kField), (CameraType.CeilTransparentRT, FrontRenderTarget.Type.kField),
+        (CameraType.BirdViewUppperTransparentRT, FrontRenderTarget.Type.kBirdViewPreRender), (CameraType.BirdViewCeilTransparentRT, FrontRenderTarget.Type.kBirdViewPreRender),
+    ];
+
     readonly LiveList<SceneCamera> cameras = new();
     bool screenSizeIsChanged;
 
     /// <summary>Clears the overlay before the cameras that share it, whichever of them are on.</summary>
     partial SceneCamera overlayGround { get; set; }
+    /// <summary>A picture behind the game.</summary>
+    partial Picture backdrop { get; set; }
     /// <summary>Shows the finished picture in the window.</summary>
     partial Picture composition { get; set; }
 
@@ -73,6 +83,7 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
         composition.Material = new(Shader.Named("Vorn/Composition"));
         PostProcessLite.RegisterMaterial(composition.Material);
         FrontRenderTarget.RegisterMaterial(composition.Material);
+        BackdropTarget.RegisterTransform(backdrop.Node);
         Fit();
     }
 
@@ -86,6 +97,7 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
     {
         screenSizeIsChanged = !FrontRenderTarget.CheckScreenSize();
         if (!screenSizeIsChanged) return;
+        FitInnerTargets();
         Fit();
         CalcCameraEventSize();
     }
@@ -94,6 +106,19 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
     {
         foreach (var (target, camera) in s_render_targets) GetCamera(camera).Target = FrontRenderTarget.GetRenderTex(target);
         overlayGround.Target = FrontRenderTarget.GetRenderTex(FrontRenderTarget.Type.kOverlay);
+        FitInnerTargets();
+    }
+
+    void FitInnerTargets()
+    {
+        foreach (var (camera, like) in inner)
+        {
+            var (owner, size) = (GetCamera(camera), FrontRenderTarget.GetRenderTex(like));
+            if (owner.Target is { } target) target.Remake(size.Width, size.Height);
+            else owner.Target = new(camera.ToString(), size.Width, size.Height);
+        }
+        var map = Map.MapConstants.MinimapSize;
+        CameraFieldMinimapRT.Target ??= new("Minimap", (int)map.X, (int)map.Y);
     }
 
     /// <summary>Between 4:3 and 21:9 the picture fills the window; otherwise bars remain beside or above it.</summary>
@@ -101,7 +126,7 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
     {
         var (screen, (width, height)) = (FrontRenderTarget.GetEffectiveScreenSize(), Window.Size);
         float unit = 1080f / height;
-        composition.Box.Size = new System.Numerics.Vector2(Math.Min(screen.X, width), screen.Y) * unit;
+        composition.Box.Size = backdrop.Box.Size = new System.Numerics.Vector2(Math.Min(screen.X, width), screen.Y) * unit;
     }
 
     public void CalcCameraEventSize() => CameraEvent.HalfHeight = Window.Size.Width < Window.Size.Height ? 2560 / 9f : 90;

@@ -79,6 +79,7 @@ public static partial class FrontRenderTarget
     static (Vector2 Size, bool IsPortrait) GetCurrentScreenSize()
     {
         var (width, height) = Window.Size;
+        if (width < 1 || height < 1) return (currentScreenSize, isPortrait); // while it is minimised
         return ScreenIsNarrowerThan4vs3() ? (new(width, width * 9 / 16f), true) : (new(width, height), false);
     }
 
@@ -94,6 +95,7 @@ public static partial class FrontRenderTarget
             if (targets[(int)type] is { } target) target.Remake((int)size.X, (int)size.Y);
             else targets.Add(new(type.ToString()[1..], (int)size.X, (int)size.Y));
         }
+        RenewPictures();
     }
 
     static void CalcOverlayUV()

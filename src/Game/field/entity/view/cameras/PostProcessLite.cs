@@ -110,11 +110,7 @@ public static class PostProcessLite
     public static void SetDecalBlend() => SetRange("_SrcBlendFactor", 1, "_DstBlendFactor", 0);
 
     public static void SetMenuBackgroundParams() => SetMenu(1, .7f, 1);
-    public static void SetMockMenuBackgroundParams()
-    {
-        SetMenu(0, 0, 1);
-        SetMainGameHorizontalSamplingRange(FrontRenderTarget.GetSideSpacerRate(), 1 - FrontRenderTarget.GetSideSpacerRate());
-    }
+    public static void SetMockMenuBackgroundParams() => SetMenu(0, 0, 1);
 
     /// <summary>0 and 1 lead from the game into a menu, 2 and 3 back.</summary>
     public static void StartMenuTransition(int index) => (transitParams, transitStart) = (s_menu_transitions[index], Clock.Time);

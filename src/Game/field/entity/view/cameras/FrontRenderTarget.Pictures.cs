@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine;
+using Kind = Vorn.Camera.CommonCamera.CameraType;
+namespace Vorn.Camera;
+
+/// Pictures taken of the game: behind menus, for saved games, and at other scales.
+partial class FrontRenderTarget
+{
+    const int kSlotWidth = 320, kSlotHeight = 180;
+
+    /// <summary>What menus show behind them, as long as they show it.</summary>
+    static partial RenderTarget? menuBackground { get; set; }
+
+    /// <summary>Zooms the field in or out: the picture gets as many pixels as it then needs. Lasts until the window changes its size.</summary>
+    public static void SetCameraRTScale(Type type, SceneCamera camera, float scale, Action<RenderTarget>? onChangeRTScale = null)
+    {
+        const int half = kBasicScreenVerticalResolution / 2;
+        float rows = Height(type) * scale;
+        int size = rows > kBasicScreenVerticalResolution ? (int)MathF.Ceiling(rows / kBasicScreenVerticalResolution) * half : half / (int)MathF.Floor(kBasicScreenVerticalResolution / rows);
+        var target = GetRenderTex(type);
+        if (size != camera.HalfHeight)
+        {
+            camera.HalfHeight = size;
+            target.Remake((int)(GetSize(type).X * 2 * size / GetSize(type).Y), 2 * size);
+        }
+        onChangeRTScale?.Invoke(target);
+    }
+
+    /// <summary>Shows a part of the game's picture in place of all of it.</summary>
+    public static void SetMainRenderTexScale(Vector2 textureScale, Vector2 textureOffset) => Material?.SetPart(kMainGameTexName, new(textureOffset.X, textureOffset.Y, textureScale.X, textureScale.Y));
+
+    /// <summary>A still picture of the game without the overlay takes the game's place, until that is chosen again. It belongs to the caller.</summary>
+    public static RenderTarget SetMenuBackground(string name)
+    {
+        var size = GetEffectiveScreenSize();
+        menuBackground = new(name, (int)size.X, (int)size.Y) { Filter = Filter.Smooth };
+        TakeMenuBackground(menuBackground);
+        return menuBackground;
+    }
+
+    static void TakeMenuBackground(RenderTarget picture)
+    {
+        // Brightness and all else come once the picture is shown.
+        var plain = new Material(Shader.Named("Vorn/Composition"));
+        plain.Set(kMainGameTexName, GetRenderTex(currentType));
+        plain["_OverlayAlpha"] = 0;
+        var view = new Node("still picture") { Layer = Layer.SettingUp }.Add<SpriteView>();
+        view.Sprite = new(Texture.White, new(0, 0, 32, 32), new(.5f));
+        view.Material = plain;
+        view.Node.Scale = new((float)picture.Width / picture.Height, 1, 1);
+        var camera = view.Node.Add<SceneCamera>();
+        (camera.Mask, camera.HalfHeight) = (1 << (int)Layer.SettingUp, 16);
+        camera.Draw(picture);
+        view.Node.DestroyNow();
+        Material?.Set(kMainGameTexName, picture);
+    }
+
+    /// <summary>The window has another size: what does not draw by itself now has to be drawn again.</summary>
+    static void RenewPictures()
+    {
+        if (!CommonCamera.IsAvailable || menuBackground is not { } picture || Material?.Texture(kMainGameTexName) != picture) return;
+        foreach (var type in currentType == Type.kBattle ? (ReadOnlySpan<Kind>)[Kind.BattleBackGround, Kind.Battle] : currentType == Type.kBirdView ? [Kind.FieldMainRT, Kind.BirdView] : [Kind.FieldTileMap])
+            CommonCamera.Instance!.GetCamera(type).Draw();
+        var size = GetEffectiveScreenSize();
+        picture.Remake((int)size.X, (int)size.Y);
+        TakeMenuBackground(picture);
+    }
+
+    /// <summary>The game as a saved one shows it: 16:9, in the pixels of the field. Belongs to the caller.</summary>
+    public static Texture CreateSaveScreenShot()
+    {
+        var camera = CommonCamera.Instance!.CameraFieldMain;
+        float view = camera.HalfHeight * kSlotWidth * 2 / kSlotHeight, margin = (camera.HalfHeight * GetAspectRatio() * 2 - view) / 2;
+        int left = margin < 0 ? 2 * (int)margin : (int)(margin + view * CalcMainGameOffset(margin, (float)kSlotWidth / kSlotHeight)), width = (int)(kSlotHeight * GetAspectRatio());
+
+        using var small = new Passing(new("small", width, kSlotHeight));
+        GetRenderTex(currentType).CopyTo(small.Target);
+        byte[] all = small.Target.Read(), shot = new byte[kSlotWidth * kSlotHeight * 4];
+        for (int y = 0; y < kSlotHeight; y++)
+            for (int x = Math.Max(0, -left); x < Math.Min(kSlotWidth, width - left); x++)
+                all.AsSpan((y * width + x + left) * 4, 4).CopyTo(shot.AsSpan((y * kSlotWidth + x) * 4));
+        return new("save", kSlotWidth, kSlotHeight, shot);
+    }
+    readonly struct Passing(RenderTarget target) : IDisposable
+    {
+        public RenderTarget Target => target;
+        public void Dispose() => target.DestroyNow();
+    }
+}

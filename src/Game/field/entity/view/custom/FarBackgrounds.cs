@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine;
+namespace Vorn.Map.Custom;
+
+/// <summary>The open sea of a world map, which scripts can stir up.</summary>
+public static class WorldmapFarBgOcean
+{
+    public const string kShaderName = "WorldmapFarBgWarterSurfaceShader";
+    /// <summary>What events do to it; its general values have the number 0.</summary>
+    public enum OceanEffectID { kGeneral, kRipple, kVortex, kRage }
+
+    const float kEntityCameraPosDiffY = 6;
+    static readonly Vector2 kDeltaOffset = new(16, -6);
+    static readonly string[] textures = ["_OceanTex", "_FreshTex", "_NoiseTex", "_ExtraTex1", "_ExtraTex2"];
+    static MapUtility.LoopedPositionCorrector? corrector;
+
+    public static void Setup(MapCustomProperties properties, MapMultipleScroll scroll, Material material, MapSceneryProperty l)
+    {
+        (material["_Width"], material["_Height"]) = (properties.MapSize.Width * MapConstants.DotPerCell, properties.MapSize.Height * MapConstants.DotPerCell);
+        MapCustomProperties.SetFarBgCustomTexturesCommon(material, textures, l);
+        material.Set("_OceanBaseColor", l.ocean_surface_base_color);
+        material.Set("_OceanAddColor", l.ocean_surface_add_color);
+        (material["_OceanAlphaIntensity"], material["_OceanScrollSpeed"], material["_OceanRiverBlendRatio"]) = (l.ocean_whitecap_intensity, l.ocean_tidal_speed_bias, l.ocean_river_blend_bias);
+        (material["_SubSolarX"], material["_SubSolarY"], material["_SubSolarRadius"]) = (l.ocean_subsolar_point_x, l.ocean_subsolar_point_y, l.ocean_subsolar_radius);
+
+        var own = scroll.SetMaterial(material);
+        foreach (var id in Enum.GetValues<OceanEffectID>()) properties.AddShaderEffect(kShaderName, id == OceanEffectID.kGeneral ? new(own, 0) : new OceanShaderPresetEffect(own, (int)id));
+        if (!l.auto_scroll) scroll.SetScrollCallback(OnScroll);
+        var (horizontal, vertical) = MapUtility.GetIsLoop(l.LoopType);
+        corrector = new(new(properties.MapSize.Width, properties.MapSize.Height), kDeltaOffset, horizontal, vertical);
+    }
+
+    static void OnScroll(Material material, Vector2 position)
+    {
+        if (corrector is null) return;
+        var place = corrector.GetGlobalPos(position);
+        (material["_WorldX"], material["_WorldY"]) = (place.X, place.Y - kEntityCameraPosDiffY);
+        (material["_LoopCntX"], material["_LoopCntY"]) = (corrector.LoopCount.X, corrector.LoopCount.Y);
+    }
+
+    /// <summary>A ripple, vortex or storm: its keys are the letters behind "_Effect" and its number.</summary>
+    sealed class OceanShaderPresetEffect(Material material, int id) : ShaderEffect(material, id)
+    {
+        protected override bool Understand(string key, out Prop name, out int part)
+        {
+            (name, part) = ($"_Effect{Id}{key}", -1);
+            return true;
+        }
+    }
+}
+
+/// <summary>Distant scenery that turns into another one.</summary>
+public static class CrossFadeFarBg
+{
+    public const string kShaderName = "MapFarBgCrossFadeShader";
+
+    public static void Setup(MapMultipleScroll scroll, Material material, MapSceneryProperty l)
+    {
+        MapCustomProperties.SetFarBgCustomTexturesCommon(material, ["_MainTex2"], l);
+        scroll.SetMaterial(material, allPieces: true);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine;
+namespace Vorn.Map.Filter;
+
+/// <summary>A colour over the field, which can turn into another one.</summary>
+public sealed partial class ColorFilterEntity : FilterEntityBase
+{
+    static readonly Vector3 OffsetPos = new(0, 0, 1);
+    static readonly Prop color = "_Color";
+
+    Color fromColor, toColor;
+    float colorDuration, currentTime;
+    Action<Color>? onChangeColorCallback;
+
+    public override Category Category => Category.ColorFilter;
+    public Color TargetColor { get; private set; }
+    public bool IsColorFadeAnimation { get; private set; }
+
+    /// <summary>Told of each new colour: what shines through the filter has to be tinted, too.</summary>
+    public void SetOnChangeFilterColorListener(Action<Color>? callback) => onChangeColorCallback = callback;
+
+    public void ColorFade(Color toColor, float duration) => ColorFade(TargetColor, toColor, duration);
+    public void ColorFade(Color fromColor, Color toColor, float duration)
+    {
+        (this.fromColor, this.toColor, colorDuration, currentTime, IsColorFadeAnimation) = (Within(fromColor), Within(toColor), duration, 0, true);
+        Take(this.fromColor);
+    }
+    internal static Color Within(Color c) => new(Math.Clamp(c.R, 0, 1), Math.Clamp(c.G, 0, 1), Math.Clamp(c.B, 0, 1), Math.Clamp(c.A, 0, 1));
+
+    public override void UpdateEntity()
+    {
+        UpdateFades();
+        if (IsColorFadeAnimation)
+        {
+            currentTime += Clock.Delta;
+            IsColorFadeAnimation = currentTime < colorDuration;
+            Take(IsColorFadeAnimation ? Color.Lerp(fromColor, toColor, currentTime / colorDuration) : toColor);
+        }
+        Material.Set(color, TargetColor);
+    }
+    void Take(Color c)
+    {
+        TargetColor = c;
+        onChangeColorCallback?.Invoke(c);
+    }
+
+    /// <summary>For another map: clear, and hidden.</summary>
+    internal void Renew()
+    {
+        (TargetColor, IsColorFadeAnimation) = (Color.White.WithAlpha(0), false);
+        Material.Set(color, TargetColor);
+        Hide(0);
+    }
+
+    public override void SetTargetObject(Node? target)
+    {
+        Node.MoveTo(target);
+        (Node.Place, Node.Turn) = (OffsetPos, default);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Engine;
+using Vorn.Camera;
+using Vorn.Map.Custom;
+namespace Vorn.Map.Renderer;
+
+/// <summary>Takes a picture of each layer of water, once for a map. The water shader makes the water from it.</summary>
+public sealed partial class WaterViewMapRenderer : BaseMapRenderer
+{
+    protected override int InsideViewCountUpNum => 1;
+    protected override IEnumerable<MapTileGroupLayerData> ExtractUseLayerDataList(IEnumerable<MapTileGroupLayerData> layers) => layers.Where(l => IsTiles(l) && IsWater(l));
+
+    public override void Setup(MapModel mapModel, FactoryMapBackground factory, MapCustomProperties? customProperties)
+    {
+        if (mapModel.AssetData.TileInfo!.MapTileGroupData.IsExistWaterLayer)
+        {
+            Node.Active = true;
+            base.Setup(mapModel, factory, null);
+            var range = mapModel.AssetData.MapRange;
+            var size = new Vector2(range.width, range.height) * MapConstants.DotPerCell;
+            ChangeMapViewSize(size, Vector3.Zero, true);
+            var (horizontal, vertical) = mapModel.GetIsLoop();
+            for (int layer = 0; layer < 4; layer++)
+            {
+                for (int other = 0; other < 4; other++) SetLayerEnable(other, other == layer);
+                PreRender((int)size.X, (int)size.Y, layer, horizontal || vertical);
+            }
+        }
+        Node.Active = false;
+    }
+
+    protected override void CreateMapMeshInsideView(FactoryMapBackground factory, MapTileGroupLayerData layer, int slot)
+    {
+        base.CreateMapMeshInsideView(factory, layer, slot);
+        var mesh = mainBGLayerMeshList[slot]!;
+        mesh.Material.Use(Shader.Named("Vorn/MapWaterLayerShader"));
+        mesh.Node.Layer = Layer.Water;
+    }
+
+    static void PreRender(int width, int height, int layer, bool repeat)
+    {
+        var camera = CommonCamera.Instance!.GetWaterLayerCamera(layer);
+        if (camera.Target is { } target) target.Remake(width, height);
+        else target = camera.Target = new($"Water {layer}", width, height);
+        target.Wrap = repeat ? Wrap.Repeat : Wrap.Clamp;
+        camera.HalfHeight = height / 2f;
+        camera.Draw();
+    }
+}
