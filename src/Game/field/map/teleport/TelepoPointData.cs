@@ -1,0 +1,11 @@
+using Vorn.Entity.Field;
+namespace Vorn.Map;
+
+/// <summary>Belongs to a way out of the map: where one comes back to after a teleport.</summary>
+public sealed partial class TelepoPointData(int mapId, PropertyTelepoPoint property, FieldEntity? pointInEntity)
+{
+    public partial FieldEntity? PointInEntity { get; private set; } = pointInEntity;
+
+    public bool ComparisonGotoMapEntityId(int entityId) => entityId == property.GotoEntityId;
+    public TelepoCacheItem? CreateCacheItem() => PointInEntity?.Property is { } point ? new(mapId, point.ObjectId) : null;
+}
