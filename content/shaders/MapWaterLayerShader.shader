@@ -5,4 +5,8 @@
 #pragma depth 0 8
 uniform sampler2D _MainTex;
 
-vec4 pixel() { return texture(_MainTex, uv); }
+vec4 pixel()
+{
+    if (uv.x < 0.) discard;
+    return texture(_MainTex, uv);
+}

@@ -7,6 +7,7 @@ uniform float _WorldY;
 
 vec4 tile(vec2 at)
 {
+    if (at.x < 0.) return vec4(0.); // no tile
     vec4 c = texture(_MainTex, at);
     ivec2 size = textureSize(_PalAnimTex, 0);
     for (int row = 0; row < size.y; row++)

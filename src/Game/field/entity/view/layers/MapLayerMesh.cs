@@ -9,6 +9,8 @@ namespace Vorn.Map;
 public sealed partial class MapLayerMesh : Component
 {
     static readonly Prop mainTex = "_MainTex";
+    /// <summary>Beyond the tile set: shaders draw nothing there.</summary>
+    static readonly Vector2 nothing = -Vector2.One;
 
     bool duplicated;
     int[]? cellList;
@@ -47,6 +49,7 @@ public sealed partial class MapLayerMesh : Component
     public void SetupMeshVertex(Vector3[] vertices, int[] triangles)
     {
         if (duplicated || mesh is null) return;
+        if (LayerData!.TilesetCountList.Count == 0) (vertices, triangles) = ([], []); // the map has nothing here
         mesh.Resize(vertices.Length, triangles.Length / 3);
         vertices.CopyTo(mesh.Points);
         triangles.CopyTo(mesh.Triangles);
@@ -71,13 +74,17 @@ public sealed partial class MapLayerMesh : Component
 
     void Fill(bool onlyAnimated)
     {
-        if (cellList is not { Length: > 0 } || mesh is null || LayerData?.MapTileUvDatas is not { } tiles) return;
+        if (cellList is not { Length: > 0 } || mesh is not { Count: > 0 } || LayerData?.MapTileUvDatas is not { } tiles) return;
         var uv = mesh.Uv;
         var (table, time) = (mapTileGroupData!.TexUVTable, elapsedSecond * 1000);
         for (int i = 0; i < cellList.Length; i++)
         {
             var tile = tiles[cellList[i]];
-            if (!onlyAnimated || tile.IsExistAnimation) table[tile.GetCurrentTileId(time)].CopyTo(uv[(4 * i)..]);
+            if (onlyAnimated && !tile.IsExistAnimation) continue;
+            int id = tile.GetCurrentTileId(time);
+            if (id == 0) { uv.Slice(4 * i, 4).Fill(nothing); continue; }
+            var corners = table[id];
+            for (int c = 0; c < 4; c++) uv[4 * i + c] = new(corners[c].X, 1 - corners[c].Y); // tiles are counted from the top
         }
     }
 
