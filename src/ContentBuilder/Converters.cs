@@ -2,6 +2,7 @@ using ContentBuilder.Copies;
 using ContentBuilder.Fonts;
 using ContentBuilder.Maps;
 using ContentBuilder.Messages;
+using ContentBuilder.Pictures.Figures;
 using ContentBuilder.Pictures.Interface;
 using ContentBuilder.Pictures.Title;
 using ContentBuilder.Pictures.Water;
@@ -35,6 +36,7 @@ public static class Converters
         new ScriptConverter(),
         new MapConverter(),
         new InterfaceConverter(),
+        new SignConverter(),
         new TitleConverter(),
         new WaterConverter(),
     ];

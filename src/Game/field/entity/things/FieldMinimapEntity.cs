@@ -6,17 +6,18 @@ namespace Vorn.Entity.Field;
 public sealed partial class FieldMinimapEntity : FieldEntity
 {
     readonly LiveList<Renderer> sources = new(), mirrors = new();
+    partial Node? offsetObject { get; set; }
 
     public void Init(LiveList<Renderer> renderers, Vector3 offset)
     {
-        Node.Place = offset;
+        offsetObject?.Place = offset;
         sources.Clear();
         foreach (var mirror in mirrors) mirror.Node.Destroy();
         mirrors.Clear();
         foreach (var source in renderers)
         {
             // Rows of a tall thing stand on each other.
-            var parent = sources.IndexOf(source.Node.Parent?.Get<Renderer>()!) is >= 0 and var below ? mirrors[below]!.Node : Node;
+            var parent = sources.IndexOf(source.Node.Parent?.Get<Renderer>()!) is >= 0 and var below ? mirrors[below]!.Node : offsetObject ?? Node;
             var node = new Node(source.Node.Name, parent) { Layer = Layer.MinimapRender };
             Renderer mirror = source is MeshView mesh ? Of(mesh) : node.Add<SpriteView>();
             mirror.Material = source.Material;
