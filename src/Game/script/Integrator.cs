@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Entity;
 using Vorn.Interpreter.Instructions;
 using Vorn.Management;
+using Vorn.Map;
 namespace Vorn.Interpreter;
 
 /// <summary>Where scripts of the present map are found.</summary>
@@ -37,6 +38,10 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     protected override int Rank => Ranks.Integrator;
 
     public IScriptSource? ScriptSource { get; set; }
+    /// <summary>The field, while there is one.</summary>
+    public IMapAccessor? mapAccessor { get; set; }
+    public IEntityAccessor? entityAccessor { get; set; }
+    public IFilterAccessor? filterAccessor { get; set; }
     public string scriptName { get; private set; } = "";
     /// <summary>A script is running or waits for the one which it called.</summary>
     public bool working { get; private set; }
