@@ -43,7 +43,7 @@ sealed partial class Coast : IDisposable
             (tiles.OpaqueShader, tiles.TransparentShader) = (Shader.Named(tiles.opaque_shader), Shader.Named(tiles.transparent_shader));
         group.TileTexture = Tiles();
         Tables.Fill<Vorn.Data.Master.Map>($"id=1 map_name=coast asset_name=coast loop_type={(int)loops}");
-        var map = new MapModel(1, new("coast") { MapRange = Range, TileInfo = new(file, group) });
+        var map = new MapModel(1, new("coast") { MapRange = Range, TileInfo = new(file, group) }, new Node("maps"));
 
         var factory = new FactoryMapBackground();
         foreach (var (name, picture) in layers.Pictures) factory.AddScenerySprite(name, Whole(picture));
