@@ -35,10 +35,10 @@ sealed class TableConverter : IConverter
         return tables;
     }
 
-    /// <summary>How every member of the party looks in every trade. On maps they are the same person in other clothes, so scripts know them by their own alone.</summary>
+    /// <summary>How every member of the party who has a figure looks in every trade. On maps they are the same person in other clothes, so scripts know them by their own alone.</summary>
     static void AddFigures(TableSet tables)
     {
-        foreach (var member in tables["character_status"].Where(m => m.Id <= Members.Count))
+        foreach (var member in tables["character_status"].Where(m => m.Id <= Members.Count && tables["field_character_asset"].Any(f => f.Values["asset_name"] == Members.Field(m.Id, 1))))
             foreach (var trade in tables["job"].Where(j => j.Id <= Members.Trades))
             {
                 string walking = Members.Field(member.Id, trade.Id);
