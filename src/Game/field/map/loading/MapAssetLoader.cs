@@ -24,6 +24,7 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
         await Wait.Until(() => loading.IsLoaded).Unless(cancelled);
         foreach (string file in files.Where(f => f != "")) texts[file] = TextOf(file);
         foreach (var e in elements) texts[e.asset] = e.inline is null ? TextOf(e.asset) : new(e.asset, Convert.FromBase64String(e.inline));
+        loading.Release();
         return await Tasks.InBackground(Parse, cancelled);
     }
     TextAsset TextOf(string file) => AssetSet.Get<TextAsset>(package.asset_group_name, file) ?? throw Missing(file);
@@ -90,7 +91,7 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
     }
 
     /// <summary>Null for a file that the map does not have.</summary>
-    T? Read<T>(string file) where T : class, IJsonRecord, new() => file == "" ? null : Made(file, () => Json.Read<T>(texts[file].Text));
+    T? Read<T>(string file) where T : class, IJsonRecord, new() => file == "" ? null : Made(file, () => Json.Read<T>(texts[file].Text) ?? throw new FormatException("it is empty"));
 
     /// <summary>Whatever goes wrong is told with the file that it comes from.</summary>
     T Made<T>(string file, Func<T> make)
