@@ -15,6 +15,13 @@ public sealed class MapAssetData(string mapName)
     public MapCollisionInfo? TransportationInfo { get; set; }
     public MapCollisionInfo? DamageFloorInfo { get; set; }
     public TileMapLayerGroupData? HiddenPassageLayerGroupData { get; set; }
+
+    // In which directions one may leave each cell.
+    public List<int[,]> CollisionMappingData { get; set; } = [];
+    public List<int[,]>? HiddenPassageMappingData { get; set; }
+    /// <summary>For each vehicle, by its row.</summary>
+    public OrderedMap<int, List<int[,]>>? TransportationMappingData { get; set; }
+
     public EncountGridData? EncountGridData { get; set; }
     /// <summary>Other monsters for the same map, by name.</summary>
     public Dictionary<string, EncountGridData> EncountGridOthers { get; } = [];

@@ -1,5 +1,7 @@
 using Engine;
+using Misc;
 using Vorn.Data.Master;
+using Vorn.Systems;
 using static Vorn.Map.MapConstants;
 using Area = Vorn.Data.Master.Area;
 namespace Vorn.Map;
@@ -9,15 +11,30 @@ public sealed partial class MapModel
 {
     readonly Data.Master.Map row;
     readonly Area? area;
+    readonly MapSenarioBgmId[] replaceMiscBgmIdList;
 
-    public MapModel(int mapId, MapAssetData assetData)
+    /// <summary>Carries all that belongs to the map; off until everything is there.</summary>
+    public partial Node? RootObject { get; private set; }
+
+    public MapModel(int mapId, MapAssetData assetData, Node parent)
     {
         row = MasterManager.GetData<Data.Master.Map>(mapId) ?? throw new KeyNotFoundException($"There is no map {mapId}");
         area = MasterManager.GetData<Area>(row.AreaId);
         AssetData = assetData;
+        RootObject = new(assetData.MapName, parent) { Active = false };
+        MapColliderCreator = new(RootObject);
+        MapColliderCreator.CreateMapColliders(assetData.CollsionInfo?.MapCollisionGroupDatas);
+        CurrentMappingData = assetData.HiddenPassageMappingData is { } hidden ? MapUtility.CombineMappingDataByAnd(assetData.CollisionMappingData, hidden) : assetData.CollisionMappingData;
+        replaceMiscBgmIdList = Array.Find(MiscAssetDescAccessor.Desc?.map_replace_bgm_id_table ?? [], r => r.map_id == mapId)?.bgm_replace_table ?? [];
     }
 
     public MapAssetData AssetData { get; }
+    public MapColliderCreator MapColliderCreator { get; }
+    /// <summary>In which directions one may leave each cell now.</summary>
+    public List<int[,]> CurrentMappingData { get; set; }
+    /// <summary>The places to come back to after a teleport.</summary>
+    public TelepoPointData[] TelepoPoints { get; internal set; } = [];
+
     public Data.Master.Map GetMapMaster() => row;
     public Area? GetAreaMaster() => area;
     public int GetId() => row.Id;
@@ -39,6 +56,11 @@ public sealed partial class MapModel
 
     public string? GetMapScriptName() => MasterManager.GetData<MapScript>(row.ScriptId)?.ScriptName;
     public TextAsset? GetScript(string scriptName) => AssetData.GetScript(scriptName);
+    /// <summary>The music of the map at this point of the story.</summary>
+    public int GetBgmId() => ReplaceMiscBgmId(replaceMiscBgmIdList, row.BgmId);
+    /// <summary>That of the last flag in the list which is set, together with all before it.</summary>
+    public static int ReplaceMiscBgmId(MapSenarioBgmId[] list, int bgmId) =>
+        list.TakeWhile(r => StoryFlag.IsSet(r.senario_number_or_later)).LastOrDefault()?.replace_bgm_id ?? bgmId;
     public int GetEnvironmentalSeId() => row.EnvironmentalSeId;
     public int GetReverbFlag() => row.ReverbFlag;
     public int GetSubtractSteps() => row.SubtractSteps;
@@ -47,4 +69,7 @@ public sealed partial class MapModel
 
     /// <summary>What is seen where the map has no tiles.</summary>
     public Color GetBackdropColor(bool useAlpha) => (AssetData.TileInfo?.MapTileGroupData.Property?.backdrop ?? Color.Black) is var color && useAlpha ? color : color.WithAlpha(0);
+
+    public void SetActive(bool active) => RootObject?.Active = active;
+    public void Destroy() => RootObject?.Destroy();
 }

@@ -44,6 +44,6 @@ public class PropertyEntity
     public bool CheckTargetTransportationIds(int transportationId) => TargetTransportationIdList?.Contains(transportationId) != false;
 
     private protected static List<int> Numbers(string list) => [.. list.Split(',').Select(n => int.Parse(n, CultureInfo.InvariantCulture))];
-    /// <summary>The rectangle of an area in the world: left and lower edge, and size.</summary>
-    private protected Area WorldArea => new(Pos.X - Size.X / 2, Pos.Y - Size.Y / 2, Size.X, Size.Y);
+    /// <summary>Of things that cover a part of the map: left and upper edge in the world, and size.</summary>
+    internal Area WorldArea => new(Pos.X - Size.X / 2, Pos.Y - Size.Y / 2, Size.X, Size.Y);
 }

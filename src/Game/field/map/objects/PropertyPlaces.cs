@@ -73,10 +73,13 @@ public class PropertyRelayInteraction(MapObjectProperty property) : PropertyEnti
 public class PropertyTileAnimRegion(MapObjectProperty property) : PropertyEntity(property)
 {
     public bool IsReverse { get; set; }
+    public bool IsLoop { get; set; }
+    /// <summary>The tiles of all floors move, not only those of its own.</summary>
+    public bool AllLayers { get; set; }
 
     protected override void ConvertPropertyToData(MapObjectProperty property)
     {
         base.ConvertPropertyToData(property);
-        IsReverse = property.reverse;
+        (IsReverse, IsLoop, AllLayers) = (property.reverse, property.is_loop, property.all_layers ?? true);
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Data.Master;
+using Area = Engine.Area;
 namespace Vorn.Map;
 
 /// <summary>All that is drawn of a map.</summary>
@@ -32,14 +33,13 @@ public sealed partial class MapTileGroupData(MapRange mapRange, MapTileGroupLaye
 
     public MapTileGroupLayerData? GetLayerGroupByLayerName(string layerName) => Array.Find(layers, l => l.LayerName == layerName);
 
-    /// <summary>The moving tiles in a rectangle of the world, which is given by its upper left corner; without a floor, those of all floors.</summary>
-    public List<MapTileUVData> GetMapTileUVList(float x, float y, float width, float height, Layer? layer = null)
+    /// <summary>The moving tiles in a part of the world, which is known by its left and upper edge; without a floor, those of all floors.</summary>
+    public List<MapTileUVData> GetMapTileUVList(Area part, Layer? layer = null)
     {
         var found = new List<MapTileUVData>();
-        float left = x / MapConstants.DotPerCell + mapRange.width / 2f, top = mapRange.height / 2f - y / MapConstants.DotPerCell;
-        int fromColumn = Math.Max(0, (int)MathF.Ceiling(left)), fromRow = Math.Max(0, (int)MathF.Ceiling(top));
-        for (int row = fromRow; row < mapRange.height && row < top + height / MapConstants.DotPerCell; row++)
-            for (int column = fromColumn; column < mapRange.width && column < left + width / MapConstants.DotPerCell; column++)
+        float left = part.X / MapConstants.DotPerCell + mapRange.width / 2f, top = mapRange.height / 2f - part.Y / MapConstants.DotPerCell;
+        for (int row = (int)MathF.Ceiling(Math.Max(0, top)); row < mapRange.height && row < top + part.Height / MapConstants.DotPerCell; row++)
+            for (int column = (int)MathF.Ceiling(Math.Max(0, left)); column < mapRange.width && column < left + part.Width / MapConstants.DotPerCell; column++)
                 foreach (var l in layers)
                     if (l.SceneryId == MapConstants.SceneryId.InsideView && (layer is null || l.Layer == layer) && l.MapTileUvDatas[column + row * mapRange.width] is { IsExistAnimation: true } cell) found.Add(cell);
         return found;
