@@ -158,4 +158,25 @@ public sealed class StepTests : IDisposable
         Assert.Equal(new Vector2(1, 0), CellOf(somebody)); // the wall; he forgets the rest
         Assert.Empty(way);
     }
+
+    [Fact]
+    public void A_steady_walk_leaves_nothing_behind()
+    {
+        ground.Walls("1.....1", "1.....1", "1.....1");
+        var walkers = new LiveList<FieldEntity>();
+        for (int i = -1; i <= 1; i++) walkers.Add(ground.Make<FieldNonPlayer>("FieldNpc", i, i));
+        Walk(600);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Walk(600);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+
+        void Walk(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                foreach (var walker in walkers) if (!walker.IsMoving) walker.MoveTo(walker.Node.Place + new Vector3(i / 60 % 2 == 0 ? Ground.Cell : -Ground.Cell, 0, 0));
+                ground.Step();
+            }
+        }
+    }
 }

@@ -9,9 +9,12 @@ sealed class SignConverter : IConverter
     public IEnumerable<Work> Plan(Sources sources) =>
         sources.Take($"figures/{group}/*.drawing").Select(source => new Work(source.Path, [source], output =>
         {
-            foreach (var (name, _, picture) in new Drawings(source).All)
-                if (name != "shadow") output.Write($"{group}/{name}", picture.Outlined(), "0.5 0");
-                else output.Write($"pictures/{group}/{name}.png", PngFile.Write(picture.Width, picture.Height, Pale(picture.Pixels()), ("pivot", "0.5 0.5")));
+            foreach (var (name, notes, picture) in new Drawings(source).All)
+            {
+                string pivot = notes.Length == 2 ? string.Join(' ', notes) : "0.5 0"; // where it stands
+                if (name != "shadow") output.Write($"{group}/{name}", picture.Outlined(), pivot);
+                else output.Write($"pictures/{group}/{name}.png", PngFile.Write(picture.Width, picture.Height, Pale(picture.Pixels()), ("pivot", pivot)));
+            }
         }));
 
     static byte[] Pale(byte[] pixels)

@@ -17,7 +17,11 @@ public sealed partial class AnimAssetDatas
     /// <summary>0 for usual pictures, 1 for light that is added.</summary>
     public int shader_type;
 
-    public AnimAssetData? GetDataByName(string name) => Array.Find(animation, a => a.name == name);
+    public AnimAssetData? GetDataByName(string name)
+    {
+        foreach (var a in animation) if (a.name == name) return a;
+        return null;
+    }
 }
 
 /// <summary>Sprites shown one after the other.</summary>

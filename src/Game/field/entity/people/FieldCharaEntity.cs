@@ -63,6 +63,10 @@ public partial class FieldCharaEntity : FieldSpriteEntity
         UpdateSprite(true);
         SpriteAnimVornField!.UpdateSpriteCallback = UpdateSprite;
     }
+    public override void Registered()
+    {
+        foreach (var renderer in Visuals) Map.Custom.WaterLayer.UnapplyCustomTextures(renderer.Material);
+    }
     protected virtual void OnChangeLayer(Layer layer) { }
 
     /// <summary>All that shows the figure follows its body.</summary>
