@@ -33,7 +33,6 @@ public partial interface IEntityAccessor
     void SetInteractiveTargetObservationEnabled(bool enabled);
     void ApplyMainViewCustomPropertiesToEntity(FieldEntity e);
     void AttachTransparentTexture(FieldEntity e);
-    void SetRouteMoveEntityInstruction(int entityId, int routeMoveInstructionId, bool loop);
     void OnLayerChanged(MapConstants.ChangeLayer layer, FieldEntity entity);
     /// <summary>Puts somebody who walks onto the cell where he is.</summary>
     void ForceStopMoveEntity(FieldEntity movingEntity);
