@@ -71,18 +71,18 @@ float bands(float y)
     return shift;
 }
 
-vec3 field(vec2 at) { return texture(_MainTex, at * _MainTexPart.zw + _MainTexPart.xy).rgb; }
+vec3 field(vec2 at) { return texture(_MainTex, at).rgb; }
 
 vec4 pixel()
 {
     size = vec2(textureSize(_MainTex, 0));
-    vec2 at = uv, by = vec2(0.);
-    if (_UseScroll) by += push(uv + vec2(_HScrollValue, _VScrollValue) * _ElapsedSec);
-    else if (!_UseWave) by += push(uv);
-    if (_UseWave) by += ring(uv);
-    if (_UseRaster) by.x += sin((uv.y + _CameraY) * _Frequency * 6.2832 + _ElapsedSec * _RasterTimeScale * 6.2832) * _Amplitude;
-    if (_UseMagneticEffect) by.x += bands(uv.y) * size.x;
-    at += floor(by * texture(_AffectedTex, uv).r + .5) / size;
+    vec2 here = uv * _MainTexPart.zw + _MainTexPart.xy, by = vec2(0.); // the square is larger than the view
+    if (_UseScroll) by += push(here + vec2(_HScrollValue, _VScrollValue) * _ElapsedSec);
+    else if (!_UseWave) by += push(here);
+    if (_UseWave) by += ring(here);
+    if (_UseRaster) by.x += sin((here.y + _CameraY) * _Frequency * 6.2832 + _ElapsedSec * _RasterTimeScale * 6.2832) * _Amplitude;
+    if (_UseMagneticEffect) by.x += bands(here.y) * size.x;
+    vec2 at = here + floor(by * texture(_AffectedTex, here).r + .5) / size;
 
     vec3 c = field(at);
     if (_BlurRatio > 0.)
@@ -94,7 +94,7 @@ vec4 pixel()
     }
     if (_ApplyChangeSaturation) c = saturate(c, _SaturationValue);
     c = sepia(c, _SepiaRatio);
-    vec2 edge = (uv - .5) * 2.;
+    vec2 edge = (here - .5) * 2.;
     c *= 1. - clamp(dot(edge, edge) * .5 * _VignetteScale, 0., 1.);
     return vec4(c, 1.);
 }

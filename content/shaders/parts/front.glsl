@@ -14,8 +14,11 @@ vec4 opaque(vec4 c)
 }
 vec4 transparent(vec4 c)
 {
-    if (c.a >= .95 || c.a <= _ZeroClipThreshold * .004) discard;
-    return c;
+#ifndef _BLEND_MODE_MULTIPLY_ON // then it draws alone
+    if (c.a >= .95) discard;
+#endif
+    if (c.a <= _ZeroClipThreshold * .004) discard;
+    return _SrcBlend == 2 ? vec4(mix(vec3(1.), c.rgb, c.a), 1.) : c; // what darkens has no alpha
 }
 /// Live pictures have colours that are multiplied by their alpha already; what takes away alpha must take colour, too.
 vec4 lit(vec4 c) { return vec4(c.rgb * c.a / max(look(_MainTex, uv).a, .001), c.a); }

@@ -27,8 +27,12 @@ uniform vec4 _Color = vec4(1);
 #pragma switches _USE_MANUAL_BILINEAR_ON
 #pragma blend _SrcBlend _DstBlend
 
-float along(float at, float offset, float drift, float start, float loop)
+float along(float at, float offset, float drift, float start, float loop, int size)
 {
+#ifndef _USE_MANUAL_BILINEAR_ON
+    offset = floor(offset * float(size) + .5) / float(size); // by whole pixels
+    drift = floor(drift * float(size) + .5) / float(size);
+#endif
     if (loop > 1000.) return at + offset; // a piece that does not repeat
     return start + mod(at + offset + drift, loop > 0. ? loop : 1.);
 }
@@ -36,8 +40,9 @@ float along(float at, float offset, float drift, float start, float loop)
 /// Where the pixel is in the picture.
 vec2 scrolled(vec2 at)
 {
-    return vec2(along(at.x, _OffsetX - (_HManualScroll ? _LeftOffset : 0.), _AutoScrollOffsetX, _HBottomSize, _HLoopSize),
-                along(at.y, _OffsetY - (_VManualScroll ? _BottomOffset : 0.), _AutoScrollOffsetY, _VBottomSize, _VLoopSize));
+    ivec2 size = textureSize(_MainTex, 0);
+    return vec2(along(at.x, _OffsetX - (_HManualScroll ? _LeftOffset : 0.), _AutoScrollOffsetX, _HBottomSize, _HLoopSize, size.x),
+                along(at.y, _OffsetY - (_VManualScroll ? _BottomOffset : 0.), _AutoScrollOffsetY, _VBottomSize, _VLoopSize, size.y));
 }
 
 /// Slow pictures do not jump from pixel to pixel.

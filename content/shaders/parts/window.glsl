@@ -17,9 +17,5 @@ vec4 windowed(vec4 c, vec2 at)
     vec2 m = at * relative * _InverseMaskScale - vec2(_FitCenterOfSpriteX, _FitCenterOfSpriteY) - vec2(_ViewPointX, _ViewPointY) * _InverseMaskScale / mask;
     if (any(lessThan(m, vec2(0.))) || any(greaterThan(m, vec2(1.)))) return c;
     float open = texture(_MaskTex, m).a * light(texture(_MaskTex, m).rgb);
-#ifdef _BLEND_MODE_MULTIPLY_ON
-    return vec4(mix(c.rgb, vec3(1.), open), c.a);
-#else
     return vec4(c.rgb, c.a * (1. - open));
-#endif
 }

@@ -6,7 +6,7 @@ namespace ContentBuilder.Maps;
 /// <summary>How things on a map are told to the game: kinds and properties of objects.txt.</summary>
 static class ObjectKinds
 {
-    sealed record Kind(int Number, bool IsArea);
+    sealed record Kind(int Number, bool IsArea, (string Name, string Value)[] Usual);
     sealed record Word(string Property, string Table, Dictionary<string, string> Values);
 
     static readonly Dictionary<string, Kind> kinds = [];
@@ -16,7 +16,7 @@ static class ObjectKinds
     static ObjectKinds()
     {
         foreach (string[] w in Embedded.Lines("objects.txt").Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
-            if (w is ["kind", var kind, var number, .. var rest]) kinds[kind] = new(int.Parse(number), rest.Length > 0);
+            if (w is ["kind", var kind, var number, .. var rest]) kinds[kind] = new(int.Parse(number), rest.Contains("area"), [.. rest.Select(r => r.Split('=')).Where(r => r.Length == 2).Select(r => (r[0], r[1]))]);
             else if (w is ["word", var word, var means])
             {
                 string[] values = means.Split(':'), target = values[0].Split("->");
@@ -35,6 +35,7 @@ static class ObjectKinds
     {
         if (!kinds.TryGetValue(o.Kind, out var kind)) { output.Blame(source, o.Line, $"there is no '{o.Kind}'{Near.Hint(o.Kind, kinds.Keys)}"); return null; }
         var properties = new Dictionary<string, string> { ["object_type"] = $"{kind.Number}", ["entity_id"] = $"{o.Id}" };
+        foreach (var (name, value) in kind.Usual) properties[name] = value;
         if (kind.Number == 0) properties["object_id"] = o.Name;
         if (ActionOf(o) is { Length: > 0 } action && names.Row("action", action) is { } row) properties["action_id"] = $"{row}";
         int width = 1, height = 1;

@@ -31,9 +31,12 @@ public sealed class MainThread : SynchronizationContext
     }
 }
 
-/// <summary>For async work that nobody waits for.</summary>
+/// <summary>For async work.</summary>
 public static class Tasks
 {
+    /// <summary>Does it on another thread; where every load ends within a frame, within this call.</summary>
+    public static Task<T> InBackground<T>(Func<T> work, CancellationToken cancelled = default) => Assets.WaitsForLoads ? Task.FromResult(work()) : Task.Run(work, cancelled);
+
     /// <summary>Lets it run; an exception is logged in place of being lost.</summary>
     public static async void Forget(this Task task) => await task;
 }

@@ -11,6 +11,7 @@ public sealed unsafe partial class Host
     public byte[] Snapshot()
     {
         Draw();
+        Pen.Into(null); // the last camera may have drawn elsewhere
         var (width, height) = Window.Size;
         var pixels = new byte[width * height * 4];
         fixed (byte* data = pixels) Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, data);

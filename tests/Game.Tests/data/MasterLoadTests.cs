@@ -7,7 +7,7 @@ public sealed partial class MasterLoadTests : IDisposable
 {
     partial Node node { get; set; }
     readonly AddressTable before = Assets.Table;
-    public MasterLoadTests() => node = new("data");
+    public MasterLoadTests() => (node, Assets.WaitsForLoads) = (new("data"), true);
     public void Dispose() { node.DestroyNow(); Assets.Table = before; }
 
     [Fact]

@@ -15,6 +15,7 @@ sealed class Ground : IDisposable
     readonly LiveList<FieldEntity> entities = new();
 
     public void Dispose() => host.Dispose();
+    public void Snapshot() => host.Snapshot();
 
     public static Vector3 At(float x, float y) => new(x * Cell, y * Cell, MapConstants.ZOrderOnGroundLayer);
 

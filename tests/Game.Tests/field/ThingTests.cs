@@ -141,4 +141,54 @@ public sealed class ThingTests : IDisposable
         var strips = Enumerable.Range(0, mesh.Count / 4).Select(i => $"{mesh.Points[i * 4 + 2].Y}:{mesh.Points[i * 4].Z}");
         Assert.Equal(expected, string.Join(' ', strips));
     }
+
+    [Fact]
+    public void Smoke_rises()
+    {
+        Game.Tests.Data.Tables.Fill<Data.Master.Mapobject>("id=1 asset_name=smoke");
+        var effect = ground.Make<FieldEffectParticleEntity>("FieldEffectParticleEntity");
+        effect.Init(Assets.Get<Template>(Assets.Table.Find("smoke", "Prefabs/EffectPrefab")!)!, "smoke", 1, true, Wrap.Clamp);
+        int users = 0;
+        (effect.OnReferenced, effect.OnReleased) = (() => users++, () => users--);
+        var board = ground.Make<FieldEffectBoardEntity>("FieldEffectBoardEntity");
+        board.SetProperty(new PropertyEffectEntity(new(1) { asset_id = 1, origin_width = 16, origin_height = 16 }));
+        board.Init(effect, effect.EffectMaterial!);
+        effect.Show();
+        ground.Step(60);
+        ground.Snapshot();
+        Assert.Contains(board.MeshRenderer!.Material.Texture("_MainTex")!.Read(), b => b > 0);
+        Assert.Equal((1, true), (users, board.IsPlayingAnim));
+        board.Node.DestroyNow();
+        Assert.Equal(0, users);
+    }
+
+    [Fact]
+    public void Darkness_comes_and_goes()
+    {
+        var dark = ground.Make<FieldScreenEffectEntity>("FieldScreenEffect");
+        dark.SpriteRenderer!.Color = Color.Clear;
+        dark.PlayAnimation("FadeOut", timeScale: 2);
+        ground.Step(60);
+        Assert.Equal(.5f, dark.SpriteRenderer.Color.A, .01f);
+        dark.PlayAnimation("FadeIn", timeScale: 1); // the other one ends first
+        ground.Step(30);
+        Assert.Equal(.5f, dark.SpriteRenderer.Color.A, .01f);
+        ground.Step(31);
+        Assert.Equal((0f, false), (dark.SpriteRenderer.Color.A, dark.IsPlayingAnim));
+    }
+
+    [Fact]
+    public void Somebody_rides()
+    {
+        var player = ground.Make<FieldPlayer>("FieldPlayer");
+        Dictionary<string, FieldRideOnEntity.RideOnEntityAnimationKeyInfo> seat = new() { ["Default"] = new("Default", false), ["WalkR"] = new("RideR", true) };
+        player.RideOn(new(seat, 8, 4), null);
+        var rider = player.RideOnEntity!.RideOnCharaHeadSpriteRenderer!;
+        Assert.Equal((.25f, 4f), (rider.Material["_AlphaThreshold"], rider.Node.Parent!.Place.Y));
+        Assert.False(player.RideOnEntity.RideOnCharaBodySpriteRenderer!.Node.Active);
+        player.MoveTo(Ground.At(1, 0));
+        Assert.True(player.RideOnEntity.RideOnCharaBodySpriteRenderer.Node.Active);
+        player.RideOut();
+        Assert.False(player.IsRiging);
+    }
 }

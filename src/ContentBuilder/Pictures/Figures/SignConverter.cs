@@ -1,6 +1,6 @@
 namespace ContentBuilder.Pictures.Figures;
 
-/// <summary>The small things that all figures of the field share: signs, shadow, chest.</summary>
+/// <summary>The small things that all figures of the field share: signs, shadow, chest. Behind a name stand its pivot, "plain" for no outline, or "shade" for a pale one.</summary>
 sealed class SignConverter : IConverter
 {
     const string group = "chara_field";
@@ -9,17 +9,12 @@ sealed class SignConverter : IConverter
     public IEnumerable<Work> Plan(Sources sources) =>
         sources.Take($"figures/{group}/*.drawing").Select(source => new Work(source.Path, [source], output =>
         {
-            foreach (var (name, notes, picture) in new Drawings(source).All)
+            foreach (var (name, notes, drawing) in new Drawings(source).All)
             {
-                string pivot = notes.Length == 2 ? string.Join(' ', notes) : "0.5 0"; // where it stands
-                if (name != "shadow") output.Write($"{group}/{name}", picture.Outlined(), pivot);
-                else output.Write($"pictures/{group}/{name}.png", PngFile.Write(picture.Width, picture.Height, Pale(picture.Pixels()), ("pivot", pivot)));
+                var picture = notes.Length == 3 ? drawing : drawing.Outlined();
+                var pixels = picture.Pixels();
+                if (notes is [.., "shade"]) for (int i = 3; i < pixels.Length; i += 4) pixels[i] = Math.Min(pixels[i], shade);
+                output.Write($"pictures/{group}/{name}.png", PngFile.Write(picture.Width, picture.Height, pixels, ("pivot", notes is [var x, var y, ..] ? $"{x} {y}" : "0.5 0")));
             }
         }));
-
-    static byte[] Pale(byte[] pixels)
-    {
-        for (int i = 3; i < pixels.Length; i += 4) pixels[i] = Math.Min(pixels[i], shade);
-        return pixels;
-    }
 }

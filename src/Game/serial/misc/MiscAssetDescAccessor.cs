@@ -29,6 +29,6 @@ public sealed class MiscAssetDescAccessor
         if (!ResourceManager.Instance!.RequestLoadAssetBundle<TextAsset>(kGroup, kAsset)) return;
         await Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(kGroup, kAsset));
         string text = ResourceManager.Instance!.GetAssetData<TextAsset>(kGroup, kAsset)?.Text ?? "{}";
-        Desc = await Task.Run(() => Json.Read<MiscAssetDesc>(text));
+        Desc = await Tasks.InBackground(() => Json.Read<MiscAssetDesc>(text));
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+using Vorn.Map;
 namespace Vorn.Title;
 
 /// <summary>Loads, behind the title, what the first map and the first battle would otherwise wait for.</summary>
@@ -10,7 +11,11 @@ public sealed class ResourceLoader
 
     public async Task Preload()
     {
-        try { await LoadCommonMaterial(); }
+        try
+        {
+            await LoadCommonMaterial();
+            await FieldResourceLoader.Instance.Load();
+        }
         catch (Exception e) { Log.Error($"Not everything could be loaded ahead; it will be loaded when it is needed: {e}"); }
         taskFinished = true;
     }

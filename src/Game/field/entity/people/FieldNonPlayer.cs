@@ -42,6 +42,7 @@ public partial class FieldNonPlayer : FieldCharaEntity, IInteractiveEntity
     {
         Init(startPosition, layer, startDirection);
         InitAssetStructure(assetStructure);
+        LookAt(GetNormalizedDirectionVector(), true);
         float height = Property?.Size.Y ?? 0;
         InitMinimap(new(0, -height / 2, DepthOf(height)));
     }

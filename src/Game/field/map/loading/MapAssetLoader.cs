@@ -24,7 +24,7 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
         await Wait.Until(() => loading.IsLoaded).Unless(cancelled);
         foreach (string file in files.Where(f => f != "")) texts[file] = TextOf(file);
         foreach (var e in elements) texts[e.asset] = e.inline is null ? TextOf(e.asset) : new(e.asset, Convert.FromBase64String(e.inline));
-        return await Task.Run(Parse, cancelled);
+        return await Tasks.InBackground(Parse, cancelled);
     }
     TextAsset TextOf(string file) => AssetSet.Get<TextAsset>(package.asset_group_name, file) ?? throw Missing(file);
     MapLoadException Missing(string file) => new(map.name, $"there is no asset {package.asset_group_name}/{file}");

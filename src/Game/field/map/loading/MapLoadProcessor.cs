@@ -34,8 +34,8 @@ public sealed class MapLoadProcessor
         catch (OperationCanceledException) { return; }
         catch (Exception e)
         {
-            Log.Error($"{e}");
             failure = e is MapLoadException ? e.Message : $"The map \"{data.AssetName}\" cannot be loaded: {e.Message}";
+            Log.Error(e is MapLoadException ? failure : $"{failure}\n{e}");
         }
         if (!cancelled.IsCancellationRequested) (Failure, IsFinished) = (failure, true);
     }

@@ -80,7 +80,7 @@ public sealed partial class MapManager
     }
 
     /// <summary>A script by its name: one of the map, or one that all maps have.</summary>
-    public string? GetScriptData(string name) => (CurrentMapModel?.GetScript(name) ?? FieldResourceLoader.Instance.ResidentScripts?.GetScript(name))?.Text;
+    public string? GetScriptData(string name) => (CurrentMapModel?.GetScript(name) ?? FieldResourceLoader.Instance.GetScript(name))?.Text;
 
     public void SetMapColliderEnabled(bool enabled)
     {

@@ -1,0 +1,57 @@
+using Engine;
+using Game.Tests.Data;
+using Vorn.Data.Master;
+using Vorn.Entity.Field;
+using Vorn.Map;
+namespace Game.Tests.Field;
+
+/// <summary>Maps from the game's own files.</summary>
+public sealed class MapLoadTests : IDisposable
+{
+    readonly Host host = new(new() { Hidden = true });
+
+    public MapLoadTests()
+    {
+        Tables.Fill<Vorn.Data.Master.Map>("ID=1 asset_name=town map_name=quay area_id=1", "ID=2 asset_name=town map_name=nowhere", "ID=3 asset_name=moon map_name=crater");
+        Tables.Fill<Vorn.Data.Master.Area>("ID=1 map_type=1");
+        Tables.Fill<Mapobject>("ID=1 asset_name=sailor");
+        MapLoadProcessor.GetMapManager().SetRootTransform(new("field"));
+    }
+    public void Dispose()
+    {
+        MapLoadProcessor.DestroyMapManager();
+        host.Dispose();
+    }
+
+    MapModel? Load(int map, int point = 1)
+    {
+        var request = new LoadData();
+        request.NextMapData(map, point, ViewType.Normal);
+        host.Step(); // a frame makes this the game's thread
+        MapLoadProcessor.Instance.Start(request);
+        host.Until(() => MapLoadProcessor.Instance.IsFinished);
+        return MapLoadProcessor.GetMapManager().CurrentMapModel;
+    }
+
+    [Fact]
+    public void The_quay_is_there_with_all_who_live_on_it()
+    {
+        var quay = Load(1)!;
+        Assert.Null(MapLoadProcessor.Instance.Failure);
+        Assert.True(quay.RootObject!.IsShown);
+        Assert.IsType<FieldNonPlayer>(quay.GetEntitysDefault()!.Find(e => e.Node.Name == "bram"));
+        var entry = MapManager.SearchPointInEntity(quay.GetEntitysDefault()!, 1)!;
+        Assert.Equal((4, Layer.GroundLayer), (entry.Property!.Direction, MapManager.GetEntityLayer(entry)));
+    }
+
+    [Theory]
+    [InlineData(2, "nowhere", "town")]
+    [InlineData(3, "crater", "moon/package")]
+    [InlineData(9, "9", "tables")]
+    public void A_broken_map_says_what_is_wrong(int map, string name, string problem)
+    {
+        Assert.Null(Load(map));
+        Assert.Contains($"\"{name}\"", MapLoadProcessor.Instance.Failure);
+        Assert.Contains(problem, MapLoadProcessor.Instance.Failure);
+    }
+}

@@ -1,0 +1,70 @@
+using Engine;
+using Vorn.Camera;
+using Vorn.Map;
+using Vorn.Map.Filter;
+namespace Game.Tests.Field;
+
+/// How the field looks: a small scene for each kind of thing that covers, moves or colours it.
+public sealed class FieldPictureTests
+{
+    static readonly (int, int) size = (320, 180);
+    static float Cloud(int x, int y) => .5f + .25f * MathF.Sin(x / 20.37f + MathF.Sin(y / 13.58f)) + .25f * MathF.Sin(y / 10.19f + MathF.Sin(x / 20.37f) * 2);
+
+    [Fact]
+    public void Water_moves_over_its_ground()
+    {
+        using var coast = new Coast(size, l => l.Water = Coast.Layers.Properties(("highlight_intensity", "float", "25")));
+        coast.Hero.Node.Place = new(40, -20, 0);
+        coast.Step(2);
+        coast.Check("water");
+    }
+
+    [Fact]
+    public void Scenery_lies_behind_and_before_the_tiles()
+    {
+        using var coast = new Coast(size, l =>
+        {
+            for (int i = 0; i < l.Ground.Length; i++) if (i % 7 < 3 && i / Coast.Width % 3 == 0) l.Ground[i] = 0;
+            l.Scenery("FarBGLayer1", Coast.Picture(400, 240, (x, y) => new(.2f + y / 480f, .3f + y / 480f, x % 32 < 2 || y % 32 < 2 ? 1 : .6f)), ("h_manual_scroll", "bool", "true"), ("v_manual_scroll", "bool", "true"), ("screen_effect", "bool", "true"));
+            l.Scenery("NearBGLayer1", Coast.Picture(128, 128, (x, y) => new(1, 1, 1, MathF.Floor(Cloud(x, y) * 4) / 8)), ("auto_scroll", "bool", "true"), ("h_speed", "float", "60"), ("fit_screen_width", "bool", "true"), ("fit_screen_height", "bool", "true"));
+        });
+        coast.Step(30);
+        coast.Check("scenery");
+    }
+
+    [Fact]
+    public void A_lamp_opens_the_dark()
+    {
+        using var coast = new Coast(size, l => l.Scenery("NearBGLayer2", Coast.Picture(32, 32, (_, _) => new(.15f, .12f, .3f)),
+            ("fit_screen_width", "bool", "true"), ("fit_screen_height", "bool", "true"), ("h_center_width", "int", "32"), ("v_center_height", "int", "32"), ("blend_type", "int", "2"), ("mask_asset", "string", "lamp")));
+        coast.Hero.Node.Place = new(-220, 0, 0); // at the edge, where the view stays behind
+        coast.Renderer.ScalingAlphaMask(2, 1, .5f, .5f, null);
+        coast.Step(31);
+        coast.Check("lamp");
+    }
+
+    [Fact]
+    public void Night_falls()
+    {
+        using var coast = new Coast(size);
+        var night = (ColorFilterEntity)coast.Filters.GetFilterEntity(Category.ColorFilter, 0)!;
+        night.Show(0);
+        night.ColorFade(new Color(.1f, .1f, .4f, .6f), .5f);
+        coast.Step(31);
+        Assert.False(night.IsColorFadeAnimation);
+        coast.Check("night");
+    }
+
+    /// Half a second after it began; the rest of the picture stands still.
+    [Fact]
+    public void A_warp_bends_a_ring_of_the_view()
+    {
+        using var coast = new Coast(size);
+        coast.Filters.AddScreenEffectTask("sepia_ratio", 0, 1, 1, false);
+        coast.Filters.UseScreenEffectFilter(new() { normalmap_texture_name = "ScreenEffect_Normal_Wave", distortion_strength = 5, use_wave = true, wave_interval = 5, wave_max_scale = 10, wave_time_scale = 1.05f }, false);
+        coast.Step(30);
+        coast.Check("warp");
+        coast.Filters.StopScreenEffect();
+        Assert.False(CommonCamera.Instance!.ScreenEffectRT.Node.Active);
+    }
+}
