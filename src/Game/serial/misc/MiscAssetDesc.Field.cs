@@ -10,6 +10,7 @@ partial class MiscAssetDesc
     public ChangeCharacterCondition[] change_character_condition_list = [];
     public AffectedConditionCompanion[] affected_condition_companion_list = [];
     public CharacterViewpointOffset[] character_viewpoint_offset_list = [];
+    public CrossoverScreenAirShip[] crossover_screen_airship_list = [];
 }
 
 /// <summary>A figure of the field that stands for somebody who may be in the party.</summary>
@@ -48,4 +49,11 @@ public sealed partial class CharacterViewpointOffset
 {
     public int asset_id;
     public float viewpoint_offsetx, viewpoint_offsety;
+}
+
+/// <summary>Something that flies past the player now and then, on a map and from one flag of the story until another one.</summary>
+[JsonRecord]
+public sealed partial class CrossoverScreenAirShip
+{
+    public int resident_mapobject_id, se_id, map_id, start_flag, end_flag;
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Management;
@@ -17,7 +18,7 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
     public async Task<MapAssetData> Load(CancellationToken cancelled = default)
     {
         string[] files = [map.tilemap, map.collision, map.sub_collision, map.attribute, map.transportation, map.encount, map.hidden_passage, map.damage, map.entity_default];
-        AssetPackageElement[] elements = [.. map.entity, .. map.script, .. map.encount_others];
+        AssetPackageElement[] elements = [.. map.entity, .. map.script, .. map.encount_others, .. map.route_instruction];
         var loading = new AssetSet();
         foreach (string file in files.Concat(elements.Where(e => e.inline is null).Select(e => e.asset)).Where(f => f != ""))
             if (!loading.Request<TextAsset>(package.asset_group_name, file, optional: true)) throw Missing(file);
@@ -70,6 +71,9 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
         foreach (var e in map.encount_others) if (Read<EncountGridData>(e.asset) is { } grid) data.EncountGridOthers[e.name] = grid;
         foreach (var e in map.entity) if (Read<TileMapLayerGroupData>(e.asset) is { } group) data.EventEntityInfo[e.name] = new(group, MapUtility.ParseMapObjectGroupData(group, range));
         foreach (var e in map.script) data.ScriptList[e.name] = texts[e.asset];
+        foreach (var e in map.route_instruction)
+            data.RouteMoveInstructions[Made(e.asset, () => int.Parse(e.name[(e.name.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture))] =
+                Made(e.asset, () => FactoryRouteMoveInstruction.CreateRouteMoveInstructionStructure(Json.Read<RouteMoveInstructionDataList>(texts[e.asset].Text) ?? new()));
     }
 
     /// <summary>What stops each vehicle: as the file says, but for walls that only feet meet, and for grounds that have changed.</summary>

@@ -30,5 +30,8 @@ public sealed class MapAssetData(string mapName)
     public OrderedMap<string, MapEntityInfo> EventEntityInfo { get; } = [];
     public Dictionary<string, TextAsset> ScriptList { get; } = [];
 
+    /// <summary>What people of the map can be told to do, by number.</summary>
+    public Dictionary<int, RouteMoveInstructionStructure> RouteMoveInstructions { get; } = [];
+
     public TextAsset? GetScript(string scriptName) => ScriptList.GetValueOrDefault(scriptName);
 }

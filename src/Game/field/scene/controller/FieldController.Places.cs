@@ -34,9 +34,8 @@ partial class FieldController
 
     public int GetCellAttribute(Vector2 cellPosition)
     {
-        if (Map?.AssetData.AttributeInfo?.CollisionMap.layers.FirstOrDefault() is not { } grounds) return 0;
-        return grounds.data[Wrap((int)cellPosition.X, Range.width) + Range.x + (Wrap((int)cellPosition.Y, Range.height) + Range.y) * grounds.width];
-        static int Wrap(int cell, int size) => (cell % size + size) % size;
+        return Map?.Attribute.GetCellAttribute(new(Wrap(cellPosition.X, Range.width), Wrap(cellPosition.Y, Range.height))) ?? 0;
+        static int Wrap(float cell, int size) => ((int)cell % size + size) % size;
     }
 
     public Vector3 GetOnChangeLayerPosition(Vector3 destPosition)

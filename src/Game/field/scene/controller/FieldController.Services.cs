@@ -20,8 +20,16 @@ partial class FieldController
     public int GetEnvorimentSeId() => Map?.GetEnvironmentalSeId() ?? 0;
     public void SwitchMinimapIconLayerEnable(int layerNum, bool enabled) { foreach (var icon in Map?.GetAllEntityPropertyList<PropertyMinimapIcon>() ?? []) if (icon.MyLayer == layerNum) icon.Enable = enabled; }
 
-    public void SetInteractiveTargetObservationEnabled(bool enabled) => interactiveTargetObserver.isObserving = enabled;
-    public IInteractiveEntity? GetNearestInteractiveTargetEntity() => interactiveTargetObserver.interactiveTargetEntity;
+    public void SetRouteMoveEntityInstruction(int entityId, int routeMoveInstructionId, bool loop)
+    {
+        if (Map?.AssetData.RouteMoveInstructions.GetValueOrDefault(routeMoveInstructionId) is not { } instructions) { Log.Error($"The map has no list {routeMoveInstructionId} of instructions"); return; }
+        if (entityList.Find(e => e.Property?.EntityId == entityId) is not FieldNonPlayer person) return;
+        nonPlayerControllerManager.RemoveController(person);
+        nonPlayerControllerManager.CreateRouteMoveInstructionController(person, instructions, loop, IsCanMoveToDestPosition);
+    }
+
+    public void SetInteractiveTargetObservationEnabled(bool enabled) => interactiveTargetObserver.IsObserving = enabled;
+    public IInteractiveEntity? GetNearestInteractiveTargetEntity() => interactiveTargetObserver.InteractiveTargetEntity;
     public void SwitchDrawEnabledLockInteractiveTarget(bool drawEnable) => interactiveTargetObserver.FindLockTarget()?.InteractiveIcon?.SetDrawEnable(drawEnable);
 
     public void SetTimer(float requiredSec, List<State> updateStates, string[] lotScripts, bool isDisplayUI) => TimerInstanceManager.Instance.SetGrobalTimer(requiredSec, updateStates, lotScripts, isDisplayUI);

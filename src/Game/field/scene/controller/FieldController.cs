@@ -79,7 +79,6 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         footMonitoring.SetEntityAccessor(this);
         footMonitoring.SetEventAccessor(eventHandle);
         footMonitoring.CacheTelepoPointDelegate = OnCacheTelepoPoint;
-        interactiveTargetObserver.Init(eventHandle);
         nonPlayerControllerManager.Init(this, this);
 
         FieldPlayerControllerList.Add(new Node(nameof(FieldPlayerKeyController), parent).Add<FieldPlayerKeyController>());

@@ -7,7 +7,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Map;
 
 /// <summary>A script that runs on the field: it takes the camera and the control, and gives both back however it ends.</summary>
-public sealed class EventActionScript(ISceneParentAccessor scene, IEventAccessor events, IMapAccessor map) : EventAction(EventActionDefine.RunScript, scene, events, map), ICallbacks
+public sealed class EventActionScript(ISceneParentAccessor scene, IEventAccessor events, IMapAccessor map, string actionName = EventActionDefine.RunScript) : EventAction(actionName, scene, events, map), ICallbacks
 {
     bool endChangeState, isGimmick;
 
