@@ -14,10 +14,7 @@ public abstract partial class FilterEntityBase : FieldEntity
     public abstract Category Category { get; }
     public int Id { get; private set; }
     public Material Material => view.Material;
-    /// <summary>Of its square, in units.</summary>
-    protected Vector2 MeshSize { get; private set; }
-
-    /// <summary>The square is so many times as large as the view.</summary>
+    /// <summary>It is so many times as large as the widest view.</summary>
     internal void Create(int id, Shader shader, float scale, Layer layer)
     {
         Id = id;
@@ -28,14 +25,13 @@ public abstract partial class FilterEntityBase : FieldEntity
         view.Mesh.Resize(4, 2);
         ((ReadOnlySpan<Vector2>)[new(1, 1), new(0, 0), new(0, 1), new(1, 0)]).CopyTo(view.Mesh.Uv);
         ((ReadOnlySpan<int>)[0, 1, 2, 0, 3, 1]).CopyTo(view.Mesh.Triangles);
-        CreateMesh(CommonCamera.Instance!.CameraFieldTileMap.HalfHeight, scale);
+        SetSize(2 * scale * CommonCamera.Instance!.CameraFieldTileMap.HalfHeight * new Vector2(MapConstants.AspectLimit, 1));
         Hide(0);
     }
 
-    protected void CreateMesh(float halfHeight, float scale)
+    protected void SetSize(Vector2 size)
     {
-        MeshSize = 2 * halfHeight * scale * new Vector2(Math.Min(FrontRenderTarget.GetAspectRatio(), MapConstants.AspectLimit), 1);
-        var half = MeshSize / 2;
+        var half = size / 2;
         ((ReadOnlySpan<Vector3>)[new(half, 0), new(-half, 0), new(-half.X, half.Y, 0), new(half.X, -half.Y, 0)]).CopyTo(view.Mesh!.Points);
     }
 

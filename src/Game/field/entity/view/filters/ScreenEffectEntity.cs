@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using Common;
 using Engine;
@@ -60,7 +61,7 @@ public sealed partial class ScreenEffectEntity : FilterEntityBase
     {
         if (source.Target is not { } picture || fitted == (picture.Width, picture.Height)) return;
         fitted = (picture.Width, picture.Height);
-        CreateMesh(picture.Height / 2f, scale);
+        SetSize(new Vector2(picture.Width, picture.Height) * scale);
         Material.Set(mainTex, picture);
         Material.SetPart(mainTex, new((1 - scale) / 2, (1 - scale) / 2, scale, scale));
     }

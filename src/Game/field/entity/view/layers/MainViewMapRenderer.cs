@@ -1,6 +1,7 @@
 using System.Numerics;
 using Common;
 using Engine;
+using Vorn.Camera;
 using Vorn.Entity.Field;
 using Vorn.Map.Custom;
 using static Vorn.Map.MapConstants;
@@ -60,6 +61,17 @@ public partial class MainViewMapRenderer : BaseMapRenderer
         if (!IsRunning) return;
         foreach (var scroll in multipleScrollList) scroll.UpdateScroll(new(position.X, position.Y));
     }
+
+    /// <summary>Widens or narrows the view when the window has another shape than before.</summary>
+    public override void UpdateMapScrollIfNeed(Vector3 entityPosition, Vector3 cameraOffset, bool isScreenshot)
+    {
+        float now = FrontRenderTarget.GetAspectRatio(), before = aspect;
+        aspect = now;
+        if (before != 0 && before != now && HasScreenShape) ChangeMapViewSize(viewSize with { X = viewSize.X * now / before }, entityPosition, isScreenshot);
+        base.UpdateMapScrollIfNeed(entityPosition, cameraOffset, isScreenshot);
+    }
+    protected virtual bool HasScreenShape => true;
+    float aspect;
 
     public override void ChangeMapViewSize(Vector2 size, Vector3 position, bool isScreenshot)
     {
@@ -138,6 +150,8 @@ public partial class MainViewMapRenderer : BaseMapRenderer
 /// <summary>The map as it is seen from the air.</summary>
 public sealed partial class BirdViewMapRenderer : MainViewMapRenderer
 {
+    protected override bool HasScreenShape => false;
+
     protected override void CreateMapMeshes(FactoryMapBackground factory, MapCustomProperties? customProperties)
     {
         base.CreateMapMeshes(factory, customProperties);
