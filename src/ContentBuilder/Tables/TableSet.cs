@@ -58,12 +58,17 @@ sealed class TableSet(Output output)
     public void AddMissing(string table, string column, string value, int id, params ReadOnlySpan<(string Column, string Value)> others)
     {
         if (rows[table].Exists(r => r.Values[column] == value)) return;
+        names.TryAdd((table, value), Add(table, id, [(column, value), .. others]));
+    }
+
+    /// <summary>Adds a row that nobody wrote, under this id or the next free one, and gives its id.</summary>
+    public int Add(string table, int id, params ReadOnlySpan<(string Column, string Value)> cells)
+    {
         var values = infos[table].Columns.ToDictionary(c => c.Name, _ => "");
-        values[column] = value;
-        foreach (var (name, text) in others) values[name] = text;
+        foreach (var (name, text) in cells) values[name] = text;
         if (id == 0 || byId[table].ContainsKey(id)) id = byId[table].Count == 0 ? 1 : byId[table].Keys.Max() + 1;
-        names.TryAdd((table, value), id);
         Put(infos[table], new(null, 0, id, values));
+        return id;
     }
 
     void Put(MasterTableInfo info, TableRow row)

@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public static class Assets
 {
+    /// <summary>Stands between the address of a file and the name of one of its parts: "town/TOWN.atlas#door".</summary>
+    public const char PartSign = '#';
+
     const double MillisPerFrame = 4; // for what must be finished on the main thread
 
     sealed record Reader(Type Kind, Func<AssetFile, Func<object?>> Decode, string[] Endings);
@@ -65,7 +68,7 @@ public static class Assets
     public static bool IsDone(string address) => cache.TryGetValue(address, out var entry) && entry.IsDone;
 
     /// <summary>Whether the tree has a file, or the cache an asset, of this address.</summary>
-    public static bool Exists(string address) => cache.TryGetValue(address, out var entry) && entry.Asset != null || File.Exists(Path.Combine(Folder, address));
+    public static bool Exists(string address) => cache.TryGetValue(address, out var entry) && entry.Asset != null || File.Exists(Path.Combine(Folder, address.Split(PartSign)[0]));
 
     /// <summary>Puts an asset that was made at run time under an address, in place of what was there.</summary>
     public static void Put(string address, object asset)
@@ -94,8 +97,15 @@ public static class Assets
     static AssetEntry Ask(string address, Type kind, string? asker)
     {
         if (cache.TryGetValue(address, out var entry)) { entry.IsUnwanted = false; return entry; }
+        int cut = address.IndexOf(PartSign);
+        if (cut > 0) Ask(address[..cut], typeof(object), asker); // it is finished first
         cache[address] = entry = new(address, kind, asker);
         pending.Add(entry);
+        if (cut > 0)
+        {
+            entry.Decoding = Task.FromResult<Func<object?>>(() => (Get(typeof(object), address[..cut], asker) as IHasParts)?.Part(address[(cut + 1)..]) ?? throw new NotSupportedException("there is no such part"));
+            return entry;
+        }
         string path = Path.Combine(Folder, address);
         var reader = ReaderOf(kind, address);
         entry.Decoding = Task.Run(() => reader is null ? throw new NotSupportedException("nothing reads this kind") : reader.Decode(new(address, File.ReadAllBytes(path))));
