@@ -25,6 +25,7 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
         await Wait.Until(() => loading.IsLoaded).Unless(cancelled);
         foreach (string file in files.Where(f => f != "")) texts[file] = TextOf(file);
         foreach (var e in elements) texts[e.asset] = e.inline is null ? TextOf(e.asset) : new(e.asset, Convert.FromBase64String(e.inline));
+        loading.Release();
         return await Tasks.InBackground(Parse, cancelled);
     }
     TextAsset TextOf(string file) => AssetSet.Get<TextAsset>(package.asset_group_name, file) ?? throw Missing(file);
@@ -71,8 +72,8 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
         foreach (var e in map.entity) if (Read<TileMapLayerGroupData>(e.asset) is { } group) data.EventEntityInfo[e.name] = new(group, MapUtility.ParseMapObjectGroupData(group, range));
         foreach (var e in map.script) data.ScriptList[e.name] = texts[e.asset];
         foreach (var e in map.route_instruction)
-            data.RouteMoveInstructions[Made(e.asset, () => int.Parse(e.name[(e.name.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture))] =
-                Made(e.asset, () => FactoryRouteMoveInstruction.CreateRouteMoveInstructionStructure(Json.Read<RouteMoveInstructionDataList>(texts[e.asset].Text) ?? new()));
+            if (!int.TryParse(e.name[(e.name.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out int id) || !data.RouteMoveInstructions.TryAdd(id, Made(e.asset, () => FactoryRouteMoveInstruction.CreateRouteMoveInstructionStructure(Json.Read<RouteMoveInstructionDataList>(texts[e.asset].Text) ?? new()))))
+                throw new MapLoadException(map.name, $"{package.asset_group_name}/{e.asset}: \"{e.name}\" has no number of its own at its end");
     }
 
     /// <summary>What stops each vehicle: as the file says, but for walls that only feet meet, and for grounds that have changed.</summary>
@@ -91,7 +92,7 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
     }
 
     /// <summary>Null for a file that the map does not have.</summary>
-    T? Read<T>(string file) where T : class, IJsonRecord, new() => file == "" ? null : Made(file, () => Json.Read<T>(texts[file].Text));
+    T? Read<T>(string file) where T : class, IJsonRecord, new() => file == "" ? null : Made(file, () => Json.Read<T>(texts[file].Text) ?? throw new FormatException("it is empty"));
 
     /// <summary>Whatever goes wrong is told with the file that it comes from.</summary>
     T Made<T>(string file, Func<T> make)
