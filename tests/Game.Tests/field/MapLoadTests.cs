@@ -54,4 +54,31 @@ public sealed class MapLoadTests : IDisposable
         Assert.Contains($"\"{name}\"", MapLoadProcessor.Instance.Failure);
         Assert.Contains(problem, MapLoadProcessor.Instance.Failure);
     }
+
+    [Theory]
+    [InlineData("quay_col", "{\"layers\":[{")]
+    [InlineData("quay_tile", "{\"width\":24,\"height\":9}")]
+    [InlineData("quay_ent", "")]
+    public void So_does_a_broken_file(string file, string text)
+    {
+        Assets.Put(Assets.Table.Find("town", file)!, new TextAsset(file, text));
+        Assert.Null(Load(1));
+        Assert.Contains($"town/{file}", MapLoadProcessor.Instance.Failure);
+    }
+
+    [Fact]
+    public void One_map_follows_another()
+    {
+        var manager = MapLoadProcessor.GetMapManager();
+        for (int i = 0; i < 3; i++)
+        {
+            var quay = Load(1)!;
+            manager.ClearCurrentMap();
+            MapLoadProcessor.Instance.Reset();
+            host.Step();
+            Assert.Null(quay.RootObject);
+            Assert.Empty(quay.GetEntitysDefault()!.Living());
+        }
+        Assert.DoesNotContain(manager.RootObject!.Children.ToArray(), n => n.Name == "quay");
+    }
 }
