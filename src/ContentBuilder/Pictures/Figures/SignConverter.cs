@@ -3,7 +3,7 @@ namespace ContentBuilder.Pictures.Figures;
 /// <summary>The small things that all figures of the field share: signs, shadow, chest. Behind a name stand its pivot, "plain" for no outline, or "shade" for a pale one.</summary>
 sealed class SignConverter : IConverter
 {
-    const string group = "chara_field";
+    const string group = "signs";
     const byte shade = 90;
 
     public IEnumerable<Work> Plan(Sources sources) =>
