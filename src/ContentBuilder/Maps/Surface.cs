@@ -26,8 +26,8 @@ sealed class Surface
                 if (entry is { IsThing: true } || grid[x, y] == MapGrid.Around) open.Add((x, y, entry));
                 else ground[x, y] = entry;
             }
-        foreach (var o in map.Objects.Where(o => o.Floor == floor && o.Kind == MapFile.Stands))
-            if (legend.Find(o.Name) is { } entry)
+        foreach (var o in map.Objects.Where(o => o.Floor == floor && o.Looks != null))
+            if (legend.Find(o.Looks!) is { } entry)
             {
                 Things.Add(new(entry, o.X, o.Y));
                 open[open.FindIndex(c => (c.X, c.Y) == (o.X, o.Y))] = (o.X, o.Y, entry);
