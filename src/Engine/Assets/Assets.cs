@@ -44,6 +44,14 @@ public static class Assets
     public static void AddReader<T, TDecoded>(Func<AssetFile, TDecoded> decode, Func<AssetFile, TDecoded, T?> finish, params string[] endings) where T : class =>
         readers.Add(new(typeof(T), file => { var decoded = decode(file); return () => finish(file, decoded); }, endings));
 
+    /// <summary>Adds a kind that is a part of another one: whoever asks for either gets it from the same file.</summary>
+    public static void AddPart<TPart, T>(Func<T, TPart?> part) where TPart : class where T : class => parts[typeof(TPart)] = (typeof(T), whole => part((T)whole));
+    static readonly Dictionary<Type, (Type Whole, Func<object, object?> Part)> parts = [];
+
+    /// <summary>The asset, or its part of this kind; null when it is something else.</summary>
+    internal static object? As(Type kind, object? asset) =>
+        kind.IsInstanceOfType(asset) ? asset.Live() : asset != null && parts.TryGetValue(kind, out var p) && p.Whole.IsInstanceOfType(asset) ? p.Part(asset).Live() : null;
+
     /// <summary>Begins to load, unless the address is known already. "object" stands for any kind.</summary>
     public static Loading<T> Load<T>(string address, string? asker = null) where T : class => new(Ask(address, typeof(T), asker));
 
@@ -58,7 +66,8 @@ public static class Assets
             Finish(entry);
         }
         if (entry.Asset is not { } asset) return null;
-        if (kind.IsInstanceOfType(asset)) return asset.Live();
+        if (As(kind, asset) is { } found) return found;
+        if (asset is Mortal { IsGone: true }) return null;
         if (!entry.IsMistaken) Log.Error($"'{address}' is a {asset.GetType().Name}, no {kind.Name}{AskedBy(asker)}");
         entry.IsMistaken = true;
         return null;
@@ -115,7 +124,7 @@ public static class Assets
     /// <summary>How files of a kind end.</summary>
     internal static string[] Endings(Type kind) => ReaderOf(kind, "")?.Endings ?? [];
 
-    static Reader? ReaderOf(Type kind, string address) => kind == typeof(object)
+    static Reader? ReaderOf(Type kind, string address) => parts.TryGetValue(kind, out var part) ? ReaderOf(part.Whole, address) : kind == typeof(object)
         ? readers.FindLast(r => r.Endings.Any(e => address.EndsWith(e, StringComparison.OrdinalIgnoreCase))) ?? readers[0]
         : readers.FindLast(r => r.Kind == kind);
 

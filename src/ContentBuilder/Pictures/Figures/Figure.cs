@@ -28,7 +28,7 @@ sealed class Figure
         return picture.Finish();
     }
 
-    Point At(Point p) => (middle + p.X, ground + p.Y);
+    Point At(Point p) => (middle + p.X, ground + p.Y * (1 + who.Height / 13.0));
 
     void Draw()
     {

@@ -9,5 +9,6 @@ sealed record Outfit(Cut Cut, Material Body, Material? Sleeve, Material? Legs, M
 
 /// <summary>Who somebody is in any clothes.</summary>
 /// <param name="Girth">Widens the shoulders by so many pixels.</param>
+/// <param name="Height">Pixels more than others have; children have less.</param>
 /// <param name="Scarf">The mark that is seen in every trade.</param>
-sealed record Person(string Name, Material Skin, Material Hair, string Style, string Beard, Material? Eye, int Girth, Material? Scarf, bool HasLongScarf, Outfit Own);
+sealed record Person(string Name, Material Skin, Material Hair, string Style, string Beard, Material? Eye, int Girth, int Height, Material? Scarf, bool HasLongScarf, Outfit Own);

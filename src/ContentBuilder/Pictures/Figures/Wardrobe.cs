@@ -46,11 +46,13 @@ sealed class Wardrobe
     {
         string[] scarf = row["scarf"].Split(' ');
         return new(row["name"], Tone(row, "skin")!, Tone(row, "hair")!, Part(row, "style"), Part(row, "beard"), Tone(row, "eye"),
-            row["girth"] == "" ? 0 : int.Parse(row["girth"], CultureInfo.InvariantCulture), scarf[0] == "" ? null : Find(row, "scarf", scarf[0]), scarf.Length == 1, ReadOutfit(row));
+            Number(row, "girth"), Number(row, "height"), scarf[0] == "" ? null : Find(row, "scarf", scarf[0]), scarf.Length == 1, ReadOutfit(row));
     }
 
     Outfit ReadOutfit(Sheet.Row row) => new(Enum.Parse<Cut>(row["cut"], ignoreCase: true), Tone(row, "body")!, Tone(row, "sleeve"), Tone(row, "legs"), Tone(row, "boots")!, Tone(row, "trim")!, Tone(row, "cuff"), Tone(row, "cape"),
         Part(row, "hat"), Tone(row, "hat_tone"), Tone(row, "hat_trim"), row["chest"] == "" ? null : chests.Find(row["chest"])?.Picture ?? Unknown<Picture>(row, "chest", row["chest"], chests.All.Select(d => d.Name)));
+
+    static int Number(Sheet.Row row, string column) => row[column] == "" ? 0 : int.Parse(row[column], CultureInfo.InvariantCulture);
 
     Material? Tone(Sheet.Row row, string column) => row[column] == "" ? null : Find(row, column, row[column]);
     Material? Find(Sheet.Row row, string column, string name) => materials.GetValueOrDefault(name) ?? Unknown<Material>(row, column, name, materials.Keys);

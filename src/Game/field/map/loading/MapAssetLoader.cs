@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Management;
@@ -71,7 +72,7 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
         foreach (var e in map.entity) if (Read<TileMapLayerGroupData>(e.asset) is { } group) data.EventEntityInfo[e.name] = new(group, MapUtility.ParseMapObjectGroupData(group, range));
         foreach (var e in map.script) data.ScriptList[e.name] = texts[e.asset];
         foreach (var e in map.route_instruction)
-            if (!int.TryParse(e.name[(e.name.LastIndexOf('_') + 1)..], out int id) || !data.RouteInstructionList.TryAdd(id, texts[e.asset]))
+            if (!int.TryParse(e.name[(e.name.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out int id) || !data.RouteMoveInstructions.TryAdd(id, Made(e.asset, () => FactoryRouteMoveInstruction.CreateRouteMoveInstructionStructure(Json.Read<RouteMoveInstructionDataList>(texts[e.asset].Text) ?? new()))))
                 throw new MapLoadException(map.name, $"{package.asset_group_name}/{e.asset}: \"{e.name}\" has no number of its own at its end");
     }
 

@@ -31,6 +31,8 @@ public sealed partial class MapModel
     }
 
     public MapAssetData AssetData { get; }
+    /// <summary>The grounds, and who is met on them.</summary>
+    public MapAttribute Attribute => field ??= new(row, AssetData);
     public MapColliderCreator MapColliderCreator { get; }
     /// <summary>In which directions one may leave each cell now.</summary>
     public List<int[,]> CurrentMappingData { get; set; }
