@@ -52,7 +52,7 @@ static class Palette
         return colour;
     }
 
-    public static int Alpha(char letter) => letter == Clear ? 0 : letter == Shade ? ShadeAlpha : veils.IndexOf(letter) is >= 0 and var i ? veilTones[i].Alpha : 255;
+    public static int Alpha(char letter) => letter == Clear ? 0 : veils.IndexOf(letter) is >= 0 and var i ? veilTones[i].Alpha : 255;
 
     /// <summary>What is seen where one letter lies over another.</summary>
     public static char Over(char below, char above) =>
