@@ -115,4 +115,35 @@ public sealed class EventTests
         Assert.Equal((1, 1), (Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.GetLoadMapData()!.MapId, Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.GetLoadMapData()!.Point));
         field.Until(State.Player, 10);
     }
+
+    [Fact]
+    public void Whoever_trades_greets_and_says_goodbye()
+    {
+        using var field = new PlayedField("@..", ["1,0 ShopNPC action_id=3 message_key=HELLO close_message_key=BYE"], () =>
+        {
+            Say("HELLO", "What do you need?");
+            Say("BYE", "Come again.");
+        });
+        field.Turn(1, 0);
+        field.Press();
+        Assert.Equal("What do you need?", Words);
+        field.Press();
+        field.Host.Until(() => Words == "Come again.", 2);
+        field.Press();
+        field.Until(State.Player);
+    }
+
+    [Fact]
+    public void A_countdown_waits_for_the_end_of_the_step()
+    {
+        using var field = new PlayedField("@.........");
+        PlayedField.Map.SetTimer(.3f, [State.Player], ["nothing"], false);
+        Input.Put(InputEvent.Press(Key.RightArrow));
+        field.Until(State.Event, 1);
+        Assert.Equal((false, 0f), (Player.IsMoving, Player.Node.Place.X % 8));
+        field.Until(State.Player, 1);
+        field.Host.Step(30);
+        Assert.Equal(State.Player, Now);
+        Assert.True(Place.X > 3);
+    }
 }
