@@ -34,19 +34,22 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
                 foreach (char letter in grid.Rows[y].Distinct())
                     if (letter is not ('_' or MapGrid.Around) && legend[letter] is null) output.Blame(map.Source, grid.Lines[y], $"'{letter}' stands neither in {source} nor behind this row");
 
-        foreach (var o in map.Objects.Where(o => o.Kind == MapFile.Stands && legend.Find(o.Name) is null))
-            output.Blame(map.Source, o.Line, $"{source} has no '{o.Name}'{Near.Hint(o.Name, legend.All.Select(e => e.Name))}");
+        foreach (var o in map.Objects.Where(o => o.Looks != null && legend.Find(o.Looks) is null))
+            output.Blame(map.Source, o.Line, $"{source} has no '{o.Looks}'{Near.Hint(o.Looks!, legend.All.Select(e => e.Name))}");
 
         string place = map.Source.Place;
         void Put(string part, JsonNode json) => output.Write($"{place}_{part}.json", json.ToJsonString());
         var painted = (painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter()).Paint(map, legend, things);
-        var sheet = new TileSheet(painted);
+        var sheet = new TileSheet(Lighting.Apply(painted, map, legend, things));
         var layers = new JsonArray([.. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y)))]);
+        var water = Layer(floors.Length + 1, "GroundWater", map, (x, y) => sheet.AddWater(x, y));
+        var groups = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers });
+        if (water["data"]!.AsArray().Any(t => (int)t! != 0)) groups.Add(new JsonObject { ["name"] = "WaterGroup", ["layers"] = new JsonArray(water) });
         output.Write($"{place}_tiles.png", sheet.Png());
         Put("tile", new JsonObject
         {
             ["width"] = map.Ground.Width, ["height"] = map.Ground.Height, ["tilewidth"] = 16, ["tileheight"] = 16,
-            ["layers"] = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers }), ["tilesets"] = new JsonArray(sheet.Json(map.Source.Name + "_tiles")),
+            ["layers"] = groups, ["tilesets"] = new JsonArray(sheet.Json(map.Source.Name + "_tiles")),
         });
 
         var feet = new Ground(map, legend);
