@@ -9,6 +9,8 @@ namespace ContentBuilder.Maps;
 sealed class MapConverter(params IPainter[] painters) : IConverter
 {
     static readonly string[] floors = ["Bottom", "Ground", "Upper", "Ceil"];
+    /// <summary>The colour that only lamps have, and what it turns into one after the other: they flicker.</summary>
+    const string lamplight = "TTTTJTTTTTTJJTTTTTJT";
 
     public IEnumerable<Work> Plan(Sources sources)
     {
@@ -46,6 +48,11 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         var groups = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers });
         if (water["data"]!.AsArray().Any(t => (int)t! != 0)) groups.Add(new JsonObject { ["name"] = "WaterGroup", ["layers"] = new JsonArray(water) });
         output.Write($"{place}_tiles.png", sheet.Png());
+        if (sheet.Has(lamplight[0]))
+        {
+            output.Write($"{place}_tiles_pal_anim.png", PngFile.Write(lamplight.Length, 1, Picture.Text(lamplight).Pixels()));
+            foreach (var layer in layers) layer!["properties"] = new JsonArray(new JsonObject { ["name"] = "pal_anim_speed", ["type"] = "float", ["value"] = "5" });
+        }
         Put("tile", new JsonObject
         {
             ["width"] = map.Ground.Width, ["height"] = map.Ground.Height, ["tilewidth"] = 16, ["tileheight"] = 16,
