@@ -18,7 +18,7 @@ public sealed class FieldResourceLoader
 
     public async Task Load()
     {
-        Resident = new(); // what is not asked for any more must not be waited for
+        Resident = new();
         foreach (string group in groups) foreach (string name in Assets.Table.Keys(group)) Resident.Request<object>(group, name);
         foreach (var row in MasterManager.GetList<FieldCharacterAsset>()) MapManager.RequestFigure(Resident, row.AssetName, row.AssetName.ToUpperInvariant());
         Resident.Request<TextAsset>(scriptGroup, AssetMapPackage.AssetPackageName);
