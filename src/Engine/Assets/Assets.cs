@@ -24,17 +24,8 @@ public static class Assets
         Loop.Inner[1] += Step;
     }
 
-    /// <summary>The folder of the asset tree: "assets" beside the program, else the nearest one above it. What came from another tree is forgotten.</summary>
-    public static string Folder
-    {
-        get => field ??= Nearest("assets");
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Clear();
-        }
-    }
+    /// <summary>The folder of the asset tree: "assets" beside the program, else the nearest one above it.</summary>
+    public static string Folder { get => field ??= Nearest("assets"); set; }
 
     /// <summary>Every load ends in the next frame, however long the disk takes: for tests and replays, whose frames are not tied to real time.</summary>
     public static bool WaitsForLoads { get; set; }
