@@ -15,9 +15,7 @@ sealed class AddressBook(Wanted wanted)
     public string? Add(string address)
     {
         if (!HasKey(address)) return null;
-        string[] parts = address[..^Path.GetExtension(address).Length].Split('/');
-        int second = parts.Length > 2 ? 1 : 0;
-        string group = parts[second], place = string.Join('/', parts[(second + 1)..]);
+        var (group, place) = Split(address);
         if (!groups.TryGetValue(group, out var keys)) groups[group] = keys = new(StringComparer.Ordinal);
         var asset = wanted.Find(group, place);
         if (asset != null && asset.Ending != Path.GetExtension(address)) return $"the game expects '{asset.Keys[0]}' of '{group}' as a {asset.Ending} file";
@@ -25,6 +23,16 @@ sealed class AddressBook(Wanted wanted)
             if (!keys.TryAdd(key, address)) return $"'{group}' has two assets called '{key}': {keys[key]} and {address}";
         return null;
     }
+
+    static (string Group, string Place) Split(string address)
+    {
+        string[] parts = address[..^Path.GetExtension(address).Length].Split('/');
+        int second = parts.Length > 2 ? 1 : 0;
+        return (parts[second], string.Join('/', parts[(second + 1)..]));
+    }
+
+    /// <summary>Whether another asset has the key that this address would get.</summary>
+    public bool HasPlace(string address) => Split(address) is var (group, place) && (wanted.Find(group, place)?.Keys ?? [place]).Any(k => Has(group, k));
 
     public IEnumerable<string> Groups => groups.Keys;
     public IEnumerable<string> Keys(string group) => groups.TryGetValue(group, out var keys) ? keys.Keys : [];
