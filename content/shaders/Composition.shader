@@ -7,8 +7,10 @@
 #include "parts/color.glsl"
 uniform sampler2D _MainGameTex;
 uniform sampler2D _OverlayTex;
-uniform float _MainGameUL = 0; // the part of the game's picture that is seen
+uniform float _MainGameUL = 0; // the part of the game's picture that is seen; beyond 0 and 1 it is black
 uniform float _MainGameUH = 1;
+uniform float _MainGameVL = 0;
+uniform float _MainGameVH = 1;
 uniform float _OverlayUL = 0;
 uniform float _OverlayUH = 1;
 uniform float _OverlayVL = 0;
@@ -75,7 +77,8 @@ vec4 game(vec2 at)
 
 vec4 pixel()
 {
-    vec4 field = game(vec2(mix(_MainGameUL, _MainGameUH, uv.x), uv.y) * _MainGameTexPart.zw + _MainGameTexPart.xy);
+    vec2 at = vec2(mix(_MainGameUL, _MainGameUH, uv.x), mix(_MainGameVL, _MainGameVH, uv.y));
+    vec4 field = clamp(at, 0., 1.) != at ? vec4(0., 0., 0., 1.) : game(at * _MainGameTexPart.zw + _MainGameTexPart.xy);
     vec3 c = field.rgb;
     c = mix(c, light(c) * _MainGameMonochromeColor.rgb, _MainGameMonochromeColor.a);
     c = lay(c, _MainGameFilterColor);

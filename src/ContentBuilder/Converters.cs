@@ -37,6 +37,7 @@ public static class Converters
         new MapConverter(),
         new InterfaceConverter(),
         new SignConverter(),
+        new FigureConverter(),
         new TitleConverter(),
         new WaterConverter(),
     ];

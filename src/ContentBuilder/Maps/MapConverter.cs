@@ -45,6 +45,8 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         Put("col", Group(floors.Take(3).Select((f, i) => Layer(i + 1, f + "Collision", map, (x, y) => feet.Wall(MapFile.Floors[i], x, y)))));
         Put("attr", Group(floors.Select((f, i) => Layer(i + 1, f + "Attribute", map, (x, y) => feet.Kind(MapFile.Floors[i], x, y)))));
         Put("move", Group(tables["transportation_group"].Select(v => Layer(v.Id, "GroundCollision", map, (x, y) => v.Values.GetValueOrDefault($"type{feet.Kind("ground", x, y)}") == "1" ? 0 : 1))));
+        // Vehicles follow the ground alone; those on foot are stopped by things on it, too.
+        Put("sub", Group([Layer(1, "GroundSubCollision", map, (x, y) => feet.Wall("ground", x, y))]));
         if (map.Grid("damage") is { } damage) Put("hurt", Group([Layer(1, "GroundDamage", map, (x, y) => Digit(damage[x, y]))]));
         if (map.Grid("hidden") is { } hidden) Put("hide", Group([Layer(1, "GroundHiddenPassage", map, (x, y) => Digit(hidden[x, y]))]));
         if (map.Grid("encounters") is { } areas)
@@ -83,7 +85,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
             {
                 ["name"] = m.Name, ["tilemap"] = Part("tile"), ["collision"] = Part("col"), ["attribute"] = Part("attr"), ["transportation"] = Part("move"), ["entity_default"] = Part("ent"),
                 ["encount"] = Part("enc", file.Grid("encounters") != null), ["hidden_passage"] = Part("hide", file.Grid("hidden") != null), ["damage"] = Part("hurt", file.Grid("damage") != null),
-                ["sub_collision"] = "", ["entity"] = new JsonArray(), ["encount_others"] = new JsonArray(), ["route_instruction"] = new JsonArray(),
+                ["sub_collision"] = Part("sub"), ["entity"] = new JsonArray(), ["encount_others"] = new JsonArray(), ["route_instruction"] = new JsonArray(),
                 ["script"] = new JsonArray([.. scripts.Select(s => new JsonObject { ["name"] = s.Name, ["asset"] = s.Name })]),
             };
         })]),

@@ -33,5 +33,6 @@ sealed class Drawings
     void Add(string[] head, Picture picture) => drawings[head[0]] = new(head[0], head[1..], picture);
 
     public Picture this[string name] => drawings[name].Picture;
+    public Drawing? Find(string name) => drawings.GetValueOrDefault(name);
     public IEnumerable<Drawing> All => drawings.Values;
 }

@@ -18,6 +18,7 @@ static class Palette
         ("VWXY", [0x2c1b52, 0x55308a, 0x8a55c4, 0xc796ec]),             // violet
         ("LM", [0x1b2040, 0x27325f]),                                   // window ground, its raised tone
         ("Q", [0xf0d8ae]),                                              // paper
+        ("F", [0xfbdab2]),                                              // light on young skin
         ("NOPR", [0x3c3b70, 0x69497f, 0xa65f7c, 0xdb8a6e]),             // dusk sky
     ];
 
@@ -30,7 +31,7 @@ static class Palette
             for (int i = 0; i < letters.Length; i++) (colours[letters[i]], outlines[letters[i]]) = (values[i], letters[0]);
         outlines['Q'] = 'q';
         foreach (char stone in "12345") outlines[stone] = 'K';
-        foreach (char warm in "GHIJabcde") outlines[warm] = 'q';
+        foreach (char warm in "GHIJFabcde") outlines[warm] = 'q';
     }
 
     /// <summary>Red, green, blue from the highest byte down.</summary>

@@ -79,6 +79,8 @@ public sealed partial class PolygonShape : Shape
     /// <summary>Cuts the inside into rectangles: one band between every two heights, and in it the room between every other upright edge.</summary>
     static Extent[] Cut(Vector2[] points)
     {
+        if (points.Length == 5 && points[0] == points[4] && points[0].X == points[3].X && points[1].X == points[2].X && points[0].Y == points[1].Y && points[2].Y == points[3].Y)
+            return [new(Vector2.Min(points[0], points[2]), Vector2.Max(points[0], points[2]))];
         var heights = points.Select(p => p.Y).Distinct().Order().ToArray();
         var pieces = new List<Extent>();
         var edges = new List<float>();

@@ -14,7 +14,7 @@ public sealed class MapLoadTests : IDisposable
     {
         Tables.Fill<Vorn.Data.Master.Map>("ID=1 asset_name=town map_name=quay area_id=1", "ID=2 asset_name=town map_name=nowhere", "ID=3 asset_name=moon map_name=crater");
         Tables.Fill<Vorn.Data.Master.Area>("ID=1 map_type=1");
-        Tables.Fill<Mapobject>("ID=1 asset_name=sailor");
+        Tables.Fill<Mapobject>([.. Enumerable.Range(1, 40).Select(id => $"ID={id} asset_name=sailor")]);
         MapLoadProcessor.GetMapManager().SetRootTransform(new("field"));
     }
     public void Dispose()

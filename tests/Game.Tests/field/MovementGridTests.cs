@@ -63,10 +63,10 @@ public sealed class MovementGridTests
         Tables.Fill<Transportation>("ID=1 transportation_group_id=1 type_id=1", "ID=2 transportation_group_id=2 type_id=2", "ID=5 transportation_group_id=2 type_id=5");
         TileMapLayerData feet = Layer("a", "011"), ship = Layer("b", "110");
         (feet.id, ship.id) = (1, 2);
-        var ways = MapUtility.ParseTransportCollisionMappingData(Group(feet, ship), Whole(feet), false, false)!;
-        Assert.Equal(["1: 15 0 0", "2: 0 0 15", "5: 15 0 15"], ways.Select(w => $"{w.Key}: {string.Join(' ', w.Value[0].Cast<int>())}"));
+        string Ways(int vehicle) => string.Join(' ', MapUtility.ParseTransportCollisionMappingData(Group(feet, ship), MasterManager.GetData<Transportation>(vehicle)!, Whole(feet), false, false)[0].Cast<int>());
+        Assert.Equal(("15 0 0", "0 0 15", "15 0 15"), (Ways(1), Ways(2), Ways(5)));
         ship.id = 3;
-        Assert.Contains("2", Assert.Throws<FormatException>(() => MapUtility.ParseTransportCollisionMappingData(Group(feet, ship), Whole(feet), false, false)).Message);
+        Assert.Contains("2", Assert.Throws<FormatException>(() => Ways(2)).Message);
     }
 
     [Theory]

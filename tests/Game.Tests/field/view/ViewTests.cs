@@ -18,7 +18,7 @@ public sealed partial class ViewTests
     [InlineData(1920, 1080, 320, 0, 1, 0)]
     [InlineData(1440, 1080, 240, 0, 1, 0)]
     [InlineData(2400, 1080, 420, .5f - 2400 / 5040f, .5f + 2400 / 5040f, 0)]
-    [InlineData(2560, 1080, 420, 0, 1, 20 / 2560f)]
+    [InlineData(2560, 1080, 420, .5f - 2560 / 5040f, .5f + 2560 / 5040f, 20 / 2560f)]
     [InlineData(540, 960, 320, 0, 1, 0)]
     public void The_picture_fits_each_window(int width, int height, int field, float left, float right, float bar)
     {
@@ -26,7 +26,8 @@ public sealed partial class ViewTests
         var picture = FrontRenderTarget.GetRenderTex(FrontRenderTarget.Type.kField);
         Assert.Equal((field, 180), (picture.Width, picture.Height));
         var material = PostProcessLite.GetMaterial()!;
-        Assert.Equal((left, right), (material["_MainGameUL"], material["_MainGameUH"]));
+        Assert.Equal(left, material["_MainGameUL"], 5);
+        Assert.Equal(right, material["_MainGameUH"], 5);
         Assert.Equal(bar, FrontRenderTarget.GetSideSpacerRate(), 5);
         Assert.Equal(width < height ? 2560 / 9f : 90, CommonCamera.Instance!.CameraEvent.HalfHeight);
 

@@ -40,13 +40,12 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
         if (tiles is null || things is null || walls is null) throw new MapLoadException(map.name, $"it needs a tilemap, a collision and an entity_default in {package.asset_group_name}/{AssetMapPackage.AssetPackageName}");
 
         var range = data.MapRange = MapUtility.ParseMapRange(things, new(0, 0, tiles.width, tiles.height));
+        data.TransportationInfo = vehicles is null ? null : new(vehicles);
         var (loopH, loopV) = MapUtility.GetIsLoop(LoopType);
         InParallel(
             () => data.TileInfo = Made(map.tilemap, () => new MapTileInfo(tiles, MapUtility.ParseMapTileGroupData(tiles, LoopType, range))),
             () => data.CollsionInfo = Made(map.collision, () => new MapCollisionInfo(walls, IsWorld ? null : MapUtility.ParseMapCollisionGroupData(walls, LoopType, range))),
             () => data.CollisionMappingData = Made(map.collision, () => MapUtility.ParseMapCollisionMappingData(walls, range, loopH, loopV)),
-            () => data.TransportationInfo = vehicles is null ? null : Made(map.transportation, () => new MapCollisionInfo(vehicles, MapUtility.ParseCollisionTransportation(vehicles, LoopType, range))),
-            () => data.TransportationMappingData = vehicles is null ? null : Made(map.transportation, () => MapUtility.ParseTransportCollisionMappingData(vehicles, range, loopH, loopV)),
             () => data.DefaultEntityInfo = Made(map.entity_default, () => new MapEntityInfo(things, MapUtility.ParseMapObjectGroupData(things, range))),
             () => ReadTheRest(data, range, loopH, loopV));
         return data;
@@ -76,8 +75,7 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
     TileMapLayerGroupData? ReadVehicles()
     {
         if (Read<TileMapLayerGroupData>(map.transportation) is not { layers.Length: > 0 } vehicles) return null;
-        var feet = MasterManager.GetList<Transportation>().FirstOrDefault(t => t.TypeId == (int)TransportationType.Player);
-        if (Read<TileMapLayerGroupData>(map.sub_collision)?.layers.FirstOrDefault()?.data is { } walls && Array.Find(vehicles.layers, l => l.id == feet?.TransportationGroupId)?.data is { } own)
+        if (Read<TileMapLayerGroupData>(map.sub_collision)?.layers.FirstOrDefault()?.data is { } walls && Array.Find(vehicles.layers, l => l.id == MapUtility.Feet?.TransportationGroupId)?.data is { } own)
             for (int i = 0; i < own.Length; i++) if (walls[i] != 0) own[i] = walls[i];
         if (ConversionFootId.Count > 0 && Read<TileMapLayerGroupData>(map.attribute)?.layers.FirstOrDefault()?.data is { } grounds)
             foreach (var layer in vehicles.layers)

@@ -12,6 +12,7 @@ public sealed class MapAssetData(string mapName)
     public MapCollisionInfo? SubCollisionInfo { get; set; }
     /// <summary>The kind of ground of each cell; only of the land outside.</summary>
     public MapCollisionInfo? AttributeInfo { get; set; }
+    /// <summary>What stops each vehicle, without walls: these are made for the one in use.</summary>
     public MapCollisionInfo? TransportationInfo { get; set; }
     public MapCollisionInfo? DamageFloorInfo { get; set; }
     public TileMapLayerGroupData? HiddenPassageLayerGroupData { get; set; }
@@ -19,8 +20,6 @@ public sealed class MapAssetData(string mapName)
     // In which directions one may leave each cell.
     public List<int[,]> CollisionMappingData { get; set; } = [];
     public List<int[,]>? HiddenPassageMappingData { get; set; }
-    /// <summary>For each vehicle, by its row.</summary>
-    public OrderedMap<int, List<int[,]>>? TransportationMappingData { get; set; }
 
     public EncountGridData? EncountGridData { get; set; }
     /// <summary>Other monsters for the same map, by name.</summary>

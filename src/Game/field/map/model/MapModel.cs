@@ -24,6 +24,7 @@ public sealed partial class MapModel
         RootObject = new(assetData.MapName, parent) { Active = false };
         MapColliderCreator = new(RootObject);
         MapColliderCreator.CreateMapColliders(assetData.CollsionInfo?.MapCollisionGroupDatas);
+        if (IsAreaTypeWorld) ChangeTransportationCollision(MapUtility.Feet?.TransportationGroupId ?? 0);
         CurrentMappingData = assetData.HiddenPassageMappingData is { } hidden ? MapUtility.CombineMappingDataByAnd(assetData.CollisionMappingData, hidden) : assetData.CollisionMappingData;
         replaceMiscBgmIdList = Array.Find(MiscAssetDescAccessor.Desc?.map_replace_bgm_id_table ?? [], r => r.map_id == mapId)?.bgm_replace_table ?? [];
     }
@@ -32,6 +33,25 @@ public sealed partial class MapModel
     public MapColliderCreator MapColliderCreator { get; }
     /// <summary>In which directions one may leave each cell now.</summary>
     public List<int[,]> CurrentMappingData { get; set; }
+    /// <summary>What stops the party on the land outside, by how it travels; feet have a group, too.</summary>
+    public void ChangeTransportationCollision(int transportationGroupId)
+    {
+        transportationCollision?.Destroy();
+        if (AssetData.TransportationInfo is { } all && MapUtility.ParseCollisionTransportation(all.CollisionMap, transportationGroupId, LoopType, AssetData.MapRange) is { } walls)
+            MapColliderCreator.CreateMapColliders([walls], callback: (_, parts) => transportationCollision = parts);
+    }
+    partial Node? transportationCollision { get; set; }
+
+    /// <summary>In which directions a vehicle may leave each cell; null where there are none.</summary>
+    public List<int[,]>? GetTransportationMappingData(Transportation vehicle)
+    {
+        if (AssetData.TransportationInfo is not { } all) return null;
+        if (transportationMappingData.TryGetValue(vehicle.Id, out var known)) return known;
+        var (loopH, loopV) = GetIsLoop();
+        return transportationMappingData[vehicle.Id] = MapUtility.ParseTransportCollisionMappingData(all.CollisionMap, vehicle, AssetData.MapRange, loopH, loopV);
+    }
+    readonly Dictionary<int, List<int[,]>> transportationMappingData = [];
+
     /// <summary>The places to come back to after a teleport.</summary>
     public TelepoPointData[] TelepoPoints { get; internal set; } = [];
 

@@ -68,27 +68,17 @@ partial class MapUtility
     }
     static List<int[,]> Tiled(List<int[,]> grids, bool loopH, bool loopV) => loopH || loopV ? CreateLoopMappingData(grids, loopH ? 3 : 1, loopV ? 3 : 1) : grids;
 
-    /// <summary>The grids of all vehicles by their rows; those of the feet come first. Some vehicles go wherever feet go, too.</summary>
-    public static OrderedMap<int, List<int[,]>>? ParseTransportCollisionMappingData(TileMapLayerGroupData vehicleGroup, MapRange mapRange, bool loopH, bool loopV)
+    /// <summary>The grid of a vehicle, on the one floor that it has; feet are a vehicle, too. Some go wherever feet go as well.</summary>
+    public static List<int[,]> ParseTransportCollisionMappingData(TileMapLayerGroupData vehicleGroup, Transportation vehicle, MapRange mapRange, bool loopH, bool loopV)
     {
-        if (vehicleGroup.layers.Length == 0) return null;
-        var groups = new Dictionary<int, List<int[,]>>();
-        var rows = MasterManager.GetList<Transportation>();
-        var feet = rows.First(r => r.TypeId == (int)TransportationType.Player);
-        var all = new OrderedMap<int, List<int[,]>> { [feet.Id] = Of(feet) };
-        foreach (var row in rows)
-            if (row != feet) all[row.Id] = row.TypeId == (int)TransportationType.Content ? CombineMappingDataByOr(Of(row), Of(feet)) : Of(row);
-        return all;
-
-        List<int[,]> Of(Transportation row)
-        {
-            if (groups.TryGetValue(row.TransportationGroupId, out var known)) return known;
-            var layer = Array.Find(vehicleGroup.layers, l => l.id == row.TransportationGroupId) ?? throw new FormatException($"The map has no layer {row.TransportationGroupId} for the vehicle {row.Id}");
-            var grid = new int[mapRange.width, mapRange.height];
-            ParseCollisionMappingData(layer, grid, loopH, loopV, mapRange);
-            return groups[row.TransportationGroupId] = Tiled([grid], loopH, loopV);
-        }
+        var layer = Array.Find(vehicleGroup.layers, l => l.id == vehicle.TransportationGroupId) ?? throw new FormatException($"The map has no layer {vehicle.TransportationGroupId} for the vehicle {vehicle.Id}");
+        var grid = new int[mapRange.width, mapRange.height];
+        ParseCollisionMappingData(layer, grid, loopH, loopV, mapRange);
+        var own = Tiled([grid], loopH, loopV);
+        return vehicle.TypeId != (int)TransportationType.Content || Feet is not { } feet ? own : CombineMappingDataByOr(own, ParseTransportCollisionMappingData(vehicleGroup, feet, mapRange, loopH, loopV));
     }
+    /// <summary>The way to travel that everybody has.</summary>
+    public static Transportation? Feet => MasterManager.GetList<Transportation>().FirstOrDefault(t => t.TypeId == (int)TransportationType.Player);
 
     /// <summary>New grids with so many copies of the old ones beside and below each other: ways lead over the edge of a map that goes on at its other side.</summary>
     public static List<int[,]> CreateLoopMappingData(List<int[,]> grids, int copiesH, int copiesV) => grids.ConvertAll(old =>

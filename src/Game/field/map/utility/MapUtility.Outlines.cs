@@ -14,11 +14,13 @@ partial class MapUtility
         return new MapCollisionGroupData(ids, outlines, GetLayerByLayerName(layer.name), layer.name);
     });
 
-    public static MapCollisionTransportation[] ParseCollisionTransportation(TileMapLayerGroupData vehicleGroup, LoopType loopType, MapRange mapRange) => Array.ConvertAll(vehicleGroup.layers, layer =>
+    /// <summary>The walls for one kind of vehicle.</summary>
+    public static MapCollisionTransportation? ParseCollisionTransportation(TileMapLayerGroupData vehicleGroup, int id, LoopType loopType, MapRange mapRange)
     {
+        if (Array.Find(vehicleGroup.layers, l => l.id == id) is not { } layer) return null;
         var (ids, outlines) = Outlines(layer, loopType, mapRange);
-        return new MapCollisionTransportation(ids, outlines, layer.id);
-    });
+        return new(ids, outlines, id);
+    }
 
     /// <summary>The walls of a layer. Around it stands a wall of one cell more; where the map goes on at its other side, the cells of that side.</summary>
     static (CollisionId[] Ids, Vector2[][] Outlines) Outlines(TileMapLayerData layer, LoopType loopType, MapRange range)

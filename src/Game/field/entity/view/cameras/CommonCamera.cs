@@ -78,6 +78,7 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
         if (!CheckInstance()) return;
         foreach (var type in Enum.GetValues<CameraType>())
             cameras.Add(Node.Find(type.ToString())?.Get<SceneCamera>() ?? throw new InvalidOperationException($"{Node.Name} has no camera {type}"));
+        Canvas.Widest = FrontRenderTarget.WidestAspectRatio;
         FrontRenderTarget.ResetScreenSize();
         ResetRenderTargets();
         composition.Material = new(Shader.Named("Vorn/Composition"));
@@ -121,13 +122,15 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
         CameraFieldMinimapRT.Target ??= new("Minimap", (int)map.X, (int)map.Y);
     }
 
-    /// <summary>Between 4:3 and 21:9 the picture fills the window; otherwise bars remain beside or above it.</summary>
+    /// <summary>Between 4:3 and 21:9 the game fills the window; otherwise it has bars around it.</summary>
     void Fit()
     {
         var (screen, (width, height)) = (FrontRenderTarget.GetEffectiveScreenSize(), Window.Size);
         float unit = 1080f / height;
-        composition.Box.Size = backdrop.Box.Size = new System.Numerics.Vector2(Math.Min(screen.X, width), screen.Y) * unit;
+        backdrop.Box.Size = new System.Numerics.Vector2(Math.Min(screen.X, width), screen.Y) * unit;
+        composition.Box.Size = new System.Numerics.Vector2(width, height) * unit;
     }
 
-    public void CalcCameraEventSize() => CameraEvent.HalfHeight = Window.Size.Width < Window.Size.Height ? 2560 / 9f : 90;
+    /// <summary>Its pictures are as large as those of the field.</summary>
+    public void CalcCameraEventSize() => CameraEvent.HalfHeight = 90 * Window.Size.Height / FrontRenderTarget.GetScreenSize().Y;
 }

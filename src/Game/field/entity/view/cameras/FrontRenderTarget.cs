@@ -21,6 +21,8 @@ public static partial class FrontRenderTarget
     static readonly int[] ppu = [1, 6, 2, 5, 3];
     static readonly (int X, int Y)[] s_aspect_ratio_candidates = [(4, 3), (16, 9), (21, 9)];
 
+    internal static float WidestAspectRatio => (float)s_aspect_ratio_candidates[^1].X / s_aspect_ratio_candidates[^1].Y;
+
     static readonly LiveList<RenderTarget> targets = new();
     static Vector2 currentScreenSize;
     static (int X, int Y) currentAspectRatio = (16, 9);
@@ -38,7 +40,6 @@ public static partial class FrontRenderTarget
     {
         Material = material;
         material.Set(kOverlayTexName, GetRenderTex(Type.kOverlay));
-        CalcOverlayUV();
         CalcMainGameUV();
     }
 
@@ -71,7 +72,6 @@ public static partial class FrontRenderTarget
         var (size, portrait) = GetCurrentScreenSize();
         if (portrait == isPortrait && Vector2.DistanceSquared(size, currentScreenSize) < 1e-10f) return true;
         ResetScreenSize();
-        CalcOverlayUV();
         CalcMainGameUV();
         return false;
     }
@@ -98,26 +98,21 @@ public static partial class FrontRenderTarget
         RenewPictures();
     }
 
-    static void CalcOverlayUV()
-    {
-        float height = isPortrait ? currentScreenSize.Y / (2 * Window.Size.Height) : .5f, width = .5f - GetSideSpacerRate();
-        PostProcessLite.SetOverlayVerticalSamplingRange(.5f - height, .5f + height);
-        PostProcessLite.SetOverlayHorizontalSamplingRange(.5f - width, .5f + width);
-    }
-
+    /// <summary>The game is cut off at its sides, or has bars around it; what lies over it always has all of the window.</summary>
     static void CalcMainGameUV()
     {
-        float half = Math.Min(.5f, currentScreenSize.X / (2 * GetEffectiveScreenWidth()));
-        current = new(0, .5f - half, .5f + half);
+        float width = currentScreenSize.X / GetEffectiveScreenWidth() / 2, height = Window.Size.Height / currentScreenSize.Y / 2;
+        current = new(0, .5f - width, .5f + width);
+        PostProcessLite.SetMainGameVerticalSamplingRange(.5f - height, .5f + height);
         UpdateMainGameUV();
     }
-    static void UpdateMainGameUV() => PostProcessLite.SetMainGameHorizontalSamplingRange(Math.Max(0, current.ofs + current.ul), Math.Min(1, current.ofs + current.uh));
+    static void UpdateMainGameUV() => PostProcessLite.SetMainGameHorizontalSamplingRange(current.ofs + current.ul, current.ofs + current.uh);
 
     /// <summary>Keeps a place of the field in view where the window cuts the picture off.</summary>
     public static void UpdateMainGameArea(float targetPosX, float safeWidth = kSafeWidth)
     {
         targetX = targetPosX;
-        if (current.ul == 0 || CalcMainGameOffset(safeWidth: safeWidth) is var offset && offset == current.ofs) return;
+        if (current.ul <= 0 || CalcMainGameOffset(safeWidth: safeWidth) is var offset && offset == current.ofs) return;
         current = current with { ofs = offset };
         UpdateMainGameUV();
     }

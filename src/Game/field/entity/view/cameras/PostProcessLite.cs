@@ -101,7 +101,9 @@ public static class PostProcessLite
 
     public static void SetOverlayVerticalSamplingRange(float l, float h) => SetRange("_OverlayVL", l, "_OverlayVH", h);
     public static void SetOverlayHorizontalSamplingRange(float l, float h) => SetRange("_OverlayUL", l, "_OverlayUH", h);
+    /// <summary>Beyond 0 and 1 there is nothing.</summary>
     public static void SetMainGameHorizontalSamplingRange(float l, float h) => SetRange("_MainGameUL", l, "_MainGameUH", h);
+    public static void SetMainGameVerticalSamplingRange(float l, float h) => SetRange("_MainGameVL", l, "_MainGameVH", h);
     public static void SetMainGameColorDiffuseDistanceBias(int ppu) => Set("_MainGameDiffuseBias", 6f / ppu);
     public static void SetDiffusePixelDistance(float v) => Set("_PixelDistance", v);
 

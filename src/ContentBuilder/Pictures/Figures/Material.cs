@@ -1,0 +1,9 @@
+namespace ContentBuilder.Pictures.Figures;
+
+/// <summary>What something is made of: five palette letters, from the outline over shade, base and light to the highlight.</summary>
+sealed record Material(string Tones)
+{
+    public static readonly Material Ink = new("kkKK");
+
+    public char this[int step] => Tones[Math.Clamp(step, 0, Tones.Length - 1)];
+}

@@ -1,0 +1,13 @@
+namespace ContentBuilder.Pictures.Figures;
+
+enum Cut { Tunic, Coat, Robe, Dress, Armour }
+
+/// <summary>Clothes. Who wears them keeps face, hair and mark.</summary>
+/// <param name="Sleeve">Nothing for bare arms.</param>
+/// <param name="Chest">The front, set by hand; the trunk is shaded without it.</param>
+sealed record Outfit(Cut Cut, Material Body, Material? Sleeve, Material Legs, Material Boots, Material Trim, Material? Cuff, Material? Cape, string Hat, Material? HatTone, Material? HatTrim, Picture? Chest);
+
+/// <summary>Who somebody is in any clothes.</summary>
+/// <param name="Girth">Widens the shoulders by so many pixels.</param>
+/// <param name="Scarf">The mark that is seen in every trade.</param>
+sealed record Person(string Name, Material Skin, Material Hair, string Style, string Beard, Material? Eye, int Girth, Material? Scarf, bool HasLongScarf, Outfit Own);

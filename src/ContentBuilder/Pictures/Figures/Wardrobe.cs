@@ -1,0 +1,54 @@
+using System.Globalization;
+namespace ContentBuilder.Pictures.Figures;
+
+/// <summary>Everything that figures are put together from, read from the sheets and drawings of one folder.</summary>
+sealed class Wardrobe
+{
+    readonly Output output;
+    readonly Dictionary<string, Material> materials;
+    readonly Drawings heads, chests;
+
+    public Dictionary<string, Pose> Poses { get; }
+    public IReadOnlyList<Person> People { get; }
+
+    public Wardrobe(IReadOnlyList<Source> sources, Output output)
+    {
+        this.output = output;
+        Source Find(string name) => sources.First(s => s.Path.EndsWith("/" + name, StringComparison.Ordinal));
+        Sheet Sheet(string name) => new(Find(name), ',', output);
+        heads = new(Find("heads.drawing"));
+        chests = new(Find("chests.drawing"));
+        materials = Sheet("materials.csv").Rows.ToDictionary(r => r["name"], r => new Material(r["tones"]));
+        Poses = Sheet("poses.csv").Rows.Select(Pose.Read).ToDictionary(p => p.Name);
+        People = [.. Sheet("people.csv").Rows.Select(ReadPerson)];
+    }
+
+    /// <summary>A part of a head from one side, if it can be seen from there.</summary>
+    public Drawings.Drawing? Head(string name, View view) => heads.Find($"{name}.{view.ToString().ToLowerInvariant()}");
+
+    Person ReadPerson(Sheet.Row row)
+    {
+        string[] scarf = row["scarf"].Split(' ');
+        return new(row["name"], Tone(row, "skin")!, Tone(row, "hair")!, Part(row, "style"), Part(row, "beard"), Tone(row, "eye"),
+            row["girth"] == "" ? 0 : int.Parse(row["girth"], CultureInfo.InvariantCulture), scarf[0] == "" ? null : Find(row, "scarf", scarf[0]), scarf.Length == 1, ReadOutfit(row));
+    }
+
+    Outfit ReadOutfit(Sheet.Row row) => new(Enum.Parse<Cut>(row["cut"], ignoreCase: true), Tone(row, "body")!, Tone(row, "sleeve"), Tone(row, "legs")!, Tone(row, "boots")!, Tone(row, "trim")!, Tone(row, "cuff"), Tone(row, "cape"),
+        Part(row, "hat"), Tone(row, "hat_tone"), Tone(row, "hat_trim"), row["chest"] == "" ? null : chests.Find(row["chest"])?.Picture ?? Unknown<Picture>(row, "chest", row["chest"], chests.All.Select(d => d.Name)));
+
+    Material? Tone(Sheet.Row row, string column) => row[column] == "" ? null : Find(row, column, row[column]);
+    Material? Find(Sheet.Row row, string column, string name) => materials.GetValueOrDefault(name) ?? Unknown<Material>(row, column, name, materials.Keys);
+
+    string Part(Sheet.Row row, string column)
+    {
+        string name = row[column];
+        if (name != "" && heads.Find(name + ".front") is null) Unknown<Picture>(row, column, name, heads.All.Where(d => d.Name.EndsWith(".front")).Select(d => d.Name[..^6]));
+        return name;
+    }
+
+    T? Unknown<T>(Sheet.Row row, string column, string name, IEnumerable<string> known) where T : class
+    {
+        output.Blame(row.Sheet.Source, row.Line, $"{column} '{name}' is unknown{Near.Hint(name, known)}");
+        return null;
+    }
+}
