@@ -20,7 +20,8 @@ static class DerivedRows
 
     public static void Add(TableSet tables, ISet<string> texts, Output output)
     {
-        foreach (var type in Enum.GetValues<FunctionType>()) tables.AddMissing("function", "type_id", $"{type}", (int)type);
+        foreach (var type in Enum.GetValues<FunctionType>())
+            if (tables.Find("function", (int)type) is null) tables.Derive("function", null, (int)type, $"{type}", ("type_id", Text((int)type)));
         foreach (var info in MasterTableInfo.All) AddTexts(tables, info, texts);
         foreach (var (table, type) in owned)
             foreach (var row in tables[table])
