@@ -37,6 +37,7 @@ public sealed partial class SceneBoot : SceneBase
     IEnumerator<Wait> Load()
     {
         InputSettingUtility.SetTouchGamepadEnabled(SystemConfig.Instance.IsTouchGamepadEnabled);
+        InputSettingUtility.DestroyInstances();
         if (Assets.Table.Groups.Count == 0)
         {
             Window.Fail($"The game is incomplete: there is no list of its files in {Assets.Folder}");
