@@ -8,6 +8,10 @@ uniform float _WorldX;
 uniform float _WorldY;
 uniform bool _Airship; // a sharp outline on the ground
 
+#pragma vertex
+void vertex() { place.z -= 1.5; } // it lies on the next row of cells, too
+
+#pragma pixel
 vec4 pixel()
 {
     vec4 c = texture(_MainTex, uv);

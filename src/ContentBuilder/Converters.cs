@@ -4,6 +4,7 @@ using ContentBuilder.Maps;
 using ContentBuilder.Messages;
 using ContentBuilder.Pictures.Figures;
 using ContentBuilder.Pictures.Interface;
+using ContentBuilder.Pictures.Places;
 using ContentBuilder.Pictures.Title;
 using ContentBuilder.Pictures.Water;
 using ContentBuilder.Scripts;
@@ -34,7 +35,7 @@ public static class Converters
         new TableConverter(),
         new MessageConverter(),
         new ScriptConverter(),
-        new MapConverter(),
+        new MapConverter(new Outdoors()),
         new InterfaceConverter(),
         new SignConverter(),
         new FigureConverter(),

@@ -55,7 +55,7 @@ sealed class History(string path)
 
     /// <summary>What the job made from the same sources, if all of it is still there.</summary>
     public string[]? Made(string job, string print, string folder) =>
-        oldJobs.GetValueOrDefault(job) is { } done && done.Print == print && Array.TrueForAll(done.Addresses, a => File.Exists(Path.Combine(folder, a))) ? done.Addresses : null;
+        oldJobs.GetValueOrDefault(job) is { } done && done.Print == print && Array.TrueForAll(done.Addresses, a => a.Contains(Engine.Assets.PartSign) || File.Exists(Path.Combine(folder, a))) ? done.Addresses : null;
 
     public void Keep(string job, string print, string[] addresses) => jobs[job] = new(print, addresses);
 }

@@ -16,6 +16,9 @@ public sealed class Output(string folder)
         File.WriteAllBytes(path, bytes);
     }
 
+    /// <summary>Gives a part of an asset a key of its own.</summary>
+    public void Name(string address, string part) => Addresses.Add($"{address}{Engine.Assets.PartSign}{part}");
+
     public void Write(string address, string text) => Write(address, System.Text.Encoding.UTF8.GetBytes(text));
 
     /// <summary>Tells of a mistake and lets the job go on.</summary>

@@ -14,11 +14,17 @@ sealed class AddressBook(Wanted wanted)
     /// <summary>Gives what is wrong with it.</summary>
     public string? Add(string address)
     {
+        if (address.Split(Engine.Assets.PartSign) is [var whole, var part]) return Add(whole.Split('/')[1], part, ".png", address);
         if (!HasKey(address)) return null;
         var (group, place) = Split(address);
+        return Add(group, place, Path.GetExtension(address), address);
+    }
+
+    string? Add(string group, string place, string ending, string address)
+    {
         if (!groups.TryGetValue(group, out var keys)) groups[group] = keys = new(StringComparer.Ordinal);
         var asset = wanted.Find(group, place);
-        if (asset != null && asset.Ending != Path.GetExtension(address)) return $"the game expects '{asset.Keys[0]}' of '{group}' as a {asset.Ending} file";
+        if (asset != null && asset.Ending != ending) return $"the game expects '{asset.Keys[0]}' of '{group}' as a {asset.Ending} file";
         foreach (string key in asset?.Keys ?? [place])
             if (!keys.TryAdd(key, address)) return $"'{group}' has two assets called '{key}': {keys[key]} and {address}";
         return null;

@@ -4,27 +4,29 @@ namespace ContentBuilder.Maps;
 sealed class Ground
 {
     readonly MapFile map;
-    readonly Legend legend;
+    readonly Dictionary<string, Surface> floors;
     readonly HashSet<(string Floor, int X, int Y)> blocked = [];
 
     public Ground(MapFile map, Legend legend)
     {
-        (this.map, this.legend) = (map, legend);
-        foreach (var grid in map.Grids.Where(g => MapFile.Floors.Contains(g.Name)))
-            for (int y = 0; y < grid.Height; y++)
-                for (int x = 0; x < grid.Width; x++)
-                    if (legend[grid[x, y]] is { IsBlocked: true } thing)
-                        for (int j = 0; j < thing.Height; j++) for (int i = 0; i < thing.Width; i++) blocked.Add((grid.Name, x + i, y - j)); // the letter marks the lower left cell
+        this.map = map;
+        floors = map.Grids.Where(g => MapFile.Floors.Contains(g.Name)).ToDictionary(g => g.Name, g => new Surface(map, legend, g.Name));
+        foreach (var (floor, surface) in floors)
+            foreach (var (thing, x, y) in surface.Things.Where(t => t.Entry.IsBlocked))
+                for (int j = 0; j < thing.Height; j++) for (int i = 0; i < thing.Width; i++) blocked.Add((floor, x + i, y - j));
     }
+
+    /// <summary>A door that leads somewhere is open, whatever it stands in.</summary>
+    bool IsExit(string floor, int x, int y) => map.Objects.Exists(o => o.Kind == "exit" && (o.Floor, o.X, o.Y) == (floor, x, y));
 
     /// <summary>0 free, 1 blocked; the grid "walls" has the last word: "." changes nothing, "-" frees a cell, "#" blocks it, digits are the game's own shapes.</summary>
     public int Wall(string floor, int x, int y)
     {
         if (floor == "ground" && map.Grid("walls") is { } walls && walls[x, y] is not '.' and var c) return c switch { '-' => 0, '#' => 1, >= '0' and <= '9' => c - '0', _ => c - 'a' + 10 };
-        if (map.Grid(floor) is not { } grid) return 0;
-        return grid[x, y] == '_' || blocked.Contains((floor, x, y)) ? 1 : 0;
+        if (!floors.TryGetValue(floor, out var surface)) return 0;
+        return surface[x, y] is not { IsBlocked: false } || blocked.Contains((floor, x, y)) && !IsExit(floor, x, y) ? 1 : 0;
     }
 
     /// <summary>The kind of ground, a row of "foot_information".</summary>
-    public int Kind(string floor, int x, int y) => map.Grid(floor) is { } grid && legend[grid[x, y]] is { } entry ? entry.Kind : 0;
+    public int Kind(string floor, int x, int y) => floors.GetValueOrDefault(floor)?[x, y]?.Kind ?? 0;
 }

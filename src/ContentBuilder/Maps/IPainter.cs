@@ -1,3 +1,4 @@
+using ContentBuilder.Pictures.Places;
 namespace ContentBuilder.Maps;
 
 /// <summary>Draws maps of one look. The builder cuts what it draws into cells and keeps equal ones once, so it may paint freely.</summary>
@@ -6,17 +7,18 @@ interface IPainter
     /// <summary>The word behind "look" in a map.</summary>
     string Look { get; }
 
-    IPaintedMap Paint(MapFile map, Legend legend);
+    IPaintedMap Paint(MapFile map, Legend legend, Things things);
 }
 
 /// <summary>A finished map in layers, from back to front. Figures on a floor stand before its layer and behind the next.</summary>
 interface IPaintedMap
 {
-    /// <summary>Pictures of moving water and the like; 1 when nothing moves.</summary>
-    int Frames { get; }
     int MillisPerFrame { get; }
 
-    /// <summary>The 16 x 16 pixels of a cell: red, green, blue, alpha, row by row from the top; nothing for an empty cell.</summary>
+    /// <summary>
+    /// The 16 x 16 pixels of a cell, one picture or as many as there are frames: red, green, blue, alpha, row by row from the top; nothing for an empty cell.
+    /// Equal cells should be the same object: each is looked at once.
+    /// </summary>
     /// <param name="floor">bottom, ground, upper or ceil.</param>
-    byte[]? Cell(string floor, int x, int y, int frame);
+    byte[][]? Cell(string floor, int x, int y);
 }

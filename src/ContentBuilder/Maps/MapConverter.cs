@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using ContentBuilder.Pictures;
+using ContentBuilder.Pictures.Places;
 using ContentBuilder.Scripts;
 using ContentBuilder.Tables;
 namespace ContentBuilder.Maps;
@@ -13,25 +15,31 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         Source[] maps = sources.Take(".map"), tables = sources.Take("master/*.csv"), scripts = sources.Take(".script");
         var legends = sources.Take(".legend").ToDictionary(l => l.Name);
         var set = new Lazy<TableSet>(() => TableConverter.Read(tables, new(""), scripts));
+        Source[] drawings = sources.Take("places/*.drawing"), houses = sources.Take("places/*.csv");
+        Source[] looks = [.. drawings, .. houses, .. legends.Values, .. sources.Under("src/ContentBuilder/Pictures", "*.cs", deep: false), .. sources.Under("src/ContentBuilder/Pictures/Places", "*.cs")];
+        var things = new Lazy<Things>(() => new(new(drawings), houses));
         foreach (var map in maps)
-            yield return new(map.Path, [map, .. tables, .. legends.Values], output => Write(new(map, output), legends, set.Value, output));
+            yield return new(map.Path, [map, .. tables, .. looks], output => Write(new(map, output), legends, set.Value, things.Value, output));
         foreach (var folder in maps.GroupBy(m => m.Folder))
             yield return new(folder.Key, [.. folder, .. scripts.Where(s => s.Folder == folder.Key)], output =>
                 output.Write(folder.First().Place[..^folder.First().Name.Length] + "package.json", Package(folder.Key[(folder.Key.LastIndexOf('/') + 1)..], folder, scripts.Where(s => s.Folder == folder.Key))));
     }
 
-    void Write(MapFile map, Dictionary<string, Source> legends, TableSet tables, Output output)
+    void Write(MapFile map, Dictionary<string, Source> legends, TableSet tables, Things things, Output output)
     {
         if (!legends.TryGetValue(map.Look, out var source)) throw new ProblemException(map.Source.Path, 1, $"there is no look '{map.Look}'{Near.Hint(map.Look, legends.Keys)}");
         var legend = new Legend(source, output);
         foreach (var grid in map.Grids.Where(g => MapFile.Floors.Contains(g.Name)))
             for (int y = 0; y < grid.Height; y++)
                 foreach (char letter in grid.Rows[y].Distinct())
-                    if (letter != '_' && legend[letter] is null) output.Blame(map.Source, grid.Lines[y], $"'{letter}' stands neither in {source} nor behind this row");
+                    if (letter is not ('_' or MapGrid.Around) && legend[letter] is null) output.Blame(map.Source, grid.Lines[y], $"'{letter}' stands neither in {source} nor behind this row");
+
+        foreach (var o in map.Objects.Where(o => o.Kind == MapFile.Stands && legend.Find(o.Name) is null))
+            output.Blame(map.Source, o.Line, $"{source} has no '{o.Name}'{Near.Hint(o.Name, legend.All.Select(e => e.Name))}");
 
         string place = map.Source.Place;
         void Put(string part, JsonNode json) => output.Write($"{place}_{part}.json", json.ToJsonString());
-        var painted = (painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter()).Paint(map, legend);
+        var painted = (painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter()).Paint(map, legend, things);
         var sheet = new TileSheet(painted);
         var layers = new JsonArray([.. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y)))]);
         output.Write($"{place}_tiles.png", sheet.Png());
@@ -58,7 +66,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         Put("ent", Group(floors.Take(3).Select((f, i) => new JsonObject
         {
             ["id"] = i + 1, ["name"] = f + "Object",
-            ["objects"] = new JsonArray([.. map.Objects.Where(o => o.Floor == MapFile.Floors[i]).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
+            ["objects"] = new JsonArray([.. map.Objects.Where(o => o.Floor == MapFile.Floors[i] && o.Kind != MapFile.Stands).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
         })));
     }
 

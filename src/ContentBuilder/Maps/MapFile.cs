@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using ContentBuilder.Scripts;
 namespace ContentBuilder.Maps;
 
@@ -7,6 +8,9 @@ sealed record MapObject(int Line, string Floor, int X, int Y, string Kind, strin
 /// <summary>A grid of letters; what lies beyond its border goes on as at the border.</summary>
 sealed record MapGrid(string Name, string[] Rows, int[] Lines)
 {
+    /// <summary>Where something stands that has no ground of its own: the ground around goes on below it.</summary>
+    public const char Around = ' ';
+
     /// <summary>That of most rows.</summary>
     public int Width { get; } = Rows.GroupBy(r => r.Length).OrderByDescending(g => g.Count()).FirstOrDefault()?.Key ?? 0;
     public int Height => Rows.Length;
@@ -15,12 +19,18 @@ sealed record MapGrid(string Name, string[] Rows, int[] Lines)
 
 /// <summary>
 /// A map as text. First come settings, "look outdoors"; then grids, each below its name. Behind a row may stand what its letters mean there:
-/// such a letter is a thing on the ground that surrounds it.
+/// such a letter is a thing on the ground that surrounds it. What "things" tells below the grids counts for the whole map.
 /// </summary>
-sealed class MapFile
+sealed partial class MapFile
 {
+    /// <summary>What stands between semicolons, but for those in quotes.</summary>
+    [GeneratedRegex("(?:[^;\"]|\"[^\"]*\")+")] private static partial Regex Parts();
+
     public static readonly string[] Floors = ["bottom", "ground", "upper", "ceil"];
     static readonly string[] overlays = ["walls", "encounters", "damage", "hidden"];
+    const string Things = "things";
+    /// <summary>The kind of what is only painted: "C: stands chart_house".</summary>
+    public const string Stands = "stands";
 
     public Source Source { get; }
     public Dictionary<string, string> Settings { get; } = [];
@@ -43,13 +53,14 @@ sealed class MapFile
         {
             string line = i < lines.Length ? lines[i].Trim() : "ground";
             if (i < lines.Length && (line == "" || line.StartsWith("# "))) continue;
-            if (Floors.Contains(line) || overlays.Contains(line))
+            if (Floors.Contains(line) || overlays.Contains(line) || line == Things)
             {
                 if (rows.Count > 0) Grids.Add(new(name, [.. rows.Select(r => r.Cells)], [.. rows.Select(r => r.Line)]));
                 rows.Clear();
                 name = line;
             }
             else if (name == "") Settings[line.Split(' ')[0]] = line[(line.IndexOf(' ') + 1)..].Trim();
+            else if (name == Things) Everywhere(line, i + 1, output);
             else rows.Add((Row(line, name, rows.Count, i + 1, output), i + 1));
         }
         if (Grids.Count == 0) throw new ProblemException(source.Path, 0, "there is no grid; write 'ground' and below it the rows of the map");
@@ -58,12 +69,27 @@ sealed class MapFile
             else for (int y = 0; y < grid.Height; y++) if (grid.Rows[y].Length != grid.Width) output.Blame(source, grid.Lines[y], $"this row has {grid.Rows[y].Length} cells in place of {grid.Width}");
     }
 
-    string Row(string line, string floor, int y, int number, Output output)
+    /// <summary>One line of "things": its letter may stand anywhere.</summary>
+    void Everywhere(string line, int number, Output output)
     {
-        int end = line.IndexOf(' ');
+        if (line is not [var letter, ':', ' ', ..]) { output.Blame(Source, number, "a line of 'things' begins with a letter and a colon"); return; }
+        bool isUsed = false;
+        foreach (var grid in Grids.Where(g => Floors.Contains(g.Name)))
+            for (int y = 0; y < grid.Height; y++)
+                if (grid.Rows[y].Contains(letter))
+                {
+                    grid.Rows[y] = Row($"{grid.Rows[y]} {line}", grid.Name, y, number, output, grid.Rows[y].Length);
+                    isUsed = true;
+                }
+        if (!isUsed) output.Blame(Source, number, $"'{letter}' stands nowhere on the map", fails: false);
+    }
+
+    string Row(string line, string floor, int y, int number, Output output, int end = -1)
+    {
+        if (end < 0) end = line.IndexOf(' ');
         if (end < 0) return line;
         char[] cells = line[..end].ToCharArray();
-        foreach (string thing in line[end..].Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (string thing in Parts().Matches(line[end..]).Select(m => m.Value.Trim()).Where(t => t != ""))
         {
             string[] words = Assembler.Words(thing);
             int x = words[0].Length == 2 && words[0][1] == ':' ? Array.IndexOf(cells, words[0][0]) : -1;
@@ -72,15 +98,7 @@ sealed class MapFile
             var values = words[(name == "" ? 2 : 3)..].Where(w => w != "says").Select(w => w.StartsWith('"') ? ["says", w.Trim('"')] : w.Split('=', 2)).Where(w => w.Length == 2).ToDictionary(w => w[0], w => w[1].Trim('"'));
             for (; x >= 0; x = Array.IndexOf(cells, words[0][0], x + 1)) Objects.Add(new(number, floor, x, y, words[1], name, Objects.Count + 1, values));
         }
-        // Below a thing the ground goes on.
-        var things = Objects.Where(o => o.Line == number).Select(o => o.X).ToHashSet();
-        foreach (int x in things.Order())
-        {
-            int from = x;
-            while (from >= 0 && things.Contains(from)) from--;
-            if (from < 0) for (from = x; from < cells.Length - 1 && things.Contains(from);) from++;
-            cells[x] = line[from];
-        }
+        foreach (var o in Objects.Where(o => o.Line == number && o.Y == y && o.Floor == floor)) cells[o.X] = MapGrid.Around;
         return new(cells);
     }
 

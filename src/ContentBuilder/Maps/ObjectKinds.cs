@@ -28,7 +28,11 @@ static class ObjectKinds
     /// <summary>The master row that tells what a talk with it does.</summary>
     static string ActionOf(MapObject o) => o.Kind switch
     {
-        "event" or "chance" => "RunScript", "exit" => "GoToMap", "floor" => "LayerChange", "save" => "OnSavePoint", "door" => "OpenTrigger", "chest" => "OpenTresureBox", "shop" => "Shop", "person" => "Talk", _ => "",
+        "event" or "chance" => "RunScript", "exit" => "GoToMap", "floor" => "LayerChange", "save" => "OnSavePoint", "door" => "OpenTrigger", "chest" => "OpenTresureBox", "shop" => "Shop",
+        "person" or "thing" or "moving" when o.Words.ContainsKey("script") => "RunScript",
+        "person" => "Talk",
+        "thing" or "moving" when o.Words.ContainsKey("says") => "Talk",
+        _ => "",
     };
 
     public static JsonNode? Write(MapObject o, Source source, Names names, Output output)

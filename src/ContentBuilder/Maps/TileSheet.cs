@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
 using ContentBuilder.Pictures;
 namespace ContentBuilder.Maps;
@@ -9,22 +10,31 @@ sealed class TileSheet(IPaintedMap map)
 
     readonly Dictionary<string, int> known = [];
     readonly List<byte[]> cells = [];
+    readonly Dictionary<byte[][], int> seen = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<string, int> first = []; // by all frames of a cell
     readonly SortedDictionary<int, int[]> moving = [];
+
+    public int Count => cells.Count;
 
     /// <summary>The number of the tile for this cell, from 1 on; 0 for none.</summary>
     public int Add(string floor, int x, int y)
     {
-        var frames = Enumerable.Range(0, map.Frames).Select(f => map.Cell(floor, x, y, f)).ToArray();
-        if (frames[0] is null || frames.All(f => f!.All(b => b == 0))) return 0;
-        string[] prints = [.. frames.Select(f => Convert.ToBase64String(f!))];
-        if (prints.Distinct().Count() == 1) return Number(frames[0]!, prints[0]) + 1;
+        if (map.Cell(floor, x, y) is not { } frames) return 0;
+        if (!seen.TryGetValue(frames, out int tile)) seen[frames] = tile = Tile(frames);
+        return tile;
+    }
+
+    int Tile(byte[][] frames)
+    {
+        if (frames.All(f => f.All(b => b == 0))) return 0;
+        string[] prints = [.. frames.Select(f => new string(MemoryMarshal.Cast<byte, char>(f)))];
+        if (prints.Distinct().Count() == 1) return Number(frames[0], prints[0]) + 1;
         string all = string.Concat(prints);
         if (first.TryGetValue(all, out int number)) return number + 1;
         // A tile's animation hangs on its number, so a moving cell has a first picture of its own.
-        cells.Add(frames[0]!);
+        cells.Add(frames[0]);
         first[all] = number = cells.Count - 1;
-        moving[number] = [number, .. frames.Skip(1).Zip(prints.Skip(1), (f, p) => Number(f!, p))];
+        moving[number] = [number, .. frames.Skip(1).Zip(prints.Skip(1), Number)];
         return number + 1;
     }
 

@@ -10,7 +10,13 @@ sealed class Drawings
 
     readonly Dictionary<string, Drawing> drawings = [];
 
-    public Drawings(Source source)
+    /// <summary>Later files may build on drawings of earlier ones.</summary>
+    public Drawings(params IEnumerable<Source> sources)
+    {
+        foreach (var source in sources) Read(source);
+    }
+
+    void Read(Source source)
     {
         var rows = new List<string>();
         string[] head = [];

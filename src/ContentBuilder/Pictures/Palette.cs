@@ -20,7 +20,16 @@ static class Palette
         ("Q", [0xf0d8ae]),                                              // paper
         ("F", [0xfbdab2]),                                              // light on young skin
         ("NOPR", [0x3c3b70, 0x69497f, 0xa65f7c, 0xdb8a6e]),             // dusk sky
+        ("yv", [0x458f47, 0x4f9b50]),                                   // long grass, meadow
+        ("w", [0x2668a6]),                                              // open sea
+        ("xS", [0x727d9c, 0xd2a873]),                                   // paving, sand
+        ("ZzT", [0x6c94bd, 0xa9cfe6, 0xfff0b8]),                        // glass and lamplight: only panes and lamps, so that light can be found
     ];
+
+    // What lies on a colour like a thin cloth: shadow, a damp spot, daylight. On a letter it becomes a mark above the letter's bits.
+    const string veils = "_-+";
+    static readonly (uint Colour, int Alpha)[] veilTones = [(0x201a3a, 0x58), (0x1a1626, 0x26), (0xffe27a, 0x48)];
+    const int veilShift = 8, letterBits = (1 << veilShift) - 1;
 
     static readonly Dictionary<char, uint> colours = [];
     static readonly Dictionary<char, char> outlines = [];
@@ -35,7 +44,25 @@ static class Palette
     }
 
     /// <summary>Red, green, blue from the highest byte down.</summary>
-    public static uint Colour(char letter) => colours[letter];
+    public static uint Colour(char letter)
+    {
+        if (letter <= letterBits) return veils.IndexOf(letter) is >= 0 and var alone ? veilTones[alone].Colour : colours[letter];
+        uint colour = colours[(char)(letter & letterBits)];
+        for (int i = 0; i < veils.Length; i++) if ((letter >> veilShift + i & 1) != 0) colour = Mix(colour, veilTones[i].Colour, veilTones[i].Alpha);
+        return colour;
+    }
+
+    public static int Alpha(char letter) => letter == Clear ? 0 : veils.IndexOf(letter) is >= 0 and var i ? veilTones[i].Alpha : 255;
+
+    /// <summary>What is seen where one letter lies over another.</summary>
+    public static char Over(char below, char above) =>
+        above == Clear ? below : below == Clear || veils.IndexOf(above) is not (>= 0 and var veil) ? above : Alpha(below) < 255 ? below : (char)(below | 1 << veilShift + veil);
+
+    static uint Mix(uint a, uint b, int alpha)
+    {
+        uint Part(int shift) => ((a >> shift & 255) * (uint)(255 - alpha) + (b >> shift & 255) * (uint)alpha) / 255 << shift;
+        return Part(16) | Part(8) | Part(0);
+    }
 
     /// <summary>The dark tone that encloses a colour: never pure black, always of its own family.</summary>
     public static char Outline(char letter) => outlines[letter];

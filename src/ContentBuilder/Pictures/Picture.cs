@@ -23,6 +23,11 @@ sealed class Picture
         return picture;
     }
 
+    /// <summary>Rows of letters, parted by line ends.</summary>
+    public static Picture Text(string rows) => FromRows(rows.Split('\n'));
+
+    public static Picture Paint(int width, int height, Func<int, int, char> paint) => new Picture(width, height).Map((x, y, _) => paint(x, y));
+
     /// <summary>Reading outside gives Clear, writing outside does nothing.</summary>
     public char this[int x, int y]
     {
@@ -42,7 +47,7 @@ sealed class Picture
     {
         for (int j = 0; j < other.Height; j++)
             for (int i = 0; i < other.Width; i++)
-                if (other[i, j] != Palette.Clear) this[x + i, y + j] = other[i, j];
+                if (other[i, j] is not Palette.Clear and var above) this[x + i, y + j] = Palette.Over(this[x + i, y + j], above);
         return this;
     }
 
@@ -79,6 +84,13 @@ sealed class Picture
         });
     }
 
+    /// <summary>Closes the shape with one tone, a pixel further out, as far as the picture reaches.</summary>
+    public Picture Enclosed(char tone)
+    {
+        bool Solid(int x, int y) => Palette.Alpha(this[x, y]) == 255;
+        return Map((x, y, c) => Solid(x, y) || !(Solid(x - 1, y) || Solid(x + 1, y) || Solid(x, y - 1) || Solid(x, y + 1)) ? c : tone);
+    }
+
     /// <summary>Red, green, blue, alpha, row by row from the top.</summary>
     public byte[] Pixels()
     {
@@ -87,7 +99,7 @@ sealed class Picture
         {
             if (cells[i] == Palette.Clear) continue;
             uint colour = Palette.Colour(cells[i]);
-            (pixels[4 * i], pixels[4 * i + 1], pixels[4 * i + 2], pixels[4 * i + 3]) = ((byte)(colour >> 16), (byte)(colour >> 8), (byte)colour, 255);
+            (pixels[4 * i], pixels[4 * i + 1], pixels[4 * i + 2], pixels[4 * i + 3]) = ((byte)(colour >> 16), (byte)(colour >> 8), (byte)colour, (byte)Palette.Alpha(cells[i]));
         }
         return pixels;
     }

@@ -10,7 +10,8 @@ static class SpriteFile
         output.Write($"pictures/{place}.png", PngFile.Write(picture.Width, picture.Height, picture.Pixels(), ("pivot", pivot), ("border", border == 0 ? "" : $"{border} {border} {border} {border}")));
 
     /// <summary>Many sprites on one texture; the list names them, with their places counted from the lower left.</summary>
-    public static void WriteAtlas(this Output output, string place, IEnumerable<(string Name, Picture Picture)> sprites, string pivot = "0.5 0.5")
+    /// <param name="hasKeys">The game can ask for each sprite by itself, too.</param>
+    public static void WriteAtlas(this Output output, string place, IEnumerable<(string Name, Picture Picture)> sprites, string pivot = "0.5 0.5", bool hasKeys = false)
     {
         const int room = 512;
         var placed = new List<(string Name, Picture Picture, int X, int Y)>();
@@ -28,5 +29,6 @@ static class SpriteFile
         output.Write($"pictures/{place}.page.png", PngFile.Write(page.Width, page.Height, page.Pixels()));
         output.Write($"pictures/{place}.atlas", $"page {file}.page.png\n" + string.Concat(placed.OrderBy(p => p.Name, StringComparer.Ordinal).Select(p =>
             $"{p.Name} {p.X} {page.Height - p.Y - p.Picture.Height} {p.Picture.Width} {p.Picture.Height} {pivot}\n")));
+        if (hasKeys) foreach (var p in placed) output.Name($"pictures/{place}.atlas", p.Name);
     }
 }

@@ -9,14 +9,11 @@ static class DerivedRows
     /// <summary>Tables whose rows can be owned, with their kind of content. Where two rows share a name, content goes by the first.</summary>
     static readonly (string Table, int Type)[] owned = [("item", 1), ("weapon", 2), ("armor", 3), ("command", 7), ("ability", 4)];
 
-    /// <summary>What a member's, and a trade's, pictures are called: together they name those of the member in that trade.</summary>
-    const string Figure = "figure";
-
     /// <summary>An ability that names no content has its own number, raised by this.</summary>
     const int AbilityContents = 1000;
 
     /// <summary>"content" is the row's number in the table of that name, "icon" the picture in front of its name.</summary>
-    public static string[] SideColumns(string table) => owned.Any(o => o.Table == table) ? ["content", "icon"] : table is "character_status" or "job" ? [Figure] : [];
+    public static string[] SideColumns(string table) => owned.Any(o => o.Table == table) ? ["content", "icon"] : [];
 
     public static void Add(TableSet tables, ISet<string> texts, Output output)
     {
@@ -32,7 +29,6 @@ static class DerivedRows
                 tables.Derive("condition_group", condition, 0, "", ("group_id", Text(condition.Id)), ("condition_id", Text(condition.Id)), ("type_id", "1"), ("invocation_rate", "100"));
         foreach (var job in tables["job"].Where(j => !tables["parameter_correction"].Any(c => c.Values["type_id"] == "1" && c.Values["type_value"] == Text(j.Id))).ToArray())
             tables.Derive("parameter_correction", job, 0, "", [("type_id", "1"), ("type_value", Text(job.Id)), .. new[] { "strength", "vitality", "agility", "magic" }.Select(c => (c, job.Values[c]))]);
-        foreach (var member in tables["character_status"].Where(m => m.Values[Figure] != "")) AddFigures(tables, member);
         FunctionWords.Resolve(tables, output);
         foreach (var monster in tables["monster"].Where(m => tables.Find("picture_book", m.Id) is null))
         {
@@ -40,14 +36,6 @@ static class DerivedRows
             tables.Derive("picture_book_group", monster, monster.Id, "", ("group", Text(monster.Id)), ("picture_book_id", Text(monster.Id)), ("group_type", "1"));
         }
         Sort(tables);
-    }
-
-    static void AddFigures(TableSet tables, TableRow member)
-    {
-        string walker = tables["field_character_asset"].FirstOrDefault(f => f.Values["asset_name"] == member.Name)?.Id is { } id ? Text(id) : "";
-        foreach (var job in tables["job"])
-            foreach (var (type, asset) in new[] { ("1", $"bc_qelt_{member.Values[Figure]}_{job.Values[Figure]}"), ("2", $"fa_{member.Values[Figure]}") })
-                tables.Derive("character_asset", member, 0, "", ("character_status_id", Text(member.Id)), ("job_id", Text(job.Id)), ("asset_type", type), ("asset_name", asset), ("size_type", "1"), ("field_character_asset_id", walker));
     }
 
     /// <summary>The row "red_cordial" of "item" is called ITEM_RED_CORDIAL and described by ITEM_RED_CORDIAL_ABOUT, if there are such texts.</summary>

@@ -1,4 +1,5 @@
 using ContentBuilder.Messages;
+using ContentBuilder.Pictures.Figures;
 using Vorn.Data.Master;
 namespace ContentBuilder.Tables;
 
@@ -31,7 +32,23 @@ sealed class TableConverter : IConverter
         foreach (var (id, action) in actions) tables.AddMissing("action", "action_name", action, id);
         foreach (var script in scripts)
             tables.AddMissing(script.Folder.EndsWith("/monster_ai") ? "monster_ai_script" : script.Folder.EndsWith("/map_script") ? "map_script" : "script", "script_name", script.Name);
+        AddFigures(tables);
         DerivedRows.Add(tables, Texts.KeysOf(texts ?? []), output);
         return tables;
+    }
+
+    /// <summary>How every member of the party who has a figure looks in every trade. On maps they are the same person in other clothes, so scripts know them by their own alone.</summary>
+    static void AddFigures(TableSet tables)
+    {
+        foreach (var member in tables["character_status"].Where(m => m.Id <= Members.Count && tables["field_character_asset"].Any(f => f.Values["asset_name"] == Members.Field(m.Id, 1))))
+            foreach (var trade in tables["job"].Where(j => j.Id <= Members.Trades))
+            {
+                string walking = Members.Field(member.Id, trade.Id);
+                tables.AddMissing("field_character_asset", "asset_name", walking, ("shadow_type", "1"));
+                Add(1, Members.Battle(member.Id, trade.Id));
+                Add(2, Members.Face(member.Id));
+                void Add(int type, string asset) => tables.Add("character_asset", 0, ("character_status_id", $"{member.Id}"), ("job_id", $"{trade.Id}"), ("asset_type", $"{type}"), ("asset_name", asset), ("size_type", "1"),
+                    ("field_character_asset_id", $"{tables["field_character_asset"].First(f => f.Values["asset_name"] == walking).Id}"));
+            }
     }
 }

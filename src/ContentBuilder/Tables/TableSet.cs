@@ -69,22 +69,21 @@ sealed class TableSet(Output output)
     public void AddMissing(string table, string column, string value, int id, params ReadOnlySpan<(string Column, string Value)> others)
     {
         if (rows[table].Exists(r => r.Values[column] == value)) return;
-        var values = infos[table].Columns.ToDictionary(c => c.Name, _ => "");
-        values[column] = value;
-        foreach (var (name, text) in others) values[name] = text;
-        if (id == 0 || byId[table].ContainsKey(id)) id = byId[table].Count == 0 ? 1 : byId[table].Keys.Max() + 1;
-        names.TryAdd((table, value), id);
-        Put(infos[table], new(null, 0, id, values));
+        names.TryAdd((table, value), Add(table, id, [(column, value), .. others]));
     }
 
-    /// <summary>Adds a row that follows from another one and is blamed on it. Without an id it takes the next free one.</summary>
-    public void Derive(string table, TableRow? from, int id, string name, params ReadOnlySpan<(string Column, string Value)> written)
+    /// <summary>Adds a row that nobody wrote, under this id or the next free one, and gives its id.</summary>
+    public int Add(string table, int id, params ReadOnlySpan<(string Column, string Value)> cells) => Derive(table, null, id, "", cells);
+
+    /// <summary>Adds a row that follows from another one and is blamed on it.</summary>
+    public int Derive(string table, TableRow? from, int id, string name, params ReadOnlySpan<(string Column, string Value)> cells)
     {
-        if (id == 0) id = byId[table].Count == 0 ? 1 : byId[table].Keys.Max() + 1;
         var values = infos[table].Columns.ToDictionary(c => c.Name, _ => "");
-        foreach (var (column, text) in written) values[column] = text;
+        foreach (var (column, text) in cells) values[column] = text;
+        if (id == 0 || byId[table].ContainsKey(id)) id = byId[table].Count == 0 ? 1 : byId[table].Keys.Max() + 1;
         if (name != "") names.TryAdd((table, name), id);
         Put(infos[table], new(from?.Source, from?.Line ?? 0, id, values, name));
+        return id;
     }
 
     void Put(MasterTableInfo info, TableRow row)

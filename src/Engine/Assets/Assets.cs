@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public static class Assets
 {
+    /// <summary>Stands between the address of a file and the name of one of its parts: "town/TOWN.atlas#door".</summary>
+    public const char PartSign = '#';
+
     const double MillisPerFrame = 4; // for what must be finished on the main thread
 
     sealed record Reader(Type Kind, Func<AssetFile, Func<object?>> Decode, string[] Endings);
@@ -41,6 +44,14 @@ public static class Assets
     public static void AddReader<T, TDecoded>(Func<AssetFile, TDecoded> decode, Func<AssetFile, TDecoded, T?> finish, params string[] endings) where T : class =>
         readers.Add(new(typeof(T), file => { var decoded = decode(file); return () => finish(file, decoded); }, endings));
 
+    /// <summary>Adds a kind that is a part of another one: whoever asks for either gets it from the same file.</summary>
+    public static void AddPart<TPart, T>(Func<T, TPart?> part) where TPart : class where T : class => parts[typeof(TPart)] = (typeof(T), whole => part((T)whole));
+    static readonly Dictionary<Type, (Type Whole, Func<object, object?> Part)> parts = [];
+
+    /// <summary>The asset, or its part of this kind; null when it is something else.</summary>
+    internal static object? As(Type kind, object? asset) =>
+        kind.IsInstanceOfType(asset) ? asset.Live() : asset != null && parts.TryGetValue(kind, out var p) && p.Whole.IsInstanceOfType(asset) ? p.Part(asset).Live() : null;
+
     /// <summary>Begins to load, unless the address is known already. "object" stands for any kind.</summary>
     public static Loading<T> Load<T>(string address, string? asker = null) where T : class => new(Ask(address, typeof(T), asker));
 
@@ -55,7 +66,8 @@ public static class Assets
             Finish(entry);
         }
         if (entry.Asset is not { } asset) return null;
-        if (kind.IsInstanceOfType(asset)) return asset.Live();
+        if (As(kind, asset) is { } found) return found;
+        if (asset is Mortal { IsGone: true }) return null;
         if (!entry.IsMistaken) Log.Error($"'{address}' is a {asset.GetType().Name}, no {kind.Name}{AskedBy(asker)}");
         entry.IsMistaken = true;
         return null;
@@ -65,7 +77,7 @@ public static class Assets
     public static bool IsDone(string address) => cache.TryGetValue(address, out var entry) && entry.IsDone;
 
     /// <summary>Whether the tree has a file, or the cache an asset, of this address.</summary>
-    public static bool Exists(string address) => cache.TryGetValue(address, out var entry) && entry.Asset != null || File.Exists(Path.Combine(Folder, address));
+    public static bool Exists(string address) => cache.TryGetValue(address, out var entry) && entry.Asset != null || File.Exists(Path.Combine(Folder, address.Split(PartSign)[0]));
 
     /// <summary>Puts an asset that was made at run time under an address, in place of what was there.</summary>
     public static void Put(string address, object asset)
@@ -94,8 +106,15 @@ public static class Assets
     static AssetEntry Ask(string address, Type kind, string? asker)
     {
         if (cache.TryGetValue(address, out var entry)) { entry.IsUnwanted = false; return entry; }
+        int cut = address.IndexOf(PartSign);
+        if (cut > 0) Ask(address[..cut], typeof(object), asker); // it is finished first
         cache[address] = entry = new(address, kind, asker);
         pending.Add(entry);
+        if (cut > 0)
+        {
+            entry.Decoding = Task.FromResult<Func<object?>>(() => (Get(typeof(object), address[..cut], asker) as IHasParts)?.Part(address[(cut + 1)..]) ?? throw new NotSupportedException("there is no such part"));
+            return entry;
+        }
         string path = Path.Combine(Folder, address);
         var reader = ReaderOf(kind, address);
         entry.Decoding = Task.Run(() => reader is null ? throw new NotSupportedException("nothing reads this kind") : reader.Decode(new(address, File.ReadAllBytes(path))));
@@ -105,7 +124,7 @@ public static class Assets
     /// <summary>How files of a kind end.</summary>
     internal static string[] Endings(Type kind) => ReaderOf(kind, "")?.Endings ?? [];
 
-    static Reader? ReaderOf(Type kind, string address) => kind == typeof(object)
+    static Reader? ReaderOf(Type kind, string address) => parts.TryGetValue(kind, out var part) ? ReaderOf(part.Whole, address) : kind == typeof(object)
         ? readers.FindLast(r => r.Endings.Any(e => address.EndsWith(e, StringComparison.OrdinalIgnoreCase))) ?? readers[0]
         : readers.FindLast(r => r.Kind == kind);
 

@@ -9,7 +9,7 @@ public sealed class Loading<T> where T : class
     public string Address => entry.Address;
     public bool IsDone => entry.IsDone;
     /// <summary>Null while it loads, when it failed, when it was released, and when it is another kind of asset.</summary>
-    public T? Result => (entry.Asset as T).Live();
+    public T? Result => (T?)Assets.As(typeof(T), entry.Asset);
 }
 
 /// <summary>What the cache holds for one address.</summary>

@@ -8,7 +8,7 @@ static class PictureAssets
     internal static void AddReaders()
     {
         Assets.AddReader<Sprite, PictureFile>(PictureFile.Read, (_, picture) => picture.ToSprite(), ".png");
-        Assets.AddReader<Texture, PictureFile>(PictureFile.Read, (_, picture) => picture.ToTexture(), ".png");
+        Assets.AddPart<Texture, Sprite>(sprite => sprite.Texture);
         Assets.AddReader<SpriteAtlas, SpriteAtlas.Decoded>(SpriteAtlas.Decode, SpriteAtlas.Finish, ".atlas");
         Assets.AddReader<Shader, string>(file => file.Text, (file, text) => new(file.Name, text, file.Address), ".shader");
         Assets.AddReader<Material, string>(file => file.Text, ReadMaterial, ".material");

@@ -2,7 +2,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Many sprites on one texture, by name. It hands out copies, which may be destroyed.</summary>
-public sealed class SpriteAtlas : Mortal
+public sealed class SpriteAtlas : Mortal, IHasParts
 {
     readonly OrderedMap<string, Sprite> sprites = [];
 
@@ -15,6 +15,8 @@ public sealed class SpriteAtlas : Mortal
     public Sprite? Find(string name) => sprites.GetValueOrDefault(name)?.Copy();
     /// <summary>Copies of all, in the order of the file.</summary>
     public Sprite[] All => [.. sprites.Values.Select(s => s.Copy())];
+
+    object? IHasParts.Part(string name) => sprites.TryGetValue(name, out var sprite) ? new Sprite(Texture, sprite.Area, sprite.Pivot, name) { Border = sprite.Border } : null;
 
     internal override void Bury() => Texture.Destroy();
 

@@ -20,6 +20,8 @@ sealed class PadTable
         foreach (var s in states) most = Math.Max(most, s.Values[(int)action]);
         return most;
     }
+    internal bool Held(PadAction action) => Value(action) > PressPoint;
+    internal bool Crossed(PadAction action) => (crossed & 1 << (int)action) != 0;
     internal bool AnyHeld
     {
         get
@@ -95,10 +97,16 @@ sealed class PadTable
     void Lose(int at, KeyTable keys)
     {
         var pad = all[at];
+        var values = states[at].Values;
         all.RemoveAt(at);
         states.RemoveAt(at);
         if (Current == pad) Current = null;
-        for (int action = 0; action < actions; action++) SetKey(action, Value((PadAction)action) > PressPoint, keys);
+        for (int action = 0; action < actions; action++)
+        {
+            bool isHeld = Held((PadAction)action);
+            if (values[action] > PressPoint && !isHeld) crossed |= 1 << action;
+            SetKey(action, isHeld, keys);
+        }
         Input.Tell(pad, found: false);
     }
 

@@ -4,15 +4,15 @@ namespace Vorn.Management;
 /// <summary>Assets that are loaded together and released together.</summary>
 public sealed class AssetSet
 {
-    readonly HashSet<string> addresses = [];
+    readonly Dictionary<string, Func<bool>> loads = [];
 
     /// <summary>Begins to load an asset. False, and a line in the log unless it is optional, when there is none of this name.</summary>
     public bool Request<T>(string group, string name, bool optional = false) where T : class
     {
         if (Assets.Table.Find(group, name) is { } address)
         {
-            Assets.Load<T>(address);
-            addresses.Add(address);
+            var loading = Assets.Load<T>(address);
+            loads[address] = () => loading.IsDone;
             return true;
         }
         if (!optional) Log.Error($"There is no asset {group}/{name}");
@@ -20,7 +20,7 @@ public sealed class AssetSet
     }
 
     /// <summary>All are there, or were found to be broken.</summary>
-    public bool IsLoaded => addresses.All(Assets.IsDone);
+    public bool IsLoaded => loads.Values.All(isDone => isDone());
 
     /// <summary>Loaded at once, if it was not yet.</summary>
     public static T? Get<T>(string group, string name) where T : class => Assets.Table.Find(group, name) is { } address ? Assets.Get<T>(address) : null;
@@ -28,7 +28,7 @@ public sealed class AssetSet
     /// <summary>All but those that another set needs, too.</summary>
     public void Release(AssetSet? keep = null)
     {
-        foreach (string address in addresses) if (keep?.addresses.Contains(address) != true) Assets.Release(address);
-        addresses.Clear();
+        foreach (string address in loads.Keys) if (keep?.loads.ContainsKey(address) != true) Assets.Release(address);
+        loads.Clear();
     }
 }

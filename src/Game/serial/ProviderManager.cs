@@ -30,4 +30,5 @@ public sealed class ProviderManager
     public Entity Entity { get; set; } = new();
     public TransportationEvent TransportationEvent { get; set; } = new();
     public SpcialFlagProvider SpcialFlagProvider { get; set; } = new();
+    public TelepoCacheLogic TelepoCacheLogic { get; set; } = new();
 }

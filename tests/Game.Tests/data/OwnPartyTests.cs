@@ -12,12 +12,12 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
 {
     static readonly string folder = Path.Combine(Assets.Folder, MasterTableInfo.GroupName);
 
-    /// <summary>Waits for the table of the new game to get its rows.</summary>
+    /// <summary>Waits for the table of the new game to name a party.</summary>
     sealed class WithOwnTablesAttribute : FactAttribute
     {
         public WithOwnTablesAttribute()
         {
-            if (File.ReadAllText(Path.Combine(folder, "initialize_data.csv")).TrimEnd().Count(c => c == '\n') == 0) Skip = "Nobody has written how a new game begins";
+            if (!File.ReadAllText(Path.Combine(folder, "initialize_data.csv")).Contains(GameConstants.INIT_PARTY)) Skip = "Nobody has written who begins a new game";
         }
     }
 

@@ -15,6 +15,7 @@ public sealed class MapLoadTests : IDisposable
         Tables.Fill<Vorn.Data.Master.Map>("ID=1 asset_name=town map_name=quay area_id=1", "ID=2 asset_name=town map_name=nowhere", "ID=3 asset_name=moon map_name=crater");
         Tables.Fill<Vorn.Data.Master.Area>("ID=1 map_type=1");
         Tables.Fill<Mapobject>([.. Enumerable.Range(1, 40).Select(id => $"ID={id} asset_name=sailor")]);
+        Tables.Fill<Transportation>("ID=1 type_id=1 transportation_group_id=1");
         MapLoadProcessor.GetMapManager().SetRootTransform(new("field"));
     }
     public void Dispose()
@@ -53,5 +54,32 @@ public sealed class MapLoadTests : IDisposable
         Assert.Null(Load(map));
         Assert.Contains($"\"{name}\"", MapLoadProcessor.Instance.Failure);
         Assert.Contains(problem, MapLoadProcessor.Instance.Failure);
+    }
+
+    [Theory]
+    [InlineData("quay_col", "{\"layers\":[{")]
+    [InlineData("quay_tile", "{\"width\":24,\"height\":9}")]
+    [InlineData("quay_ent", "")]
+    public void So_does_a_broken_file(string file, string text)
+    {
+        Assets.Put(Assets.Table.Find("town", file)!, new TextAsset(file, text));
+        Assert.Null(Load(1));
+        Assert.Contains($"town/{file}", MapLoadProcessor.Instance.Failure);
+    }
+
+    [Fact]
+    public void One_map_follows_another()
+    {
+        var manager = MapLoadProcessor.GetMapManager();
+        for (int i = 0; i < 3; i++)
+        {
+            var quay = Load(1)!;
+            manager.ClearCurrentMap();
+            MapLoadProcessor.Instance.Reset();
+            host.Step();
+            Assert.Null(quay.RootObject);
+            Assert.Empty(quay.GetEntitysDefault()!.Living());
+        }
+        Assert.DoesNotContain(manager.RootObject!.Children.ToArray(), n => n.Name == "quay");
     }
 }

@@ -1,6 +1,11 @@
 using System.Fade;
+using System.Numerics;
 using Engine;
+using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.Map;
 using Vorn.Scene;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// The road that a player takes, in the real program.
@@ -9,16 +14,41 @@ public sealed class RoadTests
     static Host Start(int width = 320, int height = 180) => new(UnwrittenShore.Options with { Hidden = true, Size = (width, height) });
     static bool IsAt(string scene) => Scenes.Active?.Name == scene && FadeManager.Instance!.IsFadeFinish();
 
+    static Vector3 Place => Integrator.Instance!.entityAccessor!.GetPlayerEntity()!.Node.WorldPlace;
+
     [Fact]
-    public void From_the_start_to_the_title_into_the_game_and_back()
+    public void A_new_game_leads_onto_the_first_map_where_one_walks()
     {
         using var host = Start();
         host.Until(() => IsAt("Title"), 10);
+        host.Tap(Key.Return);
+        host.Step(30);
+        host.Tap(Key.Z);
+        host.Until(() => IsAt("MainGame") && Scenes.Any<MainGame>()!.IsPlayable(State.Player), 10);
+
+        var start = Place;
+        host.Hold(Key.RightArrow, 60);
+        host.Step(20);
+        Assert.True(Place.X > start.X && Place.X % 16 == start.X % 16, $"from {start} to {Place}");
+        host.Hold(Key.DownArrow, 300);
+        host.Step(20);
+        Assert.Equal(State.Player, Scenes.Any<MainGame>()!.CurrentState());
+        var stopped = Place;
+        host.Hold(Key.DownArrow, 60);
+        Assert.Equal(stopped, Place); // the sea
+        Assert.Null(Window.Failure);
+    }
+
+    [Fact]
+    public void A_map_that_is_not_there_is_told_and_leads_back_to_the_title()
+    {
+        using var host = Start();
+        host.Until(() => IsAt("Title"), 10);
+        SaveMapManager.Instance.InitializeSaveData();
         FadeManager.Instance!.FadeOut(.5f);
         Scenes.Any<SceneTitle>()!.Run(SceneManager.Instance.Goto<SubSceneManagerMainGame>());
         host.Until(() => IsAt("MainGame"), 10);
-        Assert.True(Scenes.Any<MainGame>()!.SubScenesReady);
-        Assert.Null(Scenes.Any<SceneTitle>());
+        Assert.Contains("The map \"0\" cannot be loaded", Scenes.Find("FieldMap/trouble/problem")!.Get<Label>()!.Text);
 
         host.Tap(Key.Return);
         host.Until(() => IsAt("Title"), 10);

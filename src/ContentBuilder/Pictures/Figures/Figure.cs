@@ -18,17 +18,17 @@ sealed class Figure
     Figure(Wardrobe wardrobe, Person who, Outfit wear, Pose pose, View view, ShadedPicture picture)
     {
         (this.wardrobe, this.who, this.wear, this.pose, this.view, this.picture) = (wardrobe, who, wear, pose, view, picture);
-        (middle, ground, small) = (picture.Width / 2, picture.Height - 2, picture.Width == 16);
+        (middle, ground, small) = (picture.Width / 2, picture.Height - 2, pose.Notes.Contains("slim"));
     }
 
-    public static Picture Draw(Wardrobe wardrobe, Person who, Outfit wear, Pose pose, View view, int width, int height, bool right = false)
+    public static Picture Draw(Wardrobe wardrobe, Person who, Outfit wear, Motion motion, int width, int height)
     {
-        var picture = new ShadedPicture(width, height, right);
-        new Figure(wardrobe, who, wear, pose, view, picture).Draw();
+        var picture = new ShadedPicture(width, height, motion.IsRight);
+        new Figure(wardrobe, who, wear, motion.Pose, motion.View, picture).Draw();
         return picture.Finish();
     }
 
-    Point At(Point p) => (middle + p.X, ground + p.Y);
+    Point At(Point p) => (middle + p.X, ground + p.Y * (1 + who.Height / 13.0));
 
     void Draw()
     {
@@ -68,7 +68,7 @@ sealed class Figure
     {
         picture.NextPart();
         Point hip = At((pose.Hip.X + side * (view == View.Side ? 1 : 2), pose.Hip.Y)), knee = At(joints[0]), foot = At(joints[1]);
-        picture.Limb(wear.Legs, 3, hip, knee, foot);
+        picture.Limb(wear.Legs ?? who.Skin, 3, hip, knee, foot);
         var boot = Mask.Stroke(3, ((knee.X + foot.X) / 2, (knee.Y + foot.Y) / 2), foot);
         if (view == View.Side && !pose.Lying) boot[(int)Math.Floor(foot.X + .5) - 2, (int)Math.Floor(foot.Y + .5)] = true; // the toe
         picture.Shape(boot, wear.Boots);
@@ -159,7 +159,7 @@ sealed class Figure
     {
         picture.NextPart();
         var hat = wear.Hat == "" ? null : wardrobe.Head(wear.Hat, view);
-        Lay(wardrobe.Head("face", view), null, null);
+        Lay(wardrobe.Head(pose.Face, view) ?? wardrobe.Head("face", view), null, null);
         if (hat?.Notes is not ["hides", ..]) Lay(wardrobe.Head(who.Style, view), null, wear.Trim);
         Lay(wardrobe.Head(who.Beard, view), null, null);
         picture.NextPart();
@@ -169,8 +169,8 @@ sealed class Figure
         {
             if (drawing is null) return;
             (Material, int)? Tone(char c) => Colour(c, tone ?? who.Hair, trim ?? who.Hair);
-            if (pose.Lying) picture.Lay(drawing.Picture.Part(0, up, 12, 12), (int)neck.X, (int)ground - 12, Tone, lying: true);
-            else picture.Lay(drawing.Picture, (int)Math.Floor(neck.X) - 6, (int)Math.Floor(neck.Y) - 10 - up, Tone, sway: pose.Sway, turnsLight: tone is null);
+            if (pose.Lying) picture.Lay(drawing.Picture.Part((drawing.Picture.Width - 12) / 2, up, 12, 12), (int)neck.X, (int)ground - 12, Tone, lying: true);
+            else picture.Lay(drawing.Picture, (int)Math.Floor(neck.X) - drawing.Picture.Width / 2 + pose.Nod.X, (int)Math.Floor(neck.Y) - 10 - up + pose.Nod.Y, Tone, sway: pose.Sway, turnsLight: tone is null);
         }
     }
 

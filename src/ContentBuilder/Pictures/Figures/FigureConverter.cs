@@ -1,45 +1,92 @@
 using System.Text.Json.Nodes;
 namespace ContentBuilder.Pictures.Figures;
 
-/// <summary>People as they walk over maps: for each an atlas and its animations, in a group called like them.</summary>
+/// <summary>People: an atlas and its animations for everybody who walks over maps; for the members of the party also their battles in every trade, and their faces.</summary>
 sealed class FigureConverter : IConverter
 {
-    const int Width = 16, Height = 32;
+    static readonly (int Width, int Height) field = (16, 32), wide = (32, 32), far = (16, 16);
 
-    static readonly (string Name, View View, bool Right)[] directions = [("Default", View.Front, false), ("WalkB", View.Back, false), ("WalkL", View.Side, false), ("WalkR", View.Side, true)];
-    static readonly string[] steps = ["stand", "step_1", "step_2"];
+    static readonly Picture snout = Picture.FromRows([".aaaaa.", "aDEDDCa", "aDkDkCa", "aCCCCCa", ".aaaaa."]);
 
     public IEnumerable<Work> Plan(Sources sources)
     {
-        Source[] parts = [.. sources.Take("figures/people/*.csv"), .. sources.Take("figures/people/*.drawing")];
+        Source[] parts = [.. sources.Take("figures/people/*.csv"), .. sources.Take("figures/people/*.drawing")], faces = sources.Take("figures/faces/*.face");
         if (parts.Length == 0) yield break;
+        var wardrobe = new Lazy<Wardrobe>(() => new(parts, new("")));
         yield return new("figures", parts, output =>
         {
-            var wardrobe = new Wardrobe(parts, output);
-            if (output.Problems.Count > 0) return;
-            foreach (var person in wardrobe.People) Write(output, person.Name, wardrobe, person, person.Own);
+            var heard = new Wardrobe(parts, output); // tells what is wrong, once for all
+            foreach (var person in heard.People.Skip(Members.Count)) Walk(output, person.Name, heard, m => Draw(heard, person, person.Own, m));
+            Fight(output, Members.Somebody, heard.Motions, m => Figure.Draw(heard, heard.People[Members.Count], heard.People[Members.Count].Own, m, wide.Width, wide.Height));
         });
-    }
-
-    static void Write(Output output, string group, Wardrobe wardrobe, Person who, Outfit wear)
-    {
-        var sprites = from d in directions
-                      from i in Enumerable.Range(0, steps.Length)
-                      let pose = wardrobe.Poses[d.View == View.Side ? "side_" + steps[i] : steps[i]]
-                      select ($"{d.Name}_{i:00}", Figure.Draw(wardrobe, who, wear, pose, d.View, Width, Height, d.Right));
-        output.WriteAtlas($"{group}/{group.ToUpperInvariant()}", sprites, "0.5 0");
-        output.Write($"pictures/{group}/anim_info.json", Walks.ToJsonString());
-    }
-
-    /// <summary>One foot a cell: each walk is followed by its other half, and ends on the standing picture.</summary>
-    static JsonObject Walks => new()
-    {
-        ["shader_type"] = 0,
-        ["animation"] = new JsonArray([.. from d in directions from foot in new[] { 1, 2 } select new JsonObject
+        for (int i = 1; i <= Members.Count; i++)
         {
-            ["name"] = Half(d.Name, foot), ["play_speed"] = .4, ["play_mode"] = 3, ["is_reverse"] = false, ["next_anim_name"] = Half(d.Name, 3 - foot),
-            ["frames"] = new JsonArray(new JsonObject { ["sprite_name"] = $"{d.Name}_{foot:00}" }, new JsonObject { ["sprite_name"] = d.Name + "_00" }),
-        }]),
+            int member = i;
+            for (int j = 1; j <= Members.Trades; j++)
+            {
+                int trade = j;
+                yield return new($"figures {member} {trade}", parts, output => WriteTrade(output, wardrobe.Value, member, trade));
+            }
+            yield return new($"figures {member} far away", parts, output =>
+            {
+                var who = wardrobe.Value.People[member - 1];
+                Walk(output, Members.FieldFar(member), wardrobe.Value, m => TinyFigure.Draw(wardrobe.Value, who, m, field.Width, field.Height));
+                Fight(output, Members.BattleFar(member), wardrobe.Value.Motions.Where(m => !m.IsForScenes), m => TinyFigure.Draw(wardrobe.Value, who, m, far.Width, far.Height));
+            });
+            yield return new($"face {member}", [.. parts, .. faces], output => WriteFace(output, wardrobe.Value, member, faces));
+        }
+    }
+
+    static void WriteTrade(Output output, Wardrobe wardrobe, int member, int trade)
+    {
+        var who = wardrobe.People[member - 1];
+        var wear = wardrobe.Trades.GetValueOrDefault(trade) ?? who.Own;
+        Walk(output, Members.Field(member, trade), wardrobe, m => Draw(wardrobe, who, wear, m), hasKeys: trade == 1);
+        string battle = Members.Battle(member, trade);
+        Fight(output, battle, wardrobe.Motions, m => Figure.Draw(wardrobe, who, wear, m, wide.Width, wide.Height));
+        foreach (var (ending, changed) in new[] { ("_o", who with { Hair = wardrobe.Materials["white"] }), ("_z", who with { Skin = wardrobe.Materials["drowned"], Eye = wardrobe.Materials["fire"] }) })
+            Fight(output, battle + ending, wardrobe.Motions.Where(m => !m.IsForScenes), m => Figure.Draw(wardrobe, changed, wear, m, wide.Width, wide.Height));
+    }
+
+    static void WriteFace(Output output, Wardrobe wardrobe, int member, Source[] faces)
+    {
+        var who = wardrobe.People[member - 1];
+        if (Array.Find(faces, f => f.Name == who.Name) is not { } face) throw new ProblemException("content/figures/faces", 0, $"'{who.Name}' has no face");
+        Picture Face(string? skin = null) => Portrait.Draw(face, wardrobe.Materials, skin);
+        var distance = new Picture(Portrait.Size, Portrait.Size).Draw(Draw(wardrobe, who, who.Own, wardrobe.Walks[0]), 16, Portrait.Size - field.Height);
+        string group = Members.Face(member);
+        output.WriteAtlas($"{group}/{group.ToUpperInvariant()}", [("Default_00", Face()), ("Mini_00", distance), ("Toad_00", Face("green")), ("Pig_00", Face("rosy").Draw(snout, 12, 26))], hasKeys: true);
+    }
+
+    static Picture Draw(Wardrobe wardrobe, Person who, Outfit wear, Motion m)
+    {
+        var (width, height) = m.Pose.Lying ? wide : field;
+        return Figure.Draw(wardrobe, who, wear, m, width, height);
+    }
+
+    static void Fight(Output output, string group, IEnumerable<Motion> motions, Func<Motion, Picture> draw) =>
+        output.WriteAtlas($"{group}/{group.ToUpperInvariant()}", motions.Select(m => (m.Name, draw(m))), "0.5 0", hasKeys: true);
+
+    static void Walk(Output output, string group, Wardrobe wardrobe, Func<Motion, Picture> draw, bool hasKeys = true)
+    {
+        output.WriteAtlas($"{group}/{group.ToUpperInvariant()}", wardrobe.Walks.Select(m => (m.Name, draw(m))), "0.5 0", hasKeys);
+        output.Write($"pictures/{group}/anim_info.json", new JsonObject { ["shader_type"] = 0, ["animation"] = new JsonArray([.. Animations(wardrobe.Walks.Select(m => m.Name))]) }.ToJsonString());
+    }
+
+    /// <summary>Sprites of one name are an animation. Walks have three, standing first: they take one foot a cell, each half is followed by the other, and both end standing.</summary>
+    static IEnumerable<JsonNode> Animations(IEnumerable<string> sprites)
+    {
+        foreach (var one in sprites.GroupBy(s => s[..^3]))
+            if (one.Key == "Default" || one.Key.StartsWith("Walk"))
+                foreach (int foot in new[] { 1, 2 }) yield return Animation(Half(one.Key, foot), 3, Half(one.Key, 3 - foot), $"{one.Key}_{foot:00}", one.First());
+            else yield return Animation(one.Key, 1, "", [.. one]);
+
+        static string Half(string name, int foot) => foot == 1 ? name : name + "2";
+    }
+
+    static JsonNode Animation(string name, int mode, string next, params string[] sprites) => new JsonObject
+    {
+        ["name"] = name, ["play_speed"] = .4, ["play_mode"] = mode, ["is_reverse"] = false, ["next_anim_name"] = next,
+        ["frames"] = new JsonArray([.. sprites.Select(s => new JsonObject { ["sprite_name"] = s })]),
     };
-    static string Half(string name, int foot) => foot == 1 ? name : name + "2";
 }

@@ -4,6 +4,9 @@ namespace ContentBuilder.Pictures.Figures;
 /// <param name="mirrored">Everything is turned before it is lit: light always comes from the upper left.</param>
 sealed class ShadedPicture(int width, int height, bool mirrored = false)
 {
+    /// <summary>Takes away what was there.</summary>
+    const char Bare = '-';
+
     readonly record struct Pixel(Material? Material, int Step, int Layer);
 
     readonly Pixel[] pixels = new Pixel[width * height];
@@ -20,6 +23,11 @@ sealed class ShadedPicture(int width, int height, bool mirrored = false)
     void Put(int x, int y, Material material, int step)
     {
         if ((uint)x < width && (uint)y < height) pixels[y * width + x] = new(material, step, layer);
+    }
+    void Clear(int x, int y)
+    {
+        if (mirrored) x = width - 1 - x;
+        if ((uint)x < width && (uint)y < height) pixels[y * width + x] = default;
     }
     public void Set(int x, int y, Material material, int step) => Put(mirrored ? width - 1 - x : x, y, material, step);
 
@@ -57,7 +65,8 @@ sealed class ShadedPicture(int width, int height, bool mirrored = false)
             for (int i = 0; i < row.Length; i++) row[i] = tone(drawing[i, j]);
             if (mirrored && turnsLight) TurnLight(row);
             for (int i = 0; i < row.Length; i++)
-                if (row[i] is var (material, step))
+                if (drawing[i, j] == Bare && !lying) Clear(x + i, y + j);
+                else if (row[i] is var (material, step))
                     if (lying) Set(x + drawing.Height - 1 - j, y + i, material, step);
                     else Set(x + i + (j >= chin ? sway : 0), y + j, material, step);
         }

@@ -8,8 +8,14 @@ sealed class Wardrobe
     readonly Dictionary<string, Material> materials;
     readonly Drawings heads, chests;
 
+    public IReadOnlyDictionary<string, Material> Materials => materials;
+    public Drawings Tiny { get; }
     public Dictionary<string, Pose> Poses { get; }
     public IReadOnlyList<Person> People { get; }
+    /// <summary>By the number of the trade.</summary>
+    public Dictionary<int, Outfit> Trades { get; }
+    public IReadOnlyList<Motion> Walks { get; }
+    public IReadOnlyList<Motion> Motions { get; }
 
     public Wardrobe(IReadOnlyList<Source> sources, Output output)
     {
@@ -17,24 +23,36 @@ sealed class Wardrobe
         Source Find(string name) => sources.First(s => s.Path.EndsWith("/" + name, StringComparison.Ordinal));
         Sheet Sheet(string name) => new(Find(name), ',', output);
         heads = new(Find("heads.drawing"));
+        Tiny = new(Find("tiny.drawing"));
         chests = new(Find("chests.drawing"));
         materials = Sheet("materials.csv").Rows.ToDictionary(r => r["name"], r => new Material(r["tones"]));
         Poses = Sheet("poses.csv").Rows.Select(Pose.Read).ToDictionary(p => p.Name);
+        Walks = [.. Sheet("walks.csv").Rows.Select(ReadMotion)];
+        Motions = [.. Sheet("motions.csv").Rows.Select(ReadMotion)];
+        Trades = Sheet("trades.csv").Rows.ToDictionary(r => int.Parse(r["job"], CultureInfo.InvariantCulture), ReadOutfit);
         People = [.. Sheet("people.csv").Rows.Select(ReadPerson)];
     }
 
     /// <summary>A part of a head from one side, if it can be seen from there.</summary>
     public Drawings.Drawing? Head(string name, View view) => heads.Find($"{name}.{view.ToString().ToLowerInvariant()}");
 
+    Motion ReadMotion(Sheet.Row row)
+    {
+        string[] view = row["view"].Split(' ');
+        return new(row["name"], Poses.GetValueOrDefault(row["pose"]) ?? Unknown<Pose>(row, "pose", row["pose"], Poses.Keys)!, Enum.Parse<View>(view[0], ignoreCase: true), view.Contains("right"), view.Contains("scene"));
+    }
+
     Person ReadPerson(Sheet.Row row)
     {
         string[] scarf = row["scarf"].Split(' ');
         return new(row["name"], Tone(row, "skin")!, Tone(row, "hair")!, Part(row, "style"), Part(row, "beard"), Tone(row, "eye"),
-            row["girth"] == "" ? 0 : int.Parse(row["girth"], CultureInfo.InvariantCulture), scarf[0] == "" ? null : Find(row, "scarf", scarf[0]), scarf.Length == 1, ReadOutfit(row));
+            Number(row, "girth"), Number(row, "height"), scarf[0] == "" ? null : Find(row, "scarf", scarf[0]), scarf.Length == 1, ReadOutfit(row));
     }
 
-    Outfit ReadOutfit(Sheet.Row row) => new(Enum.Parse<Cut>(row["cut"], ignoreCase: true), Tone(row, "body")!, Tone(row, "sleeve"), Tone(row, "legs")!, Tone(row, "boots")!, Tone(row, "trim")!, Tone(row, "cuff"), Tone(row, "cape"),
+    Outfit ReadOutfit(Sheet.Row row) => new(Enum.Parse<Cut>(row["cut"], ignoreCase: true), Tone(row, "body")!, Tone(row, "sleeve"), Tone(row, "legs"), Tone(row, "boots")!, Tone(row, "trim")!, Tone(row, "cuff"), Tone(row, "cape"),
         Part(row, "hat"), Tone(row, "hat_tone"), Tone(row, "hat_trim"), row["chest"] == "" ? null : chests.Find(row["chest"])?.Picture ?? Unknown<Picture>(row, "chest", row["chest"], chests.All.Select(d => d.Name)));
+
+    static int Number(Sheet.Row row, string column) => row[column] == "" ? 0 : int.Parse(row[column], CultureInfo.InvariantCulture);
 
     Material? Tone(Sheet.Row row, string column) => row[column] == "" ? null : Find(row, column, row[column]);
     Material? Find(Sheet.Row row, string column, string name) => materials.GetValueOrDefault(name) ?? Unknown<Material>(row, column, name, materials.Keys);

@@ -57,7 +57,7 @@ partial class FieldEntity
     protected virtual void OnMoveCharacter() => MoveCallback?.Invoke(this);
 
     /// <summary>How far a step gets.</summary>
-    protected virtual Vector3 UpdateRaycast(Vector3 basePos, Vector3 destPos) => destPos;
+    public virtual Vector3 UpdateRaycast(Vector3 basePos, Vector3 destPos) => destPos;
 
     /// <summary>Starts a step, unless one is under way. Whether it did tells <see cref="IsMovingDestPosition"/>; one that is stopped only turns it.</summary>
     public virtual void MoveTo(Vector3 destPos, FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer, string animName = "", bool keepMovingIfStop = false, Vector2? inputAxis = null, float duration = 0)

@@ -1,28 +1,169 @@
-using System.Fade;
+using System.Input;
 using Engine;
+using Vorn.Camera;
+using Vorn.Entity.Field;
+using Vorn.Management;
+using Vorn.Map;
+using Vorn.Systems;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Scene;
 
-/// <summary>The field. There is no map yet: the player reads so and goes back to the title.</summary>
+/// <summary>The field as a part of the main game: it makes the field controller, and tells it in each state of the game what is to move.</summary>
 public sealed partial class FieldMap : MainGamePart
 {
+    public const string ArgumentsKeyMapLoadData = "MapLoadData", ArgumentsKeyMapReterunBattle = "MapReterunBattle", ArgumentsKeyMapReturnMenu = "MapReturnMenu",
+        ArgumentsMenuReturnMonsterLibrary = "MenuReturnMonsterLibrary";
+
+    readonly InputDevice inputDevice = new();
+    FieldController? fieldController;
+    IEventAccessor? eventProcedure;
+
+    partial Node renderers { get; set; }
+    partial Node map { get; set; }
+    partial Canvas trouble { get; set; }
+    partial Label problem { get; set; }
+
+    protected override ReadOnlySpan<Canvas?> Canvases => new Canvas?[] { trouble };
+
+    static Arguments CreateArguments(string? key, int value = 1)
+    {
+        var arguments = new Arguments();
+        if (key != null) arguments.SetInt(key, value);
+        return arguments;
+    }
+    public static Arguments CreateArguments(LoadData? data)
+    {
+        var arguments = new Arguments();
+        arguments.SetObject(ArgumentsKeyMapLoadData, data);
+        return arguments;
+    }
+    public static Arguments CreateReterunArguments(bool returnBattle) => CreateArguments(ArgumentsKeyMapReterunBattle, returnBattle ? 1 : 0);
+    public static Arguments CreateRetruenMenuArguemtns() => CreateArguments(ArgumentsKeyMapReturnMenu);
+    public static Arguments CreateReturnMonsterLibraryArguemtns() => CreateArguments(ArgumentsMenuReturnMonsterLibrary);
+
+    protected override IEnumerator<Wait> SetUp()
+    {
+        var resident = FieldResourceLoader.Instance.Load();
+        while (!resident.IsCompleted) yield return Wait.Frame;
+
+        var maps = MapLoadProcessor.GetMapManager();
+        maps.SetRootTransform(map);
+        eventProcedure = Game!.GetEventProcedureHandle()!;
+        fieldController = new(Node, eventProcedure, maps)
+        {
+            DelegateSwitchTargetUpdateEntity = () => SwitchTargetUpdateEntity(Game!.CurrentState()),
+            delegateFootEventFinished = ExecuteUiOperationAfterMovingFinished,
+            ShowMenuAction = ShowMenu,
+            ShowHelpAction = InvokeShowHelpMenu,
+            StartWaitMoveCompanionAction = StartWaitMoveCompanion,
+        };
+        fieldController.CreateObjectInstance(renderers);
+        MapScreenShotProcedure.Instance.Init(fieldController);
+        SaveMapManager.Instance.DelegateSetupParameters = fieldController.SaveSetupParameters;
+        foreach (var controller in fieldController.FieldPlayerControllerList) inputDevice.AddListener(controller);
+        CreatePlayerStates();
+
+        var first = new LoadData();
+        first.RestoreSaveData();
+        fieldController.nextMap = first;
+        if (first.ScriptName is { Length: > 0 } script) Interpreter.Integrator.Instance?.ReserveScript(script);
+    }
+
+    static void SwitchTargetUpdateEntity(State state) => EntityManager.Instance.SwitchCurrentUpdateTargetEntities(SubSceneManagerMainGame.GetEntityAttribute(state), true);
+
+    public override bool IsPlayable() => playerStateMachine.Current == PlayerState.Play;
+    bool IsGameUiOperable() => Game?.CurrentState() == State.Player && fieldController?.IsCanPlayerOperation() == true && eventProcedure?.IsRunningAction == false;
+
     public override void StateInit(State state)
     {
-        if (state != State.ChangeMap) return;
-        Log.Info("The field: not there yet");
-        Game?.FieldReady = true;
-        Game?.RequestTask(Management.TaskManager.CreateTask(() =>
+        if (state != State.Player) inputDevice.SetActive(false);
+        switch (state)
         {
-            Game?.ChangeState(State.Player);
-            return true;
-        }));
+            case State.ChangeMap: InitChangeMap(); break;
+            case State.Player: InitPlayer(); break;
+            case State.Transport when fieldController?.GetCompanionEntity() is FieldCompanionEntity companion:
+                companion.IsStopUpdate = false;
+                companion.ResumeMove();
+                break;
+        }
+        SwitchTargetUpdateEntity(state);
     }
 
     public override void StateUpdate(State state)
     {
-        if (state != State.Player || Game is not { SubScenesReady: true } game || !FadeManager.Instance!.IsFadeFinish()) return;
-        if (Input.FirstDown == Key.None && Input.Value(PadAction.Enter) == 0 && Input.Value(PadAction.Cancel) == 0) return;
-        FadeManager.Instance.FadeOut(.5f);
-        game.ChangeState(State.GotoTitle);
+        if (fieldController is not { } field) return;
+        switch (state)
+        {
+            case State.FieldReady:
+                EntityManager.Instance.UpdateEntities();
+                field.UpdateController();
+                break;
+            case State.Player:
+                if (Game is { SubScenesReady: true }) playerStateMachine.Update();
+                break;
+            case State.Transport or State.Gimmick or State.Event:
+                TimerInstanceManager.Instance.UpdateTimer(state);
+                FieldStep(field);
+                break;
+            case State.Message: FieldStep(field); break;
+        }
+    }
+
+    static void FieldStep(FieldController field)
+    {
+        MoveEntities(field);
+        field.UpdateController();
+    }
+    static void MoveEntities(FieldController field)
+    {
+        field.UpdateNonPlayerController();
+        EntityManager.Instance.UpdateEntities();
+        field.LateUpdateNonPlayerController();
+    }
+
+    public override void StateExit(State state)
+    {
+        switch (state)
+        {
+            case State.Player:
+                playerStateMachine.Change(PlayerState.None);
+                fieldController?.ExitPlayer();
+                break;
+            case State.Menu: fieldController?.ChangeAssetPartyCharacter(true); break;
+        }
+    }
+
+    protected override void OnLateUpdate() => fieldController?.LateUpdateController();
+    protected override void OnFixedStep() { if (fieldController != null) FieldController.FixedUpdateController(); }
+
+    /// <summary>During battles it is not drawn, but stays where it is.</summary>
+    public override void SetEnable(bool isEnable)
+    {
+        if (isEnable == (hidden.Count == 0)) return;
+        if (isEnable)
+        {
+            foreach (var part in hidden) part.Enabled = true;
+            hidden.Clear();
+            return;
+        }
+        foreach (var part in Node.Gather<Component>(asleep: true))
+            if (part is Renderer or Graphic && part.Enabled)
+            {
+                hidden.Add(part);
+                part.Enabled = false;
+            }
+    }
+    readonly LiveList<Component> hidden = new();
+
+    public override void DestroyInstance()
+    {
+        FrontRenderTarget.ClearRenderTex(FrontRenderTarget.Type.kField);
+        base.DestroyInstance();
+        SaveMapManager.Instance.DelegateSetupParameters = null;
+        MapScreenShotProcedure.Instance.Destroy();
+        fieldController?.Destroy();
+        fieldController = null;
+        MapLoadProcessor.DestroyMapManager();
+        playerStateMachine.Destroy();
     }
 }

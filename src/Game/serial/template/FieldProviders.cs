@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vorn.Map;
 namespace Serial.Template.Map;
 
 /// <summary>Measures of the figures on the field.</summary>
@@ -18,4 +19,16 @@ public class TransportationEvent
 }
 
 /// <summary>What the party may do on the field because of its abilities.</summary>
-public class SpcialFlagProvider { public virtual bool CanDash() => true; }
+public class SpcialFlagProvider
+{
+    public virtual bool CanDash() => true;
+    public virtual bool CanOpenFieldMenu() => true;
+    public virtual bool IsUsableMapCommand() => true;
+}
+
+/// <summary>Which ways out can be taken back by magic.</summary>
+public class TelepoCacheLogic
+{
+    /// <summary>The player leaves a map by a way that has a place to come back to.</summary>
+    public virtual void StackCache(TelepoCache telepoCache, int destinationMapId, int entryPointId, int currentMapId, TelepoPointData telepoPointData) => telepoCache.Add(telepoPointData);
+}

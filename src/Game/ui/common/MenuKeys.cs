@@ -1,18 +1,13 @@
-using System.Common;
 using System.Input;
-using Engine;
+using static System.Input.KeyConfig;
 namespace Vorn.UI;
 
-/// <summary>How menus ask for the player's keys: on all devices.</summary>
+/// <summary>How menus ask for the player's keys: on all devices. Escape has a meaning of its own there.</summary>
 public static class MenuKeys
 {
-    static readonly Dictionary<System.Input.Key, (Engine.Key Key, PadAction Pad)> keys = new()
-    {
-        [System.Input.Key.Action] = (Engine.Key.Z, PadAction.Enter), [System.Input.Key.Cancel] = (Engine.Key.X, PadAction.Cancel),
-        [System.Input.Key.Up] = (Engine.Key.UpArrow, PadAction.Up), [System.Input.Key.Down] = (Engine.Key.DownArrow, PadAction.Down),
-        [System.Input.Key.Left] = (Engine.Key.LeftArrow, PadAction.Left), [System.Input.Key.Right] = (Engine.Key.RightArrow, PadAction.Right),
-    };
+    public static bool Down(Key key, bool ignoreBlocking = false) => Is(State.Down, key, ignoreBlocking);
+    public static bool Held(Key key, bool ignoreBlocking = false) => Is(State.Held, key, ignoreBlocking);
 
-    public static bool Down(System.Input.Key key, bool ignoreBlocking = false) => keys.TryGetValue(key, out var k) && Engine.Input.Down(k.Key);
-    public static bool Held(System.Input.Key key, bool ignoreBlocking = false) => keys.TryGetValue(key, out var k) && Engine.Input.Held(k.Key);
+    static bool Is(State state, Key key, bool ignoreBlocking) =>
+        (ignoreBlocking || !InputListener.IsAvailable || !InputListener.Instance!.blockKeyConfig) && (KeyConfig.Instance.Is(state, InputDeviceType.KeyBoard, key.Name) || KeyConfig.Instance.Is(state, InputDeviceType.GamePad, key.Name));
 }

@@ -1,6 +1,8 @@
 using System.Fade;
 using Engine;
 using Serial.Template.UI.KeyInput;
+using Vorn.Management;
+using Vorn.Map;
 using Vorn.Systems;
 using Vorn.UI.KeyInput;
 namespace Serial.Qelt.UI.KeyInput;
@@ -34,6 +36,11 @@ public sealed partial class NewGameWindowController : NewGameWindowControllerBas
 
     void InitSelect()
     {
+        UserDataManager.Instance.Initialize();
+        DataInitializeManager.Instance.Create();
+        var start = new LoadData();
+        start.RestoreSaveData();
+        MapLoadProcessor.Instance.Start(start); // while the screen gets dark
         fade = true;
         FadeManager.Instance!.FadeOut(CommonConstants.SceneFadeTimeGameStart, Color.Black);
         FadeManager.Instance.FadeOutFinishedCallback = () => fade = false;

@@ -12,7 +12,7 @@ partial class FieldCharaEntity
     /// <summary>People are not walked around like walls.</summary>
     public static bool IsSlideTarget(FieldEntity? fieldEntity) => fieldEntity?.GetType() != typeof(FieldNonPlayer);
 
-    protected override Vector3 UpdateRaycast(Vector3 basePos, Vector3 destPos)
+    public override Vector3 UpdateRaycast(Vector3 basePos, Vector3 destPos)
     {
         Vector2 from = Flat(basePos), result = Flat(destPos), step = Rounded(destPos - basePos), move = step;
         if (step == default) return basePos;
@@ -53,6 +53,15 @@ partial class FieldCharaEntity
         else if (GetNormalizedDirectionVector().X == 0) result.Y = from.Y;
         else result.X = from.X;
         return new(result, destPos.Z);
+    }
+
+    /// <summary>Whether somebody or something stands at a place, and does not let anybody in.</summary>
+    public bool IsTaken(Vector3 place)
+    {
+        if (BoxCollider is not { } own) return false;
+        foreach (var (shape, _) in Space.Overlap(Flat(place), own.Size, Space.MaskOf(Node.Layer)))
+            if (shape != own && !shape.IsTrigger && shape.Node.Get<FieldEntity>() is { } entity && DelegateIgnoreHit?.Invoke(entity) != true) return true;
+        return false;
     }
 
     /// <summary>Where a diagonal tile leads whoever walks against it: 1 up or right, -1 down or left, 0 nowhere.</summary>

@@ -29,7 +29,7 @@ public sealed partial class FieldCompanionEntity : FieldNonPlayer
     public override void UpdateEntity() { if (!IsStopUpdate) base.UpdateEntity(); }
 
     /// <summary>A diagonal step is taken whole or not at all.</summary>
-    protected override Vector3 UpdateRaycast(Vector3 basePos, Vector3 destPos)
+    public override Vector3 UpdateRaycast(Vector3 basePos, Vector3 destPos)
     {
         var reached = base.UpdateRaycast(basePos, destPos);
         return reached.IsNear(destPos) || destPos.X == basePos.X || destPos.Y == basePos.Y ? reached : basePos;

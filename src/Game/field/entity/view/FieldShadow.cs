@@ -40,5 +40,9 @@ public sealed partial class FieldShadowEntity : Component
     public void Show() => SwitchShadow(shadowInfo ?? throw new InvalidOperationException("shadow info is null! please call after switch function"));
     public void Hide() => ShadowVisualInstance?.Node.Active = false;
 
-    protected override void OnWake() => Awaken = true;
+    protected override void OnWake()
+    {
+        Awaken = true;
+        ShadowVisualInstance?.Node.Layer = Layer.TileMap; // what bends the ground bends it, too
+    }
 }

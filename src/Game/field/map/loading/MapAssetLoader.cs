@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Management;
@@ -17,13 +18,14 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
     public async Task<MapAssetData> Load(CancellationToken cancelled = default)
     {
         string[] files = [map.tilemap, map.collision, map.sub_collision, map.attribute, map.transportation, map.encount, map.hidden_passage, map.damage, map.entity_default];
-        AssetPackageElement[] elements = [.. map.entity, .. map.script, .. map.encount_others];
+        AssetPackageElement[] elements = [.. map.entity, .. map.script, .. map.encount_others, .. map.route_instruction];
         var loading = new AssetSet();
         foreach (string file in files.Concat(elements.Where(e => e.inline is null).Select(e => e.asset)).Where(f => f != ""))
             if (!loading.Request<TextAsset>(package.asset_group_name, file, optional: true)) throw Missing(file);
         await Wait.Until(() => loading.IsLoaded).Unless(cancelled);
         foreach (string file in files.Where(f => f != "")) texts[file] = TextOf(file);
         foreach (var e in elements) texts[e.asset] = e.inline is null ? TextOf(e.asset) : new(e.asset, Convert.FromBase64String(e.inline));
+        loading.Release();
         return await Tasks.InBackground(Parse, cancelled);
     }
     TextAsset TextOf(string file) => AssetSet.Get<TextAsset>(package.asset_group_name, file) ?? throw Missing(file);
@@ -69,6 +71,9 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
         foreach (var e in map.encount_others) if (Read<EncountGridData>(e.asset) is { } grid) data.EncountGridOthers[e.name] = grid;
         foreach (var e in map.entity) if (Read<TileMapLayerGroupData>(e.asset) is { } group) data.EventEntityInfo[e.name] = new(group, MapUtility.ParseMapObjectGroupData(group, range));
         foreach (var e in map.script) data.ScriptList[e.name] = texts[e.asset];
+        foreach (var e in map.route_instruction)
+            if (!int.TryParse(e.name[(e.name.LastIndexOf('_') + 1)..], CultureInfo.InvariantCulture, out int id) || !data.RouteMoveInstructions.TryAdd(id, Made(e.asset, () => FactoryRouteMoveInstruction.CreateRouteMoveInstructionStructure(Json.Read<RouteMoveInstructionDataList>(texts[e.asset].Text) ?? new()))))
+                throw new MapLoadException(map.name, $"{package.asset_group_name}/{e.asset}: \"{e.name}\" has no number of its own at its end");
     }
 
     /// <summary>What stops each vehicle: as the file says, but for walls that only feet meet, and for grounds that have changed.</summary>
@@ -87,7 +92,7 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
     }
 
     /// <summary>Null for a file that the map does not have.</summary>
-    T? Read<T>(string file) where T : class, IJsonRecord, new() => file == "" ? null : Made(file, () => Json.Read<T>(texts[file].Text));
+    T? Read<T>(string file) where T : class, IJsonRecord, new() => file == "" ? null : Made(file, () => Json.Read<T>(texts[file].Text) ?? throw new FormatException("it is empty"));
 
     /// <summary>Whatever goes wrong is told with the file that it comes from.</summary>
     T Made<T>(string file, Func<T> make)

@@ -10,6 +10,8 @@ namespace Vorn.Map;
 /// <summary>Makes the map that is played on, with all that stands there, and takes it down again. It belongs to the field, and ends with it.</summary>
 public sealed partial class MapManager
 {
+    readonly Dictionary<string, AssetMapPackage> packages = [];
+
     /// <summary>Everything on the field stands below it.</summary>
     public partial Node? RootObject { get; private set; }
     public MapModel? CurrentMapModel { get; private set; }
@@ -41,15 +43,17 @@ public sealed partial class MapManager
         CurrentMapModel = Create(request, data, groups);
     }
 
-    static async Task<AssetMapPackage> LoadPackage(LoadData request, CancellationToken cancelled)
+    async Task<AssetMapPackage> LoadPackage(LoadData request, CancellationToken cancelled)
     {
         const string name = AssetMapPackage.AssetPackageName;
         string group = request.AssetGroupName;
+        if (packages.TryGetValue(group, out var known)) return known;
         var loading = new AssetSet();
         if (!loading.Request<TextAsset>(group, name, optional: true)) throw new MapLoadException(request.AssetName, $"there is no asset {group}/{name}");
         await Wait.Until(() => loading.IsLoaded).Unless(cancelled);
-        try { return Json.Read<AssetMapPackage>(AssetSet.Get<TextAsset>(group, name)?.Text) ?? throw new FormatException("it is empty"); }
+        try { return packages[group] = Json.Read<AssetMapPackage>(AssetSet.Get<TextAsset>(group, name)?.Text) ?? throw new FormatException("it is empty"); }
         catch (FormatException e) { throw new MapLoadException(request.AssetName, $"{group}/{name}: {e.Message}", e); }
+        finally { loading.Release(); }
     }
 
     static OrderedMap<string, List<PropertyEntity>> PropertiesOf(MapAssetData data)
@@ -94,7 +98,7 @@ public sealed partial class MapManager
         CurrentMapModel = null;
         FactoryMapBackground.Reset();
         ClearLooks();
-        mapAssets.Release();
+        mapAssets.Release(FieldResourceLoader.Instance.Resident);
     }
 
     /// <summary>The field goes.</summary>

@@ -28,6 +28,8 @@ public sealed class MapAssetData(string mapName)
     /// <summary>Things that are there only now and then, by the name of the group.</summary>
     public OrderedMap<string, MapEntityInfo> EventEntityInfo { get; } = [];
     public Dictionary<string, TextAsset> ScriptList { get; } = [];
+    /// <summary>What people of the map can be told to do, by number.</summary>
+    public Dictionary<int, RouteMoveInstructionStructure> RouteMoveInstructions { get; } = [];
 
     public TextAsset? GetScript(string scriptName) => ScriptList.GetValueOrDefault(scriptName);
 }

@@ -43,5 +43,7 @@ partial class MapModel
         foreach (string? name in (ReadOnlySpan<string?>)[EntityDefaultKey, eventGroup])
             if (name != null && groups.TryGetValue(name, out var group)) currentEntityPropertyList.AddRange(group.Properties);
     }
+    /// <summary>Those of groups that are not there yet, too.</summary>
+    public IEnumerable<T> GetAllEntityPropertyList<T>() where T : PropertyEntity => groups.Values.SelectMany(g => g.Properties).OfType<T>();
     public List<T> GetCurrentEntityPropertyList<T>() where T : PropertyEntity => [.. currentEntityPropertyList.OfType<T>()];
 }

@@ -26,13 +26,19 @@ public sealed partial class MapModel
         MapColliderCreator.CreateMapColliders(assetData.CollsionInfo?.MapCollisionGroupDatas);
         if (IsAreaTypeWorld) ChangeTransportationCollision(MapUtility.Feet?.TransportationGroupId ?? 0);
         CurrentMappingData = assetData.HiddenPassageMappingData is { } hidden ? MapUtility.CombineMappingDataByAnd(assetData.CollisionMappingData, hidden) : assetData.CollisionMappingData;
+        HiddenPassageGroupList = HiddenPassageGroup.CreateAll(assetData);
         replaceMiscBgmIdList = Array.Find(MiscAssetDescAccessor.Desc?.map_replace_bgm_id_table ?? [], r => r.map_id == mapId)?.bgm_replace_table ?? [];
     }
 
     public MapAssetData AssetData { get; }
+    /// <summary>The grounds, and who is met on them.</summary>
+    public MapAttribute Attribute => field ??= new(row, AssetData);
     public MapColliderCreator MapColliderCreator { get; }
     /// <summary>In which directions one may leave each cell now.</summary>
     public List<int[,]> CurrentMappingData { get; set; }
+    /// <summary>Hidden ways by their numbers.</summary>
+    public OrderedMap<int, HiddenPassageGroup> HiddenPassageGroupList { get; }
+
     /// <summary>What stops the party on the land outside, by how it travels; feet have a group, too.</summary>
     public void ChangeTransportationCollision(int transportationGroupId)
     {

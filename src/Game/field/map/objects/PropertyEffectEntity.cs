@@ -2,12 +2,12 @@ using Engine;
 namespace Vorn.Map;
 
 /// <summary>Smoke, light and the like on a map.</summary>
-public class PropertyEffectEntity(MapObjectProperty property) : PropertyEvent(property)
+public class PropertyEffectEntity : PropertyEvent
 {
     public const string AssetNameEffect = "Prefabs/EffectPrefab";
 
     public bool PlayOnAwake { get; set; }
-    public string AssetGroupName { get; set; } = "";
+    public string AssetGroupName { get; set; }
     public string AssetName { get; set; } = AssetNameEffect;
     public bool IsFront { get; set; }
     public bool IsSplit { get; set; }
@@ -17,33 +17,24 @@ public class PropertyEffectEntity(MapObjectProperty property) : PropertyEvent(pr
     public MapConstants.BlendType BlendType { get; set; }
     public bool Collision { get; set; }
     public bool Building { get; set; }
-    public DepthTest ZTestCmpFunc { get; set; } = DepthTest.LessEqual;
+    public DepthTest ZTestCmpFunc { get; set; }
 
-    protected override void ConvertPropertyToData(MapObjectProperty property)
+    public PropertyEffectEntity(MapObjectProperty property) : base(property)
     {
-        base.ConvertPropertyToData(property);
-        AssetGroupName = property.GetAssetName().Group;
+        (AssetGroupName, BlendType) = (property.GetAssetName().Group, (MapConstants.BlendType)property.blend_type);
         (PlayOnAwake, IsFront, IsScreen, Collision, Building) = (property.play_on_awake, property.front ?? true, property.screen, property.collision, property.building);
-        BlendType = (MapConstants.BlendType)property.blend_type;
         ZOffset = IsFront && property.zoffset < 0 ? 2 : property.zoffset;
         IsSplit = !Building && property.split != false;
         BirdviewPuppet &= !Building;
-        if (property.ignore_depth_test) ZTestCmpFunc = DepthTest.Always;
+        ZTestCmpFunc = property.ignore_depth_test ? DepthTest.Always : DepthTest.LessEqual;
     }
 }
 
 /// <summary>Something that bends or colours the whole screen.</summary>
 public class PropertyScreenEffect(MapObjectProperty property) : PropertyEntity(property)
 {
-    public string TextureAssetGroupName { get; set; } = "";
-    public string TextureAssetName { get; set; } = "";
-    public string ShaderAssetGroupName { get; set; } = "";
-    public string ShaderAssetName { get; set; } = "";
-
-    protected override void ConvertPropertyToData(MapObjectProperty property)
-    {
-        base.ConvertPropertyToData(property);
-        (TextureAssetGroupName, TextureAssetName) = (property.texture_asset_group_name, property.texture_asset_name);
-        (ShaderAssetGroupName, ShaderAssetName) = (property.shader_asset_group_name, property.shader_asset_name);
-    }
+    public string TextureAssetGroupName { get; set; } = property.texture_asset_group_name;
+    public string TextureAssetName { get; set; } = property.texture_asset_name;
+    public string ShaderAssetGroupName { get; set; } = property.shader_asset_group_name;
+    public string ShaderAssetName { get; set; } = property.shader_asset_name;
 }

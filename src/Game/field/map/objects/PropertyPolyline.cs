@@ -3,16 +3,15 @@ using Engine;
 namespace Vorn.Map;
 
 /// <summary>A way that somebody walks up and down, or round and round.</summary>
-public class PropertyPolyline(MapObjectProperty property) : PropertyEntity(property)
+public class PropertyPolyline : PropertyEntity
 {
     /// <summary>Its end leads to its beginning.</summary>
     public bool IsRouteLinked { get; set; }
     /// <summary>Places in the world, about a cell apart.</summary>
     public List<Vector3> Route { get; set; } = [];
 
-    protected override void ConvertPropertyToData(MapObjectProperty property)
+    public PropertyPolyline(MapObjectProperty property) : base(property)
     {
-        base.ConvertPropertyToData(property);
         IsRouteLinked = property.polygonDatas is { Length: > 0 };
         var corners = IsRouteLinked ? property.polygonDatas! : property.polyLineDatas ?? [];
         if (corners.Length == 0) Log.Error("ポリゴンラインが空です。ポリゴンラインの設定を確認してください");

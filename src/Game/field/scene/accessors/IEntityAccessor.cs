@@ -33,8 +33,9 @@ public partial interface IEntityAccessor
     void SetInteractiveTargetObservationEnabled(bool enabled);
     void ApplyMainViewCustomPropertiesToEntity(FieldEntity e);
     void AttachTransparentTexture(FieldEntity e);
-    void SetRouteMoveEntityInstruction(int entityId, int routeMoveInstructionId, bool loop);
     void OnLayerChanged(MapConstants.ChangeLayer layer, FieldEntity entity);
+    /// <summary>Somebody does what a list of the map says, in place of what he usually does.</summary>
+    void SetRouteMoveEntityInstruction(int entityId, int routeMoveInstructionId, bool loop);
     /// <summary>Puts somebody who walks onto the cell where he is.</summary>
     void ForceStopMoveEntity(FieldEntity movingEntity);
 }

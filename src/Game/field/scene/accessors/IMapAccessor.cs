@@ -44,6 +44,7 @@ public partial interface IMapAccessor : IScriptSource
     bool IsDuplicateEntityOnTrigger(FieldEntity? confirmDuplicateEntity, out int scriptId);
     int GetEncountEffectIdFromCurrentMap();
     int GetEnvorimentSeId();
+    ITelepoCacheAccessor GetTelepoCasheAccessor();
 
     // The view.
     void SetCameraOffset(float x, float y);
@@ -53,6 +54,7 @@ public partial interface IMapAccessor : IScriptSource
     void AddMapScrollOffset(Vector2 offset, float takeScrollSec, Easing.Fuction? easing = null);
     void SetMapScrollOffset(Vector2 offset, float takeScrollSec, Easing.Fuction? easing = null);
     void ClearMapScrollOffset();
+    bool EqualViewType(ViewType viewType);
     bool IsTouchPlayerEntity(Vector2 screenPos);
 
     // The party.

@@ -5,13 +5,8 @@ namespace Vorn.Map.Custom;
 /// <summary>Pictures that maps name for their shaders.</summary>
 static class MapTextures
 {
-    /// <summary>Null when the group has none of this name; it may have been loaded as a sprite.</summary>
-    public static Texture? Find(string group, string name) => Assets.Table.Find(group, name) is not { } address ? null : Assets.Get<object>(address) switch
-    {
-        Texture texture => texture,
-        Sprite sprite => sprite.Texture,
-        _ => null,
-    };
+    /// <summary>Null when the group has none of this name.</summary>
+    public static Texture? Find(string group, string name) => Assets.Table.Find(group, name) is { } address ? Assets.Get<Texture>(address) : null;
 
     /// <summary>The usual one, unless the map has its own; of its names the last that exists counts.</summary>
     public static Texture? Find(string group, string usual, params ReadOnlySpan<string?> own)

@@ -1,0 +1,97 @@
+using System.Runtime.InteropServices;
+using ContentBuilder.Maps;
+namespace ContentBuilder.Pictures.Places;
+
+/// <summary>
+/// A map in the making: pictures at places, on two floors, in the order in which they cover each other. A cell is composed from whatever touches it;
+/// cells that the same pictures touch in the same way are composed once, so a land of sixty thousand cells is as quick as a room.
+/// </summary>
+sealed class Board(int width, int height) : IPaintedMap
+{
+    const int Size = 16, Standing = 1_000_000;
+
+    /// <summary>Pictures of one thing: one, or those of a movement.</summary>
+    public sealed class Stamp(params Picture[] frames)
+    {
+        public Picture[] Frames => frames;
+
+        /// <summary>A standing thing in three: its shadow on the ground, the row that figures can stand before, and what covers those behind it.</summary>
+        internal (Stamp Shadow, Stamp Foot, Stamp Top)? Parts;
+    }
+
+    readonly record struct Part(Stamp Stamp, int X, int Y, int Depth);
+
+    readonly Dictionary<(string Floor, int X, int Y), List<Part>> cells = [];
+    readonly Dictionary<string, byte[][]> composed = [];
+    readonly Dictionary<Stamp, int> numbers = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<(int, int, int), (bool IsEmpty, bool Covers)> windows = [];
+    int laid;
+
+    public int Width => width;
+    public int Height => height;
+    public int MillisPerFrame => 220;
+
+    /// <summary>Lays a picture over what lies there already, at a pixel.</summary>
+    public void Lay(Stamp stamp, int x, int y, string floor = "ground") => Put(stamp, x, y, laid++, floor);
+
+    /// <summary>Stands a picture on the bottom of a cell, its lower left one.</summary>
+    public void Stand(Stamp stamp, int x, int y)
+    {
+        var (shadow, foot, top) = stamp.Parts ??= Split(stamp);
+        int px = x * Size, py = (y + 1) * Size - stamp.Frames[0].Height, depth = Standing + (y + 1) * Size;
+        Put(shadow, px, py, depth - 1, "ground");
+        Put(foot, px, py, depth, "ground");
+        Put(top, px, py, depth, "upper");
+    }
+
+    static (Stamp, Stamp, Stamp) Split(Stamp stamp)
+    {
+        Stamp Only(Func<int, char, bool> stays) => new([.. stamp.Frames.Select(f => f.Map((_, y, c) => stays(f.Height - y, c) ? c : Palette.Clear))]);
+        return (Only((_, c) => Palette.Alpha(c) < 255), Only((up, c) => Palette.Alpha(c) == 255 && up <= Size), Only((up, c) => Palette.Alpha(c) == 255 && up > Size));
+    }
+
+    void Put(Stamp stamp, int px, int py, int depth, string floor)
+    {
+        var size = stamp.Frames[0];
+        for (int y = Math.Max(0, py / Size); y < height && y * Size < py + size.Height; y++)
+            for (int x = Math.Max(0, px / Size); x < width && x * Size < px + size.Width; x++)
+            {
+                var part = new Part(stamp, x * Size - px, y * Size - py, depth);
+                var (isEmpty, covers) = Window(part);
+                if (isEmpty) continue;
+                ref var parts = ref CollectionsMarshal.GetValueRefOrAddDefault(cells, (floor, x, y), out _);
+                parts ??= [];
+                if (covers) parts.RemoveAll(p => p.Depth <= depth);
+                parts.Add(part);
+            }
+    }
+
+    int Number(Stamp stamp)
+    {
+        if (!numbers.TryGetValue(stamp, out int number)) numbers[stamp] = number = numbers.Count;
+        return number;
+    }
+
+    (bool IsEmpty, bool Covers) Window(Part part)
+    {
+        var key = (Number(part.Stamp), part.X, part.Y);
+        if (windows.TryGetValue(key, out var known)) return known;
+        var alphas = part.Stamp.Frames.SelectMany(f => Enumerable.Range(0, Size * Size).Select(i => Palette.Alpha(f[part.X + i % Size, part.Y + i / Size]))).ToArray();
+        return windows[key] = (alphas.All(a => a == 0), alphas.All(a => a == 255));
+    }
+
+    public byte[][]? Cell(string floor, int x, int y)
+    {
+        if (!cells.TryGetValue((floor, x, y), out var parts)) return null;
+        Part[] order = [.. parts.OrderBy(p => p.Depth)];
+        string recipe = string.Concat(order.Select(p => $"{Number(p.Stamp)},{p.X},{p.Y};"));
+        if (composed.TryGetValue(recipe, out var frames)) return frames;
+        int count = order.Max(p => p.Stamp.Frames.Length);
+        return composed[recipe] = [.. Enumerable.Range(0, count).Select(frame =>
+        {
+            var picture = new Picture(Size, Size);
+            foreach (var part in order) picture.Draw(part.Stamp.Frames[frame % part.Stamp.Frames.Length], -part.X, -part.Y);
+            return picture.Pixels();
+        })];
+    }
+}

@@ -1,0 +1,40 @@
+using ContentBuilder.Maps;
+namespace ContentBuilder.Pictures.Places;
+
+/// <summary>Puts on a board what the legend calls things.</summary>
+static class Furnishing
+{
+    static readonly Dictionary<string, Func<int, Picture>> joined = new()
+    {
+        ["fence"] = Joined.Fence, ["cabbages"] = Joined.Crops,
+        ["red_flowers"] = n => Joined.Flowers("CB", n), ["violet_flowers"] = n => Joined.Flowers("YX", n), ["gold_flowers"] = n => Joined.Flowers("JI", n),
+    };
+
+    /// <summary>"left=1": the picture begins a cell further left than its letter; "flat": it lies on the ground, and figures walk over it; "up=4": so many pixels higher.</summary>
+    public static void Furnish(this Board board, Surface surface, Things things)
+    {
+        var stamps = new Dictionary<string, Board.Stamp>();
+        var places = surface.Things.ToLookup(t => (t.X, t.Y), t => t.Entry.Name);
+        foreach (var (entry, x, y) in surface.Things)
+        {
+            string name = entry.Words.GetValueOrDefault("picture") ?? entry.Name, key = name;
+            int left = int.Parse(entry.Words.GetValueOrDefault("left") ?? "0");
+            if (joined.TryGetValue(name, out var join))
+            {
+                int Beside(int dx, int dy, int bit) => places[(x + dx, y + dy)].Contains(entry.Name) ? bit : 0;
+                int sides = Beside(0, -1, 1) | Beside(1, 0, 2) | Beside(0, 1, 4) | Beside(-1, 0, 8);
+                if (!stamps.TryGetValue(key = $"{name} {sides}", out var part)) stamps[key] = part = new(join(sides));
+            }
+            if (!stamps.TryGetValue(key, out var stamp))
+            {
+                if (things.Find(name) is not { } picture) continue;
+                stamps[key] = stamp = new(Grounded(picture));
+            }
+            if (entry.Words.ContainsKey("flat")) board.Lay(stamp, (x - left) * 16, (y + 1) * 16 - stamp.Frames[0].Height);
+            else board.Stand(stamp, x - left, y);
+        }
+    }
+
+    /// <summary>Pictures stand on the bottom of their lowest cell.</summary>
+    static Picture Grounded(Picture p) => new Picture((p.Width + 15) / 16 * 16, (p.Height + 15) / 16 * 16).Draw(p, 0, (16 - p.Height % 16) % 16);
+}

@@ -1,0 +1,58 @@
+namespace ContentBuilder.Pictures.Places;
+
+/// <summary>What the land is made of when one sees it from far.</summary>
+static class Heights
+{
+    static Picture Dunes(int m, int v)
+    {
+        var p = Grounds.Patch(m, v, 'u', 'S', 'v');
+        if (m == Rim.Full && v > 0) p.Draw(Picture.Text(v == 1 ? "..eee...\n.euuSSS.\ne...uuSS" : v == 2 ? ".ee..\neuSSS" : ".SSS..\nS...SS"), v * 3 - 1, v * 4 - 1);
+        return p;
+    }
+    /// <summary>A stream or a road: distance to the curve through the open sides (bits N E S W). It wanders, but meets each side in the middle.</summary>
+    static Picture Line(int n, int variant, string ramp, double core, double body, double bank) => Picture.Paint(16, 16, (x, y) =>
+    {
+        double u = x + .5, v = y + .5, d = 99;
+        double Arc(double cx, double cy) => Math.Abs(Math.Sqrt((u - cx) * (u - cx) + (v - cy) * (v - cy)) - 8);
+        double Wander(double t) => variant switch { 0 => 1.4, 1 => -1.5, _ => .3 } * Math.Sin(t / 16 * Math.PI * 2) + (variant == 2 ? 1.1 * Math.Sin(t / 16 * Math.PI) : 0);
+        double bend = Wander(v), sway = Wander(u);
+        if ((n & 5) == 5) d = Math.Min(d, Math.Abs(u - 8 - bend));
+        if ((n & 10) == 10) d = Math.Min(d, Math.Abs(v - 8 - sway));
+        if ((n & 3) == 3) d = Math.Min(d, Arc(16, 0));
+        if ((n & 6) == 6) d = Math.Min(d, Arc(16, 16));
+        if ((n & 12) == 12) d = Math.Min(d, Arc(0, 16));
+        if ((n & 9) == 9) d = Math.Min(d, Arc(0, 0));
+        if (n is 1) d = v < 9 ? Math.Abs(u - 8) : 99;
+        if (n is 4) d = v > 7 ? Math.Abs(u - 8) : 99;
+        if (n is 2) d = u > 7 ? Math.Abs(v - 8) : 99;
+        if (n is 8) d = u < 9 ? Math.Abs(v - 8) : 99;
+        return d < core ? ramp[0] : d < body ? ramp[1] : d < bank ? ramp[2] : '.';
+    });
+    /// <summary>A peak on three cells: a crooked ridge parts light from shade, snow follows the ridge.</summary>
+    static Picture Peak(int h, int half, int seed)
+    {
+        var p = new Picture(48, 32);
+        int[] ridge = [0, 0, 1, 2, 2, 1, 0, 0, 1, 2, 3, 3, 2, 1, 1, 2, 3, 4, 4, 3, 2, 2, 3, 4, 5, 5, 4, 4, 5, 5, 5, 5];
+        for (int y = 31 - h; y < 32; y++)
+        {
+            int t = y - 31 + h; double w = 1.4 + t * (half - 1.0) / h, r = ridge[(t + seed * 2) % 32] - ridge[seed * 2 % 32];
+            if (t > 7) w += new[] { 0, 0, .8, .8, 0, -.6 }[(t + seed) % 6];
+            for (int x = 0; x < 48; x++)
+            {
+                double a = x + .5 - 24 + (seed - 1.5) * .5;
+                if (Math.Abs(a) > w || y > 31 - a * a * .011 - (x % 5 == 0 ? 1 : 0)) continue;
+                bool lit = a < r, snow = t < h * .30 + new[] { 2, 0, 1, 3, 1, 0 }[(x + seed) % 6] && h > 23;
+                double spur = r - 6 - (t - h * .45) * .45;      // a second, smaller ridge on the lit side
+                bool groove = lit && t > h * .45 && a > spur - 1.6 && a < spur, fold = !lit && t > h * .5 && a > r + 3 + (t - h * .5) * .5;
+                p[x, y] = snow ? lit ? '5' : '4' : lit ? groove ? 's' : a > r - 1.6 ? 'u' : 't' : fold ? 's' : 'r';
+            }
+        }
+        return p.Enclosed('q');
+    }
+    static Picture Wood(params (double, double, double)[] crowns)
+    {
+        var p = new Picture(48, 32);
+        foreach (var (x, y, r) in crowns) p.Draw(Plants.Crown(48, 32, "fghhi", x + 16, y, r * 1.3, (x + 16, y, r)), 0, 0);
+        return p;
+    }
+}

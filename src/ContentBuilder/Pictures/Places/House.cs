@@ -1,0 +1,128 @@
+namespace ContentBuilder.Pictures.Places;
+
+enum Form { Hip, Front, Thatch, Long }
+
+/// <summary>A house is painted whole, in periods of 8 and 16, and cut into cells afterwards: equal cells fall together.</summary>
+sealed class House
+{
+    readonly Drawings parts;
+    readonly int cells, W, H, doorCell;
+    readonly Form form;
+    readonly string wall, roof;
+    readonly Sheet.Row row;
+
+    /// <param name="row">A line of houses.csv.</param>
+    /// <param name="parts">Doors, windows and signs.</param>
+    public House(Sheet.Row row, Drawings parts)
+    {
+        (this.row, this.parts) = (row, parts);
+        (cells, doorCell, form) = (int.Parse(row["cells"]), int.Parse(row["door_cell"]), Enum.Parse<Form>(row["form"], ignoreCase: true));
+        (W, H, wall, roof) = (cells * 16, int.Parse(row["rows"]) * 16, row["wall"], row["roof"]);
+    }
+
+    int Eave => H - 30;
+    Picture Part(string column, string usual) => parts[row[column] is { Length: > 0 } name ? name : usual];
+
+    public Picture Paint()
+    {
+        var p = new Picture(W + 16, H);
+        for (int y = 0; y < 26; y++) p.Fill(W - 4, H - 26 + y, Math.Min(12, 2 + y), 1, '_');
+        p.Fill(6, H - 2, W, 2, '_');
+        for (int y = 0; y < H - 2; y++) for (int x = 3; x < W - 3; x++) if (y >= Front(x)) p[x, y] = WallAt(x, y);
+        for (int y = 0; y < H; y++) for (int x = 0; x < W; x++) if (RoofAt(x, y) is not Palette.Clear and var c) p[x, y] = c;
+        var shadow = new Picture(1, 3, '_');
+        for (int x = 3; x < W - 3; x++) p.Draw(shadow, x, Front(x));
+
+        Picture door = Part("door", "door").Recolour("tsr", row["door_tones"] is { Length: 3 } tones ? tones : "tsr"), window = Part("window", "window").Recolour("XY", row["shutters"]);
+        p.Draw(door, doorCell * 16 + 8 - door.Width / 2, H - 1 - door.Height);
+        for (int c = 1; c < cells - 1; c++)
+        {
+            if (Math.Abs(c - doorCell) * 16 < (door.Width + window.Width) / 2) continue;
+            p.Draw(window, c * 16 + 8 - window.Width / 2, H - 11 - window.Height);
+            if (row["flowers"] is { Length: 2 } flowers) p.Draw(parts["window_box"].Recolour("XY", flowers), c * 16 + 3, H - 14);
+        }
+        if (form == Form.Front) p.Draw(parts["round_window"], W / 2 - 5, Eave - 11);
+        else Chimney(p, W - 26, form == Form.Thatch ? 3 : 0);
+        if (form == Form.Long) { Dormer(p, 20, Eave - 24); Dormer(p, W - 52, Eave - 24); }
+        if (row["sign"] is { Length: > 0 } sign) p.Draw(parts[sign], doorCell * 16, Eave - 3);
+        return p;
+    }
+
+    /// <summary>The line where the roof ends and the wall begins.</summary>
+    int Front(int x) => form == Form.Front ? (int)(Eave + 4 - 26 * (1 - Math.Abs(x + .5 - W / 2.0) / (W / 2.0))) : Eave;
+
+    char RoofAt(int x, int y)
+    {
+        int end = Front(x);
+        char At(int i) => roof[Math.Clamp(i, 0, roof.Length - 1)];
+        if (form == Form.Front)
+        {   // two slopes, seen from the gable: courses run along the front edge
+            int depth = end - y, back = Eave - 24;
+            if (depth <= 0 || depth > back) return Palette.Clear;
+            bool left = x < W / 2;
+            if (depth == back || x == 0 || x == W - 1) return At(0);
+            if (depth <= 3) return depth == 1 ? At(0) : (depth == 3 ? 'u' : 't');
+            if (depth == 4) return At(0);
+            if (x == W / 2 || x == W / 2 - 1) return At(left ? 4 : 3);
+            int v = (depth - 5) % 6, row = (depth - 5) / 6;
+            int u = (x + row % 2 * 4) % 8, tone = left ? 2 : 1;      // plain courses: round tiles would shear
+            return At(v == 5 || u == 7 && v > 2 ? tone - 1 : v < 2 && u < 4 && left && Grounds.Hash((x + row % 2 * 4) / 8, row, 4) % 3 == 0 ? 3 : tone);
+        }
+        int top = form == Form.Thatch ? 5 : 4;
+        double t = (y - top) / (double)(Eave - top);
+        double cut = form switch { Form.Hip => 15 * (1 - t), Form.Thatch => t < .28 ? 7 - t * 18 : 2 - t * 2, _ => 3 * (1 - t) };
+        if (y < top || y > Eave || x < cut || x >= W - cut) return Palette.Clear;
+        bool edge = x < cut + 1 || x >= W - cut - 1 || y == top || y == Eave;
+        if (edge) return At(0);
+        if (form == Form.Thatch)
+        {
+            // straw: strokes of 6 to 9 pixels, two laps with a ragged edge, a bound ridge
+            int fray = Grounds.Hash(x / 2, 7) % 3, lap = (y - top - 8) % 15, stroke = Grounds.Hash(x, (y + Grounds.Hash(x, 3) % 8) / 8) % 7;
+            if (y > Eave - 3 - fray) return At(stroke < 3 ? 0 : 1);
+            if (y < top + 7) return At(y == top + 6 ? 1 : (x + y) % 8 == 0 || (x - y + 64) % 8 == 0 ? 2 : y == top + 1 ? 4 : 3);
+            if (lap >= 13 - fray && lap < 14) return At(1);
+            return At(stroke == 0 ? 1 : stroke == 1 || lap < 2 && stroke < 4 ? 3 : 2);
+        }
+        if (y <= top + 3) return y == top + 3 ? At(1) : At(x % 8 == 0 ? 1 : y == top + 1 ? 4 : 3);
+        if (x < cut + 3) return At(x < cut + 2 ? 4 : 3);
+        if (x >= W - cut - 3) return At(1);
+        return Course(x, (y - top - 4) % 6, (y - top - 4) / 6, 2);
+    }
+    // round tiles: each row ends in a chain of bows, the next row is shifted by half a tile
+    static readonly int[] bow = [2, 3, 4, 5, 5, 4, 3, 2];
+    char Course(int x, int v, int row, int tone)
+    {
+        int u = (x + row % 2 * 4) % 8, edge = bow[u];
+        bool lit = u is > 0 and < 4 && v == edge - 1 && Grounds.Hash((x + row % 2 * 4) / 8 % 4, row % 4, 4) % 4 != 0;
+        return roof[v == edge ? tone - 1 : lit ? tone + 1 : tone];
+    }
+    char WallAt(int x, int y)
+    {
+        bool left = x == 3, right = x == W - 4;
+        int v = H - 3 - y;
+        if (left || right || v == 0) return 'q';
+        if (v < 5) return (v == 4 ? '4' : (x + (v > 2 ? 4 : 0)) % 8 == 0 || v == 2 ? '1' : x > W - 12 ? '2' : '3');
+        switch (wall)
+        {
+            case "stone":
+                int r = v / 5, u = (x + r * 5) % 10;
+                return v % 5 == 0 || u == 0 ? '2' : v % 5 == 4 || u == 1 ? '4' : x > W - 12 ? 'x' : '3';
+            case "wood":
+                return v % 4 == 0 ? 'r' : v % 4 == 3 ? 't' : x > W - 12 ? 'r' : 's';
+            default:
+                bool beam = x < 7 || x > W - 8 || v is 5 or 6 || v is 27 or 28;
+                if (beam) return x == 4 || v == 6 || v == 28 ? 's' : 'r';
+                return x > W - 14 ? 'd' : 'e';
+        }
+    }
+    static void Chimney(Picture p, int x, int y)
+    {
+        p.Fill(x, y, 11, 17, 'q').Fill(x - 1, y, 13, 4, 'q').Fill(x, y + 1, 11, 2, '4').Fill(x + 8, y + 1, 3, 2, '3');
+        for (int j = 4; j < 16; j++) for (int i = 1; i < 10; i++) p[x + i, y + j] = j % 4 == 3 || (i + j / 4 * 3) % 6 == 0 ? '1' : i > 6 ? '2' : '3';
+    }
+    void Dormer(Picture p, int x, int y)
+    {
+        for (int j = 0; j < 10; j++) for (int i = -j - 2; i <= j + 2; i++) p[x + 8 + i, y + j] = Math.Abs(i) > j ? roof[0] : Math.Abs(i) > j - 3 ? roof[i < 0 ? 4 : 2] : 'e';
+        p.Fill(x, y + 9, 17, 10, 'q').Fill(x + 1, y + 9, 15, 9, 'e').Fill(x + 4, y + 8, 9, 9, 'r').Fill(x + 5, y + 9, 3, 7, 'z').Fill(x + 9, y + 9, 3, 7, 'Z');
+    }
+}

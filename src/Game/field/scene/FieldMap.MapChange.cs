@@ -1,0 +1,108 @@
+using System.Fade;
+using Engine;
+using Vorn.Management;
+using Vorn.Map;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+namespace Vorn.Scene;
+
+/// From one map to the next, behind a black screen.
+partial class FieldMap
+{
+    static TaskBase InOrder(params ReadOnlySpan<ITask> tasks) => Together(TaskRunType.Sequential, tasks);
+    static TaskBase AtOnce(params ReadOnlySpan<ITask> tasks) => Together(TaskRunType.Parallel, tasks);
+    static TaskBase Together(TaskRunType type, ReadOnlySpan<ITask> tasks)
+    {
+        var machine = new TaskMachine(type);
+        machine.AddTasks(tasks);
+        return TaskManager.CreateTask(machine);
+    }
+
+    void InitChangeMap()
+    {
+        uiRemoteControl = null;
+        Game!.RequestTask(TaskManager.CreateTask(ChangeMap(fieldController!, eventProcedure!)));
+    }
+
+    IEnumerator<Wait> ChangeMap(FieldController field, IEventAccessor events)
+    {
+        bool isFirstLoad = events.GetLoadMapData() is not { } request;
+        if (!isFirstLoad) field.nextMap = events.GetLoadMapData();
+        if (!isFirstLoad) // the first map may be there already
+        {
+            field.PauseMap();
+            for (var steps = StartFadeOut(.4f); steps.MoveNext();) yield return Wait.Frame;
+            field.ResetMap();
+            field.MapClean();
+        }
+        for (var steps = field.LoadMap(); steps.MoveNext();) yield return Wait.Frame;
+        if (!TrySetUp(field)) yield break;
+        Game!.FieldReady = true;
+        yield return Wait.Frame;
+
+        var branch = new TaskMachine(TaskRunType.Sequential);
+        branch.AddTasks(TaskManager.CreateTask(field.SetupEntities), TaskManager.CreateTask(MapReady()), TaskManager.CreateTask(StartFadeIn(.5f, isFirstLoad)), TaskManager.CreateTask(StartPlay));
+        for (var steps = field.LastSettings(branch); steps.MoveNext();) yield return Wait.Frame;
+        events.ResetSkipFade();
+    }
+
+    /// <summary>A map that is broken leads back to the title, with a word about what is wrong.</summary>
+    bool TrySetUp(FieldController field)
+    {
+        string? failure = MapLoadProcessor.Instance.Failure;
+        try { if (failure is null) return field.LoadMapInit(); }
+        catch (Exception e)
+        {
+            Log.Error($"{e}");
+            failure = $"The map \"{field.nextMap?.AssetName}\" cannot be entered: {e.Message}";
+        }
+        ShowTrouble(failure);
+        return false;
+    }
+
+    void ShowTrouble(string text)
+    {
+        MapLoadProcessor.Instance.Reset();
+        problem.Text = text;
+        trouble.Node.Layer = Layer.UI;
+        trouble.Node.Active = true;
+        FadeManager.Instance!.FadeIn(.5f);
+        Game!.RequestTask(TaskManager.CreateTask(WaitForTitle()));
+    }
+    IEnumerator<Wait> WaitForTitle()
+    {
+        while (!FadeManager.Instance!.IsFadeFinish()) yield return Wait.Frame;
+        while (Input.FirstDown == Key.None && Input.Value(PadAction.Enter) == 0 && Input.Value(PadAction.Cancel) == 0) yield return Wait.Frame;
+        Game!.ChangeState(State.GotoTitle);
+    }
+
+    IEnumerator<Wait> StartFadeOut(float fadeTime)
+    {
+        if (eventProcedure!.SkipFade) yield break;
+        FadeManager.Instance!.FadeOut(fadeTime, Color.Black);
+        while (!FadeManager.Instance.IsStateFadeOut()) yield return Wait.Frame;
+        yield return Wait.Frame;
+    }
+
+    /// <summary>The first map is shown by the main game, once all of its parts are there.</summary>
+    IEnumerator<Wait> StartFadeIn(float fadeTime, bool isFirstLoad)
+    {
+        if (eventProcedure!.SkipFade) yield break;
+        if (!isFirstLoad) FadeManager.Instance!.FadeIn(fadeTime);
+        while (!isFirstLoad && !FadeManager.Instance!.IsStateFadeIn()) yield return Wait.Frame;
+        yield return Wait.Frame;
+    }
+
+    IEnumerator<Wait> MapReady()
+    {
+        Game!.ChangeState(State.FieldReady);
+        yield return Wait.Frame;
+        for (float waited = 0; waited < .2f; waited += Clock.Delta) yield return Wait.Frame;
+    }
+
+    bool StartPlay()
+    {
+        if (Game is not { SubScenesReady: true }) return false;
+        Game.ChangeState(State.Player);
+        return true;
+    }
+}

@@ -1,0 +1,136 @@
+using System.Fade;
+using System.Input;
+using Engine;
+using Vorn.Management;
+using Vorn.Map;
+using Vorn.Systems;
+using Key = System.Input.Key;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+namespace Vorn.Scene;
+
+/// While the player walks: reading keys, and the way into menus and back. Whatever is asked for in the middle of a step waits for its end.
+partial class FieldMap
+{
+    enum PlayerState { None, Resume, ResumeMenu, Play, WaitMoveCompanion }
+
+    readonly StateMachine<PlayerState> playerStateMachine = new();
+    Action? uiRemoteControl, companionMoveFinishedCallback;
+
+    void CreatePlayerStates()
+    {
+        playerStateMachine.Add(PlayerState.None);
+        playerStateMachine.Add(PlayerState.Resume, InitPlayerStateResume);
+        playerStateMachine.Add(PlayerState.ResumeMenu, InitiPlayerStateResumeMenu);
+        playerStateMachine.Add(PlayerState.Play, InitPlayerStatePlay, UpdatePlayerStatePlay);
+        playerStateMachine.Add(PlayerState.WaitMoveCompanion, InitPlayerStateWaitMoveCompanion, UpdatePlayerWaitMoveCompanion);
+    }
+
+    void InitPlayer()
+    {
+        var arguments = GetArguments();
+        if (arguments?.GetInt(ArgumentsKeyMapReterunBattle) > 0)
+        {
+            Camera.FrontRenderTarget.SetFieldTarget(false, false);
+            playerStateMachine.Change(PlayerState.Resume);
+        }
+        else playerStateMachine.Change(arguments?.GetInt(ArgumentsKeyMapReturnMenu) > 0 ? PlayerState.ResumeMenu : PlayerState.Play);
+    }
+    bool MapResumeCompleted()
+    {
+        playerStateMachine.Change(PlayerState.Play);
+        return true;
+    }
+
+    void InitPlayerStateResume()
+    {
+        fieldController!.StopPlayerMoveAnimation();
+        fieldController.ChangeAssetPartyCharacter(true);
+        var branch = new TaskMachine(TaskRunType.Sequential);
+        branch.AddTasks(TaskManager.CreateTask(StartFadeIn(.2f, false)), TaskManager.CreateTask(MapResumeCompleted));
+        Game!.RequestTask(InOrder(TaskManager.CreateTask(ResumeFadeoutWait()), TaskManager.CreateTask(fieldController.ResumeEvent(branch, null))));
+    }
+    IEnumerator<Wait> ResumeFadeoutWait()
+    {
+        while (!FadeManager.Instance!.IsStateFadeOut()) yield return Wait.Frame;
+        for (float waited = 0; waited < .1f; waited += Clock.Delta) yield return Wait.Frame;
+    }
+    void InitiPlayerStateResumeMenu() => MapResumeCompleted();
+
+    void InitPlayerStatePlay()
+    {
+        inputDevice.SetActive(true);
+        fieldController!.InitPlayerStatePlay();
+    }
+
+    void UpdatePlayerStatePlay()
+    {
+        var field = fieldController!;
+        inputDevice.SetActive(!eventProcedure!.IsRunningAction);
+        inputDevice.ObserveInput();
+        TimerInstanceManager.Instance.UpdateTimer(State.Player);
+        MoveEntities(field);
+        if (Game!.CurrentState() == State.Player) field.UpdateObserver();
+        field.UpdateController();
+        if (IsGameUiOperable()) ReadCommands();
+    }
+
+    void ReadCommands()
+    {
+        if (inputDevice.GetKeyDown(Key.Menu) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()) Request(ShowMenu);
+        else if (inputDevice.GetKeyDown(Key.Shortcut)) Request(fieldController!.CheckCurrentWorldMap() ? () => ShowGpsMenu(false, true) : ShowExpandMinimap);
+        else if (inputDevice.GetKeyDown(Key.PageDown)) Request(InvokeShowHelpMenu);
+    }
+
+    /// <summary>Now, or at the end of the step; a later wish takes the place of an earlier one.</summary>
+    void Request(Action command)
+    {
+        if (fieldController!.GetPlayerEntity() is { IsMoving: true }) uiRemoteControl = command;
+        else command();
+    }
+    bool ExecuteUiOperationAfterMovingFinished(bool isCancel)
+    {
+        var waiting = uiRemoteControl;
+        uiRemoteControl = null;
+        if (isCancel) return false;
+        waiting?.Invoke();
+        return waiting is null;
+    }
+
+    void ShowMenu()
+    {
+        if (Game?.CurrentState() == State.Player) StartWaitMoveCompanion(() => Game.ChangeState(State.Menu));
+    }
+    void InvokeShowHelpMenu() { if (Game?.CurrentState() == State.Player) Game.ChangeState(State.FieldHelp); }
+    void ShowGpsMenu(bool useMagic, bool useCommand)
+    {
+        if (!useMagic && Game?.CurrentState() != State.Player || !Serial.ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand()) return;
+        Game?.ChangeState(State.GpsMenu, SecondMenu.CreateGpsMenuArugments(useMagic, useCommand, fieldController!.AreaIdOfMenus));
+    }
+    void ShowExpandMinimap() { if (Game?.CurrentState() == State.Player) Game.ChangeState(State.ExpandMinimap, SecondMenu.CreateMinimapArguments(fieldController!.AreaIdOfMenus)); }
+
+    void StartWaitMoveCompanion(Action? callback)
+    {
+        companionMoveFinishedCallback = callback;
+        playerStateMachine.Change(PlayerState.WaitMoveCompanion);
+    }
+    void InitPlayerStateWaitMoveCompanion()
+    {
+        inputDevice.SetActive(false);
+        fieldController!.GetCompanionEntity()?.ResumeMove();
+    }
+    /// <summary>Only the companion moves.</summary>
+    void UpdatePlayerWaitMoveCompanion()
+    {
+        TimerInstanceManager.Instance.UpdateTimer(State.Player);
+        fieldController!.UpdateNonPlayerController<FieldNonPlayerCompanionController>();
+        if (fieldController.GetCompanionEntity() is { } companion)
+        {
+            companion.UpdateEntity();
+            if (companion.IsMoving) return;
+        }
+        playerStateMachine.Change(PlayerState.None);
+        var finished = companionMoveFinishedCallback;
+        companionMoveFinishedCallback = null;
+        finished?.Invoke();
+    }
+}

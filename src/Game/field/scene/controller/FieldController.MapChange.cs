@@ -1,0 +1,103 @@
+using Engine;
+using Vorn.Entity.Field;
+using Vorn.Management;
+namespace Vorn.Map;
+
+/// Leaving one map and entering the next. Each step answers true when it is done, or is a routine.
+partial class FieldController
+{
+    /// <summary>Nothing is set off any more.</summary>
+    public bool PauseMap()
+    {
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList()) (entity as EventTriggerEntity)?.Suspend();
+        return true;
+    }
+
+    public bool ResetMap()
+    {
+        cameraFollowing?.ClearSetup();
+        player?.RemoveDelegateMoveFinished(OnPlayerMoveFinished);
+        player?.MoveCallback = null;
+        EntityManager.Instance.UnregisterEntityAll();
+        entityList.Clear();
+        colliderEntityList.Clear();
+        gimmickAreaEntityList.Clear();
+        locationUpdateTargetEntityList.Clear();
+        footMonitoring.ClearMonitor();
+        footEvent = null;
+        nonPlayerControllerManager.Clear();
+        filterManager.Clear();
+        playerTouchRouteMoveTakeAction = null;
+        return true;
+    }
+
+    public bool MapClean()
+    {
+        mapManager.ClearCurrentMap();
+        return true;
+    }
+
+    void MapClearAll()
+    {
+        ResetMap();
+        MapClean();
+        currentAreaId = 0;
+        historyAreaIdList.Clear();
+    }
+
+    /// <summary>Ends early, with <see cref="MapLoadProcessor.Failure"/>, when there will be no map.</summary>
+    public IEnumerator<Wait> LoadMap()
+    {
+        var loader = MapLoadProcessor.Instance;
+        loader.Start(nextMap ?? throw new InvalidOperationException("LoadMap Exception. LoadMap is NULL!"));
+        while (!loader.IsFinished) yield return Wait.Frame;
+        if (loader.Failure is null) loader.Reset();
+    }
+
+    /// <summary>
+    /// Runs the script that was booked for the arrival; it shows the map itself. Without one, the map's own script makes everything ready, and then the branch shows it.
+    /// </summary>
+    public IEnumerator<Wait> LastSettings(TaskMachine branchTask)
+    {
+        var arrival = eventHandle.CreateActionScript();
+        if (arrival.RunScript(null, true, true))
+        {
+            while (!arrival.ScriptFinished) yield return Wait.Frame;
+            arrival.Destroy();
+            branchTask.Destroy();
+            yield return Wait.Frame;
+            yield break;
+        }
+        arrival.Destroy();
+
+        if (Map?.GetMapScriptName() is { Length: > 0 } name && eventHandle.CreateActionScript() is var script && script.RunScript(name, false, false))
+        {
+            while (!script.ScriptFinished) yield return Wait.Frame;
+            script.Destroy();
+        }
+        else player?.Show(0);
+        for (var steps = Run(branchTask); steps.MoveNext();) yield return Wait.Frame;
+    }
+
+    /// <summary>After a battle, or with a script that was chosen in the menu.</summary>
+    public IEnumerator<Wait> ResumeEvent(TaskMachine branchTask, string? scriptName)
+    {
+        var script = eventHandle.CreateActionScript();
+        if (script.RunScript(scriptName, true, true))
+        {
+            while (!script.ScriptFinished) yield return Wait.Frame;
+            branchTask.Destroy();
+            yield return Wait.Frame;
+        }
+        else for (var steps = Run(branchTask); steps.MoveNext();) yield return Wait.Frame;
+        script.Destroy();
+        ResumeShownTimer();
+    }
+
+    static IEnumerator<Wait> Run(TaskMachine tasks)
+    {
+        tasks.StartProcess();
+        for (tasks.UpdateProcess(); tasks.GetRunningTaskCount() > 0; tasks.UpdateProcess()) yield return Wait.Frame;
+        tasks.Destroy();
+    }
+}

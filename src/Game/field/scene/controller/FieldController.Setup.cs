@@ -1,0 +1,330 @@
+using System.Numerics;
+using Engine;
+using Vorn.Camera;
+using Vorn.Data.Master;
+using Vorn.Entity.Field;
+using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.Map.Renderer;
+using Vorn.Systems;
+using static Vorn.Map.MapConstants;
+namespace Vorn.Map;
+
+/// Makes a loaded map one that is played on.
+partial class FieldController
+{
+    static readonly string[] floorsAbove = [UpperBgLayerName, CeilBgLayerName];
+    static readonly Vector2 lostCell = new(32, 42);
+
+    readonly List<int> historyAreaIdList = [];
+    int currentAreaId;
+
+    public string mapTitleMessageId { get; private set; } = "";
+    public MapTitleType mapTitleType { get; private set; }
+
+    /// <summary>Once, for all maps: what draws them, and who is on all of them.</summary>
+    public void CreateObjectInstance(Node renderers)
+    {
+        var size = FrontRenderTarget.GetSize(FrontRenderTarget.Type.kField) is var field ? new Vector2(field.Y * Math.Min(FrontRenderTarget.GetAspectRatio(), AspectLimit), field.Y) : default;
+        mainViewMapRenderer = Renderer<MainViewMapRenderer>(size);
+        waterViewMapRenderer = Renderer<WaterViewMapRenderer>(default);
+
+        player = mapManager.CreateFieldPlayer();
+        foreach (var row in MasterManager.GetList<FieldCharacterAsset>()) residentCharaEntityList[row.CharacterId] = Figure("ResidentCharaEntity");
+        companionEntity = mapManager.CreateCompanion();
+        companionEntity.OnHitColliderCallback = OnCompanionHitCollider;
+        companionPuppetEntity = Figure("ResidentCompanionEntity");
+        companionPuppetEntity.Hide(0);
+        for (int i = 0; i < SystemConfig.Instance.MemberMaxCount; i++) residentPartyEntityList.Add(Figure("ResidentPartyEntity"));
+        scrollDummy = mapManager.CreateScrollDummtEntity();
+        filterManager.CreateFilterEntity(mapManager.RootObject!);
+        filterManager.SetOnChangeFilterColorListener(color => mainViewMapRenderer?.SetFilterColor(color));
+        conditionAssetControl.SetConditionData(residentCharaEntityList);
+        foreach (var thing in mapManager.CreateResidentEntity())
+        {
+            thing.Hide(0);
+            residentMapobject.Add(thing);
+        }
+        SetPartyCharacterAsset();
+
+        T Renderer<T>(Vector2 viewSize) where T : BaseMapRenderer, new()
+        {
+            var renderer = new Node(typeof(T).Name, renderers).Add<T>();
+            renderer.CreateInstance(viewSize);
+            return renderer;
+        }
+        FieldNonPlayer Figure(string name)
+        {
+            var figure = mapManager.CreateNonPlayer();
+            figure.Node.Name = name;
+            figure.SetResidentCharaZOffset();
+            return figure;
+        }
+    }
+
+    public bool LoadMapInit()
+    {
+        var map = Map ?? throw new InvalidOperationException("There is no map to set up");
+        EnterArea(map);
+        MapSetup(map);
+        backdropColor.SetColor(map.GetBackdropColor(true));
+        return true;
+    }
+
+    /// <summary>Scripts forget what they kept for the last map, or for the whole last area.</summary>
+    void EnterArea(MapModel map)
+    {
+        int area = map.GetAreaId();
+        if (area == currentAreaId) { DataStorage.Instance.ClearMapLocal(map.GetId()); return; }
+        historyAreaIdList.Remove(currentAreaId);
+        historyAreaIdList.Insert(0, currentAreaId);
+        historyAreaIdList.Remove(area);
+        if (currentAreaId > 0) DataStorage.Instance.ClearAreaLocal(map.GetId());
+        currentAreaId = area;
+    }
+
+    void MapSetup(MapModel map)
+    {
+        var (player, companion) = (this.player!, this.companionEntity!);
+        SetControlPlayer(player);
+        (Data.CurrentAreaType, Data.CurrentAreaId, Data.CurrentMapId) = ((int)map.AreaType, map.GetAreaId(), map.GetId());
+        var before = (Data.CurrentArea, Data.CurrentLocation);
+        (Data.CurrentArea, Data.CurrentLocation) = (map.GetAreaNameId(), map.GetTitleId());
+        (isActivateGimmick, isPlayerFootProcessing) = (false, false);
+        footMonitoring.SetupMonitor();
+        footEvent = new();
+        footEvent.Initialize();
+        footEvent.SetMapAccessor(this);
+        footMonitoring.SetEventMonitor(footEvent);
+
+        EntityManager.Instance.RegisterEntity(filterManager.UseFilterDefault(map.AssetData.MapRange, map.AssetData.TileInfo?.MapTileGroupData.Property));
+        map.SetupCurrentPropertyList(null);
+        SetupRenderers(map);
+        SetupCamera(map);
+
+        var entities = map.GetEntitysDefault() ?? new();
+        EntityManager.Instance.RegisterEntity([.. entities.Living()]);
+        map.SetAllEventEntitiesEnable(false);
+        if (SetupCompanionEntity()) entities.Add(companion);
+        nonPlayerControllerManager.SetupNonPlayerControllerList([.. entities.Living()], IsCanMoveToDestPosition);
+        RegisterResidents();
+        foreach (var entity in entities) entityList.Add(entity);
+        EntitiesSetup(entities);
+        foreach (var wall in map.GetColliderEntityDefault() ?? new()) colliderEntityList.Add(wall);
+        ChangeConditionCollisionEntity();
+        SetupGimmickArea();
+        interactiveTargetObserver.Setup(player, Interactive(entities), [.. entities.Living().OfType<FieldRelayInteraction>()], true, GetMapArea());
+        mapManager.FieldEffectInstanceManager.SetupActivate(false);
+        mainViewMapRenderer?.SetupActivateEffect();
+
+        var (place, floor, direction) = Enter(entities, before);
+        player.Init(place, floor, direction);
+        if (nextMap?.InfoData?.Companion is { } follower) companion.Init(SaveMapManager.ParseEntityPosition(this, follower.Position) with { Z = follower.Position.Z }, SaveMapManager.ParseEntityLayer(follower.Position), follower.Direction);
+        else companion.Init(place, floor, direction);
+        player.SetMovementArea(GetMapArea());
+        companion.SetMovementArea(GetMapArea());
+        ChangeCameraTarget();
+
+        FieldMapProvisionInformation.Instance.SetFreeSaveArea(map);
+        FieldMapProvisionInformation.Instance.RemoveFootEventEntityAll();
+        foreach (var entity in entities)
+            if (entity is EventTriggerEntity { Property: { ObjectType: not (int)ObjectType.TransportationEventAction } } trigger && trigger.Node.WorldPlace.IsNear(place)) trigger.EntityOverlap();
+        DelegateSwitchTargetUpdateEntity?.Invoke();
+        foreach (var entity in entityList)
+        {
+            entity.Registered();
+            ApplyMainViewCustomPropertiesToEntity(entity);
+            AttachTransparentTexture(entity);
+            entity.LateUpdateEntity();
+        }
+        AttachTransparentTexture(player);
+        SetupUpdateLocationEntityList();
+    }
+
+    void SetControlPlayer(FieldPlayer player)
+    {
+        Register(player);
+        entityList.Add(player);
+        ChangeAssetOfPlayer();
+        player.ImmediatelyBeforeMoveingCallback = OnImmediatelyBeforeMoveing;
+        player.AddDelegateMoveFinished(OnPlayerMoveFinished);
+        player.OnHitColliderCallback = OnPlayerHitCollider;
+        player.MoveToCallback = IsCanMoveToDestPosition;
+        foreach (var controller in FieldPlayerControllerList) controller.Init(player);
+    }
+
+    void SetupRenderers(MapModel map)
+    {
+        waterViewMapRenderer?.Setup(map, mapManager.FactoryMapBackground, null);
+        EntityManager.Instance.SetRegisteredCallback(null, null);
+        mainViewCustomProperties = new();
+        mainViewMapRenderer?.Setup(map, mapManager.FactoryMapBackground, mainViewCustomProperties);
+        mainViewMapRenderer?.Reset();
+        if (mainViewMapRenderer is { } view) Register(view);
+
+        // Heads are seen through the tiles of the floors above them; their pictures are made only where there are some.
+        for (int floor = 0; floor < floorsAbove.Length; floor++)
+        {
+            var camera = CommonCamera.Instance!.GetTransparentRTCamera(floor, 0);
+            bool exists = Array.Exists(map.AssetData.TileInfo!.MapTileGroupData.MapTileGroupLayerDatas, l => l.LayerName == floorsAbove[floor]);
+            if (!exists && camera.Node.Active) camera.Target?.Clear(Color.Clear);
+            camera.Node.Active = exists;
+        }
+    }
+
+    void SetupCamera(MapModel map)
+    {
+        if (cameraFollowing is not { } following || mainViewMapRenderer is not { } view) return;
+        following.SetMapSize(map.AssetData.TileInfo!.TileMap, map.AssetData.MapRange);
+        var (across, down) = map.GetIsLoop();
+        following.SetIsMapLoop(across, down);
+        following.MoveCameraCallback = view.UpdateMapScrollIfNeed;
+        following.MoveMapRenderCallback = view.OnMoveTarget;
+    }
+
+    void RegisterResidents()
+    {
+        foreach (var (_, figure) in residentCharaEntityList) Register(figure);
+        if (companionPuppetEntity is { } puppet) Register(puppet);
+        foreach (var figure in residentPartyEntityList)
+        {
+            figure.Hide(0);
+            Register(figure);
+        }
+        foreach (var thing in residentMapobject)
+        {
+            entityList.Add(thing);
+            thing.Init(default, Layer.UpperLayer, DirectionBitDown);
+            thing.Hide(0);
+            Register(thing);
+        }
+        if (scrollDummy is not { } dummy) return;
+        Register(dummy);
+        entityList.Add(dummy);
+    }
+
+    /// <summary>Chests that were opened before are open; stairs tell who goes over them.</summary>
+    void EntitiesSetup(LiveList<FieldEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            if (entity is FieldTresureBox { Property: PropertyTresureBox box } chest && StoryFlag.Get(box.FlagId, DataStorage.Category.kTreasureFlag1) == 1)
+            {
+                chest.Open();
+                SearchTileAnimRegionEnitity(box.LinkObjectId)?.ForceUpdateAnimationLastFrame();
+            }
+            if (entity is SwitchLayerEventEntity stairs) stairs.LayerChangedDelegate = OnLayerChanged;
+        }
+        mainViewMapRenderer?.ReflectUvDatas();
+    }
+    FieldTileAnimRegionEntity? SearchTileAnimRegionEnitity(int objectId) => objectId == 0 ? null : entityList.Find(e => e is FieldTileAnimRegionEntity && e.Property?.ObjectId == objectId) as FieldTileAnimRegionEntity;
+
+    void SetupGimmickArea()
+    {
+        gimmickAreaEntityList.Clear();
+        FieldEntity[] all = [.. entityList.Living()];
+        foreach (var area in all.OfType<FieldGimmickAreaEntity>())
+        {
+            area.Setup(all);
+            (area.ActivateGimmickCallback, area.DeactivateGimmickCallback) = (() => isActivateGimmick = true, () => isActivateGimmick = false);
+            if (area is FieldSlidingFloorGimmickAreaEntity floor) floor.StopAutoMoving = DeactivateAction;
+            gimmickAreaEntityList.Add(area);
+        }
+    }
+
+    /// <summary>Those whom one can act on, with their signs.</summary>
+    static IInteractiveEntity[] Interactive(LiveList<FieldEntity> entities)
+    {
+        var all = entities.Living().OfType<IInteractiveEntity>().Distinct().ToArray();
+        foreach (var entity in all) if (entity.InteractiveIcon is { } icon) Register(icon);
+        return [.. all.Where(e => e.CanAction || e is FieldCompanionEntity)];
+    }
+
+    /// <summary>Where the player stands: at the place of the request, or where the game was saved.</summary>
+    (Vector3 Place, Layer Floor, int Direction) Enter(LiveList<FieldEntity> entities, (string Area, string Location) before)
+    {
+        (mapTitleType, mapTitleMessageId) = (MapTitleType.None, "");
+        int point = nextMap?.Point ?? 1;
+        if (point < 0)
+        {
+            var saved = nextMap!.InfoData ?? throw new InvalidOperationException("Error! NextMapData Exception.");
+            if (before != ("", "")) (Data.CurrentArea, Data.CurrentLocation) = before;
+            RestoreTimer();
+            telepoCache.Restore(saved.TelepoCacheData);
+            var floor = SaveMapManager.ParseEntityLayer(saved.Player.Position);
+            return (SaveMapManager.ParseEntityPosition(this, saved.Player.Position) with { Z = MapUtility.GetOnLayerZOrderByLayer(floor) }, floor, saved.Player.Direction);
+        }
+
+        if (nextMap is { IsClearSave: true })
+        {
+            RestoreTimer();
+            telepoCache.Restore(SaveMapManager.Instance.SaveData.TelepoCacheData);
+        }
+        mainViewMapRenderer?.ReflectUvDatas();
+        if (MapManager.SearchPointInEntity(entities, point) is not { Property: PropertyPointIn entry } entity) return (LostPlace, Layer.BottomLayer, DirectionBitDown);
+        (mapTitleMessageId, mapTitleType) = (entry.TitleId, entry.TitleType);
+        SetPlaceNames(entry);
+        if (entry.LinkObjectId > 0) ShowOpen(entry.LinkObjectId);
+        var layer = MapManager.GetEntityLayer(entity);
+        return (entry.Pos with { Z = MapUtility.GetOnLayerZOrderByLayer(layer) }, layer, entry.Direction);
+    }
+
+    /// <summary>For a request that names no place of the map.</summary>
+    Vector3 LostPlace => new(Range.ToWorld(Vector2.Min(lostCell, new(Range.width - 1, Range.height - 1))), MapUtility.GetOnLayerZOrderByLayer(Layer.BottomLayer));
+
+    /// <summary>Menus and saved games name the place as its entry does.</summary>
+    static void SetPlaceNames(PropertyPointIn entry)
+    {
+        if (entry.TitleType == MapTitleType.None) return;
+        if (entry.TitleType is MapTitleType.AreaOnly or MapTitleType.SilenceAreaOnly) Data.CurrentLocation = "";
+        else if (entry.TitleId != "") Data.CurrentLocation = entry.TitleId;
+        if (entry.TitleType is MapTitleType.MapOnly or MapTitleType.SilenceMapOnly) Data.CurrentArea = "";
+    }
+
+    /// <summary>One comes through a door: it is open.</summary>
+    void ShowOpen(int doorId)
+    {
+        if (entityList.Find(e => e is FieldOpenTriggerEntity && e.Property?.ObjectId == doorId) is not FieldOpenTriggerEntity door) return;
+        door.OnFinishedAnimation();
+        if (door.Property is PropertyEvent { LinkObjectId: >= 1 and var tiles }) SearchTileAnimRegionEnitity(tiles)?.ForceUpdateAnimationLastFrame();
+    }
+
+    static void RestoreTimer()
+    {
+        var timers = TimerInstanceManager.Instance;
+        timers.InGameLoadResetTimer();
+        if (SaveMapManager.Instance.TimerData is not { } saved) return;
+        timers.SetGrobalTimer(saved.RequiredSeconds, saved.GetConvertUpdateStateList(), saved.ScriptNameList, saved.IsDisplayUI);
+        timers.SetGrobalTimerElapsedSeconds(saved.ElapsedSeconds);
+    }
+
+    /// <summary>After the map's script: people make room, and what lies under the player is looked at.</summary>
+    public bool SetupEntities()
+    {
+        if (player is not { } p) return true;
+        nonPlayerControllerManager.MoveEntityObstacles(this, p);
+        footEvent?.SetupTriggerObstacles(nextMap?.IsRestoreData() == true ? FootEvent.SetupType.Restore : FootEvent.SetupType.MpaChange, p, footMonitoring);
+        return true;
+    }
+
+    /// <summary>People and things that were hidden until now come onto the map.</summary>
+    public void SetEventEntityGroup(string eventGroup)
+    {
+        if (Map is not { } map || map.GetEntitiesEvent(eventGroup) is not { Count: > 0 } entities) return;
+        map.SetEntitiesEnable(eventGroup, true);
+        foreach (var entity in entities) entityList.Add(entity);
+        EntityManager.Instance.RegisterEntity([.. entities.Living()]);
+        foreach (var wall in map.GetColliderEntitiesEvent(eventGroup) ?? new()) colliderEntityList.Add(wall);
+        map.SetupCurrentPropertyList(eventGroup);
+        SetupGimmickArea();
+        nonPlayerControllerManager.SetupNonPlayerControllerList([.. entities.Living()], IsCanMoveToDestPosition);
+        ChangeConditionCollisionEntity();
+        EntitiesSetup(entities);
+        mapManager.FieldEffectInstanceManager.SetupActivate(true);
+        mainViewMapRenderer?.SetupActivateEffect();
+        interactiveTargetObserver.AddEventGroup(Interactive(entities), [.. entities.Living().OfType<FieldRelayInteraction>()], (int)TransportationType.Player);
+        foreach (var entity in entities) AttachTransparentTexture(entity);
+        SetupUpdateLocationEntityList();
+        DelegateSwitchTargetUpdateEntity?.Invoke();
+    }
+}

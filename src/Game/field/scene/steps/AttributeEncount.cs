@@ -1,0 +1,36 @@
+using System.Numerics;
+using Vorn.Data.Master;
+namespace Vorn.Map;
+
+/// <summary>For each cell the kind of ground, and who is met there: that depends on the part of the map and on the ground. Scripts change the parts.</summary>
+public sealed class AttributeEncount(MapRange range, TileMapLayerData grounds, EncountGridData? grid, IReadOnlyDictionary<string, EncountGridData> others)
+{
+    static readonly MasterIndex<EncountArea, int> areas = new(r => r.EncountAreaGridNumber);
+
+    readonly Dictionary<int, EncountTable?> tables = [];
+    readonly EncountGridData? usual = grid;
+    EncountGridData? current = grid;
+
+    /// <summary>Where one fights, whatever the ground; 0 leaves it to the ground.</summary>
+    public int OverwriteBattleBackgroundId { get; private set; }
+    public void SetOverwriteBattleBackgroundId(int id) => OverwriteBattleBackgroundId = id;
+
+    /// <summary>Other monsters for the same map; a name that it does not know leads back to the usual ones.</summary>
+    public void ChangeEncountData(string? name) => (OverwriteBattleBackgroundId, current) = (0, others.GetValueOrDefault(name ?? "") ?? usual);
+
+    public int GetCellAttribute(Vector2 cell) => At(grounds.data, grounds.width, cell);
+
+    public EncountTable? GetCurrentEncountTable(Vector2 cell)
+    {
+        if (current is not { } parts || areas.First(At(parts.cells, parts.width, cell)) is not { } area) return null;
+        int set = area.FootMonsterSetAt(GetCellAttribute(cell));
+        if (!tables.TryGetValue(set, out var table)) tables[set] = table = EncountTable.Create(set);
+        return table;
+    }
+
+    int At(int[] cells, int width, Vector2 cell)
+    {
+        int x = (int)cell.X, y = (int)cell.Y, at = x + range.x + (y + range.y) * width;
+        return range.Contains(x, y) && at < cells.Length ? cells[at] : 0;
+    }
+}

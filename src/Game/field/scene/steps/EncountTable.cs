@@ -1,0 +1,32 @@
+using Vorn.Data.Master;
+using Vorn.Management;
+namespace Vorn.Map;
+
+/// <summary>Parties of monsters, and how often each of them is met.</summary>
+public sealed class EncountTable
+{
+    const int kSlots = 16;
+
+    readonly Dictionary<int, MonsterParty> encountDic = [];
+    readonly List<(int Sum, int Slot)> fractionDic = [];
+
+    public int MonsterSetId { get; }
+    public bool IsEncountData => encountDic.Count > 0;
+
+    EncountTable(MonsterSet set)
+    {
+        MonsterSetId = set.Id;
+        int sum = 0;
+        for (int i = 1; i <= kSlots; i++)
+        {
+            if (MasterManager.GetData<MonsterParty>(set.MonsterSetAt(i)) is { } party) encountDic[i] = party;
+            if (set.MonsterSetRateAt(i) is > 0 and var rate) fractionDic.Add((sum += rate, i));
+        }
+    }
+    /// <summary>Null when there is no such set.</summary>
+    public static EncountTable? Create(int monsterSetId) => MasterManager.GetData<MonsterSet>(monsterSetId) is { } set ? new(set) : null;
+
+    public MonsterParty? GetEncountData(int slot) => encountDic.GetValueOrDefault(slot);
+    /// <summary>The party for a number of 1000; 0 when the set leaves it out.</summary>
+    public int GetFractionNumber(int value) => fractionDic.Find(f => value <= f.Sum).Slot;
+}

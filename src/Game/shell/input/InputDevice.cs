@@ -1,0 +1,77 @@
+using System.Numerics;
+using Engine;
+using Vorn.Management;
+using static System.Input.KeyConfig;
+namespace System.Input;
+
+/// <summary>Reads keys, or the finger on a touch screen, for the field: once a frame while the player may move.</summary>
+public sealed class InputDevice
+{
+    /// <summary>In the order in which they are told.</summary>
+    static readonly (Key Key, FieldInputKey Field)[] keys =
+    [
+        (Key.Action, FieldInputKey.Action), (Key.Cancel, FieldInputKey.Dush), (Key.SwitchRight, FieldInputKey.ShiftUp), (Key.SwitchLeft, FieldInputKey.ShiftDown),
+        (Key.Up, FieldInputKey.Up), (Key.Down, FieldInputKey.Down), (Key.PageUp, FieldInputKey.PageUp),
+    ];
+
+    readonly List<IInputDeviceListener> inputDeviceListenerList = [];
+    bool active, isTouchDown, isTouching;
+    Vector2 touchPos;
+
+    static bool IsTouch => !SystemConfig.Instance.IsTouchGamepadEnabled;
+
+    /// <summary>On touch screens: the direction of the stick that is drawn there.</summary>
+    public Func<Vector2>? VirtualPad { get; set; }
+
+    public void AddListener(params ReadOnlySpan<IInputDeviceListener?> listeners) { foreach (var listener in listeners) if (listener != null) inputDeviceListenerList.Add(listener); }
+
+    /// <summary>Whoever dashes stops when the field is left.</summary>
+    public void SetActive(bool isActive)
+    {
+        if (active && !isActive && !IsTouch && (Is(State.Held, Key.Cancel) || Is(State.Up, Key.Cancel))) foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyUp(FieldInputKey.Dush);
+        if (!isActive) isTouchDown = isTouching = false;
+        active = isActive;
+    }
+
+    /// <summary>Opposite keys cancel each other.</summary>
+    public Vector2 InputAxis => IsTouch ? VirtualPad?.Invoke() ?? default : new(Side(Key.Right) - Side(Key.Left), Side(Key.Up) - Side(Key.Down));
+    static int Side(Key key) => Is(State.Held, key) ? 1 : 0;
+
+    public void ObserveInput()
+    {
+        if (!active) return;
+        if (InputAxis is var axis && axis != default) foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnTouchPadCallback(axis);
+        if (IsTouch) ObserveTouch();
+        else
+            foreach (var (key, field) in keys)
+                if (Is(State.Down, key)) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyDown(field); }
+                else if (Is(State.Held, key)) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKey(field); }
+                else if (Is(State.Up, key)) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyUp(field); }
+        foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.LateUpdateObserveInput();
+    }
+
+    /// <summary>A finger that comes down on a button belongs to the button. One that is lost, with the window for example, is lifted.</summary>
+    void ObserveTouch()
+    {
+        var finger = Engine.Input.Touches[0];
+        bool isLifted = finger.Phase is TouchPhase.None or TouchPhase.Ended or TouchPhase.Cancelled;
+        if (!isTouchDown && finger.Phase == TouchPhase.Began) isTouchDown = !Pointer.IsOverElement();
+        if (!isTouchDown) return;
+        if (finger.Phase != TouchPhase.None) touchPos = finger.Place;
+        foreach (var listener in inputDeviceListenerList)
+        {
+            if (!listener.InputEnable) continue;
+            if (isLifted) { listener.OnTouchUpFieldCallback(touchPos, Pointer.IsOverElement()); continue; }
+            if (!isTouching) listener.OnTouchDownFieldCallback(touchPos);
+            listener.OnTouchPressFieldCallback(touchPos);
+        }
+        (isTouchDown, isTouching) = (!isLifted, !isLifted);
+    }
+
+    /// <summary>A click on the field is its action; one on a button is not.</summary>
+    public bool GetKeyDown(Key? key) => active && key != null && InputListener.Instance is { } listener && (listener.GetKeyDown(key, InputDeviceType.Mouse, !Pointer.IsOverElement()) || listener.GetKeyDown(key));
+    public bool GetKey(Key? key) => active && key != null && Is(State.Held, key);
+    public bool GetKeyUp(Key? key) => active && key != null && Is(State.Up, key);
+
+    static bool Is(State state, Key key) => InputListener.Instance is { } listener && state switch { State.Down => listener.GetKeyDown(key), State.Held => listener.GetKey(key), _ => listener.GetKeyUp(key) };
+}

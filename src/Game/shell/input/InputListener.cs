@@ -1,0 +1,37 @@
+using static System.Input.KeyConfig;
+namespace System.Input;
+
+/// <summary>Tells whether a key of the game is pressed, on whatever the player presses it.</summary>
+public sealed partial class InputListener : SingletonComponent<InputListener>
+{
+    public KeyConfig KeyConfig => KeyConfig.Instance;
+    /// <summary>A lesson presses the keys: only <see cref="autoInputKey"/> is pressed then, and always.</summary>
+    public bool IsAutoMode { get; set; }
+    public Key? autoInputKey { get; set; }
+    /// <summary>Somebody else reads the keys now.</summary>
+    public bool blockKeyConfig { get; set; }
+
+    public bool GetKey(Key key, InputDeviceType type = InputDeviceType.None, bool ignoreBlocking = false) => Is(State.Held, key, type, false, ignoreBlocking);
+    public bool GetKeyDown(Key key, InputDeviceType type = InputDeviceType.None, bool canMouseAction = false, bool ignoreBlocking = false) => Is(State.Down, key, type, canMouseAction, ignoreBlocking);
+    public bool GetKeyUp(Key key, InputDeviceType type = InputDeviceType.None, bool ignoreBlocking = false) => Is(State.Up, key, type, false, ignoreBlocking);
+
+    public bool AnyKey(InputDeviceType type = InputDeviceType.None) => Any(State.Held, type);
+    public bool AnyKeyDown() => Any(State.Down, InputDeviceType.None);
+    public bool AnyKeyUp() => Any(State.Up, InputDeviceType.None);
+    bool Any(State state, InputDeviceType type)
+    {
+        foreach (var key in Key.AllKeyData) if (Is(state, key, type, false, false)) return true;
+        return false;
+    }
+
+    /// <summary>A mouse lies beside a keyboard.</summary>
+    public InputDeviceType GetLastInputDeviceType() => KeyConfig.LastInputDeviceType is InputDeviceType.Mouse ? InputDeviceType.KeyBoard : KeyConfig.LastInputDeviceType;
+
+    /// <summary>Escape always leads back, whatever else does.</summary>
+    bool Is(State state, Key key, InputDeviceType type, bool canMouseAction, bool ignoreBlocking)
+    {
+        if (IsAutoMode) return autoInputKey?.Name == key.Name;
+        if (blockKeyConfig && !ignoreBlocking) return false;
+        return type is InputDeviceType.KeyBoard or InputDeviceType.None && key.Name == Key.Cancel.Name && KeyConfig.Is(state, Engine.Key.Escape) || KeyConfig.Is(state, type, key.Name, canMouseAction);
+    }
+}
