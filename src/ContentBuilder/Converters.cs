@@ -39,6 +39,7 @@ public static class Converters
         new InterfaceConverter(),
         new SignConverter(),
         new FigureConverter(),
+        new ThingConverter(),
         new TitleConverter(),
         new WaterConverter(),
     ];

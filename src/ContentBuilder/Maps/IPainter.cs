@@ -21,4 +21,7 @@ interface IPaintedMap
     /// </summary>
     /// <param name="floor">bottom, ground, upper or ceil.</param>
     byte[][]? Cell(string floor, int x, int y);
+
+    /// <summary>Of a cell of the ground only its water, as one picture; the deeper it is, the more opaque. The game lets it glitter and waver.</summary>
+    byte[][]? Water(int x, int y) => null;
 }

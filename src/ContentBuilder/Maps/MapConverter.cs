@@ -42,11 +42,14 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         var painted = (painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter()).Paint(map, legend, things);
         var sheet = new TileSheet(painted);
         var layers = new JsonArray([.. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y)))]);
+        var water = Layer(floors.Length + 1, "GroundWater", map, (x, y) => sheet.AddWater(x, y));
+        var groups = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers });
+        if (water["data"]!.AsArray().Any(t => (int)t! != 0)) groups.Add(new JsonObject { ["name"] = "WaterGroup", ["layers"] = new JsonArray(water) });
         output.Write($"{place}_tiles.png", sheet.Png());
         Put("tile", new JsonObject
         {
             ["width"] = map.Ground.Width, ["height"] = map.Ground.Height, ["tilewidth"] = 16, ["tileheight"] = 16,
-            ["layers"] = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers }), ["tilesets"] = new JsonArray(sheet.Json(map.Source.Name + "_tiles")),
+            ["layers"] = groups, ["tilesets"] = new JsonArray(sheet.Json(map.Source.Name + "_tiles")),
         });
 
         var feet = new Ground(map, legend);

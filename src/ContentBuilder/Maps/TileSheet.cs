@@ -17,9 +17,11 @@ sealed class TileSheet(IPaintedMap map)
     public int Count => cells.Count;
 
     /// <summary>The number of the tile for this cell, from 1 on; 0 for none.</summary>
-    public int Add(string floor, int x, int y)
+    public int Add(string floor, int x, int y) => Add(map.Cell(floor, x, y));
+    public int AddWater(int x, int y) => Add(map.Water(x, y));
+    int Add(byte[][]? frames)
     {
-        if (map.Cell(floor, x, y) is not { } frames) return 0;
+        if (frames is null) return 0;
         if (!seen.TryGetValue(frames, out int tile)) seen[frames] = tile = Tile(frames);
         return tile;
     }

@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 namespace ContentBuilder.Pictures.Figures;
 
 /// <summary>People: an atlas and its animations for everybody who walks over maps; for the members of the party also their battles in every trade, and their faces.</summary>
@@ -70,23 +69,17 @@ sealed class FigureConverter : IConverter
     static void Walk(Output output, string group, Wardrobe wardrobe, Func<Motion, Picture> draw, bool hasKeys = true)
     {
         output.WriteAtlas($"{group}/{group.ToUpperInvariant()}", wardrobe.Walks.Select(m => (m.Name, draw(m))), "0.5 0", hasKeys);
-        output.Write($"pictures/{group}/anim_info.json", new JsonObject { ["shader_type"] = 0, ["animation"] = new JsonArray([.. Animations(wardrobe.Walks.Select(m => m.Name))]) }.ToJsonString());
+        output.WriteAnimations(group, Plays(wardrobe.Walks.Select(m => m.Name)));
     }
 
     /// <summary>Sprites of one name are an animation. Walks have three, standing first: they take one foot a cell, each half is followed by the other, and both end standing.</summary>
-    static IEnumerable<JsonNode> Animations(IEnumerable<string> sprites)
+    static IEnumerable<AnimationFile.Play> Plays(IEnumerable<string> sprites)
     {
         foreach (var one in sprites.GroupBy(s => s[..^3]))
             if (one.Key == "Default" || one.Key.StartsWith("Walk"))
-                foreach (int foot in new[] { 1, 2 }) yield return Animation(Half(one.Key, foot), 3, Half(one.Key, 3 - foot), $"{one.Key}_{foot:00}", one.First());
-            else yield return Animation(one.Key, 1, "", [.. one]);
+                foreach (int foot in new[] { 1, 2 }) yield return new(Half(one.Key, foot), AnimationFile.WithSteps, [$"{one.Key}_{foot:00}", one.First()], Half(one.Key, 3 - foot));
+            else yield return new(one.Key, AnimationFile.Loop, one);
 
         static string Half(string name, int foot) => foot == 1 ? name : name + "2";
     }
-
-    static JsonNode Animation(string name, int mode, string next, params string[] sprites) => new JsonObject
-    {
-        ["name"] = name, ["play_speed"] = .4, ["play_mode"] = mode, ["is_reverse"] = false, ["next_anim_name"] = next,
-        ["frames"] = new JsonArray([.. sprites.Select(s => new JsonObject { ["sprite_name"] = s })]),
-    };
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 namespace ContentBuilder.Pictures.Figures;
 using Point = (double X, double Y);
 
@@ -45,22 +44,22 @@ sealed class Portrait
                 break;
             case "form":
                 material = Find(w[1]);
-                var mask = Mask.Area(Curve(w[2..], closed: true));
+                var mask = Mask.Area(Curve.Through(w[2..], closed: true));
                 inside = mask.Where((x, y) => mask[x - 1, y] && mask[x + 1, y] && mask[x, y - 1] && (mask[x, y + 1] || y == Size - 1));
                 foreach (var (x, y) in mask.Pixels) picture[x, y] = material[inside[x, y] ? 2 : 0];
                 break;
             case "tone":
-                foreach (var (x, y) in Mask.Area(Curve(w[2..], closed: true)).Pixels) if (inside[x, y]) picture[x, y] = material[int.Parse(w[1])];
+                foreach (var (x, y) in Mask.Area(Curve.Through(w[2..], closed: true)).Pixels) if (inside[x, y]) picture[x, y] = material[int.Parse(w[1])];
                 break;
             case "line":
-                Point[] curve = [.. Curve(w[3..], closed: false).Select(p => (Math.Floor(p.X), Math.Floor(p.Y)))];
+                Point[] curve = [.. Curve.Through(w[3..], closed: false).Select(p => (Math.Floor(p.X), Math.Floor(p.Y)))];
                 foreach (var (x, y) in Mask.Stroke(1, curve).Pixels) picture[x, y] = Find(w[1])[int.Parse(w[2])];
                 break;
             case "curls":
-                foreach (string centre in w[3..]) Curl(Find(w[1]), Number(w[2]), Corner(centre));
+                foreach (string centre in w[3..]) Curl(Find(w[1]), Curve.Number(w[2]), Curve.Corner(centre));
                 break;
             case "dots":
-                var (left, top) = Corner(w[1]);
+                var (left, top) = Curve.Corner(w[1]);
                 for (int j = 2; j < w.Length; j++) for (int i = 0; i < w[j].Length; i++) if (Dot(w[j][i]) is { } colour) picture[(int)left + i, (int)top + j - 2] = colour;
                 break;
             default: throw new FormatException($"'{w[0]}' is none of use, form, tone, line, curls, dots");
@@ -93,28 +92,5 @@ sealed class Portrait
         var hair = own["hair"];
         bool IsEmpty(int x, int y) => x >= 0 && y >= 0 && x < Size && y < Size && picture[x, y] == Palette.Clear;
         return picture.Map((x, y, c) => hair.Tones.Contains(c) && (IsEmpty(x - 1, y) || IsEmpty(x + 1, y) || IsEmpty(x, y - 1) || IsEmpty(x, y + 1)) ? hair[0] : c);
-    }
-
-    static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
-    static Point Corner(string text) => text.TrimEnd('!').Split(',') is [var x, var y] ? (Number(x), Number(y)) : throw new FormatException($"'{text}' is no point");
-
-    static Point[] Curve(string[] words, bool closed)
-    {
-        Point[] p = [.. words.Select(Corner)];
-        int n = p.Length;
-        Point At(int i) => closed ? p[(i + n) % n] : p[Math.Clamp(i, 0, n - 1)];
-        Point Slope(int i) => words[(i + n) % n].EndsWith('!') ? default : ((At(i + 1).X - At(i - 1).X) / 2, (At(i + 1).Y - At(i - 1).Y) / 2);
-        var result = new List<Point>();
-        for (int i = 0; i < (closed ? n : n - 1); i++)
-        {
-            var (a, b, from, to) = (At(i), At(i + 1), Slope(i), Slope(i + 1));
-            for (double t = 0; t < 1; t += .125)
-            {
-                double t2 = t * t, t3 = t2 * t, ha = 2 * t3 - 3 * t2 + 1, hf = t3 - 2 * t2 + t, hb = 3 * t2 - 2 * t3, ht = t3 - t2;
-                result.Add((ha * a.X + hf * from.X + hb * b.X + ht * to.X, ha * a.Y + hf * from.Y + hb * b.Y + ht * to.Y));
-            }
-        }
-        if (!closed) result.Add(p[^1]);
-        return [.. result];
     }
 }

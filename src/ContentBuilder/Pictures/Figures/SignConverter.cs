@@ -1,10 +1,9 @@
 namespace ContentBuilder.Pictures.Figures;
 
-/// <summary>The small things that all figures of the field share: signs, shadow, chest. Behind a name stand its pivot, "plain" for no outline, or "shade" for a pale one.</summary>
+/// <summary>The small things that all figures of the field share: signs, shadow, chest. Behind a name stand its pivot, and "plain" for no outline.</summary>
 sealed class SignConverter : IConverter
 {
     const string group = "chara_field";
-    const byte shade = 90;
 
     public IEnumerable<Work> Plan(Sources sources) =>
         sources.Take($"figures/{group}/*.drawing").Select(source => new Work(source.Path, [source], output =>
@@ -12,9 +11,7 @@ sealed class SignConverter : IConverter
             foreach (var (name, notes, drawing) in new Drawings(source).All)
             {
                 var picture = notes.Length == 3 ? drawing : drawing.Outlined();
-                var pixels = picture.Pixels();
-                if (notes is [.., "shade"]) for (int i = 3; i < pixels.Length; i += 4) pixels[i] = Math.Min(pixels[i], shade);
-                output.Write($"pictures/{group}/{name}.png", PngFile.Write(picture.Width, picture.Height, pixels, ("pivot", notes is [var x, var y, ..] ? $"{x} {y}" : "0.5 0")));
+                output.Write($"pictures/{group}/{name}.png", PngFile.Write(picture.Width, picture.Height, picture.Pixels(), ("pivot", notes is [var x, var y, ..] ? $"{x} {y}" : "0.5 0")));
             }
         }));
 }

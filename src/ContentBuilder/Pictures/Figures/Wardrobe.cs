@@ -25,13 +25,15 @@ sealed class Wardrobe
         heads = new(Find("heads.drawing"));
         Tiny = new(Find("tiny.drawing"));
         chests = new(Find("chests.drawing"));
-        materials = Sheet("materials.csv").Rows.ToDictionary(r => r["name"], r => new Material(r["tones"]));
+        materials = ReadMaterials(Find("materials.csv"), output);
         Poses = Sheet("poses.csv").Rows.Select(Pose.Read).ToDictionary(p => p.Name);
         Walks = [.. Sheet("walks.csv").Rows.Select(ReadMotion)];
         Motions = [.. Sheet("motions.csv").Rows.Select(ReadMotion)];
         Trades = Sheet("trades.csv").Rows.ToDictionary(r => int.Parse(r["job"], CultureInfo.InvariantCulture), ReadOutfit);
         People = [.. Sheet("people.csv").Rows.Select(ReadPerson)];
     }
+
+    public static Dictionary<string, Material> ReadMaterials(Source source, Output output) => new Sheet(source, ',', output).Rows.ToDictionary(r => r["name"], r => new Material(r["tones"]));
 
     /// <summary>A part of a head from one side, if it can be seen from there.</summary>
     public Drawings.Drawing? Head(string name, View view) => heads.Find($"{name}.{view.ToString().ToLowerInvariant()}");

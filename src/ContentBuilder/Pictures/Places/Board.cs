@@ -14,6 +14,7 @@ sealed class Board(int width, int height) : IPaintedMap
     public sealed class Stamp(params Picture[] frames)
     {
         public Picture[] Frames => frames;
+        public bool IsWater { get; init; }
 
         /// <summary>A standing thing in three: its shadow on the ground, the row that figures can stand before, and what covers those behind it.</summary>
         internal (Stamp Shadow, Stamp Foot, Stamp Top)? Parts;
@@ -80,11 +81,30 @@ sealed class Board(int width, int height) : IPaintedMap
         return windows[key] = (alphas.All(a => a == 0), alphas.All(a => a == 255));
     }
 
+    /// <summary>How thick the water is, by its colour; foam and banks are not in it.</summary>
+    static readonly Dictionary<char, byte> depths = new() { ['m'] = 255, ['w'] = 190, ['n'] = 150 };
+
+    public byte[][]? Water(int x, int y)
+    {
+        if (!cells.TryGetValue(("ground", x, y), out var parts) || !parts.Exists(p => p.Stamp.IsWater)) return null;
+        Part[] order = [.. parts.OrderBy(p => p.Depth)];
+        string recipe = "water " + Recipe(order);
+        if (composed.TryGetValue(recipe, out var frames)) return frames;
+        var water = new Picture(Size, Size);
+        foreach (var part in order)
+            for (int i = 0; i < Size * Size; i++)
+                if (part.Stamp.Frames[0][part.X + i % Size, part.Y + i / Size] is var c && Palette.Alpha(c) == 255) water[i % Size, i / Size] = part.Stamp.IsWater && depths.ContainsKey(c) ? c : Palette.Clear;
+        var pixels = water.Pixels();
+        for (int i = 0; i < Size * Size; i++) if (depths.TryGetValue(water[i % Size, i / Size], out byte depth)) pixels[i * 4 + 3] = depth;
+        return composed[recipe] = [pixels];
+    }
+    string Recipe(Part[] order) => string.Concat(order.Select(p => $"{Number(p.Stamp)},{p.X},{p.Y};"));
+
     public byte[][]? Cell(string floor, int x, int y)
     {
         if (!cells.TryGetValue((floor, x, y), out var parts)) return null;
         Part[] order = [.. parts.OrderBy(p => p.Depth)];
-        string recipe = string.Concat(order.Select(p => $"{Number(p.Stamp)},{p.X},{p.Y};"));
+        string recipe = Recipe(order);
         if (composed.TryGetValue(recipe, out var frames)) return frames;
         int count = order.Max(p => p.Stamp.Frames.Length);
         return composed[recipe] = [.. Enumerable.Range(0, count).Select(frame =>

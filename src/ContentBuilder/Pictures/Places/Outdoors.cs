@@ -12,7 +12,7 @@ sealed class Outdoors : IPainter
     readonly Board.Stamp[] slabs = Stamps(Enumerable.Range(0, 4).Select(i => Grounds.Slabs.Part(i % 2 * 16, i / 2 * 16, 16, 16))), curbs = Stamps(Enumerable.Range(0, 16).Select(Grounds.Curb));
     readonly Board.Stamp quay = new([.. Enumerable.Range(0, 4).Select(Grounds.Wall)]);
     readonly Rims longGrass = new(3, 1, (m, v, _) => Grounds.LongGrass(m, v)), path = new(5, 1, (m, v, _) => Grounds.Path(m, v)), beach = new(6, 1, (m, v, _) => Grounds.Beach(m, v));
-    readonly Rims sea = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f)), deep = new(6, 4, Grounds.Deep);
+    readonly Rims sea = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f), isWater: true), deep = new(6, 4, Grounds.Deep, isWater: true);
 
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {

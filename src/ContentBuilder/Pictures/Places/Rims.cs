@@ -8,12 +8,12 @@ sealed class Rims
 
     /// <param name="variants">Of the full ground; rims have three.</param>
     /// <param name="paint">By mask, variant, frame.</param>
-    public Rims(int variants, int frames, Func<int, int, int, Picture> paint)
+    public Rims(int variants, int frames, Func<int, int, int, Picture> paint, bool isWater = false)
     {
         (all, this.variants) = (new Board.Stamp[16, Math.Max(3, variants)], variants);
         for (int mask = 1; mask <= Rim.Full; mask++)
             for (int v = 0; v < (mask == Rim.Full ? variants : 3); v++)
-                all[mask, v] = new([.. Enumerable.Range(0, frames).Select(f => paint(mask, v, f))]);
+                all[mask, v] = new([.. Enumerable.Range(0, frames).Select(f => paint(mask, v, f))]) { IsWater = isWater };
     }
 
     /// <summary>Lays this ground wherever "has" says so. Cells of null are hidden below something else: there the ground goes on as beside them.</summary>

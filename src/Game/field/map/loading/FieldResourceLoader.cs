@@ -14,10 +14,11 @@ public sealed class FieldResourceLoader
     public static FieldResourceLoader Instance => field ??= new();
 
     /// <summary>What stays when a map goes.</summary>
-    internal AssetSet Resident { get; } = new();
+    internal AssetSet Resident { get; private set; } = new();
 
     public async Task Load()
     {
+        Resident = new();
         foreach (string group in groups) foreach (string name in Assets.Table.Keys(group)) Resident.Request<object>(group, name);
         foreach (var row in MasterManager.GetList<FieldCharacterAsset>()) MapManager.RequestFigure(Resident, row.AssetName, row.AssetName.ToUpperInvariant());
         Resident.Request<TextAsset>(scriptGroup, AssetMapPackage.AssetPackageName);

@@ -30,10 +30,11 @@ partial class FieldController
         playerEntity.Node.WorldPlace = here;
     }
 
+    Action<bool>? footMonitoringFinished;
     void OnPlayerMoveFinished(FieldEntity playerEntity)
     {
         isPlayerFootProcessing = true;
-        eventHandle?.EventUpdateFootMonitor(footMonitoring, playerEntity, OnPlayerFootMonitoringFinished);
+        eventHandle?.EventUpdateFootMonitor(footMonitoring, playerEntity, footMonitoringFinished ??= OnPlayerFootMonitoringFinished);
     }
 
     /// <summary>Nothing has stopped the player, or something has.</summary>

@@ -41,6 +41,7 @@ public partial class MapMultipleScroll : Component
     {
         (Id, SceneryId, backgroundTexture, sceneryProperty) = (id, kind, picture, layer.SceneryProperty!);
         CreatePieces(pieces, Node, source, destination, shader ?? Shader.Named("Vorn/MultipleScrollShader"), 0);
+        if (kind == MapConstants.SceneryId.DistantView) foreach (var piece in pieces) piece.Node.Layer = Layer.TileMap; // the screen effect bends it with the tiles
         Measure(picture, layer.TileMapLayerGroupData!);
         ChangeMeshSize(FrontRenderTarget.GetSize(FrontRenderTarget.Type.kField));
         if (!sceneryProperty.active) Hide(0);

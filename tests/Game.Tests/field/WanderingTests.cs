@@ -1,0 +1,55 @@
+using System.Numerics;
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Map;
+using Vorn.Scene;
+using static Vorn.Tests.PlayedField;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+namespace Vorn.Tests;
+
+/// <summary>A player who goes anywhere and tries everything.</summary>
+public sealed class WanderingTests : IDisposable
+{
+    const int kSteps = 10_000;
+    static readonly Key[] ways = [Key.UpArrow, Key.RightArrow, Key.DownArrow, Key.LeftArrow];
+
+    readonly List<string> errors = [];
+    readonly Action<string> log = Log.Sink;
+    public WanderingTests() => Log.Sink = line => { if (line.Contains("Exception")) errors.Add(line); };
+    public void Dispose() => Log.Sink = log;
+
+    [Fact, Trait("Speed", "Slow")]
+    public void Ten_thousand_steps_lead_nowhere_wrong()
+    {
+        using var field = new PlayedField();
+        var chance = new Chance(7);
+        var maps = MasterManager.GetList<Data.Master.Map>().ToArray();
+        foreach (var map in maps)
+        {
+            var request = new LoadData();
+            request.NextMapData(map.Id, 1, ViewType.Normal);
+            Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventGotoMap(request, true, true);
+            field.Until(State.Player, 10);
+            int since = 0; // tries without a step
+            for (int steps = 0; steps < kSteps / maps.Length; since++)
+            {
+                var before = Player.Node.Place;
+                field.Host.Hold(ways[chance.Int(0, 4)], chance.Int(1, 60));
+                if (chance.Int(0, 4) == 0) field.Host.Tap(Key.Z);
+                for (int i = 0; i < 600 && (Now != State.Player || Player.IsMoving); i++)
+                {
+                    if (Now == State.Message && i % 10 == 0) field.Host.Tap(Key.Z);
+                    field.Host.Step();
+                }
+                string where = $"on {map.MapName} at {Place} after {steps} steps";
+                Assert.True(Now == State.Player, $"In {Now} {where}");
+                Assert.True(errors.Count == 0, $"{errors.FirstOrDefault()} {where}");
+                var floor = PlayedField.Map.GetCurrentMappingData()[Player.Node.Layer - Layer.BottomLayer];
+                Assert.True(Place is { X: >= 0, Y: >= 0 } && Place.X < floor.GetLength(0) && Place.Y < floor.GetLength(1) && floor[(int)Place.X, (int)Place.Y] != 0, $"In a wall {where}");
+                if (Player.Node.Place == before) { Assert.True(since < 100, $"Stuck {where}"); continue; }
+                steps += (int)(Vector3.Distance(Player.Node.Place with { Z = 0 }, before with { Z = 0 }) / MapConstants.DotPerCell) + 1;
+                since = 0;
+            }
+        }
+    }
+}
