@@ -35,7 +35,7 @@ public static class Converters
         new TableConverter(),
         new MessageConverter(),
         new ScriptConverter(),
-        new MapConverter(new Outdoors()),
+        new MapConverter(new Outdoors(), new Rooms(), Caves.Natural, Caves.Drowned, new Country()),
         new InterfaceConverter(),
         new SignConverter(),
         new FigureConverter(),

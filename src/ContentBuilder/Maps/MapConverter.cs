@@ -9,6 +9,8 @@ namespace ContentBuilder.Maps;
 sealed class MapConverter(params IPainter[] painters) : IConverter
 {
     static readonly string[] floors = ["Bottom", "Ground", "Upper", "Ceil"];
+    /// <summary>The colour that only lamps have, and what it turns into one after the other: they flicker.</summary>
+    const string lamplight = "TTTTJTTTTTTJJTTTTTJT";
 
     public IEnumerable<Work> Plan(Sources sources)
     {
@@ -34,18 +36,23 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
                 foreach (char letter in grid.Rows[y].Distinct())
                     if (letter is not ('_' or MapGrid.Around) && legend[letter] is null) output.Blame(map.Source, grid.Lines[y], $"'{letter}' stands neither in {source} nor behind this row");
 
-        foreach (var o in map.Objects.Where(o => o.Kind == MapFile.Stands && legend.Find(o.Name) is null))
-            output.Blame(map.Source, o.Line, $"{source} has no '{o.Name}'{Near.Hint(o.Name, legend.All.Select(e => e.Name))}");
+        foreach (var o in map.Objects.Where(o => o.Looks != null && legend.Find(o.Looks) is null))
+            output.Blame(map.Source, o.Line, $"{source} has no '{o.Looks}'{Near.Hint(o.Looks!, legend.All.Select(e => e.Name))}");
 
         string place = map.Source.Place;
         void Put(string part, JsonNode json) => output.Write($"{place}_{part}.json", json.ToJsonString());
         var painted = (painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter()).Paint(map, legend, things);
-        var sheet = new TileSheet(painted);
+        var sheet = new TileSheet(Lighting.Apply(painted, map, legend, things));
         var layers = new JsonArray([.. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y)))]);
         var water = Layer(floors.Length + 1, "GroundWater", map, (x, y) => sheet.AddWater(x, y));
         var groups = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers });
         if (water["data"]!.AsArray().Any(t => (int)t! != 0)) groups.Add(new JsonObject { ["name"] = "WaterGroup", ["layers"] = new JsonArray(water) });
         output.Write($"{place}_tiles.png", sheet.Png());
+        if (sheet.Has(lamplight[0]))
+        {
+            output.Write($"{place}_tiles_pal_anim.png", PngFile.Write(lamplight.Length, 1, Picture.Text(lamplight).Pixels()));
+            foreach (var layer in layers) layer!["properties"] = new JsonArray(new JsonObject { ["name"] = "pal_anim_speed", ["type"] = "float", ["value"] = "5" });
+        }
         Put("tile", new JsonObject
         {
             ["width"] = map.Ground.Width, ["height"] = map.Ground.Height, ["tilewidth"] = 16, ["tileheight"] = 16,

@@ -3,7 +3,11 @@ using ContentBuilder.Scripts;
 namespace ContentBuilder.Maps;
 
 /// <summary>Something that stands on a map: "B: person bram figure=sailor says "Mind the paint.""</summary>
-sealed record MapObject(int Line, string Floor, int X, int Y, string Kind, string Name, int Id, IReadOnlyDictionary<string, string> Words);
+sealed record MapObject(int Line, string Floor, int X, int Y, string Kind, string Name, int Id, IReadOnlyDictionary<string, string> Words)
+{
+    /// <summary>What is painted where it stands: "C: stands inn", "n: look as=sign says ...".</summary>
+    public string? Looks => Kind == MapFile.Stands ? Name : Words.GetValueOrDefault(MapFile.As);
+}
 
 /// <summary>A grid of letters; what lies beyond its border goes on as at the border.</summary>
 sealed record MapGrid(string Name, string[] Rows, int[] Lines)
@@ -31,6 +35,8 @@ sealed partial class MapFile
     const string Things = "things";
     /// <summary>The kind of what is only painted: "C: stands chart_house".</summary>
     public const string Stands = "stands";
+    /// <summary>The word for what something else looks like.</summary>
+    public const string As = "as";
 
     public Source Source { get; }
     public Dictionary<string, string> Settings { get; } = [];

@@ -29,8 +29,8 @@ static class ObjectKinds
     static string ActionOf(MapObject o) => o.Kind switch
     {
         "event" or "chance" => "RunScript", "exit" => "GoToMap", "floor" => "LayerChange", "save" => "OnSavePoint", "door" => "OpenTrigger", "chest" => "OpenTresureBox", "shop" => "Shop",
-        "person" or "thing" or "moving" when o.Words.ContainsKey("script") => "RunScript",
-        "person" => "Talk",
+        "person" or "look" or "thing" or "moving" when o.Words.ContainsKey("script") => "RunScript",
+        "person" or "look" => "Talk",
         "thing" or "moving" when o.Words.ContainsKey("says") => "Talk",
         _ => "",
     };
@@ -39,12 +39,15 @@ static class ObjectKinds
     {
         if (!kinds.TryGetValue(o.Kind, out var kind)) { output.Blame(source, o.Line, $"there is no '{o.Kind}'{Near.Hint(o.Kind, kinds.Keys)}"); return null; }
         var properties = new Dictionary<string, string> { ["object_type"] = $"{kind.Number}", ["entity_id"] = $"{o.Id}" };
-        foreach (var (name, value) in kind.Usual) properties[name] = value;
+        foreach (var (name, value) in kind.Usual)
+            if (words.TryGetValue(name, out var usual)) properties[usual.Property] = Read(usual, types[usual.Property], value, name, o, source, names, output);
+            else properties[name] = value;
         if (kind.Number == 0) properties["object_id"] = o.Name;
         if (ActionOf(o) is { Length: > 0 } action && names.Row("action", action) is { } row) properties["action_id"] = $"{row}";
         int width = 1, height = 1;
         foreach (var (word, value) in o.Words)
         {
+            if (word == MapFile.As) continue;
             if (word == "size" && value.Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height)) continue;
             var known = words.GetValueOrDefault(word) ?? new(word, "", []);
             if (!types.TryGetValue(known.Property, out string? type)) { output.Blame(source, o.Line, $"'{o.Kind}' knows no '{word}'{Near.Hint(word, words.Keys.Concat(types.Keys))}"); continue; }

@@ -17,26 +17,37 @@ sealed class Surface
         var grid = map.Grid(floor) ?? throw new ArgumentException(floor);
         (Width, Height) = (grid.Width, grid.Height);
         ground = new Legend.Entry?[Width, Height];
+        var open = new List<(int X, int Y, Legend.Entry? Thing)>();
         for (int y = 0; y < Height; y++)
-        {
-            var entries = new Legend.Entry?[Width];
-            for (int x = 0; x < Width; x++) entries[x] = legend[grid[x, y]];
             for (int x = 0; x < Width; x++)
             {
-                if (entries[x] is { IsThing: true } thing) Things.Add(new(thing, x, y));
-                ground[x, y] = grid[x, y] != MapGrid.Around && entries[x] is not { IsThing: true } ? entries[x] : entries[x]?.On is { Length: > 0 } on ? legend.Find(on) : Around(entries, x);
+                var entry = legend[grid[x, y]];
+                if (entry is { IsThing: true }) Things.Add(new(entry, x, y));
+                if (entry is { IsThing: true } || grid[x, y] == MapGrid.Around) open.Add((x, y, entry));
+                else ground[x, y] = entry;
             }
-        }
-        foreach (var o in map.Objects.Where(o => o.Floor == floor && o.Kind == MapFile.Stands))
-            if (legend.Find(o.Name) is { } entry) Things.Add(new(entry, o.X, o.Y));
+        foreach (var o in map.Objects.Where(o => o.Floor == floor && o.Looks != null))
+            if (legend.Find(o.Looks!) is { } entry)
+            {
+                Things.Add(new(entry, o.X, o.Y));
+                open[open.FindIndex(c => (c.X, c.Y) == (o.X, o.Y))] = (o.X, o.Y, entry);
+            }
+        var found = open.ConvertAll(c => c.Thing?.On is { } on ? legend.Find(on) : Around(c.X, c.Y));
+        for (int i = 0; i < open.Count; i++) ground[open[i].X, open[i].Y] = found[i];
     }
 
-    /// <summary>The nearest ground to the left; at a border, to the right.</summary>
-    static Legend.Entry? Around(Legend.Entry?[] row, int x)
+    /// <summary>The nearest ground that feet can meet: left, right, above, below. Without one, any.</summary>
+    Legend.Entry? Around(int x, int y)
     {
-        for (int i = x - 1; i >= 0; i--) if (row[i] is { IsThing: false } entry) return entry;
-        for (int i = x + 1; i < row.Length; i++) if (row[i] is { IsThing: false } entry) return entry;
-        return null;
+        Legend.Entry? any = null;
+        for (int far = 1; far < Math.Max(Width, Height); far++)
+            foreach (var (i, j) in new[] { (x - far, y), (x + far, y), (x, y - far), (x, y + far) })
+                if (i >= 0 && j >= 0 && i < Width && j < Height && ground[i, j] is { } entry)
+                {
+                    if (!entry.IsBlocked) return entry;
+                    any ??= entry;
+                }
+        return any;
     }
 
     /// <summary>Beyond its border the map goes on as it ends.</summary>

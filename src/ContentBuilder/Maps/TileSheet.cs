@@ -16,6 +16,8 @@ sealed class TileSheet(IPaintedMap map)
 
     public int Count => cells.Count;
 
+    public bool Has(char letter) => new Picture(1, 1, letter).Pixels() is var colour && cells.Exists(c => MemoryMarshal.Cast<byte, int>(c).Contains(BitConverter.ToInt32(colour)));
+
     /// <summary>The number of the tile for this cell, from 1 on; 0 for none.</summary>
     public int Add(string floor, int x, int y) => Add(map.Cell(floor, x, y));
     public int AddWater(int x, int y) => Add(map.Water(x, y));

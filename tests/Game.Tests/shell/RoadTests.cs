@@ -29,7 +29,7 @@ public sealed class RoadTests
         var start = Place;
         host.Hold(Key.RightArrow, 60);
         host.Step(20);
-        Assert.True(Place.X > start.X && Place.X % 16 == start.X % 16, $"from {start} to {Place}");
+        Assert.True(Place.X > start.X && (Place.X - start.X) % 16 == 0, $"from {start} to {Place}");
         host.Hold(Key.DownArrow, 300);
         host.Step(20);
         Assert.Equal(State.Player, Scenes.Any<MainGame>()!.CurrentState());

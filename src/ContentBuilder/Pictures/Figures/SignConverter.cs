@@ -3,7 +3,7 @@ namespace ContentBuilder.Pictures.Figures;
 /// <summary>The small things that all figures of the field share: signs, shadow, chest. Behind a name stand its pivot, and "plain" for no outline.</summary>
 sealed class SignConverter : IConverter
 {
-    const string group = "chara_field";
+    const string group = "signs";
 
     public IEnumerable<Work> Plan(Sources sources) =>
         sources.Take($"figures/{group}/*.drawing").Select(source => new Work(source.Path, [source], output =>

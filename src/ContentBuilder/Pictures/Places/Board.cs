@@ -45,6 +45,17 @@ sealed class Board(int width, int height) : IPaintedMap
         Put(top, px, py, depth, "upper");
     }
 
+    /// <summary>Makes what a cell shows now a cover that opens; below it lies another ground.</summary>
+    public void Cover(int x, int y, Stamp below)
+    {
+        var look = new Picture(Size, Size);
+        foreach (string floor in new[] { "ground", "upper" })
+            if (cells.Remove((floor, x, y), out var parts))
+                foreach (var part in parts.OrderBy(p => p.Depth)) look.Draw(part.Stamp.Frames[0], -part.X, -part.Y);
+        Lay(below, x * Size, y * Size);
+        Lay(new(look, new(Size, Size)), x * Size, y * Size, "upper");
+    }
+
     static (Stamp, Stamp, Stamp) Split(Stamp stamp)
     {
         Stamp Only(Func<int, char, bool> stays) => new([.. stamp.Frames.Select(f => f.Map((_, y, c) => stays(f.Height - y, c) ? c : Palette.Clear))]);

@@ -3,14 +3,30 @@ namespace ContentBuilder.Pictures.Places;
 /// <summary>What the land is made of when one sees it from far.</summary>
 static class Heights
 {
-    static Picture Dunes(int m, int v)
+    public static Picture Dunes(int m, int v)
     {
         var p = Grounds.Patch(m, v, 'u', 'S', 'v');
         if (m == Rim.Full && v > 0) p.Draw(Picture.Text(v == 1 ? "..eee...\n.euuSSS.\ne...uuSS" : v == 2 ? ".ee..\neuSSS" : ".SSS..\nS...SS"), v * 3 - 1, v * 4 - 1);
         return p;
     }
+    /// <summary>Wet meadow: reeds and small mirrors of water.</summary>
+    public static Picture Marsh(int m, int v)
+    {
+        var p = Grounds.Patch(m, v, 'v', 'y', 'h');
+        if (m == Rim.Full) p.Draw(Picture.Text(v == 0 ? ".g..\ngh.g\n.gg." : ".ooo.\nonnno\n.ooo."), 3 + v * 3, 3 + v * 2).Draw(Picture.Text("g.g\nhg."), 10 - v * 4, 10);
+        return p;
+    }
+
+    /// <summary>Land whose name is gone: bare paper with a hem of ink.</summary>
+    public static Picture Paper(int m, int v)
+    {
+        var p = Grounds.Patch(m, v, 'e', 'u', 't');
+        if (m == Rim.Full && v > 0) p.Draw(Picture.Text(v == 1 ? "ddd..d" : "d\n.d"), v * 4, v * 5);
+        return p;
+    }
+
     /// <summary>A stream or a road: distance to the curve through the open sides (bits N E S W). It wanders, but meets each side in the middle.</summary>
-    static Picture Line(int n, int variant, string ramp, double core, double body, double bank) => Picture.Paint(16, 16, (x, y) =>
+    public static Picture Line(int n, int variant, string ramp, double core, double body, double bank) => Picture.Paint(16, 16, (x, y) =>
     {
         double u = x + .5, v = y + .5, d = 99;
         double Arc(double cx, double cy) => Math.Abs(Math.Sqrt((u - cx) * (u - cx) + (v - cy) * (v - cy)) - 8);
@@ -29,7 +45,7 @@ static class Heights
         return d < core ? ramp[0] : d < body ? ramp[1] : d < bank ? ramp[2] : '.';
     });
     /// <summary>A peak on three cells: a crooked ridge parts light from shade, snow follows the ridge.</summary>
-    static Picture Peak(int h, int half, int seed)
+    public static Picture Peak(int h, int half, int seed)
     {
         var p = new Picture(48, 32);
         int[] ridge = [0, 0, 1, 2, 2, 1, 0, 0, 1, 2, 3, 3, 2, 1, 1, 2, 3, 4, 4, 3, 2, 2, 3, 4, 5, 5, 4, 4, 5, 5, 5, 5];
@@ -49,7 +65,7 @@ static class Heights
         }
         return p.Enclosed('q');
     }
-    static Picture Wood(params (double, double, double)[] crowns)
+    public static Picture Wood(params (double, double, double)[] crowns)
     {
         var p = new Picture(48, 32);
         foreach (var (x, y, r) in crowns) p.Draw(Plants.Crown(48, 32, "fghhi", x + 16, y, r * 1.3, (x + 16, y, r)), 0, 0);

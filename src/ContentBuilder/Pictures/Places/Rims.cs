@@ -17,11 +17,14 @@ sealed class Rims
     }
 
     /// <summary>Lays this ground wherever "has" says so. Cells of null are hidden below something else: there the ground goes on as beside them.</summary>
-    public void Lay(Board board, Func<int, int, bool?> has, Func<int, int, bool>? full = null)
+    /// <param name="full">Where the full ground is wanted, if not everywhere.</param>
+    /// <param name="columns">Lets two patterns take turns.</param>
+    public void Lay(Board board, Func<int, int, bool?> has, Func<int, int, bool>? full = null, Func<int, bool>? columns = null)
     {
         for (int y = -1; y < board.Height; y++)
             for (int x = -1; x < board.Width; x++)
             {
+                if (columns?.Invoke(x) == false) continue;
                 int mask = Rim.Mask(has, x, y);
                 if (mask == 0 || mask == Rim.Full && full?.Invoke(x, y) == false) continue;
                 board.Lay(all[mask, Grounds.Hash(x & 7, y & 7, 1) % (mask == Rim.Full ? variants : 3)], x * 16 + 8, y * 16 + 8);

@@ -58,10 +58,12 @@ partial class FieldController
         ChangeAssetPartyCharacter(true);
     }
 
+    /// <summary>Somebody is always seen, even when there is no party yet.</summary>
     void ChangeAssetOfPlayer()
     {
-        if (GetPickupCharacter() is not { } row || player is null || CurrentPlayerCharacterData() is not { } leader) return;
-        Dress(player, conditionAssetControl.SearchConditionCharacterAsset(leader) ?? mapManager.GetAssetStructure(row));
+        if (player is null || (GetPickupCharacter() ?? MasterManager.GetData<FieldCharacterAsset>(kDummyAssetId)) is not { } row) return;
+        var changed = CurrentPlayerCharacterData() is { } leader ? conditionAssetControl.SearchConditionCharacterAsset(leader) : null;
+        Dress(player, changed ?? mapManager.GetAssetStructure(row));
         SetMapScrollOffsetByCharacter(row.Id);
     }
 

@@ -1,0 +1,74 @@
+using ContentBuilder.Maps;
+namespace ContentBuilder.Pictures.Places;
+
+/// <summary>Halls and passages in rock, with pools; the rock above a floor shows a wall of stones that follows its border.</summary>
+sealed class Caves(string look, Picture stones) : IPainter
+{
+    public string Look => look;
+
+    /// <summary>Rock as the sea left it.</summary>
+    public static Caves Natural => new("cave", Rock.Field(32, 32, "k1123", 1.35, (4, 5), (13, 3), (23, 6), (30, 13), (8, 15), (18, 15), (26, 22), (3, 25), (13, 26), (21, 30)));
+    /// <summary>Halls that people built and the sea took over.</summary>
+    public static Caves Drowned => new("drowned", Picture.Paint(32, 32, Masonry));
+
+    readonly Board.Stamp[] floor = [.. new[] { Grounds.Marked('2'), Grounds.Marked('2', ("xx.\n211", 4, 6)), Grounds.Marked('2', (".11.\n1..1", 8, 4), ("xx", 2, 11)), Grounds.Marked('2', (".xx.\nx3x1\n1111", 5, 8)), Grounds.Marked('2'), Grounds.Marked('2', ("11", 10, 10)) }.Select(p => new Board.Stamp(p))];
+    readonly Rims mass = new(3, 1, (m, v, _) => Rock.Mass(m, v)), pool = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "onmml", '1', '1'));
+    readonly Rims damp = new(3, 1, (m, v, _) => Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-'));
+    readonly Rims[] walls = [.. new[] { 0, 16 }.Select(shift => new Rims(3, 1, (m, v, _) => Rock.Hanging(m, v, stones, shift)))];
+    readonly Board.Stamp[] planks = [.. Enumerable.Range(0, 8).Select(i => new Board.Stamp(Grounds.Pier(i)))];
+    readonly Board.Stamp[] carpet = [.. Enumerable.Range(0, 16).Select(i => new Board.Stamp(Carpet(i)))], slabs = [.. Enumerable.Range(0, 4).Select(i => new Board.Stamp(Grounds.Slabs.Recolour("234x", "K121").Part(i % 2 * 16, i / 2 * 16, 16, 16)))];
+
+    public IPaintedMap Paint(MapFile map, Legend legend, Things things)
+    {
+        var surface = new Surface(map, legend, "ground");
+        var board = new Board(surface.Width, surface.Height);
+        string At(int x, int y) => surface[x, y]?.Name ?? "rock";
+        bool IsRock(int x, int y) => At(x, y) == "rock";
+        // The two cells of rock above a floor show the wall that hangs from the mass.
+        bool IsMass(int x, int y) => IsRock(x, y) && IsRock(x, y + 1) && IsRock(x, y + 2);
+        bool Wet(int x, int y) => At(x, y) is "pool" or "planks";
+        int Open(int x, int y, string name) => (At(x, y - 1) == name ? 0 : 1) | (At(x + 1, y) == name ? 0 : 2) | (At(x, y + 1) == name ? 0 : 4) | (At(x - 1, y) == name ? 0 : 8);
+        for (int y = 0; y < board.Height; y++)
+            for (int x = 0; x < board.Width; x++)
+                if (!IsMass(x, y) || Rim.Around.Any(o => !IsMass(x + o.X, y + o.Y))) board.Lay(floor[Grounds.Hash(x, y) % floor.Length], x * 16, y * 16);
+        damp.Lay(board, (x, y) => Math.Sin(x * 1.1 + y * .5) + Math.Sin(y * 1.2 - x * .5) > .7);
+        pool.Lay(board, (x, y) => IsRock(x, y) ? null : Wet(x, y));
+        for (int y = 0; y < board.Height; y++)
+            for (int x = 0; x < board.Width; x++)
+                switch (At(x, y))
+                {
+                    case "planks": board.Lay(planks[Open(x, y, "planks") >> 1], x * 16, y * 16); break;
+                    case "slabs": board.Lay(slabs[x % 2 + y % 2 * 2], x * 16, y * 16); break;
+                    case "carpet": board.Lay(carpet[Open(x, y, "carpet")], x * 16, y * 16); break;
+                }
+        for (int i = 0; i < 2; i++) walls[i].Lay(board, (x, y) => IsMass(x, y), (_, _) => false, x => (x & 1) == i);
+        mass.Lay(board, (x, y) => IsMass(x, y));
+        board.Furnish(surface, things);
+        if (map.Grid("hidden") is { } hidden)
+            for (int y = 0; y < board.Height; y++)
+                for (int x = 0; x < board.Width; x++)
+                    if (hidden[x, y] != '.') board.Cover(x, y, floor[0]);
+        return board;
+    }
+
+    /// <summary>Wide blocks, green where the water stands at night.</summary>
+    static char Masonry(int x, int y)
+    {
+        int row = y / 8, u = (x + row * 6) % 16, v = y % 8;
+        bool wet = y > 19 + (x * 5 % 7 + x / 5 % 3) / 2;
+        if (v == 7 || u == 15) return wet ? 'f' : 'K';
+        if (v == 0 || u == 0) return wet ? 'h' : '3';
+        return wet ? (x + y) % 5 == 0 ? 'h' : 'g' : (row * 3 + (x + row * 6) / 16) % 4 == 0 ? 'x' : '2';
+    }
+
+    /// <summary>Worn carpet with a golden hem where it ends.</summary>
+    static Picture Carpet(int open) => Picture.Paint(16, 16, (x, y) =>
+    {
+        int d = 9;
+        if ((open & 1) != 0) d = Math.Min(d, y);
+        if ((open & 2) != 0) d = Math.Min(d, 15 - x);
+        if ((open & 4) != 0) d = Math.Min(d, 15 - y);
+        if ((open & 8) != 0) d = Math.Min(d, x);
+        return d == 0 ? 'A' : d == 2 ? 'H' : d < 4 ? 'A' : (x + y) % 8 == 0 && (x - y + 16) % 8 == 0 ? 'C' : (x * 5 + y * 3) % 23 == 0 ? 'A' : 'B';
+    });
+}
