@@ -4,9 +4,6 @@ namespace ContentBuilder.Pictures;
 static class Palette
 {
     public const char Clear = '.';
-    /// <summary>Darkens what lies below.</summary>
-    public const char Shade = '~';
-    public const byte ShadeAlpha = 90;
 
     static readonly (string Letters, uint[] Colours)[] ramps =
     [
@@ -43,7 +40,6 @@ static class Palette
             for (int i = 0; i < letters.Length; i++) (colours[letters[i]], outlines[letters[i]]) = (values[i], letters[0]);
         outlines['Q'] = 'q';
         foreach (char stone in "12345") outlines[stone] = 'K';
-        (colours[Shade], outlines[Shade]) = (colours['k'], Clear);
         foreach (char warm in "GHIJFabcde") outlines[warm] = 'q';
     }
 

@@ -50,7 +50,8 @@ public sealed class EventTests
     [Fact]
     public void Chests_give_what_is_in_them_once()
     {
-        using var field = new PlayedField("..@..", ["3,0 TreasureBox action_id=10 collision=true content_id=9001 content_num=3 flag_id=300 message_key=FOUND interactive_icon_type=5", "1,0 TreasureBox action_id=10 collision=true content_id=9002 content_num=50 flag_id=301 message_key=MONEY interactive_icon_type=5"], () =>
+        using var field = new PlayedField("..@../.....", ["3,0 TreasureBox action_id=10 collision=true content_id=9001 content_num=3 flag_id=300 message_key=FOUND interactive_icon_type=5", "1,0 TreasureBox action_id=10 collision=true content_id=9002 content_num=50 flag_id=301 message_key=MONEY interactive_icon_type=5",
+            "2,1 TreasureBox action_id=10 content_id=9001 content_num=3 flag_id=302 message_key=FOUND"], () =>
         {
             Tables.Fill<Content>("ID=9001 type_id=1 type_value=9001 mes_id_name=ROPE", "ID=9002 type_id=5");
             Tables.Fill<Item>("ID=9001 type_id=1");
@@ -71,6 +72,13 @@ public sealed class EventTests
         field.Turn(-1, 0);
         field.Press();
         Assert.Equal(("50 crowns!", money + 50), (Words, data.OwendGil));
+        field.Press();
+        field.Until(State.Player);
+        field.Walk(0, 1); // something lies hidden there
+        field.Press();
+        Assert.Equal(("rope!", 4), (Words, data.SearchOwnedItem(9001)?.Count));
+        field.Press();
+        Assert.Equal(State.Message, Now); // one cannot carry more
     }
 
     [Fact]
@@ -106,5 +114,36 @@ public sealed class EventTests
         field.Until(State.ChangeMap);
         Assert.Equal((1, 1), (Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.GetLoadMapData()!.MapId, Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.GetLoadMapData()!.Point));
         field.Until(State.Player, 10);
+    }
+
+    [Fact]
+    public void Whoever_trades_greets_and_says_goodbye()
+    {
+        using var field = new PlayedField("@..", ["1,0 ShopNPC action_id=3 message_key=HELLO close_message_key=BYE"], () =>
+        {
+            Say("HELLO", "What do you need?");
+            Say("BYE", "Come again.");
+        });
+        field.Turn(1, 0);
+        field.Press();
+        Assert.Equal("What do you need?", Words);
+        field.Press();
+        field.Host.Until(() => Words == "Come again.", 2);
+        field.Press();
+        field.Until(State.Player);
+    }
+
+    [Fact]
+    public void A_countdown_waits_for_the_end_of_the_step()
+    {
+        using var field = new PlayedField("@.........");
+        PlayedField.Map.SetTimer(.3f, [State.Player], ["nothing"], false);
+        Input.Put(InputEvent.Press(Key.RightArrow));
+        field.Until(State.Event, 1);
+        Assert.Equal((false, 0f), (Player.IsMoving, Player.Node.Place.X % 8));
+        field.Until(State.Player, 1);
+        field.Host.Step(30);
+        Assert.Equal(State.Player, Now);
+        Assert.True(Place.X > 3);
     }
 }

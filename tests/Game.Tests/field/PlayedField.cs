@@ -23,7 +23,8 @@ sealed class PlayedField : IDisposable
     const string group = "town", map = "quay";
     static readonly Dictionary<Vector2, Key> keys = new() { [new(0, -1)] = Key.UpArrow, [new(0, 1)] = Key.DownArrow, [new(-1, 0)] = Key.LeftArrow, [new(1, 0)] = Key.RightArrow };
 
-    public readonly Host Host = new(UnwrittenShore.Options with { Hidden = true, Size = (320, 180), Seed = 1 });
+    public static (int, int) Size { get; set; } = (320, 180);
+    public readonly Host Host = new(UnwrittenShore.Options with { Hidden = true, Size = Size, Seed = 1 });
 
     public PlayedField(string walls, params string[] things) : this(walls, things, null) { }
     public PlayedField(string walls, string[] things, System.Action? prepare)

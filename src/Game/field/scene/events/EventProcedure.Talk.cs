@@ -60,8 +60,9 @@ partial class EventProcedure
         if (isClose) MessageWindowClient.Instance.Stop();
         yield return Wait.Frame;
     }
-    /// <summary>The window hides nobody who speaks in the upper third of the screen.</summary>
-    static bool IsHigh(Vector3 worldPos) => CommonCamera.Instance?.CameraFieldMain is { } camera && camera.ToScreen(worldPos).Y >= camera.Size.Height * 2 / 3;
+    /// <summary>The window hides no head in the upper third of the screen.</summary>
+    static bool IsHigh(Vector3 worldPos) => CommonCamera.Instance?.CameraFieldMain is { } camera && camera.ToScreen(worldPos + new Vector3(0, kHeadHeight, 0)).Y >= camera.Size.Height * 2 / 3;
+    const float kHeadHeight = 24;
 
     public void EventShowShop(int groupId, string startMessageId, string closeMessageId, Vector3 worldPos, State nextState)
     {
