@@ -13,7 +13,7 @@ static class DerivedRows
     const int AbilityContents = 1000;
 
     /// <summary>"content" is the row's number in the table of that name, "icon" the picture in front of its name.</summary>
-    public static string[] SideColumns(string table) => owned.Any(o => o.Table == table) ? ["content", "icon"] : [];
+    public static string[] SideColumns(string table) => owned.Any(o => o.Table == table) ? ["content", "icon"] : table == "monster" ? ["habitat"] : [];
 
     public static void Add(TableSet tables, ISet<string> texts, Output output)
     {
@@ -30,12 +30,22 @@ static class DerivedRows
         foreach (var job in tables["job"].Where(j => !tables["parameter_correction"].Any(c => c.Values["type_id"] == "1" && c.Values["type_value"] == Text(j.Id))).ToArray())
             tables.Derive("parameter_correction", job, 0, "", [("type_id", "1"), ("type_value", Text(job.Id)), .. new[] { "strength", "vitality", "agility", "magic" }.Select(c => (c, job.Values[c]))]);
         FunctionWords.Resolve(tables, output);
+        foreach (var monster in tables["monster"].Where(m => m.Name != "")) AddMind(tables, monster);
         foreach (var monster in tables["monster"].Where(m => tables.Find("picture_book", m.Id) is null))
         {
-            tables.Derive("picture_book", monster, monster.Id, "", ("monster_id", Text(monster.Id)), ("habitat_point_group_id", "1"), ("battle_backgroud_id", "1"), ("status_display", "1"));
+            tables.Derive("picture_book", monster, monster.Id, "", ("monster_id", Text(monster.Id)), ("habitat_point_group_id", Text(tables.Named("habitat_point_group", monster.Values["habitat"]) ?? 1)), ("battle_backgroud_id", "1"), ("status_display", "1"));
             tables.Derive("picture_book_group", monster, monster.Id, "", ("group", Text(monster.Id)), ("picture_book_id", Text(monster.Id)), ("group_type", "1"));
         }
         Sort(tables);
+    }
+
+    /// <summary>A monster "ting" thinks by the script of that name, if there is one, and looks like the group "mn_ting".</summary>
+    static void AddMind(TableSet tables, TableRow monster)
+    {
+        if (monster.Values["script_id"] == "") monster.Values["script_id"] = tables.Named("monster_ai_script", monster.Name) is null ? "sc_ai_template" : monster.Name;
+        if (monster.Values["monster_asset_id"] != "") return;
+        if (tables.Named("monster_asset", monster.Name) is null) tables.Derive("monster_asset", monster, monster.Id, monster.Name, ("group_name", "mn_" + monster.Name), ("asset_name", "a"));
+        monster.Values["monster_asset_id"] = monster.Name;
     }
 
     /// <summary>The row "red_cordial" of "item" is called ITEM_RED_CORDIAL and described by ITEM_RED_CORDIAL_ABOUT, if there are such texts.</summary>
