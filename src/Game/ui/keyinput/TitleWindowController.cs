@@ -93,6 +93,7 @@ public sealed partial class TitleWindowController : Component
 
     void InitNone()
     {
+        MiscAssetDescAccessor.Instance.AdvertisementDemo?.Setup(this);
         view.backgroudImage?.Active = view.startParent.Active = view.menuParent.Active = false;
         screenButton.Node.Active = true;
         commandController.OnKeyAction = null;
