@@ -48,6 +48,9 @@ public sealed partial class Advertisement : Component
     partial RunningLand land { get; set; }
     partial SpriteView OVTS { get; set; }
 
+    /// <summary>The demo is seen, not the title.</summary>
+    public static bool IsOnScreen { get; private set; }
+
     static FadeManager Fade => FadeManager.Instance!;
     static bool IsFadeFinish() => Fade.IsStateFadeIn() || Fade.IsStateFadeOut();
 
@@ -76,7 +79,7 @@ public sealed partial class Advertisement : Component
 
     void EnableCamera(bool flag)
     {
-        mainCamera.Node.Active = flag;
+        mainCamera.Node.Active = IsOnScreen = flag;
         CommonCamera.Instance!.CameraUI.Node.Active = !flag;
     }
 
@@ -264,5 +267,9 @@ public sealed partial class Advertisement : Component
         window.FreezeStateMachine(false);
         return State.kExit;
     }
-    protected override void OnTeardown() { if (CommonCamera.IsAvailable) CommonCamera.Instance!.CameraUI.Node.Active = true; }
+    protected override void OnTeardown()
+    {
+        IsOnScreen = false;
+        if (CommonCamera.IsAvailable) CommonCamera.Instance!.CameraUI.Node.Active = true;
+    }
 }
