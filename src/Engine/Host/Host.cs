@@ -39,6 +39,7 @@ public sealed unsafe partial class Host : IDisposable
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), options.Title));
         Preferences.Reload();
         if (options.AssetFolder is { } folder) Assets.Folder = folder;
+        Assets.Clear(); // whoever read assets before a host may have read those of another tree
         if (options.Seed is { } seed) Chance.Play = new(seed);
         Assets.WaitsForLoads = options.Hidden || (options.Record ?? options.Replay) != null;
         if (!options.Hidden) Log.Open();

@@ -50,7 +50,7 @@ public sealed partial class SceneSplash : MainSceneBase
         await UIResourceLoader.Instance.CheckLoadTitleAssetsTask();
         loadFinished = true;
         splashContent?.EnableSkip = true;
-        SceneTitle.RequestPreload();
+        SceneTitle.BeginPreload();
     }
 
     IEnumerator<Wait> CreateSplashScreen()

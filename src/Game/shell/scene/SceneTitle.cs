@@ -50,9 +50,10 @@ public sealed partial class SceneTitle : MainSceneBase
     }
 
     /// <summary>Begins to load what the first map and the first battle need; once for each visit of the title.</summary>
-    public static void RequestPreload()
+    static void RequestPreload() { if (s_preloader is null) BeginPreload(); }
+    /// <summary>The splash begins with it, whatever was before.</summary>
+    public static void BeginPreload()
     {
-        if (s_preloader != null) return;
         s_preloader = new();
         s_preloader.Preload().Forget();
     }

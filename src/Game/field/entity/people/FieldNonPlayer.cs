@@ -70,7 +70,7 @@ public partial class FieldNonPlayer : FieldCharaEntity, IInteractiveEntity
         OnTakeActionCallback?.Invoke(GetNormalizedDirectionVector());
         if (EyeContact) Look(actionerEntity);
     }
-    public void NearTarget(Vector2 dirVec) => InteractiveIcon?.Show();
+    public void NearTarget(Vector2 dirVec) => InteractiveIcon?.Show(dirVec);
     public void LeaveTaret() => InteractiveIcon?.Hide();
 
     public void ChangePlayMode(AnimationPlayMode mode) => SpriteAnimVornField?.ChangePlayMode(mode);

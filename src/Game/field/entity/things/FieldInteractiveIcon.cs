@@ -14,6 +14,7 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
 
     static readonly Prop stencilRef = "_StencilRef";
 
+    Vector3 baseLocalPos;
     string playingAnimKey = "";
     bool rendererEnable = true, preIsSelectedLockTarget;
 
@@ -31,6 +32,7 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
 
     public void Init(IInteractiveEntity owner, int type)
     {
+        if (OwnerInteractiveEntity is null) baseLocalPos = Node.Place;
         OwnerInteractiveEntity = owner;
         if (SpriteRenderer?.Material is { } material) (material.Queue, material[stencilRef]) = (MapConstants.RenderQueue.FrontEffect, 2);
         animator?.KeepsState = true;
@@ -38,6 +40,12 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
         ChangeIconType(type);
     }
 
+    /// <summary>Over the head of its owner, or of the player who stands behind the owner on this way.</summary>
+    public void Show(Vector2 dirVec)
+    {
+        Node.Place = new(baseLocalPos.X, baseLocalPos.Y + (dirVec.Y > 0 ? MapConstants.DotPerCell : 0), Node.Place.Z);
+        if (!IsActive) Show();
+    }
     public void Show()
     {
         Node.Active = true;

@@ -17,7 +17,7 @@ public sealed partial class FieldTresureBox : FieldMapObjectDefault, IInteractiv
     bool IsHiddenItem => TresureBoxProperty is { Collision: false };
 
     public override bool CanAction => !(IsHiddenItem && isOpen);
-    void IInteractiveEntity.NearTarget(System.Numerics.Vector2 dirVec) { if (!IsHiddenItem) InteractiveIcon?.Show(); }
+    void IInteractiveEntity.NearTarget(System.Numerics.Vector2 dirVec) { if (!IsHiddenItem) InteractiveIcon?.Show(dirVec); }
     void IInteractiveEntity.LeaveTaret() { if (!IsHiddenItem) InteractiveIcon?.Hide(); }
 
     public override void Init()

@@ -19,8 +19,8 @@ public interface IInteractiveEntity
     bool AllLayerTarget => false;
 
     void TakeAction(FieldEntity actionerEntity) { }
-    /// <summary>The player is near.</summary>
-    void NearTarget(Vector2 dirVec) { if (CanAction) InteractiveIcon?.Show(); }
+    /// <summary>The player is near, on this way.</summary>
+    void NearTarget(Vector2 dirVec) { if (CanAction) InteractiveIcon?.Show(dirVec); }
     void LeaveTaret() => InteractiveIcon?.Hide();
     void ChangeIconType(int type);
 
