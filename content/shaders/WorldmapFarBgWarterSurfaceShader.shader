@@ -97,7 +97,7 @@ vec4 pixel()
 
     if (_SubSolarRadius > 0.)
     {
-        float sun = clamp(1. - length((part - vec2(_SubSolarX, _SubSolarY)) * size) / (_SubSolarRadius * size.y), 0., 1.);
+        float sun = clamp(1. - length((part - vec2(_SubSolarX, _SubSolarY)) * size) / (_SubSolarRadius * size.y * .2), 0., 1.);
         c += vec3(1., .9, .65) * sun * step(1.1 - sun * .5, noise(moved / 40. + time * .03) + max(0., wave) * .3) * .7;
     }
     return vec4(shaded(c, uv), 1.) * tint;

@@ -34,8 +34,11 @@ static class MapChecks
         {
             foreach (var twice in map.Objects.Where(o => o.Kind == "entry").GroupBy(o => o.Name).Where(g => g.Count() > 1)) yield return At(map, twice.Last().Line, $"entry {twice.Key} stands already in line {twice.First().Line}", fails: false);
             var ground = data.Legend(map) is { } legend ? new Ground(map, legend) : null;
+            var reachable = map.Grids.Exists(g => g.Name is "bottom" or "upper") ? null : ground?.Reachable(); // switches lead to other floors
+            var counters = ground?.Counters.Select(c => (c.X, c.Y)).ToHashSet();
             foreach (var o in map.Objects)
             {
+                if (reachable != null && o.Kind is "person" or "shop" or "chest" or "exit" or "save" or "event" or "look" or "door" && !IsReached(o, reachable!, counters!)) yield return At(map, o.Line, $"nobody can walk to this {o.Kind}", fails: false);
                 if (o.Kind == "entry" && ground?.Wall(o.Floor, o.X, o.Y) is > 0) yield return At(map, o.Line, $"nobody can stand on entry {o.Name}", fails: false);
                 if (o.Kind == "exit") foreach (string why in Leads(data, o)) yield return At(map, o.Line, why, fails: false);
                 if (o.Words.GetValueOrDefault("moves") is "strolls" or "route" or "2" or "3" && !o.Words.ContainsKey("link")) yield return At(map, o.Line, $"who {o.Words["moves"]} needs 'link', the area or route to stay on");
@@ -46,6 +49,15 @@ static class MapChecks
                 else if (!flags.TryAdd(flag, (map, o.Line))) yield return At(map, o.Line, $"flag {flag} belongs to the chest in {flags[flag].Map.Source}, line {flags[flag].Line}; {Free(data)} is free", fails: false);
             }
         }
+    }
+
+    static bool IsReached(MapObject o, HashSet<(int X, int Y)> reachable, HashSet<(int X, int Y)> counters)
+    {
+        if (reachable.Contains((o.X, o.Y))) return true;
+        if (o.Kind is "exit" or "save" or "event") return false;
+        foreach (var (dx, dy) in new[] { (1, 0), (-1, 0), (0, 1), (0, -1) })
+            if (reachable.Contains((o.X + dx, o.Y + dy)) || counters.Contains((o.X + dx, o.Y + dy)) && reachable.Contains((o.X + 2 * dx, o.Y + 2 * dy))) return true;
+        return false;
     }
 
     static int Free(GameData data)

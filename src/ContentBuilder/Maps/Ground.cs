@@ -16,6 +16,21 @@ sealed class Ground
                 for (int j = 0; j < thing.Height; j++) for (int i = 0; i < thing.Width; i++) blocked.Add((floor, x + i, y - j));
     }
 
+    /// <summary>Over things with the word "counter" one talks to whoever stands behind.</summary>
+    public IEnumerable<MapObject> Counters => floors.SelectMany(f => f.Value.Things.Where(t => t.Entry.Words.ContainsKey("counter")).Select(t => (Floor: f.Key, t.X, t.Y)))
+        .Select((c, i) => new MapObject(0, c.Floor, c.X, c.Y, "counter", "", map.Objects.Count + 1 + i, new Dictionary<string, string>()));
+
+    /// <summary>All cells of the ground that one can walk to from the entries.</summary>
+    public HashSet<(int X, int Y)> Reachable()
+    {
+        var found = map.Objects.Where(o => o.Kind == "entry").Select(o => (o.X, o.Y)).ToHashSet();
+        var open = new Queue<(int X, int Y)>(found);
+        while (open.TryDequeue(out var cell))
+            foreach (var (x, y) in new[] { (cell.X + 1, cell.Y), (cell.X - 1, cell.Y), (cell.X, cell.Y + 1), (cell.X, cell.Y - 1) })
+                if (x >= 0 && y >= 0 && x < map.Ground.Width && y < map.Ground.Height && Wall("ground", x, y) != 1 && found.Add((x, y))) open.Enqueue((x, y));
+        return found;
+    }
+
     /// <summary>A door that leads somewhere is open, whatever it stands in.</summary>
     bool IsExit(string floor, int x, int y) => map.Objects.Exists(o => o.Kind == "exit" && (o.Floor, o.X, o.Y) == (floor, x, y));
 

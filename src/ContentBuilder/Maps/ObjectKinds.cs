@@ -35,6 +35,18 @@ static class ObjectKinds
         _ => "",
     };
 
+    /// <summary>"roams=5x3": whoever it is walks about where he stands.</summary>
+    const string Roams = "roams";
+
+    /// <summary>The ground on which people roam, each around his place.</summary>
+    public static IEnumerable<MapObject> Walks(MapFile map)
+    {
+        int id = 1000;
+        foreach (var o in map.Objects)
+            if (o.Words.GetValueOrDefault(Roams)?.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h))
+                yield return new(o.Line, o.Floor, o.X - w / 2, o.Y - h / 2, "walk", "", id++, new Dictionary<string, string> { ["object_id"] = $"{o.Id}", ["size"] = $"{w}x{h}" });
+    }
+
     public static JsonNode? Write(MapObject o, Source source, Names names, Output output)
     {
         if (!kinds.TryGetValue(o.Kind, out var kind)) { output.Blame(source, o.Line, $"there is no '{o.Kind}'{Near.Hint(o.Kind, kinds.Keys)}"); return null; }
@@ -48,6 +60,7 @@ static class ObjectKinds
         foreach (var (word, value) in o.Words)
         {
             if (word == MapFile.As) continue;
+            if (word == Roams) { (properties["move_type"], properties["link_object_id"]) = ("2", $"{o.Id}"); continue; }
             if (word == "size" && value.Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height)) continue;
             var known = words.GetValueOrDefault(word) ?? new(word, "", []);
             if (!types.TryGetValue(known.Property, out string? type)) { output.Blame(source, o.Line, $"'{o.Kind}' knows no '{word}'{Near.Hint(word, words.Keys.Concat(types.Keys))}"); continue; }

@@ -36,17 +36,17 @@ sealed class Surface
         for (int i = 0; i < open.Count; i++) ground[open[i].X, open[i].Y] = found[i];
     }
 
-    /// <summary>The nearest ground that feet can meet: left, right, above, below. Without one, any.</summary>
+    /// <summary>What most of the nearest cells to the four sides have, as far as feet can meet it. Without such ground, any.</summary>
     Legend.Entry? Around(int x, int y)
     {
         Legend.Entry? any = null;
         for (int far = 1; far < Math.Max(Width, Height); far++)
-            foreach (var (i, j) in new[] { (x - far, y), (x + far, y), (x, y - far), (x, y + far) })
-                if (i >= 0 && j >= 0 && i < Width && j < Height && ground[i, j] is { } entry)
-                {
-                    if (!entry.IsBlocked) return entry;
-                    any ??= entry;
-                }
+        {
+            (int X, int Y)[] sides = [(x, y + far), (x + far, y), (x - far, y), (x, y - far)];
+            var near = sides.Where(s => s.X >= 0 && s.Y >= 0 && s.X < Width && s.Y < Height).Select(s => ground[s.X, s.Y]).OfType<Legend.Entry>().ToArray();
+            if (near.Where(e => !e.IsBlocked).GroupBy(e => e).MaxBy(g => g.Count()) is { } most) return most.Key;
+            any ??= near.FirstOrDefault();
+        }
         return any;
     }
 

@@ -11,6 +11,7 @@ namespace Vorn.Tests;
 public sealed class ThingTests : IDisposable
 {
     readonly Ground ground = new();
+    public ThingTests() => DataStorage.Instance.Initialize(); // other tests open chests, too
     public void Dispose() => ground.Dispose();
 
     static MapObjectProperty Described(int action = 6) => new(1) { action_id = action, interactive_icon_type = (int)IconType.TreasureBox, collision = true, origin_width = 16, origin_height = 16 };

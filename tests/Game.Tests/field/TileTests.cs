@@ -63,7 +63,6 @@ public sealed class TileTests
 
         var tile = group.TexUVTable[17]; // the first one of the second row
         Assert.All([(tile[0], new Vector2(7e-5f, 1 / 32f + 1e-5f)), (tile[3], new(.0625f - 7e-5f, 2 / 32f - 1e-5f))], corner => Assert.True(Vector2.Distance(corner.Item1, corner.Item2) < 1e-7f));
-        Assert.Equal([new(0, 16, 0), new(16, 16, 0), new(0, 0, 0), new(16, 0, 0)], group.Vertices[4..8]);
 
         Assert.Equal(ground.MapTileUvDatasExistAnim, group.GetMapTileUVList(new(-16, 16, 32, 32)));
         Assert.Equal(ground.MapTileUvDatasExistAnim[1..], group.GetMapTileUVList(new(-16, 0, 32, 16), Engine.Layer.GroundLayer));

@@ -37,7 +37,7 @@ public sealed class LookTests
             m["_Width"] = 640;
             m["_Height"] = 480;
             m.Set("_NoiseTex", Water("fluctuation_noise"));
-            m["_SubSolarRadius"] = .1f;
+            m["_SubSolarRadius"] = .5f;
         });
         studio.Show("WorldmapFarBgWarterSurfaceShader", shore, m =>
         {

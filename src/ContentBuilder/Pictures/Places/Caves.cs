@@ -16,7 +16,8 @@ sealed class Caves(string look, Picture stones) : IPainter
     readonly Rims damp = new(3, 1, (m, v, _) => Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-'));
     readonly Rims[] walls = [.. new[] { 0, 16 }.Select(shift => new Rims(3, 1, (m, v, _) => Rock.Hanging(m, v, stones, shift)))];
     readonly Board.Stamp[] planks = [.. Enumerable.Range(0, 8).Select(i => new Board.Stamp(Grounds.Pier(i)))];
-    readonly Board.Stamp[] carpet = [.. Enumerable.Range(0, 16).Select(i => new Board.Stamp(Carpet(i)))], slabs = [.. Enumerable.Range(0, 4).Select(i => new Board.Stamp(Grounds.Slabs.Recolour("234x", "K121").Part(i % 2 * 16, i / 2 * 16, 16, 16)))];
+    readonly Board.Stamp[] carpet = [.. Enumerable.Range(0, 16).Select(i => new Board.Stamp(Carpet(i)))];
+    readonly Pattern slabs = new(Grounds.Slabs.Recolour("234x", "K121"));
 
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {
@@ -38,7 +39,7 @@ sealed class Caves(string look, Picture stones) : IPainter
                 switch (At(x, y))
                 {
                     case "planks": board.Lay(planks[Open(x, y, "planks") >> 1], x * 16, y * 16); break;
-                    case "slabs": board.Lay(slabs[x % 2 + y % 2 * 2], x * 16, y * 16); break;
+                    case "slabs": slabs.Lay(board, x, y); break;
                     case "carpet": board.Lay(carpet[Open(x, y, "carpet")], x * 16, y * 16); break;
                 }
         for (int i = 0; i < 2; i++) walls[i].Lay(board, (x, y) => IsMass(x, y), (_, _) => false, x => (x & 1) == i);

@@ -6,7 +6,7 @@ static class Furnishing
 {
     static readonly Dictionary<string, Func<int, Picture>> joined = new()
     {
-        ["fence"] = Joined.Fence, ["cabbages"] = Joined.Crops,
+        ["fence"] = Joined.Fence, ["hedge"] = Joined.Hedge, ["cabbages"] = Joined.Crops,
         ["red_flowers"] = n => Joined.Flowers("CB", n), ["violet_flowers"] = n => Joined.Flowers("YX", n), ["gold_flowers"] = n => Joined.Flowers("JI", n),
     };
 
@@ -23,7 +23,7 @@ static class Furnishing
             {
                 int Beside(int dx, int dy, int bit) => places[(x + dx, y + dy)].Contains(entry.Name) ? bit : 0;
                 int sides = Beside(0, -1, 1) | Beside(1, 0, 2) | Beside(0, 1, 4) | Beside(-1, 0, 8);
-                if (!stamps.TryGetValue(key = $"{name} {sides}", out var part)) stamps[key] = part = new(join(sides));
+                if (!stamps.TryGetValue(key = $"{name} {sides}", out var part)) stamps[key] = part = new(Grounded(join(sides)));
             }
             if (!stamps.TryGetValue(key, out var stamp))
             {

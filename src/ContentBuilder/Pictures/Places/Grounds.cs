@@ -88,18 +88,18 @@ static class Grounds
         if (variant % 3 == 0) p.Draw(Picture.Text(wave[(frame + variant + 2) % 4].Replace('q', b)), (x + 7) % 9, (y + 8) % 14);
     }
 
-    /// <summary>Paving of the quay: slabs that run over 2 x 2 cells.</summary>
-    public static readonly Picture Slabs = Picture.Paint(32, 32, (x, y) =>
+    /// <summary>Paving of the quay: slabs that repeat after 4 x 4 cells.</summary>
+    public static readonly Picture Slabs = Picture.Paint(64, 64, (x, y) =>
     {
-        int row = y / 8, off = new[] { 0, 7, 3, 11 }[row], u = (x + off) % 32, v = y % 8;
-        int[] cut = row % 2 == 0 ? [0, 10, 21, 32] : [0, 13, 22, 32];
-        int i = 0; while (cut[i + 1] <= u) i++;
-        int a = u - cut[i], b = cut[i + 1] - 1 - u;
-        bool light = Hash(i, row, 5) % 4 == 0;
-        if (v == 7 || b == 0) return '2';
-        if ((a == 0 && v == 0) || (b == 1 && v == 6)) return 'x';
-        if (v == 0 || a == 0) return light ? '4' : '3';
-        return light ? '3' : Hash(i, row, 9) % 3 == 0 ? 'x' : 'x';
+        int row = y / 8, along = (x + (row * 37 + row / 2 * 5) % 32) % 64, u = along % 32, v = y % 8;
+        int[] cuts = row % 2 == 0 ? [0, 10, 21, 32] : [0, 13, 22, 32];
+        int i = 0;
+        while (cuts[i + 1] <= u) i++;
+        int left = u - cuts[i], right = cuts[i + 1] - 1 - u, kind = Hash(i + along / 32 * 3, row, 5) % 9;
+        if (v == 7 || right == 0) return '2';
+        if (left == 0 && v == 0 || right == 1 && v == 6) return 'x';
+        if (v == 0 || left == 0) return kind == 0 ? '4' : '3';
+        return kind == 0 ? '3' : kind == 1 && (v + left) % 5 == 0 ? '2' : 'x';
     });
     /// <summary>Curb stones on the sides without neighbour (bits N E S W).</summary>
     public static Picture Curb(int sides) => Picture.Paint(16, 16, (x, y) =>

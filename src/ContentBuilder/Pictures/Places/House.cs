@@ -1,12 +1,13 @@
 namespace ContentBuilder.Pictures.Places;
 
-enum Form { Hip, Front, Thatch, Long }
+enum Form { Hip, Front, Thatch, Ridge }
 
 /// <summary>A house is painted whole, in periods of 8 and 16, and cut into cells afterwards: equal cells fall together.</summary>
 sealed class House
 {
     readonly Drawings parts;
-    readonly int cells, W, H, doorCell;
+    const int Floor = 24;
+    readonly int cells, W, H, doorCell, floors;
     readonly Form form;
     readonly string wall, roof;
     readonly Sheet.Row row;
@@ -16,11 +17,11 @@ sealed class House
     public House(Sheet.Row row, Drawings parts)
     {
         (this.row, this.parts) = (row, parts);
-        (cells, doorCell, form) = (int.Parse(row["cells"]), int.Parse(row["door_cell"]), Enum.Parse<Form>(row["form"], ignoreCase: true));
+        (cells, doorCell, floors, form) = (int.Parse(row["cells"]), int.Parse(row["door_cell"]), int.Parse(row["floors"]), Enum.Parse<Form>(row["form"], ignoreCase: true));
         (W, H, wall, roof) = (cells * 16, int.Parse(row["rows"]) * 16, row["wall"], row["roof"]);
     }
 
-    int Eave => H - 30;
+    int Eave => H - 30 - (floors - 1) * Floor;
     Picture Part(string column, string usual) => parts[row[column] is { Length: > 0 } name ? name : usual];
 
     public Picture Paint()
@@ -35,16 +36,21 @@ sealed class House
 
         Picture door = Part("door", "door").Recolour("tsr", row["door_tones"] is { Length: 3 } tones ? tones : "tsr"), window = Part("window", "window").Recolour("XY", row["shutters"]);
         p.Draw(door, doorCell * 16 + 8 - door.Width / 2, H - 1 - door.Height);
-        for (int c = 1; c < cells - 1; c++)
-        {
-            if (Math.Abs(c - doorCell) * 16 < (door.Width + window.Width) / 2) continue;
-            p.Draw(window, c * 16 + 8 - window.Width / 2, H - 11 - window.Height);
-            if (row["flowers"] is { Length: 2 } flowers) p.Draw(parts["window_box"].Recolour("XY", flowers), c * 16 + 3, H - 14);
-        }
+        for (int floor = 0; floor < floors; floor++)
+            for (int c = cells > 3 ? 1 : 0; c < (cells > 3 ? cells - 1 : cells); c++)
+            {
+                int bottom = H - 11 - floor * Floor;
+                if (floor == 0 && Math.Abs(c - doorCell) * 16 < (door.Width + window.Width) / 2 || floor > 0 && form == Form.Front && c == doorCell) continue;
+                int middle = Math.Clamp(c * 16 + 8, 7 + window.Width / 2, W - 7 - window.Width / 2);
+                p.Draw(window, middle - window.Width / 2, bottom - window.Height);
+                if (row["flowers"] is { Length: 2 } flowers) p.Draw(parts["window_box"].Recolour("XY", flowers), c * 16 + 3, bottom - 3);
+            }
+        if (row["awning"] is { Length: 2 } cloth) Awning(p, H - 32, cloth);
         if (form == Form.Front) p.Draw(parts["round_window"], W / 2 - 5, Eave - 11);
         else Chimney(p, W - 26, form == Form.Thatch ? 3 : 0);
-        if (form == Form.Long) { Dormer(p, 20, Eave - 24); Dormer(p, W - 52, Eave - 24); }
-        if (row["sign"] is { Length: > 0 } sign) p.Draw(parts[sign], doorCell * 16, Eave - 3);
+        int dormers = row["dormers"] is { Length: > 0 } count ? int.Parse(count) : 0;
+        for (int i = 0; i < dormers; i++) Dormer(p, 20 + i * (W - 72) / Math.Max(1, dormers - 1), Eave - 24);
+        if (row["sign"] is { Length: > 0 } sign) p.Draw(parts[sign], doorCell * 16, H - 24 - door.Height / 2);
         return p;
     }
 
@@ -120,6 +126,15 @@ sealed class House
         p.Fill(x, y, 11, 17, 'q').Fill(x - 1, y, 13, 4, 'q').Fill(x, y + 1, 11, 2, '4').Fill(x + 8, y + 1, 3, 2, '3');
         for (int j = 4; j < 16; j++) for (int i = 1; i < 10; i++) p[x + i, y + j] = j % 4 == 3 || (i + j / 4 * 3) % 6 == 0 ? '1' : i > 6 ? '2' : '3';
     }
+    /// <summary>Striped cloth over the front; its hem hangs in bows.</summary>
+    void Awning(Picture p, int y, string cloth)
+    {
+        for (int x = 1; x < W - 1; x++)
+            for (int j = 0; j < 10 + (x % 6 is 0 or 5 ? 0 : 1); j++)
+                p[x, y + j] = j == 0 || x == 1 || x == W - 2 || j == 9 + (x % 6 is 0 or 5 ? 0 : 1) ? 'q' : x / 6 % 2 == 0 ? cloth[j < 7 ? 0 : 1] : j < 7 ? '5' : '4';
+        for (int x = 3; x < W - 3; x++) p.Draw(new Picture(1, 3, '_'), x, y + 11);
+    }
+
     void Dormer(Picture p, int x, int y)
     {
         for (int j = 0; j < 10; j++) for (int i = -j - 2; i <= j + 2; i++) p[x + 8 + i, y + j] = Math.Abs(i) > j ? roof[0] : Math.Abs(i) > j - 3 ? roof[i < 0 ? 4 : 2] : 'e';

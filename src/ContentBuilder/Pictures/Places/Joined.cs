@@ -28,6 +28,20 @@ static class Joined
         foreach (var (x, y) in new[] { (2, 2), (7, 4), (12, 2), (3, 8), (9, 9) }) p.Draw(f, x, y);
         return p;
     }
+    /// <summary>Clipped green as high as a child.</summary>
+    public static Picture Hedge(int n)
+    {
+        var p = new Picture(16, 22).Fill(0, 19, 16, 3, '_');
+        for (int y = 0; y < 20; y++)
+            for (int x = (n & 8) == 0 ? 1 : 0; x < ((n & 2) == 0 ? 15 : 16); x++)
+            {
+                bool edge = y == 0 && (n & 1) == 0 || y == 19 && (n & 4) == 0 || (n & 8) == 0 && x == 1 || (n & 2) == 0 && x == 14;
+                int leaf = (x * 5 + y * 3) % 7;
+                p[x, y] = edge ? 'f' : y < 9 || (n & 4) != 0 ? leaf < 2 ? 'i' : leaf == 5 ? 'g' : 'h' : leaf < 2 ? 'h' : leaf == 5 ? 'f' : 'g';
+            }
+        return p;
+    }
+
     /// <summary>A kitchen garden: furrows that join, cabbages on them.</summary>
     public static Picture Crops(int n)
     {

@@ -9,7 +9,8 @@ sealed class Outdoors : IPainter
     static Board.Stamp[] Stamps(IEnumerable<Picture> pictures) => [.. pictures.Select(p => new Board.Stamp(p))];
 
     readonly Board.Stamp[] grass = Stamps(Grounds.Grass), pier = Stamps(Enumerable.Range(0, 8).Select(Grounds.Pier)), legs = Stamps(Enumerable.Range(0, 8).Select(Grounds.PierLegs));
-    readonly Board.Stamp[] slabs = Stamps(Enumerable.Range(0, 4).Select(i => Grounds.Slabs.Part(i % 2 * 16, i / 2 * 16, 16, 16))), curbs = Stamps(Enumerable.Range(0, 16).Select(Grounds.Curb));
+    readonly Pattern slabs = new(Grounds.Slabs);
+    readonly Board.Stamp[] curbs = Stamps(Enumerable.Range(0, 16).Select(Grounds.Curb));
     readonly Board.Stamp quay = new([.. Enumerable.Range(0, 4).Select(Grounds.Wall)]);
     readonly Rims longGrass = new(3, 1, (m, v, _) => Grounds.LongGrass(m, v)), path = new(5, 1, (m, v, _) => Grounds.Path(m, v)), beach = new(6, 1, (m, v, _) => Grounds.Beach(m, v));
     readonly Rims sea = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f), isWater: true), deep = new(6, 4, Grounds.Deep, isWater: true);
@@ -17,6 +18,7 @@ sealed class Outdoors : IPainter
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {
         var surface = new Surface(map, legend, "ground");
+        var worn = Stamps(new[] { "weeds", "crack", "drain", "puddle", "crack", "weeds" }.Select(n => things.Find("paving_" + n)!));
         var board = new Board(surface.Width, surface.Height);
         string At(int x, int y) => surface[x, y]?.Name ?? "";
         bool Wet(int x, int y) => At(x, y) is "sea" or "pier";
@@ -40,7 +42,8 @@ sealed class Outdoors : IPainter
                 if (name == "sea" && above == "pier") board.Lay(legs[Beams(y - 1)], x * 16, y * 16);
                 if (name == "pier") board.Lay(pier[Beams(y)], x * 16, y * 16);
                 if (name != "paving") continue;
-                board.Lay(slabs[x % 2 + y % 2 * 2], x * 16, y * 16);
+                slabs.Lay(board, x, y);
+                if (Grounds.Hash(x, y, 12) % 19 == 0) board.Lay(worn[Grounds.Hash(x, y, 13) % worn.Length], x * 16, y * 16);
                 if (Open(x, y, n => n is "paving" or "path" or "pier") is > 0 and var edge) board.Lay(curbs[edge], x * 16, y * 16);
             }
         board.Furnish(surface, things);

@@ -6,9 +6,9 @@ sealed class Rooms : IPainter
 {
     public string Look => "indoors";
 
-    readonly Dictionary<string, Board.Stamp[]> floors = new()
+    readonly Dictionary<string, Pattern> floors = new()
     {
-        ["boards"] = Quarters(Boards()), ["slabs"] = Quarters(Grounds.Slabs), ["carpet"] = Quarters(Carpet()),
+        ["boards"] = new(Boards()), ["slabs"] = new(Grounds.Slabs), ["carpet"] = new(Carpet()),
     };
     readonly Board.Stamp[] tops = new Board.Stamp[256];
     readonly Dictionary<string, Board.Stamp> fronts = new() { ["wall"] = new(Plaster()), ["stone_wall"] = new(Stone()) };
@@ -32,7 +32,7 @@ sealed class Rooms : IPainter
             for (int x = 0; x < board.Width; x++)
                 if (!IsWall(x, y))
                 {
-                    board.Lay(floors[surface[x, y]!.Name][x % 2 + y % 2 * 2], x * 16, y * 16);
+                    floors[surface[x, y]!.Name].Lay(board, x, y);
                     if (IsWall(x, y - 1)) board.Lay(wallShadow, x * 16, y * 16);
                 }
                 else if (!IsFront(x, y)) board.Lay(tops[Enumerable.Range(0, 8).Sum(i => IsWall(x + Rim.Around[i].X, y + Rim.Around[i].Y) && !IsFront(x + Rim.Around[i].X, y + Rim.Around[i].Y) ? 0 : 1 << i)], x * 16, y * 16);
@@ -47,8 +47,6 @@ sealed class Rooms : IPainter
         board.Furnish(surface, things);
         return board;
     }
-
-    static Board.Stamp[] Quarters(Picture p) => [.. Enumerable.Range(0, 4).Select(i => new Board.Stamp(p.Part(i % 2 * 16, i / 2 * 16, 16, 16)))];
 
     /// <summary>A wall from above: an edge towards every open neighbour, corners too.</summary>
     static Picture Top(int open) => Picture.Paint(16, 16, (x, y) =>

@@ -16,8 +16,8 @@ public static partial class MapConstants
 
     /// <summary>Pixels, and units of the world, along the side of a cell.</summary>
     public const int DotPerCell = 16;
-    public const int UnitVertexLength = 4, UnitTriangleIndexLength = 6, MoveDivisionNum = 1;
-    public const float CellStandardScale = 6, AspectLimit = 64 / 27f, ScreenEffectFilterScale = 1.5f, ResearchCoolTimeRequiredSeconds = .1f;
+    public const int UnitVertexLength = 4;
+    public const float AspectLimit = 64 / 27f, ScreenEffectFilterScale = 1.5f, ResearchCoolTimeRequiredSeconds = .1f;
     public const float BirdViewScale = 2, BirdViewFlightAltitude = 60, BirdViewCameraFromOrginCameraDistance = 5000;
     public static readonly Vector2 MinimapSize = new(544, 544);
 

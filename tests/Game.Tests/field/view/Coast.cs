@@ -46,6 +46,8 @@ sealed partial class Coast : IDisposable
         var map = new MapModel(1, new("coast") { MapRange = Range, TileInfo = new(file, group) }, new Node("maps"));
 
         var factory = new FactoryMapBackground();
+        factory.SetCurrentMap(1);
+        foreach (var layer in group.MapTileGroupLayerDatas) if (layer.SceneryProperty is { opaque_shader: not "" and var shader }) factory.SetShader(layer.LayerName, Shader.Named("Vorn/" + shader));
         foreach (var (name, picture) in layers.Pictures) factory.AddScenerySprite(name, Whole(picture));
         factory.AddMaskSprite("lamp", Whole(Picture(128, 128, (x, y) => new(1, 1, 1, MathF.Floor(Math.Clamp(1.2f - Vector2.Distance(new(x, y), new(63.5f)) / 56, 0, 1) * 5) / 5))));
         foreach (string name in (string[])["Foreground{0}Shader", "ForegroundAlphaMask{0}Shader"])

@@ -1,3 +1,4 @@
+using System.FunctionCurves;
 using Engine;
 using Vorn.Camera;
 using Vorn.Map;
@@ -30,6 +31,38 @@ public sealed class FieldPictureTests
         });
         coast.Step(30);
         coast.Check("scenery");
+    }
+
+    /// Open sea behind an island; an event has stirred up a vortex.
+    [Fact]
+    public void An_ocean_has_a_vortex()
+    {
+        using var coast = new Coast(size, l =>
+        {
+            for (int i = 0; i < l.Ground.Length; i++) if (i % Coast.Width is < 4 or > 13 || i / Coast.Width is < 6 or > 11) l.Ground[i] = 0;
+            l.Scenery("FarBGLayer1", Coast.Picture(64, 64, (_, _) => Color.White), ("width", "int", "480"), ("height", "int", "288"), ("h_manual_scroll", "bool", "true"), ("v_manual_scroll", "bool", "true"),
+                ("opaque_shader", "string", "WorldmapFarBgWarterSurfaceShader"), ("tex_asset_group", "string", "map_common"), ("textures", "string", ",,water_fluctuation_noise.png"));
+        });
+        KeyFrame[] To(float value) => KeyFrame.CreateSimpleLinear(.2f, 0, value);
+        coast.Custom.StartShaderEffect("WorldmapFarBgWarterSurfaceShader", new Dictionary<string, KeyFrame[]> { ["X"] = To(.7f), ["Y"] = To(.5f), ["R"] = To(.3f), ["T"] = To(3), ["I"] = To(1), ["A"] = To(1) }, 2);
+        coast.Hero.Node.Place = new(40, 0, 0);
+        coast.Step(20);
+        coast.Check("ocean");
+    }
+
+    /// Halfway from one sky to the other, behind a roof of clear panes.
+    [Fact]
+    public void Distant_scenery_turns_into_another()
+    {
+        using var coast = new Coast(size, l =>
+        {
+            for (int i = 0; i < l.Ground.Length; i++) if (i % 3 > 0) l.Ground[i] = 0;
+            l.Scenery("FarBGLayer1", Coast.Picture(64, 64, (x, _) => x % 16 < 8 ? Color.White : new(1, .4f, .1f)), ("fit_screen_width", "bool", "true"), ("fit_screen_height", "bool", "true"), ("h_center_width", "int", "64"), ("v_center_height", "int", "64"),
+                ("opaque_shader", "string", "MapFarBgCrossFadeShader"), ("tex_asset_group", "string", "map_common"), ("textures", "string", "water_condensing_pattern"));
+        });
+        coast.Renderer.SetFarBgShaderParam("MapFarBgCrossFadeShader", "_BlendRatio", .5f);
+        coast.Step(2);
+        coast.Check("crossfade");
     }
 
     [Fact]

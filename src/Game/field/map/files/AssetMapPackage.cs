@@ -8,12 +8,10 @@ public sealed partial class AssetMapPackage
     /// <summary>The key of every package.</summary>
     public const string AssetPackageName = "package";
 
-    public string name = "", asset_group_name = "";
-    public AssetPackageElement[] texture = [];
+    public string asset_group_name = "";
     public AssetMapPackageData[]? map;
 
     public AssetMapPackageData? GetMap(string mapName) => map is null || mapName == "" ? null : Array.Find(map, m => m.name == mapName);
-    public string GetTextureName(string textureName) => textureName == "" ? "" : Array.Find(texture, t => t.name == textureName)?.asset ?? "";
 }
 
 /// <summary>The assets of one map; an empty name means that it has none of this kind.</summary>

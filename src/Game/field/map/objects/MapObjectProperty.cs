@@ -16,7 +16,7 @@ public sealed class MapObjectProperty(int uniqueId)
     public TileMapPolyLineData[]? polyLineDatas, polygonDatas;
 
     // What it is.
-    public int object_id, object_type, entity_id, asset_id, link_object_id, master_id;
+    public int object_id, object_type, entity_id, asset_id, link_object_id;
     public int? direction;
     public string target_transportation_ids = "";
     public bool affected, birdview_puppet, visible_minimap, confirm_landing;

@@ -17,20 +17,6 @@ public sealed partial class MapTileGroupData(MapRange mapRange, MapTileGroupLaye
     public MapWaterGroupProperty? WaterGroupProperty { get; init; }
     public bool IsExistWaterLayer { get; init; }
 
-    /// <summary>The corners of all cells in the world, in the same order, row by row.</summary>
-    public Vector3[] Vertices => field ??= Corners();
-
-    Vector3[] Corners()
-    {
-        var corners = new Vector3[mapRange.width * mapRange.height * MapConstants.UnitVertexLength];
-        for (int i = 0; i < corners.Length; i++)
-        {
-            int cell = i / 4, column = cell % mapRange.width + i % 2, row = cell / mapRange.width + i % 4 / 2;
-            corners[i] = new((column - mapRange.width / 2f) * MapConstants.DotPerCell, (mapRange.height / 2f - row) * MapConstants.DotPerCell, 0);
-        }
-        return corners;
-    }
-
     public MapTileGroupLayerData? GetLayerGroupByLayerName(string layerName) => Array.Find(layers, l => l.LayerName == layerName);
 
     /// <summary>The moving tiles in a part of the world, which is known by its left and upper edge; without a floor, those of all floors.</summary>

@@ -9,14 +9,15 @@ public static class WorldmapFarBgOcean
     /// <summary>What events do to it; its general values have the number 0.</summary>
     public enum OceanEffectID { kGeneral, kRipple, kVortex, kRage }
 
-    const float kEntityCameraPosDiffY = 6;
-    static readonly Vector2 kDeltaOffset = new(16, -6);
     static readonly string[] textures = ["_OceanTex", "_FreshTex", "_NoiseTex", "_ExtraTex1", "_ExtraTex2"];
     static MapUtility.LoopedPositionCorrector? corrector;
+    static Vector2 mapSize;
 
     public static void Setup(MapCustomProperties properties, MapMultipleScroll scroll, Material material, MapSceneryProperty l)
     {
-        (material["_Width"], material["_Height"]) = (properties.MapSize.Width * MapConstants.DotPerCell, properties.MapSize.Height * MapConstants.DotPerCell);
+        var cells = new Vector2(properties.MapSize.Width, properties.MapSize.Height);
+        mapSize = cells * MapConstants.DotPerCell;
+        (material["_Width"], material["_Height"]) = (mapSize.X, mapSize.Y);
         MapCustomProperties.SetFarBgCustomTexturesCommon(material, textures, l);
         material.Set("_OceanBaseColor", l.ocean_surface_base_color);
         material.Set("_OceanAddColor", l.ocean_surface_add_color);
@@ -27,14 +28,14 @@ public static class WorldmapFarBgOcean
         foreach (var id in Enum.GetValues<OceanEffectID>()) properties.AddShaderEffect(kShaderName, id == OceanEffectID.kGeneral ? new(own, 0) : new OceanShaderPresetEffect(own, (int)id));
         if (!l.auto_scroll) scroll.SetScrollCallback(OnScroll);
         var (horizontal, vertical) = MapUtility.GetIsLoop(l.LoopType);
-        corrector = new(new(properties.MapSize.Width, properties.MapSize.Height), kDeltaOffset, horizontal, vertical);
+        corrector = new(cells, default, horizontal, vertical);
     }
 
     static void OnScroll(Material material, Vector2 position)
     {
         if (corrector is null) return;
-        var place = corrector.GetGlobalPos(position);
-        (material["_WorldX"], material["_WorldY"]) = (place.X, place.Y - kEntityCameraPosDiffY);
+        var place = corrector.GetGlobalPos(position) - mapSize / 2; // from the middle of the map, as its shader counts
+        (material["_WorldX"], material["_WorldY"]) = (place.X, place.Y);
         (material["_LoopCntX"], material["_LoopCntY"]) = (corrector.LoopCount.X, corrector.LoopCount.Y);
     }
 
