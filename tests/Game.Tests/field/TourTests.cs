@@ -40,30 +40,28 @@ public sealed class TourTests
         }
     }
 
-    /// <summary>Goes to somebody, on whichever side there is room, and presses the key.</summary>
+    /// <summary>Goes to somebody, on whichever side there is room, or to the other side of a counter, and presses the key. Some walk on meanwhile.</summary>
     void Meet(PlayedField field, int id)
     {
-        for (int tries = 0; tries < 5; tries++)
+        for (int tries = 0; tries < 48; tries++)
         {
             if (All<IInteractiveEntity>().FirstOrDefault(e => e.IntaractiveFieldEntity.Property?.EntityId == id)?.IntaractiveFieldEntity is not { } target) return;
-            var cell = CellOf(target);
-            foreach (var side in MapConstants.MapObjectDirection)
-                for (int reach = 1; reach <= 2; reach++)
-                {
-                    Vector2 way = new(side.X, -side.Y); // cells count downwards
-                    if (!Go(field, cell - way * reach, target.Node.Layer)) continue;
-                    field.Turn((int)way.X, (int)way.Y);
-                    field.Host.Until(() => !Player.IsMoving, 2); // what does not stand in the way is stepped onto
-                    field.Host.Tap(Key.Z);
-                    for (int i = 0; i < 20; i++)
-                    {
-                        if (Now != State.Player) { Settle(field); return; }
-                        field.Host.Step();
-                    }
-                }
+            var (cell, side) = (WhereTo(target), MapConstants.MapObjectDirection[tries % 4]);
+            Vector2 way = new(side.X, -side.Y); // cells count downwards
+            if (!Go(field, cell - way * (1 + tries / 4 % 2), target.Node.Layer) || WhereTo(target) != cell) continue;
+            field.Turn((int)way.X, (int)way.Y);
+            field.Host.Until(() => !Player.IsMoving, 2); // what does not stand in the way is stepped onto
+            field.Host.Tap(Key.Z);
+            for (int i = 0; i < 20; i++)
+            {
+                if (Now != State.Player) { Settle(field); return; }
+                field.Host.Step();
+            }
         }
         complaints.Add($"{MapName}: nothing comes of {id} \"{Find<FieldEntity>(id).Property!.Name}\" at {CellOf(Find<FieldEntity>(id))}");
     }
+
+    static Vector2 WhereTo(FieldEntity entity) => CellOf(entity.IsMovingDestPosition ? entity.DestPosition : entity.Node.WorldPlace);
 
     bool Leave(PlayedField field, int next)
     {
