@@ -13,17 +13,18 @@ sealed class TableConverter : IConverter
     public IEnumerable<Work> Plan(Sources sources)
     {
         Source[] sheets = [.. sources.Take("master/*.csv")], battle = [.. sources.Take("battle_extra/*.csv")];
-        Source[] scripts = [.. sources.Take(".script")];
-        yield return new("master tables", [.. sheets, .. battle, .. scripts, sources.File("src/Game/data/master/tables.txt")], output =>
+        Source[] scripts = [.. sources.Take(".script")], texts = [.. sources.Take(".tsv")], unmade = [.. sources.Take(Unmade.File)];
+        yield return new("master tables", [.. sheets, .. battle, .. scripts, .. texts, .. unmade, sources.File("src/Game/data/master/tables.txt")], output =>
         {
-            var tables = Read(sheets, output, scripts);
+            var tables = Read(sheets, output, scripts, texts);
             foreach (var info in MasterTableInfo.All) output.Write($"master/{info.Name}.csv", tables.Text(info));
             output.Write("battle_extra/desc.json", BattleExtra.Write(tables, battle, output));
+            Unmade.Write(tables, unmade, output);
         });
     }
 
-    /// <summary>The sheets, and rows that need no writing: every text of a screen, every script, every action that the game knows.</summary>
-    public static TableSet Read(IEnumerable<Source> sheets, Output output, IEnumerable<Source> scripts)
+    /// <summary>The sheets, and rows that need no writing: every text of a screen, every script, every action that the game knows. Who only looks for names needs no texts.</summary>
+    public static TableSet Read(IEnumerable<Source> sheets, Output output, IEnumerable<Source> scripts, IEnumerable<Source>? texts = null)
     {
         var tables = new TableSet(output);
         foreach (var sheet in sheets) tables.Add(sheet);
@@ -32,6 +33,7 @@ sealed class TableConverter : IConverter
         foreach (var script in scripts)
             tables.AddMissing(script.Folder.EndsWith("/monster_ai") ? "monster_ai_script" : script.Folder.EndsWith("/map_script") ? "map_script" : "script", "script_name", script.Name);
         AddFigures(tables);
+        DerivedRows.Add(tables, Texts.KeysOf(texts ?? []), output);
         return tables;
     }
 
