@@ -74,6 +74,6 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     protected override void OnUpdate()
     {
         next.Active = isPlaying && (int)(Clock.Time * 2) % 2 == 0;
-        if (isPlaying && MenuKeys.Down(Key.Action)) ExecutionInputAction();
+        if (isPlaying && MenuKeys.Chosen()) ExecutionInputAction();
     }
 }
