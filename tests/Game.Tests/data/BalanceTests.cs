@@ -34,6 +34,8 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
             client.AddExp(member.Id, ExpUtility.GetLevelExp(level, ExpTableType.LevelExp));
             member.Parameter.AddtionalLevel = level;
             client.SwitchJob(member.Id, trade);
+            Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxHP(member);
+            Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxMP(member);
             client.SetStrongestEquip(member.Id);
         }
         return party;
