@@ -81,7 +81,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         Put("ent", Group(floors.Take(3).Select((f, i) => new JsonObject
         {
             ["id"] = i + 1, ["name"] = f + "Object",
-            ["objects"] = new JsonArray([.. map.Objects.Concat(feet.Counters).Concat(ObjectKinds.Walks(map)).Where(o => o.Floor == MapFile.Floors[i] && o.Kind != MapFile.Stands).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
+            ["objects"] = new JsonArray([.. map.Objects.Concat(feet.Counters).Concat(feet.Sides).Concat(ObjectKinds.Walks(map)).Where(o => o.Floor == MapFile.Floors[i] && o.Kind != MapFile.Stands).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
         })));
     }
 
