@@ -69,6 +69,7 @@ static partial class TextChecks
     /// <summary>Every letter is in one of the fonts.</summary>
     public static IEnumerable<Problem> Letters(GameData data)
     {
+        if (!data.Assets.Has("font")) yield break;
         var font = Engine.Font.Default;
         var known = new Dictionary<int, bool>();
         foreach (var text in data.Texts.All.Values)
