@@ -24,4 +24,7 @@ interface IPaintedMap
 
     /// <summary>Of a cell of the ground only its water, as one picture; the deeper it is, the more opaque. The game lets it glitter and waver.</summary>
     byte[][]? Water(int x, int y) => null;
+
+    /// <summary>For a map with lamps in the dark, how light it is; figures take their colours from that.</summary>
+    (int Width, int Height, byte[] Pixels)? Light => null;
 }

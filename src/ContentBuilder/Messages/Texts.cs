@@ -33,9 +33,18 @@ sealed class Texts
                 else if (row["en"] != "") translations[row["en"]] = texts;
             }
         }
+        foreach (var text in All.Values.Where(t => t.Languages.Count < Languages.Length && translations.ContainsKey(t["en"])).ToArray())
+            All[text.Key] = text with { Languages = Languages.Where(l => text[l] != "" || translations[text["en"]].ContainsKey(l)).ToDictionary(l => l, l => text[l] != "" ? text[l] : translations[text["en"]][l]) };
         foreach (var s in spoken) Add(new(s.Source, s.Line, s.Key, true, Speaker(s, output), translations.GetValueOrDefault(s.Text) ?? new Dictionary<string, string> { ["en"] = s.Text }), output);
         foreach (var text in All.Values)
             if (text.Speaker != "" && !All.ContainsKey(text.Speaker)) output.Blame(text.Source, text.Line, $"there is no speaker '{text.Speaker}'{Near.Hint(text.Speaker, All.Keys)}");
+    }
+
+    /// <summary>Only the keys, without a look at anything else.</summary>
+    public static HashSet<string> KeysOf(IEnumerable<Source> sheets)
+    {
+        var unheard = new Output(""); // what is wrong with the texts is told when they are made
+        return [.. sheets.SelectMany(s => new Sheet(s, '\t', unheard).Rows).Select(r => r["key"]).Where(k => k != "")];
     }
 
     void Add(GameText text, Output output)
