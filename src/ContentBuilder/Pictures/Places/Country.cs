@@ -9,7 +9,7 @@ sealed class Country : IPainter
     static Board.Stamp[] Stamps(IEnumerable<Picture> pictures) => [.. pictures.Select(p => new Board.Stamp(p))];
 
     readonly Board.Stamp[] plain = Stamps([Grounds.Marked('i'), Grounds.Marked('i', ("vv", 4, 5), ("vvv", 9, 11)), Grounds.Marked('i', ("jj", 8, 4)), Grounds.Marked('i', ("v.v\n.v.", 3, 9)), Grounds.Marked('i')]);
-    readonly Rims coast = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "ponwm", 'u', 's')), deep = new(6, 4, Grounds.Deep), dunes = new(4, 1, (m, v, _) => Heights.Dunes(m, v));
+    readonly Rims coast = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "ponwm", 'u', 's'), isWater: true), deep = new(6, 1, Grounds.Deep, isWater: true), dunes = new(4, 1, (m, v, _) => Heights.Dunes(m, v));
     readonly Rims marsh = new(3, 1, (m, v, _) => Heights.Marsh(m, v)), paper = new(3, 1, (m, v, _) => Heights.Paper(m, v));
     // Meadows are not one colour.
     readonly Rims shade = new(3, 1, (m, v, _) => Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-'));
