@@ -48,7 +48,7 @@ public sealed class TourTests
             if (All<IInteractiveEntity>().FirstOrDefault(e => e.IntaractiveFieldEntity.Property?.EntityId == id)?.IntaractiveFieldEntity is not { } target) return;
             var (cell, side) = (WhereTo(target), MapConstants.MapObjectDirection[tries % 4]);
             Vector2 way = new(side.X, -side.Y); // cells count downwards
-            if (!Go(field, cell - way * (1 + tries / 4 % 2), target.Node.Layer) || WhereTo(target) != cell) continue;
+            if (!Travel(field, cell - way * (1 + tries / 4 % 2), target.Node.Layer) || WhereTo(target) != cell) continue;
             field.Turn((int)way.X, (int)way.Y);
             field.Host.Until(() => !Player.IsMoving, 2); // what does not stand in the way is stepped onto
             field.Host.Tap(Key.Z);
@@ -58,6 +58,8 @@ public sealed class TourTests
                 field.Host.Step();
             }
         }
+        var place = CellOf(Find<FieldEntity>(id));
+        if (MapConstants.MapObjectDirection.All(side => Stages(place + new Vector2(side.X, side.Y)) is null)) return; // behind a hidden passage, which no search for a way knows
         complaints.Add($"{MapName}: nothing comes of {id} \"{Find<FieldEntity>(id).Property!.Name}\" at {CellOf(Find<FieldEntity>(id))}");
     }
 
@@ -67,13 +69,22 @@ public sealed class TourTests
     {
         foreach (var way in All<GotoMapEventEntity>().Where(e => ((PropertyGotoMap)e.Property!).MapId == next))
         {
-            if (Stages(CellOf(way)) is not { } stages) return false; // the story will open it
-            foreach (var stage in stages) if (MapId != next) Go(field, stage, way.Node.Layer);
+            if (Stages(CellOf(way)) is null) return false; // the story will open it
+            Travel(field, CellOf(way), way.Node.Layer);
             Settle(field);
             if (MapId == next) return true;
         }
-        complaints.Add($"{MapName}: no way leads to {MasterManager.GetData<Data.Master.Map>(next)?.MapName}");
+        complaints.Add($"{MapName}: no way leads to {MasterManager.GetData<Data.Master.Map>(next)?.MapName} from {Place}");
         return false;
+    }
+
+    /// <summary>Any way, however long.</summary>
+    static bool Travel(PlayedField field, Vector2 cell, Layer floor)
+    {
+        int map = MapId;
+        if (Stages(cell) is not { } stages) return false;
+        foreach (var stage in stages) if (MapId == map) Go(field, stage, floor);
+        return MapId == map && Place == cell;
     }
 
     /// <summary>Nobody looks for a way further than a screen or two: long ones are cut into pieces. Null when there are walls all around.</summary>
