@@ -63,7 +63,8 @@ public static unsafe class Window
 
     /// <summary>Asked when the player wants to close the window; it stays open when one answers false.</summary>
     public static event Func<bool>? Closing;
-    internal static void AskToClose()
+    /// <summary>As if the player had pressed the window's button.</summary>
+    public static void AskToClose()
     {
         foreach (var ask in Closing?.GetInvocationList() ?? [])
             try

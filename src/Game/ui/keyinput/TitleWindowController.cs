@@ -28,7 +28,6 @@ public sealed partial class TitleWindowController : Component
     partial Node titleScreentParent { get; set; }
     partial Node? subScreenParent { get; set; }
     partial Button screenButton { get; set; }
-    partial CommonPopup? commonPopup { get; set; }
     public ITitleSceneAccessor? TitleAccessor { get; set; }
 
     static Arguments? SceneArguments => SceneManager.Instance.GetArguments();
@@ -72,7 +71,7 @@ public sealed partial class TitleWindowController : Component
         stateMachine.Add(State.PictureBook, () => TitleAccessor?.GotoPictureBook());
         stateMachine.Add(State.SoundPlayer, () => TitleAccessor?.GotoSoundPlayer());
         stateMachine.Add(State.Gallery, () => TitleAccessor?.GotoGallery());
-        stateMachine.Add(State.EndGamePopup, InitEndGamePopup, () => commonPopup?.UpdateCommand());
+        stateMachine.Add(State.EndGamePopup, InitEndGamePopup);
         foreach (var (state, screen) in subScreens) stateMachine.Add(state, () => screen.SetActive(true), screen.UpdateController);
         if (subScreens.GetValueOrDefault(State.License) is { } license) license.OnKeyCancel = () => ReturnTo(TitleCommandId.License);
         if (subScreens.GetValueOrDefault(State.Config) is { } config) config.OnKeyCancel = () => ReturnTo(TitleCommandId.Config);
