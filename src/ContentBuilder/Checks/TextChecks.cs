@@ -66,6 +66,15 @@ static partial class TextChecks
         }
     }
 
+    /// <summary>Translations go by the English words, so they are lost when those change.</summary>
+    public static IEnumerable<Problem> Talk(GameData data)
+    {
+        foreach (var text in data.Texts.Unsaid) yield return new(text.Source.Path, text.Line, $"nobody says '{text["en"]}'{Near.Hint(text["en"], Untranslated(data).Select(t => t["en"]))}", Fails: false);
+        if (Untranslated(data).ToArray() is { Length: > 0 } left) yield return new(left[0].Source.Path, left[0].Line, $"{left.Length} lines of talk are not translated, the first is '{left[0]["en"]}'", Fails: false);
+    }
+
+    static IEnumerable<GameText> Untranslated(GameData data) => data.Texts.All.Values.Where(t => !t.Source.EndsWith(".tsv") && Texts.Languages.Any(l => t[l] == ""));
+
     /// <summary>Every letter is in one of the fonts.</summary>
     public static IEnumerable<Problem> Letters(GameData data)
     {
