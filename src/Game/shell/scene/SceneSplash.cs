@@ -6,6 +6,7 @@ using Vorn.Battle;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Management;
+using Vorn.Systems.Indicator;
 using Vorn.UI;
 namespace Vorn.Scene;
 
@@ -46,6 +47,7 @@ public sealed partial class SceneSplash : MainSceneBase
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask(), BattleExtraDesc.LoadTask());
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
+        await SystemIndicator.Instance!.LoadLoadingIconTask();
         UserDataManager.Instance.Initialize();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
         MiscAssetDescAccessor.Instance.InitAdvertisementInstance();
