@@ -63,7 +63,9 @@ public sealed class Build(string root, string assets)
         var output = new Output(assets);
         var book = new AddressBook(Wanted.Read());
         void Add(string address) { if (book.Add(address) is { } fault) problems.Add(new(owners[address], 0, fault)); }
-        foreach (string address in owners.Keys.Order(StringComparer.Ordinal)) Add(address);
+        // What was made counts; a stand-in only fills the gap.
+        foreach (string address in owners.Keys.OrderBy(a => a.StartsWith(StandIns.Folder, StringComparison.Ordinal)).ThenBy(a => a, StringComparer.Ordinal))
+            if (!address.StartsWith(StandIns.Folder, StringComparison.Ordinal) || !book.HasPlace(address)) Add(address);
         foreach (var asset in book.Missing.ToArray())
         {
             string address = StandIns.Write(output, asset);

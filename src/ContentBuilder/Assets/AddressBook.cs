@@ -16,9 +16,8 @@ sealed class AddressBook(Wanted wanted)
     {
         if (address.Split(Engine.Assets.PartSign) is [var whole, var part]) return Add(whole.Split('/')[1], part, ".png", address);
         if (!HasKey(address)) return null;
-        string[] parts = address[..^Path.GetExtension(address).Length].Split('/');
-        int second = parts.Length > 2 ? 1 : 0;
-        return Add(parts[second], string.Join('/', parts[(second + 1)..]), Path.GetExtension(address), address);
+        var (group, place) = Split(address);
+        return Add(group, place, Path.GetExtension(address), address);
     }
 
     string? Add(string group, string place, string ending, string address)
@@ -30,6 +29,16 @@ sealed class AddressBook(Wanted wanted)
             if (!keys.TryAdd(key, address)) return $"'{group}' has two assets called '{key}': {keys[key]} and {address}";
         return null;
     }
+
+    static (string Group, string Place) Split(string address)
+    {
+        string[] parts = address[..^Path.GetExtension(address).Length].Split('/');
+        int second = parts.Length > 2 ? 1 : 0;
+        return (parts[second], string.Join('/', parts[(second + 1)..]));
+    }
+
+    /// <summary>Whether another asset has the key that this address would get.</summary>
+    public bool HasPlace(string address) => Split(address) is var (group, place) && (wanted.Find(group, place)?.Keys ?? [place]).Any(k => Has(group, k));
 
     public IEnumerable<string> Groups => groups.Keys;
     public IEnumerable<string> Keys(string group) => groups.TryGetValue(group, out var keys) ? keys.Keys : [];

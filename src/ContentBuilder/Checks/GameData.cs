@@ -9,8 +9,8 @@ namespace ContentBuilder.Checks;
 /// <summary>Everything that was built, as the checks see it: rows as the game reads them, and where each was written.</summary>
 sealed class GameData(TableSet tables, Texts texts, AddressBook assets, MapFile[] maps, Legend[] legends, ScriptFile[] scripts)
 {
-    readonly Dictionary<string, object> parsed = [];
-
+    /// <summary>Rows as the game reads them.</summary>
+    public ParsedTables Parsed { get; } = new(tables);
     public Texts Texts => texts;
     public AddressBook Assets => assets;
     public TableSet Tables => tables;
@@ -18,11 +18,7 @@ sealed class GameData(TableSet tables, Texts texts, AddressBook assets, MapFile[
     public IReadOnlyList<ScriptFile> Scripts => scripts;
     public Legend? Legend(MapFile map) => Array.Find(legends, l => l.Source.Name == map.Look);
 
-    public MasterTable<T> All<T>() where T : MasterBase, IMasterRow<T>
-    {
-        if (!parsed.TryGetValue(T.Table.Name, out object? table)) parsed[T.Table.Name] = table = MasterBase.Parse<T>(tables.Text(T.Table));
-        return (MasterTable<T>)table;
-    }
+    public MasterTable<T> All<T>() where T : MasterBase, IMasterRow<T> => Parsed.All<T>();
 
     /// <summary>Whether anybody filled this table; what a table needs counts from then on.</summary>
     public bool Uses<T>() where T : MasterBase, IMasterRow<T> => All<T>().Count > 0;

@@ -13,12 +13,8 @@ static class ItemChecks
         foreach (var twice in owned.Where(c => c.Key.TypeId is 1 or 2 or 3 or 4 or 7 && c.Count() > 1)) yield return data.Wrong(twice.Last(), $"stands for the same thing as row {twice.First().Id}");
         foreach (var problem in Lacking(data.All<Item>(), 1).Concat(Lacking(data.All<Weapon>(), 2)).Concat(Lacking(data.All<Armor>(), 3))) yield return problem;
 
-        var sorted = data.All<NameSort>().Select(s => s.ContentId).ToHashSet();
-        foreach (var c in data.All<Content>())
-            if (c.TypeId is 1 or 2 or 3 or 4 && !sorted.Contains(c.Id)) yield return data.Wrong(c, "has no place in 'name_sort'", fails: false);
-
         IEnumerable<Problem> Lacking<T>(MasterTable<T> rows, int type) where T : MasterBase, IMasterRow<T> =>
-            rows.Where(r => !owned.Contains((type, r.PrimaryKey()))).Select(r => data.Wrong(r, $"has no row in 'content' (type_id {type}, type_value {r.PrimaryKey()})"));
+            rows.Where(r => !owned.Contains((type, r.PrimaryKey()))).Select(r => data.Wrong(r, $"nobody can own it without a number in the column 'content'; {DerivedRows.Free(data.Tables)} is free"));
     }
 
     /// <summary>An empty place on the body holds a piece that counts as nothing.</summary>

@@ -7,17 +7,13 @@ static class MonsterChecks
     public static IEnumerable<Problem> Monsters(GameData data)
     {
         var groups = data.All<ConditionGroup>().ToLookup(g => g.GroupId, g => g.ConditionId);
-        var book = data.All<PictureBook>().Select(p => p.MonsterId).ToHashSet();
-        var listed = data.All<PictureBookGroup>().Select(g => g.PictureBookId).ToHashSet();
         foreach (var m in data.All<Monster>())
         {
             if (m.InitialCondition != 0 && groups[m.InitialCondition].ToArray() is var inGroup && !inGroup.SequenceEqual([m.InitialCondition]))
                 yield return data.Wrong(m, $"initial_condition {m.InitialCondition} is read as a condition and as a group; condition_group {m.InitialCondition} has to hold just that condition", fails: false);
             if (m.DisappearTypeId is < 1 or > 5) yield return data.Wrong(m, $"disappear_type_id is {m.DisappearTypeId}; there are 1 to 5");
             if (m.ScriptId == 0) yield return data.Wrong(m, "script_id is 0: in a battle everybody would wait for it");
-            if (!book.Contains(m.Id)) yield return data.Wrong(m, "has no row in 'picture_book', the first victory over it would fail");
         }
-        foreach (var page in data.All<PictureBook>()) if (!listed.Contains(page.Id)) yield return data.Wrong(page, "has no row in 'picture_book_group'");
     }
 
     public static IEnumerable<Problem> Parties(GameData data)

@@ -30,7 +30,5 @@ static class PartyChecks
                 if (!grows.Contains((character.Id, job.Id))) yield return data.Wrong(character, $"'intermediate_growth_curve' has no row for job {job.Id}");
                 if (!figures.Contains((character.Id, job.Id))) yield return data.Wrong(character, $"'character_asset' has no figure (asset_type 1) for job {job.Id}");
             }
-        foreach (var job in data.All<Job>())
-            if (!data.All<ParameterCorrection>().Any(c => c.TypeId == 1 && c.TypeValue == job.Id)) yield return data.Wrong(job, $"'parameter_correction' has no row for it (type_id 1, type_value {job.Id})");
     }
 }

@@ -38,6 +38,13 @@ sealed class Texts
             if (text.Speaker != "" && !All.ContainsKey(text.Speaker)) output.Blame(text.Source, text.Line, $"there is no speaker '{text.Speaker}'{Near.Hint(text.Speaker, All.Keys)}");
     }
 
+    /// <summary>Only the keys, without a look at anything else.</summary>
+    public static HashSet<string> KeysOf(IEnumerable<Source> sheets)
+    {
+        var unheard = new Output(""); // what is wrong with the texts is told when they are made
+        return [.. sheets.SelectMany(s => new Sheet(s, '\t', unheard).Rows).Select(r => r["key"]).Where(k => k != "")];
+    }
+
     void Add(GameText text, Output output)
     {
         if (!All.TryAdd(text.Key, text)) output.Blame(text.Source, text.Line, $"'{text.Key}' stands already in {All[text.Key].Source}, line {All[text.Key].Line}");

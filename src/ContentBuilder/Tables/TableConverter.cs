@@ -13,17 +13,18 @@ sealed class TableConverter : IConverter
     public IEnumerable<Work> Plan(Sources sources)
     {
         Source[] sheets = [.. sources.Take("master/*.csv")], battle = [.. sources.Take("battle_extra/*.csv")];
-        Source[] scripts = [.. sources.Take(".script")];
-        yield return new("master tables", [.. sheets, .. battle, .. scripts, sources.File("src/Game/data/master/tables.txt")], output =>
+        Source[] scripts = [.. sources.Take(".script")], texts = [.. sources.Take(".tsv")], unmade = [.. sources.Take(Unmade.File)];
+        yield return new("master tables", [.. sheets, .. battle, .. scripts, .. texts, .. unmade, sources.File("src/Game/data/master/tables.txt")], output =>
         {
-            var tables = Read(sheets, output, scripts);
+            var tables = Read(sheets, output, scripts, texts);
             foreach (var info in MasterTableInfo.All) output.Write($"master/{info.Name}.csv", tables.Text(info));
             output.Write("battle_extra/desc.json", BattleExtra.Write(tables, battle, output));
+            Unmade.Write(tables, unmade, output);
         });
     }
 
-    /// <summary>The sheets, and rows that need no writing: every text of a screen, every script, every action that the game knows.</summary>
-    public static TableSet Read(IEnumerable<Source> sheets, Output output, IEnumerable<Source> scripts)
+    /// <summary>The sheets, and rows that need no writing: every text of a screen, every script, every action that the game knows. Who only looks for names needs no texts.</summary>
+    public static TableSet Read(IEnumerable<Source> sheets, Output output, IEnumerable<Source> scripts, IEnumerable<Source>? texts = null)
     {
         var tables = new TableSet(output);
         foreach (var sheet in sheets) tables.Add(sheet);
@@ -32,19 +33,20 @@ sealed class TableConverter : IConverter
         foreach (var script in scripts)
             tables.AddMissing(script.Folder.EndsWith("/monster_ai") ? "monster_ai_script" : script.Folder.EndsWith("/map_script") ? "map_script" : "script", "script_name", script.Name);
         AddFigures(tables);
+        DerivedRows.Add(tables, Texts.KeysOf(texts ?? []), output);
         return tables;
     }
 
     /// <summary>How every member of the party who has a figure looks in every trade. On maps they are the same person in other clothes, so scripts know them by their own alone.</summary>
     static void AddFigures(TableSet tables)
     {
-        foreach (var member in tables["character_status"].Where(m => m.Id <= Members.Count && tables["field_character_asset"].Any(f => f.Values["asset_name"] == Members.Field(m.Id, 1))))
+        foreach (var member in tables["character_status"].Where(m => m.Id <= Members.Count + 1 && tables["field_character_asset"].Any(f => f.Values["asset_name"] == Members.Field(Members.WhoIs(m.Id), 1))))
             foreach (var trade in tables["job"].Where(j => j.Id <= Members.Trades))
             {
-                string walking = Members.Field(member.Id, trade.Id);
+                string walking = Members.Field(Members.WhoIs(member.Id), trade.Id);
                 tables.AddMissing("field_character_asset", "asset_name", walking, ("shadow_type", "1"));
-                Add(1, Members.Battle(member.Id, trade.Id));
-                Add(2, Members.Face(member.Id));
+                Add(1, Members.Battle(Members.WhoIs(member.Id), trade.Id));
+                Add(2, Members.Face(Members.WhoIs(member.Id)));
                 void Add(int type, string asset) => tables.Add("character_asset", 0, ("character_status_id", $"{member.Id}"), ("job_id", $"{trade.Id}"), ("asset_type", $"{type}"), ("asset_name", asset), ("size_type", "1"),
                     ("field_character_asset_id", $"{tables["field_character_asset"].First(f => f.Values["asset_name"] == walking).Id}"));
             }

@@ -3,7 +3,7 @@ using Vorn.Data.Master;
 namespace ContentBuilder.Tables;
 
 /// <summary>A row of a master table, with the place where it was written; the builder's own rows have none.</summary>
-sealed record TableRow(Source? Source, int Line, int Id, Dictionary<string, string> Values);
+sealed record TableRow(Source? Source, int Line, int Id, Dictionary<string, string> Values, string Name = "");
 
 /// <summary>The rows of all tables as they were written. A number may be written as the name of the row that it points to.</summary>
 sealed class TableSet(Output output)
@@ -30,27 +30,38 @@ sealed class TableSet(Output output)
         string table = source.Name.Split('.')[0];
         if (!infos.TryGetValue(table, out var info)) { output.Blame(source, 0, $"there is no table '{table}'{Near.Hint(table, infos.Keys)}"); return; }
         var sheet = new Sheet(source, ',', output);
-        string[] columns = [.. info.Columns.Select(c => c.Name), .. BattleExtra.SideColumns(table)];
+        string[] columns = [.. info.Columns.Select(c => c.Name), .. BattleExtra.SideColumns(table), .. DerivedRows.SideColumns(table)];
         foreach (string column in sheet.Columns)
             if (column != NameColumn && !columns.Contains(column, StringComparer.OrdinalIgnoreCase)) output.Blame(source, 1, $"'{table}' has no column '{column}'{Near.Hint(column, columns)}");
 
         int id = 0;
-        foreach (var row in sheet.Rows)
+        foreach (var row in sheet.Rows.SelectMany(Spread))
         {
             string written = row[columns[0]];
             if (written == "") id++;
             else if (!int.TryParse(written, CultureInfo.InvariantCulture, out id)) output.Blame(source, row.Line, $"'{written}' is no number");
             if (Find(table, id) is { } other) { output.Blame(source, row.Line, $"row {id} stands already in {other.Source}, line {other.Line}"); continue; }
             var values = columns.ToDictionary(c => c, c => row[c]);
-            Put(info, new(source, row.Line, id, values));
+            Put(info, new(source, row.Line, id, values, row[NameColumn]));
             foreach (var column in info.Columns)
                 if (groups.Contains($"{table}.{column.Name}") && IsName(values[column.Name])) names.TryAdd(($"{table}.{column.Name}", values[column.Name]), FirstNamedGroup + names.Count);
             if (row[NameColumn] is { Length: > 0 } name && !names.TryAdd((table, name), id)) output.Blame(source, row.Line, $"another row is called '{name}', too");
         }
     }
 
+    /// <summary>"1..22" in a column stands for 22 rows that differ in it alone.</summary>
+    static IEnumerable<Sheet.Row> Spread(Sheet.Row row)
+    {
+        for (int i = 0; i < row.Values.Length; i++)
+            if (row.Values[i].Split("..") is [var first, var last] && int.TryParse(first, CultureInfo.InvariantCulture, out int from) && int.TryParse(last, CultureInfo.InvariantCulture, out int to))
+                return Enumerable.Range(from, Math.Max(0, to - from + 1)).SelectMany(n => Spread(row with { Values = [.. row.Values[..i], n.ToString(CultureInfo.InvariantCulture), .. row.Values[(i + 1)..]] }));
+        return [row];
+    }
+
     /// <summary>The row, or group, with this name.</summary>
     public int? Named(string target, string name) => names.TryGetValue((target, name), out int id) ? id : null;
+    /// <summary>Gives a row another name.</summary>
+    public void Name(string target, string name, int id) => names.TryAdd((target, name), id);
     public IEnumerable<string> NamesOf(string target) => names.Keys.Where(n => n.Table == target).Select(n => n.Name);
 
     /// <summary>Adds a row under this id, or the next free one, unless one has this value in this column. The value is its name, too.</summary>
@@ -62,12 +73,16 @@ sealed class TableSet(Output output)
     }
 
     /// <summary>Adds a row that nobody wrote, under this id or the next free one, and gives its id.</summary>
-    public int Add(string table, int id, params ReadOnlySpan<(string Column, string Value)> cells)
+    public int Add(string table, int id, params ReadOnlySpan<(string Column, string Value)> cells) => Derive(table, null, id, "", cells);
+
+    /// <summary>Adds a row that follows from another one and is blamed on it.</summary>
+    public int Derive(string table, TableRow? from, int id, string name, params ReadOnlySpan<(string Column, string Value)> cells)
     {
         var values = infos[table].Columns.ToDictionary(c => c.Name, _ => "");
-        foreach (var (name, text) in cells) values[name] = text;
+        foreach (var (column, text) in cells) values[column] = text;
         if (id == 0 || byId[table].ContainsKey(id)) id = byId[table].Count == 0 ? 1 : byId[table].Keys.Max() + 1;
-        Put(infos[table], new(null, 0, id, values));
+        if (name != "") names.TryAdd((table, name), id);
+        Put(infos[table], new(from?.Source, from?.Line ?? 0, id, values, name));
         return id;
     }
 
@@ -87,6 +102,12 @@ sealed class TableSet(Output output)
         if (!IsName(written)) return written == "" ? 0 : int.Parse(written, CultureInfo.InvariantCulture);
         string target = column.Target == "" ? $"{table}.{column.Name}" : column.Target;
         if (names.TryGetValue((target, written), out int number)) return number;
+        if (ColumnWords.Find(table, column.Name) is { } words)
+        {
+            if (Enum.TryParse(words, written, true, out object? word)) return Convert.ToInt32(word, CultureInfo.InvariantCulture);
+            output.Blame(row.Source!, row.Line, $"{column.Name} '{written}' is unknown{Near.Hint(written, Enum.GetNames(words))}");
+            return 0;
+        }
         string what = column.Target == "" ? "a number is needed here" : $"'{target}' knows no such name{Near.Hint(written, NamesOf(target))}";
         output.Blame(row.Source!, row.Line, $"{column.Name} '{written}': {what}");
         return 0;

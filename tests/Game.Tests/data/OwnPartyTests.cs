@@ -21,10 +21,15 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
         }
     }
 
-    public void Dispose() => UserDataManager.Instance.Initialize();
+    public void Dispose()
+    {
+        Serial.ProviderManager.Instance.JobInfomationProvider = new();
+        UserDataManager.Instance.Initialize();
+    }
 
     static void Begin()
     {
+        Serial.ProviderManager.Instance.JobInfomationProvider = new Serial.Qelt.Management.JobInfomationData();
         foreach (var table in MasterTableInfo.All) table.Load(File.ReadAllText(Path.Combine(folder, table.Name + ".csv")));
         UserDataManager.Instance.Initialize();
         DataInitializeManager.Instance.Create();

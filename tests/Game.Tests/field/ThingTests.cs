@@ -19,6 +19,7 @@ public sealed class ThingTests : IDisposable
     [Fact]
     public void A_chest_is_opened()
     {
+        StoryFlag.Set(300, false, DataStorage.Category.kTreasureFlag1);
         var chest = ground.Make<FieldTresureBox>("FieldTresureBox", 1);
         chest.SetProperty(new PropertyTresureBox(Described()) { FlagId = 300 });
         chest.Init();

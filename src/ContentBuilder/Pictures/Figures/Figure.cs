@@ -40,16 +40,20 @@ sealed class Figure
         bool reachesBack = pose.Notes.Contains("back");
         if (reachesBack) Arm(pose.NearArm, 1);
         Body(neck, hip);
-        if (view != View.Side) { Arm(pose.FarArm, -1); Arm(pose.NearArm, 1); }
+        bool reachesUp = pose.Notes.Contains("over");
+        if (view != View.Side && !reachesUp) Arms();
         if (view == View.Back) Cape(neck, hip);
         if (view == View.Front) Mantle(neck);
         Head(neck);
         Scarf(neck);
         if (view == View.Side && !reachesBack) Arm(pose.NearArm, 1);
         if (view == View.Side) Mantle(neck);
+        else if (reachesUp) Arms();
+
+        void Arms() { Arm(pose.FarArm, -1); Arm(pose.NearArm, 1); }
     }
 
-    double Shoulder => view == View.Side ? 3 + who.Girth * .5 + (small ? 0 : .5) : 4 + who.Girth;
+    double Shoulder => view == View.Side ? 3.5 + who.Girth * .5 : 4 + who.Girth;
 
     void Arm(Point[] joints, int side)
     {

@@ -1,6 +1,6 @@
 namespace ContentBuilder.Pictures.Figures;
 
-/// <summary>Vehicles, animals and things that move on maps. A drawing of "figures/things" is set by hand, a sketch is made of shapes; both become a group of their name.</summary>
+/// <summary>Vehicles, animals, things that move on maps, weapons. A drawing of "figures/things" is set by hand, a sketch is made of shapes; both become a group of their name.</summary>
 sealed class ThingConverter : IConverter
 {
     const int Cell = 16;
@@ -18,6 +18,8 @@ sealed class ThingConverter : IConverter
                 output.WriteAnimations(source.Name, sketch.Plays.Select(p => new AnimationFile.Play(p.Key, p.Key == "Default" || p.Key.StartsWith("Walk") ? AnimationFile.WithSteps : AnimationFile.Loop, p.Value)));
             });
         foreach (var source in sources.Take("figures/things/*.drawing")) yield return new(source.Path, [source], output => WriteDrawing(output, source));
+        foreach (var source in sources.Take("figures/weapons/*.drawing"))
+            yield return new(source.Path, [source], output => { foreach (var weapon in new Drawings(source).All) output.Write($"{weapon.Name}/Default_00", weapon.Picture.Outlined()); });
     }
 
     /// <summary>Behind the name of an animation's first picture may stand the seconds that it takes.</summary>

@@ -15,10 +15,10 @@ public sealed partial class MessageWindow : MainGamePart
 
     protected override IEnumerator<Wait>? SetUp()
     {
-        var (screens, resources) = (UIResourceLoader.Instance, ResourceManager.Instance!);
+        var screens = UIResourceLoader.Instance;
         screens.RequestLoadListedAssets<Template>(GroupName.TypeCommon, screens.TemplateList);
-        resources.RequestGroupLoadAssetBundle(GroupName.CommonMessage);
-        while (!screens.CheckLoadListedAssets([GroupName.TypeCommon], screens.TemplateList) || !resources.CheckGroupLoadAssetCompleted(GroupName.CommonMessage)) yield return Wait.Frame;
+        ResourceManager.Instance!.RequestGroupLoadAssetBundle(GroupName.CommonMessage);
+        while (!screens.CheckLoadListedAssets([GroupName.TypeCommon], screens.TemplateList) || !ResourceManager.Instance!.CheckGroupLoadAssetCompleted(GroupName.CommonMessage)) yield return Wait.Frame;
         MessageWindowManager.Instance?.Initialize();
     }
 

@@ -23,6 +23,7 @@ public sealed partial class SceneBoot : SceneBase
         foreach (var root in (ReadOnlySpan<Node>)[singletonObject, camerasObject, touchSingleton, keySingleton]) root.SurvivesScenes = true;
         InputSettingUtility.SetInputSingletons(touchSingleton, keySingleton);
         SystemConfig.Instance.Initialize();
+        Serial.ProviderManager.Instance.JobInfomationProvider = new Serial.Qelt.Management.JobInfomationData();
         SceneManager.Instance = new();
         MasterManager.Instance!.Initialize();
         FadeManager.Instance.Initialize();
@@ -36,6 +37,7 @@ public sealed partial class SceneBoot : SceneBase
     IEnumerator<Wait> Load()
     {
         InputSettingUtility.SetTouchGamepadEnabled(SystemConfig.Instance.IsTouchGamepadEnabled);
+        InputSettingUtility.DestroyInstances();
         if (Assets.Table.Groups.Count == 0)
         {
             Window.Fail($"The game is incomplete: there is no list of its files in {Assets.Folder}");

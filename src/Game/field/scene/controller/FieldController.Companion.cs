@@ -42,7 +42,8 @@ partial class FieldController
         if (!entityList.Contains(companion)) entityList.Add(companion);
         SetupCompanionEntity();
         if (companion.InteractiveIcon is { } icon) Register(icon);
-        if (residentPartyEntityList[GetPickupCharacterCorpsId()] is { } leader)
+        // Scenes show the party's first figure in the player's place; outside of them it waits far away.
+        if ((residentPartyEntityList[GetPickupCharacterCorpsId()] is { Node.Active: true } figure ? figure : (FieldCharaEntity?)player) is { } leader)
         {
             companion.OverwriteEntityParameter(leader);
             puppet.OverwriteEntityParameter(leader);

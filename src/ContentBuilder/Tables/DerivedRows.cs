@@ -1,0 +1,88 @@
+using System.Globalization;
+using Vorn.Data.Master;
+using Vorn.Defaine.Master;
+namespace ContentBuilder.Tables;
+
+/// <summary>What follows from the sheets and need not be written: the texts of a row, its number among all that can be owned, groups of one.</summary>
+static class DerivedRows
+{
+    /// <summary>Tables whose rows can be owned, with their kind of content. Where two rows share a name, content goes by the first.</summary>
+    static readonly (string Table, int Type)[] owned = [("item", 1), ("weapon", 2), ("armor", 3), ("command", 7), ("ability", 4)];
+
+    /// <summary>An ability that names no content has its own number, raised by this.</summary>
+    const int AbilityContents = 1000;
+
+    /// <summary>"content" is the row's number in the table of that name, "icon" the picture in front of its name.</summary>
+    public static string[] SideColumns(string table) => owned.Any(o => o.Table == table) ? ["content", "icon"] : table == "monster" ? ["habitat"] : [];
+
+    public static void Add(TableSet tables, ISet<string> texts, Output output)
+    {
+        foreach (var type in Enum.GetValues<FunctionType>())
+            if (tables.Find("function", (int)type) is null) tables.Derive("function", null, (int)type, $"{type}", ("type_id", Text((int)type)));
+        foreach (var info in MasterTableInfo.All) AddTexts(tables, info, texts);
+        foreach (var (table, type) in owned)
+            foreach (var row in tables[table])
+                if (row.Values["content"] != "" || table == "ability" && row.Name != "") AddContent(tables, table, type, row, texts, output);
+        foreach (var condition in tables["condition"]) if (condition.Name != "") tables.Name("condition_group.group_id", condition.Name, condition.Id);
+        foreach (var condition in tables["condition"])
+            if (!tables["condition_group"].Any(g => g.Values["group_id"] == Text(condition.Id)))
+                tables.Derive("condition_group", condition, 0, "", ("group_id", Text(condition.Id)), ("condition_id", Text(condition.Id)), ("type_id", "1"), ("invocation_rate", "100"));
+        foreach (var job in tables["job"].Where(j => !tables["parameter_correction"].Any(c => c.Values["type_id"] == "1" && c.Values["type_value"] == Text(j.Id))).ToArray())
+            tables.Derive("parameter_correction", job, 0, "", [("type_id", "1"), ("type_value", Text(job.Id)), .. new[] { "strength", "vitality", "agility", "magic" }.Select(c => (c, job.Values[c]))]);
+        FunctionWords.Resolve(tables, output);
+        foreach (var monster in tables["monster"].Where(m => m.Name != "")) AddMind(tables, monster);
+        foreach (var monster in tables["monster"].Where(m => tables.Find("picture_book", m.Id) is null))
+        {
+            tables.Derive("picture_book", monster, monster.Id, "", ("monster_id", Text(monster.Id)), ("habitat_point_group_id", Text(tables.Named("habitat_point_group", monster.Values["habitat"]) ?? 1)), ("battle_backgroud_id", "1"), ("status_display", "1"));
+            tables.Derive("picture_book_group", monster, monster.Id, "", ("group", Text(monster.Id)), ("picture_book_id", Text(monster.Id)), ("group_type", "1"));
+        }
+        Sort(tables);
+    }
+
+    /// <summary>A monster "ting" thinks by the script of that name, if there is one, and looks like the group "mn_ting".</summary>
+    static void AddMind(TableSet tables, TableRow monster)
+    {
+        if (monster.Values["script_id"] == "") monster.Values["script_id"] = tables.Named("monster_ai_script", monster.Name) is null ? "sc_ai_template" : monster.Name;
+        if (monster.Values["monster_asset_id"] != "") return;
+        if (tables.Named("monster_asset", monster.Name) is null) tables.Derive("monster_asset", monster, monster.Id, monster.Name, ("group_name", "mn_" + monster.Name), ("asset_name", "a"));
+        monster.Values["monster_asset_id"] = monster.Name;
+    }
+
+    /// <summary>The row "red_cordial" of "item" is called ITEM_RED_CORDIAL and described by ITEM_RED_CORDIAL_ABOUT, if there are such texts.</summary>
+    static void AddTexts(TableSet tables, MasterTableInfo info, ISet<string> texts)
+    {
+        foreach (var column in info.Columns.Where(c => c.Name.StartsWith("mes_id_", StringComparison.Ordinal)))
+            foreach (var row in tables[info.Name])
+                if (row.Name != "" && row.Values[column.Name] == "" && texts.Contains(Key(info.Name, row.Name, column.Name))) row.Values[column.Name] = Key(info.Name, row.Name, column.Name);
+    }
+
+    public static string Key(string table, string name, string column = "mes_id_name") =>
+        $"{table}_{name}".ToUpperInvariant() + column switch { "mes_id_description" => "_ABOUT", "mes_id_battle" => "_BATTLE", _ => "" };
+
+    static void AddContent(TableSet tables, string table, int type, TableRow row, ISet<string> texts, Output output)
+    {
+        string written = row.Values["content"] is "" ? Text(AbilityContents + row.Id) : row.Values["content"];
+        if (!int.TryParse(written, CultureInfo.InvariantCulture, out int id)) { output.Blame(row.Source!, row.Line, $"content '{written}' is no number"); return; }
+        if (tables.Find("content", id) is { } other) { output.Blame(row.Source!, row.Line, $"content {id} stands for {other.Source}, line {other.Line}; {Free(tables)} is free"); return; }
+        string Own(string column) => texts.Contains(Key(table, row.Name, column)) ? Key(table, row.Name, column) : "";
+        tables.Derive("content", row, id, row.Name, ("mes_id_name", Own("mes_id_name")), ("mes_id_battle", Own("mes_id_battle")), ("mes_id_description", Own("mes_id_description")),
+            ("icon_id", tables.Named("icon", row.Values["icon"]) is { } icon ? Text(icon) : row.Values["icon"]), ("type_id", Text(type)), ("type_value", Text(row.Id)));
+    }
+
+    /// <summary>A number that no content has.</summary>
+    public static int Free(TableSet tables) => tables["content"].Select(c => c.Id).DefaultIfEmpty(1000).Max() + 1;
+
+    /// <summary>The order in which menus sort by name: what is used first, then, from 1001 on, what is worn.</summary>
+    static void Sort(TableSet tables)
+    {
+        if (tables["name_sort"].Count > 0) return;
+        foreach (var (types, first) in new[] { (new[] { "1", "4" }, 1), (["2", "3"], 1001) })
+        {
+            int id = first;
+            foreach (var content in tables["content"].Where(c => types.Contains(c.Values["type_id"])).OrderBy(c => c.Name, StringComparer.Ordinal).ToArray())
+                tables.Derive("name_sort", content, id++, "", ("content_id", Text(content.Id)));
+        }
+    }
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

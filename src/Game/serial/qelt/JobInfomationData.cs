@@ -1,0 +1,98 @@
+using Serial.Template.Management;
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Defaine.Content;
+using Vorn.Defaine.Master;
+using Vorn.Management;
+using Vorn.Systems;
+namespace Serial.Qelt.Management;
+
+/// <summary>What trades mean in this title: what they know by themselves, how they change their wearer, what they may wear, and how HP and MP grow.</summary>
+public sealed class JobInfomationData : JobInfomationProvider
+{
+    const int suppin = 1, berserker = 14, impressionist = 22, jobs = 22;
+
+    /// <summary>Abilities (contents) that a job's wearer has from birth.</summary>
+    static readonly Dictionary<int, int[]> passivesList = new()
+    {
+        [2] = [349, 343, 345], [3] = [333, 338], [7] = [337], [8] = [335, 344], [10] = [347, 346], [14] = [342], [15] = [339], [17] = [336], [19] = [340], [20] = [341],
+    };
+
+    /// <summary>Equipment (contents) that an ability in a free slot allows to anybody.</summary>
+    static readonly Dictionary<int, (int First, int Last)[]> equipAbilityList = new()
+    {
+        [317] = [(178, 188)], [318] = [(215, 215), (218, 225), (234, 240)], [319] = [(70, 70), (203, 203), (216, 216), (253, 253)], [320] = [(77, 86), (88, 93), (95, 95)],
+        [321] = [(96, 101), (103, 105)], [322] = [(118, 125)], [323] = [(107, 116)], [324] = [(145, 156)], [325] = [(162, 167)], [326] = [(158, 161)], [348] = [(127, 134), (136, 141), (143, 144)],
+    };
+
+    static readonly MasterIndex<ParameterCorrection, (ParameterCorrectionType, int)> corrections = new(r => ((ParameterCorrectionType)r.TypeId, r.TypeValue));
+    static readonly MasterIndex<GrowthCurve, (int, int)> curves = new(r => (r.GroupId, r.Lv));
+
+    public override int GetInitialLevel() => 0;
+
+    public override bool CanEquipped(OwnedCharacterData target, int contentId) =>
+        target.EquipmentAbilitys.Any(a => equipAbilityList.TryGetValue(a, out var ranges) && Array.Exists(ranges, r => contentId >= r.First && contentId <= r.Last));
+
+    /// <summary>The base job is mastered when all others are.</summary>
+    public override bool IsJobMaster(OwnedCharacterData targetData, int jobId) => jobId == suppin
+        ? UserDataManager.Instance.ReleasedJobs.Count >= jobs && UserDataManager.Instance.ReleasedJobs.All(j => j.Id == suppin || IsJobMaster(targetData, j.Id))
+        : targetData.OwnedJobDataList.Find(j => j.Id == jobId) is { } job && ExpUtility.GetNextExp(job.Id, job.CurrentProficiency, ExpTableType.JobExp) == 0;
+
+    IEnumerable<OwnedJobData> Mastered(OwnedCharacterData member, int jobId) => jobId is suppin or impressionist ? member.OwnedJobDataList.Where(j => j.Id != suppin && IsJobMaster(member, j.Id)) : [];
+
+    /// <summary>Comes while the member still has the old job.</summary>
+    public override void ChangeCommand(OwnedCharacterData targetData, int nextJobId)
+    {
+        foreach (var content in Passives(targetData, targetData.JobId, true))
+            if (targetData.OwnedAbilityList.FindIndex(a => a.Ability.Id == content.TypeValue) is >= 0 and var place) targetData.OwnedAbilityList.RemoveAt(place);
+        foreach (var content in Passives(targetData, nextJobId, false))
+            if (MasterManager.GetData<Ability>(content.TypeValue) is { } ability && !targetData.OwnedAbilityList.Exists(a => a.Ability.Id == ability.Id)) targetData.OwnedAbilityList.Add(new(ability, content, 0));
+    }
+
+    /// <summary>Whoever has no job, or imitates others, knows what the mastered ones know; only fury is not carried over.</summary>
+    IEnumerable<Content> Passives(OwnedCharacterData member, int jobId, bool withFury) =>
+        new[] { jobId }.Concat(Mastered(member, jobId).Select(j => j.Id).Where(id => withFury || id != berserker)).SelectMany(id => passivesList.GetValueOrDefault(id, []))
+            .Select(id => MasterManager.GetData<Content>(id)).OfType<Content>().ToArray();
+
+    /// <summary>Of all corrections that apply the highest counts.</summary>
+    public override void ChangeParameter(OwnedCharacterData targetData, int nextJobId)
+    {
+        var client = new OwnedCharacterClient();
+        client.ResetCorrectionParameter(targetData);
+        client.UpdateCorrectionParameter(targetData, corrections.First((ParameterCorrectionType.Job, nextJobId)));
+        foreach (var job in Mastered(targetData, nextJobId)) client.UpdateCorrectionParameter(targetData, corrections.First((ParameterCorrectionType.Job, job.Id)));
+        var commands = MasterManager.GetData<Job>(nextJobId) is { } next ? Enumerable.Range(1, 5).Select(next.ChangeCommandAt).Where(id => id != 0) : [];
+        Correct(targetData, commands.Select(id => ContentUtitlity.GetContentOfTypeValue(ContentType.Command, id)?.Id ?? 0));
+    }
+
+    public override void UpdateAbilityParameter(OwnedCharacterData targetData)
+    {
+        ChangeParameter(targetData, targetData.JobId);
+        Correct(targetData, targetData.EquipmentAbilitys);
+    }
+
+    static void Correct(OwnedCharacterData member, IEnumerable<int> contents)
+    {
+        foreach (int id in contents) if (corrections.First((ParameterCorrectionType.Content, id)) is { } row) new OwnedCharacterClient().UpdateCorrectionParameter(member, row);
+    }
+
+    public int GetFormulaHp(OwnedCharacterData target, int level) => Grown(curves.First((target.GetGrowthCurveGroupId(), level))?.HpValue1 ?? 0, target.Parameter.NaturalVitality());
+    public int GetFormulaMp(OwnedCharacterData target, int level) => Grown(curves.First((target.GetGrowthCurveGroupId(), level))?.MpValue1 ?? 0, target.Parameter.NaturalMagic());
+    static int Grown(int value, int attribute) => value + attribute * value / 32;
+
+    public override void UpdateMaxHP(OwnedCharacterData targetData)
+    {
+        var parameter = targetData.Parameter;
+        parameter.AddtionalMaxHp = GetFormulaHp(targetData, parameter.ConfirmedLevel());
+        parameter.CurrentHP = Math.Min(parameter.CurrentHP, parameter.ConfirmedMaxHp());
+    }
+
+    public override void UpdateMaxMP(OwnedCharacterData targetData)
+    {
+        var parameter = targetData.Parameter;
+        parameter.AddtionalMaxMp = GetFormulaMp(targetData, parameter.ConfirmedLevel());
+        parameter.CurrentMP = Math.Min(parameter.CurrentMP, parameter.ConfirmedMaxMp());
+    }
+}
