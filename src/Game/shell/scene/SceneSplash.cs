@@ -1,3 +1,4 @@
+using System.Input;
 using System.Fade;
 using Engine;
 using Misc;
@@ -18,6 +19,7 @@ public sealed partial class SceneSplash : MainSceneBase
 
     public override void CreateInstance()
     {
+        KeyConfigSetting.Begin();
         PostProcessLite.SetFakeCRT(false);
         PostProcessLite.SetBrightness(PostProcessLite.kBrightnessDefault);
         uiCanvas?.Camera = CommonCamera.Instance!.CameraUI;
