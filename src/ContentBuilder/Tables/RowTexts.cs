@@ -6,13 +6,13 @@ static class RowTexts
     /// <summary>The key of the text that belongs into this column, or nothing if nobody wrote it.</summary>
     public static string Find(string table, string name, string column, ISet<string> texts) => name == "" ? "" : Keys(table, name, column).FirstOrDefault(texts.Contains) ?? "";
 
-    /// <summary>"lamp_3" of "command" may have a text of its own, share COMMAND_LAMP with its other levels, or be called like the ability "lamp_3".</summary>
+    /// <summary>"lamp_3" of "command" may have a text of its own, share COMMAND_LAMP with its other levels, or be called like the ability "lamp_3". Abilities can share, too.</summary>
     public static IEnumerable<string> Keys(string table, string name, string column = "mes_id_name")
     {
         yield return Key(table, name, column);
-        if (table != "command") yield break;
+        if (table is not ("command" or "ability")) yield break;
         if (name.LastIndexOf('_') is > 0 and var level && int.TryParse(name[(level + 1)..], out _)) yield return Key(table, name[..level], column);
-        yield return Key("ability", name, column);
+        if (table == "command") yield return Key("ability", name, column);
     }
 
     static string Key(string table, string name, string column) =>

@@ -32,6 +32,8 @@ public sealed class SystemConfig
         Language = LangugeUtility.GetLanguageType();
         IsTouchGamepadEnabled = Preferences.Get("TouchVersionGamepad", true);
         IsReturnTitle = false;
+        (KeyboardKeySettings, MouseKeySettings) = ([], []);
+        GamePadKeySettings.Clear();
     }
 
     /// <summary>Remembers the kind of screens for the next start, too.</summary>

@@ -19,11 +19,14 @@ public sealed partial class KeyConfigTests : IDisposable
         new Node("keys").Add<InputListener>();
         new Node("devices").Add<InputObserver>();
         pads = new Node("pads").Add<InputSystemManager>();
-        SystemConfig.Instance.GamePadKeySettings.Clear();
-        SystemConfig.Instance.KeyboardKeySettings.Clear();
+        SystemConfig.Instance.Initialize();
         KeyConfigSetting.Begin();
     }
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        SystemConfig.Instance.Initialize();
+        host.Dispose();
+    }
 
     void Plug(int id, PadFamily family, string name = "pad")
     {

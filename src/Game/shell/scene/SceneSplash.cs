@@ -48,8 +48,12 @@ public sealed partial class SceneSplash : MainSceneBase
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
         UserDataManager.Instance.Initialize();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
+        MiscAssetDescAccessor.Instance.InitAdvertisementInstance();
+        var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;
+        demo?.Load();
         await Wait.For(PopupManager.Instance!.LoadRequest());
         await UIResourceLoader.Instance.CheckLoadTitleAssetsTask();
+        await Wait.Until(() => demo?.IsLoaded() != false);
         loadFinished = true;
         splashContent?.EnableSkip = true;
         SceneTitle.BeginPreload();
