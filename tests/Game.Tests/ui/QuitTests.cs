@@ -21,10 +21,11 @@ public sealed class QuitTests
         host.Step(2);
         Assert.Equal(1, Scenes.Any<PopupManager>()!.PopupParent.Gather<Popup>().Count);
         host.Tap(Key.RightArrow);
-        host.Tap(Key.Return);
+        host.Hold(Key.Return, 20);
         host.Step(2);
         Assert.Null(Scenes.Any<Popup>());
         host.Until(() => FadeManager.Instance!.IsFadeFinish(), 3);
+        Assert.Null(Scenes.Any<Vorn.UI.KeyInput.TitleMenuCommandController>()); // one press, one answer
         host.Step(2);
         host.Tap(Key.Return);
         host.Step(2);

@@ -15,8 +15,15 @@ public sealed partial class AdvertisementDemoAccessor : AdverteisementDemo
     public override bool IsLoaded() => ResourceManager.Instance is not { } resources || !resources.IsExist(kAssetGroup, kAssetName) || resources.CheckLoadAssetCompleted(kAssetGroup, kAssetName);
     public override void Setup(ITitleWindowForAdvertisement window)
     {
-        if (component is { } known) { known.Reset(); return; }
-        if (ResourceManager.Instance is not { } resources || !resources.IsExist(kAssetGroup, kAssetName)) return;
+        if (component is { } known) known.Reset();
+        else Begin(window).Forget();
+    }
+    /// <summary>After a game it has to be loaded again.</summary>
+    async Task Begin(ITitleWindowForAdvertisement window)
+    {
+        Load();
+        await Wait.Until(IsLoaded);
+        if (component is not null || window is Component { IsGone: true } || ResourceManager.Instance is not { } resources || !resources.IsExist(kAssetGroup, kAssetName)) return;
         component = resources.GetAssetData<Template>(kAssetGroup, kAssetName)?.Copy(window.GetRootTransform()).Get<Advertisement>();
         component?.Setup(window);
     }

@@ -8,7 +8,7 @@ namespace Vorn.UI;
 /// <summary>Asks before the program ends, wherever the player is. The game stands still meanwhile.</summary>
 public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
 {
-    bool isAsked;
+    bool isAsked, isAnswered;
     float prevTimeScale = 1;
     Action? stay;
 
@@ -45,7 +45,8 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     protected override void OnUpdate()
     {
         if (!isAsked) return;
-        if (popup is { } question) question.UpdateCommand(ignoreBlocking: true);
+        if (isAnswered) GoOn();
+        else if (popup is { } question) question.UpdateCommand(ignoreBlocking: true);
         else Show();
     }
     /// <summary>Behind a covered screen nobody could read it, so it waits.</summary>
@@ -66,9 +67,14 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     {
         popup?.Close();
         popup = null;
+        isAnswered = true;
+    }
+    /// <summary>A frame later, so that the answer's key means nothing else.</summary>
+    void GoOn()
+    {
         Clock.Scale = prevTimeScale;
         InputListener.Bind(l => l.blockKeyConfig = false);
-        isAsked = false;
+        isAsked = isAnswered = false;
         stay?.Invoke();
     }
 }

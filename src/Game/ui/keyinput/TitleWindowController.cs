@@ -113,7 +113,7 @@ public sealed partial class TitleWindowController : Component
             view.startParent.Active = true;
             screenButton.Clicked = Start;
         }
-        if (NeedPause()) return;
+        if (NeedPause()) { keyReleased = false; return; } // the key that ends the pause does no more
         if (AsksToQuit()) ChangeState(State.EndGamePopup);
         else if (keyReleased && Engine.Input.AnyHeld) Start();
         keyReleased = !Engine.Input.AnyHeld;
@@ -170,7 +170,7 @@ public sealed partial class TitleWindowController : Component
     void UpdateSelect()
     {
         if (AsksToQuit()) ChangeState(State.EndGamePopup);
-        else if (NeedPause()) return;
+        else if (NeedPause()) keyReleased = false;
         else if (keyReleased) commandController.UpdateController();
         else
         {
