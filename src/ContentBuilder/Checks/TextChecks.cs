@@ -62,9 +62,20 @@ static partial class TextChecks
         foreach (var sheet in data.Texts.All.Values.Where(t => t.Source.EndsWith(".tsv")).GroupBy(t => t.Source.Path))
         {
             var missing = sheet.SelectMany(t => Texts.Languages.Where(l => t[l] == "").Select(l => (Text: t, Language: l))).ToArray();
-            if (missing.Length > 0) yield return new(sheet.Key, missing[0].Text.Line, $"{missing[0].Text.Key} is not translated to {string.Join(", ", missing.Where(m => m.Text == missing[0].Text).Select(m => m.Language))}{(missing.Length > 1 ? $"; {missing.Length} translations are missing here" : "")}", Fails: false);
+            if (missing is not [var (first, _), ..]) continue;
+            string languages = string.Join(", ", missing.Where(m => m.Text == first).Select(m => m.Language));
+            yield return new(sheet.Key, first.Line, $"{first.Key} is not translated to {languages}{(missing.Length > 1 ? $"; {missing.Length} translations are missing here" : "")}", Fails: false);
         }
     }
+
+    /// <summary>Translations go by the English words, so they are lost when those change.</summary>
+    public static IEnumerable<Problem> Talk(GameData data)
+    {
+        foreach (var text in data.Texts.Unsaid) yield return new(text.Source.Path, text.Line, $"nobody says '{text["en"]}'{Near.Hint(text["en"], Untranslated(data).Select(t => t["en"]))}", Fails: false);
+        if (Untranslated(data).ToArray() is { Length: > 0 } left) yield return new(left[0].Source.Path, left[0].Line, $"{left.Length} lines of talk are not translated, the first is '{left[0]["en"]}'", Fails: false);
+    }
+
+    static IEnumerable<GameText> Untranslated(GameData data) => data.Texts.All.Values.Where(t => !t.Source.EndsWith(".tsv") && Texts.Languages.Any(l => t[l] == ""));
 
     /// <summary>Every letter is in one of the fonts.</summary>
     public static IEnumerable<Problem> Letters(GameData data)
@@ -89,14 +100,17 @@ static partial class TextChecks
     public static IEnumerable<Problem> Names(GameData data)
     {
         var seen = new HashSet<string>();
-        foreach (string table in new[] { "item", "weapon", "armor", "command", "ability", "job", "condition", "monster" })
+        string[] needed = ["item", "weapon", "armor", "command", "job", "monster"];
+        foreach (string table in needed.Concat(["ability", "condition"]))
             foreach (var row in data.Tables[table].Where(r => r.Name != ""))
             {
                 string? key = Tables.RowTexts.Keys(table, row.Name).FirstOrDefault(data.Texts.All.ContainsKey);
-                if (key is null && table is "item" or "weapon" or "armor" or "command" or "job" or "monster" && row.Values.GetValueOrDefault("mes_id_name") is null or "") yield return data.Wrong(table, row.Id, $"nobody can read its name; write the text {Tables.RowTexts.Keys(table, row.Name).First()}", fails: false);
+                if (key is null && needed.Contains(table) && row.Values.GetValueOrDefault("mes_id_name") is null or "")
+                    yield return data.Wrong(table, row.Id, $"nobody can read its name; write the text {Tables.RowTexts.Keys(table, row.Name).First()}", fails: false);
                 if (key is null || !seen.Add(key)) continue;
+                var text = data.Texts.All[key];
                 foreach (string language in Texts.Languages)
-                    if (Width(data.Texts.All[key][language], out bool isWide) is var width && width > (isWide ? WidestName : LongestName)) yield return At(data.Texts.All[key], language, $"'{data.Texts.All[key][language]}' is too long for a list");
+                    if (Width(text[language], out bool isWide) is var width && width > (isWide ? WidestName : LongestName)) yield return At(text, language, $"'{text[language]}' is too long for a list");
             }
     }
 

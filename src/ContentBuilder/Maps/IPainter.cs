@@ -1,3 +1,4 @@
+using ContentBuilder.Pictures;
 using ContentBuilder.Pictures.Places;
 namespace ContentBuilder.Maps;
 
@@ -8,6 +9,9 @@ interface IPainter
     string Look { get; }
 
     IPaintedMap Paint(MapFile map, Legend legend, Things things);
+
+    /// <summary>The map as one looks it up on paper.</summary>
+    Picture? Chart(MapFile map, Legend legend) => null;
 }
 
 /// <summary>A finished map in layers, from back to front. Figures on a floor stand before its layer and behind the next.</summary>

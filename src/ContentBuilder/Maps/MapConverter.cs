@@ -41,7 +41,9 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
 
         string place = map.Source.Place;
         void Put(string part, JsonNode json) => output.Write($"{place}_{part}.json", json.ToJsonString());
-        var painted = (painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter()).Paint(map, legend, things);
+        var painter = painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter();
+        var painted = painter.Paint(map, legend, things);
+        if (painter.Chart(map, legend) is { } chart) output.Write($"habitat/{map.Source.Name}", chart);
         painted = Lighting.Apply(painted, map, legend, things);
         var sheet = new TileSheet(painted);
         var layers = new JsonArray([.. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y)))]);

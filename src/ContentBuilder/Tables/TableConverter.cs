@@ -32,10 +32,19 @@ sealed class TableConverter : IConverter
         foreach (var (id, action) in actions) tables.AddMissing("action", "action_name", action, id);
         foreach (var script in scripts)
             tables.AddMissing(script.Folder.EndsWith("/monster_ai") ? "monster_ai_script" : script.Folder.EndsWith("/map_script") ? "map_script" : "script", "script_name", script.Name);
+        var spoken = MessageConverter.Read(texts ?? [], [.. scripts, .. maps ?? []], new("")); // what is wrong with the texts is told when they are made
         AddFigures(tables);
         AddChests(tables, maps ?? []);
-        DerivedRows.Add(tables, Texts.KeysOf(texts ?? []), output);
+        AddPartyLines(tables, spoken);
+        DerivedRows.Add(tables, spoken.All.Keys.ToHashSet(), output);
         return tables;
+    }
+
+    /// <summary>What the party itself says has a colour of its own.</summary>
+    static void AddPartyLines(TableSet tables, Texts texts)
+    {
+        var members = tables["character_status"].Select(c => c.Values["mes_id_name"]).ToHashSet();
+        foreach (var line in texts.All.Values.Where(t => members.Contains(t.Speaker))) tables.Add("player_lines", 0, ("type", line.Key));
     }
 
     /// <summary>The log counts every chest that has a flag.</summary>

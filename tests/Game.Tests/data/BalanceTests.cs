@@ -41,7 +41,8 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
         return party;
     }
 
-    static int Weapon(OwnedCharacterData member) => member.EquipmentData.Values.Select(i => MasterManager.GetData<Vorn.Data.Master.Content>(i.ContentId)).Max(c => c is { TypeId: (int)ContentType.Weapon } ? MasterManager.GetData<Weapon>(c.TypeValue)!.Attack : 0);
+    static int Weapon(OwnedCharacterData member) => member.EquipmentData.Values.Select(i => MasterManager.GetData<Vorn.Data.Master.Content>(i.ContentId))
+        .Max(c => c is { TypeId: (int)ContentType.Weapon } ? MasterManager.GetData<Weapon>(c.TypeValue)!.Attack : 0);
 
     /// <summary>What a plain blow takes on average: (attack - defence) * (level * strength / 128 + 2), the attack up to an eighth more.</summary>
     static double Blow(OwnedCharacterData member, Monster monster)
@@ -59,7 +60,11 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
         var party = Party(level);
         Assert.All(party, m => Assert.Equal(level, m.Parameter.ConfirmedLevel()));
         var (front, back) = (party[..2], party[2..]);
-        foreach (var m in party) output.WriteLine($"{MasterManager.GetData<Job>(m.JobId)!.MesIdName} {level}: {m.Parameter.ConfirmedMaxHp()} HP, {m.Parameter.ConfirmedMaxMp()} MP, weapon {Weapon(m)}, defence {m.Parameter.ConfirmedDefense()}, strength {m.Parameter.ConfirmedPower()}, magic {m.Parameter.ConfirmedMagic()}");
+        foreach (var m in party)
+        {
+            var p = m.Parameter;
+            output.WriteLine($"{MasterManager.GetData<Job>(m.JobId)!.MesIdName} {level}: {p.ConfirmedMaxHp()} HP, {p.ConfirmedMaxMp()} MP, weapon {Weapon(m)}, defence {p.ConfirmedDefense()}, strength {p.ConfirmedPower()}, magic {p.ConfirmedMagic()}");
+        }
 
         var all = MasterManager.GetList<Monster>().ToArray();
         int strongest = all.Max(m => m.Lv), met = Math.Min(level, strongest);

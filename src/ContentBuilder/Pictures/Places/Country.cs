@@ -17,6 +17,8 @@ sealed class Country : IPainter
     readonly Board.Stamp[] peaks = Stamps([Heights.Peak(28, 18, 0), Heights.Peak(17, 12, 1), Heights.Peak(30, 20, 2), Heights.Peak(20, 13, 3)]);
     readonly Board.Stamp[] woods = Stamps([Heights.Wood((4, 17, 4.2), (12, 16, 4.2), (8, 20, 4.4), (3, 25, 4), (13, 25, 4.2)), Heights.Wood((8, 15, 4.4), (3, 20, 4), (13, 20, 4.2), (8, 25, 4.6)), Heights.Wood((5, 16, 4.4), (12, 19, 4.6), (4, 23, 4.2), (11, 26, 4))]);
 
+    public Picture Chart(MapFile map, Legend legend) => Places.Chart.Draw(new(map, legend, "ground"));
+
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {
         var surface = new Surface(map, legend, "ground");
