@@ -13,7 +13,7 @@ namespace Vorn.Scene;
 /// <summary>Shows the logos while everything that the title needs is loaded, then brings the title in.</summary>
 public sealed partial class SceneSplash : MainSceneBase
 {
-    bool loadFinished, animFinished, splashFinished;
+    bool messageIsReady, loadFinished, animFinished, splashFinished;
 
     partial Node parent { get; set; }
     partial SplashController? splashContent { get; set; }
@@ -47,6 +47,8 @@ public sealed partial class SceneSplash : MainSceneBase
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask(), BattleExtraDesc.LoadTask());
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
+        messageIsReady = true;
+        splashContent?.ShowTexts();
         await SystemIndicator.Instance!.LoadLoadingIconTask();
         UserDataManager.Instance.Initialize();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
@@ -74,6 +76,7 @@ public sealed partial class SceneSplash : MainSceneBase
         logos.SplashFinisheDelegate = () => animFinished = true;
         logos.EnableSkip = loadFinished;
         logos.Initialize();
+        if (messageIsReady) logos.ShowTexts();
     }
 
     static IEnumerator<Wait> GotoSceneTask()

@@ -31,7 +31,7 @@ public sealed partial class InputPopup : Popup
         keyhelpText?.Text = MessageManager.Instance?.GetMessageByMessageConclusion(text == "" ? "MENU_KEY_HELP_CLOSE" : "MENU_KEY_HELP_DETERMINING") ?? "";
         if (TextUtlity.ReplaceNewLineToEmpty(text) is var line && line != text) inputField.Text = line;
     }
-    protected override void OnHidden() => GiveKeysBack().Forget();
+    protected override void OnHidden() { if (OnEndEdit is not null) GiveKeysBack().Forget(); }
     /// <summary>A frame later: the key that ended the writing means nothing else.</summary>
     static async Task GiveKeysBack()
     {
