@@ -94,10 +94,14 @@ sealed class PlayedField : IDisposable
         Host.Step(2);
     }
     public void Turn(int x, int y) => Host.Hold(keys[new(x, y)], 2);
+    /// <summary>A key, and the moment until the next one counts.</summary>
     public void Press(Key key = Key.Z)
     {
         Host.Tap(key);
         Host.Step(4);
+        var talk = MessageWindowClient.Instance;
+        Host.Until(() => !talk.IsPlaying() || talk.IsEndWaiting() || talk.IsNewPageInputWaiting(), 3);
+        if (talk.IsNewPageInputWaiting()) Host.Step(20);
     }
     public void Until(State state, float seconds = 3) => Host.Until(() => Now == state, seconds);
 

@@ -44,14 +44,6 @@ public sealed partial class ShopMenu : MainGamePart
     public override void StateInit(State state) => NotYet("The shop");
 }
 
-/// <summary>The windows in which people talk, and what events ask the player.</summary>
-public sealed partial class MessageWindow : MainGamePart
-{
-    partial Canvas? canvas { get; set; }
-
-    protected override ReadOnlySpan<Canvas?> Canvases => new Canvas?[] { uiCanvas, canvas };
-}
-
 /// <summary>The map of the world, the large map of a place, and the help.</summary>
 public sealed partial class SecondMenu : MainGamePart
 {
