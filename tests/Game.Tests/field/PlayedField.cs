@@ -80,15 +80,16 @@ sealed class PlayedField : IDisposable
     /// <summary>So many cells into a direction; less when something is in the way.</summary>
     public void Walk(int x, int y)
     {
-        var way = new Vector2(Math.Sign(x), Math.Sign(y));
+        Vector2[] ways = [new(Math.Sign(x), 0), new(0, Math.Sign(y))];
+        var held = Array.FindAll(ways, w => w != default);
         var target = Place + new Vector2(x, y);
-        Input.Put(InputEvent.Press(keys[way]));
+        foreach (var way in held) Input.Put(InputEvent.Press(keys[way]));
         for (int i = 0; i < 15 * (Math.Abs(x) + Math.Abs(y)) && Now == State.Player; i++)
         {
             Host.Step();
             if (CellOf(Player.IsMovingDestPosition ? Player.DestPosition : Player.Node.WorldPlace) == target) break;
         }
-        Input.Put(InputEvent.Release(keys[way]));
+        foreach (var way in held) Input.Put(InputEvent.Release(keys[way]));
         Host.Step();
         Host.Until(() => !Player.IsMoving, 2);
         Host.Step(2);
