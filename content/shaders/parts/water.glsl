@@ -79,7 +79,7 @@ vec3 underwater(vec3 ground, vec2 map)
     vec2 speed = vec2(_NormalSpeedX, _NormalSpeedY) * time;
     vec2 small = texture(_NormalSmallTex, map / 64. + speed).xy * 2. - 1., large = texture(_NormalLargeTex, map / 128. + speed * _NormalSpeedScaleL).xy * 2. - 1.;
     float twinkle = sin(time * 1.6 + texture(_NoiseTex, map / 512.).r * 14.) * .12;
-    float shine = 1. + dot(small + large * .8, vec2(.3, .5)) + twinkle;
+    float shine = .94 + dot(small + large, vec2(.3, .5)) + twinkle;
     result += tones(dot(large, vec2(.3, .5)) * _ReflectionIntensity * .5 + .5) - .5;
     result += clamp((shine - _HighlightCutoffThreshold) * _HighlightIntensity, 0., 1.) * _ReflectionIntensity;
     return result;

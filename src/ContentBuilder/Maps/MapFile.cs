@@ -37,6 +37,8 @@ sealed partial class MapFile
     public const string Stands = "stands";
     /// <summary>The word for what something else looks like.</summary>
     public const string As = "as";
+    /// <summary>The word for the ground below, where that around it is not meant.</summary>
+    public const string On = "on";
 
     public Source Source { get; }
     public Dictionary<string, string> Settings { get; } = [];

@@ -59,7 +59,7 @@ static class ObjectKinds
         int width = 1, height = 1;
         foreach (var (word, value) in o.Words)
         {
-            if (word == MapFile.As) continue;
+            if (word is MapFile.As or MapFile.On) continue;
             if (word == Roams)
             {
                 (properties["move_type"], properties["link_object_id"]) = ("2", $"{o.Id}");

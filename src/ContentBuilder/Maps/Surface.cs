@@ -17,22 +17,22 @@ sealed class Surface
         var grid = map.Grid(floor) ?? throw new ArgumentException(floor);
         (Width, Height) = (grid.Width, grid.Height);
         ground = new Legend.Entry?[Width, Height];
-        var open = new List<(int X, int Y, Legend.Entry? Thing)>();
+        var open = new List<(int X, int Y, string? On)>();
         for (int y = 0; y < Height; y++)
             for (int x = 0; x < Width; x++)
             {
                 var entry = legend[grid[x, y]];
                 if (entry is { IsThing: true }) Things.Add(new(entry, x, y));
-                if (entry is { IsThing: true } || grid[x, y] == MapGrid.Around) open.Add((x, y, entry));
+                if (entry is { IsThing: true } || grid[x, y] == MapGrid.Around) open.Add((x, y, entry?.On));
                 else ground[x, y] = entry;
             }
-        foreach (var o in map.Objects.Where(o => o.Floor == floor && o.Looks != null))
-            if (legend.Find(o.Looks!) is { } entry)
-            {
-                Things.Add(new(entry, o.X, o.Y));
-                open[open.FindIndex(c => (c.X, c.Y) == (o.X, o.Y))] = (o.X, o.Y, entry);
-            }
-        var found = open.ConvertAll(c => c.Thing?.On is { } on ? legend.Find(on) : Around(c.X, c.Y));
+        foreach (var o in map.Objects.Where(o => o.Floor == floor))
+        {
+            var entry = o.Looks is { } looks ? legend.Find(looks) : null;
+            if (entry != null) Things.Add(new(entry, o.X, o.Y));
+            if ((o.Words.GetValueOrDefault(MapFile.On) ?? entry?.On) is { } on) open[open.FindIndex(c => (c.X, c.Y) == (o.X, o.Y))] = (o.X, o.Y, on);
+        }
+        var found = open.ConvertAll(c => c.On is { } on ? legend.Find(on) : Around(c.X, c.Y));
         for (int i = 0; i < open.Count; i++) ground[open[i].X, open[i].Y] = found[i];
     }
 

@@ -6,7 +6,7 @@ namespace ContentBuilder.Maps;
 /// <summary>Collects the different cells of a painted map on one picture; moving cells become animations of tiles.</summary>
 sealed class TileSheet(IPaintedMap map)
 {
-    const int Cell = 16, Columns = 32;
+    const int Cell = 16;
 
     readonly Dictionary<string, int> known = [];
     readonly List<byte[]> cells = [];
@@ -49,6 +49,8 @@ sealed class TileSheet(IPaintedMap map)
         return known[print] = cells.Count - 1;
     }
 
+    /// <summary>Neither side of the picture grows out of what graphics cards take.</summary>
+    int Columns => cells.Count > 2048 ? 64 : 32;
     int Height => Math.Max(1, (cells.Count + Columns - 1) / Columns) * Cell;
 
     public byte[] Png()

@@ -40,13 +40,13 @@ sealed class TableConverter : IConverter
     /// <summary>How every member of the party who has a figure looks in every trade. On maps they are the same person in other clothes, so scripts know them by their own alone.</summary>
     static void AddFigures(TableSet tables)
     {
-        foreach (var member in tables["character_status"].Where(m => m.Id <= Members.Count && tables["field_character_asset"].Any(f => f.Values["asset_name"] == Members.Field(m.Id, 1))))
+        foreach (var member in tables["character_status"].Where(m => m.Id <= Members.Count + 1 && tables["field_character_asset"].Any(f => f.Values["asset_name"] == Members.Field(Members.WhoIs(m.Id), 1))))
             foreach (var trade in tables["job"].Where(j => j.Id <= Members.Trades))
             {
-                string walking = Members.Field(member.Id, trade.Id);
+                string walking = Members.Field(Members.WhoIs(member.Id), trade.Id);
                 tables.AddMissing("field_character_asset", "asset_name", walking, ("shadow_type", "1"));
-                Add(1, Members.Battle(member.Id, trade.Id));
-                Add(2, Members.Face(member.Id));
+                Add(1, Members.Battle(Members.WhoIs(member.Id), trade.Id));
+                Add(2, Members.Face(Members.WhoIs(member.Id)));
                 void Add(int type, string asset) => tables.Add("character_asset", 0, ("character_status_id", $"{member.Id}"), ("job_id", $"{trade.Id}"), ("asset_type", $"{type}"), ("asset_name", asset), ("size_type", "1"),
                     ("field_character_asset_id", $"{tables["field_character_asset"].First(f => f.Values["asset_name"] == walking).Id}"));
             }

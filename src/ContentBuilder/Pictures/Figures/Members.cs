@@ -8,6 +8,9 @@ static class Members
     /// <summary>How the battle numbers the trades 1 to 22.</summary>
     static readonly string[] trades = "00 02 03 04 05 06 07 08 13 15 16 18 21 23 24 25 26 27 28 29 30 31".Split(' ');
 
+    /// <summary>Behind the companions stands the first one once more, as she is in lessons.</summary>
+    public static int WhoIs(int status) => status > Count ? 1 : status;
+
     public static int Trades => trades.Length;
 
     public static string Battle(int member, int trade) => $"bc_qelt_p00{member}_j{trades[trade - 1]}";

@@ -45,18 +45,18 @@ static class Heights
         return d < core ? ramp[0] : d < body ? ramp[1] : d < bank ? ramp[2] : '.';
     });
     /// <summary>A peak on three cells: a crooked ridge parts light from shade, snow follows the ridge.</summary>
-    public static Picture Peak(int h, int half, int seed)
+    public static Picture Peak(int h, int half, int seed, int width = 48, int height = 32)
     {
-        var p = new Picture(48, 32);
+        var p = new Picture(width, height);
         int[] ridge = [0, 0, 1, 2, 2, 1, 0, 0, 1, 2, 3, 3, 2, 1, 1, 2, 3, 4, 4, 3, 2, 2, 3, 4, 5, 5, 4, 4, 5, 5, 5, 5];
-        for (int y = 31 - h; y < 32; y++)
+        for (int y = height - 1 - h; y < height; y++)
         {
-            int t = y - 31 + h; double w = 1.4 + t * (half - 1.0) / h, r = ridge[(t + seed * 2) % 32] - ridge[seed * 2 % 32];
+            int t = y - height + 1 + h; double w = 1.4 + t * (half - 1.0) / h, r = ridge[(t + seed * 2) % 32] - ridge[seed * 2 % 32];
             if (t > 7) w += new[] { 0, 0, .8, .8, 0, -.6 }[(t + seed) % 6];
-            for (int x = 0; x < 48; x++)
+            for (int x = 0; x < width; x++)
             {
-                double a = x + .5 - 24 + (seed - 1.5) * .5;
-                if (Math.Abs(a) > w || y > 31 - a * a * .011 - (x % 5 == 0 ? 1 : 0)) continue;
+                double a = x + .5 - width / 2 + (seed - 1.5) * .5;
+                if (Math.Abs(a) > w || y > height - 1 - a * a * .011 * 24 / (width / 2) - (x % 5 == 0 ? 1 : 0)) continue;
                 bool lit = a < r, snow = t < h * .30 + new[] { 2, 0, 1, 3, 1, 0 }[(x + seed) % 6] && h > 23;
                 double spur = r - 6 - (t - h * .45) * .45;      // a second, smaller ridge on the lit side
                 bool groove = lit && t > h * .45 && a > spur - 1.6 && a < spur, fold = !lit && t > h * .5 && a > r + 3 + (t - h * .5) * .5;

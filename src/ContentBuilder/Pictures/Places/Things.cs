@@ -18,6 +18,7 @@ sealed class Things
         made["maple"] = () => Plants.Tree("ABCDE", 1);
         made["pine"] = Plants.Pine;
         made["bush"] = () => Plants.Bush("fghij");
+        made["land_mount"] = () => Heights.Peak(58, 40, 2, 96, 64);
         made["spike"] = () => Rock.Spike(16, "K1234");
         made["tall_spike"] = () => Rock.Spike(24, "K1234");
     }

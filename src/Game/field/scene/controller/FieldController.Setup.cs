@@ -30,7 +30,7 @@ partial class FieldController
         waterViewMapRenderer = Renderer<WaterViewMapRenderer>(default);
 
         player = mapManager.CreateFieldPlayer();
-        foreach (var row in MasterManager.GetList<FieldCharacterAsset>()) residentCharaEntityList[row.CharacterId] = Figure("ResidentCharaEntity");
+        foreach (int id in MasterManager.GetList<FieldCharacterAsset>().Select(r => r.CharacterId).Distinct()) residentCharaEntityList[id] = Figure("ResidentCharaEntity");
         companionEntity = mapManager.CreateCompanion();
         companionEntity.OnHitColliderCallback = OnCompanionHitCollider;
         companionPuppetEntity = Figure("ResidentCompanionEntity");

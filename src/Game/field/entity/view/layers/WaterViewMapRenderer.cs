@@ -12,19 +12,20 @@ public sealed partial class WaterViewMapRenderer : BaseMapRenderer
 
     public override void Setup(MapModel mapModel, FactoryMapBackground factory, MapCustomProperties? customProperties)
     {
-        if (mapModel.AssetData.TileInfo!.MapTileGroupData.IsExistWaterLayer)
+        bool hasWater = mapModel.AssetData.TileInfo!.MapTileGroupData.IsExistWaterLayer;
+        var range = mapModel.AssetData.MapRange;
+        var size = new Vector2(range.width, range.height) * MapConstants.DotPerCell;
+        if (hasWater)
         {
             Node.Active = true;
             base.Setup(mapModel, factory, null);
-            var range = mapModel.AssetData.MapRange;
-            var size = new Vector2(range.width, range.height) * MapConstants.DotPerCell;
             ChangeMapViewSize(size, Vector3.Zero, true);
-            var (horizontal, vertical) = mapModel.GetIsLoop();
-            for (int layer = 0; layer < 4; layer++)
-            {
-                for (int other = 0; other < 4; other++) SetLayerEnable(other, other == layer);
-                PreRender((int)size.X, (int)size.Y, layer, horizontal || vertical);
-            }
+        }
+        var (horizontal, vertical) = mapModel.GetIsLoop();
+        for (int layer = 0; layer < 4; layer++)
+        {
+            for (int other = 0; other < 4; other++) SetLayerEnable(other, other == layer);
+            PreRender((int)size.X, (int)size.Y, layer, hasWater && Find(layer, 0) != null, horizontal || vertical);
         }
         Node.Active = false;
     }
@@ -37,9 +38,16 @@ public sealed partial class WaterViewMapRenderer : BaseMapRenderer
         mesh.Node.Layer = Layer.Water;
     }
 
-    static void PreRender(int width, int height, int layer, bool repeat)
+    /// <summary>The picture of a large map is large, so there is none of a layer without water.</summary>
+    static void PreRender(int width, int height, int layer, bool exists, bool repeat)
     {
         var camera = CommonCamera.Instance!.GetWaterLayerCamera(layer);
+        if (!exists)
+        {
+            camera.Target?.Destroy();
+            camera.Target = null;
+            return;
+        }
         if (camera.Target is { } target) target.Remake(width, height);
         else target = camera.Target = new($"Water {layer}", width, height);
         target.Wrap = repeat ? Wrap.Repeat : Wrap.Clamp;
