@@ -35,7 +35,7 @@ vec4 pixel()
         vec2 feet = vec2(_WorldX, _WorldY);
         vec4 water = layerAt(feet);
         float line = .14 + .02 * sin(g_Time.y * 2. + feet.x);
-        if (water.a > 0. && height < line) c.rgb = underwater(c.rgb, feet + (inside(uv) - vec2(.5, 0.)) * vec2(_MaxU - _MinU, _MaxV - _MinV) * vec2(textureSize(_MainTex, 0)));
+        if (water.a > 0. && height < line) c.rgb = underwater(c.rgb, place.xy + g_Eye.xy);
         c.a *= _ConversionSemiTransparentAlpha;
     }
     c = dress(c, uv);

@@ -8,7 +8,7 @@ public sealed class Build(string root, string assets)
 {
     readonly ConcurrentBag<Problem> problems = [];
 
-    public IEnumerable<Problem> Problems => problems.OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line).ThenBy(p => p.Text, StringComparer.Ordinal);
+    public IEnumerable<Problem> Problems => problems.Distinct().OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line).ThenBy(p => p.Text, StringComparer.Ordinal);
     /// <summary>Changes with the code that reads the assets.</summary>
     static string Code => string.Join(' ', new[] { typeof(Build), typeof(Engine.Node), typeof(Vorn.Data.Master.MasterManager) }.Select(t => t.Module.ModuleVersionId));
 

@@ -61,11 +61,15 @@ public sealed class Sources
         return [.. paths.Order(StringComparer.Ordinal).Select(p => new Source(Root, p))];
     }
 
-    /// <summary>The code of a converter: everything in the folder of its namespace, and the files beside and above that folder.</summary>
+    /// <summary>The code of a converter, with its lists: everything in the folder of its namespace, and the files beside and above that folder.</summary>
     public IEnumerable<Source> CodeOf(IConverter converter)
     {
         string folder = "src";
         string[] names = converter.GetType().Namespace!.Split('.');
-        for (int i = 0; i < names.Length; i++) foreach (var source in Under(folder += "/" + names[i], "*.cs", deep: i > 0 && i == names.Length - 1)) yield return source;
+        for (int i = 0; i < names.Length; i++)
+        {
+            folder += "/" + names[i];
+            foreach (string ending in (string[])["*.cs", "*.txt"]) foreach (var source in Under(folder, ending, deep: i > 0 && i == names.Length - 1)) yield return source;
+        }
     }
 }

@@ -1,5 +1,6 @@
 // What all sprites of the field have in common.
 #include "parts/color.glsl"
+#include "parts/light.glsl"
 uniform sampler2D _MainTex;
 uniform vec4 _Color = vec4(1);
 uniform float _BlendScale = 1;   // 0: all of it in the main colour
@@ -39,6 +40,7 @@ vec4 dress(vec4 c, vec2 at)
 {
     c.rgb = mix(_Color.rgb, c.rgb * _Color.rgb, _BlendScale);
     c.a *= _Color.a;
+    c.rgb = lamplight(c.rgb);
     c.rgb = lay(c.rgb, _Filter);
     vec2 part = inside(at);
     if (_UseSilhouette)

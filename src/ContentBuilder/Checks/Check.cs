@@ -14,7 +14,7 @@ static class Check
         RuleChecks.Constants, RuleChecks.NewGame, RuleChecks.Functions, RuleChecks.Abilities, RuleChecks.Conditions, RuleChecks.Innate,
         ItemChecks.Contents, ItemChecks.NothingWorn, ItemChecks.CalculationKeys, ItemChecks.Shops,
         PartyChecks.Growth, PartyChecks.Jobs, MonsterChecks.Monsters, MonsterChecks.Parties,
-        TextChecks.Placeholders, TextChecks.Marks, TextChecks.Speakers, AssetChecks.Named, MapChecks.Maps, MapChecks.Objects, ScriptChecks.Minds,
+        TextChecks.Placeholders, TextChecks.Marks, TextChecks.Speakers, TextChecks.Translations, TextChecks.Talk, TextChecks.Letters, TextChecks.Names, AssetChecks.Named, MapChecks.Maps, MapChecks.Objects, ScriptChecks.Minds,
     ];
 
     public static IEnumerable<Problem> All(Sources sources, AddressBook assets, IReadOnlyDictionary<string, string> owners)
@@ -24,7 +24,7 @@ static class Check
         try
         {
             var unheard = new Output(""); // what is wrong with the writing itself was told when it was built
-            var data = new GameData(TableConverter.Read(sources.Take("master/*.csv"), unheard, sources.Take(".script"), sources.Take(".tsv")), MessageConverter.Read(sources.Take(".tsv"), MessageConverter.Spoken(sources), unheard), assets,
+            var data = new GameData(TableConverter.Read(sources.Take("master/*.csv"), unheard, sources.Take(".script"), sources.Take(".tsv"), sources.Take(".map")), MessageConverter.Read(sources.Take(".tsv"), MessageConverter.Spoken(sources), unheard), assets,
                 [.. sources.Take(".map").Select(m => new MapFile(m, unheard))], [.. sources.Take(".legend").Select(l => new Legend(l, unheard))], [.. sources.Take(".script").Select(s => new ScriptFile(s))]);
             return [.. rules.SelectMany(rule => rule(data)), .. TemplateChecks.All(owners)];
         }

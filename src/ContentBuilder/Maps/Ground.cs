@@ -4,12 +4,13 @@ namespace ContentBuilder.Maps;
 sealed class Ground
 {
     readonly MapFile map;
+    readonly Legend legend;
     readonly Dictionary<string, Surface> floors;
     readonly HashSet<(string Floor, int X, int Y)> blocked = [];
 
     public Ground(MapFile map, Legend legend)
     {
-        this.map = map;
+        (this.map, this.legend) = (map, legend);
         floors = map.Grids.Where(g => MapFile.Floors.Contains(g.Name)).ToDictionary(g => g.Name, g => new Surface(map, legend, g.Name));
         foreach (var (floor, surface) in floors)
             foreach (var (thing, x, y) in surface.Things.Where(t => t.Entry.IsBlocked))
@@ -19,6 +20,11 @@ sealed class Ground
     /// <summary>Over things with the word "counter" one talks to whoever stands behind.</summary>
     public IEnumerable<MapObject> Counters => floors.SelectMany(f => f.Value.Things.Where(t => t.Entry.Words.ContainsKey("counter")).Select(t => (Floor: f.Key, t.X, t.Y)))
         .Select((c, i) => new MapObject(0, c.Floor, c.X, c.Y, "counter", "", map.Objects.Count + 1 + i, new Dictionary<string, string>()));
+
+    /// <summary>What is wider than a cell can be looked at from everywhere before it.</summary>
+    public IEnumerable<MapObject> Sides => map.Objects.Where(o => o.Kind == "look" && o.Looks != null)
+        .SelectMany(o => Enumerable.Range(1, Math.Max(0, (legend.Find(o.Looks!)?.Width ?? 1) - 1)).Select(i => o with { X = o.X + i, Name = MapFile.NameOf(o) }))
+        .Select((o, i) => o with { Id = 2000 + i });
 
     /// <summary>All cells of the ground that one can walk to from the entries.</summary>
     public HashSet<(int X, int Y)> Reachable()

@@ -1,3 +1,4 @@
+using ContentBuilder.Pictures;
 using ContentBuilder.Pictures.Places;
 namespace ContentBuilder.Maps;
 
@@ -8,6 +9,9 @@ interface IPainter
     string Look { get; }
 
     IPaintedMap Paint(MapFile map, Legend legend, Things things);
+
+    /// <summary>The map as one looks it up on paper.</summary>
+    Picture? Chart(MapFile map, Legend legend) => null;
 }
 
 /// <summary>A finished map in layers, from back to front. Figures on a floor stand before its layer and behind the next.</summary>
@@ -24,4 +28,7 @@ interface IPaintedMap
 
     /// <summary>Of a cell of the ground only its water, as one picture; the deeper it is, the more opaque. The game lets it glitter and waver.</summary>
     byte[][]? Water(int x, int y) => null;
+
+    /// <summary>For a map with lamps in the dark, how light it is; figures take their colours from that.</summary>
+    (int Width, int Height, byte[] Pixels)? Light => null;
 }

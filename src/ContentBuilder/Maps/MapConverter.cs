@@ -41,13 +41,17 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
 
         string place = map.Source.Place;
         void Put(string part, JsonNode json) => output.Write($"{place}_{part}.json", json.ToJsonString());
-        var painted = (painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter()).Paint(map, legend, things);
-        var sheet = new TileSheet(Lighting.Apply(painted, map, legend, things));
+        var painter = painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter();
+        var painted = painter.Paint(map, legend, things);
+        if (painter.Chart(map, legend) is { } chart) output.Write($"habitat/{map.Source.Name}", chart);
+        painted = Lighting.Apply(painted, map, legend, things);
+        var sheet = new TileSheet(painted);
         var layers = new JsonArray([.. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y)))]);
         var water = Layer(floors.Length + 1, "GroundWater", map, (x, y) => sheet.AddWater(x, y));
         var groups = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers });
         if (water["data"]!.AsArray().Any(t => (int)t! != 0)) groups.Add(new JsonObject { ["name"] = "WaterGroup", ["layers"] = new JsonArray(water) });
         output.Write($"{place}_tiles.png", sheet.Png());
+        if (painted.Light is var (width, height, light)) output.Write($"{place}_tiles_light.png", PngFile.Write(width, height, light, ("filter", "Smooth")));
         if (sheet.Has(lamplight[0]))
         {
             output.Write($"{place}_tiles_pal_anim.png", PngFile.Write(lamplight.Length, 1, Picture.Text(lamplight).Pixels()));
@@ -60,8 +64,11 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         });
 
         var feet = new Ground(map, legend);
-        Put("col", Group(floors.Take(3).Select((f, i) => Layer(i + 1, f + "Collision", map, (x, y) => feet.Wall(MapFile.Floors[i], x, y)))));
-        Put("attr", Group(floors.Select((f, i) => Layer(i + 1, f + "Attribute", map, (x, y) => feet.Kind(MapFile.Floors[i], x, y)))));
+        // Only floors that somebody can walk on have walls and ground.
+        var used = floors.Index().Where(f => map.Grid(MapFile.Floors[f.Index]) != null).ToArray();
+        Put("col", Group(used.Where(f => f.Index < 3).Select(f => Layer(f.Index + 1, f.Item + "Collision", map, (x, y) => feet.Wall(MapFile.Floors[f.Index], x, y)))));
+        // The first layer tells what one fights on, so it is the ground.
+        Put("attr", Group(used.OrderBy(f => f.Item != "Ground").Select(f => Layer(f.Index + 1, f.Item + "Attribute", map, (x, y) => feet.Kind(MapFile.Floors[f.Index], x, y)))));
         Put("move", Group(tables["transportation_group"].Select(v => Layer(v.Id, "GroundCollision", map, (x, y) => v.Values.GetValueOrDefault($"type{feet.Kind("ground", x, y)}") == "1" ? 0 : 1))));
         // Vehicles follow the ground alone; those on foot are stopped by things on it, too.
         Put("sub", Group([Layer(1, "GroundSubCollision", map, (x, y) => feet.Wall("ground", x, y))]));
@@ -76,7 +83,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         Put("ent", Group(floors.Take(3).Select((f, i) => new JsonObject
         {
             ["id"] = i + 1, ["name"] = f + "Object",
-            ["objects"] = new JsonArray([.. map.Objects.Concat(feet.Counters).Concat(ObjectKinds.Walks(map)).Where(o => o.Floor == MapFile.Floors[i] && o.Kind != MapFile.Stands).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
+            ["objects"] = new JsonArray([.. map.Objects.Concat(feet.Counters).Concat(feet.Sides).Concat(ObjectKinds.Walks(map)).Where(o => o.Floor == MapFile.Floors[i] && o.Kind != MapFile.Stands).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
         })));
     }
 

@@ -120,5 +120,7 @@ sealed partial class MapFile
                 yield return said.Split(": ", 2) is [var who, var text] && who.Length < 24 ? new(source, o.Line, KeyOf(source, o), who, text) : new(source, o.Line, KeyOf(source, o), "", said);
     }
 
-    public static string KeyOf(Source source, MapObject o) => ScriptFile.KeyOf(source, o.Name != "" ? o.Name : $"{o.Id}");
+    /// <summary>By which texts know it.</summary>
+    public static string NameOf(MapObject o) => o.Name != "" ? o.Name : $"{o.Id}";
+    public static string KeyOf(Source source, MapObject o) => ScriptFile.KeyOf(source, NameOf(o));
 }

@@ -60,12 +60,7 @@ static class ObjectKinds
         foreach (var (word, value) in o.Words)
         {
             if (word is MapFile.As or MapFile.On) continue;
-            if (word == Roams)
-            {
-                (properties["move_type"], properties["link_object_id"]) = ("2", $"{o.Id}");
-                properties.TryAdd("move_interval_id", "1"); // rests between his walks
-                continue;
-            }
+            if (word == Roams) { (properties["move_type"], properties["link_object_id"]) = ("2", $"{o.Id}"); continue; }
             if (word == "size" && value.Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height)) continue;
             var known = words.GetValueOrDefault(word) ?? new(word, "", []);
             if (!types.TryGetValue(known.Property, out string? type)) { output.Blame(source, o.Line, $"'{o.Kind}' knows no '{word}'{Near.Hint(word, words.Keys.Concat(types.Keys))}"); continue; }

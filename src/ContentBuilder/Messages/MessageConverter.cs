@@ -1,16 +1,21 @@
 using System.Text;
 using ContentBuilder.Scripts;
+using ContentBuilder.Tables;
 namespace ContentBuilder.Messages;
 
 /// <summary>Texts that players read, four files a language.</summary>
 sealed class MessageConverter : IConverter
 {
+    /// <summary>Tables that say which icon stands before a name.</summary>
+    static readonly string[] named = ["icon", "item", "weapon", "armor", "command", "ability"];
+
     public IEnumerable<Work> Plan(Sources sources)
     {
-        Source[] sheets = sources.Take(".tsv"), scenes = Spoken(sources);
-        yield return new("messages", [.. sheets, .. scenes], output =>
+        Source[] sheets = sources.Take(".tsv"), scenes = Spoken(sources), tables = [.. sources.Take("master/*.csv").Where(s => named.Contains(s.Name.Split('.')[0]))];
+        yield return new("messages", [.. sheets, .. scenes, .. tables], output =>
         {
             var texts = Read(sheets, scenes, output);
+            var icons = RowTexts.Icons(tables, texts.All.Keys.ToHashSet());
             var talk = texts.All.Values.ToLookup(t => t.IsTalk);
             var missing = ScreenTexts.Keys.Where(k => !texts.All.ContainsKey(k)).Select(k => (k, ScreenTexts.StandIn(k))).ToArray();
             foreach (string language in Texts.Languages)
@@ -18,7 +23,7 @@ sealed class MessageConverter : IConverter
                 // The game splits at tabs and at CR LF, nowhere else.
                 void Write(string file, IEnumerable<(string Key, string Text)> lines) =>
                     output.Write($"message/{file}_{language}.tsv", lines.Aggregate(new StringBuilder(), (s, l) => s.Append(l.Key).Append('\t').Append(l.Text).Append("\r\n")).ToString());
-                IEnumerable<(string, string)> In(IEnumerable<GameText> all) => all.Select(t => (t.Key, t.In(language)));
+                IEnumerable<(string, string)> In(IEnumerable<GameText> all) => all.Select(t => (t.Key, icons.GetValueOrDefault(t.Key) + t.In(language)));
                 Write("system", In(talk[false]).Concat(missing));
                 Write("story_mes", In(talk[true]));
                 Write("story_cha", talk[true].Where(t => texts.All.ContainsKey(t.Speaker)).Select(t => (t.Key, texts.All[t.Speaker].In(language))));

@@ -16,7 +16,8 @@ sealed class Texts
     public const string Names = "SPEAKER_";
     public static readonly string[] Languages = ["ja", "en", "fr", "it", "de", "es", "ko", "zht", "zhc", "ru", "th", "pt"];
 
-    readonly Dictionary<string, IReadOnlyDictionary<string, string>> translations = []; // by the English text
+    readonly Dictionary<string, GameText> translations = []; // by the English text
+    readonly HashSet<string> translated = [];
     public OrderedDictionary<string, GameText> All { get; } = [];
 
     public Texts(IEnumerable<Source> sheets, IEnumerable<SpokenText> spoken, Output output)
@@ -30,20 +31,22 @@ sealed class Texts
             {
                 var texts = Languages.Where(l => row[l] != "").ToDictionary(l => l, l => row[l]);
                 if (row["key"] != "") Add(new(sheet.Source, row.Line, row["key"], sheet.Columns.Contains("speaker"), row["speaker"], texts), output);
-                else if (row["en"] != "") translations[row["en"]] = texts;
+                else if (row["en"] != "") translations[row["en"]] = new(sheet.Source, row.Line, "", false, "", texts);
             }
         }
-        foreach (var s in spoken) Add(new(s.Source, s.Line, s.Key, true, Speaker(s, output), translations.GetValueOrDefault(s.Text) ?? new Dictionary<string, string> { ["en"] = s.Text }), output);
+        foreach (var s in spoken) Add(new(s.Source, s.Line, s.Key, true, Speaker(s, output), new Dictionary<string, string> { ["en"] = s.Text }), output);
+        foreach (var text in All.Values.Where(t => t.Languages.Count < Languages.Length).ToArray())
+            if (translations.TryGetValue(text["en"], out var other))
+            {
+                translated.Add(text["en"]);
+                All[text.Key] = text with { Languages = Languages.ToDictionary(l => l, l => text[l] != "" ? text[l] : other[l]) };
+            }
         foreach (var text in All.Values)
             if (text.Speaker != "" && !All.ContainsKey(text.Speaker)) output.Blame(text.Source, text.Line, $"there is no speaker '{text.Speaker}'{Near.Hint(text.Speaker, All.Keys)}");
     }
 
-    /// <summary>Only the keys, without a look at anything else.</summary>
-    public static HashSet<string> KeysOf(IEnumerable<Source> sheets)
-    {
-        var unheard = new Output(""); // what is wrong with the texts is told when they are made
-        return [.. sheets.SelectMany(s => new Sheet(s, '\t', unheard).Rows).Select(r => r["key"]).Where(k => k != "")];
-    }
+    /// <summary>Translations of what nobody says any more.</summary>
+    public IEnumerable<GameText> Unsaid => translations.Where(t => !translated.Contains(t.Key)).Select(t => t.Value);
 
     void Add(GameText text, Output output)
     {

@@ -6,8 +6,9 @@ static class SpriteFile
     /// <summary>A sprite of its own.</summary>
     /// <param name="pivot">The point it stands on, from 0 0, lower left, to 1 1.</param>
     /// <param name="border">The width of the edges that keep their size when it is stretched.</param>
-    public static void Write(this Output output, string place, Picture picture, string pivot = "0.5 0.5", int border = 0) =>
-        output.Write($"pictures/{place}.png", PngFile.Write(picture.Width, picture.Height, picture.Pixels(), ("pivot", pivot), ("border", border == 0 ? "" : $"{border} {border} {border} {border}")));
+    /// <param name="wrap">"across" when it goes on and on to the sides.</param>
+    public static void Write(this Output output, string place, Picture picture, string pivot = "0.5 0.5", int border = 0, string wrap = "") =>
+        output.Write($"pictures/{place}.png", PngFile.Write(picture.Width, picture.Height, picture.Pixels(), ("pivot", pivot), ("border", border == 0 ? "" : $"{border} {border} {border} {border}"), ("wrap", wrap)));
 
     /// <summary>Many sprites on one texture; the list names them, with their places counted from the lower left.</summary>
     /// <param name="hasKeys">The game can ask for each sprite by itself, too.</param>

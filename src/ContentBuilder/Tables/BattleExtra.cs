@@ -56,7 +56,7 @@ static class BattleExtra
             string[] names = [.. fields.Select(f => f.TrimEnd('$', '~', '*'))];
             foreach (string column in sheet.Columns) if (!names.Contains(column, StringComparer.OrdinalIgnoreCase)) output.Blame(source, 1, $"'{source.Name}' has no column '{column}'{Near.Hint(column, names)}");
             foreach (var row in sheet.Rows)
-                try { all[source.Name].Add(Record(source.Name, f => row[f])); }
+                try { all[source.Name].Add(Record(source.Name, f => string.Join(' ', row[f].Split(' ').Select(w => Number(tables, f, w, source, row.Line, output))))); }
                 catch (FormatException e) { output.Blame(source, row.Line, e.Message); }
         }
 
@@ -69,6 +69,20 @@ static class BattleExtra
                 _ => records,
             };
         return file.ToJsonString();
+    }
+
+    /// <summary>A field that counts rows of a table takes their names, too.</summary>
+    static string Number(TableSet tables, string field, string word, Source source, int line, Output output)
+    {
+        string table = field switch
+        {
+            "weapon_id" => "weapon", "item_id" or "itemId_1" or "itemId_2" => "item", "ability_id" or "change_ability_id" => "ability", "monster_id" or "select_monster_id" => "monster", "add_condition_id" => "condition",
+            "content_id" or "exchange_content_ids" => "content", "monster_party_id" or "add_monster_party_id" => "monster_party", "se_id" => "se_asset", "battle_effect_asset_id" => "battle_effect_asset", _ => "",
+        };
+        if (table == "" || word == "" || int.TryParse(word, CultureInfo.InvariantCulture, out _)) return word;
+        if (tables.Named(table, word) is { } id) return $"{id}";
+        output.Blame(source, line, $"{field} '{word}': '{table}' knows no such name{Near.Hint(word, tables.NamesOf(table))}");
+        return "0";
     }
 
     static JsonObject Record(string list, Func<string, string> value)

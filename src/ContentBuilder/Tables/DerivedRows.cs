@@ -20,6 +20,7 @@ static class DerivedRows
         foreach (var type in Enum.GetValues<FunctionType>())
             if (tables.Find("function", (int)type) is null) tables.Derive("function", null, (int)type, $"{type}", ("type_id", Text((int)type)));
         foreach (var info in MasterTableInfo.All) AddTexts(tables, info, texts);
+        AddNumbered(tables, texts);
         foreach (var (table, type) in owned)
             foreach (var row in tables[table])
                 if (row.Values["content"] != "" || table == "ability" && row.Name != "") AddContent(tables, table, type, row, texts, output);
@@ -48,23 +49,28 @@ static class DerivedRows
         monster.Values["monster_asset_id"] = monster.Name;
     }
 
-    /// <summary>The row "red_cordial" of "item" is called ITEM_RED_CORDIAL and described by ITEM_RED_CORDIAL_ABOUT, if there are such texts.</summary>
+    /// <summary>Texts that fights look up by a number: what a hit by an ability says (ABILITY_MUFFLE_HIT), and lists whose keys end in one.</summary>
+    static void AddNumbered(TableSet tables, ISet<string> texts)
+    {
+        foreach (var ability in tables["ability"])
+            if ($"ABILITY_{ability.Name.ToUpperInvariant()}_HIT" is var key && ability.Name != "" && texts.Contains(key)) tables.AddMissing("message_conclusion", "key_name", $"BATTLE_HIT_ABILITY_{ability.Id}", ("message_id", key));
+        foreach (string key in texts.Where(t => (t.StartsWith("BATTLE_", StringComparison.Ordinal) || t.StartsWith("MONSTER_BOOK_", StringComparison.Ordinal)) && char.IsAsciiDigit(t[^1])))
+            tables.AddMissing("message_conclusion", "key_name", key, ("message_id", key));
+    }
+
     static void AddTexts(TableSet tables, MasterTableInfo info, ISet<string> texts)
     {
         foreach (var column in info.Columns.Where(c => c.Name.StartsWith("mes_id_", StringComparison.Ordinal)))
             foreach (var row in tables[info.Name])
-                if (row.Name != "" && row.Values[column.Name] == "" && texts.Contains(Key(info.Name, row.Name, column.Name))) row.Values[column.Name] = Key(info.Name, row.Name, column.Name);
+                if (row.Values[column.Name] == "") row.Values[column.Name] = RowTexts.Find(info.Name, row.Name, column.Name, texts);
     }
-
-    public static string Key(string table, string name, string column = "mes_id_name") =>
-        $"{table}_{name}".ToUpperInvariant() + column switch { "mes_id_description" => "_ABOUT", "mes_id_battle" => "_BATTLE", _ => "" };
 
     static void AddContent(TableSet tables, string table, int type, TableRow row, ISet<string> texts, Output output)
     {
         string written = row.Values["content"] is "" ? Text(AbilityContents + row.Id) : row.Values["content"];
         if (!int.TryParse(written, CultureInfo.InvariantCulture, out int id)) { output.Blame(row.Source!, row.Line, $"content '{written}' is no number"); return; }
         if (tables.Find("content", id) is { } other) { output.Blame(row.Source!, row.Line, $"content {id} stands for {other.Source}, line {other.Line}; {Free(tables)} is free"); return; }
-        string Own(string column) => texts.Contains(Key(table, row.Name, column)) ? Key(table, row.Name, column) : "";
+        string Own(string column) => RowTexts.Find(table, row.Name, column, texts);
         tables.Derive("content", row, id, row.Name, ("mes_id_name", Own("mes_id_name")), ("mes_id_battle", Own("mes_id_battle")), ("mes_id_description", Own("mes_id_description")),
             ("icon_id", tables.Named("icon", row.Values["icon"]) is { } icon ? Text(icon) : row.Values["icon"]), ("type_id", Text(type)), ("type_value", Text(row.Id)));
     }

@@ -13,10 +13,10 @@ sealed class TableConverter : IConverter
     public IEnumerable<Work> Plan(Sources sources)
     {
         Source[] sheets = [.. sources.Take("master/*.csv")], battle = [.. sources.Take("battle_extra/*.csv")];
-        Source[] scripts = [.. sources.Take(".script")], texts = [.. sources.Take(".tsv")], unmade = [.. sources.Take(Unmade.File)];
-        yield return new("master tables", [.. sheets, .. battle, .. scripts, .. texts, .. unmade, sources.File("src/Game/data/master/tables.txt")], output =>
+        Source[] scripts = [.. sources.Take(".script")], texts = [.. sources.Take(".tsv")], unmade = [.. sources.Take(Unmade.File)], maps = [.. sources.Take(".map")];
+        yield return new("master tables", [.. sheets, .. battle, .. scripts, .. texts, .. unmade, .. maps, sources.File("src/Game/data/master/tables.txt")], output =>
         {
-            var tables = Read(sheets, output, scripts, texts);
+            var tables = Read(sheets, output, scripts, texts, maps);
             foreach (var info in MasterTableInfo.All) output.Write($"master/{info.Name}.csv", tables.Text(info));
             output.Write("battle_extra/desc.json", BattleExtra.Write(tables, battle, output));
             Unmade.Write(tables, unmade, output);
@@ -24,7 +24,7 @@ sealed class TableConverter : IConverter
     }
 
     /// <summary>The sheets, and rows that need no writing: every text of a screen, every script, every action that the game knows. Who only looks for names needs no texts.</summary>
-    public static TableSet Read(IEnumerable<Source> sheets, Output output, IEnumerable<Source> scripts, IEnumerable<Source>? texts = null)
+    public static TableSet Read(IEnumerable<Source> sheets, Output output, IEnumerable<Source> scripts, IEnumerable<Source>? texts = null, IEnumerable<Source>? maps = null)
     {
         var tables = new TableSet(output);
         foreach (var sheet in sheets) tables.Add(sheet);
@@ -32,9 +32,28 @@ sealed class TableConverter : IConverter
         foreach (var (id, action) in actions) tables.AddMissing("action", "action_name", action, id);
         foreach (var script in scripts)
             tables.AddMissing(script.Folder.EndsWith("/monster_ai") ? "monster_ai_script" : script.Folder.EndsWith("/map_script") ? "map_script" : "script", "script_name", script.Name);
+        var spoken = MessageConverter.Read(texts ?? [], [.. scripts, .. maps ?? []], new("")); // what is wrong with the texts is told when they are made
         AddFigures(tables);
-        DerivedRows.Add(tables, Texts.KeysOf(texts ?? []), output);
+        AddChests(tables, maps ?? []);
+        AddPartyLines(tables, spoken);
+        DerivedRows.Add(tables, spoken.All.Keys.ToHashSet(), output);
         return tables;
+    }
+
+    /// <summary>What the party itself says has a colour of its own.</summary>
+    static void AddPartyLines(TableSet tables, Texts texts)
+    {
+        var members = tables["character_status"].Select(c => c.Values["mes_id_name"]).ToHashSet();
+        foreach (var line in texts.All.Values.Where(t => members.Contains(t.Speaker))) tables.Add("player_lines", 0, ("type", line.Key));
+    }
+
+    /// <summary>The log counts every chest that has a flag.</summary>
+    static void AddChests(TableSet tables, IEnumerable<Source> maps)
+    {
+        foreach (var map in maps.Select(m => new Maps.MapFile(m, new(""))))
+            foreach (var chest in map.Objects.Where(o => o.Kind == "chest"))
+                if (chest.Words.GetValueOrDefault("flag") is { } flag && int.TryParse(flag, out _) && !tables["treasure_box"].Any(t => t.Values["flag"] == flag))
+                    tables.Add("treasure_box", 0, ("flag", flag), ("gps_area_id", tables["map"].FirstOrDefault(m => m.Values["map_name"] == map.Source.Name)?.Values["area_id"] ?? ""), ("treasure_type", "1"), ("count", "1"));
     }
 
     /// <summary>How every member of the party who has a figure looks in every trade. On maps they are the same person in other clothes, so scripts know them by their own alone.</summary>

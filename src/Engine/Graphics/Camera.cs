@@ -29,6 +29,8 @@ public sealed partial class Camera : Component
     public float FieldOfView { get; set; }
     public float Near { get; set; } = -1000;
     public float Far { get; set; } = 1000;
+    /// <summary>Where shaders take it to be, for a camera that stands still while its world slides past.</summary>
+    public Vector3? Eye { get; set; }
     /// <summary>Null for the window.</summary>
     public partial RenderTarget? Target { get; set; }
 

@@ -109,7 +109,7 @@ partial class Camera
         if (session != Card.Session) (session, frameBuffer) = (Card.Session, gl.GenBuffer());
         float time = (float)(Shader.Time ?? Clock.Time);
         var (width, height) = Size;
-        var frame = new Frame(view, new(time / 20, time, time * 2, time * 3), new(width, height, 1f / width, 1f / height), new(Node.WorldPlace, 0));
+        var frame = new Frame(view, new(time / 20, time, time * 2, time * 3), new(width, height, 1f / width, 1f / height), new(Eye ?? Node.WorldPlace, 0));
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, frameBuffer);
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(Frame), &frame, BufferUsageARB.StreamDraw);
     }

@@ -63,7 +63,8 @@ public static unsafe class Window
 
     /// <summary>Asked when the player wants to close the window; it stays open when one answers false.</summary>
     public static event Func<bool>? Closing;
-    internal static void AskToClose()
+    /// <summary>As if the player had pressed the window's button.</summary>
+    public static void AskToClose()
     {
         foreach (var ask in Closing?.GetInvocationList() ?? [])
             try
@@ -98,9 +99,19 @@ public static unsafe class Window
         SDL_StartTextInput(Handle);
     }
 
+    /// <summary>A small display gets a smaller window of the same shape.</summary>
+    static (int, int) Fit((int Width, int Height) size)
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return size;
+        float part = Math.Min(1, Math.Min((float)room.w / size.Width, (float)room.h / size.Height));
+        return ((int)(size.Width * part), (int)(size.Height * part));
+    }
+
     internal static void Open(HostOptions options)
     {
-        Handle = SDL_CreateWindow(options.Title, options.Size.Width, options.Size.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        var (wide, high) = options.Hidden ? options.Size : Fit(options.Size);
+        Handle = SDL_CreateWindow(options.Title, wide, high, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (Handle is null) throw new NotSupportedException($"There is no window: {SDL_GetError()}");
         int width, height;
         SDL_GetWindowSizeInPixels(Handle, &width, &height);

@@ -35,6 +35,9 @@ public sealed class Font : IAsset
         return new(Name, [.. all]);
     }
 
+    /// <summary>Whether any of its files draws this character.</summary>
+    public bool Has(int character) => Find(character) >= 0;
+
     internal FontFace? First => faces.Length > 0 ? faces[0] : this == Default ? null : Default.First;
 
     internal FontFace? FaceOf(char character)

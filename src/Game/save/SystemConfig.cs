@@ -1,3 +1,4 @@
+using System.Input;
 using Engine;
 using Serial;
 using Serial.Template.Management;
@@ -19,6 +20,10 @@ public sealed class SystemConfig
     public Language Language { get; set; } = Language.En;
     /// <summary>The title has been on the screen since the start.</summary>
     public bool IsReturnTitle { get; set; }
+    /// <summary>What the player has put on his keys; on pads for each family.</summary>
+    public Dictionary<GameKey, List<KeyValue>> KeyboardKeySettings { get; set; } = [];
+    public Dictionary<GameKey, List<KeyValue>> MouseKeySettings { get; set; } = [];
+    public Dictionary<GamePadType, Dictionary<GameKey, InputActionType>> GamePadKeySettings { get; } = [];
     public ReequipMode ReequipMode { get; set; } = ReequipMode.MostPowerful;
 
     /// <summary>What holds before any settings are read.</summary>
@@ -27,6 +32,8 @@ public sealed class SystemConfig
         Language = LangugeUtility.GetLanguageType();
         IsTouchGamepadEnabled = Preferences.Get("TouchVersionGamepad", true);
         IsReturnTitle = false;
+        (KeyboardKeySettings, MouseKeySettings) = ([], []);
+        GamePadKeySettings.Clear();
     }
 
     /// <summary>Remembers the kind of screens for the next start, too.</summary>

@@ -1,79 +1,197 @@
-using System.Text;
+using System.Common;
+using System.Input;
 using Engine;
+using Vorn.Management;
+using Vorn.Systems;
 using Vorn.Systems.Message;
 using Vorn.UI;
+using Vorn.UI.Message;
 using Key = System.Input.Key;
 namespace Vorn.Message;
 
-public enum WindowType { Field, Battle, AllScreen }
-public enum WindowAnchor { Non, Upper, Center, Under }
-public enum SpeakerAnchor { Left, Right }
-
-/// <summary>The window in which people talk. It shows a page at a time; a key turns it.</summary>
+/// <summary>The windows in which people talk. A message is shown page by page; pages, stops and the end wait for the player, unless it goes on by itself.</summary>
 public sealed partial class MessageWindowManager : SingletonComponent<MessageWindowManager>
 {
-    const int kLines = 3;
-    const float kMargin = 32;
+    public enum State { None, Play, Playing, NewPage, NewPageInputWait, PressInputWait, TimeWait, InputWait, EndWait }
 
-    readonly List<string> pages = [];
-    int page;
-    bool isPlaying;
+    /// <summary>Seconds after the last letter of a page in which no key counts: who pressed for the text before has not read this one.</summary>
+    const float inputWait = .3f;
 
-    partial Node window { get; set; }
-    partial Label messageText { get; set; }
-    partial Node plate { get; set; }
-    partial Label speakerText { get; set; }
-    partial Node next { get; set; }
+    readonly SteppedMachine<State> stateMachine = new();
+    readonly TimeFunction inputAction = new();
+    List<MessagePage> pages = [MessagePage.Empty];
+    int currentPageNumber, stop;
+    double since;
+    bool isPlaying, isAuto;
+    Action? inputCallback;
 
-    /// <summary>The player has not turned the last page yet.</summary>
-    public bool IsOpen() => isPlaying;
-    public bool IsEndWaiting() => page == pages.Count - 1;
+    partial Node FieldParentObject { get; set; }
+    partial Node BattleParentObject { get; set; }
+    partial MessageParentControlerBase? fieldParent { get; set; }
+    partial MessageParentControlerBase? battleParent { get; set; }
+    partial MessageWindowController? fieldWindowController { get; set; }
+    partial MessageWindowController? battleWindowController { get; set; }
+    partial MessageWindowController? fieldScreenController { get; set; }
+    partial MessageWindowController? currentWindowController { get; set; }
 
-    public void Play(string speaker, List<BaseContent> content, WindowAnchor anchor)
+    MessagePage Page => pages[currentPageNumber];
+    bool IsLastPage => currentPageNumber == pages.Count - 1;
+    static bool IsTouch => SystemConfig.Instance.IsTouchOperation();
+
+    public void Initialize()
     {
-        window.Active = isPlaying = true;
-        float side = anchor switch { WindowAnchor.Under => 0, WindowAnchor.Center => .5f, _ => 1 };
-        var box = window.Box!;
-        (box.AnchorMin, box.AnchorMax) = (box.AnchorMin with { Y = side }, box.AnchorMax with { Y = side });
-        (box.Pivot, box.Offset) = (box.Pivot with { Y = side }, new(0, kMargin * (1 - 2 * side)));
-        plate.Active = speaker != "";
-        speakerText.Text = speaker;
-        SetPages(content);
-        Show(0);
+        fieldParent = Create<MessageParentControlerBase>("message_parent", FieldParentObject);
+        battleParent = Create<MessageParentControlerBase>("message_parent", BattleParentObject);
+        fieldWindowController = CreateWindow("message_window", fieldParent);
+        battleWindowController = CreateWindow("battle_message_window", battleParent);
+        fieldScreenController = CreateWindow("screen_message", fieldParent);
+        fieldParent?.Touched = () =>
+        {
+            if (!isAuto) Press(isFresh: true);
+        };
+        battleParent?.SetTouch(false);
+
+        stateMachine.Add(State.None, () => isPlaying = false);
+        stateMachine.Add(State.Play, BeginPage);
+        stateMachine.Add(State.Playing, update: GoOn);
+        stateMachine.Add(State.TimeWait, Wait, () => Until(Page.Stops[stop].Time ?? 0, State.Playing), PassStop);
+        stateMachine.Add(State.PressInputWait, update: ReadKeys, exit: PassStop);
+        stateMachine.Add(State.NewPageInputWait, Wait, () => Until(inputWait, State.NewPage));
+        stateMachine.Add(State.NewPage, () => currentWindowController?.SetEnableNewPageIcon(!isAuto), ReadKeys, () => currentWindowController?.SetEnableNewPageIcon(false));
+        stateMachine.Add(State.InputWait, Wait, () => Until(inputWait, State.EndWait));
+        stateMachine.Add(State.EndWait, () => { if (isAuto) isPlaying = false; }, ReadKeys);
+        stateMachine.Go(State.None);
     }
-    public void Close() => window.Active = isPlaying = false;
+    static T? Create<T>(string name, Node parent) where T : class => UIResourceLoader.Create<T>(UIResourceLoader.GroupName.TypeCommon, name, parent);
+    static MessageWindowController? CreateWindow(string name, MessageParentControlerBase? parent)
+    {
+        var window = parent?.UpperParent is { } upper ? Create<MessageWindowController>(name, upper) : null;
+        window?.Initialize();
+        return window;
+    }
+
+    public void SetWindowType(WindowType type)
+    {
+        foreach (var window in new[] { fieldWindowController, battleWindowController, fieldScreenController }) window?.Node.Active = false;
+        currentWindowController = type switch { WindowType.AllScreen => fieldScreenController, WindowType.Battle => battleWindowController, _ => fieldWindowController };
+    }
+    public void SetAnchor(WindowType type, WindowAnchor anchor)
+    {
+        var parent = type == WindowType.Battle ? battleParent : fieldParent;
+        currentWindowController?.PutAt(anchor switch { WindowAnchor.Under => parent?.UnderParent, WindowAnchor.Center => parent?.CenterParent, _ => parent?.UpperParent });
+    }
+    public void SetTextAnchor(Align alignment) => currentWindowController?.SetTextAnchor(alignment);
+    public void SetSpeakerAnchor(SpeakerAnchor anchor) => currentWindowController?.SetSpekerAnchor(anchor);
+    /// <summary>Without a name there is no plate.</summary>
+    public void SetSpeker(string name) => currentWindowController?.SetSpeker(name);
+    public void SetSpekerColor(Color color) => currentWindowController?.SetSpekerColor(color);
+    public void SetTextColor(Color color) => currentWindowController?.SetTextColor(color);
+    public void SetSpeakerAsset(string? name) =>
+        currentWindowController?.SetSpeakerBaseImage(ResourceManager.Instance?.GetAssetData<Sprite>(UIResourceLoader.GroupName.CommonMessage, string.IsNullOrEmpty(name) ? "UI_Common_speaker_c00" : name));
+    /// <summary>Its frame; the text is shown in any case.</summary>
+    public void ShowWindow(bool isShown) => currentWindowController?.ShowWindow(isShown);
+    public void SetContent(List<BaseContent> content)
+    {
+        currentPageNumber = 0;
+        if (currentWindowController is { } window) pages = window.MakePages(content);
+    }
+
+    /// <summary>Where the windows for answers stand; null without a window.</summary>
+    public Node? SelectedParent => currentWindowController?.SelectedParent;
+    public Node? MultipleParent => currentWindowController?.MultipleParent;
+
+    public void Play(bool isAuto)
+    {
+        this.isAuto = isAuto;
+        isPlaying = true;
+        currentPageNumber = 0;
+        currentWindowController?.Node.Active = true;
+        stateMachine.Go(State.Play);
+    }
+
+    public void Close()
+    {
+        stateMachine.Go(State.None);
+        currentWindowController?.Node.Active = false;
+    }
+    /// <summary>Ends the message and leaves its window.</summary>
+    public void Finish() => stateMachine.Go(State.None);
+
+    public bool IsOpen() => isPlaying && currentWindowController is { IsRunning: true };
+    public bool IsEndWaiting() => stateMachine.Current == State.EndWait;
+    public bool IsCompleteMessage() => stateMachine.Current is State.InputWait or State.EndWait;
+    public bool IsNewPageInputWaiting() => stateMachine.Current is State.NewPageInputWait or State.NewPage;
+    public bool IsOpenFieldMessage() => fieldWindowController is { IsRunning: true };
+    public bool IsTouchFiledMessage() => IsTouch && fieldParent is { IsTouched: true };
+
+    /// <summary>The next press goes to this action, in place of the message.</summary>
+    public void SetInputCallback(Action? action) => inputCallback = action;
+
+    /// <summary>Does what a press of the player would do: turns the page, or passes a stop.</summary>
     public void ExecutionInputAction()
     {
-        if (IsEndWaiting()) isPlaying = false;
-        else Show(page + 1);
-    }
-
-    void SetPages(List<BaseContent> content)
-    {
-        pages.Clear();
-        var text = new StringBuilder();
-        foreach (var part in content)
-            if (part is NewPageContent) Break(text);
-            else text.Append(part.ContentText);
-        Break(text);
-    }
-    void Break(StringBuilder text)
-    {
-        string all = text.ToString();
-        text.Clear();
-        var lines = messageText.Lay(all).Lines;
-        for (int i = 0; i < lines.Count; i += kLines) pages.Add(all[lines[i].First..lines[Math.Min(i + kLines, lines.Count) - 1].End].TrimEnd('\n'));
-        if (lines.Count == 0) pages.Add("");
-    }
-    void Show(int number)
-    {
-        page = number;
-        messageText.Text = pages[number];
+        if (inputCallback is { } call)
+        {
+            inputCallback = null;
+            call();
+        }
+        else if (stateMachine.Current == State.NewPage)
+        {
+            currentPageNumber++;
+            stateMachine.Next = State.Play;
+        }
+        else if (stateMachine.Current == State.PressInputWait) stateMachine.Next = State.Playing;
     }
 
     protected override void OnUpdate()
     {
-        next.Active = isPlaying && (int)(Clock.Time * 2) % 2 == 0;
-        if (isPlaying && MenuKeys.Down(Key.Action)) ExecutionInputAction();
+        if (IsTouch) fieldParent?.SetTouch(isPlaying || inputCallback != null);
+        else if (inputCallback != null) ReadKeys();
+        if (isPlaying) stateMachine.Step();
+    }
+
+    void BeginPage()
+    {
+        stop = 0;
+        currentWindowController?.SetPage(Page);
+        Reveal(0);
+        stateMachine.Next = State.Playing;
+    }
+
+    /// <summary>Shows the text up to the next stop.</summary>
+    void Reveal(int from)
+    {
+        int to = stop < Page.Stops.Count ? Page.Stops[stop].StartIndex : Page.Text.Length;
+        currentWindowController?.SetDisplayIndex(to);
+        foreach (var word in Page.Emphases) if (word.SeId != 0 && word.StartIndex >= from && word.StartIndex < to) MenuSound.Play(word.SeId);
+    }
+
+    void GoOn() => stateMachine.Next = stop < Page.Stops.Count ? Page.Stops[stop].Time is null ? State.PressInputWait : State.TimeWait : IsLastPage ? State.InputWait : State.NewPageInputWait;
+
+    void PassStop()
+    {
+        if (stateMachine.Next != State.Playing) return; // closed
+        int from = Page.Stops[stop++].StartIndex;
+        Reveal(from);
+    }
+
+    void Wait() => since = Clock.Time;
+    void Until(float seconds, State next) { if (Clock.Time - since >= seconds) stateMachine.Next = next; }
+
+    /// <summary>A press counts at once. Held, a key passes stops faster and faster, but turns no page and closes nothing.</summary>
+    void ReadKeys()
+    {
+        if (isAuto || IsTouch || InputListener.Instance is not { } input) return;
+        bool isFresh = input.AnyKeyDown() || input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true);
+        if (isFresh) inputAction.Reset();
+        inputAction.Function(isFresh ? press : hold, isFresh ? 0 : .23f, .0035f, .05f, true);
+    }
+    Action press => field ??= () => Press(true);
+    Action hold => field ??= () => Press(false);
+
+    void Press(bool isFresh)
+    {
+        if (isFresh || stateMachine.Current == State.PressInputWait && InputListener.Instance!.AnyKey()) ExecutionInputAction();
+        if (isFresh && stateMachine.Current == State.EndWait) isPlaying = false;
     }
 }

@@ -24,8 +24,7 @@ public sealed class EventTests
         Assert.True(person.InteractiveIcon!.IsActive);
         field.Press();
         Assert.Equal((State.Message, "Good morning.", new(-1, 0)), (Now, Words, person.GetNormalizedDirectionVector()));
-        field.Press(Key.RightArrow); // nobody walks meanwhile
-        field.Press();
+        field.Press(Key.RightArrow); // turns the page like every key; nobody walks meanwhile
         Assert.Equal((new(1, 0), "Mind the step."), (Place, Words));
         field.Press();
         field.Until(State.Player);

@@ -80,25 +80,28 @@ sealed class PlayedField : IDisposable
     /// <summary>So many cells into a direction; less when something is in the way.</summary>
     public void Walk(int x, int y)
     {
-        Vector2[] ways = [new(Math.Sign(x), 0), new(0, Math.Sign(y))];
-        var held = Array.FindAll(ways, w => w != default);
+        var way = new Vector2(Math.Sign(x), Math.Sign(y));
         var target = Place + new Vector2(x, y);
-        foreach (var way in held) Input.Put(InputEvent.Press(keys[way]));
+        Input.Put(InputEvent.Press(keys[way]));
         for (int i = 0; i < 15 * (Math.Abs(x) + Math.Abs(y)) && Now == State.Player; i++)
         {
             Host.Step();
             if (CellOf(Player.IsMovingDestPosition ? Player.DestPosition : Player.Node.WorldPlace) == target) break;
         }
-        foreach (var way in held) Input.Put(InputEvent.Release(keys[way]));
+        Input.Put(InputEvent.Release(keys[way]));
         Host.Step();
         Host.Until(() => !Player.IsMoving, 2);
         Host.Step(2);
     }
     public void Turn(int x, int y) => Host.Hold(keys[new(x, y)], 2);
+    /// <summary>A key, and the moment until the next one counts.</summary>
     public void Press(Key key = Key.Z)
     {
         Host.Tap(key);
         Host.Step(4);
+        var talk = MessageWindowClient.Instance;
+        Host.Until(() => !talk.IsPlaying() || talk.IsEndWaiting() || talk.IsNewPageInputWaiting(), 3);
+        if (talk.IsNewPageInputWaiting()) Host.Step(20);
     }
     public void Until(State state, float seconds = 3) => Host.Until(() => Now == state, seconds);
 

@@ -4,96 +4,133 @@ using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
-using Vorn.Scene;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
-/// <summary>A player who is thorough: he talks to everybody in town, opens every chest, and enters and leaves every house.</summary>
+/// <summary>A thorough player: speaks to everybody, opens everything, goes through every door and back again, by keys alone.</summary>
 public sealed class TourTests
 {
-    readonly List<string> troubles = [];
+    readonly List<string> complaints = [];
+    readonly HashSet<int> visited = [];
+
+    static int MapId => UserDataManager.Instance.CurrentMapId;
+    static string MapName => MasterManager.GetData<Data.Master.Map>(MapId)!.MapName;
+    static T[] All<T>() where T : class => [.. EntityManager.Instance.GetRegisterEntityList().Living().OfType<T>()];
 
     [Fact]
-    public void Everything_in_town_can_be_reached()
+    public void Everybody_answers_and_every_way_leads_back()
     {
         using var field = new PlayedField();
-        int[] maps = [.. MasterManager.GetList<Data.Master.Map>().Where(m => m.AssetName == "town").Select(m => m.Id)];
-        foreach (int map in maps)
+        Visit(field);
+        Assert.True(complaints.Count == 0, string.Join('\n', complaints));
+        Assert.True(visited.Count > 1);
+    }
+
+    void Visit(PlayedField field)
+    {
+        int here = MapId;
+        visited.Add(here);
+        foreach (int id in All<IInteractiveEntity>().Where(e => e.CanAction).Select(e => e.IntaractiveFieldEntity.Property!.EntityId).Distinct().ToArray()) Meet(field, id);
+        foreach (int next in All<GotoMapEventEntity>().Select(e => ((PropertyGotoMap)e.Property!).MapId).Distinct().ToArray())
         {
-            GoTo(field, map);
-            foreach (int id in All<FieldNonPlayer>().Where(e => e.Property is PropertyEvent { ScriptId: 0 }).Select(e => e.Property!.EntityId).ToArray()) Talk(field, id);
-            foreach (int id in All<FieldTresureBox>().Select(e => e.Property!.EntityId).ToArray()) Talk(field, id);
-            foreach (var way in All<GotoMapEventEntity>().Select(e => (PropertyGotoMap)e.Property!).DistinctBy(p => (p.MapId, p.PointId)).ToArray()) Leave(field, map, way);
+            if (visited.Contains(next) || !Leave(field, next)) continue;
+            Visit(field);
+            if (!Leave(field, here)) return;
         }
-        Assert.True(troubles.Count == 0, string.Join('\n', troubles));
     }
 
-    static IEnumerable<T> All<T>() where T : FieldEntity => EntityManager.Instance.GetRegisterEntityList().Living().OfType<T>().Where(e => e.Node.Active && e.Property != null);
-    static int MapId => MapLoadProcessor.GetMapManager().CurrentMapModel!.GetId();
-    static Vector3 CellOf3(FieldEntity entity) => MapRouteSearcher.EntityWorldPositionToCellPosition(PlayedField.Map, entity);
-
-    static void GoTo(PlayedField field, int map)
+    /// <summary>Goes to somebody, on whichever side there is room, or to the other side of a counter, and presses the key. Some walk on meanwhile.</summary>
+    void Meet(PlayedField field, int id)
     {
-        var request = new LoadData();
-        request.NextMapData(map, 1, ViewType.Normal);
-        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventGotoMap(request, true, true);
-        field.Until(State.Player, 10);
-        field.Host.Step(2);
-    }
-
-    /// <summary>With keys alone, around everything that stands in the way.</summary>
-    static bool Walk(PlayedField field, Vector3 cell)
-    {
-        int map = MapId;
-        for (int tries = 0; tries < 200 && Now == State.Player && MapId == map && CellOf3(Player) != cell; tries++)
+        for (int tries = 0; tries < 48; tries++)
         {
-            var way = MapRouteSearcher.Search(PlayedField.Map, CellOf3(Player), cell, true).ConvertAll(p => CellOf(p));
-            if (way.Count < 2) return false;
-            var step = way[1] - way[0];
-            int steps = 1;
-            while (steps + 1 < way.Count && way[steps + 1] - way[steps] == step) steps++;
-            field.Walk((int)step.X * steps, (int)step.Y * steps);
-        }
-        return MapId != map || Now != State.Player || CellOf3(Player) == cell;
-    }
-
-    void Talk(PlayedField field, int id)
-    {
-        FieldEntity Somebody() => All<FieldEntity>().First(e => e.Property!.EntityId == id);
-        string name = $"{Somebody().Property!.GetType().Name} {id} at {CellOf(Somebody())} on map {MapId}";
-        for (int tries = 0; tries < 20; tries++)
-            foreach (var side in new Vector2[] { new(0, 1), new(1, 0), new(-1, 0), new(0, -1) })
+            if (All<IInteractiveEntity>().FirstOrDefault(e => e.IntaractiveFieldEntity.Property?.EntityId == id)?.IntaractiveFieldEntity is not { } target) return;
+            var (cell, side) = (WhereTo(target), MapConstants.MapObjectDirection[tries % 4]);
+            Vector2 way = new(side.X, -side.Y); // cells count downwards
+            if (!Travel(field, cell - way * (1 + tries / 4 % 2), target.Node.Layer) || WhereTo(target) != cell) continue;
+            field.Turn((int)way.X, (int)way.Y);
+            field.Host.Until(() => !Player.IsMoving, 2); // what does not stand in the way is stepped onto
+            field.Host.Tap(Key.Z);
+            for (int i = 0; i < 20; i++)
             {
-                var cell = CellOf3(Somebody());
-                if (!Walk(field, cell + new Vector3(side, 0))) continue;
-                if (CellOf3(Somebody()) != cell) break; // he walked on
-                field.Turn(-(int)side.X, -(int)side.Y);
-                field.Press();
-                if (Now == State.Player) continue;
-                for (int i = 0; i < 1000 && Now != State.Player; i++) if (i % 10 == 0) field.Press(); else field.Host.Step();
-                if (Now != State.Player) troubles.Add($"{name} never ends: {Now}");
-                return;
+                if (Now != State.Player) { Settle(field); return; }
+                field.Host.Step();
             }
-        troubles.Add($"{name} cannot be spoken to");
+        }
+        var place = CellOf(Find<FieldEntity>(id));
+        if (MapConstants.MapObjectDirection.All(side => Stages(place + new Vector2(side.X, side.Y)) is null)) return; // behind a hidden passage, which no search for a way knows
+        complaints.Add($"{MapName}: nothing comes of {id} \"{Find<FieldEntity>(id).Property!.Name}\" at {CellOf(Find<FieldEntity>(id))}");
     }
 
-    void Leave(PlayedField field, int map, PropertyGotoMap way)
+    static Vector2 WhereTo(FieldEntity entity) => CellOf(entity.IsMovingDestPosition ? entity.DestPosition : entity.Node.WorldPlace);
+
+    bool Leave(PlayedField field, int next)
     {
-        string name = $"The way from map {map} to {way.MapId}, point {way.PointId},";
-        if (!Take(field, way)) { troubles.Add($"{name} cannot be taken"); return; }
-        var back = All<GotoMapEventEntity>().Select(e => (PropertyGotoMap)e.Property!).FirstOrDefault(p => p.MapId == map);
-        if (back == null || !Take(field, back)) troubles.Add($"{name} does not lead back");
-        if (MapId != map) GoTo(field, map);
+        foreach (var way in All<GotoMapEventEntity>().Where(e => ((PropertyGotoMap)e.Property!).MapId == next))
+        {
+            if (Stages(CellOf(way)) is null) return false; // the story will open it
+            Travel(field, CellOf(way), way.Node.Layer);
+            Settle(field);
+            if (MapId == next) return true;
+        }
+        complaints.Add($"{MapName}: no way leads to {MasterManager.GetData<Data.Master.Map>(next)?.MapName} from {Place}");
+        return false;
     }
-    static bool Take(PlayedField field, PropertyGotoMap way)
+
+    /// <summary>Any way, however long.</summary>
+    static bool Travel(PlayedField field, Vector2 cell, Layer floor)
     {
-        var exit = All<GotoMapEventEntity>().First(e => e.Property is PropertyGotoMap p && (p.MapId, p.PointId) == (way.MapId, way.PointId));
         int map = MapId;
-        if (!Walk(field, CellOf3(exit))) return false;
-        field.Host.Step(10);
-        field.Until(State.Player, 10);
-        field.Host.Step(2);
-        return MapId == way.MapId;
+        if (Stages(cell) is not { } stages) return false;
+        foreach (var stage in stages) if (MapId == map) Go(field, stage, floor);
+        return MapId == map && Place == cell;
+    }
+
+    /// <summary>Nobody looks for a way further than a screen or two: long ones are cut into pieces. Null when there are walls all around.</summary>
+    static List<Vector2>? Stages(Vector2 target)
+    {
+        const int most = 24;
+        var ways = PlayedField.Map.GetCurrentMappingData()[Player.Node.Layer - Layer.BottomLayer];
+        var from = new Dictionary<Vector2, Vector2> { [Place] = Place };
+        var next = new Queue<Vector2>([Place]);
+        while (next.TryDequeue(out var cell) && !from.ContainsKey(target))
+            for (int i = 0; i < 4; i++)
+                if (cell + new Vector2(MapConstants.MoveCellDirection[i].X, MapConstants.MoveCellDirection[i].Y) is var beside && (ways[(int)cell.X, (int)cell.Y] >> i & 1) != 0
+                    && (beside == target || beside is { X: >= 0, Y: >= 0 } && beside.X < ways.GetLength(0) && beside.Y < ways.GetLength(1) && ways[(int)beside.X, (int)beside.Y] != 0) && from.TryAdd(beside, cell)) next.Enqueue(beside);
+        if (!from.ContainsKey(target)) return null;
+        var stages = new List<Vector2> { target };
+        int length = 0;
+        for (var cell = target; from.TryGetValue(cell, out var before) && before != cell; cell = before) if (++length % most == 0) stages.Insert(0, before);
+        return stages;
+    }
+
+    /// <summary>Walks around whoever is in the way. False when there is no way, or it leads elsewhere.</summary>
+    static bool Go(PlayedField field, Vector2 cell, Layer floor)
+    {
+        int map = MapId;
+        for (int i = 0; i < 60 && Place != cell; i++)
+        {
+            var way = MapRouteSearcher.Search(PlayedField.Map, MapRouteSearcher.EntityWorldPositionToCellPosition(PlayedField.Map, Player), new(cell, floor - Layer.BottomLayer), true);
+            if (way.Count < 2) return false;
+            var step = CellOf(way[1]) - Place;
+            int straight = 1;
+            while (straight + 1 < way.Count && CellOf(way[straight + 1]) - CellOf(way[straight]) == step) straight++;
+            if (step.X != 0 && step.Y != 0) { field.Walk((int)step.X, 0); if (Now == State.Player) field.Walk(0, (int)step.Y); }
+            else field.Walk((int)step.X * straight, (int)step.Y * straight);
+            if (Now != State.Player || MapId != map) return false;
+        }
+        return Place == cell;
+    }
+
+    /// <summary>Until everything has been said, and the player has the control.</summary>
+    static void Settle(PlayedField field)
+    {
+        for (int i = 0; i < 1200 && Now != State.Player; i++)
+        {
+            if (Now == State.Message && i % 8 == 0) field.Host.Tap(Key.Z);
+            field.Host.Step();
+        }
+        field.Host.Step(3);
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Map;
@@ -12,6 +11,8 @@ public sealed class WanderingTests : IDisposable
 {
     const int kSteps = 10_000;
     static readonly Key[] ways = [Key.UpArrow, Key.RightArrow, Key.DownArrow, Key.LeftArrow];
+
+    static int Taken => Vorn.Management.UserDataManager.Instance.Steps;
 
     readonly List<string> errors = [];
     readonly Action<string> log = Log.Sink;
@@ -31,9 +32,9 @@ public sealed class WanderingTests : IDisposable
             Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventGotoMap(request, true, true);
             field.Until(State.Player, 10);
             int since = 0; // tries without a step
-            for (int steps = 0; steps < kSteps / maps.Length; since++)
+            for (int first = Taken, steps = 0; steps < kSteps / maps.Length; since = Taken == first + steps ? since + 1 : 0)
             {
-                var before = Player.Node.Place;
+                steps = Taken - first;
                 field.Host.Hold(ways[chance.Int(0, 4)], chance.Int(1, 60));
                 if (chance.Int(0, 4) == 0) field.Host.Tap(Key.Z);
                 for (int i = 0; i < 600 && (Now != State.Player || Player.IsMoving); i++)
@@ -46,9 +47,7 @@ public sealed class WanderingTests : IDisposable
                 Assert.True(errors.Count == 0, $"{errors.FirstOrDefault()} {where}");
                 var floor = PlayedField.Map.GetCurrentMappingData()[Player.Node.Layer - Layer.BottomLayer];
                 Assert.True(Place is { X: >= 0, Y: >= 0 } && Place.X < floor.GetLength(0) && Place.Y < floor.GetLength(1) && floor[(int)Place.X, (int)Place.Y] != 0, $"In a wall {where}");
-                if (Player.Node.Place == before) { Assert.True(since < 100, $"Stuck {where}"); continue; }
-                steps += (int)(Vector3.Distance(Player.Node.Place with { Z = 0 }, before with { Z = 0 }) / MapConstants.DotPerCell) + 1;
-                since = 0;
+                Assert.True(since < 100, $"Stuck {where}");
             }
         }
     }

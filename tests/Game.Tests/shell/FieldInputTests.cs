@@ -18,6 +18,8 @@ public sealed partial class FieldInputTests : IDisposable, IInputDeviceListener
     {
         host.Step();
         keys = new Node("keys").Add<InputListener>();
+        new Node("pads").Add<InputSystemManager>();
+        KeyConfigSetting.SetDefaultKeyConfig();
         device.AddListener(this);
         device.SetActive(true);
     }
@@ -61,7 +63,7 @@ public sealed partial class FieldInputTests : IDisposable, IInputDeviceListener
         Input.Put(InputEvent.Found(new(4, "pad", "", 0, 0, PadFamily.Other)));
         host.Step();
         Assert.Equal("ShiftDown down, ShiftDown, ShiftDown up", Play(InputEvent.Pad(4, PadAction.SwitchLeft, 1), null, InputEvent.Pad(4, PadAction.SwitchLeft, 0)));
-        Assert.Equal("1-1, Down, 1-1, Down", Play(InputEvent.Stick(4, new(.7f, -.7f)), null));
+        Assert.Equal("1-1, Down down, 1-1, Down", Play(InputEvent.Stick(4, new(.7f, -.7f)), null));
         Assert.Equal(InputDeviceType.GamePad, keys.GetLastInputDeviceType());
     }
 

@@ -39,6 +39,54 @@ public sealed class RoadTests
         Assert.Null(Window.Failure);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Keys_or_a_pad_alone_lead_into_the_game_and_back(bool hasPad)
+    {
+        using var host = Start();
+        void Press(Key key, PadAction button)
+        {
+            if (hasPad) host.Tap(button); else host.Tap(key);
+            host.Step(30);
+        }
+        for (int round = 0; round < 2; round++)
+        {
+            host.Until(() => IsAt("Title"), 10);
+            host.Step(2);
+            Press(Key.Space, PadAction.Start);
+            Press(Key.Z, PadAction.Enter);
+            host.Until(() => IsAt("MainGame") && Scenes.Any<MainGame>()!.IsPlayable(State.Player) && Scenes.Any<MainGame>()!.SubScenesReady, 10);
+            host.Step(10);
+            Press(Key.Return, PadAction.Menu);
+            Press(Key.LeftArrow, PadAction.Left);
+            Press(Key.Z, PadAction.Enter);
+        }
+        host.Until(() => IsAt("Title"), 10);
+        Assert.Null(Window.Failure);
+    }
+
+    [Fact]
+    public void Whatever_happens_to_window_and_pad_the_title_goes_on()
+    {
+        using var host = Start(1280, 720);
+        host.Until(() => Scenes.Active?.Name == "Splash", 10);
+        host.Hold(PadAction.Enter, 5);
+        Input.Put(InputEvent.Lost(0));
+        Window.Show(WindowMode.Window, 1024, 768);
+        host.Until(() => IsAt("Title"), 10);
+        host.Hold(PadAction.Enter, 5);
+        Input.Put(InputEvent.Pad(0, PadAction.Down, 1));
+        host.Step(5);
+        Input.Put(InputEvent.Lost(0)); // while it is held
+        host.Step(60);
+        Window.Show(WindowMode.Window, 1680, 720);
+        host.Tap(Key.UpArrow);
+        host.Step(2);
+        host.Tap(Key.Z);
+        host.Until(() => IsAt("MainGame"), 10);
+    }
+
     [Fact]
     public void A_map_that_is_not_there_is_told_and_leads_back_to_the_title()
     {

@@ -187,7 +187,7 @@ sealed class Figure
         'x' or 'y' => (trim, c - 'x' + 3),
         'K' => pose.EyesShut ? (who.Skin, 3) : (Material.Ink, 0),
         'J' => pose.EyesShut ? (who.Skin, 0) : who.Eye is { } eye ? (eye, 1) : (Material.Ink, 2),
-        'L' => (who.Skin, pose.EyesShut ? 0 : 3),
+        'L' => pose.EyesShut ? (who.Skin, 0) : who.Skin.IsDark ? (white, 2) : (who.Skin, 3),
         'W' => (white, 3), 'w' => (white, 2),
         _ => null,
     };

@@ -11,12 +11,22 @@ sealed class FigureConverter : IConverter
     {
         Source[] parts = [.. sources.Take("figures/people/*.csv"), .. sources.Take("figures/people/*.drawing")], faces = sources.Take("figures/faces/*.face");
         if (parts.Length == 0) yield break;
-        var wardrobe = new Lazy<Wardrobe>(() => new(parts, new("")));
         yield return new("figures", parts, output =>
         {
-            var heard = new Wardrobe(parts, output); // tells what is wrong, once for all
-            foreach (var person in heard.People.Skip(Members.Count)) Walk(output, person.Name, heard, m => Draw(heard, person, person.Own, m));
-            Fight(output, Members.Somebody, heard.Motions, m => Figure.Draw(heard, heard.People[Members.Count], heard.People[Members.Count].Own, m, wide.Width, wide.Height));
+            var wardrobe = new Wardrobe(parts, output);
+            foreach (var person in wardrobe.People) Walk(output, person.Name, wardrobe, m => Draw(wardrobe, person, person.Own, m));
+            var somebody = wardrobe.People[0];
+            Fight(output, Members.Somebody, wardrobe.Motions, m => Figure.Draw(wardrobe, somebody, somebody.Own, m, wide.Width, wide.Height));
+        });
+
+        Source[] own = [.. parts.Where(p => p.Name != "people")]; // whoever else there is concerns no companion
+        var heard = new Output("");
+        var shared = new Lazy<Wardrobe>(() => new(own, heard));
+        Work ForMember(string name, Source[] from, Action<Output, Wardrobe> make) => new(name, from, output =>
+        {
+            var wardrobe = shared.Value;
+            output.Problems.AddRange(heard.Problems);
+            if (heard.Problems.Count == 0) make(output, wardrobe);
         });
         for (int i = 1; i <= Members.Count; i++)
         {
@@ -24,21 +34,21 @@ sealed class FigureConverter : IConverter
             for (int j = 1; j <= Members.Trades; j++)
             {
                 int trade = j;
-                yield return new($"figures {member} {trade}", parts, output => WriteTrade(output, wardrobe.Value, member, trade));
+                yield return ForMember($"figures {member} {trade}", own, (output, wardrobe) => WriteTrade(output, wardrobe, member, trade));
             }
-            yield return new($"figures {member} far away", parts, output =>
+            yield return ForMember($"figures {member} far away", own, (output, wardrobe) =>
             {
-                var who = wardrobe.Value.People[member - 1];
-                Walk(output, Members.FieldFar(member), wardrobe.Value, m => TinyFigure.Draw(wardrobe.Value, who, m, field.Width, field.Height));
-                Fight(output, Members.BattleFar(member), wardrobe.Value.Motions.Where(m => !m.IsForScenes), m => TinyFigure.Draw(wardrobe.Value, who, m, far.Width, far.Height));
+                var who = wardrobe.Companions[member - 1];
+                Walk(output, Members.FieldFar(member), wardrobe, m => TinyFigure.Draw(wardrobe, who, m, field.Width, field.Height));
+                Fight(output, Members.BattleFar(member), wardrobe.Motions.Where(m => !m.IsForScenes), m => TinyFigure.Draw(wardrobe, who, m, far.Width, far.Height));
             });
-            yield return new($"face {member}", [.. parts, .. faces], output => WriteFace(output, wardrobe.Value, member, faces));
+            yield return ForMember($"face {member}", [.. own, .. faces], (output, wardrobe) => WriteFace(output, wardrobe, member, faces));
         }
     }
 
     static void WriteTrade(Output output, Wardrobe wardrobe, int member, int trade)
     {
-        var who = wardrobe.People[member - 1];
+        var who = wardrobe.Companions[member - 1];
         var wear = wardrobe.Trades.GetValueOrDefault(trade) ?? who.Own;
         Walk(output, Members.Field(member, trade), wardrobe, m => Draw(wardrobe, who, wear, m), hasKeys: trade == 1);
         string battle = Members.Battle(member, trade);
@@ -49,7 +59,7 @@ sealed class FigureConverter : IConverter
 
     static void WriteFace(Output output, Wardrobe wardrobe, int member, Source[] faces)
     {
-        var who = wardrobe.People[member - 1];
+        var who = wardrobe.Companions[member - 1];
         if (Array.Find(faces, f => f.Name == who.Name) is not { } face) throw new ProblemException("content/figures/faces", 0, $"'{who.Name}' has no face");
         Picture Face(string? skin = null) => Portrait.Draw(face, wardrobe.Materials, skin);
         var distance = new Picture(Portrait.Size, Portrait.Size).Draw(Draw(wardrobe, who, who.Own, wardrobe.Walks[0]), 16, Portrait.Size - field.Height);

@@ -7,11 +7,14 @@ sealed class Wardrobe
     readonly Output output;
     readonly Dictionary<string, Material> materials;
     readonly Drawings heads, chests;
+    readonly Lazy<IReadOnlyList<Person>> people;
 
     public IReadOnlyDictionary<string, Material> Materials => materials;
     public Drawings Tiny { get; }
     public Dictionary<string, Pose> Poses { get; }
-    public IReadOnlyList<Person> People { get; }
+    public IReadOnlyList<Person> Companions { get; }
+    /// <summary>Everybody else; read when first asked for.</summary>
+    public IReadOnlyList<Person> People => people.Value;
     /// <summary>By the number of the trade.</summary>
     public Dictionary<int, Outfit> Trades { get; }
     public IReadOnlyList<Motion> Walks { get; }
@@ -30,7 +33,8 @@ sealed class Wardrobe
         Walks = [.. Sheet("walks.csv").Rows.Select(ReadMotion)];
         Motions = [.. Sheet("motions.csv").Rows.Select(ReadMotion)];
         Trades = Sheet("trades.csv").Rows.ToDictionary(r => int.Parse(r["job"], CultureInfo.InvariantCulture), ReadOutfit);
-        People = [.. Sheet("people.csv").Rows.Select(ReadPerson)];
+        Companions = [.. Sheet("companions.csv").Rows.Select(ReadPerson)];
+        people = new(() => [.. Sheet("people.csv").Rows.Select(ReadPerson)]);
     }
 
     public static Dictionary<string, Material> ReadMaterials(Source source, Output output) => new Sheet(source, ',', output).Rows.ToDictionary(r => r["name"], r => new Material(r["tones"]));
@@ -41,7 +45,7 @@ sealed class Wardrobe
     Motion ReadMotion(Sheet.Row row)
     {
         string[] view = row["view"].Split(' ');
-        return new(row["name"], Poses.GetValueOrDefault(row["pose"]) ?? Unknown<Pose>(row, "pose", row["pose"], Poses.Keys)!, Enum.Parse<View>(view[0], ignoreCase: true), view.Contains("right"), view.Contains("scene"));
+        return new(row["name"], Poses.GetValueOrDefault(row["pose"]) ?? Unknown<Pose>(row, "pose", row["pose"], Poses.Keys)!, Choice<View>(row, "view", view[0]), view.Contains("right"), view.Contains("scene"));
     }
 
     Person ReadPerson(Sheet.Row row)
@@ -51,10 +55,20 @@ sealed class Wardrobe
             Number(row, "girth"), Number(row, "height"), scarf[0] == "" ? null : Find(row, "scarf", scarf[0]), scarf.Length == 1, ReadOutfit(row));
     }
 
-    Outfit ReadOutfit(Sheet.Row row) => new(Enum.Parse<Cut>(row["cut"], ignoreCase: true), Tone(row, "body")!, Tone(row, "sleeve"), Tone(row, "legs"), Tone(row, "boots")!, Tone(row, "trim")!, Tone(row, "cuff"), Tone(row, "cape"),
+    Outfit ReadOutfit(Sheet.Row row) => new(Choice<Cut>(row, "cut", row["cut"]), Tone(row, "body")!, Tone(row, "sleeve"), Tone(row, "legs"), Tone(row, "boots")!, Tone(row, "trim")!, Tone(row, "cuff"), Tone(row, "cape"),
         Part(row, "hat"), Tone(row, "hat_tone"), Tone(row, "hat_trim"), row["chest"] == "" ? null : chests.Find(row["chest"])?.Picture ?? Unknown<Picture>(row, "chest", row["chest"], chests.All.Select(d => d.Name)));
 
-    static int Number(Sheet.Row row, string column) => row[column] == "" ? 0 : int.Parse(row[column], CultureInfo.InvariantCulture);
+    int Number(Sheet.Row row, string column)
+    {
+        if (!int.TryParse(row[column], CultureInfo.InvariantCulture, out int number) && row[column] != "") output.Blame(row.Sheet.Source, row.Line, $"{column} '{row[column]}' is no number");
+        return number;
+    }
+
+    T Choice<T>(Sheet.Row row, string column, string name) where T : struct, Enum
+    {
+        if (!Enum.TryParse(name, ignoreCase: true, out T choice)) Unknown<string>(row, column, name, Enum.GetNames<T>());
+        return choice;
+    }
 
     Material? Tone(Sheet.Row row, string column) => row[column] == "" ? null : Find(row, column, row[column]);
     Material? Find(Sheet.Row row, string column, string name) => materials.GetValueOrDefault(name) ?? Unknown<Material>(row, column, name, materials.Keys);

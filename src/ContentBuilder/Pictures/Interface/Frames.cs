@@ -13,6 +13,8 @@ static class Frames
     public static readonly Picture Night = Chart("kHGqL", ["..kkkk", ".kHIIk", "kHJJIk", "kIJIHk", "kIIHGk", "kkkkk."]);
     /// <summary>For names and explanations.</summary>
     public static readonly Picture Paper = Chart("qtseQ", ["..qqqq", ".qteeq", "qteeuq", "qeeutq", "qeutsq", "qqqqq."]);
+    /// <summary>For the names of speakers.</summary>
+    public static readonly Picture Dusk = Chart("kHGkO", ["..kkkk", ".kHIIk", "kHJJIk", "kIJIHk", "kIIHGk", "kkkkk."]);
     /// <summary>What a window throws on the picture behind it.</summary>
     public static readonly Picture Shadow = Night.Map((_, _, c) => c == Palette.Clear ? c : 'k');
 

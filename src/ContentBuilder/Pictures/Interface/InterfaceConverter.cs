@@ -30,6 +30,7 @@ sealed class InterfaceConverter : IConverter
         output.Write("ui/night", Frames.Night, border: Frames.Corner);
         output.Write("ui/paper", Frames.Paper, border: Frames.Corner);
         output.Write("ui/shadow", Frames.Shadow, border: Frames.Corner);
+        output.Write("common_message/UI_Common_speaker_c00", Frames.Dusk, border: Frames.Corner);
         output.Write("ui/choice", Controls.Choice, border: 1);
         output.Write("ui/track", Controls.Track, border: 1);
         output.Write("ui/thumb", Controls.Thumb, border: 1);

@@ -23,6 +23,7 @@ sealed class Caves(string look, Picture stones) : IPainter
     {
         var surface = new Surface(map, legend, "ground");
         var board = new Board(surface.Width, surface.Height);
+        Board.Stamp[] marks = [.. new[] { "crack", "stones", "puddle", "moss", "crack", look == "cave" ? "bones" : "shell" }.Select(n => new Board.Stamp(things.Find("floor_" + n)!))];
         string At(int x, int y) => surface[x, y]?.Name ?? "rock";
         bool IsRock(int x, int y) => At(x, y) == "rock";
         // The two cells of rock above a floor show the wall that hangs from the mass.
@@ -38,6 +39,7 @@ sealed class Caves(string look, Picture stones) : IPainter
             for (int x = 0; x < board.Width; x++)
                 switch (At(x, y))
                 {
+                    case "floor" when Grounds.Hash(x, y, 21) % 11 == 0: board.Lay(marks[Grounds.Hash(x, y, 22) % marks.Length], x * 16, y * 16); break;
                     case "planks": board.Lay(planks[Open(x, y, "planks") >> 1], x * 16, y * 16); break;
                     case "slabs": slabs.Lay(board, x, y); break;
                     case "carpet": board.Lay(carpet[Open(x, y, "carpet")], x * 16, y * 16); break;

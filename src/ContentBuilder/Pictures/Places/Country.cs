@@ -9,13 +9,15 @@ sealed class Country : IPainter
     static Board.Stamp[] Stamps(IEnumerable<Picture> pictures) => [.. pictures.Select(p => new Board.Stamp(p))];
 
     readonly Board.Stamp[] plain = Stamps([Grounds.Marked('i'), Grounds.Marked('i', ("vv", 4, 5), ("vvv", 9, 11)), Grounds.Marked('i', ("jj", 8, 4)), Grounds.Marked('i', ("v.v\n.v.", 3, 9)), Grounds.Marked('i')]);
-    readonly Rims coast = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "ponwm", 'u', 's')), deep = new(6, 4, Grounds.Deep), dunes = new(4, 1, (m, v, _) => Heights.Dunes(m, v));
+    readonly Rims coast = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "ponwm", 'u', 's'), isWater: true), deep = new(6, 1, Grounds.Deep, isWater: true), dunes = new(4, 1, (m, v, _) => Heights.Dunes(m, v));
     readonly Rims marsh = new(3, 1, (m, v, _) => Heights.Marsh(m, v)), paper = new(3, 1, (m, v, _) => Heights.Paper(m, v));
     // Meadows are not one colour.
     readonly Rims shade = new(3, 1, (m, v, _) => Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-'));
     readonly Board.Stamp[] river = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "onh", 1.2, 2.6, 3.5))), road = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "utv", .9, 1.7, 2.3)));
     readonly Board.Stamp[] peaks = Stamps([Heights.Peak(28, 18, 0), Heights.Peak(17, 12, 1), Heights.Peak(30, 20, 2), Heights.Peak(20, 13, 3)]);
     readonly Board.Stamp[] woods = Stamps([Heights.Wood((4, 17, 4.2), (12, 16, 4.2), (8, 20, 4.4), (3, 25, 4), (13, 25, 4.2)), Heights.Wood((8, 15, 4.4), (3, 20, 4), (13, 20, 4.2), (8, 25, 4.6)), Heights.Wood((5, 16, 4.4), (12, 19, 4.6), (4, 23, 4.2), (11, 26, 4))]);
+
+    public Picture Chart(MapFile map, Legend legend) => Places.Chart.Draw(new(map, legend, "ground"));
 
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {

@@ -10,7 +10,10 @@ static class Furnishing
         ["red_flowers"] = n => Joined.Flowers("CB", n), ["violet_flowers"] = n => Joined.Flowers("YX", n), ["gold_flowers"] = n => Joined.Flowers("JI", n),
     };
 
-    /// <summary>"left=1": the picture begins a cell further left than its letter; "flat": it lies on the ground, and figures walk over it; "up=4": so many pixels higher.</summary>
+    /// <summary>
+    /// "left=1": the picture begins a cell further left than its letter; "flat": it lies on the ground, and figures walk over it.
+    /// Drawings "hearth_2", "hearth_3" beside "hearth" make it move.
+    /// </summary>
     public static void Furnish(this Board board, Surface surface, Things things)
     {
         var stamps = new Dictionary<string, Board.Stamp>();
@@ -28,7 +31,9 @@ static class Furnishing
             if (!stamps.TryGetValue(key, out var stamp))
             {
                 if (things.Find(name) is not { } picture) continue;
-                stamps[key] = stamp = new(Grounded(picture));
+                var frames = new List<Picture> { Grounded(picture) };
+                while (things.Find($"{name}_{frames.Count + 1}") is { } next) frames.Add(Grounded(next));
+                stamps[key] = stamp = new([.. frames]);
             }
             if (entry.Words.ContainsKey("flat")) board.Lay(stamp, (x - left) * 16, (y + 1) * 16 - stamp.Frames[0].Height);
             else board.Stand(stamp, x - left, y);

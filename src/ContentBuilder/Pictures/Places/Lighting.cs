@@ -47,6 +47,26 @@ sealed class Lighting : IPaintedMap
         return lit;
     }).ToArray();
 
+    public byte[][]? Water(int x, int y) => day.Water(x, y)?.Select(frame =>
+    {
+        var lit = (byte[])frame.Clone();
+        for (int i = 0; i < Size * Size; i++) if (lit[i * 4 + 3] > 0) Tone(lit.AsSpan(i * 4, 3), light[x * Size + i % Size, y * Size + i / Size]);
+        return lit;
+    }).ToArray();
+
+    /// <summary>One pixel for four by four of the map: red the light, green what one sees without.</summary>
+    public (int Width, int Height, byte[] Pixels)? Light
+    {
+        get
+        {
+            int width = light.GetLength(0) / 4, height = light.GetLength(1) / 4;
+            var pixels = new byte[width * height * 4];
+            for (int i = 0; i < width * height; i++)
+                (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = ((byte)(light[i % width * 4 + 2, i / width * 4 + 2] * 255), (byte)(isInside ? 160 : 128), 255);
+            return (width, height, pixels);
+        }
+    }
+
     void Tone(Span<byte> pixel, double light)
     {
         uint colour = (uint)(pixel[0] << 16 | pixel[1] << 8 | pixel[2]);

@@ -25,6 +25,7 @@ sealed class Rooms : IPainter
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {
         var surface = new Surface(map, legend, "ground");
+        var paper = map.Settings.GetValueOrDefault("wallpaper") is { Length: 2 } tones ? new Board.Stamp(Papered(tones)) : null;
         var board = new Board(surface.Width, surface.Height);
         bool IsWall(int x, int y) => surface[x, y] is not { } e || e.Name.Contains("wall");
         bool IsFront(int x, int y) => IsWall(x, y) && (!IsWall(x, y + 1) || !IsWall(x, y + 2));
@@ -36,7 +37,7 @@ sealed class Rooms : IPainter
                     if (IsWall(x, y - 1)) board.Lay(wallShadow, x * 16, y * 16);
                 }
                 else if (!IsFront(x, y)) board.Lay(tops[Enumerable.Range(0, 8).Sum(i => IsWall(x + Rim.Around[i].X, y + Rim.Around[i].Y) && !IsFront(x + Rim.Around[i].X, y + Rim.Around[i].Y) ? 0 : 1 << i)], x * 16, y * 16);
-                else if (!IsFront(x, y - 1) || IsWall(x, y + 1)) board.Lay(fronts[surface[x, y]?.Name is "stone_wall" ? "stone_wall" : "wall"], x * 16, y * 16);
+                else if (!IsFront(x, y - 1) || IsWall(x, y + 1)) board.Lay(surface[x, y]?.Name is "stone_wall" ? fronts["stone_wall"] : paper ?? fronts["wall"], x * 16, y * 16);
         foreach (var (entry, x, y) in surface.Things)
             if (entry.Words.ContainsKey("daylight")) board.Lay(daylight, x * 16, (y + 1) * 16);
         foreach (var o in map.Objects.Where(o => o.Kind == "exit"))
@@ -65,6 +66,9 @@ sealed class Rooms : IPainter
         19 => 'q', 20 => 'u', < 29 => (x % 8) switch { 7 => 'q', 0 => 't', 6 => 'r', _ => 's' },
         29 => 't', 30 => 'r', _ => 'q',
     });
+
+    /// <summary>"wallpaper no" above the grids: stripes and small flowers in two tones.</summary>
+    static Picture Papered(string tones) => Plaster().Map((x, y, c) => y is < 6 or > 18 || c is not ('c' or 'd') ? c : y < 8 || x % 8 == 0 ? tones[0] : (x % 8, y % 6) is (4, 1) or (3, 2) or (5, 2) or (4, 3) ? tones[0] : tones[1]);
 
     static Picture Stone() => Picture.Paint(16, 32, (x, y) =>
     {

@@ -12,6 +12,8 @@ public sealed partial class MiscAssetDesc
     public bool start_with_advertisement;
     /// <summary>The title's menu can be left for the start screen.</summary>
     public bool free_idling_title;
+    /// <summary>Who makes the demo: a name of <see cref="MiscAssetDescAccessor.Initializers"/>, or none.</summary>
+    public string advertisement_demo_initializer = "";
 }
 
 /// <summary>Loads the settings while the game starts.</summary>
@@ -23,6 +25,20 @@ public sealed class MiscAssetDescAccessor
 
     /// <summary>Nothing before the settings are loaded.</summary>
     public static MiscAssetDesc? Desc { get; private set; }
+
+    /// <summary>What the settings can call, by name.</summary>
+    public static IReadOnlyDictionary<string, Action> Initializers { get; } = new Dictionary<string, Action> { ["AdvertisementInitializer"] = Vorn.Qelt.Demo.AdvertisementInitializer.Initialize };
+
+    /// <summary>Only where the title has one.</summary>
+    public AdverteisementDemo? AdvertisementDemo { get; set; }
+
+    public void InitAdvertisementInstance()
+    {
+        AdvertisementDemo = null;
+        if (Desc?.advertisement_demo_initializer is not { Length: > 0 } name) return;
+        if (Initializers.TryGetValue(name, out var initialize)) initialize();
+        else Log.Error($"{kAsset}: there is no initializer '{name}'");
+    }
 
     public async Task LoadTask()
     {

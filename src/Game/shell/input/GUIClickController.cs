@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Makes clicks on a row of a list mean what its keys mean: left and right are the action, the middle button goes back.</summary>
+/// <summary>Makes clicks on a row of a list mean what its keys mean: the left button is the action, the middle one goes back. The right one does so everywhere, as a key.</summary>
 public sealed partial class GUIClickController : Component, IClickListener
 {
     partial HitArea? filter { get; set; }
@@ -23,6 +23,7 @@ public sealed partial class GUIClickController : Component, IClickListener
             OnCancelClick?.Invoke();
             OnMiddle?.Invoke();
         }
+        else if (pointer.Button == PointerButton.Right) return;
         else if (OnAction is { } act) act(ContentIndex);
         else OnActionClick?.Invoke();
     }

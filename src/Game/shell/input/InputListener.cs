@@ -4,7 +4,7 @@ namespace System.Input;
 /// <summary>Tells whether a key of the game is pressed, on whatever the player presses it.</summary>
 public sealed partial class InputListener : SingletonComponent<InputListener>
 {
-    public KeyConfig KeyConfig => KeyConfig.Instance;
+    public KeyConfig KeyConfig { get; } = new();
     /// <summary>A lesson presses the keys: only <see cref="autoInputKey"/> is pressed then, and always.</summary>
     public bool IsAutoMode { get; set; }
     public Key? autoInputKey { get; set; }
@@ -27,11 +27,17 @@ public sealed partial class InputListener : SingletonComponent<InputListener>
     /// <summary>A mouse lies beside a keyboard.</summary>
     public InputDeviceType GetLastInputDeviceType() => KeyConfig.LastInputDeviceType is InputDeviceType.Mouse ? InputDeviceType.KeyBoard : KeyConfig.LastInputDeviceType;
 
-    /// <summary>Escape always leads back, whatever else does.</summary>
     bool Is(State state, Key key, InputDeviceType type, bool canMouseAction, bool ignoreBlocking)
     {
         if (IsAutoMode) return autoInputKey?.Name == key.Name;
         if (blockKeyConfig && !ignoreBlocking) return false;
-        return type is InputDeviceType.KeyBoard or InputDeviceType.None && key.Name == Key.Cancel.Name && KeyConfig.Is(state, Engine.Key.Escape) || KeyConfig.Is(state, type, key.Name, canMouseAction);
+        return type switch
+        {
+            InputDeviceType.KeyBoard => IsOnKeyboard(state, key),
+            InputDeviceType.None => IsOnKeyboard(state, key) || KeyConfig.Is(state, InputDeviceType.GamePad, key.Name) || KeyConfig.Is(state, InputDeviceType.Mouse, key.Name, canMouseAction),
+            _ => KeyConfig.Is(state, type, key.Name, canMouseAction),
+        };
     }
+    /// <summary>Escape always leads back, whatever else does.</summary>
+    bool IsOnKeyboard(State state, Key key) => key.Name == Key.Cancel.Name && KeyConfig.Is(state, Engine.Key.Escape) || KeyConfig.Is(state, InputDeviceType.KeyBoard, key.Name);
 }

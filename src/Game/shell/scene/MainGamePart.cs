@@ -26,7 +26,11 @@ public abstract partial class MainGamePart : SubSceneBase, ISceneStateProcess<St
         Game?.InitCompleted(SceneName);
         while (Game is { SubScenesReady: false }) yield return Wait.Frame;
         SetLayer(Layer.UI);
+        Ready();
     }
+
+    /// <summary>Everything is set up, and its screens can be seen.</summary>
+    protected virtual void Ready() { }
 
     void SetLayer(Layer layer) { foreach (var canvas in Canvases) canvas?.Node.Layer = layer; }
 

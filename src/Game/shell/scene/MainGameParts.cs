@@ -1,4 +1,7 @@
 using Engine;
+using Vorn.Management;
+using Vorn.UI;
+using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Scene;
 
@@ -7,25 +10,38 @@ namespace Vorn.Scene;
 /// <summary>What lies over the field while the player walks.</summary>
 public sealed partial class GameUi : MainGamePart;
 
-/// <summary>The main menu.</summary>
+/// <summary>The main menu. Until there is one, it leads back to the title.</summary>
 public sealed partial class CampMenu : MainGamePart
 {
     public const string MenuBgm = "BGM_MENU_OPEN";
 
-    public override void StateInit(State state) { if (state == State.Menu) NotYet("The main menu"); }
+    partial CommonPopup? question { get; set; }
+
+    public override void StateInit(State state)
+    {
+        if (state != State.Menu) return;
+        if (PopupManager.Instance?.GetOrCreate<CommonPopup>() is not { } popup) { NotYet("The main menu"); return; }
+        static string Text(string key) => MessageManager.Instance!.GetMessageByMessageConclusion(key);
+        question = popup;
+        popup.Title = "";
+        popup.Message = string.Join('\n', new[] { 4, 7, 5 }.Select(n => Text($"MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_{n}")));
+        popup.SetPositiveCommand(Text("MENU_NEW_GAME_OPTION_YES"), () => Answer(State.GotoTitle));
+        popup.SetNegativeCommand(Text("MENU_NEW_GAME_OPTION_NO"), () => Answer(State.Player));
+        popup.SetDefaultCursor(1);
+        popup.Open();
+    }
+    public override void StateUpdate(State state) => question?.UpdateCommand();
+    void Answer(State next)
+    {
+        question?.Close();
+        question = null;
+        Game?.ChangeState(next);
+    }
 }
 
 public sealed partial class ShopMenu : MainGamePart
 {
     public override void StateInit(State state) => NotYet("The shop");
-}
-
-/// <summary>The windows in which people talk, and what events ask the player.</summary>
-public sealed partial class MessageWindow : MainGamePart
-{
-    partial Canvas? canvas { get; set; }
-
-    protected override ReadOnlySpan<Canvas?> Canvases => new Canvas?[] { uiCanvas, canvas };
 }
 
 /// <summary>The map of the world, the large map of a place, and the help.</summary>

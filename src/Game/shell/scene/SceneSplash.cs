@@ -1,3 +1,4 @@
+using System.Input;
 using System.Fade;
 using Engine;
 using Misc;
@@ -18,6 +19,7 @@ public sealed partial class SceneSplash : MainSceneBase
 
     public override void CreateInstance()
     {
+        KeyConfigSetting.Begin();
         PostProcessLite.SetFakeCRT(false);
         PostProcessLite.SetBrightness(PostProcessLite.kBrightnessDefault);
         uiCanvas?.Camera = CommonCamera.Instance!.CameraUI;
@@ -46,8 +48,12 @@ public sealed partial class SceneSplash : MainSceneBase
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
         UserDataManager.Instance.Initialize();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
+        MiscAssetDescAccessor.Instance.InitAdvertisementInstance();
+        var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;
+        demo?.Load();
         await Wait.For(PopupManager.Instance!.LoadRequest());
         await UIResourceLoader.Instance.CheckLoadTitleAssetsTask();
+        await Wait.Until(() => demo?.IsLoaded() != false);
         loadFinished = true;
         splashContent?.EnableSkip = true;
         SceneTitle.BeginPreload();

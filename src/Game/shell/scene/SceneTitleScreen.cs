@@ -66,6 +66,12 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
         GetParentScene<SceneTitle>()?.InitCompleted(SceneName);
     }
 
+    public override void DestroyInstance()
+    {
+        base.DestroyInstance();
+        MiscAssetDescAccessor.Instance.AdvertisementDemo?.Unload();
+    }
+
     public void GotoPictureBook() => Run(Leave<SubSceneManagerExtraLibrary>());
     public void GotoSoundPlayer() => Run(Leave<SubSceneManagerExtraSound>());
     public void GotoGallery() => Run(Leave<SubSceneManagerExtraGallery>());

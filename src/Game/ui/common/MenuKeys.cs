@@ -2,12 +2,13 @@ using System.Input;
 using static System.Input.KeyConfig;
 namespace Vorn.UI;
 
-/// <summary>How menus ask for the player's keys: on all devices. Escape has a meaning of its own there.</summary>
+/// <summary>How menus ask for the player's keys: on all devices, a right click among them, which leads back.</summary>
 public static class MenuKeys
 {
-    public static bool Down(Key key, bool ignoreBlocking = false) => Is(State.Down, key, ignoreBlocking);
-    public static bool Held(Key key, bool ignoreBlocking = false) => Is(State.Held, key, ignoreBlocking);
+    public static bool Down(Key key, bool ignoreBlocking = false) => InputListener.IsAvailable && InputListener.Instance!.GetKeyDown(key, ignoreBlocking: ignoreBlocking);
+    public static bool Held(Key key, bool ignoreBlocking = false) => InputListener.IsAvailable && InputListener.Instance!.GetKey(key, ignoreBlocking: ignoreBlocking);
 
-    static bool Is(State state, Key key, bool ignoreBlocking) =>
-        (ignoreBlocking || !InputListener.IsAvailable || !InputListener.Instance!.blockKeyConfig) && (KeyConfig.Instance.Is(state, InputDeviceType.KeyBoard, key.Name) || KeyConfig.Instance.Is(state, InputDeviceType.GamePad, key.Name));
+    /// <summary>The action; where no menu can be opened, also the key that opens it, for that is mostly Return.</summary>
+    public static bool Chosen(bool ignoreBlocking = false) =>
+        Down(Key.Action, ignoreBlocking) || InputListener.IsAvailable && InputListener.Instance!.GetKeyDown(Key.Menu, InputDeviceType.KeyBoard, ignoreBlocking: ignoreBlocking);
 }

@@ -35,15 +35,17 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
         else if (ResourceManager.Instance!.GetAssetData<Template>(group, name) is { } template) popupObjects[typeof(T)] = (template, 1);
     }
 
+    public bool IsLoaded<T>() where T : Popup => popupObjects.TryGetValue(typeof(T), out var known) && !known.Template.IsGone;
+
     /// <summary>A new, hidden popup.</summary>
     public T? GetOrCreate<T>() where T : Popup
     {
-        if (!popupObjects.TryGetValue(typeof(T), out var known) || known.Template.IsGone)
+        if (!IsLoaded<T>())
         {
             LogManager.Instance.LogWarning(LogManager.Tag.General, $"指定したポップアップタイプはロードされていません。：{typeof(T).Name}");
             return null;
         }
-        var node = known.Template.Copy(parent);
+        var node = popupObjects[typeof(T)].Template.Copy(parent);
         node.Active = false;
         var popup = node.Get<T>();
         popup?.SetFilter(filterImage);

@@ -91,7 +91,7 @@ public sealed partial class CommonPopup : Popup
         (this.isPlayPositiveActionSe, this.isPlayNegativeActionSe) = (isPlayPositiveActionSe, isPlayNegativeActionSe);
         UpdateFocus();
         if (Count > 1) keys.Update(ignoreBlocking);
-        if (MenuKeys.Down(Key.Action, ignoreBlocking)) Choose(isKey: true);
+        if (MenuKeys.Chosen(ignoreBlocking)) Choose(isKey: true);
         else if (MenuKeys.Down(Key.Cancel, ignoreBlocking)) Cancel();
     }
 

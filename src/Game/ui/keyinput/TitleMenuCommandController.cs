@@ -97,7 +97,7 @@ public sealed partial class TitleMenuCommandController : Component
         UpdateFocus();
         if (FadeManager.Instance?.IsFadeFinish() != true) return;
         keys.Update();
-        if (MenuKeys.Down(Key.Action)) Choose();
+        if (MenuKeys.Chosen()) Choose();
         else if (MenuKeys.Down(Key.Cancel)) OnKeyCancel?.Invoke();
     }
 

@@ -23,22 +23,11 @@ partial class TitleWindowController : ITitleWindowForAdvertisement
 
     static bool AsksToQuit() => Engine.Input.Down(Engine.Key.Escape) && !IsPaused;
 
-    void InitEndGamePopup()
+    void InitEndGamePopup() => QuitQuestion.Instance?.Open(() =>
     {
-        if (commonPopup is not null || PopupManager.Instance?.GetOrCreate<CommonPopup>() is not { } popup) return;
-        string Text(string key) => MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? "";
-        commonPopup = popup;
-        popup.Title = "";
-        popup.Message = $"{Text("ANDROID_BACK_KEY_OPERATION_TITLE")}\n{Text("MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7")}";
-        popup.SetPositiveCommand(Text("MENU_NEW_GAME_OPTION_YES"), () => { popup.Close(); Window.Quit(); });
-        popup.SetNegativeCommand(Text("MENU_NEW_GAME_OPTION_NO"), () =>
-        {
-            commandController.SetCursorPositionMemory(true);
-            popup.Close();
-            ChangeState(stateMachine!.Previous);
-        });
-        popup.Open();
-    }
+        commandController.SetCursorPositionMemory(true);
+        ChangeState(stateMachine!.Previous);
+    });
 
     public Node GetRootTransform() => TitleAccessor?.GetParentTransform() ?? Node;
     public bool IsIdleState() => stateMachine?.Current != State.Select;
@@ -50,7 +39,7 @@ partial class TitleWindowController : ITitleWindowForAdvertisement
         (stateMachine, freezedStateMachine) = (freezedStateMachine, stateMachine);
     }
 
-    static bool IsPaused => SubScene?.IsDisplayCloudSave == true;
+    static bool IsPaused => SubScene?.IsDisplayCloudSave == true || QuitQuestion.Instance is { IsOpen: true };
     public bool NeedPause() => IsPaused;
     public void SetTitleFadeCallback() { }
     public void OnAdvertisement(bool enter) => isAdvertisement = enter;

@@ -15,6 +15,8 @@ public sealed partial class TitleWindowController : Component
 {
     public enum State { None, ShortcutCommand, Infomation, Select, LoadGame, NewGame, Option, Config, Extra, PictureBook, SoundPlayer, Gallery, License, EndGamePopup }
 
+    const float kHurriedFadeTime = .2f;
+
     readonly Dictionary<State, ITitleSubScreen> subScreens = [];
     StateMachine<State>? stateMachine;
     /// <summary>All keys were up since the last decision, so that one press does not decide twice.</summary>
@@ -26,7 +28,6 @@ public sealed partial class TitleWindowController : Component
     partial Node titleScreentParent { get; set; }
     partial Node? subScreenParent { get; set; }
     partial Button screenButton { get; set; }
-    partial CommonPopup? commonPopup { get; set; }
     public ITitleSceneAccessor? TitleAccessor { get; set; }
 
     static Arguments? SceneArguments => SceneManager.Instance.GetArguments();
@@ -70,7 +71,7 @@ public sealed partial class TitleWindowController : Component
         stateMachine.Add(State.PictureBook, () => TitleAccessor?.GotoPictureBook());
         stateMachine.Add(State.SoundPlayer, () => TitleAccessor?.GotoSoundPlayer());
         stateMachine.Add(State.Gallery, () => TitleAccessor?.GotoGallery());
-        stateMachine.Add(State.EndGamePopup, InitEndGamePopup, () => commonPopup?.UpdateCommand());
+        stateMachine.Add(State.EndGamePopup, InitEndGamePopup);
         foreach (var (state, screen) in subScreens) stateMachine.Add(state, () => screen.SetActive(true), screen.UpdateController);
         if (subScreens.GetValueOrDefault(State.License) is { } license) license.OnKeyCancel = () => ReturnTo(TitleCommandId.License);
         if (subScreens.GetValueOrDefault(State.Config) is { } config) config.OnKeyCancel = () => ReturnTo(TitleCommandId.Config);
@@ -93,6 +94,7 @@ public sealed partial class TitleWindowController : Component
 
     void InitNone()
     {
+        MiscAssetDescAccessor.Instance.AdvertisementDemo?.Setup(this);
         view.backgroudImage?.Active = view.startParent.Active = view.menuParent.Active = false;
         screenButton.Node.Active = true;
         commandController.OnKeyAction = null;
@@ -101,18 +103,29 @@ public sealed partial class TitleWindowController : Component
 
     void UpdateNone()
     {
-        if (!IsReady()) return;
+        if (!IsReady())
+        {
+            Hurry();
+            return;
+        }
         if (!view.startParent.Active)
         {
             view.startParent.Active = true;
             screenButton.Clicked = Start;
         }
-        if (NeedPause()) return;
+        if (NeedPause()) { keyReleased = false; return; } // the key that ends the pause does no more
         if (AsksToQuit()) ChangeState(State.EndGamePopup);
         else if (keyReleased && Engine.Input.AnyHeld) Start();
         keyReleased = !Engine.Input.AnyHeld;
     }
 
+    /// <summary>Whoever presses a key before the title is there does not want to watch it come.</summary>
+    void Hurry()
+    {
+        bool isHeld = Engine.Input.AnyHeld;
+        if (isHeld && keyReleased && !view.startParent.Active && PreloadCheck()) FadeManager.Instance?.FadeIn(kHurriedFadeTime);
+        keyReleased = !isHeld;
+    }
     static bool IsReady() => FadeManager.Instance?.IsFadeFinish() == true && PreloadCheck();
     static bool PreloadCheck() => SceneTitle.PreloadIsFinished() && SubScene?.InitTitleCompleteFlag == true;
 
@@ -157,7 +170,7 @@ public sealed partial class TitleWindowController : Component
     void UpdateSelect()
     {
         if (AsksToQuit()) ChangeState(State.EndGamePopup);
-        else if (NeedPause()) return;
+        else if (NeedPause()) keyReleased = false;
         else if (keyReleased) commandController.UpdateController();
         else
         {

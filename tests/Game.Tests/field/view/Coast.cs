@@ -106,10 +106,13 @@ sealed partial class Coast : IDisposable
         return new("picture", width, height, pixels);
     }
 
+    /// Art lies beside the tests of shaders.
+    public static string Shaders([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../shaders/Studio.cs");
+
     /// The shore above, and below it only its water.
-    static Texture Tiles([CallerFilePath] string here = "")
+    static Texture Tiles()
     {
-        byte[] shore = Studio.Art("shore", Path.Combine(Path.GetDirectoryName(here)!, "../../shaders/Studio.cs")).Read(), water = [.. shore];
+        byte[] shore = Studio.Art("shore", Shaders()).Read(), water = [.. shore];
         for (int i = 0; i < water.Length; i += 4) water[i + 3] = (byte)(water[i + 2] > water[i] * 1.6 && water[i + 2] > 100 ? 255 : 0);
         return new("coast", 160, 192, [.. water, .. shore]);
     }

@@ -76,6 +76,28 @@ public sealed class FieldPictureTests
         coast.Check("lamp");
     }
 
+    /// One figure by day, and three on their way through the dark past a lamp.
+    [Fact]
+    public void Figures_take_on_the_light_around_them()
+    {
+        using var coast = new Coast(size);
+        coast.Hero.Node.Place = new(40, 0, 0); // light belongs to the map, not to the view
+        coast.Step();
+        var light = Coast.Picture(Coast.Width, Coast.Height, (x, y) => new(Math.Clamp(1.1f - Math.Abs(x - 17.5f) / 5, 0, 1), .5f, 0));
+        var figure = Studio.Art("figure", Coast.Shaders());
+        for (int i = 0; i < 4; i++)
+        {
+            var view = new Node("figure").Add<SpriteView>();
+            view.Sprite = new(figure, new(0, 0, 16, 32), new(.5f, 0));
+            view.Node.Place = new(i * 40 - 80, 0, 200);
+            view.Material = new(Shader.Named("FieldMapObjectShader"));
+            (view.Material["_WorldW"], view.Material["_WorldH"]) = (Coast.Width * 16, Coast.Height * 16);
+            if (i > 0) view.Material.Set("_LightTex", light);
+        }
+        coast.Step();
+        coast.Check("lamplight");
+    }
+
     [Fact]
     public void Night_falls()
     {

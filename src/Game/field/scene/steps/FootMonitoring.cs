@@ -70,8 +70,8 @@ public sealed partial class FootMonitoring : IFootMonitorFunction
 
     static void CountStep()
     {
-        var data = UserDataManager.Instance;
-        if (data.Steps < GameConstantIntUtility.GetValue1ByKey("MAX_STEPS")) data.Steps++;
+        var (data, most) = (UserDataManager.Instance, GameConstantIntUtility.GetValue1ByKey("MAX_STEPS"));
+        if (data.Steps < most || most == 0) data.Steps++;
     }
 
     void OnActionTriggerEvent(EventTriggerEntity trigger) { if (trigger.Property is PropertyGotoMap way) CacheTelepoPointDelegate?.Invoke(way); }

@@ -51,6 +51,7 @@ public sealed partial class CameraFollowing : CameraController
         }
         position = new(x, y, Node.WorldPlace.Z);
         Place();
+        CommonCamera.Instance!.CameraFieldTileMap.Eye = cameraPosition;
 
         MoveCameraCallback?.Invoke(followed, offsetPosition, !isClamp);
         var seen = target.GetEntityPosition();

@@ -1,6 +1,7 @@
 using System.FunctionCurves;
 using Engine;
 using Vorn.Data.Master;
+using Vorn.Management;
 using Vorn.Map.Renderer;
 namespace Vorn.Map.Custom;
 
@@ -23,6 +24,8 @@ public sealed partial class MapCustomProperties
     internal Layer[] Layers { get; private set; } = NewLayers();
     internal MapWaterLayerProperty? GeneralWaterProperty { get; private set; }
     internal partial Texture? PaletteAnimTex { get; set; }
+    /// <summary>How light each place of a dark map is.</summary>
+    internal partial Texture? LightTex { get; set; }
     internal string AssetGroupName { get; private set; } = "";
     /// <summary>In cells.</summary>
     internal (int Width, int Height) MapSize { get; private set; }
@@ -38,6 +41,12 @@ public sealed partial class MapCustomProperties
     {
         (AssetGroupName, MapSize, Layers) = (assetGroup, (width, height), NewLayers());
         shaderEffects.Clear();
+    }
+    /// <summary>From now on all who are registered take on the light and the water of the map.</summary>
+    public void Dress(Texture? tiles)
+    {
+        LightTex = tiles is null ? null : MapTextures.Find(AssetGroupName, tiles.Name + "_light");
+        EntityManager.Instance.SetRegisteredCallback(WaterLayer.ApplyCustomPropertiesToCharacterEntity, this);
     }
     public void SetTileProperty(int layer, MapTileProperty? property) => Layers[layer].TileProperty = property;
     public void SetWaterGroupProperty(MapWaterGroupProperty? property)

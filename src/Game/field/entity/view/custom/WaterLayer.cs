@@ -3,7 +3,6 @@ using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Entity;
 using Vorn.Entity.Field;
-using Vorn.Management;
 using Vorn.Map.Renderer;
 namespace Vorn.Map.Custom;
 
@@ -32,7 +31,6 @@ public static class WaterLayer
         properties.AddShaderEffect("Vorn/" + kShaderName, new(material, layer));
         ApplyParamsForWaterShader(material, layer, properties, mapTextures, true);
         renderer.SetOnShiftTileUV(renderer.SendCameraCentredCellAsCustomShaderWorldPosition);
-        EntityManager.Instance.SetRegisteredCallback(ApplyCustomPropertiesToCharacterEntity, properties);
     }
 
     public static void ApplyParamsForWaterShader(Material m, int layer, MapCustomProperties properties, string[] textures, bool applyCustomTextures)
@@ -60,15 +58,20 @@ public static class WaterLayer
         m[PaletteAnimation.kPalAnimSpeed] = own.TileProperty?.pal_anim_speed ?? 1;
     }
 
-    /// <summary>Whoever is registered stands in the water of its floor.</summary>
+    /// <summary>Everything stands in the light of its map, people also in the water of their floor.</summary>
     public static void ApplyCustomPropertiesToCharacterEntity(Entities entity, object? argument)
     {
-        if (entity is not FieldCharaEntity figure) return;
         if (argument is not MapCustomProperties properties)
         {
             Log.Error("ApplyCustomPropertiesToCharacterEntitiy: " + (argument is null ? "引数オブジェクトがありません" : "引数オブジェクト型が違います"));
             return;
         }
+        entity.ManipulateMaterial((m, _) =>
+        {
+            m.Set("_LightTex", properties.LightTex);
+            (m["_WorldW"], m["_WorldH"]) = (properties.MapSize.Width * MapConstants.DotPerCell, properties.MapSize.Height * MapConstants.DotPerCell);
+        });
+        if (entity is not FieldCharaEntity figure) return;
         int layer = MapCustomProperties.ConvertLayerIndex((int)figure.Node.Layer);
         if (layer is < 0 or > 6) return;
         bool hasCustom = properties.Layers[layer].CustomTextures != null;

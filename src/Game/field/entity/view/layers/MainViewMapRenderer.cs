@@ -27,6 +27,7 @@ public partial class MainViewMapRenderer : BaseMapRenderer
     {
         foreach (var scroll in multipleScrollList) scroll.Node.Destroy();
         multipleScrollList.Clear();
+        customProperties?.Dress(mapTileGroupData!.TileTexture);
         int slot = 0;
         foreach (var layer in GetLayers())
         {

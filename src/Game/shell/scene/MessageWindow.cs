@@ -1,0 +1,26 @@
+using Engine;
+using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.Message;
+using Vorn.UI;
+using static Vorn.UI.UIResourceLoader;
+namespace Vorn.Scene;
+
+/// <summary>The windows in which people talk, and what events ask the player.</summary>
+public sealed partial class MessageWindow : MainGamePart
+{
+    partial Canvas? canvas { get; set; }
+
+    protected override ReadOnlySpan<Canvas?> Canvases => new Canvas?[] { uiCanvas, canvas };
+
+    protected override IEnumerator<Wait>? SetUp()
+    {
+        var screens = UIResourceLoader.Instance;
+        screens.RequestLoadListedAssets<Template>(GroupName.TypeCommon, screens.TemplateList);
+        ResourceManager.Instance!.RequestGroupLoadAssetBundle(GroupName.CommonMessage);
+        while (!screens.CheckLoadListedAssets([GroupName.TypeCommon], screens.TemplateList) || !ResourceManager.Instance!.CheckGroupLoadAssetCompleted(GroupName.CommonMessage)) yield return Wait.Frame;
+        MessageWindowManager.Instance?.Initialize();
+    }
+
+    protected override void Ready() => Integrator.Instance?.MessageReady = true;
+}

@@ -1,0 +1,80 @@
+using System.Fade;
+using System.Input;
+using Engine;
+using Vorn.Management;
+using Vorn.UI.KeyInput;
+namespace Vorn.UI;
+
+/// <summary>Asks before the program ends, wherever the player is. The game stands still meanwhile.</summary>
+public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
+{
+    bool isAsked, isAnswered;
+    float prevTimeScale = 1;
+    Action? stay;
+
+    partial CommonPopup? popup { get; set; }
+
+    public bool IsOpen => isAsked;
+
+    protected override void OnWake()
+    {
+        if (CheckInstance()) Window.Closing += Ask;
+    }
+    protected override void OnTeardown()
+    {
+        base.OnTeardown();
+        Window.Closing -= Ask;
+    }
+
+    /// <summary>False keeps the window: the player will answer. Before there are popups, there is nothing to lose.</summary>
+    bool Ask()
+    {
+        if (PopupManager.Instance?.IsLoaded<CommonPopup>() != true) return true;
+        Open(null);
+        return false;
+    }
+
+    /// <summary>What follows when the player stays.</summary>
+    public void Open(Action? stay)
+    {
+        if (isAsked) return;
+        (isAsked, this.stay) = (true, stay);
+        Show();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isAsked) return;
+        if (isAnswered) GoOn();
+        else if (popup is { } question) question.UpdateCommand(ignoreBlocking: true);
+        else Show();
+    }
+    /// <summary>Behind a covered screen nobody could read it, so it waits.</summary>
+    void Show()
+    {
+        if (FadeManager.Instance?.IsStateFadeIn() == false || PopupManager.Instance?.GetOrCreate<CommonPopup>() is not { } question) return;
+        static string Text(string key) => MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? "";
+        popup = question;
+        question.Title = "";
+        question.Message = $"{Text("ANDROID_BACK_KEY_OPERATION_TITLE")}\n{Text("MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7")}";
+        question.SetPositiveCommand(Text("MENU_NEW_GAME_OPTION_YES"), Window.Quit);
+        question.SetNegativeCommand(Text("MENU_NEW_GAME_OPTION_NO"), Stay);
+        question.Open();
+        (prevTimeScale, Clock.Scale) = (Clock.Scale, 0);
+        InputListener.Bind(l => l.blockKeyConfig = true);
+    }
+    void Stay()
+    {
+        popup?.Close();
+        popup = null;
+        isAnswered = true;
+    }
+    /// <summary>A frame later, so that the answer's key means nothing else.</summary>
+    void GoOn()
+    {
+        Clock.Scale = prevTimeScale;
+        InputListener.Bind(l => l.blockKeyConfig = false);
+        isAsked = isAnswered = false;
+        stay?.Invoke();
+    }
+}

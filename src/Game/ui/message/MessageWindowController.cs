@@ -1,0 +1,85 @@
+using Engine;
+using Vorn.Management;
+using Vorn.Message;
+using Vorn.Systems.Message;
+namespace Vorn.UI.Message;
+
+/// <summary>One window for messages: its frame, its text, and the plate with the speaker's name.</summary>
+public sealed partial class MessageWindowController : Component
+{
+    MessagePage page = MessagePage.Empty;
+
+    /// <summary>Lines of a page.</summary>
+    public int newLineCount { get; set; } = 3;
+
+    partial Node? windowObject { get; set; }
+    partial Label messageText { get; set; }
+    partial Node? newPageIcon { get; set; }
+    partial Node? spekerBase { get; set; }
+    partial Label? spekerText { get; set; }
+    partial Picture? speakerBaseImage { get; set; }
+    partial Node? spekerLeftParent { get; set; }
+    partial Node? spekerRightParent { get; set; }
+    partial Node? selectedParent { get; set; }
+    partial Node? multipleParent { get; set; }
+
+    public Node? SelectedParent => selectedParent;
+    public Node? MultipleParent => multipleParent;
+
+    public void Initialize()
+    {
+        Node.Active = false;
+        SetPage(MessagePage.Empty);
+        SetSpeker("");
+    }
+
+    internal List<MessagePage> MakePages(List<BaseContent> content) => MessagePage.Make(content, messageText, SystemConfig.Instance.Language, newLineCount);
+
+    public void SetPage(MessagePage page)
+    {
+        this.page = page;
+        messageText.Text = "";
+        SetEnableNewPageIcon(false);
+    }
+    /// <summary>Shows that many characters of the page.</summary>
+    public void SetDisplayIndex(int index) => messageText.Text = page.Shown(index);
+    public void SetEnableNewPageIcon(bool isEnable) => newPageIcon?.Active = isEnable;
+
+    public void ShowWindow(bool isShown) => windowObject?.Active = isShown;
+    public void SetTextAnchor(Align alignment) => messageText.Align = alignment;
+    public void SetTextColor(Color color) => messageText.Color = color;
+    public void SetSpeker(string name)
+    {
+        spekerBase?.Active = name != "";
+        spekerText?.Text = name;
+    }
+    public void SetSpekerColor(Color color) => spekerText?.Color = color;
+    public void SetSpeakerBaseImage(Sprite? sprite) { if (sprite != null) speakerBaseImage?.Sprite = sprite; }
+    public void SetSpekerAnchor(SpeakerAnchor anchor)
+    {
+        if (spekerBase is { } plate && (anchor == SpeakerAnchor.Right ? spekerRightParent : spekerLeftParent) is { } parent) Stand(plate, parent);
+    }
+
+    /// <summary>Answers stand below a window at the top of the screen, and above one at its bottom.</summary>
+    public void PutAt(Node? parent)
+    {
+        if (parent is null) return;
+        Stand(Node, parent);
+        float side = parent.Box!.Pivot.Y < .5f ? 1 : 0;
+        foreach (var node in new[] { selectedParent, multipleParent })
+        {
+            if (node?.Box is not { } box) continue;
+            (box.AnchorMin, box.AnchorMax, box.Pivot) = (box.AnchorMin with { Y = side }, box.AnchorMax with { Y = side }, box.Pivot with { Y = 1 - side });
+            box.Offset = box.Offset with { Y = MathF.Abs(box.Offset.Y) * (2 * side - 1) };
+        }
+    }
+
+    /// <summary>Puts a node at a place, to the same side of it as the place itself is of its own.</summary>
+    internal static void Stand(Node node, Node place)
+    {
+        node.MoveTo(place);
+        var box = Box.Of(node);
+        box.Pivot = Box.Of(place).Pivot;
+        box.Offset = default;
+    }
+}

@@ -1,0 +1,82 @@
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine.Content;
+using Vorn.Defaine.Master;
+using Vorn.Management;
+using Vorn.Systems;
+using Xunit.Abstractions;
+namespace Game.Tests.Data;
+
+/// <summary>Whether fights are worth having: a party in what its shops sell, against the monsters that it meets then. The report stands in the test's output.</summary>
+public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
+{
+    /// <summary>Shops that are open at a level; numbers of product_group.</summary>
+    static readonly (int Level, int[] Shops)[] shops = [(1, [3]), (8, [5, 6]), (16, [9]), (22, [10])];
+    static readonly int[] trades = [7, 8, 6, 13]; // a seawaller and a grinder in front, craft behind
+
+    public void Dispose()
+    {
+        Serial.ProviderManager.Instance.JobInfomationProvider = new();
+        UserDataManager.Instance.Initialize();
+    }
+
+    static OwnedCharacterData[] Party(int level)
+    {
+        UserDataManager.Instance.Initialize();
+        DataInitializeManager.Instance.Create();
+        var client = new OwnedCharacterClient();
+        foreach (var p in MasterManager.GetList<Product>().Where(p => shops.Any(s => s.Level <= level && s.Shops.Contains(p.GroupId)))) new OwnedItemClient().AddOwnedItem(p.ContentId, 4);
+        OwnedCharacterData[] party = [.. UserDataManager.Instance.OwnedCharacterList.Take(4)];
+        foreach (var (member, trade) in party.Zip(trades))
+        {
+            new UserDataClient().AddReleaseJob(trade);
+            client.AddExp(member.Id, ExpUtility.GetLevelExp(level, ExpTableType.LevelExp));
+            member.Parameter.AddtionalLevel = level;
+            client.SwitchJob(member.Id, trade);
+            Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxHP(member);
+            Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxMP(member);
+            client.SetStrongestEquip(member.Id);
+        }
+        return party;
+    }
+
+    static int Weapon(OwnedCharacterData member) => member.EquipmentData.Values.Select(i => MasterManager.GetData<Vorn.Data.Master.Content>(i.ContentId))
+        .Max(c => c is { TypeId: (int)ContentType.Weapon } ? MasterManager.GetData<Weapon>(c.TypeValue)!.Attack : 0);
+
+    /// <summary>What a plain blow takes on average: (attack - defence) * (level * strength / 128 + 2), the attack up to an eighth more.</summary>
+    static double Blow(OwnedCharacterData member, Monster monster)
+    {
+        var p = member.Parameter;
+        return Math.Max(0, Weapon(member) * 17 / 16.0 - monster.Defense) * (p.ConfirmedLevel() * p.ConfirmedPower() / 128 + 2);
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(5), InlineData(10), InlineData(16), InlineData(22), InlineData(30), InlineData(60), InlineData(99)]
+    public void Monsters_stand_some_blows_and_members_stand_more(int level)
+    {
+        Serial.ProviderManager.Instance.JobInfomationProvider = new Serial.Qelt.Management.JobInfomationData();
+        foreach (var table in MasterTableInfo.All) table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
+        var party = Party(level);
+        Assert.All(party, m => Assert.Equal(level, m.Parameter.ConfirmedLevel()));
+        var (front, back) = (party[..2], party[2..]);
+        foreach (var m in party)
+        {
+            var p = m.Parameter;
+            output.WriteLine($"{MasterManager.GetData<Job>(m.JobId)!.MesIdName} {level}: {p.ConfirmedMaxHp()} HP, {p.ConfirmedMaxMp()} MP, weapon {Weapon(m)}, defence {p.ConfirmedDefense()}, strength {p.ConfirmedPower()}, magic {p.ConfirmedMagic()}");
+        }
+
+        var all = MasterManager.GetList<Monster>().ToArray();
+        int strongest = all.Max(m => m.Lv), met = Math.Min(level, strongest);
+        foreach (var monster in all.Where(m => Math.Abs(m.Lv - met) <= Math.Max(1, met / 8)))
+        {
+            double blows = monster.Hp / front.Average(m => Blow(m, monster));
+            double loss = party.Average(m => Math.Max(0, monster.Attack * 17 / 16.0 - m.Parameter.ConfirmedDefense()) * monster.AttackCount / m.Parameter.ConfirmedMaxHp());
+            output.WriteLine($"  {monster.MesIdName} {monster.Lv}: falls after {blows:0.0} blows, takes {loss:P0} of a member's HP with one of its own");
+            if (level > strongest) continue; // whoever goes on may be stronger than the story
+            bool isBoss = monster.DisappearTypeId > 1 || monster.Hp > 900 && monster.Lv < 18;
+            Assert.True(blows < (isBoss ? 60 : 12), $"{monster.MesIdName} stands {blows:0.0} blows at level {level}");
+            Assert.True(loss is > 0.005 and < 0.5, $"{monster.MesIdName} takes {loss:P0} of a member's HP at level {level}");
+        }
+    }
+}

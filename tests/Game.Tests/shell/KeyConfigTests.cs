@@ -1,0 +1,85 @@
+using System.Input;
+using Engine;
+using Vorn.Management;
+using static System.Input.InputActionType;
+using static System.Input.KeyConfig;
+using GameKey = System.Input.GameKey;
+using Key = System.Input.Key;
+namespace Vorn.Tests;
+
+/// <summary>Which button does what, on every kind of pad, and how the player changes it.</summary>
+public sealed partial class KeyConfigTests : IDisposable
+{
+    readonly Host host = new(new() { Hidden = true });
+    partial InputSystemManager pads { get; set; }
+
+    public KeyConfigTests()
+    {
+        host.Step();
+        new Node("keys").Add<InputListener>();
+        new Node("devices").Add<InputObserver>();
+        pads = new Node("pads").Add<InputSystemManager>();
+        SystemConfig.Instance.Initialize();
+        KeyConfigSetting.Begin();
+    }
+    public void Dispose()
+    {
+        SystemConfig.Instance.Initialize();
+        host.Dispose();
+    }
+
+    void Plug(int id, PadFamily family, string name = "pad")
+    {
+        Input.Put(InputEvent.Found(new(id, name, "", 0, 0, family)));
+        host.Step();
+        Input.Pad = Input.Pads[^1];
+        host.Step(2);
+    }
+
+    [Theory]
+    [InlineData(PadFamily.Xbox, "pad", Enter, Menu, "Xinput_Circlebutton01", "Xinput_Trianglebutton01")]
+    [InlineData(PadFamily.DualShock4, "pad", Cancel, Menu, "Dualshok_Circlebutton01", "Dualshok_Trianglebutton01")]
+    [InlineData(PadFamily.Other, "Nintendo pad", Cancel, Shortcut, "Xinput_Circlebutton01", "Xinput_Trianglebutton01")]
+    public void Each_pad_has_its_own_yes_and_its_own_signs(PadFamily family, string name, InputActionType action, InputActionType menu, string actionIcon, string menuIcon)
+    {
+        Plug(1, family, name);
+        var type = InputUtil.GetCurrentGamePadType();
+        Assert.Equal((action, menu, None), (pads.GetInputActionType("Action"), pads.GetInputActionType("Menu"), pads.GetInputActionType("Select")));
+        Assert.Equal((actionIcon, menuIcon), (InputDeviceUtility.GetDeviceKeyIconName(type, Key.Action), InputDeviceUtility.GetDeviceKeyIconName(type, Key.Menu)));
+    }
+
+    [Fact]
+    public void A_press_goes_down_once_is_held_and_goes_up_once()
+    {
+        Plug(1, PadFamily.Xbox);
+        string Steps(params InputEvent?[] events) => string.Concat(events.Select(e =>
+        {
+            if (e is { } happens) Input.Put(happens);
+            host.Step();
+            return pads.GetKeyDown(Left) ? 'd' : pads.GetKey(Left) ? 'h' : pads.GetKeyUp(Left) ? 'u' : '-';
+        }));
+        Assert.Equal("-dhhu-", Steps(InputEvent.Pad(1, PadAction.Left, .5f), InputEvent.Pad(1, PadAction.Left, .6f), null, InputEvent.Pad(1, PadAction.Left, .5f), InputEvent.Pad(1, PadAction.Left, .4f), null));
+        Assert.Equal("dhudhu-", Steps(InputEvent.Stick(1, new(-1, 0)), null, InputEvent.Stick(1, default), InputEvent.Stick(1, new(-1, 0)), null, InputEvent.Lost(1), null)); // pulled out
+    }
+
+    [Fact]
+    public void A_key_that_takes_the_button_of_another_gives_its_own()
+    {
+        var pad = KeyConfigSetting.SwitchGamePadKeyAssign(Key.Action, Menu, KeyConfigSetting.GetGamePadDefaultKeyConfig(GamePadType.Xbox));
+        Assert.Equal((Menu, Enter), (pad[GameKey.Action], pad[GameKey.Menu]));
+        var keyboard = KeyConfigSetting.SwitchKeyAssign(InputDeviceType.KeyBoard, Key.Menu, Engine.Key.Z, KeyConfigSetting.GetKeyboardDefaultKeyConfig());
+        Assert.Equal((Engine.Key.Z, Engine.Key.Return), (keyboard[GameKey.Menu][0].KeyCode, keyboard[GameKey.Action][0].KeyCode));
+    }
+
+    [Fact]
+    public void Settings_of_an_older_game_gain_the_keys_that_they_lack()
+    {
+        SystemConfig.Instance.KeyboardKeySettings = new() { [GameKey.Action] = [new(Engine.Key.F5, InputDeviceType.KeyBoard)] };
+        SystemConfig.Instance.GamePadKeySettings[GamePadType.Xbox] = new() { [GameKey.Action] = Shortcut };
+        KeyConfigSetting.Begin();
+        Plug(1, PadFamily.Xbox);
+        Assert.Equal((Shortcut, Cancel), (pads.GetInputActionType("Action"), pads.GetInputActionType("Cancel")));
+        Assert.Equal(("F5", "↑", "X"), (InputDeviceUtility.GetKeyCodeName(Key.Action), InputDeviceUtility.GetKeyCodeName(Key.Up), InputDeviceUtility.GetKeyCodeName(Key.Cancel)));
+        Assert.Equal(("mouse_r", "mouse_rad", ""), (InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.Cancel, isMouse: true), InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.Scroll), InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.StickL)));
+    }
+}

@@ -1,0 +1,50 @@
+using System.Fade;
+using Engine;
+using Vorn.Scene;
+using Vorn.UI;
+using Key = Engine.Key;
+namespace Vorn.Tests;
+
+/// <summary>Whoever closes the window is asked first, and goes on where he was.</summary>
+public sealed class QuitTests
+{
+    [Fact]
+    public void On_the_title()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (320, 180) });
+        host.Until(() => Scenes.Active?.Name == "Title", 10);
+        Window.AskToClose();
+        host.Step();
+        Assert.Null(Scenes.Any<Popup>()); // nobody could read it yet
+        host.Until(() => Scenes.Any<Popup>() != null, 3);
+        Window.AskToClose();
+        host.Step(2);
+        Assert.Equal(1, Scenes.Any<PopupManager>()!.PopupParent.Gather<Popup>().Count);
+        host.Tap(Key.RightArrow);
+        host.Hold(Key.Return, 20);
+        host.Step(2);
+        Assert.Null(Scenes.Any<Popup>());
+        host.Until(() => FadeManager.Instance!.IsFadeFinish(), 3);
+        Assert.Null(Scenes.Any<Vorn.UI.KeyInput.TitleMenuCommandController>()); // one press, one answer
+        host.Step(2);
+        host.Tap(Key.Return);
+        host.Step(2);
+        Assert.NotNull(Scenes.Any<Vorn.UI.KeyInput.TitleMenuCommandController>());
+    }
+
+    [Fact]
+    public void On_the_way()
+    {
+        using var field = new PlayedField("@......");
+        Window.AskToClose();
+        field.Host.Step(2);
+        var place = PlayedField.Place;
+        field.Host.Hold(Key.RightArrow, 60);
+        Assert.Equal((0, place), (Clock.Scale, PlayedField.Place)); // the keys are the question's
+        field.Host.Tap(Key.Escape);
+        field.Host.Step(2);
+        Assert.Null(Scenes.Any<Popup>());
+        field.Walk(2, 0);
+        Assert.Equal(place.X + 2, PlayedField.Place.X);
+    }
+}
