@@ -46,5 +46,8 @@ public sealed class QuitTests
         Assert.Null(Scenes.Any<Popup>());
         field.Walk(2, 0);
         Assert.Equal(place.X + 2, PlayedField.Place.X);
+        field.Host.Tap(Key.Escape); // asks the same
+        field.Host.Step(2);
+        Assert.NotNull(Scenes.Any<Popup>());
     }
 }

@@ -2,7 +2,9 @@ using System.Fade;
 using System.Input;
 using Engine;
 using Vorn.Management;
+using Vorn.Scene;
 using Vorn.UI.KeyInput;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.UI;
 
 /// <summary>Asks before the program ends, wherever the player is. The game stands still meanwhile.</summary>
@@ -15,6 +17,9 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     partial CommonPopup? popup { get; set; }
 
     public bool IsOpen => isAsked;
+
+    /// <summary>Before anybody else reads the keys of this frame.</summary>
+    protected override int Rank => Ranks.InputObserver;
 
     protected override void OnWake()
     {
@@ -44,11 +49,18 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
 
     protected override void OnUpdate()
     {
-        if (!isAsked) return;
+        if (!isAsked)
+        {
+            if (Input.Down(Engine.Key.Escape) && IsWalking()) Open(null);
+            return;
+        }
         if (isAnswered) GoOn();
         else if (popup is { } question) question.UpdateCommand(ignoreBlocking: true);
         else Show();
     }
+    /// <summary>Elsewhere Escape leads back.</summary>
+    static bool IsWalking() => Scenes.Any<MainGame>() is { } game && game.CurrentState() == State.Player && game.IsPlayable(State.Player);
+
     /// <summary>Behind a covered screen nobody could read it, so it waits.</summary>
     void Show()
     {
