@@ -5,6 +5,7 @@ using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
+using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
@@ -64,6 +65,19 @@ public sealed class RoadTests
         }
         host.Until(() => IsAt("Title"), 10);
         Assert.Null(Window.Failure);
+    }
+
+    [Fact]
+    public void A_mouse_alone_leads_into_the_game()
+    {
+        using var host = Start(960, 540);
+        host.Until(() => IsAt("Title"), 10);
+        host.Step(2);
+        host.Click(900, 500);
+        host.Step(2);
+        var row = Scenes.Any<TitleMenuCommandController>()!.Node.Gather<TitleCommandContentView>().Find(r => r.CommandId == Defaine.TitleCommandId.NewGame)!.Node.Box!.ToWindow(default);
+        host.Click(row.X, row.Y);
+        host.Until(() => IsAt("MainGame"), 10);
     }
 
     [Fact]

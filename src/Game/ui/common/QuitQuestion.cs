@@ -1,7 +1,6 @@
 using System.Fade;
 using System.Input;
 using Engine;
-using Vorn.Management;
 using Vorn.Scene;
 using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -64,14 +63,9 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     /// <summary>Behind a covered screen nobody could read it, so it waits.</summary>
     void Show()
     {
-        if (FadeManager.Instance?.IsStateFadeIn() == false || PopupManager.Instance?.GetOrCreate<CommonPopup>() is not { } question) return;
-        static string Text(string key) => MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? "";
-        popup = question;
-        question.Title = "";
-        question.Message = $"{Text("ANDROID_BACK_KEY_OPERATION_TITLE")}\n{Text("MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7")}";
-        question.SetPositiveCommand(Text("MENU_NEW_GAME_OPTION_YES"), Window.Quit);
-        question.SetNegativeCommand(Text("MENU_NEW_GAME_OPTION_NO"), Stay);
-        question.Open();
+        if (FadeManager.Instance?.IsStateFadeIn() == false) return;
+        popup = CommonPopup.Ask(["ANDROID_BACK_KEY_OPERATION_TITLE", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7"], Window.Quit, Stay);
+        if (popup is null) return;
         (prevTimeScale, Clock.Scale) = (Clock.Scale, 0);
         InputListener.Bind(l => l.blockKeyConfig = true);
     }

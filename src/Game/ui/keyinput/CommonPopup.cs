@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Defaine.Audio;
+using Vorn.Management;
 using Key = System.Input.Key;
 namespace Vorn.UI.KeyInput;
 
@@ -20,6 +21,22 @@ public sealed partial class CommonPopup : Popup
 
     public Action? OnPositiveAction { get; set; }
     public Action? OnNegativeAction { get; set; }
+
+    /// <summary>Opens a question of these messages, a line each; nothing while there are no popups.</summary>
+    public static CommonPopup? Ask(ReadOnlySpan<string> messages, Action yes, Action no, bool beginsWithNo = false)
+    {
+        if (PopupManager.Instance?.GetOrCreate<CommonPopup>() is not { } popup) return null;
+        static string Text(string key) => MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? "";
+        popup.Title = "";
+        string message = "";
+        foreach (string key in messages) message += (message == "" ? "" : "\n") + Text(key);
+        popup.Message = message;
+        popup.SetPositiveCommand(Text("MENU_NEW_GAME_OPTION_YES"), yes);
+        popup.SetNegativeCommand(Text("MENU_NEW_GAME_OPTION_NO"), no);
+        popup.SetDefaultCursor(beginsWithNo ? 1 : 0);
+        popup.Open();
+        return popup;
+    }
 
     public CommonPopup() => keys = new(Key.Left, Key.Right, Move, 0, 0);
 
