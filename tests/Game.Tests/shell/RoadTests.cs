@@ -95,6 +95,8 @@ public sealed class RoadTests
         Input.Put(InputEvent.Lost(0)); // while it is held
         host.Step(60);
         Window.Show(WindowMode.Window, 1680, 720);
+        host.Tap(Key.Z); // a word about the pad
+        host.Step(5);
         host.Tap(Key.UpArrow);
         host.Step(2);
         host.Tap(Key.Z);

@@ -10,7 +10,7 @@ namespace Vorn.UI;
 public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
 {
     bool isAsked, isAnswered;
-    float prevTimeScale = 1;
+    Standstill standstill;
     Action? stay;
 
     partial CommonPopup? popup { get; set; }
@@ -64,10 +64,10 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     void Show()
     {
         if (FadeManager.Instance?.IsStateFadeIn() == false) return;
+        GamepadPopupManager.Bind(m => m.closeOpenedPopupWindow());
         popup = CommonPopup.Ask(["ANDROID_BACK_KEY_OPERATION_TITLE", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7"], Window.Quit, Stay);
         if (popup is null) return;
-        (prevTimeScale, Clock.Scale) = (Clock.Scale, 0);
-        InputListener.Bind(l => l.blockKeyConfig = true);
+        standstill.Begin();
     }
     void Stay()
     {
@@ -78,8 +78,7 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     /// <summary>A frame later, so that the answer's key means nothing else.</summary>
     void GoOn()
     {
-        Clock.Scale = prevTimeScale;
-        InputListener.Bind(l => l.blockKeyConfig = false);
+        standstill.End();
         isAsked = isAnswered = false;
         stay?.Invoke();
     }
