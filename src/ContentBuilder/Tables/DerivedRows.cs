@@ -21,6 +21,7 @@ static class DerivedRows
             if (tables.Find("function", (int)type) is null) tables.Derive("function", null, (int)type, $"{type}", ("type_id", Text((int)type)));
         foreach (var info in MasterTableInfo.All) AddTexts(tables, info, texts);
         AddNumbered(tables, texts);
+        AddOrder(tables);
         foreach (var (table, type) in owned)
             foreach (var row in tables[table])
                 if (row.Values["content"] != "" || table == "ability" && row.Name != "") AddContent(tables, table, type, row, texts, output);
@@ -47,6 +48,16 @@ static class DerivedRows
         if (monster.Values["monster_asset_id"] != "") return;
         if (tables.Named("monster_asset", monster.Name) is null) tables.Derive("monster_asset", monster, monster.Id, monster.Name, ("group_name", "mn_" + monster.Name), ("asset_name", "a"));
         monster.Values["monster_asset_id"] = monster.Name;
+    }
+
+    /// <summary>What comes last in its order counts as the strongest when a member wears the best; abilities go by their number.</summary>
+    static void AddOrder(TableSet tables)
+    {
+        foreach (var ability in tables["ability"]) Order(ability, ability.Id);
+        foreach (var weapon in tables["weapon"]) Order(weapon, 1000 + 10 * Value(weapon, "attack"));
+        foreach (var armor in tables["armor"]) Order(armor, 1000 + 10 * Value(armor, "defense") + Value(armor, "ability_defense"));
+        static void Order(TableRow row, int order) { if (row.Values["sort_id"] == "") row.Values["sort_id"] = Text(order); }
+        static int Value(TableRow row, string column) => int.TryParse(row.Values[column], CultureInfo.InvariantCulture, out int value) ? value : 0;
     }
 
     /// <summary>Texts that fights look up by a number: what a hit by an ability says (ABILITY_MUFFLE_HIT), and lists whose keys end in one.</summary>

@@ -13,7 +13,8 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
 {
     /// <summary>Shops that are open at a level; numbers of product_group.</summary>
     static readonly (int Level, int[] Shops)[] shops = [(1, [3]), (8, [5, 6]), (16, [9]), (22, [10])];
-    static readonly int[] trades = [7, 8, 6, 13]; // a seawaller and a grinder in front, craft behind
+    /// <summary>Everybody walks until the coats of the Low Guild are found; then a seawaller and a grinder go in front and craft behind.</summary>
+    static int[] Trades(int level) => level <= 12 ? [1, 1, 1, 1] : [7, 8, 6, 13];
 
     public void Dispose()
     {
@@ -28,7 +29,7 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
         var client = new OwnedCharacterClient();
         foreach (var p in MasterManager.GetList<Product>().Where(p => shops.Any(s => s.Level <= level && s.Shops.Contains(p.GroupId)))) new OwnedItemClient().AddOwnedItem(p.ContentId, 4);
         OwnedCharacterData[] party = [.. UserDataManager.Instance.OwnedCharacterList.Take(4)];
-        foreach (var (member, trade) in party.Zip(trades))
+        foreach (var (member, trade) in party.Zip(Trades(level)))
         {
             new UserDataClient().AddReleaseJob(trade);
             client.AddExp(member.Id, ExpUtility.GetLevelExp(level, ExpTableType.LevelExp));
@@ -52,7 +53,7 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
     }
 
     [Theory]
-    [InlineData(1), InlineData(5), InlineData(10), InlineData(16), InlineData(22), InlineData(30), InlineData(60), InlineData(99)]
+    [InlineData(1), InlineData(3), InlineData(5), InlineData(7), InlineData(9), InlineData(12), InlineData(14), InlineData(16), InlineData(19), InlineData(22), InlineData(30), InlineData(60), InlineData(99)]
     public void Monsters_stand_some_blows_and_members_stand_more(int level)
     {
         Serial.ProviderManager.Instance.JobInfomationProvider = new Serial.Qelt.Management.JobInfomationData();
@@ -75,7 +76,7 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
             output.WriteLine($"  {monster.MesIdName} {monster.Lv}: falls after {blows:0.0} blows, takes {loss:P0} of a member's HP with one of its own");
             if (level > strongest) continue; // whoever goes on may be stronger than the story
             bool isBoss = monster.DisappearTypeId > 1 || monster.Hp > 900 && monster.Lv < 18;
-            Assert.True(blows < (isBoss ? 60 : 12), $"{monster.MesIdName} stands {blows:0.0} blows at level {level}");
+            Assert.True(blows < (isBoss ? 60 : 8), $"{monster.MesIdName} stands {blows:0.0} blows at level {level}");
             Assert.True(loss is > 0.005 and < 0.5, $"{monster.MesIdName} takes {loss:P0} of a member's HP at level {level}");
         }
     }

@@ -61,6 +61,14 @@ sealed class PlayedField : IDisposable
         Host.Until(() => Scenes.Any<MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player && FadeManager.Instance.IsStateFadeIn(), 20);
         Host.Step();
     }
+    /// <summary>Back to the title, and on with the game as it was saved.</summary>
+    public void Load(string savedMap)
+    {
+        Scenes.Any<MainGame>()!.ChangeState(State.GotoTitle);
+        Host.Until(() => Scenes.Any<MainGame>() is null, 5);
+        ToTitle();
+        Begin(() => SaveMapManager.Instance.FromJson(savedMap));
+    }
     public void Dispose()
     {
         MapLoadProcessor.DestroyMapManager();

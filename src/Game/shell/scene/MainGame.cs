@@ -5,6 +5,7 @@ using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Systems.Indicator;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 using TableId = Vorn.Scene.SubSceneManagerMainGame.TableId;
 namespace Vorn.Scene;
@@ -68,6 +69,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         ChangeState(State.ChangeMap);
 
         while (!FieldReady) yield return Wait.Frame;
+        SystemIndicator.Instance?.Hide();
         for (var table = TableId.FirstLoad + 1; table < TableId.LoadFinish; table++)
         {
             foreach (var _ in Load(table)) yield return Wait.Frame;

@@ -6,13 +6,14 @@ using Vorn.Battle;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Management;
+using Vorn.Systems.Indicator;
 using Vorn.UI;
 namespace Vorn.Scene;
 
 /// <summary>Shows the logos while everything that the title needs is loaded, then brings the title in.</summary>
 public sealed partial class SceneSplash : MainSceneBase
 {
-    bool loadFinished, animFinished, splashFinished;
+    bool messageIsReady, loadFinished, animFinished, splashFinished;
 
     partial Node parent { get; set; }
     partial SplashController? splashContent { get; set; }
@@ -46,6 +47,9 @@ public sealed partial class SceneSplash : MainSceneBase
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask(), BattleExtraDesc.LoadTask());
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
+        messageIsReady = true;
+        splashContent?.ShowTexts();
+        await SystemIndicator.Instance!.LoadLoadingIconTask();
         UserDataManager.Instance.Initialize();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
         MiscAssetDescAccessor.Instance.InitAdvertisementInstance();
@@ -72,6 +76,7 @@ public sealed partial class SceneSplash : MainSceneBase
         logos.SplashFinisheDelegate = () => animFinished = true;
         logos.EnableSkip = loadFinished;
         logos.Initialize();
+        if (messageIsReady) logos.ShowTexts();
     }
 
     static IEnumerator<Wait> GotoSceneTask()

@@ -4,6 +4,7 @@ using Misc;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Management;
+using Vorn.Systems.Indicator;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 namespace Vorn.Scene;
@@ -40,6 +41,7 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
         foreach (var canvas in (ReadOnlySpan<Canvas?>)[uiCanvas, backgroudnCanvas, subCanvas]) canvas?.Camera = CommonCamera.Instance!.CameraUI;
         UpdateDefaultNameTag();
         CreateTitleWindow();
+        SystemIndicator.Instance?.Hide();
         if (!HasArguments && !StartsWithDemo) FadeManager.Instance!.FadeIn(2, SceneTitle.FadeColor);
         Run(LoadResourceWait());
     }

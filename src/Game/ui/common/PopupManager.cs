@@ -25,6 +25,7 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
     public IEnumerator<Wait> LoadRequest()
     {
         yield return Wait.For(Load<KeyInput.CommonPopup>(KeyGroup, "common_popup"));
+        yield return Wait.For(Load<KeyInput.InputPopup>(KeyGroup, "input_popup"));
     }
 
     IEnumerator<Wait> Load<T>(string group, string name) where T : Popup

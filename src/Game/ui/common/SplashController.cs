@@ -19,6 +19,21 @@ public sealed partial class SplashLogoView : Component
     public UseType UseType { get; set; }
     /// <summary>Empty for all.</summary>
     public List<Language> LanguageList { get; } = [];
+    /// <summary>The key of what stands below the logo.</summary>
+    public string Message { get; set; } = "";
+
+    partial Label? splashText { get; set; }
+
+    /// <summary>The texts are loaded while the logo is already there.</summary>
+    internal void ShowText()
+    {
+        if (splashText is not { } label || Message == "") return;
+        label.Text = MessageManager.Instance?.GetMessage(Message) ?? "";
+        label.Tone = Color.White.WithAlpha(0);
+        label.FadeAlpha(1, kTextFadeTime);
+    }
+    const float kTextFadeTime = .8f;
+
 
     internal bool IsPlayed => IsEnableImage && UseType != UseType.Key && (LanguageList.Count == 0 || LanguageList.Contains(SystemConfig.Instance.Language));
 }
@@ -35,6 +50,8 @@ public sealed partial class SplashController : Component
     public Action? SplashFinisheDelegate { get; set; }
     /// <summary>Everything is loaded, so that the last logo can be skipped, too.</summary>
     public bool EnableSkip { get; set; }
+
+    public void ShowTexts() { foreach (var logo in logoList) logo.ShowText(); }
 
     public void Initialize()
     {

@@ -39,7 +39,7 @@ partial class TitleWindowController : ITitleWindowForAdvertisement
         (stateMachine, freezedStateMachine) = (freezedStateMachine, stateMachine);
     }
 
-    static bool IsPaused => SubScene?.IsDisplayCloudSave == true || QuitQuestion.Instance is { IsOpen: true };
+    static bool IsPaused => SubScene?.IsDisplayCloudSave == true || QuitQuestion.Instance is { IsOpen: true } || System.Input.InputListener.Instance is { blockKeyConfig: true };
     public bool NeedPause() => IsPaused;
     public void SetTitleFadeCallback() { }
     public void OnAdvertisement(bool enter) => isAdvertisement = enter;

@@ -4,6 +4,7 @@ using Serial.Template.UI.KeyInput;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
+using Vorn.Systems.Indicator;
 using Vorn.UI.KeyInput;
 namespace Serial.Qelt.UI.KeyInput;
 
@@ -43,7 +44,11 @@ public sealed partial class NewGameWindowController : NewGameWindowControllerBas
         MapLoadProcessor.Instance.Start(start); // while the screen gets dark
         fade = true;
         FadeManager.Instance!.FadeOut(CommonConstants.SceneFadeTimeGameStart, Color.Black);
-        FadeManager.Instance.FadeOutFinishedCallback = () => fade = false;
+        FadeManager.Instance.FadeOutFinishedCallback = () =>
+        {
+            fade = false;
+            SystemIndicator.Instance?.Show(SystemIndicator.Mode.kCommonLoading);
+        };
     }
 
     void UpdateSelect()

@@ -1,0 +1,39 @@
+using Vorn.Systems;
+using Vorn.UI;
+using Vorn.UI.KeyInput;
+namespace Vorn.Management;
+
+/// <summary>Lets the player write a line: the name of somebody, for instance.</summary>
+public sealed class KeyboardManager
+{
+    public static KeyboardManager Instance => field ??= new();
+
+    Action<string>? doneCallback;
+    Action? cancelCallback;
+
+    /// <summary>"Done" is given the text without markup; an empty one counts as given up. Another window than the usual one may ask for it.</summary>
+    public void ShowKeyboard(string defaultValue, Action<string>? done, Action? cancel = null, Action<string>? show = null)
+    {
+        (doneCallback, cancelCallback) = (done, cancel);
+        (show ?? ShowKeyboard)(defaultValue);
+    }
+
+    void ShowKeyboard(string defaultText)
+    {
+        if (PopupManager.Instance?.GetOrCreate<InputPopup>() is not { } popup) { End(""); return; }
+        static string Text(string key) => MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? "";
+        popup.Description = $"{Text("MENU_NEW_GAME_DECIDE_NAME")}\n{Text("MENU_NEW_GAME_WHEN_ANNOTATION_DECIDE_NAME")}";
+        popup.DefaultText = defaultText;
+        popup.OnEndEdit = text =>
+        {
+            popup.Close();
+            End(TextUtlity.ReplaceNewLineToEmpty(TextUtlity.DeleteHtmlTags(text)));
+        };
+        popup.Open();
+    }
+    void End(string text)
+    {
+        if (text == "") cancelCallback?.Invoke();
+        else doneCallback?.Invoke(text);
+    }
+}

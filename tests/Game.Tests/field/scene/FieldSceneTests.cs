@@ -1,0 +1,115 @@
+using System.Numerics;
+using Engine;
+using Game.Tests.Data;
+using Vorn.Data.Master;
+using Vorn.Entity.Field;
+using Vorn.Interpreter;
+using Vorn.Map;
+using Vorn.Systems;
+using static Vorn.Tests.PlayedField;
+namespace Vorn.Tests;
+
+/// <summary>What scripts and menus ask the field for.</summary>
+public sealed class FieldSceneTests
+{
+    [Fact]
+    public void Everybody_has_a_number()
+    {
+        using var field = new PlayedField("@..", "2,0 NPC action_id=2 message_key=HELLO");
+        var people = Integrator.Instance!.entityAccessor!;
+        Assert.Same(Find<FieldNonPlayer>(2), people.GetFieldEntity(2));
+        Assert.IsType<FieldScrollDummyEntity>(people.GetFieldEntity(0));
+        Assert.Same(people.GetPlayerPuppetEntity(), people.GetFieldEntity(-1001));
+        Assert.Same(people.GetPlayerPuppetEntity(), people.GetFieldEntity(-1010));
+        Assert.All([99, -999, -1007, -1020], id => Assert.Null(people.GetFieldEntity(id)));
+
+        PlayedField.Map.ChangeCameraTarget(2);
+        PlayedField.Map.ChangeCameraTarget(0); // from where the camera is now
+        Assert.Equal(new(2, 0), CellOf(people.GetFieldEntity(0)!));
+    }
+
+    [Fact]
+    public void The_view_wanders_and_its_ground_changes_colour()
+    {
+        using var field = new PlayedField("@..");
+        var (map, ground) = (PlayedField.Map, PlayedField.Map.GetBackdropColor());
+        map.SetMapScrollOffset(new(32, 0), .5f);
+        ground.ColorFade(Color.Black, Color.White, .5f);
+        field.Host.Step(15);
+        Assert.Equal((16, .5f), (map.MapScrollOffset.X, ground.GetCurrentColor().R));
+        Assert.False(ground.IsCompleted());
+        field.Host.Step(16);
+        Assert.Equal((new Vector2(32, 0), Color.White, true), (map.MapScrollOffset, ground.GetCurrentColor(), ground.IsCompleted()));
+        map.AddMapScrollOffset(new(-8, 4), 0);
+        Assert.Equal(new(24, 4), map.MapScrollOffset);
+    }
+
+    [Fact]
+    public void Maps_have_pictures_that_can_be_saved()
+    {
+        using var field = new PlayedField("@..");
+        var pictures = MapScreenShotProcedure.Instance;
+        pictures.RunScreenShot(1, 0, -1, null);
+        Assert.Equal((320, 180), (pictures.ScreenShotTexture!.Width, pictures.ScreenShotTexture.Height));
+        byte[] all = pictures.ScreenShotTexture.Read();
+        pictures.RunScreenShot(new Engine.Area(150, 80, 30, 20), 1, 0, -1, false);
+        var part = pictures.ScreenShotTexture!;
+        Assert.Equal(all.AsSpan((80 * 320 + 150) * 4, 30 * 4), part.Read().AsSpan(0, 30 * 4));
+        Assert.Contains(part.Read(), b => b is > 0 and < 255);
+
+        var back = MapScreenShotProcedure.StringToTexture(MapScreenShotProcedure.TextureToString(part))!;
+        Assert.Equal((30, 20), (back.Width, back.Height));
+        Assert.Equal(part.Read(), back.Read());
+        Assert.Null(MapScreenShotProcedure.StringToTexture("no picture"));
+        Assert.Throws<ArgumentOutOfRangeException>(() => pictures.RunScreenShot(new Engine.Area(300, 0, 30, 20), 1, 0, -1, false));
+    }
+
+    [Fact]
+    public void Who_stops_for_a_while_is_shown_the_keys()
+    {
+        using var field = new PlayedField("@....");
+        var shown = new List<bool>();
+        var help = new HelpTimerObserver(Integrator.Instance!.entityAccessor!, shown.Add);
+        Watch(240);
+        Assert.Empty(shown); // before the first step
+        Input.Put(InputEvent.Press(Key.RightArrow));
+        Watch(10);
+        Input.Put(InputEvent.Release(Key.RightArrow));
+        Watch(170);
+        Assert.Equal([false], shown);
+        Watch(40);
+        Assert.Equal([false, true], shown);
+        help.Destroy();
+
+        void Watch(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                field.Host.Step();
+                help.Obserse();
+            }
+        }
+    }
+
+    /// Rows of cells, nearer ones first; a half goes to the even side.
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(15.5f, 2)]
+    [InlineData(16.5f, 2)]
+    [InlineData(32.5f, 4)]
+    [InlineData(-.5f, 0)]
+    [InlineData(-1, -2)]
+    [InlineData(-17, -4)]
+    public void Depths(float height, float depth) => Assert.Equal(depth, FieldController.DepthOf(height));
+
+    [Fact]
+    public void Treasures_are_counted()
+    {
+        Tables.Fill<TreasureBox>("id=1 treasure_type=1 count=1 flag=3", "id=2 treasure_type=1 flag=4", "id=3 treasure_type=2 flag=300", "id=4 treasure_type=2 count=2 flag=301");
+        DataStorage.Instance.Initialize();
+        foreach (int flag in (int[])[3, 4, 300]) StoryFlag.Set(flag, true, DataStorage.Category.kTreasureFlag1);
+        Assert.Equal((1, 0, 1), (TresureBoxUtility.GetOpenChestCount(), TresureBoxUtility.GetOpenHiddenItemCount(false), TresureBoxUtility.GetOpenHiddenItemCount(true)));
+        Assert.Equal((true, false, true), (TresureBoxUtility.IsGetItems([1, 3]), TresureBoxUtility.IsGetItems([3, 4]), TresureBoxUtility.IsGetItems([])));
+        DataStorage.Instance.Initialize();
+    }
+}

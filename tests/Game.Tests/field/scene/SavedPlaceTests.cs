@@ -1,0 +1,25 @@
+using Engine;
+using Vorn.Entity.Field;
+using Vorn.Management;
+using Vorn.Map;
+using static Vorn.Tests.PlayedField;
+namespace Vorn.Tests;
+
+public sealed class SavedPlaceTests
+{
+    [Fact]
+    public void A_saved_game_goes_on_where_it_was_left()
+    {
+        using var field = new PlayedField();
+        field.Walk(3, 0);
+        field.Turn(0, -1);
+        var (place, floor, map) = (Player.Node.WorldPlace, Player.Node.Layer, UserDataManager.Instance.CurrentMapId);
+        string saved = SaveMapManager.Instance.ToJson(false);
+        field.Walk(-3, 0);
+
+        field.Load(saved);
+        Assert.Equal((map, place, floor), (UserDataManager.Instance.CurrentMapId, Player.Node.WorldPlace, Player.Node.Layer));
+        Assert.Equal(MapConstants.DirectionBitUp, MapUtility.TransformDirectionToInt(Player.GetNormalizedDirectionVector()));
+        Assert.Equal(saved, SaveMapManager.Instance.ToJson(false));
+    }
+}

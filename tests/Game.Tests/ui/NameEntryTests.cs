@@ -1,0 +1,33 @@
+using System.Fade;
+using System.Input;
+using Engine;
+using Vorn.Management;
+using Vorn.UI.KeyInput;
+using Key = Engine.Key;
+namespace Vorn.Tests;
+
+public sealed class NameEntryTests
+{
+    [Fact]
+    public void A_name_is_written_or_given_up()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+        host.Until(() => Scenes.Active?.Name == "Title" && FadeManager.Instance!.IsFadeFinish(), 10);
+        var heard = new List<string>();
+        void Ask() => KeyboardManager.Instance.ShowKeyboard("Ilse", heard.Add, () => heard.Add("-"));
+        Ask();
+        host.Step(2);
+        Assert.False(InputListener.Instance!.GetKey(System.Input.Key.Action));
+        host.Type("<Zora>");
+        host.Tap(Key.Z); // a letter, no key of the game
+        host.Step(30);
+        Assert.Null(Scenes.Any<TitleMenuCommandController>());
+        host.Tap(Key.Return);
+        Ask();
+        host.Step(2);
+        host.Tap(Key.Escape);
+        host.Step(2);
+        Assert.Equal(["Zora", "-"], heard);
+        Assert.Null(Scenes.Any<InputPopup>());
+    }
+}
