@@ -52,6 +52,8 @@ sealed class InterfaceConverter : IConverter
         output.Write("key_icon/mouse_r", signs.Mouse("right"));
         output.Write("key_icon/mouse_rad", signs.Mouse("wheel"));
 
+        foreach (var (pad, buttons, light, grips) in new[] { ("xbox", "JCin", '5', "22"), ("ps4", "5555", 'n', "22"), ("switch", "1111", '4', "nC"), ("generic", "1111", '4', "22") })
+            output.Write($"key_icon_gamepadmode/title_gamepad_{pad}", Signs.Pad(buttons, light, grips));
         void Write(string family, string name, Picture picture) => output.Write($"key_icon_gamepadmode/{family}/UI_Common_{name}", picture);
         string[] places = ["Triangle", "Circle", "Cross", "Square"];
         for (int place = 0; place < 4; place++) Write("dualshok", $"{places[place]}button01", Signs.Button(place));

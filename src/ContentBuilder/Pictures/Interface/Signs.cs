@@ -65,4 +65,14 @@ sealed class Signs(Letters letters, Drawings parts)
 
     /// <summary>A mouse with a lit button or wheel.</summary>
     public Picture Mouse(string lit) => parts["mouse"].Map((_, _, c) => c switch { 'a' => lit == "left" ? 'J' : '4', 'b' => lit == "right" ? 'J' : '4', 'c' => lit == "wheel" ? 'J' : '2', _ => c }).Outlined('k');
+
+    /// <summary>A whole pad, with its cross and its four buttons. The light runs along its upper edge; the grips may have colours of their own.</summary>
+    public static Picture Pad(string buttons, char light, string grips) => new Picture(38, 24).Map((x, y, _) =>
+    {
+        double side = Math.Min(x, 37 - x) + .5, dx = Math.Abs(x - 18.5);
+        bool isBody = y is > 1 and < 15 && dx < 17.5 - Math.Max(0, 4 - y), isGrip = y >= 9 && Math.Pow((side - 7 + (y - 9) * .2) / 6.4, 2) + Math.Pow((y - 12) / 10.5, 2) < 1;
+        if (!isBody && !isGrip) return Palette.Clear;
+        return isGrip && y > 10 ? grips[x < 19 ? 0 : 1] : y == 2 ? light : y == 3 ? '4' : '3';
+    }).Outlined('k').Fill(8, 7, 6, 2, '1').Fill(10, 5, 2, 6, '1')
+        .Fill(28, 4, 2, 2, buttons[0]).Fill(31, 7, 2, 2, buttons[1]).Fill(28, 10, 2, 2, buttons[2]).Fill(25, 7, 2, 2, buttons[3]).Fill(18, 7, 4, 1, '1');
 }
