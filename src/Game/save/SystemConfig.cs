@@ -2,6 +2,8 @@ using System.Input;
 using Engine;
 using Serial;
 using Serial.Template.Management;
+using Vorn.Battle;
+using Vorn.Data;
 using Vorn.Data.Parameters;
 using Vorn.Defaine;
 using Vorn.Defaine.User;
@@ -48,6 +50,35 @@ public sealed class SystemConfig
     public int GetItemMaxCount() => GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_ITEM);
     public int GetGilMaxCount() => GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_GIL);
 
+    public int GetSerialType() => SerialTypeManager.Instance.GetSerialType();
+    /// <summary>The title's own to begin with.</summary>
+    public ATBBattleType ATBBattleType { get; set; }
+
+    public BattleType BattleType => Title.GetBattleType();
+    public int BattleCorpsRawValue() => Title.BattleCorpsRawValue();
+    public int BattleCorpsColoumValue() => Title.BattleCorpsColoumValue();
+    public IEnumerable<KeyHelpIconManager.KeyHelpIconData> GetBattlePauseKeyHelps(BattlePopPlug.PreeMptiveState state) => Title.GetBattlePauseKeyHelps(state);
+    public bool IsIndicateSpecialHelpInBattle() => Title.IsIndicateSpecialHelpInBattle();
+    public bool IsUsableTargetSwitchInBattle() => Title.IsUsableTargetSwitchInBattle();
+    public bool IsDisplayBattleResultJobLevelUp() => Title.IsDisplayBattleResultJobLevelUp();
+    public List<EquipSlotType> GetEquipSlot() => Title.GetEquipSlot();
+    public List<ParameterType> GetEquipmentParameterTypes() => Title.GetEquipmentParameterTypes();
+    public bool IsEquipableJobName() => Title.IsEquipableJobName();
+    public bool IsIndicateDominantArm() => Title.IsIndicateDominantArm();
+    public bool IsIndicateDominantArmInEquipItemSelect() => Title.IsIndicateDominantArmInEquipItemSelect();
+    public bool IsIndicateDominantArmInBattleEquipSelect() => Title.IsIndicateDominantArmInBattleEquipSelect();
+    public bool IsIndicateEnableCorpsCharaInEquipWindow() => Title.IsIndicateEnableCorpsCharaInEquipWindow();
+    public bool IsDisplayBothHandsInEquipWindow() => Title.IsDisplayBothHandsInEquipWindow();
+    public bool IsVisibleEquipmentDetail() => Title.IsVisibleEquipmentDetail();
+    public bool IsAbilityInterChange() => Title.IsAbilityInterChange();
+    public bool IsLearningErrorPopup() => Title.IsLearningErrorPopup();
+    public bool IsDisplayAbilityWindowAfterJobChanged() => Title.IsDisplayAbilityWindowAfterJobChanged();
+    public CommandMenuData GetCommandMenuData() => Title.GetCommandMenuData();
+    public List<ConditionType> GetMenuConditionTypes() => Title.GetMenuConditionTypes();
+    public bool IsFaceImage() => Title.IsFaceImage();
+    public bool IsVisibleJobText() => Title.IsVisibleJobText();
+    public bool IsVisibleEntrustButton() => Title.IsVisibleEntrustButton();
+    public bool IsBlockedEvent(string? eventScriptName) => Title.IsBlockedEvent(eventScriptName);
     public int MemberMaxCount => Title.GetMemberMaxCount();
     public NumericalDisplayType AbilityConsumptionType => Title.GetNumericalDisplayType();
     public List<EquipSlotType> GetBattleChanegSlot() => Title.GetBattleChanegEquipSlot();

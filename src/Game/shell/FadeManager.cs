@@ -11,6 +11,7 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
     Action? fadeOutFinishedCallback, fadeInFinishedCallback;
     Color targetColor;
     bool isFadeInComplete, isInitialized;
+    int begunAt = -1;
 
     partial Picture fadeImage { get; set; }
 
@@ -75,6 +76,7 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
 
     void Begin(float duration, Color color, float alpha)
     {
+        begunAt = Clock.Frame;
         fadeImage.Color = color;
         fadeImage.FadeAlpha(alpha, duration);
         targetColor = color;
@@ -82,7 +84,7 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
 
     protected override void OnUpdate()
     {
-        if (!isInitialized) return;
+        if (!isInitialized || begunAt == Clock.Frame) return; // a click comes before the updates: its fade still stands at its beginning
         if (IsStateFadeIn())
         {
             Finish(ref fadeInFinishedCallback);

@@ -18,7 +18,7 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
 
     public void Dispose()
     {
-        Serial.ProviderManager.Instance.JobInfomationProvider = new();
+        Serial.ProviderManager.Instance = new();
         UserDataManager.Instance.Initialize();
     }
 
@@ -56,7 +56,7 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
     [InlineData(1), InlineData(3), InlineData(5), InlineData(7), InlineData(9), InlineData(12), InlineData(14), InlineData(16), InlineData(19), InlineData(22), InlineData(30), InlineData(60), InlineData(99)]
     public void Monsters_stand_some_blows_and_members_stand_more(int level)
     {
-        Serial.ProviderManager.Instance.JobInfomationProvider = new Serial.Qelt.Management.JobInfomationData();
+        Title.Use();
         foreach (var table in MasterTableInfo.All) table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
         var party = Party(level);
         Assert.All(party, m => Assert.Equal(level, m.Parameter.ConfirmedLevel()));

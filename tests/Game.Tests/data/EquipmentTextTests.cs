@@ -18,7 +18,7 @@ public sealed partial class EquipmentTextTests : IDisposable
         ["MENU_EQUIPMENT_BOTH_HANDS"] = "two hands", ["MENU_PARAMETER_ATTACK"] = "attack", ["MENU_PARAMETER_STRENGTH"] = "strength", ["MENU_PARAMETER_DEFENSE"] = "defence", ["MENU_PARAMETER_MAGIC_POWER"] = "magic",
     };
 
-    sealed class TwoHands : EquipmentItemProvider { public override bool CanTwoHandEquip(int contentId) => contentId == Claymore; }
+    sealed class TwoHands : EquipmentItemData { public override bool CanTwoHandEquip(int contentId) => contentId == Claymore; }
     sealed class AllOfTheKnife : ParameterProviderBase { public override bool IsDisplayAllZeroParameterWeaponContent(int contentId) => contentId == Knife; }
 
     public EquipmentTextTests()
@@ -30,12 +30,12 @@ public sealed partial class EquipmentTextTests : IDisposable
         var task = messages.LoadAssetTask(() => texts.Keys.Select(k => (k, k)));
         for (int i = 0; i < 5 && !task.IsCompleted; i++) Loop.Step();
         foreach (var (key, text) in texts) messages.AddMessage(key, text);
-        (ProviderManager.Instance.EquipmentItemProvider, ProviderManager.Instance.ParameterProvider) = (new TwoHands(), new AllOfTheKnife());
+        ProviderManager.Instance.SetupProvider(new TwoHands());
+        ProviderManager.Instance.SetupProvider(new AllOfTheKnife());
     }
 
     public void Dispose()
     {
-        (ProviderManager.Instance.EquipmentItemProvider, ProviderManager.Instance.ParameterProvider) = (new(), new());
         node.DestroyNow();
         Assets.Table = before;
         party.Dispose();

@@ -23,13 +23,13 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
 
     public void Dispose()
     {
-        Serial.ProviderManager.Instance.JobInfomationProvider = new();
+        Serial.ProviderManager.Instance = new();
         UserDataManager.Instance.Initialize();
     }
 
     static void Begin()
     {
-        Serial.ProviderManager.Instance.JobInfomationProvider = new Serial.Qelt.Management.JobInfomationData();
+        Title.Use();
         foreach (var table in MasterTableInfo.All) table.Load(File.ReadAllText(Path.Combine(folder, table.Name + ".csv")));
         UserDataManager.Instance.Initialize();
         DataInitializeManager.Instance.Create();
@@ -67,6 +67,7 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
                 Assert.All(member.EquipmentData.Values, i => Assert.True(i.IsRemoveItem || EquipUtility.CanEquipped(i, job.Id) || Serial.ProviderManager.Instance.JobInfomationProvider.CanEquipped(member, i.ContentId), Sheet(member)));
             }
         }
+        foreach (var member in data.OwnedCharacterList) Serial.ProviderManager.Instance.CommandSortProvider.SortBattleCommand(member); // as loading does
         string text = data.ToJSON(false);
         Party.Load(text);
         data.IsTakeOverHarrowsteelEscapeCount = false;

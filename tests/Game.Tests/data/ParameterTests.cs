@@ -25,7 +25,7 @@ public sealed class ParameterTests : IDisposable
         member = new(new CharacterStatus { Id = 1, Hp = 100, Mp = 20, Strength = 90, Exp = 100, DominantArm = 1, MagicalTimes1 = 3 });
     }
 
-    public void Dispose() => ProviderManager.Instance.ParameterProvider = new();
+    public void Dispose() => ProviderManager.Instance = new();
 
     PlayerCharacterParameter Parameter => member.Parameter;
 
@@ -59,7 +59,7 @@ public sealed class ParameterTests : IDisposable
     [Fact]
     public void Rates_are_a_percentage_of_their_limit()
     {
-        ProviderManager.Instance.ParameterProvider = new Nimble();
+        ProviderManager.Instance.SetupProvider(new Nimble());
         Assert.Equal((40, 50), (Parameter.ConfirmedEvasionRate(true), Parameter.ConfirmedEvasionRate(false)));
         Assert.Equal((40, 50), (ParameterUtility.GetValue(member, ParameterType.EvasionRate, true), ParameterUtility.GetNaturalValue(member, ParameterType.EvasionRate)));
         Parameter.TemporaryEvasionRate = 40;

@@ -70,7 +70,7 @@ public sealed class RecordTests
     [InlineData(30, 2, 0, 0, -30)]
     public void Experience_makes_levels(int exp, int level, int missing, int next, int span)
     {
-        Serial.ProviderManager.Instance.JobInfomationProvider = new();
+        Serial.ProviderManager.Instance = new();
         Tables.Fill<ExpTable>("id=1 type_id=1 group_id=3 lv=1 total_exp=10", "id=2 type_id=1 group_id=3 lv=2 total_exp=30", "id=3 type_id=101 group_id=3 lv=1 total_exp=5", "id=4 type_id=1 group_id=4 lv=2 total_exp=7");
         Assert.Equal(level == 0 ? 1 : level, ExpUtility.GetExpLevel(3, exp, Vorn.Defaine.Master.ExpTableType.LevelExp)); // without rules of a title the first level is 1
         if (exp != 0) Assert.Equal(missing, ExpUtility.GetNextExp(3, exp, Vorn.Defaine.Master.ExpTableType.LevelExp));

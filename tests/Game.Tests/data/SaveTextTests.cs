@@ -101,7 +101,7 @@ public sealed class SaveTextTests : IDisposable
     [InlineData(60, 54)]
     public void Escapes_of_old_saves_weaken_the_sword_once(int escapes, int counted)
     {
-        BattleProviderManager.SetupProvider(new Sword50());
+        Serial.ProviderManager.Instance.SetupProvider(new Sword50());
         try
         {
             Play();
@@ -112,7 +112,7 @@ public sealed class SaveTextTests : IDisposable
             Load(Data.ToJSON(false));
             Assert.Equal(counted, Data.HarrowsteelEscapeCount);
         }
-        finally { BattleProviderManager.SetupProvider(new()); }
+        finally { Serial.ProviderManager.Instance = new(); }
     }
 
     [Fact]

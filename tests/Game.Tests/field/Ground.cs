@@ -14,6 +14,8 @@ sealed class Ground : IDisposable
     readonly Host host = new(new() { Hidden = true, Size = (320, 180) });
     readonly LiveList<FieldEntity> entities = new();
 
+    /// <summary>Without the rules of a title.</summary>
+    public Ground() => Serial.ProviderManager.Instance = new();
     public void Dispose() => host.Dispose();
     public void Snapshot() => host.Snapshot();
 

@@ -83,3 +83,26 @@ public sealed partial class KeyConfigTests : IDisposable
         Assert.Equal(("mouse_r", "mouse_rad", ""), (InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.Cancel, isMouse: true), InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.Scroll), InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.StickL)));
     }
 }
+
+/// <summary>A key that is held down in a menu.</summary>
+public sealed class RepeatTests
+{
+    [Fact]
+    public void A_held_key_moves_at_once_and_then_faster_and_faster()
+    {
+        using var host = new Host(new() { Hidden = true });
+        host.Step();
+        new Node("keys").Add<InputListener>();
+        KeyConfigSetting.SetDefaultKeyConfig();
+        var steps = new List<int>();
+        int frame = 0;
+        var keys = new Vorn.UI.RepeatKeys(Key.Up, Key.Down, way => steps.Add(way * frame));
+        Input.Put(InputEvent.Press(Engine.Key.DownArrow));
+        for (frame = 1; frame <= 60; frame++)
+        {
+            host.Step();
+            keys.Update();
+        }
+        Assert.Equal([1, 13, 23, 31, 38, 43, 48, 52, 55, 58], steps);
+    }
+}

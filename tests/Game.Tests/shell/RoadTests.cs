@@ -5,6 +5,7 @@ using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
+using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
@@ -67,6 +68,19 @@ public sealed class RoadTests
     }
 
     [Fact]
+    public void A_mouse_alone_leads_into_the_game()
+    {
+        using var host = Start(960, 540);
+        host.Until(() => IsAt("Title"), 10);
+        host.Step(2);
+        host.Click(900, 500);
+        host.Step(2);
+        var row = Scenes.Any<TitleMenuCommandController>()!.Node.Gather<TitleCommandContentView>().Find(r => r.CommandId == Defaine.TitleCommandId.NewGame)!.Node.Box!.ToWindow(default);
+        host.Click(row.X, row.Y);
+        host.Until(() => IsAt("MainGame"), 10);
+    }
+
+    [Fact]
     public void Whatever_happens_to_window_and_pad_the_title_goes_on()
     {
         using var host = Start(1280, 720);
@@ -81,6 +95,8 @@ public sealed class RoadTests
         Input.Put(InputEvent.Lost(0)); // while it is held
         host.Step(60);
         Window.Show(WindowMode.Window, 1680, 720);
+        host.Tap(Key.Z); // a word about the pad
+        host.Step(5);
         host.Tap(Key.UpArrow);
         host.Step(2);
         host.Tap(Key.Z);

@@ -46,5 +46,28 @@ public sealed class QuitTests
         Assert.Null(Scenes.Any<Popup>());
         field.Walk(2, 0);
         Assert.Equal(place.X + 2, PlayedField.Place.X);
+        field.Host.Tap(Key.Escape); // asks the same
+        field.Host.Step(2);
+        Assert.NotNull(Scenes.Any<Popup>());
+    }
+
+    [Fact]
+    public void A_pad_that_is_gone_stops_the_game_until_it_is_back()
+    {
+        using var field = new PlayedField("@......");
+        var host = field.Host;
+        host.Step(120); // until the tracker knows
+        host.Hold(PadAction.Right, 20);
+        Input.Put(InputEvent.Lost(0));
+        host.Step(5);
+        Assert.Equal((0, true), (Clock.Scale, Scenes.Any<Popup>() != null));
+        host.Tap(PadAction.StickL); // there is one again
+        host.Step(2);
+        Assert.Equal((1, false), (Clock.Scale, Scenes.Any<Popup>() != null));
+        Input.Put(InputEvent.Lost(0));
+        host.Step(5);
+        host.Tap(Key.Z); // goes on with the keyboard
+        host.Step(5);
+        Assert.Equal((1, false), (Clock.Scale, Scenes.Any<Popup>() != null));
     }
 }

@@ -1,4 +1,5 @@
 using Vorn.Data;
+using Vorn.Defaine;
 using Vorn.Defaine.Master;
 namespace Vorn.Battle;
 
@@ -8,4 +9,6 @@ public interface ICurrentBattle
     IReadOnlyCollection<CharacterParameterBase> Players { get; }
     IReadOnlyCollection<CharacterParameterBase> Enemies { get; }
     bool IsMatchBattleFlagTypes(BattleFlagType type);
+    /// <summary>The unit has brought this over the battle, and it lasts.</summary>
+    bool IsUser(FieldConditionType type, BattleUnitData unit) => false;
 }

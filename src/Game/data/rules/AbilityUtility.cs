@@ -38,7 +38,7 @@ public static class AbilityUtility
     /// <summary>Whether the member can pay for it.</summary>
     public static bool IsConsumptionValue(OwnedCharacterData? member, Ability ability) => SystemConfig.Instance.AbilityConsumptionType switch
     {
-        NumericalDisplayType.QuantitySystem => member != null && member.Parameter.CurrentMP >= ProviderManager.Instance.PassiveContentProvider.GetMPDiameter(member, ability.UseValue),
+        NumericalDisplayType.QuantitySystem => member != null && member.Parameter.CurrentMP >= PassiveContentManagement.Instance.GetMPDiameter(member, ability.UseValue),
         NumericalDisplayType.FrequencySystem => member?.Parameter.CurrentMpCountList.GetValueOrDefault(ability.AbilityLv) >= ability.UseValue,
         _ => true,
     };

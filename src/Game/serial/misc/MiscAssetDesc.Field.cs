@@ -11,6 +11,10 @@ partial class MiscAssetDesc
     public AffectedConditionCompanion[] affected_condition_companion_list = [];
     public CharacterViewpointOffset[] character_viewpoint_offset_list = [];
     public CrossoverScreenAirShip[] crossover_screen_airship_list = [];
+    /// <summary>Scripts alone decide whether the player's figure is there.</summary>
+    public bool characteristics;
+    /// <summary>Nobody reads these; files may have them.</summary>
+    public int[] use_silhouette_mask_list = [];
 }
 
 /// <summary>A figure of the field that stands for somebody who may be in the party.</summary>

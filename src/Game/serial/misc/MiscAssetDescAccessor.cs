@@ -32,13 +32,18 @@ public sealed class MiscAssetDescAccessor
     /// <summary>Only where the title has one.</summary>
     public AdverteisementDemo? AdvertisementDemo { get; set; }
 
+    /// <summary>Without it the title goes on without a demo.</summary>
     public void InitAdvertisementInstance()
     {
         AdvertisementDemo = null;
         if (Desc?.advertisement_demo_initializer is not { Length: > 0 } name) return;
-        if (Initializers.TryGetValue(name, out var initialize)) initialize();
-        else Log.Error($"{kAsset}: there is no initializer '{name}'");
+        if (!Initializers.TryGetValue(name, out var initialize)) { Log.Error($"static class 名 {name} が定義されていません"); return; }
+        try { initialize(); }
+        catch (Exception e) { Log.Error($"static class {name} に Initialize メソッドが public で定義されていません\n{e.Message}"); return; }
+        if (AdvertisementDemo is null) Log.Error($"{name}.Initialize() で AdvertisementDemo インスタンスが設定されませんでした");
     }
+
+    public static void CreateStaticMessageTags() { foreach (var tag in Desc?.static_message_tags ?? []) MessageWindowClient.Instance.SetValue(tag.key, tag.val); }
 
     public async Task LoadTask()
     {

@@ -15,6 +15,8 @@ public sealed class InputDevice
     ];
 
     readonly List<IInputDeviceListener> inputDeviceListenerList = [];
+    /// <summary>A key that somebody else takes away meanwhile counts as let go.</summary>
+    readonly bool[] held = new bool[keys.Length];
     bool active, isTouchDown, isTouching;
     Vector2 touchPos;
 
@@ -30,6 +32,7 @@ public sealed class InputDevice
     {
         if (active && !isActive && !IsTouch && (Is(State.Held, Key.Cancel) || Is(State.Up, Key.Cancel))) foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyUp(FieldInputKey.Dush);
         if (!isActive) isTouchDown = isTouching = false;
+        Array.Clear(held);
         active = isActive;
     }
 
@@ -43,10 +46,15 @@ public sealed class InputDevice
         if (InputAxis is var axis && axis != default) foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnTouchPadCallback(axis);
         if (IsTouch) ObserveTouch();
         else
-            foreach (var (key, field) in keys)
-                if (Is(State.Down, key)) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyDown(field); }
-                else if (Is(State.Held, key)) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKey(field); }
-                else if (Is(State.Up, key)) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyUp(field); }
+            for (int i = 0; i < keys.Length; i++)
+            {
+                var (key, field) = keys[i];
+                bool isDown = Is(State.Down, key), isHeld = isDown || Is(State.Held, key), wasHeld = held[i];
+                held[i] = isHeld;
+                if (isDown) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyDown(field); }
+                else if (isHeld) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKey(field); }
+                else if (wasHeld || Is(State.Up, key)) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyUp(field); }
+            }
         foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.LateUpdateObserveInput();
     }
 

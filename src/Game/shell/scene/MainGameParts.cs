@@ -1,6 +1,4 @@
 using Engine;
-using Vorn.Management;
-using Vorn.UI;
 using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Scene;
@@ -20,15 +18,8 @@ public sealed partial class CampMenu : MainGamePart
     public override void StateInit(State state)
     {
         if (state != State.Menu) return;
-        if (PopupManager.Instance?.GetOrCreate<CommonPopup>() is not { } popup) { NotYet("The main menu"); return; }
-        static string Text(string key) => MessageManager.Instance!.GetMessageByMessageConclusion(key);
-        question = popup;
-        popup.Title = "";
-        popup.Message = string.Join('\n', new[] { 4, 7, 5 }.Select(n => Text($"MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_{n}")));
-        popup.SetPositiveCommand(Text("MENU_NEW_GAME_OPTION_YES"), () => Answer(State.GotoTitle));
-        popup.SetNegativeCommand(Text("MENU_NEW_GAME_OPTION_NO"), () => Answer(State.Player));
-        popup.SetDefaultCursor(1);
-        popup.Open();
+        question = CommonPopup.Ask(["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"], () => Answer(State.GotoTitle), () => Answer(State.Player), beginsWithNo: true);
+        if (question is null) NotYet("The main menu");
     }
     public override void StateUpdate(State state) => question?.UpdateCommand();
     void Answer(State next)

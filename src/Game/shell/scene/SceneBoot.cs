@@ -23,7 +23,8 @@ public sealed partial class SceneBoot : SceneBase
         foreach (var root in (ReadOnlySpan<Node>)[singletonObject, camerasObject, touchSingleton, keySingleton]) root.SurvivesScenes = true;
         InputSettingUtility.SetInputSingletons(touchSingleton, keySingleton);
         SystemConfig.Instance.Initialize();
-        Serial.ProviderManager.Instance.JobInfomationProvider = new Serial.Qelt.Management.JobInfomationData();
+        Serial.SerialTypeManager.Instance.Initialize();
+        Serial.ProviderManager.Instance.Initialize();
         SceneManager.Instance = new();
         MasterManager.Instance!.Initialize();
         FadeManager.Instance.Initialize();

@@ -47,6 +47,7 @@ public sealed partial class SceneSplash : MainSceneBase
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask(), BattleExtraDesc.LoadTask());
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
+        MiscAssetDescAccessor.CreateStaticMessageTags();
         messageIsReady = true;
         splashContent?.ShowTexts();
         await SystemIndicator.Instance!.LoadLoadingIconTask();

@@ -1,20 +1,24 @@
 using System.Fade;
 using System.Input;
 using Engine;
-using Vorn.Management;
+using Vorn.Scene;
 using Vorn.UI.KeyInput;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.UI;
 
 /// <summary>Asks before the program ends, wherever the player is. The game stands still meanwhile.</summary>
 public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
 {
     bool isAsked, isAnswered;
-    float prevTimeScale = 1;
+    Standstill standstill;
     Action? stay;
 
     partial CommonPopup? popup { get; set; }
 
     public bool IsOpen => isAsked;
+
+    /// <summary>Before anybody else reads the keys of this frame.</summary>
+    protected override int Rank => Ranks.InputObserver;
 
     protected override void OnWake()
     {
@@ -44,24 +48,26 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
 
     protected override void OnUpdate()
     {
-        if (!isAsked) return;
+        if (!isAsked)
+        {
+            if (Input.Down(Engine.Key.Escape) && IsWalking()) Open(null);
+            return;
+        }
         if (isAnswered) GoOn();
         else if (popup is { } question) question.UpdateCommand(ignoreBlocking: true);
         else Show();
     }
+    /// <summary>Elsewhere Escape leads back.</summary>
+    static bool IsWalking() => Scenes.Any<MainGame>() is { } game && game.CurrentState() == State.Player && game.IsPlayable(State.Player);
+
     /// <summary>Behind a covered screen nobody could read it, so it waits.</summary>
     void Show()
     {
-        if (FadeManager.Instance?.IsStateFadeIn() == false || PopupManager.Instance?.GetOrCreate<CommonPopup>() is not { } question) return;
-        static string Text(string key) => MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? "";
-        popup = question;
-        question.Title = "";
-        question.Message = $"{Text("ANDROID_BACK_KEY_OPERATION_TITLE")}\n{Text("MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7")}";
-        question.SetPositiveCommand(Text("MENU_NEW_GAME_OPTION_YES"), Window.Quit);
-        question.SetNegativeCommand(Text("MENU_NEW_GAME_OPTION_NO"), Stay);
-        question.Open();
-        (prevTimeScale, Clock.Scale) = (Clock.Scale, 0);
-        InputListener.Bind(l => l.blockKeyConfig = true);
+        if (FadeManager.Instance?.IsStateFadeIn() == false) return;
+        GamepadPopupManager.Bind(m => m.closeOpenedPopupWindow());
+        popup = CommonPopup.Ask(["ANDROID_BACK_KEY_OPERATION_TITLE", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7"], Window.Quit, Stay);
+        if (popup is null) return;
+        standstill.Begin();
     }
     void Stay()
     {
@@ -72,8 +78,7 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     /// <summary>A frame later, so that the answer's key means nothing else.</summary>
     void GoOn()
     {
-        Clock.Scale = prevTimeScale;
-        InputListener.Bind(l => l.blockKeyConfig = false);
+        standstill.End();
         isAsked = isAnswered = false;
         stay?.Invoke();
     }

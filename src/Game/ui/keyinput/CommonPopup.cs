@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Defaine.Audio;
+using Vorn.Management;
 using Key = System.Input.Key;
 namespace Vorn.UI.KeyInput;
 
@@ -20,6 +21,34 @@ public sealed partial class CommonPopup : Popup
 
     public Action? OnPositiveAction { get; set; }
     public Action? OnNegativeAction { get; set; }
+
+    /// <summary>Opens a question of these messages, a line each; nothing while there are no popups.</summary>
+    public static CommonPopup? Ask(ReadOnlySpan<string> messages, Action yes, Action no, bool beginsWithNo = false)
+    {
+        if (Create(messages) is not { } popup) return null;
+        popup.SetPositiveCommand(Text("MENU_NEW_GAME_OPTION_YES"), yes);
+        popup.SetNegativeCommand(Text("MENU_NEW_GAME_OPTION_NO"), no);
+        popup.SetDefaultCursor(beginsWithNo ? 1 : 0);
+        popup.Open();
+        return popup;
+    }
+    /// <summary>The same for what needs no answer.</summary>
+    public static CommonPopup? Tell(ReadOnlySpan<string> messages, Action close)
+    {
+        if (Create(messages) is not { } popup) return null;
+        popup.SetPositiveCommand(Text("MENU_KEY_HELP_CLOSE"), close, isOnly: true);
+        popup.SetEnableNegativeButton(false);
+        popup.Open();
+        return popup;
+    }
+    static CommonPopup? Create(ReadOnlySpan<string> messages)
+    {
+        if (PopupManager.Instance?.GetOrCreate<CommonPopup>() is not { } popup) return null;
+        popup.Title = popup.Message = "";
+        foreach (string key in messages) popup.Message += (popup.Message == "" ? "" : "\n") + Text(key);
+        return popup;
+    }
+    static string Text(string key) => MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? "";
 
     public CommonPopup() => keys = new(Key.Left, Key.Right, Move, 0, 0);
 

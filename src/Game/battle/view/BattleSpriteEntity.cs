@@ -1,0 +1,4 @@
+namespace Vorn.Battle;
+
+/// <summary>The figure of a unit in battle.</summary>
+public abstract partial class BattleSpriteEntity : Entity.Entities;

@@ -1,0 +1,36 @@
+using System.Input;
+using System.Numerics;
+using Vorn.Management;
+using Vorn.Map;
+namespace Serial.Qelt.Map;
+
+/// <summary>Who walks in front is chosen once and stays; and the air trembles where metal is heavy.</summary>
+public sealed class Action : Template.Map.Action, IQeltProvider
+{
+    public override void OnChangeMap()
+    {
+        var saved = SaveMapManager.Instance.SaveData;
+        if (saved.PlayableCharacterCorpsId == -1) saved.PlayableCharacterCorpsId = UserDataManager.Instance.GetMemberIndexList().FirstOrDefault(-1);
+    }
+    public override void OnMapSetUpFinished() => ShowMagneticForce();
+    public override void OnReturnBattle() => ShowMagneticForce();
+    public override void OnReturnMenu() => ShowMagneticForce();
+
+    void ShowMagneticForce()
+    {
+        if (ProviderManager.Instance.SpcialFlagProvider is var rules && rules.IsMagneticForceAreaId()) mapHandle?.SetScreenEffectParameter("use_raster", rules.IsExecutionMagneticForce());
+    }
+}
+
+/// <summary>Keys, or a finger on the player, let another member walk in front.</summary>
+public sealed class InputDeviceListener : Template.Map.InputDeviceListener, IQeltProvider
+{
+    public override void OnKeyDown(FieldInputKey key)
+    {
+        if (key == FieldInputKey.ShiftDown) SaveMapManager.Instance.ShiftDownCharacterCorpId();
+        else if (key == FieldInputKey.ShiftUp) SaveMapManager.Instance.ShiftUpCharacterCorpId();
+        else return;
+        mapHandle?.ChangeAssetPartyCharacter(true);
+    }
+    public override void OnTouchDownFieldCallback(Vector2 screenPos) { if (mapHandle?.IsTouchPlayerEntity(screenPos) == true) OnKeyDown(FieldInputKey.ShiftUp); }
+}

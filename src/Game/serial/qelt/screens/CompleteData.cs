@@ -1,0 +1,13 @@
+using Vorn.Interpreter;
+namespace Serial.Qelt.InGameComplete;
+
+public sealed class CompleteData : Template.InGameComplete.CompleteData, IQeltProvider
+{
+    const int ClearResetScenarioFlag = 200;
+
+    public override void ModifyCompleteData(DataStorage? dataStorage)
+    {
+        var (category, flag) = ConvertScenarioFlag(ClearResetScenarioFlag);
+        dataStorage?.Set(category, flag, 0);
+    }
+}

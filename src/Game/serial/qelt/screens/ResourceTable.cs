@@ -1,0 +1,22 @@
+using Vorn.Management;
+namespace Serial.Qelt.UI.Common;
+
+/// <summary>The screens of jobs and abilities.</summary>
+public sealed class ResourceTable : Template.UI.Common.ResourceTable, IQeltProvider
+{
+    static bool IsKey => SystemConfig.Instance.IsTouchGamepadEnabled;
+    static string Folder => $"Serial/Res/UI/{(IsKey ? "Key" : "Touch")}/";
+
+    public override void SetMenuTable(IDictionary<string, string> baseTable)
+    {
+        baseTable.Add("jobchange_info", Folder + "MainMenu/JobChange/Prefabs/jobchange_info");
+        if (!IsKey) baseTable.Add("ability_content", Folder + "MainMenu/Ability/Prefabs/ability_content");
+        baseTable.Add("ability_change_info", Folder + "MainMenu/AbilityChange/Prefabs/ability_change_info");
+    }
+
+    public override void SetBattleTable(IDictionary<string, string> baseTable)
+    {
+        string content = IsKey ? "skill_contents" : "skill_content";
+        baseTable[content] = Folder + "Result/Prefabs/" + content;
+    }
+}

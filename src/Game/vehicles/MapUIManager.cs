@@ -1,0 +1,16 @@
+using System.Input;
+namespace Vorn.UI;
+
+/// <summary>What lies over the field while one walks or drives.</summary>
+public sealed partial class MapUIManager
+{
+    public static MapUIManager Instance => field ??= new();
+
+    /// <summary>Shows the help of a vehicle.</summary>
+    public Action<int>? TransportationKeyHelpDelegate { get; set; }
+    /// <summary>Shows one message for one key.</summary>
+    public Action<string, Key>? KeyHelpDelegate { get; set; }
+
+    public void SetTransportationKeyHelp(int id) => TransportationKeyHelpDelegate?.Invoke(id);
+    public void SetTransportationKeyHelp(string messageId, Key key) => KeyHelpDelegate?.Invoke(messageId, key);
+}
