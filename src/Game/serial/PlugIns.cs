@@ -13,8 +13,8 @@ static class PlugIns
         () => new WeaponData(), () => new EquipmentAbilityData(), () => new EquipmentItemData(), () => new MagicSwordData(), () => new ItemFilterData(), () => new UseItemData(),
         () => new AchievementData(), () => new EnemyInfomationData(), () => new InputTypeMessageData(), () => new RideStationData(), () => new SaveDataCorrectData(), () => new EndRollStatusData(),
         () => new PassiveContentProvider(), () => new SerialBattleUtility(),
-        () => new Qelt.Map.Action(), () => new Qelt.Map.FootAttribute(), () => new Qelt.Map.FootDamageEffect(), () => new Qelt.Map.InputDeviceListener(),
-        () => new Qelt.Map.TelepoCacheLogic(), () => new Qelt.Map.Transportation(), () => new Qelt.Map.TransportationEvent(),
+        () => new Qelt.Map.Action(), () => new Qelt.Map.FootDamageEffect(), () => new Qelt.Map.InputDeviceListener(),
+        () => new Qelt.Map.TelepoCacheLogic(), () => new Qelt.Map.TransportationEvent(),
         () => new Qelt.UI.Common.ResourceTable(), () => new Qelt.UI.Common.Map.ShopSign(), () => new Qelt.ExtraLibrary.Library(), () => new Qelt.InGameComplete.CompleteData(),
     ];
 }

@@ -21,7 +21,7 @@ public sealed class MessageWindowClient
 
     public void Play(string? messageId, WindowType type, WindowAnchor anchor, bool showWindow, SpeakerAnchor speaker, bool isAuto)
     {
-        CurrentMessageId = messageId ?? "";
+        CurrentMessageId = messageId is null ? "" : Serial.ProviderManager.Instance.InputTypeMessageProvider.GetMessageId(messageId);
         if (Window is not { } window || MessageManager.Instance is not { } texts) return;
         string name = texts.GetSpeaker(CurrentMessageId), nameId = name == "" ? "" : texts.GetSpeakerMessageId(CurrentMessageId) ?? "";
         var plate = nameId == "" ? null : MasterManager.GetList<SpeakerAsset>().FirstOrDefault(s => s.MessageId == nameId);

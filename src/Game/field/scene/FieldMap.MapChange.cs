@@ -20,6 +20,7 @@ partial class FieldMap
     void InitChangeMap()
     {
         uiRemoteControl = null;
+        Serial.ProviderManager.Instance.MapAction.OnChangeMap();
         Game!.RequestTask(TaskManager.CreateTask(ChangeMap(fieldController!, eventProcedure!)));
     }
 

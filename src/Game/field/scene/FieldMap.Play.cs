@@ -44,6 +44,7 @@ partial class FieldMap
     void InitPlayerStateResume()
     {
         fieldController!.StopPlayerMoveAnimation();
+        Serial.ProviderManager.Instance.MapAction.OnReturnBattle();
         fieldController.ChangeAssetPartyCharacter(true);
         var branch = new TaskMachine(TaskRunType.Sequential);
         branch.AddTasks(TaskManager.CreateTask(StartFadeIn(.2f, false)), TaskManager.CreateTask(MapResumeCompleted));
@@ -54,7 +55,11 @@ partial class FieldMap
         while (!FadeManager.Instance!.IsStateFadeOut()) yield return Wait.Frame;
         for (float waited = 0; waited < .1f; waited += Clock.Delta) yield return Wait.Frame;
     }
-    void InitiPlayerStateResumeMenu() => MapResumeCompleted();
+    void InitiPlayerStateResumeMenu()
+    {
+        Serial.ProviderManager.Instance.MapAction.OnReturnMenu();
+        MapResumeCompleted();
+    }
 
     void InitPlayerStatePlay()
     {

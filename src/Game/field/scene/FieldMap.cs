@@ -1,5 +1,6 @@
 using System.Input;
 using Engine;
+using Serial;
 using Vorn.Camera;
 using Vorn.Entity.Field;
 using Vorn.Management;
@@ -61,12 +62,35 @@ public sealed partial class FieldMap : MainGamePart
         MapScreenShotProcedure.Instance.Init(fieldController);
         SaveMapManager.Instance.DelegateSetupParameters = fieldController.SaveSetupParameters;
         foreach (var controller in fieldController.FieldPlayerControllerList) inputDevice.AddListener(controller);
+        JoinTitle(fieldController, eventProcedure);
         CreatePlayerStates();
 
         var first = new LoadData();
         first.RestoreSaveData();
         fieldController.nextMap = first;
         if (first.ScriptName is { Length: > 0 } script) Interpreter.Integrator.Instance?.ReserveScript(script);
+    }
+
+    /// <summary>The title's own rules reach the field through these.</summary>
+    void JoinTitle(FieldController field, IEventAccessor events)
+    {
+        var title = ProviderManager.Instance;
+        title.InputDeviceListener.SetMapHandle(field);
+        title.InputDeviceListener.SetEntityHandle(field);
+        title.InputDeviceListener.SetSceneHandle(Game);
+        inputDevice.AddListener(title.InputDeviceListener);
+        title.MapAction.SetMapHandle(field);
+        title.TransportationEvent.SetSceneHandle(Game);
+        title.TransportationEvent.SetEventHandle(events);
+        title.TransportationEvent.SetMapHandle(field);
+        title.TransportationEvent.SetEntityHandle(field);
+        title.TransportationEvent.Initialize();
+    }
+    static void LeaveTitle()
+    {
+        var title = ProviderManager.Instance;
+        title.InputDeviceListener.SetMapHandle(null);
+        title.MapAction.SetMapHandle(null);
     }
 
     static void SwitchTargetUpdateEntity(State state) => EntityManager.Instance.SwitchCurrentUpdateTargetEntities(SubSceneManagerMainGame.GetEntityAttribute(state), true);
@@ -161,6 +185,7 @@ public sealed partial class FieldMap : MainGamePart
         base.DestroyInstance();
         SaveMapManager.Instance.DelegateSetupParameters = null;
         MapScreenShotProcedure.Instance.Destroy();
+        LeaveTitle();
         fieldController?.Destroy();
         fieldController = null;
         MapLoadProcessor.DestroyMapManager();

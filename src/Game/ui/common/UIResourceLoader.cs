@@ -1,4 +1,5 @@
 using Engine;
+using Serial;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
@@ -30,6 +31,7 @@ public sealed partial class UIResourceLoader
             (kind switch { "template" => TemplateList, "sprite" => SpriteList, _ => AtlasList }).Add(group, names);
         SpriteList.Add(GroupName.CommonMessage, MasterManager.GetList<SpeakerAsset>().Where(s => s.AssetName != "").Select(s => (s.AssetName, s.AssetName)));
         SpriteList.Add(GroupName.Menu, []);
+        AddTitle(isKey);
         foreach (var icon in MasterManager.GetList<Icon>()) CommonIconList[icon.TagName] = $"UI_Common_Icon{icon.Id:00}";
         AttributeType[] attributes = [AttributeType.Flame, AttributeType.Water, AttributeType.Ice, AttributeType.Thunder, AttributeType.Poison, AttributeType.Ground, AttributeType.Wind, AttributeType.holy];
         for (int i = 0; i < attributes.Length; i++) AttributeIconList[attributes[i].ToString()] = $"UI_Tiro_AttributeIcon{i + 1:00}";
@@ -38,6 +40,16 @@ public sealed partial class UIResourceLoader
         InputSettingUtility.DestroyUnused(TemplateList.ByGroup, previous.TemplateList.ByGroup);
         InputSettingUtility.DestroyUnused(SpriteList.ByGroup, previous.SpriteList.ByGroup);
         previous = null;
+    }
+
+    /// <summary>Screens that only this title has.</summary>
+    void AddTitle(bool isKey)
+    {
+        var title = ProviderManager.Instance.UiResourceTable;
+        title.SetMenuTable(TemplateList[GroupName.Menu]);
+        title.SetBattleTable(TemplateList[GroupName.Battle]);
+        if (!isKey) title.SetShopTable(TemplateList[GroupName.Shop]);
+        title.SetBrightnesSpriteTable(SpriteList[GroupName.Menu]);
     }
 
     /// <summary>For a change of the kind of screens. What only the former kind used is released when the new tables are made.</summary>

@@ -38,6 +38,8 @@ partial class FieldController
         static int Wrap(float cell, int size) => ((int)cell % size + size) % size;
     }
 
+    int GroundAt(Vector3 place) => GetCellAttribute(Flat(ConvertWorldPositionToCellPosition(OnMap(place))));
+
     public Vector3 GetOnChangeLayerPosition(Vector3 destPosition)
     {
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
@@ -49,6 +51,7 @@ partial class FieldController
     {
         ApplyMainViewCustomPropertiesToEntity(entity);
         AttachTransparentTexture(entity);
+        Serial.ProviderManager.Instance.EventTrigger.ToLayerAction(layer, entity, this);
     }
     public void ApplyMainViewCustomPropertiesToEntity(FieldEntity e) { if (e is FieldCharaEntity) WaterLayer.ApplyCustomPropertiesToCharacterEntity(e, mainViewCustomProperties); }
     /// <summary>Heads are seen through the floors above, where the map has any.</summary>

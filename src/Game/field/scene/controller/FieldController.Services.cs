@@ -17,7 +17,7 @@ partial class FieldController
     public int GetEncountEffectIdFromCurrentMap() => Map?.GetEncountEffectId() ?? 1;
     /// <summary>0 for the world.</summary>
     public int AreaIdOfMenus => Map is { IsAreaTypeWorld: false } map ? map.GetAreaId() : 0;
-    public int GetEnvorimentSeId() => Map?.GetEnvironmentalSeId() ?? 0;
+    public int GetEnvorimentSeId() => Serial.ProviderManager.Instance.FieldProvider.SerialEnvorimentSoundEffect(Map?.GetEnvironmentalSeId() ?? 0);
     public void SwitchMinimapIconLayerEnable(int layerNum, bool enabled) { foreach (var icon in Map?.GetAllEntityPropertyList<PropertyMinimapIcon>() ?? []) if (icon.MyLayer == layerNum) icon.Enable = enabled; }
 
     public void SetRouteMoveEntityInstruction(int entityId, int routeMoveInstructionId, bool loop)
@@ -43,6 +43,7 @@ partial class FieldController
         if (scriptEndNormally && player is { } p) footEvent?.SetupTriggerObstacles(FootEvent.SetupType.AfterScript, p, footMonitoring);
         if (endCondition == EndCondition.kShowHelp) ShowHelpAction?.Invoke();
         if (endCondition == EndCondition.kShowMenu) ShowMenuAction?.Invoke();
+        if (player is { } walker) Serial.ProviderManager.Instance.TransportationEvent.OnMoveFinished(onFoot, GroundAt(walker.Node.WorldPlace));
         UpdateVisualInstancePosition();
         Data.UpdateOpenChestCount();
         ResumeShownTimer();

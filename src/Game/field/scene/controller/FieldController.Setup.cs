@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Serial;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
@@ -99,6 +100,7 @@ partial class FieldController
 
         EntityManager.Instance.RegisterEntity(filterManager.UseFilterDefault(map.AssetData.MapRange, map.AssetData.TileInfo?.MapTileGroupData.Property));
         map.SetupCurrentPropertyList(null);
+        ProviderManager.Instance.TransportationEvent.Setup(GroundAt);
         SetupRenderers(map);
         SetupCamera(map);
 
@@ -139,6 +141,7 @@ partial class FieldController
         }
         AttachTransparentTexture(player);
         SetupUpdateLocationEntityList();
+        ProviderManager.Instance.MapAction.OnMapSetUpFinished();
     }
 
     void SetControlPlayer(FieldPlayer player)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Serial;
 using Vorn.Data.Master;
 using MasterArea = Vorn.Data.Master.Area;
 using Vorn.Entity.Field;
@@ -10,6 +11,9 @@ namespace Vorn.Map;
 /// What a step sets off: before it, at its end, and when something is in the way.
 partial class FieldController
 {
+    /// <summary>There are no other vehicles yet.</summary>
+    const int onFoot = (int)TransportationType.Player;
+
     /// <summary>What the last step has set off is not over.</summary>
     bool isPlayerFootProcessing;
     /// <summary>A floor moves the player.</summary>
@@ -24,6 +28,7 @@ partial class FieldController
     /// <summary>Those who watch steps see the player where it will be.</summary>
     void OnImmediatelyBeforeMoveing(FieldPlayer playerEntity)
     {
+        ProviderManager.Instance.TransportationEvent.OnStartMove(onFoot, GroundAt(playerEntity.DestPosition));
         var here = playerEntity.Node.WorldPlace;
         playerEntity.Node.WorldPlace = GetOnChangeLayerPosition(OnMap(playerEntity.DestPosition));
         footMonitoring.ImmediatelyBeforeMoveingAction(playerEntity);
@@ -34,6 +39,7 @@ partial class FieldController
     void OnPlayerMoveFinished(FieldEntity playerEntity)
     {
         isPlayerFootProcessing = true;
+        ProviderManager.Instance.TransportationEvent.OnMoveFinished(onFoot, GroundAt(playerEntity.Node.WorldPlace));
         eventHandle?.EventUpdateFootMonitor(footMonitoring, playerEntity, footMonitoringFinished ??= OnPlayerFootMonitoringFinished);
     }
 
@@ -71,6 +77,7 @@ partial class FieldController
 
     void OnPlayerHitCollider(FieldPlayer playerEntity)
     {
+        ProviderManager.Instance.TransportationEvent.OnHitCollider(onFoot);
         var (here, facing) = (playerEntity.Node.WorldPlace, playerEntity.GetNormalizedDirectionVector());
         Vector3 target = OnMap(InFrontOf(playerEntity)), touched = here + new Vector3(facing * (DotPerCell / 2), 0);
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
@@ -108,6 +115,6 @@ partial class FieldController
     {
         if (MasterManager.GetData<Data.Master.Map>(way.MapId) is not { } next || MasterManager.GetData<MasterArea>(next.AreaId) is not { } area) return;
         if (area.MapType == (int)AreaType.WorldMap) telepoCache.RemoveAll();
-        else if (Map is { } map && Array.Find(map.TelepoPoints, p => p.ComparisonGotoMapEntityId(way.EntityId)) is { } point) Serial.ProviderManager.Instance.TelepoCacheLogic.StackCache(telepoCache, way.MapId, way.PointId, map.GetId(), point);
+        else if (Map is { } map && Array.Find(map.TelepoPoints, p => p.ComparisonGotoMapEntityId(way.EntityId)) is { } point) ProviderManager.Instance.TelepoCacheLogic.StackCache(telepoCache, way.MapId, way.PointId, map.GetId(), point);
     }
 }

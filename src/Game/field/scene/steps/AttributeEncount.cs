@@ -7,7 +7,7 @@ public sealed class AttributeEncount(MapRange range, TileMapLayerData grounds, E
 {
     static readonly MasterIndex<EncountArea, int> areas = new(r => r.EncountAreaGridNumber);
 
-    readonly Dictionary<int, EncountTable?> tables = [];
+    readonly Dictionary<(int Area, int Ground), EncountTable?> tables = [];
     readonly EncountGridData? usual = grid;
     EncountGridData? current = grid;
 
@@ -23,10 +23,13 @@ public sealed class AttributeEncount(MapRange range, TileMapLayerData grounds, E
     public EncountTable? GetCurrentEncountTable(Vector2 cell)
     {
         if (current is not { } parts || areas.First(At(parts.cells, parts.width, cell)) is not { } area) return null;
-        int set = area.FootMonsterSetAt(GetCellAttribute(cell));
-        if (!tables.TryGetValue(set, out var table)) tables[set] = table = EncountTable.Create(set);
+        var key = (area.Id, GetCellAttribute(cell));
+        if (!tables.TryGetValue(key, out var table)) tables[key] = table = Monsters(area, key.Item2);
         return table;
     }
+
+    static EncountTable? Monsters(EncountArea area, int ground) =>
+        EncountTable.Create(Array.Find(Serial.ProviderManager.Instance.FootAttribute.CreateEncountAreaTable(area), a => a.AttributeId == ground).MonsterSet);
 
     int At(int[] cells, int width, Vector2 cell)
     {

@@ -5,24 +5,11 @@ using Vorn.Management;
 using Vorn.Map;
 namespace Serial.Qelt.Map;
 
-/// <summary>The kinds of ground of this title.</summary>
-static class Grounds
-{
-    const int count = 32;
-
-    public static T[] Each<T>(Func<int, T> value) => [.. Enumerable.Range(1, count).Select(value)];
-}
-
-public sealed class FootAttribute : Template.Map.FootAttribute, IQeltProvider
-{
-    public override EncountAreaData[] CreateEncountAreaTable(EncountArea master) => Grounds.Each(ground => new EncountAreaData(ground, master.FootMonsterSetAt(ground)));
-}
-
+/// <summary>Some floors hurt the strong more, and so does poison.</summary>
 public sealed class FootDamageEffect : Template.Map.FootDamageEffect, IQeltProvider
 {
     const int FixedFloorDamageRatio = 64, LowestFloorDamageValue = 51;
 
-    /// <summary>Some floors hurt the strong more.</summary>
     public override int GetTileDamageValue(OwnedCharacterData characterData, int damageValue, FloorDamageInfo? miscInfo) =>
         miscInfo is { fixed_damage_ratio: true } ? characterData.Parameter.ConfirmedMaxHp() / FixedFloorDamageRatio + LowestFloorDamageValue : damageValue;
 

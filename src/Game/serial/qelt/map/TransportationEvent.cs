@@ -1,14 +1,6 @@
 using System.Numerics;
-using Vorn.Data.Master;
 using static Vorn.Entity.Field.FieldInteractiveIcon;
 namespace Serial.Qelt.Map;
-
-/// <summary>Where this title's vehicles can go.</summary>
-public sealed class Transportation : Template.Map.Transportation, IQeltProvider
-{
-    public override int[] TransportationGroupValueTable(TransportationGroup master) => Grounds.Each(master.TypeAt);
-    public override int[] LandingGroupValueTable(LandingGroup master) => Grounds.Each(master.TypeAt);
-}
 
 /// <summary>Woods and rivers that hide, and the worlds above and below the sea.</summary>
 public sealed class TransportationEvent : Template.Map.TransportationEvent, IQeltProvider

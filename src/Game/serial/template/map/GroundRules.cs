@@ -6,13 +6,21 @@ using Vorn.Management;
 using Vorn.Map;
 namespace Serial.Template.Map;
 
+/// <summary>The kinds of ground, as tables number them.</summary>
+static class Grounds
+{
+    const int count = 32;
+
+    public static T[] Each<T>(Func<int, T> value) => [.. Enumerable.Range(1, count).Select(value)];
+}
+
 /// <summary>Who is met on which ground.</summary>
 public class FootAttribute
 {
     public readonly record struct EncountAreaData(int AttributeId, int MonsterSet);
 
     public virtual void SetupEncountData(ref MapModel mapModel) { }
-    public virtual EncountAreaData[] CreateEncountAreaTable(EncountArea master) => [];
+    public virtual EncountAreaData[] CreateEncountAreaTable(EncountArea master) => Grounds.Each(ground => new EncountAreaData(ground, master.FootMonsterSetAt(ground)));
 }
 
 /// <summary>How much steps hurt: on bad ground, and of those who are ill.</summary>

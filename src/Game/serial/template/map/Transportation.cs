@@ -6,8 +6,8 @@ namespace Serial.Template.Map;
 public class Transportation
 {
     /// <summary>One entry a kind of ground; 1 where the vehicles of the group can drive, or land.</summary>
-    public virtual int[] TransportationGroupValueTable(TransportationGroup master) => [];
-    public virtual int[] LandingGroupValueTable(LandingGroup master) => [];
+    public virtual int[] TransportationGroupValueTable(TransportationGroup master) => Grounds.Each(master.TypeAt);
+    public virtual int[] LandingGroupValueTable(LandingGroup master) => Grounds.Each(master.TypeAt);
     /// <summary>The small map does not show it.</summary>
     public virtual bool CheckIgnoreGpsMonitoring(int transportationId) => false;
     /// <summary>Others are met from this vehicle; null between maps.</summary>
