@@ -40,11 +40,11 @@ sealed class TableConverter : IConverter
         return tables;
     }
 
-    /// <summary>What the party itself says has a colour of its own.</summary>
+    /// <summary>What the one says whom the player leads has a colour of its own.</summary>
     static void AddPartyLines(TableSet tables, Texts texts)
     {
-        var members = tables["character_status"].Select(c => c.Values["mes_id_name"]).ToHashSet();
-        foreach (var line in texts.All.Values.Where(t => members.Contains(t.Speaker))) tables.Add("player_lines", 0, ("type", line.Key));
+        string? player = tables["character_status"].FirstOrDefault()?.Values["mes_id_name"];
+        foreach (var line in texts.All.Values.Where(t => t.Speaker != "" && t.Speaker == player)) tables.Add("player_lines", 0, ("type", line.Key));
     }
 
     /// <summary>The log counts every chest that has a flag.</summary>

@@ -25,5 +25,11 @@ public sealed class MainCore() : Core(0)
 /// <summary>Names of instructions and what runs them, for one kind of core.</summary>
 public sealed class InstructionTable<TCore> : Dictionary<string, Func<TCore, Result>> where TCore : Core
 {
+    /// <summary>A new one, or all that these families know.</summary>
+    public InstructionTable(params ReadOnlySpan<InstructionTable<TCore>> families)
+    {
+        foreach (var family in families) foreach (var (name, run) in family) Add(name, run);
+    }
+
     public Result? Run(string mnemonic, TCore core) => TryGetValue(mnemonic, out var instruction) ? instruction(core) : null;
 }

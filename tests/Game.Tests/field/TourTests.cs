@@ -128,7 +128,7 @@ public sealed class TourTests
     {
         for (int i = 0; i < 1200 && Now != State.Player; i++)
         {
-            if (Now == State.Message && i % 8 == 0) field.Host.Tap(Key.Z);
+            if ((MessageWindowClient.Instance.IsPlaying() || MessageSelectClient.Instance.IsSelecting()) && i % 8 == 0) field.Host.Tap(Key.Z);
             field.Host.Step();
         }
         field.Host.Step(3);

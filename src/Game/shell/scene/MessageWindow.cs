@@ -4,6 +4,7 @@ using Vorn.Management;
 using Vorn.Message;
 using Vorn.UI;
 using static Vorn.UI.UIResourceLoader;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Scene;
 
 /// <summary>The windows in which people talk, and what events ask the player.</summary>
@@ -20,6 +21,16 @@ public sealed partial class MessageWindow : MainGamePart
         ResourceManager.Instance!.RequestGroupLoadAssetBundle(GroupName.CommonMessage);
         while (!screens.CheckLoadListedAssets([GroupName.TypeCommon], screens.TemplateList) || !ResourceManager.Instance!.CheckGroupLoadAssetCompleted(GroupName.CommonMessage)) yield return Wait.Frame;
         MessageWindowManager.Instance?.Initialize();
+        MessageSelectWindowManager.Instance?.Initialize();
+        MessageMultipleWindowManager.Instance?.Initialize();
+        MessageChoiceWindowManager.Instance?.Initialize();
+    }
+
+    public override void StateUpdate(State state)
+    {
+        MessageSelectWindowManager.Instance?.UpdateController();
+        MessageMultipleWindowManager.Instance?.UpdateController();
+        MessageChoiceWindowManager.Instance?.UpdateController();
     }
 
     protected override void Ready() => Integrator.Instance?.MessageReady = true;

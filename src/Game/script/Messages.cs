@@ -1,0 +1,99 @@
+using Vorn.Management;
+using Vorn.Systems.Message;
+using static Vorn.Interpreter.Result;
+using Choice = Vorn.Management.MessageSelectClient.WindowAnchor;
+namespace Vorn.Interpreter.Instructions;
+
+/// <summary>What scripts say and ask. Nothing begins before the windows are there.</summary>
+static class Messages
+{
+    enum Window { Field, BattleLeft, BattleRight, Frameless }
+
+    /// <summary>Until the player closes it; after so many seconds; or the script goes on meanwhile.</summary>
+    const int Timed = 0, Phase = 1;
+    /// <summary>When the present page came, and how long one stays.</summary>
+    const int Since = 1, PageTime = 2;
+
+    static readonly double[] battleSpeeds = [.5, .75, 1, 1.25, 1.5];
+
+    static MessageWindowClient Talk => MessageWindowClient.Instance;
+
+    public static readonly InstructionTable<MainCore> Table = new()
+    {
+        ["Msg"] = Ready(Say),
+        ["MsgClose"] = Ready(c => { Talk.Stop(); return Next; }),
+        ["MsgWaitInput"] = Ready(WaitForKey),
+        ["MsgFinishWait"] = Ready(c => Talk.IsEndWaiting() ? Next : Blank),
+        ["Select"] = Ready(Ask),
+        ["Tag"] = Ready(c => { Talk.SetValue(c.Text(0), c.Text(1)); return Next; }),
+    };
+
+    static Func<MainCore, Result> Ready(Func<MainCore, Result> run) => c => Integrator.Instance is { MessageReady: true } ? run(c) : Halt;
+
+    static Result Say(MainCore c) => c.IsFirstClock ? Begin(c) : c.GetNextMnemonic() == "Select" && Talk.IsCompleteMessage() ? Next : IsOver(c) ? End(c) : Blank;
+
+    static Result Begin(MainCore c)
+    {
+        string text = MessageManager.Instance!.GetMessage(c.Text(0));
+        if (text == "")
+        {
+            Talk.Stop();
+            return Next;
+        }
+        double seconds = c.Real(0, 0);
+        (c.i[Timed], c.i[Phase], c.r[Since], c.r[PageTime]) = (0, 0, c.EntryTime, seconds);
+        if (seconds > 0)
+        {
+            (c.i[Timed], c.i[Phase]) = (1, -1);
+            c.r[PageTime] /= MessageParser.Parse(text).Count(p => p is NewPageContent) + 1;
+            if (c.Int(2, 0) == 0 && !Integrator.Instance!.isFieldScript) c.r[PageTime] /= battleSpeeds[Math.Clamp(UserDataManager.Instance.Config.BattleMessageSpeed, 0, 4)];
+        }
+        var window = (Window)c.Int(0, 0);
+        Talk.Play(c.Text(0), window is Window.BattleLeft or Window.BattleRight ? WindowType.Battle : WindowType.Field, c.Int(1, 0) is >= 0 and <= 2 and var place ? (WindowAnchor)(place + 1) : WindowAnchor.Non,
+            window != Window.Frameless, window == Window.BattleRight ? SpeakerAnchor.Right : SpeakerAnchor.Left, c.i[Timed] == 1);
+        return seconds < 0 ? Next : Blank;
+    }
+
+    static bool IsOver(MainCore c)
+    {
+        bool isTimed = c.i[Timed] == 1, isLong = c.EntryTime - c.r[Since] >= c.r[PageTime];
+        if (Talk.IsEndWaiting())
+        {
+            if (!isTimed) return !Talk.IsPlaying();
+            if (c.i[Phase] == 0) return isLong;
+            (c.i[Phase], c.r[Since]) = (0, c.EntryTime);
+        }
+        else if (isTimed)
+        {
+            if (!Talk.IsNewPageInputWaiting()) c.r[Since] = c.EntryTime;
+            else if (isLong) Talk.ExecutionInputAction();
+        }
+        return false;
+    }
+
+    /// <summary>Another message follows in the same window.</summary>
+    static Result End(MainCore c)
+    {
+        if (c.GetNextMnemonic() != "Msg") Talk.Stop();
+        return Next;
+    }
+
+    static Result WaitForKey(MainCore c)
+    {
+        if (c.IsFirstClock)
+        {
+            c.i[0] = 0;
+            Talk.AddListener(() => c.i[0] = 1);
+        }
+        return c.i[0] == 0 ? Blank : Next;
+    }
+
+    /// <summary>Yes or no to the message on the screen; or up to six texts.</summary>
+    static Result Ask(MainCore c)
+    {
+        if (!c.IsFirstClock) return MessageSelectClient.Instance.IsSelecting() ? Blank : End(c);
+        if (c.Text(0, "") == "") MessageSelectClient.Instance.Play(c.Int(0, 0) is > 0 and < 5 and var place ? (Choice)place : Choice.UnderRight, c.Int(2, 0));
+        else MessageSelectClient.Instance.Play(Choice.UnderCenter, [.. c.Texts[..Math.Min(6, c.Texts.Length)].ToArray().Select(key => MessageManager.Instance!.GetMessage(key))]);
+        return Blank;
+    }
+}

@@ -1,0 +1,32 @@
+using Vorn.Message;
+namespace Vorn.Management;
+
+/// <summary>Scripts ask the player here. The number of the answer is then the message selection of <see cref="Interpreter.DataStorage"/>.</summary>
+public sealed class MessageSelectClient
+{
+    public enum WindowAnchor { Non, UpperLeft, UpperRight, UnderLeft, UnderRight, UnderCenter }
+
+    WindowAnchor windowAnchor;
+
+    public static MessageSelectClient Instance => field ??= new();
+
+    /// <summary>Yes or no, beginning at one of them.</summary>
+    public void Play(WindowAnchor windowAnchor, int defaultIndex)
+    {
+        this.windowAnchor = windowAnchor;
+        MessageSelectWindowManager.Instance?.Play(defaultIndex);
+    }
+
+    /// <summary>One of these texts; without any, yes or no.</summary>
+    public void Play(WindowAnchor windowAnchor, string[] values)
+    {
+        this.windowAnchor = windowAnchor;
+        if (windowAnchor == WindowAnchor.UnderCenter) MessageChoiceWindowManager.Instance?.Play(values);
+        else if (values.Length > 0) MessageMultipleWindowManager.Instance?.Play(values);
+        else MessageSelectWindowManager.Instance?.Play(0);
+    }
+
+    public bool IsSelecting() => windowAnchor == WindowAnchor.UnderCenter
+        ? MessageChoiceWindowManager.IsAvailable && MessageChoiceWindowManager.Instance!.IsOpen()
+        : MessageSelectWindowManager.IsAvailable && MessageSelectWindowManager.Instance!.IsOpen() || MessageMultipleWindowManager.IsAvailable && MessageMultipleWindowManager.Instance!.IsOpen();
+}

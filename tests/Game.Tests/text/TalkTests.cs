@@ -1,0 +1,139 @@
+using Engine;
+using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.Message;
+using Vorn.UI;
+namespace Vorn.Tests;
+
+/// <summary>The windows of the main game, with texts of the test's own.</summary>
+public sealed class TalkTests : IDisposable
+{
+    readonly PlayedField field = new("@..");
+    static MessageWindowClient Talk => MessageWindowClient.Instance;
+    static MessageSelectClient Question => MessageSelectClient.Instance;
+    static string Words => PlayedField.Words.Replace('\n', '/');
+
+    public void Dispose() => field.Dispose();
+
+    void Say(string text, bool isAuto = false)
+    {
+        string key = $"TALK_{text}";
+        MessageManager.Instance!.AddMessage(key, text);
+        Talk.Play(key, WindowType.Field, WindowAnchor.Under, true, SpeakerAnchor.Left, isAuto);
+    }
+
+    [Fact]
+    public void A_page_is_read_before_it_turns()
+    {
+        Say("one<P>two");
+        Assert.True(Talk.IsPlaying());
+        field.Host.Step(3);
+        field.Host.Tap(Key.Z); // too early: this key was meant for what stood there before
+        field.Host.Step(20);
+        Assert.Equal("one", Words);
+        field.Host.Hold(Key.Z, 120);
+        field.Host.Step(3);
+        Assert.Equal("two", Words); // held, it turns one page
+        Assert.True(Talk.IsEndWaiting());
+        field.Host.Tap(Key.Z);
+        field.Host.Step(3);
+        Assert.False(Talk.IsPlaying());
+        Assert.True(MessageWindowManager.Instance!.IsOpenFieldMessage()); // until the caller closes it
+        Talk.Stop();
+        Assert.Equal("", Talk.CurrentMessageId);
+    }
+
+    [Fact]
+    public void Stops_wait_for_their_time_or_for_a_key_and_a_click_is_one()
+    {
+        Say("Hello<WAIT>, <PRESS>world<PRESS>!");
+        field.Host.Step(50);
+        Assert.Equal("Hello", Words);
+        field.Host.Step(20);
+        Assert.Equal("Hello, ", Words);
+        field.Host.Click(100, 100);
+        field.Host.Step(3);
+        Assert.Equal("Hello, world", Words);
+        field.Host.Tap(Key.X);
+        field.Host.Step(3);
+        Assert.Equal("Hello, world!", Words);
+    }
+
+    [Fact]
+    public void What_goes_on_by_itself_hears_no_keys()
+    {
+        Say("one<P>two", isAuto: true);
+        for (int i = 0; i < 10; i++) field.Press();
+        Assert.Equal("one", Words);
+        Talk.ExecutionInputAction();
+        field.Host.Step(30);
+        Assert.True(Talk.IsEndWaiting());
+        Assert.False(Talk.IsPlaying());
+    }
+
+    [Fact]
+    public void A_message_without_text_can_be_closed()
+    {
+        Say("");
+        field.Host.Step(25);
+        field.Press();
+        Assert.False(Talk.IsPlaying());
+    }
+
+    [Theory]
+    [InlineData("Z", 0)]
+    [InlineData("DownArrow Z", 1)]
+    [InlineData("UpArrow Z", 2)] // around the end
+    [InlineData("DownArrow DownArrow DownArrow Return", 0)]
+    [InlineData("X Z", 0)] // there is no way back
+    public void One_answer_of_several_is_chosen(string keys, int answer)
+    {
+        Say("Which?");
+        field.Host.Step(25);
+        Question.Play(MessageSelectClient.WindowAnchor.UnderCenter, ["a", "b", "", "d", "", ""]);
+        field.Host.Step(3);
+        foreach (string key in keys.Split(' '))
+        {
+            Assert.True(Question.IsSelecting());
+            field.Host.Tap(Enum.Parse<Key>(key));
+            field.Host.Step(3);
+        }
+        Assert.False(Question.IsSelecting());
+        Assert.Equal(answer == 2 ? 3 : answer, DataStorage.Instance.GetMessageSelection());
+    }
+
+    [Fact]
+    public void Yes_or_no_begins_where_it_is_told_and_a_held_key_stops_at_the_end()
+    {
+        Say("Well?");
+        field.Host.Step(25);
+        Question.Play(MessageSelectClient.WindowAnchor.UnderRight, 1);
+        field.Host.Hold(Key.UpArrow, 90);
+        field.Host.Tap(Key.Z);
+        field.Host.Step(3);
+        Assert.Equal(0, DataStorage.Instance.GetMessageSelection());
+        Question.Play(MessageSelectClient.WindowAnchor.UnderRight, 0);
+        field.Host.Step(3);
+        field.Host.Tap(Key.X); // back is no
+        field.Host.Step(3);
+        Assert.Equal((1, false), (DataStorage.Instance.GetMessageSelection(), Question.IsSelecting()));
+    }
+
+    [Fact]
+    public void A_click_looks_at_an_answer_and_another_one_takes_it()
+    {
+        Say("Well?");
+        field.Host.Step(25);
+        Question.Play(MessageSelectClient.WindowAnchor.UnderRight, 0);
+        field.Host.Step(3);
+        var no = MessageWindowManager.Instance!.Node.Gather<MessageSelectContentController>()[1]!;
+        var place = Box.Of(no.Node).ToWindow(default);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.True(Question.IsSelecting());
+            field.Host.Click((int)place.X + 4, (int)place.Y);
+            field.Host.Step(3);
+        }
+        Assert.Equal((1, false), (DataStorage.Instance.GetMessageSelection(), Question.IsSelecting()));
+    }
+}
