@@ -11,7 +11,8 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
     Action? fadeOutFinishedCallback, fadeInFinishedCallback;
     Color targetColor;
     bool isFadeInComplete, isInitialized;
-    int begunAt = -1;
+    /// <summary>A fade that has just begun, or stands still with the game, is not yet to be seen.</summary>
+    bool isCovering;
 
     partial Picture fadeImage { get; set; }
 
@@ -57,6 +58,7 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
     public void ColorFade(Color color, float duration)
     {
         targetColor = color;
+        isCovering = color.A > 0;
         fadeImage.Color = Color.White;
         fadeImage.Fade(color, duration);
     }
@@ -76,7 +78,7 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
 
     void Begin(float duration, Color color, float alpha)
     {
-        begunAt = Clock.Frame;
+        isCovering = alpha > 0;
         fadeImage.Color = color;
         fadeImage.FadeAlpha(alpha, duration);
         targetColor = color;
@@ -84,11 +86,11 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
 
     protected override void OnUpdate()
     {
-        if (!isInitialized || begunAt == Clock.Frame) return; // a click comes before the updates: its fade still stands at its beginning
-        if (IsStateFadeIn())
+        if (!isInitialized) return;
+        if (IsStateFadeIn() && !isCovering)
         {
             Finish(ref fadeInFinishedCallback);
-            if (IsStateFadeIn()) // the callback may have begun the next fade
+            if (IsStateFadeIn() && !isCovering) // the callback may have begun the next fade
             {
                 fadeImage.Tone = FadeInColor;
                 SetRaycastTargetEnable(false);

@@ -71,26 +71,19 @@ public sealed partial class FieldMap : MainGamePart
         if (first.ScriptName is { Length: > 0 } script) Interpreter.Integrator.Instance?.ReserveScript(script);
     }
 
-    /// <summary>The title's own rules reach the field through these.</summary>
+    static Serial.Template.Map.FieldPlugIn[] TitleRules => [ProviderManager.Instance.MapAction, ProviderManager.Instance.InputDeviceListener, ProviderManager.Instance.TransportationEvent];
+
     void JoinTitle(FieldController field, IEventAccessor events)
     {
-        var title = ProviderManager.Instance;
-        title.InputDeviceListener.SetMapHandle(field);
-        title.InputDeviceListener.SetEntityHandle(field);
-        title.InputDeviceListener.SetSceneHandle(Game);
-        inputDevice.AddListener(title.InputDeviceListener);
-        title.MapAction.SetMapHandle(field);
-        title.TransportationEvent.SetSceneHandle(Game);
-        title.TransportationEvent.SetEventHandle(events);
-        title.TransportationEvent.SetMapHandle(field);
-        title.TransportationEvent.SetEntityHandle(field);
-        title.TransportationEvent.Initialize();
-    }
-    static void LeaveTitle()
-    {
-        var title = ProviderManager.Instance;
-        title.InputDeviceListener.SetMapHandle(null);
-        title.MapAction.SetMapHandle(null);
+        foreach (var rules in TitleRules)
+        {
+            rules.SetSceneHandle(Game);
+            rules.SetEventHandle(events);
+            rules.SetMapHandle(field);
+            rules.SetEntityHandle(field);
+        }
+        inputDevice.AddListener(ProviderManager.Instance.InputDeviceListener);
+        ProviderManager.Instance.TransportationEvent.Initialize();
     }
 
     static void SwitchTargetUpdateEntity(State state) => EntityManager.Instance.SwitchCurrentUpdateTargetEntities(SubSceneManagerMainGame.GetEntityAttribute(state), true);
@@ -185,7 +178,7 @@ public sealed partial class FieldMap : MainGamePart
         base.DestroyInstance();
         SaveMapManager.Instance.DelegateSetupParameters = null;
         MapScreenShotProcedure.Instance.Destroy();
-        LeaveTitle();
+        foreach (var rules in TitleRules) rules.SetMapHandle(null);
         fieldController?.Destroy();
         fieldController = null;
         MapLoadProcessor.DestroyMapManager();

@@ -22,9 +22,9 @@ public sealed partial class SceneBoot : SceneBase
         FadeManager.Instance!.FadeOut(0);
         foreach (var root in (ReadOnlySpan<Node>)[singletonObject, camerasObject, touchSingleton, keySingleton]) root.SurvivesScenes = true;
         InputSettingUtility.SetInputSingletons(touchSingleton, keySingleton);
-        SystemConfig.Instance.Initialize();
         Serial.SerialTypeManager.Instance.Initialize();
         Serial.ProviderManager.Instance.Initialize();
+        SystemConfig.Instance.Initialize();
         SceneManager.Instance = new();
         MasterManager.Instance!.Initialize();
         FadeManager.Instance.Initialize();

@@ -4,17 +4,12 @@ using Common;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
-using Vorn.Scene;
 using Vorn.UI.Gps;
 namespace Serial.Template.Map;
 
 /// <summary>What the title does when the field begins or goes on.</summary>
-public class Action
+public class Action : FieldPlugIn
 {
-    protected IMapAccessor? mapHandle { get; private set; }
-    /// <summary>Null when the field is left.</summary>
-    public void SetMapHandle(IMapAccessor? handle) => mapHandle = handle;
-
     public virtual void OnChangeMap() { }
     public virtual void OnMapSetUpFinished() { }
     public virtual void OnReturnBattle() { }
@@ -22,16 +17,8 @@ public class Action
 }
 
 /// <summary>Keys and fingers on the field that mean something in this title alone. It hears them after everybody else.</summary>
-public class InputDeviceListener : IInputDeviceListener
+public class InputDeviceListener : FieldPlugIn, IInputDeviceListener
 {
-    protected IMapAccessor? mapHandle { get; private set; }
-    protected IEntityAccessor? entityHandle { get; private set; }
-    protected ISceneParentAccessor? sceneHandle { get; private set; }
-
-    public void SetMapHandle(IMapAccessor? handle) => mapHandle = handle;
-    public void SetEntityHandle(IEntityAccessor? handle) => entityHandle = handle;
-    public void SetSceneHandle(ISceneParentAccessor? handle) => sceneHandle = handle;
-
     public virtual bool InputEnable => true;
     public virtual void OnTouchDownFieldCallback(Vector2 screenPos) { }
     public virtual void OnTouchPressFieldCallback(Vector2 screenPos) { }

@@ -3,29 +3,18 @@ using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
-using Vorn.Scene;
 using Vorn.UI;
 using static Vorn.Map.MapConstants;
 using Key = System.Input.Key;
 namespace Serial.Template.Map;
 
 /// <summary>What happens around vehicles: bodies that woods and rivers half hide, help about keys, and the submarine's two worlds.</summary>
-public partial class TransportationEvent
+public partial class TransportationEvent : FieldPlugIn
 {
     /// <summary>A map, and the one below the water.</summary>
     public readonly record struct SubmarineTransition(int groundMapId, int seabedMapId);
     /// <summary>The submarine's looks above and below.</summary>
     public readonly record struct SubmarineCharacterAssetId(int groundAssetId, int seabedAssetId);
-
-    protected ISceneParentAccessor? sceneHandle { get; private set; }
-    protected IEventAccessor? eventHandle { get; private set; }
-    protected IMapAccessor? mapHandle { get; private set; }
-    protected IEntityAccessor? entityHandle { get; private set; }
-
-    public void SetSceneHandle(ISceneParentAccessor? handle) => sceneHandle = handle;
-    public void SetEventHandle(IEventAccessor? handle) => eventHandle = handle;
-    public void SetMapHandle(IMapAccessor? handle) => mapHandle = handle;
-    public void SetEntityHandle(IEntityAccessor? handle) => entityHandle = handle;
 
     // Kinds of ground.
     protected virtual int[] RiverFootAttribute => [];
