@@ -4,6 +4,8 @@ using ContentBuilder.Maps;
 using ContentBuilder.Messages;
 using ContentBuilder.Pictures.Figures;
 using ContentBuilder.Pictures.Interface;
+using ContentBuilder.Pictures.Monsters;
+using ContentBuilder.Pictures.Monsters.Grounds;
 using ContentBuilder.Pictures.Places;
 using ContentBuilder.Pictures.Title;
 using ContentBuilder.Pictures.Water;
@@ -37,6 +39,8 @@ public static class Converters
         new ScriptConverter(),
         new MapConverter(new Outdoors(), new Rooms(), Caves.Natural, Caves.Drowned, new Country()),
         new InterfaceConverter(),
+        new MonsterConverter(),
+        new GroundConverter(),
         new SignConverter(),
         new FigureConverter(),
         new ThingConverter(),

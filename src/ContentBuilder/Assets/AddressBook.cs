@@ -37,8 +37,9 @@ sealed class AddressBook(Wanted wanted)
         return (parts[second], string.Join('/', parts[(second + 1)..]));
     }
 
-    /// <summary>Whether another asset has the key that this address would get.</summary>
-    public bool HasPlace(string address) => Split(address) is var (group, place) && (wanted.Find(group, place)?.Keys ?? [place]).Any(k => Has(group, k));
+    /// <summary>Whether another asset has the key that this address would get. A monster has one shadow, whatever size its name tells.</summary>
+    public bool HasPlace(string address) => Split(address) is var (group, place)
+        && (place.EndsWith("_Shadow", StringComparison.Ordinal) ? Keys(group).Any(k => k.StartsWith(place, StringComparison.Ordinal)) : (wanted.Find(group, place)?.Keys ?? [place]).Any(k => Has(group, k)));
 
     public IEnumerable<string> Groups => groups.Keys;
     public IEnumerable<string> Keys(string group) => groups.TryGetValue(group, out var keys) ? keys.Keys : [];

@@ -23,6 +23,9 @@ static class Palette
         ("yv", [0x458f47, 0x4f9b50]),                                   // long grass, meadow
         ("w", [0x2668a6]),                                              // open sea
         ("xS", [0x727d9c, 0xd2a873]),                                   // paving, sand
+        ("f6789", [0x16332f, 0x1f4a50, 0x2f7674, 0x5cab98, 0xa9dcc0]),  // old bronze in sea air
+        ("U", [0x93dcea]),                                              // shallow sea
+        ("0%", [0x4a5170, 0x6d5a62]),                                   // calm stone, the same under a lamp
         ("ZzT", [0x6c94bd, 0xa9cfe6, 0xfff0b8]),                        // glass and lamplight: only panes and lamps, so that light can be found
     ];
 

@@ -1,0 +1,17 @@
+namespace ContentBuilder.Pictures.Monsters.Grounds;
+
+/// <summary>Paints the places where fights happen. How they move says the BgTemplate of the same group.</summary>
+sealed class GroundConverter : IConverter
+{
+    static readonly Dictionary<string, Func<BeastFile, Ground>> grounds = new()
+    {
+        ["bg_meadow"] = p => new Meadow(p), ["bg_harbour"] = p => new Harbour(p), ["bg_cave"] = p => new Cave(p),
+    };
+
+    public IEnumerable<Work> Plan(Sources sources)
+    {
+        if (sources.Take("battle/props.beast") is not [var props]) yield break;
+        foreach (var (group, ground) in grounds)
+            yield return new(group, [props], output => output.Write($"{group}/ground", ground(new(props)).Paint()));
+    }
+}
