@@ -12,6 +12,7 @@ sealed class TitleConverter : IConverter
         {
             var name = new Logo(new Pen(logo)).Draw();
             foreach (string language in new[] { "", "_EN", "_ZH-CH" }) output.Write($"common_title/TitleLogoImage{language}", name);
+            output.Write("end_roll/logo", name);
             Demo.Write(output, new(new(logo)));
         });
         if (sources.Take("pictures/interface/small.letters").FirstOrDefault() is { } letters)

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Endroll;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Message;
@@ -24,13 +25,22 @@ public sealed partial class MessageWindow : MainGamePart
         MessageSelectWindowManager.Instance?.Initialize();
         MessageMultipleWindowManager.Instance?.Initialize();
         MessageChoiceWindowManager.Instance?.Initialize();
+        ScrollMessageManager.Instance?.Initialize();
+        FadeMessageManager.Instance?.Initialize();
+        LineFadeMessageManager.Instance?.Initialize();
+        EndRollStatusManager.Instance?.Initialize();
     }
 
     public override void StateUpdate(State state)
     {
         MessageSelectWindowManager.Instance?.UpdateController();
         MessageMultipleWindowManager.Instance?.UpdateController();
+        ScrollMessageManager.Instance?.UpdateController();
+        FadeMessageManager.Instance?.UpdateController();
+        LineFadeMessageManager.Instance?.UpdateController();
         MessageChoiceWindowManager.Instance?.UpdateController();
+        EndRollManager.Instance?.UpdateController();
+        EndRollStatusManager.Instance?.UpdateController();
     }
 
     protected override void Ready() => Integrator.Instance?.MessageReady = true;

@@ -1,0 +1,108 @@
+using Engine;
+using Vorn.Endroll;
+using Vorn.Management;
+using Vorn.Systems.EndRoll;
+using Vorn.UI;
+namespace Vorn.Tests;
+
+public sealed class CreditsTests
+{
+    [Fact]
+    public void A_script_is_read_block_by_block()
+    {
+        var rows = EndRollParser.Parse("""
+            Staff, then a picture
+            single : {"messageids":["A","B"],"anchor":2}
+            double : {"messageidsLeft":["single_1"],"anchorLeft":3,
+                      "messageidsRight":["C"]}
+            image : {"assetName":["logo"]} double
+            : {"messageidsLeft":["not a block"]}
+            single : {"messageids":[{}]}
+            """);
+        Assert.Equal(["A B 2", "single_1 3 C 0", "logo", " 0"], rows.Select(r => r switch
+        {
+            SingleContent s => $"{string.Join(' ', s.MessageIds)} {s.Anchor}",
+            DoubleContent d => $"{d.MessageIdsLeft[0]} {d.AnchorLeft} {d.MessageIdsRight[0]} {d.AnchorRight}",
+            ImageContent i => i.AssetName[0],
+            _ => "",
+        }));
+    }
+
+    [Theory]
+    [InlineData("a|\n|b", "a\n\nb")]
+    [InlineData("a|b|\n", "a\nb\n")]
+    [InlineData("", "")]
+    public void Lone_breaks_make_room(string texts, string joined) => Assert.Equal(joined, EndrollWindowController.Join(texts.Split('|')));
+
+    [Fact]
+    public void The_credits_roll_from_start_to_end_and_can_be_sent_away()
+    {
+        using var field = new PlayedField("@..");
+        var (host, credits, manager) = (field.Host, EndRollClinet.Instance, EndRollManager.Instance!);
+        bool isMade = false;
+        manager.Run(credits.AsyncLoadAssets(null));
+        host.Until(credits.IsLoaded, 5);
+        manager.Run(credits.AsyncCreateContents(["01_shore"], () => isMade = true));
+        host.Until(() => isMade, 5);
+        float Height() => manager.Node.Gather<Box>().Find(b => b.Node.Name == "contentRect")!.Offset.Y;
+
+        credits.Play(EndRollClinet.ScrollType.Top, 4);
+        host.Step(122);
+        float half = Height();
+        credits.Pause();
+        host.Step(60);
+        Assert.Equal(half, Height(), 30f);
+        credits.Resume();
+        host.Step(60);
+        Assert.InRange(Height(), half * 1.45f, half * 1.55f); // it went on, not back
+        Assert.True(credits.IsPlaying());
+        host.Until(credits.IsEndWaiting, 2);
+        Assert.Equal(half * 2, Height(), 60f);
+        credits.FoaceEnd();
+        Assert.False(credits.IsPlaying() || credits.IsEndWaiting());
+
+        credits.Play(EndRollClinet.ScrollType.Top, 60); // once more, and away with it in the middle
+        host.Step(30);
+        credits.Finish();
+        host.Step(3);
+        Assert.True(credits.IsEndWaiting());
+        credits.FoaceEnd();
+
+        isMade = false;
+        credits.Play(EndRollClinet.ScrollType.Top, 60);
+        host.Step(3);
+        manager.Run(credits.AsyncCreateContents(["01_shore"], () => isMade = true));
+        host.Until(() => isMade, 1); // a script that asks at the wrong time does not wait for ever
+    }
+
+    [Fact]
+    public void Thanks_come_and_go_in_their_time()
+    {
+        using var field = new PlayedField("@..");
+        MessageManager.Instance!.AddMessage("THANKS", "Thank you.");
+        var thanks = FadeMessageClient.Instance;
+        thanks.Play("THANKS", TextColors.White, 52, 1, 1, 2, false, 0, 0);
+        Assert.True(thanks.IsPlaying());
+        var group = Vorn.Message.FadeMessageManager.Instance!.Node.Below<Group>()!;
+        (int Frames, float Alpha)[] course = [(32, .5f), (60, 1), (90, 1), (30, .5f), (60, 0)];
+        foreach (var (frames, alpha) in course)
+        {
+            field.Host.Step(frames);
+            Assert.Equal(alpha, group.Alpha, .1f);
+        }
+        Assert.True(thanks.IsEndWaiting());
+    }
+
+    [Theory]
+    [InlineData("Top", 1f), InlineData("Center", .5f), InlineData("Bottom", 0f)]
+    public void A_scrolled_text_stops_where_it_should(string type, float beyond)
+    {
+        using var field = new PlayedField("@..");
+        ScrollMessageClient.Instance.PlayMessageValue(Enum.Parse<ScrollMessageClient.ScrollType>(type), "one\n\n<C3>two<C0>", 0, TextColors.White, 52, Align.Top, 0, 0, 0, 0);
+        field.Host.Step(5);
+        Assert.True(ScrollMessageClient.Instance.IsEndWaiting()); // no time at all is no reason to fail
+        var content = Vorn.Message.ScrollMessageManager.Instance!.Node.Gather<Box>().Find(b => b.Node.Name == "contentRect")!;
+        Assert.Equal(content.Measured.Y + 1080 * beyond, content.Offset.Y, 1f);
+        Assert.InRange(content.Measured.Y, 120, 300);
+    }
+}
