@@ -11,12 +11,12 @@ static class Motions
         new("slash", 72, 60, 6, (c, t) => Slash(c, t, "55pon")),
         new("flame", 32, 52, 9, (c, t) => Flame(c, t, "eJEDCB")),
         new("crystal", 56, 52, 8, Crystal),
-        new("bolt", 40, 136, 6, Bolt),
+        new("bolt", 40, 184, 6, Bolt),
         new("splash", 64, 56, 9, Splash),
         new("wave", 88, 60, 9, Wave),
         new("spikes", 64, 48, 8, Spikes),
         new("whirl", 56, 60, 8, Whirl),
-        new("beam", 40, 120, 8, (c, t) => Beam(c, t, "5eJE")),
+        new("beam", 40, 184, 8, (c, t) => Beam(c, t, "5eJE")),
         .. new[] { ("gold", "5JIH"), ("leaf", "5jih"), ("water", "5pon"), ("violet", "5YXW"), ("red", "eEDC") }.SelectMany(Coloured),
     ];
 
