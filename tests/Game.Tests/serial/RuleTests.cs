@@ -187,6 +187,9 @@ public sealed class RuleTests : IDisposable
         Assert.Equal("E0354_00_032_a_01", Rules.InputTypeMessageProvider.GetMessageId("E0353_00_032_a_03"));
         Assert.Equal((true, false, false), (Rules.SystemConfigData.IsBlockedEvent("sc_e_0162_l_36"), Rules.SystemConfigData.IsBlockedEvent("SC_E_0001"), Rules.SystemConfigData.IsBlockedEvent(null)));
         Assert.Equal((11, MenuCommandId.Equipment, MenuCommandId.Back), (Menu().Count, Menu()[0].Id, Menu()[^1].Id));
+        var categories = Enum.GetValues<AudioManager.KauvCategory>().ToDictionary(c => c, c => $"{c}");
+        Rules.SystemConfigData.SetSerialAudioCategoryTable(categories);
+        Assert.Equal("Master Music_Qelt ME SE_System SE_Battle SE_Event", string.Join(' ', categories.Values));
         List<CommandMenuContentData> Menu() => Rules.SystemConfigData.GetCommandMenuData().Contents;
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 namespace ContentBuilder.Pictures.Monsters;
 
 /// <summary>
-/// Monsters and other sculptures as text. "= NAME WIDTH HEIGHT" begins one; each line after it is a part, from back to front:
+/// Monsters and other sculptures as text. "= NAME WIDTH HEIGHT [flies]" begins one; each line after it is a part, from back to front:
 /// <code>
 /// blob|poly|oval|limb  RAMP  [turned] [=SHADE] [+1|-1] [bare] [on] [braid]  points    soft outline, straight outline, middle and radii, curve of x,y,radius
 /// blob|poly|oval|limb  dye:RAMP [coast] | lit | dim  points                           changes colour or light of the part before
@@ -14,7 +14,7 @@ namespace ContentBuilder.Pictures.Monsters;
 /// </summary>
 sealed class BeastFile
 {
-    sealed record Beast(int Width, int Height, List<(int Line, string[] Words)> Parts);
+    sealed record Beast(int Width, int Height, bool Flies, List<(int Line, string[] Words)> Parts);
 
     readonly Source source;
     readonly Dictionary<string, Beast> beasts = [];
@@ -30,12 +30,14 @@ sealed class BeastFile
         {
             string[] words = lines[i].Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0) continue;
-            if (words is ["=", var name, var w, var h]) beasts[name] = beast = new(int.Parse(w), int.Parse(h), []);
+            if (words is ["=", var name, var w, var h, .. var more]) beasts[name] = beast = new(int.Parse(w), int.Parse(h), more is ["flies"], []);
             else if (beast == null) throw new ProblemException(source.Path, i + 1, "a monster begins with '= NAME WIDTH HEIGHT'");
             else if (lines[i].StartsWith(' ') && beast.Parts is [.., (var line, ["map", ..] map)]) beast.Parts[^1] = (line, [.. map, words[0]]);
             else beast.Parts.Add((i + 1, words));
         }
     }
+
+    public bool Flies(string name) => beasts[name].Flies;
 
     public Picture Draw(string name)
     {

@@ -10,8 +10,9 @@ sealed class MonsterConverter : IConverter
         var file = new BeastFile(source);
         foreach (string name in file.Names)
         {
-            var figure = Standing.Trimmed(file.Draw(name));
-            var (tag, shadow) = Standing.Shadow(figure);
+            bool flies = file.Flies(name);
+            var figure = Standing.Trimmed(file.Draw(name), flies);
+            var (tag, shadow) = Standing.Shadow(figure, flies);
             string group = "mn_" + name, key = group.ToUpperInvariant();
             output.Write($"{group}/{key}_A", figure, "0.5 0");
             output.Write($"{group}/{key}_Shadow{tag}", shadow, "0.5 0");

@@ -8,7 +8,7 @@ sealed record Ramp(string Name, string Letters)
         new("ink", "kkK12"), new("stone", "K1234"), new("white", "12345"), new("paper", "rtue5"), new("leaf", "fghij"),
         new("water", "lmnop"), new("deep", "klmno"), new("earth", "qrstu"), new("red", "ABCDE"), new("gold", "qGHIJ"), new("violet", "kVWXY"),
         new("patina", "f6789"), new("chart", "rnoUp"), new("meadow", "fghvi"), new("slab", "kK102"), new("lamplit", "kK1%%"),
-        new("blot", "kKVWX"), new("glow", "GIEJe"), new("skin", "qabcd"), new("dusk", "VNOPR"), new("straw", "qstuQ"),
+        new("blot", "kKVWX"), new("glow", "GIEJe"), new("skin", "qabcd"), new("dusk", "VNOPR"), new("straw", "qstuQ"), new("beach", "rstSu"),
     }.ToDictionary(r => r.Name);
 
     public int Top => Letters.Length - 1;

@@ -6,20 +6,23 @@ static class Standing
     /// <summary>A shadow by its size: what its name ends in, and how far it reaches in front of the feet.</summary>
     static readonly (int Widest, string Tag, int Height)[] shadows = [(36, "_S", 6), (64, "_M", 10), (110, "_L", 16), (int.MaxValue, "_LL", 24)];
 
-    /// <summary>Without its empty margin; the feet touch the last row, and their middle is that of the picture.</summary>
-    public static Picture Trimmed(Picture picture)
+    /// <summary>How high they hover.</summary>
+    const int air = 7;
+
+    /// <summary>Without its empty margin. The feet touch the last row, and their middle is that of the picture; what flies has air below it.</summary>
+    public static Picture Trimmed(Picture picture, bool flies)
     {
         var (left, top, right, bottom) = Reach(picture, 0);
-        var (footLeft, _, footRight, _) = Reach(picture, bottom - (bottom - top) / 8 + 1);
+        var (footLeft, _, footRight, _) = flies ? (left, top, right, bottom) : Reach(picture, bottom - (bottom - top) / 8 + 1);
         int middle = (footLeft + footRight + 1) / 2, half = Math.Max(middle - left, right + 1 - middle);
-        return picture.Part(middle - half, top, half * 2, bottom - top + 1);
+        return picture.Part(middle - half, top, half * 2, bottom - top + 1 + (flies ? air : 0));
     }
 
     /// <summary>A flat oval under what stands in the lowest fifth. As wide as the figure's picture at least, so that both share a middle.</summary>
-    public static (string Tag, Picture Picture) Shadow(Picture figure)
+    public static (string Tag, Picture Picture) Shadow(Picture figure, bool flies)
     {
         const int spare = 6;
-        var (left, _, right, _) = Reach(figure, figure.Height * 4 / 5);
+        var (left, _, right, _) = flies ? (figure.Width / 6, 0, figure.Width * 5 / 6, 0) : Reach(figure, figure.Height * 4 / 5);
         double half = (right - left) / 2.0 + 3, middle = (left + right + 1) / 2.0 + spare;
         var (_, tag, height) = shadows.First(s => half * 2 <= s.Widest);
         return (tag, Picture.Paint(figure.Width + spare * 2, height, (x, y) =>

@@ -11,6 +11,11 @@ public class SystemConfigDataBase
     public virtual NumericalDisplayType GetNumericalDisplayType() => NumericalDisplayType.QuantitySystem;
     /// <summary>The sound category that the title's music plays in; null for the usual one.</summary>
     public virtual string? GetSerialAudioBgmCategoryName() => null;
+    /// <summary>Under which names the categories of sounds are mixed.</summary>
+    public virtual void SetSerialAudioCategoryTable(IDictionary<AudioManager.KauvCategory, string> categoryTable)
+    {
+        if (GetSerialAudioBgmCategoryName() is { Length: > 0 } name) categoryTable[AudioManager.KauvCategory.BGM] = name;
+    }
     /// <summary>Scripts that must not run.</summary>
     public virtual bool IsBlockedEvent(string? eventScriptName) => false;
 

@@ -6,6 +6,7 @@ sealed class GroundConverter : IConverter
     static readonly Dictionary<string, Func<BeastFile, Ground>> grounds = new()
     {
         ["bg_meadow"] = p => new Meadow(p), ["bg_harbour"] = p => new Harbour(p), ["bg_cave"] = p => new Cave(p),
+        ["bg_wood"] = p => new Wood(p), ["bg_sand"] = p => new Sand(p), ["bg_paper"] = p => new Paper(p), ["bg_last_ground"] = p => new LastGround(p),
     };
 
     public IEnumerable<Work> Plan(Sources sources)

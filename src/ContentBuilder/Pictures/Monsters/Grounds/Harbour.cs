@@ -19,7 +19,7 @@ sealed class Harbour(BeastFile props) : Ground(props)
             {
                 var h = 10 + (int)(Scene.Chance(x, row, 6) * 8);
                 s.House(x, (int)(90 + row * 8 - Hill(x) * (1 - row / 2.2)), 14 + (int)(Scene.Chance(x, row, 7) * 6), h, 6, 8 + row,
-                    row == 2 ? "slab3" : "slab2", row == 2 ? "slab2" : "slab1", row == 2 ? "violet1" : "ink2", row == 2 ? "gold4" : row == 1 ? "gold3" : "gold2", .45);
+                    row == 2 ? "slab2" : "slab1", "slab1", row == 2 ? "violet1" : "slab1", row == 2 ? "gold3" : row == 1 ? "gold2" : "gold1", row == 2 ? .45 : .25);
             }
         s.Band(106, 136, "deep1"); s.Band(106, 107, "ink1");
         s.Strokes(108, 136, .25, 10, "deep2", 16);

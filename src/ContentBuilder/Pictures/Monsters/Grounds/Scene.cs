@@ -56,6 +56,17 @@ sealed class Scene(int width, int height)
         for (int i = 0; i < mask.Length; i++) if (mask[i]) Picture[i % width, i / width] = Ramp.Tone(colour);
     }
 
+    /// <summary>A thin line from point to point.</summary>
+    public void Line(string colour, params double[] xy)
+    {
+        for (int i = 0; i + 3 < xy.Length; i += 2)
+        {
+            double dx = xy[i + 2] - xy[i], dy = xy[i + 3] - xy[i + 1];
+            int steps = (int)Math.Max(1, Math.Max(Math.Abs(dx), Math.Abs(dy)));
+            for (int k = 0; k <= steps; k++) Picture[(int)Math.Round(xy[i] + dx * k / steps), (int)Math.Round(xy[i + 1] + dy * k / steps)] = Ramp.Tone(colour);
+        }
+    }
+
     /// <summary>A heap of round clumps on a flat base, in three tones: clouds and bushes. Each tone is the same heap, moved to the light and smaller.</summary>
     public void Heap(double cx, double baseY, double w, double h, int seed, params string[] darkToLight)
     {

@@ -1,0 +1,48 @@
+namespace ContentBuilder.Pictures.Monsters.Grounds;
+
+/// <summary>A clearing in a wood where every tree has an elbow. Somebody lives further in.</summary>
+sealed class Wood(BeastFile props) : Ground(props)
+{
+    public override Picture Paint()
+    {
+        var s = Scene;
+        s.Band(0, 130, "leaf3");
+        s.Oval(262, 74, 120, 52, "leaf4", c => c == Ramp.Tone("leaf3"));
+        Trees(3, 19, 5, 118, "meadow3", 30);
+        Trees(4, 31, 8, 121, "leaf2", 22);
+        Trees(5, 58, 13, 126, "leaf1", 16);
+        // somebody's hut, with the lamp lit
+        s.Shape("leaf1", 316, 126, 316, 110, 329, 98, 342, 110, 342, 126);
+        s.Picture.Fill(325, 111, 7, 7, Ramp.Tone("glow3")).Fill(327, 112, 4, 5, Ramp.Tone("glow4"));
+
+        double Rim(int x) => 124 + Scene.Wander(x / 40.0, 31) * 3;
+        s.Below(Rim, Height, "leaf1");
+        s.Below(x => Rim(x) + 5 + Scene.Wander(x / 5.0, 33) * 2, Height, "leaf2");
+        s.Patches(130, 256, 47, "meadow3", .36, 3);
+        s.Scatter([Prop("tuft_a"), Prop("tuft_b")], 134, 252, .04, 50);
+        s.Scatter([Prop("toadstool_a"), Prop("toadstool_b")], 130, 168, .13, 57, (x, _) => x is < 140 or > 390);
+        // the nearest trees frame the clearing
+        Tree(60, 150, 26, 1, "leaf0"); Tree(456, 152, 28, -1, "leaf0");
+        foreach (var (x, w, h) in new[] { (40, 190, 42), (470, 200, 46), (170, 130, 20), (340, 130, 18), (255, 110, 12) })
+            s.Leaves(x, h, w, h + 14, 8, x, "leaf0", "leaf0", "leaf1");
+        s.Leaves(40, 156, 84, 22, 6, 72, "leaf0", "leaf1", "leaf2", "leaf3");
+        s.Leaves(474, 158, 90, 24, 6, 73, "leaf0", "leaf1", "leaf2", "leaf3");
+        return s.Picture;
+    }
+
+    void Trees(int seed, int apart, int thick, int foot, string colour, int crown)
+    {
+        for (int i = 0; i * apart < Width + apart; i++)
+            Tree((int)((i + Scene.Chance(i, 1, seed) * .8) * apart), foot + (int)(Scene.Chance(i, 2, seed) * 3), thick * (.6 + .6 * Scene.Chance(i, 3, seed)), Scene.Chance(i, 4, seed) < .5 ? -1 : 1, colour);
+        Scene.Above(x => crown + 9 * Math.Pow(Math.Abs(x - 256) / 256.0, 2) * 3 + Scene.Wander(x / 17.0, seed) * 7 + Math.Abs(Scene.Wander(x / 4.0, seed + 1)) * 4, colour);
+    }
+
+    /// <summary>It goes up, changes its mind, and goes on.</summary>
+    void Tree(double x, double foot, double thick, int side, string colour)
+    {
+        double h = thick / 2, bend = foot - 34 - thick * .8, out1 = side * thick * .9, up = -30;
+        Scene.Shape(colour, x - h * 2.1, foot + h * .2, x - h * 1.2, foot - thick * .3, x - h, foot - thick * .8, x + out1 - h, bend, x + out1 - h * .8 - side * h, bend - thick * 1.3, x - h * .7, up,
+            x + h * .7, up, x + out1 + h * .8 - side * h, bend - thick * 1.1, x + out1 + h * 1.1, bend + thick * .1, x + h, foot - thick * .8, x + h * 1.2, foot - thick * .3, x + h * 2.1, foot + h * .2,
+            x + h * .9, foot, x + h * .3, foot + h * .35, x - h * .5, foot);
+    }
+}
