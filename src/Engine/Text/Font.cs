@@ -14,6 +14,8 @@ public sealed class Font : IAsset
     Font(string name, FontFace[] faces) => (Name, this.faces) = (name, faces);
 
     public string Name { get; }
+    /// <summary>From line to line, in parts of the size; that of its first file unless it is told.</summary>
+    public float LineHeight { get => field > 0 ? field : First?.LineHeight ?? 1; init; }
 
     /// <summary>The font of labels that name none. Unless another is chosen, all of the asset group "font", in order.</summary>
     public static Font Default { get => field ??= OfAssets(); set; }
@@ -25,14 +27,16 @@ public sealed class Font : IAsset
     }
 
     /// <summary>The same letters with thicker strokes.</summary>
-    public Font Bold => field ??= new(Name + " bold", Array.ConvertAll(faces, f => f.Bold));
+    public Font Bold => field ??= new(Name + " bold", Array.ConvertAll(faces, f => f.Bold)) { LineHeight = LineHeight };
 
     /// <summary>This font, with the letters that it lacks from others.</summary>
-    public Font Or(params ReadOnlySpan<Font> others)
+    public Font Or(params ReadOnlySpan<Font> others) => Or(0, others);
+    /// <summary>The same with a line height of its own.</summary>
+    public Font Or(float lineHeight, params ReadOnlySpan<Font> others)
     {
         List<FontFace> all = [.. faces];
         foreach (var font in others) all.AddRange(font.faces.Except(all));
-        return new(Name, [.. all]);
+        return new(Name, [.. all]) { LineHeight = lineHeight };
     }
 
     /// <summary>Whether any of its files draws this character.</summary>

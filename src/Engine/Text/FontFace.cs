@@ -51,7 +51,9 @@ sealed class FontFace
     internal int Dots { get; }
     internal float LineHeight { get; }
 
-    internal bool Has(int character) => shaper.TryGetNominalGlyph((uint)character, out uint glyph) && glyph != 0;
+    /// <summary>Greek and Cyrillic letters as wide as an ideograph are signs for Japanese texts; whoever reads them wants those of another font.</summary>
+    internal bool Has(int character) => shaper.TryGetNominalGlyph((uint)character, out uint glyph) && glyph != 0
+        && (character is < 0x0370 or >= 0x0530 || shaper.GetHorizontalGlyphAdvance(glyph) < typeface.UnitsPerEm * .9f);
 
     /// <summary>Among wide letters every sign takes a whole place; elsewhere the letters of dots are parted by their ink.</summary>
     internal GlyphRun Shape(ReadOnlySpan<char> text, bool isWide)

@@ -26,6 +26,7 @@ public sealed partial class Label : Graphic, IMain
     public bool HasMarkup { get; set => Change(ref field, value); } = true;
 
     TextLayout? shown, measured;
+    Font? common; // what it took for the default font
     (int Width, int Height, int Letters) drawnFor;
 
     /// <summary>The width of its text when no line is broken.</summary>
@@ -84,12 +85,17 @@ public sealed partial class Label : Graphic, IMain
     Vector2 Measure(Vector2 room) => Kept(ref measured, room).Size;
     TextLayout Kept(ref TextLayout? layout, Vector2 room)
     {
+        if (common != Font.Default)
+        {
+            common = Font.Default;
+            shown?.Room = measured?.Room = null;
+        }
         layout ??= new();
         if (layout.Room != room) Set(layout, Text, room);
         return layout;
     }
 
-    internal override bool IsOutdated => drawnFor != (Window.Size.Width, Window.Size.Height, GlyphAtlas.Version);
+    internal override bool IsOutdated => common != Font.Default || drawnFor != (Window.Size.Width, Window.Size.Height, GlyphAtlas.Version);
 
     protected internal override void Draw(Quads quads, Area area)
     {

@@ -30,10 +30,10 @@ public sealed partial class TextLayout
         (size, Size, Room) = (style.Size, default, room);
         pieces.Clear();
         lines.Clear();
-        if (style.Font.First is not { } face || size <= 0) return;
+        if (style.Font.First is null || size <= 0) return;
         reader.Read(text, style, pieces);
         Break(text.Length, style.Wraps ? (room.X + Hair) / size : float.PositiveInfinity);
-        float height = face.LineHeight * size * style.LineSpacing, width = 0;
+        float height = style.Font.LineHeight * size * style.LineSpacing, width = 0;
         if (style.Cuts) Keep((room.Y + Hair - size) / height + 1);
         for (int i = 0; i < lines.Count; i++)
         {

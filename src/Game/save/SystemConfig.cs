@@ -20,6 +20,8 @@ public sealed class SystemConfig
     /// <summary>Whether pad and keyboard are in use, not the touch variant of the screens.</summary>
     public bool IsTouchGamepadEnabled { get; set; } = true;
     public Language Language { get; set; } = Language.En;
+    /// <summary>The letters of all texts: Font01 are the modern ones, Font08 the classic ones.</summary>
+    public FontManager.FontType FontType { get; set; }
     /// <summary>The title has been on the screen since the start.</summary>
     public bool IsReturnTitle { get; set; }
     /// <summary>What the player has put on his keys; on pads for each family.</summary>
@@ -32,6 +34,7 @@ public sealed class SystemConfig
     public void Initialize()
     {
         Language = LangugeUtility.GetLanguageType();
+        FontType = FontManager.FontType.Font01;
         IsTouchGamepadEnabled = Preferences.Get("TouchVersionGamepad", true);
         IsReturnTitle = false;
         (KeyboardKeySettings, MouseKeySettings) = ([], []);

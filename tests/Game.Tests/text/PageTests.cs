@@ -73,6 +73,30 @@ public sealed partial class PageTests : IDisposable
         Assert.Equal(("the ", "the <color=#FF6666>se</color>"), (page.Shown(4), page.Shown(6)));
     }
 
+    [Theory]
+    [InlineData(Language.Ru, "вмятина")]
+    [InlineData(Language.En, "measure")]
+    public void Both_kinds_of_letters_stand_close_and_in_the_same_lines(Language language, string word)
+    {
+        var fonts = new Node("fonts").Add<FontManager>();
+        SystemConfig.Instance.Language = language;
+        SystemConfig.Instance.FontType = FontManager.FontType.Font01;
+        fonts.Initialize();
+        var modern = label.Lay($"{word}\n{word}").Size;
+        SystemConfig.Instance.FontType = FontManager.FontType.Font08;
+        fonts.Initialize();
+        var classic = label.Lay($"{word}\n{word}").Size;
+        SystemConfig.Instance.FontType = FontManager.FontType.Font01;
+        fonts.Initialize();
+        Assert.InRange(modern.X, 7 * 24, 7 * 36);
+        Assert.Equal((modern.Y, language == Language.Ru), (classic.Y, modern == classic)); // there is only one kind of Cyrillic
+    }
+
+    [Theory]
+    [InlineData("Ilse ★", "Ilse ★")]
+    [InlineData("a\n☀😀b", "a***b")]
+    public void What_cannot_be_written_becomes_a_star(string text, string written) => Assert.Equal((written, text == written), (FontManager.ReplaceInvalidCharacter(text), FontManager.EnableString(text)));
+
     [Fact]
     public void A_value_stays_with_its_name()
     {

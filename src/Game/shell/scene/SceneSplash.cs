@@ -4,6 +4,7 @@ using Engine;
 using Misc;
 using Vorn.Battle;
 using Vorn.Camera;
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Systems.Indicator;
@@ -43,10 +44,12 @@ public sealed partial class SceneSplash : MainSceneBase
 
     async Task Load()
     {
+        FontManager.Instance!.Initialize();
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask(), BattleExtraDesc.LoadTask());
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
+        LangProvider.UpdateLangTypeTag(SystemConfig.Instance.Language);
         MiscAssetDescAccessor.CreateStaticMessageTags();
         messageIsReady = true;
         splashContent?.ShowTexts();
