@@ -5,6 +5,7 @@ using ContentBuilder.Messages;
 using ContentBuilder.Pictures.Figures;
 using ContentBuilder.Pictures.Interface;
 using ContentBuilder.Pictures.Monsters;
+using ContentBuilder.Pictures.Monsters.Effects;
 using ContentBuilder.Pictures.Monsters.Grounds;
 using ContentBuilder.Pictures.Places;
 using ContentBuilder.Pictures.Title;
@@ -41,6 +42,7 @@ public static class Converters
         new InterfaceConverter(),
         new MonsterConverter(),
         new GroundConverter(),
+        new EffectConverter(),
         new SignConverter(),
         new FigureConverter(),
         new ThingConverter(),

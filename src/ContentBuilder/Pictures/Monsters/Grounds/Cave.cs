@@ -20,7 +20,7 @@ sealed class Cave(BeastFile props) : Ground(props)
             s.Oval(x, y, 14, 3.8, "water2"); s.Oval(x, y, 9, 2.5, "patina3"); s.Oval(x, y, 5, 1.5, "gold4");
         }
         s.Vault(256, 236, 0, 140, 30, 6, "slab1", "slab2");
-        double Shore(int x) => 131 + Scene.Wander(x / 50.0, 11) * 3 + Scene.Wander(x / 9.0, 12) * 1.2;
+        double Shore(int x) => 131 + Chance.Wander(x / 50.0, 11) * 3 + Chance.Wander(x / 9.0, 12) * 1.2;
         s.Below(x => s.Picture[x, (int)Shore(x) - 2] == Ramp.Tone("slab1") ? Shore(x) : Shore(x) - 1, Height, "water3");
         s.Below(Shore, Height, "slab1");
         s.Below(x => Shore(x) + 3, Height, "slab3");

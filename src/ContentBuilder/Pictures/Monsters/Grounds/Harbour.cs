@@ -8,24 +8,24 @@ sealed class Harbour(BeastFile props) : Ground(props)
         var s = Scene;
         s.Band(0, 44, "deep1"); s.Band(44, 110, "violet1");
         s.Strokes(40, 44, .6, 2, "violet1", 70);
-        for (int i = 0; i < 60; i++) s.Picture[(int)(Scene.Chance(i, 1, 3) * Width), (int)(Scene.Chance(i, 2, 3) * 70)] = Ramp.Tone(i % 4 == 0 ? "white4" : "stone2");
+        for (int i = 0; i < 60; i++) s.Picture[(int)(Chance.Of(i, 1, 3) * Width), (int)(Chance.Of(i, 2, 3) * 70)] = Ramp.Tone(i % 4 == 0 ? "white4" : "stone2");
         s.Oval(330, 32, 10, 10, "paper3"); s.Oval(334, 29.5, 9, 9, "deep1");
         foreach (var (x, y, w) in new[] { (286, 53, 46), (322, 50, 34), (338, 54, 40), (110, 34, 44), (142, 37, 36), (88, 37, 30), (440, 28, 40) }) s.Oval(x, y, w, 2, "violet2");
         // the town climbs the hill
         double Hill(double x) => 26 * Math.Exp(-Math.Pow((x - 190) / 90.0, 2));
-        s.Below(x => 84 - Hill(x) + Scene.Wander(x / 20.0, 4) * 2, 110, "ink2");
+        s.Below(x => 84 - Hill(x) + Chance.Wander(x / 20.0, 4) * 2, 110, "ink2");
         for (int row = 0; row < 3; row++)
-            for (int x = 4 + row * 9; x < Width; x += 20 + (int)(Scene.Chance(x, row, 5) * 9))
+            for (int x = 4 + row * 9; x < Width; x += 20 + (int)(Chance.Of(x, row, 5) * 9))
             {
-                var h = 10 + (int)(Scene.Chance(x, row, 6) * 8);
-                s.House(x, (int)(90 + row * 8 - Hill(x) * (1 - row / 2.2)), 14 + (int)(Scene.Chance(x, row, 7) * 6), h, 6, 8 + row,
+                var h = 10 + (int)(Chance.Of(x, row, 6) * 8);
+                s.House(x, (int)(90 + row * 8 - Hill(x) * (1 - row / 2.2)), 14 + (int)(Chance.Of(x, row, 7) * 6), h, 6, 8 + row,
                     row == 2 ? "slab2" : "slab1", "slab1", row == 2 ? "violet1" : "slab1", row == 2 ? "gold3" : row == 1 ? "gold2" : "gold1", row == 2 ? .45 : .25);
             }
         s.Band(106, 136, "deep1"); s.Band(106, 107, "ink1");
         s.Strokes(108, 136, .25, 10, "deep2", 16);
         for (int x = 30; x < Width; x += 7)
-            if (Scene.Chance(x, 0, 11) < .4)
-                for (int y = 108; y < 126; y += 2) if (Scene.Chance(x, y, 12) < .6) s.Picture.Fill(x + (int)(Scene.Chance(x, y, 13) * 3), y, 3, 1, Ramp.Tone(y < 116 ? "gold3" : "gold2"));
+            if (Chance.Of(x, 0, 11) < .4)
+                for (int y = 108; y < 126; y += 2) if (Chance.Of(x, y, 12) < .6) s.Picture.Fill(x + (int)(Chance.Of(x, y, 13) * 3), y, 3, 1, Ramp.Tone(y < 116 ? "gold3" : "gold2"));
         Put("ship", 372, 40);
         Put("ship", 64, 46, true);
         // the quay

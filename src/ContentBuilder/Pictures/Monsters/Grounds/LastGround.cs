@@ -14,31 +14,31 @@ sealed class LastGround(BeastFile props) : Ground(props)
         // pages on their way to the wave
         for (int i = 0; i < 26; i++)
         {
-            double x = Scene.Chance(i, 1, 9) * Width, y = 8 + Scene.Chance(i, 2, 9) * 76, r = 2 + Scene.Chance(i, 3, 9) * 2.5;
+            double x = Chance.Of(i, 1, 9) * Width, y = 8 + Chance.Of(i, 2, 9) * 76, r = 2 + Chance.Of(i, 3, 9) * 2.5;
             s.Shape(i % 3 == 0 ? "paper4" : "paper3", x - r, y - r * .4, x + r * .5, y - r, x + r, y + r * .2, x - r * .4, y + r);
         }
         // Saltmouth on its hill to the left, the far light to the right
-        s.Below(x => 101 - 30 * Math.Exp(-Math.Pow((x - 60) / 70.0, 2)) + Scene.Wander(x / 15.0, 4), 102, "violet1");
+        s.Below(x => 101 - 30 * Math.Exp(-Math.Pow((x - 60) / 70.0, 2)) + Chance.Wander(x / 15.0, 4), 102, "violet1");
         for (int x = 6; x < 150; x += 13)
-            s.House(x, (int)(102 - 26 * Math.Exp(-Math.Pow((x - 60) / 70.0, 2)) + Scene.Chance(x, 1, 5) * 6), 9, 8 + (int)(Scene.Chance(x, 2, 5) * 5), 5, x, "dusk0", "violet1", "violet1", "glow3", .6);
-        s.Below(x => 101 - 16 * Math.Pow(Math.Clamp((x - 390) / 110.0, 0, 1), .6) + Scene.Wander(x / 12.0, 6), 102, "violet1");
+            s.House(x, (int)(102 - 26 * Math.Exp(-Math.Pow((x - 60) / 70.0, 2)) + Chance.Of(x, 1, 5) * 6), 9, 8 + (int)(Chance.Of(x, 2, 5) * 5), 5, x, "dusk0", "violet1", "violet1", "glow3", .6);
+        s.Below(x => 101 - 16 * Math.Pow(Math.Clamp((x - 390) / 110.0, 0, 1), .6) + Chance.Wander(x / 12.0, 6), 102, "violet1");
         Put("far_light", 446, 58);
         // the sea, and the drowned windows
         s.Band(100, 138, "dusk1"); s.Band(100, 101, "dusk0");
         s.Strokes(102, 138, .3, 8, "dusk2", 22); s.Strokes(101, 120, .12, 9, "dusk3", 14);
-        for (int y = 102; y < 136; y += 2) s.Picture.Fill(256 - (y - 96) / 2 - (int)(Scene.Chance(y, 1, 12) * 8), y, y - 92 + (int)(Scene.Chance(y, 2, 12) * 10), 1, Ramp.Tone(y % 4 == 0 ? "red4" : "dusk4"));
+        for (int y = 102; y < 136; y += 2) s.Picture.Fill(256 - (y - 96) / 2 - (int)(Chance.Of(y, 1, 12) * 8), y, y - 92 + (int)(Chance.Of(y, 2, 12) * 10), 1, Ramp.Tone(y % 4 == 0 ? "red4" : "dusk4"));
         for (int row = 0; row < 3; row++)
-            for (int x = row * 13 - 8; x < Width; x += 24 + (int)(Scene.Chance(x, row, 14) * 16))
+            for (int x = row * 13 - 8; x < Width; x += 24 + (int)(Chance.Of(x, row, 14) * 16))
             {
                 if (Math.Abs(x - 250) < 34 + row * 8) continue;
                 int foot = 113 + row * 9, w = 10 + row * 2;
                 s.House(x, foot, w, 5 + row, 3 + row, x + row, "dusk0", "dusk0", "dusk0", "dusk0", 0);
                 s.Picture.Fill(x + 2, foot - 5, 2, 2, Ramp.Tone("glow3"));
-                if (Scene.Chance(x, row, 15) < .6) s.Picture.Fill(x + w - 4, foot - 5, 2, 2, Ramp.Tone("glow1"));
+                if (Chance.Of(x, row, 15) < .6) s.Picture.Fill(x + w - 4, foot - 5, 2, 2, Ramp.Tone("glow1"));
             }
         s.Strokes(104, 136, .1, 18, "dusk2", 12);
         // wet sand that keeps some of the sky
-        double Shore(int x) => 134 + Scene.Wander(x / 50.0, 11) * 3;
+        double Shore(int x) => 134 + Chance.Wander(x / 50.0, 11) * 3;
         s.Below(Shore, Height, "dusk3"); s.Below(x => Shore(x) + 1, Height, "slab2"); s.Below(x => Shore(x) + 4, Height, "slab3");
         s.Patches(140, 256, 13, "slab4", .3);
         s.Patches(140, 256, 14, "dusk1", .2);

@@ -22,10 +22,10 @@ sealed class Paper(BeastFile props) : Ground(props)
             s.Picture[x, (int)Hill(x)] = Ramp.Tone(ink);
             if (x % 5 == 0 && Hill(x + 2) > Hill(x) + .4) s.Line(faint, x, Hill(x) + 2, x - 5, Hill(x) + 12);
         }
-        for (int x = 8; x < Width; x += 22 + (int)(Scene.Chance(x, 0, 4) * 12))
-            House(x, 112 + (int)(Scene.Chance(x, 1, 4) * 6), 14 + (int)(Scene.Chance(x, 2, 4) * 9), 10 + (int)(Scene.Chance(x, 3, 4) * 10));
+        for (int x = 8; x < Width; x += 22 + (int)(Chance.Of(x, 0, 4) * 12))
+            House(x, 112 + (int)(Chance.Of(x, 1, 4) * 6), 14 + (int)(Chance.Of(x, 2, 4) * 9), 10 + (int)(Chance.Of(x, 3, 4) * 10));
         // the ground: warmer where the ink was thick
-        double Rim(int x) => 124 + Scene.Wander(x / 50.0, 31) * 2;
+        double Rim(int x) => 124 + Chance.Wander(x / 50.0, 31) * 2;
         s.Below(Rim, Height, ink); s.Below(x => Rim(x) + 1, Height, "straw4");
         s.Patches(128, 256, 43, "paper3", .36);
         foreach (double x in (double[])[-520, -330, -170, -60, 60, 170, 330, 520]) s.Line(faint, 256 + x * .42, 126, 256 + x * 1.5, 256);

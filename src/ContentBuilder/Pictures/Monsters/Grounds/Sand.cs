@@ -12,17 +12,17 @@ sealed class Sand(BeastFile props) : Ground(props)
         s.Heap(404, 48, 110, 26, 11, "water4", "white4");
         s.Heap(60, 40, 90, 18, 13, "water4", "white4");
         // the next bay
-        s.Below(x => 97 - 20 * Math.Pow(Math.Clamp((150 - x) / 150.0, 0, 1), .7) + Scene.Wander(x / 11.0, 3) * 1.5, 97, "white2");
+        s.Below(x => 97 - 20 * Math.Pow(Math.Clamp((150 - x) / 150.0, 0, 1), .7) + Chance.Wander(x / 11.0, 3) * 1.5, 97, "white2");
         s.Band(95, 122, "water2"); s.Band(95, 97, "water1"); s.Band(110, 122, "water3");
         s.Strokes(98, 110, .25, 21, "water3"); s.Strokes(105, 118, .25, 22, "water4");
         Put("far_sail", 330, 91); Put("far_sail", 364, 88); Put("far_sail", 232, 94);
         // three edges of foam, each an older wave
-        double Edge(int x) => 118 + Scene.Wander(x / 46.0, 31) * 4;
+        double Edge(int x) => 118 + Chance.Wander(x / 46.0, 31) * 4;
         s.Below(Edge, Height, "white4");
         s.Below(x => Edge(x) + 2, Height, "chart3");
-        s.Below(x => Edge(x) + 5 + Scene.Wander(x / 20.0, 7) * 2, Height, "white4");
-        s.Below(x => Edge(x) + 6 + Scene.Wander(x / 20.0, 7) * 2, Height, "earth3");
-        s.Below(x => Edge(x) + 13 + Scene.Wander(x / 33.0, 8) * 3, Height, "beach3");
+        s.Below(x => Edge(x) + 5 + Chance.Wander(x / 20.0, 7) * 2, Height, "white4");
+        s.Below(x => Edge(x) + 6 + Chance.Wander(x / 20.0, 7) * 2, Height, "earth3");
+        s.Below(x => Edge(x) + 13 + Chance.Wander(x / 33.0, 8) * 3, Height, "beach3");
         s.Patches(136, 256, 44, "beach4", .42);
         s.Patches(142, 256, 45, "beach2", .16);
         s.Scatter([Prop("shell_a"), Prop("shell_b"), Prop("pebble_b")], 140, 250, .035, 15);

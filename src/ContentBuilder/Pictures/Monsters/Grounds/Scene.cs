@@ -10,22 +10,6 @@ sealed class Scene(int width, int height)
 
     public Picture Picture { get; } = new(width, height);
 
-    /// <summary>A number from 0 to 1 that belongs to a place.</summary>
-    public static double Chance(int a, int b, int seed)
-    {
-        var h = (uint)(a * 374761393 + b * 668265263 + seed * 1442695041);
-        h = (h ^ h >> 13) * 1274126177;
-        return ((h ^ h >> 16) & 0xffff) / 65536.0;
-    }
-
-    /// <summary>A soft line that wanders between -1 and 1.</summary>
-    public static double Wander(double x, int seed)
-    {
-        int i = (int)Math.Floor(x);
-        double t = x - i, s = t * t * (3 - 2 * t);
-        return (Chance(i, 0, seed) * (1 - s) + Chance(i + 1, 0, seed) * s) * 2 - 1;
-    }
-
     public void Band(int top, int bottom, string colour) => Picture.Fill(0, top, width, bottom - top, Ramp.Tone(colour));
 
     /// <summary>Fills from a line down (or up, for hanging rock) to an edge.</summary>
@@ -75,9 +59,9 @@ sealed class Scene(int width, int height)
             for (int i = 0; i < 9; i++)
             {
                 var t = i / 8.0 * 2 - 1;
-                var r = h * (.28 + .30 * (1 - t * t) + .12 * Chance(i, 1, seed));
-                var x = cx + t * w / 2 + (Chance(i, 2, seed) - .5) * 4 - tone * r * .16;
-                var y = baseY - r * .5 - (1 - t * t) * h * .42 * Chance(i, 3, seed) - tone * r * .22;
+                var r = h * (.28 + .30 * (1 - t * t) + .12 * Chance.Of(i, 1, seed));
+                var x = cx + t * w / 2 + (Chance.Of(i, 2, seed) - .5) * 4 - tone * r * .16;
+                var y = baseY - r * .5 - (1 - t * t) * h * .42 * Chance.Of(i, 3, seed) - tone * r * .22;
                 var size = r * (1 - tone * .2);
                 for (int py = (int)(y - size); py < Math.Min(flat, y + size); py++)
                     for (int px = (int)(x - size * 1.25); px <= x + size * 1.25; px++)
@@ -94,9 +78,9 @@ sealed class Scene(int width, int height)
             var near = (y - top + 2.0) / (bottom - top);
             for (int x = 0; x < width; x += 8)
             {
-                if (Chance(x, y, seed) > density) continue;
-                var start = x + (int)(Chance(x, y, seed + 1) * 8);
-                Picture.Fill(start, y, 2 + (int)(near * longest * Chance(x, y, seed + 2)), 1, Ramp.Tone(colour));
+                if (Chance.Of(x, y, seed) > density) continue;
+                var start = x + (int)(Chance.Of(x, y, seed + 1) * 8);
+                Picture.Fill(start, y, 2 + (int)(near * longest * Chance.Of(x, y, seed + 2)), 1, Ramp.Tone(colour));
             }
         }
     }
@@ -111,20 +95,10 @@ sealed class Scene(int width, int height)
             for (int y = top; y < bottom; y++)
             {
                 var near = (y - top) / (double)(bottom - top);
-                var far = 1 / (near + Chance(x, 0, seed) * blades * near / 60 + .45);
+                var far = 1 / (near + Chance.Of(x, 0, seed) * blades * near / 60 + .45);
                 double u = (x - width / 2) * far / 60 / size + 40, v = far * far * 4.2 / size;
-                if (Blot(u + Wander(v * 3, seed) * .3, v, seed) * .72 + Blot(u * 2.7, v * 2.7, seed + 7) * .28 < share) Picture[x, y] = Ramp.Tone(colour);
+                if (Chance.Blot(u + Chance.Wander(v * 3, seed) * .3, v, seed) * .72 + Chance.Blot(u * 2.7, v * 2.7, seed + 7) * .28 < share) Picture[x, y] = Ramp.Tone(colour);
             }
-    }
-
-    /// <summary>Smooth chance over a plane.</summary>
-    static double Blot(double x, double y, int seed)
-    {
-        int i = (int)Math.Floor(x), j = (int)Math.Floor(y);
-        double u = x - i, v = y - j;
-        u = u * u * (3 - 2 * u); v = v * v * (3 - 2 * v);
-        return (Chance(i, j, seed) * (1 - u) + Chance(i + 1, j, seed) * u) * (1 - v)
-             + (Chance(i, j + 1, seed) * (1 - u) + Chance(i + 1, j + 1, seed) * u) * v;
     }
 
     /// <summary>A bush or a tree's crown: many small clumps, back to front, each with a dark foot and a lit top; the side away from the light stays dark.</summary>
@@ -136,9 +110,9 @@ sealed class Scene(int width, int height)
             for (double x = cx - half; x <= cx + half; x += clump * 1.15)
             {
                 int a = (int)x, b = (int)y;
-                double px = x + (Chance(a, b, seed) - .5) * clump, py = y + (Chance(a, b, seed + 1) - .5) * clump;
-                var r = clump * (.7 + .35 * Chance(a, b, seed + 2));
-                var light = .35 + (baseY - y) / h * .7 - (px - cx) / w * .8 + Chance(a, b, seed + 3) * .25;
+                double px = x + (Chance.Of(a, b, seed) - .5) * clump, py = y + (Chance.Of(a, b, seed + 1) - .5) * clump;
+                var r = clump * (.7 + .35 * Chance.Of(a, b, seed + 2));
+                var light = .35 + (baseY - y) / h * .7 - (px - cx) / w * .8 + Chance.Of(a, b, seed + 3) * .25;
                 var tones = Math.Clamp(1 + (int)(light * 2.8), 1, darkToLight.Length);
                 for (int t = 0; t < tones; t++)
                     Oval(px - t * r * .2, py - t * r * .3, r * (1.15 - t * .3), r * (1 - t * .28), darkToLight[t]);
@@ -157,16 +131,16 @@ sealed class Scene(int width, int height)
             var longest = .0;
             for (int i = (int)(x / tooth) - 1; i <= (int)(x / tooth) + 1; i++)
             {
-                double at = (i + Chance(i, 1, s)) * tooth, wide = tooth * (.35 + .5 * Chance(i, 2, s));
+                double at = (i + Chance.Of(i, 1, s)) * tooth, wide = tooth * (.35 + .5 * Chance.Of(i, 2, s));
                 var t = Math.Abs(x - at) / wide;
-                if (t < 1) longest = Math.Max(longest, tooth * (.3 + 1.5 * Chance(i, 3, s)) * Math.Pow(1 - t, 1.5));
+                if (t < 1) longest = Math.Max(longest, tooth * (.3 + 1.5 * Chance.Of(i, 3, s)) * Math.Pow(1 - t, 1.5));
             }
             return longest;
         }
         bool Rock(int x, int y)
         {
             var side = Math.Abs((x - cx) / half);
-            var roof = top + Math.Pow(side, 3.2) * (floor - top) * .8 + Wander(x / 23.0, seed) * 4 + Tooth(x, seed);
+            var roof = top + Math.Pow(side, 3.2) * (floor - top) * .8 + Chance.Wander(x / 23.0, seed) * 4 + Tooth(x, seed);
             var ground = floor - Math.Pow(side, 5) * (floor - top) * .35 - Tooth(x, seed + 9) * Math.Min(1, side * side) * .8;
             return y < roof || y > ground;
         }
@@ -180,7 +154,7 @@ sealed class Scene(int width, int height)
             next.Push((p.X - 1, p.Y)); next.Push((p.X + 1, p.Y)); next.Push((p.X, p.Y - 1)); next.Push((p.X, p.Y + 1));
         }
         for (int x = 0; x < width; x++)
-            for (int y = 0; y < floor + Wander(x / 13.0, seed + 4) * 3; y++)
+            for (int y = 0; y < floor + Chance.Wander(x / 13.0, seed + 4) * 3; y++)
             {
                 if (open[y * width + x]) continue;
                 var inward = Math.Clamp(x + (x < cx ? 2 : -2), 0, width - 1);
@@ -223,7 +197,7 @@ sealed class Scene(int width, int height)
                     int Stone(int px, int at) => (int)((px - width / 2) / (double)(at - vanishY) * 2.1 + (row % 2) * .5 + 50);
                     var across = Stone(x, py);
                     var line = py == (int)y || across != Stone(x - 1, py) || across != Stone(x, py - 1);
-                    Picture[x, py] = Ramp.Tone(line ? joint : Chance(across, row, seed) < .22 ? other : stone);
+                    Picture[x, py] = Ramp.Tone(line ? joint : Chance.Of(across, row, seed) < .22 ? other : stone);
                 }
     }
 
@@ -235,7 +209,7 @@ sealed class Scene(int width, int height)
         Shape(top, x - 1, foot - h, x + w / 2.0, foot - h - roof, x + w + 1, foot - h);
         for (int j = foot - h + 3; j < foot - 4; j += 7)
             for (int i = x + 3; i < x + w - 3; i += 5)
-                Picture.Fill(i, j, 2, 3, Ramp.Tone(Chance(i, j, seed) < lit ? window : shade));
+                Picture.Fill(i, j, 2, 3, Ramp.Tone(Chance.Of(i, j, seed) < lit ? window : shade));
     }
 
     /// <summary>Puts a small pixel map down, scattered; the map's foot is its last row.</summary>
@@ -244,10 +218,10 @@ sealed class Scene(int width, int height)
         for (int y = top; y < bottom; y += 5)
             for (int x = 0; x < width; x += 11)
             {
-                if (Chance(x, y, seed) > density) continue;
-                int px = x + (int)(Chance(x, y, seed + 1) * 11), py = y + (int)(Chance(x, y, seed + 2) * 5);
+                if (Chance.Of(x, y, seed) > density) continue;
+                int px = x + (int)(Chance.Of(x, y, seed + 1) * 11), py = y + (int)(Chance.Of(x, y, seed + 2) * 5);
                 if (where != null && !where(px, py)) continue;
-                var mark = marks[(int)(Chance(x, y, seed + 3) * marks.Length)];
+                var mark = marks[(int)(Chance.Of(x, y, seed + 3) * marks.Length)];
                 Picture.Draw(mark, px, py - mark.Height);
             }
     }

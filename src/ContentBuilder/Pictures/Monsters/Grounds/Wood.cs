@@ -15,9 +15,9 @@ sealed class Wood(BeastFile props) : Ground(props)
         s.Shape("leaf1", 316, 126, 316, 110, 329, 98, 342, 110, 342, 126);
         s.Picture.Fill(325, 111, 7, 7, Ramp.Tone("glow3")).Fill(327, 112, 4, 5, Ramp.Tone("glow4"));
 
-        double Rim(int x) => 124 + Scene.Wander(x / 40.0, 31) * 3;
+        double Rim(int x) => 124 + Chance.Wander(x / 40.0, 31) * 3;
         s.Below(Rim, Height, "leaf1");
-        s.Below(x => Rim(x) + 5 + Scene.Wander(x / 5.0, 33) * 2, Height, "leaf2");
+        s.Below(x => Rim(x) + 5 + Chance.Wander(x / 5.0, 33) * 2, Height, "leaf2");
         s.Patches(130, 256, 47, "meadow3", .36, 3);
         s.Scatter([Prop("tuft_a"), Prop("tuft_b")], 134, 252, .04, 50);
         s.Scatter([Prop("toadstool_a"), Prop("toadstool_b")], 130, 168, .13, 57, (x, _) => x is < 140 or > 390);
@@ -33,8 +33,8 @@ sealed class Wood(BeastFile props) : Ground(props)
     void Trees(int seed, int apart, int thick, int foot, string colour, int crown)
     {
         for (int i = 0; i * apart < Width + apart; i++)
-            Tree((int)((i + Scene.Chance(i, 1, seed) * .8) * apart), foot + (int)(Scene.Chance(i, 2, seed) * 3), thick * (.6 + .6 * Scene.Chance(i, 3, seed)), Scene.Chance(i, 4, seed) < .5 ? -1 : 1, colour);
-        Scene.Above(x => crown + 9 * Math.Pow(Math.Abs(x - 256) / 256.0, 2) * 3 + Scene.Wander(x / 17.0, seed) * 7 + Math.Abs(Scene.Wander(x / 4.0, seed + 1)) * 4, colour);
+            Tree((int)((i + Chance.Of(i, 1, seed) * .8) * apart), foot + (int)(Chance.Of(i, 2, seed) * 3), thick * (.6 + .6 * Chance.Of(i, 3, seed)), Chance.Of(i, 4, seed) < .5 ? -1 : 1, colour);
+        Scene.Above(x => crown + 9 * Math.Pow(Math.Abs(x - 256) / 256.0, 2) * 3 + Chance.Wander(x / 17.0, seed) * 7 + Math.Abs(Chance.Wander(x / 4.0, seed + 1)) * 4, colour);
     }
 
     /// <summary>It goes up, changes its mind, and goes on.</summary>

@@ -29,8 +29,8 @@ public sealed partial class EffectPositionInfo : Component
     partial Node? onTheSpotReverseObj { get; set; }
 
     float seDelayTime;
-    LiveList<Animator>? animators;
-    LiveList<Particles>? particleSystems;
+    readonly LiveList<Animator> animators = new();
+    readonly LiveList<Particles> particleSystems = new();
     Action? playedAction;
 
     public float DelaySeTime => delaySeTime;
@@ -38,8 +38,14 @@ public sealed partial class EffectPositionInfo : Component
     public bool IsReverseFxRenderer => isReverseFxRenderer;
     public LiveList<Particles> IsFilps => isFilps;
     public Node? OnTheSpotReverseObj => onTheSpotReverseObj;
-    public LiveList<Animator> Animators => animators ??= Node.Gather<Animator>(asleep: true);
-    public LiveList<Particles> ParticleSystems => particleSystems ??= Node.Gather<Particles>(asleep: true);
+    public LiveList<Animator> Animators => Gathered(animators);
+    public LiveList<Particles> ParticleSystems => Gathered(particleSystems);
+
+    LiveList<T> Gathered<T>(LiveList<T> list) where T : class
+    {
+        if (list.Count == 0) Node.Gather(list, asleep: true);
+        return list;
+    }
 
     /// <param name="bounds">The size of the unit's picture.</param>
     public void Init(Vector2 bounds, bool isReverse, bool isFirst)

@@ -1,0 +1,18 @@
+using Vorn.Data.Master;
+namespace ContentBuilder.Checks;
+
+/// <summary>A fight goes on when the effect of an act is over, so it has to be over some time.</summary>
+static class EffectChecks
+{
+    public static IEnumerable<Problem> End(GameData data, IEnumerable<Source> files)
+    {
+        var effects = data.All<BattleEffectAsset>().Select(e => e.AssetName).ToHashSet();
+        foreach (var file in files.Where(f => f.Folder.Split('/').Any(effects.Contains)))
+        {
+            string[] lines = file.Lines;
+            for (int i = 0; i < lines.Length; i++)
+                if (Array.Find(lines[i].Split('#')[0].Split(' '), w => w is "Loops=on" or "isRepert=on" || w == "loop" && file.EndsWith(".anim")) is { } word)
+                    yield return new(file.Path, i + 1, $"'{word}': the effect of an act never ends, and the fight waits for it");
+        }
+    }
+}
