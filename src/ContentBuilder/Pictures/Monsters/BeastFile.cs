@@ -8,13 +8,17 @@ namespace ContentBuilder.Pictures.Monsters;
 /// blob|poly|oval|limb  dye:RAMP [coast] | lit | dim  points                           changes colour or light of the part before
 /// cut  points                                                                         a hole right through
 /// line|dots  RAMP and SHADE  [on]  points
+/// face  x,y                                                                           what small pictures show
 /// map  x,y                                                                            rows of palette letters follow, indented
 /// like NAME  [RAMP:RAMP ...]                                                          all of another one above, in other colours
 /// </code>
 /// </summary>
 sealed class BeastFile
 {
-    sealed record Beast(int Width, int Height, bool Flies, List<(int Line, string[] Words)> Parts);
+    sealed record Beast(int Width, int Height, bool Flies, List<(int Line, string[] Words)> Parts)
+    {
+        public (int X, int Y) Face { get; set; } = (Width / 2, Height / 3);
+    }
 
     readonly Source source;
     readonly Dictionary<string, Beast> beasts = [];
@@ -32,13 +36,13 @@ sealed class BeastFile
             if (words.Length == 0) continue;
             if (words is ["=", var name, var w, var h, .. var more]) beasts[name] = beast = new(int.Parse(w), int.Parse(h), more is ["flies"], []);
             else if (beast == null) throw new ProblemException(source.Path, i + 1, "a monster begins with '= NAME WIDTH HEIGHT'");
+            else if (words is ["face", var at] && Numbers(at) is [var x, var y]) beast.Face = ((int)x, (int)y);
             else if (lines[i].StartsWith(' ') && beast.Parts is [.., (var line, ["map", ..] map)]) beast.Parts[^1] = (line, [.. map, words[0]]);
             else beast.Parts.Add((i + 1, words));
         }
     }
 
-    public bool Flies(string name) => beasts[name].Flies;
-
+    /// <summary>As it was drawn.</summary>
     public Picture Draw(string name)
     {
         var beast = beasts[name];
@@ -46,6 +50,9 @@ sealed class BeastFile
         Draw(sculpture, new Outline(beast.Width, beast.Height), beast, []);
         return sculpture.Picture;
     }
+
+    /// <summary>As it stands on the ground.</summary>
+    public Standing Stand(string name) => new(Draw(name), beasts[name].Flies, beasts[name].Face);
 
     void Draw(Sculpture s, Outline outline, Beast beast, Dictionary<string, string> dyes)
     {

@@ -10,13 +10,11 @@ sealed class MonsterConverter : IConverter
         var file = new BeastFile(source);
         foreach (string name in file.Names)
         {
-            bool flies = file.Flies(name);
-            var figure = Standing.Trimmed(file.Draw(name), flies);
-            var (tag, shadow) = Standing.Shadow(figure, flies);
+            var monster = file.Stand(name);
             string group = "mn_" + name, key = group.ToUpperInvariant();
-            output.Write($"{group}/{key}_A", figure, "0.5 0");
-            output.Write($"{group}/{key}_Shadow{tag}", shadow, "0.5 0");
-            output.Write($"mt_{name}_a/Thumbnail", Standing.Portrait(figure, PortraitSize));
+            output.Write($"{group}/{key}_A", monster.Figure, "0.5 0");
+            output.Write($"{group}/{key}_Shadow{monster.ShadowTag}", monster.Shadow, "0.5 0");
+            output.Write($"mt_{name}_a/Thumbnail", monster.Portrait(PortraitSize));
         }
     }));
 }
