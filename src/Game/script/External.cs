@@ -1,10 +1,13 @@
 namespace Vorn.Interpreter.Instructions;
 
-/// <summary>Through these instructions a script reaches the game. Each family stands in a file of its own and adds its rows here.</summary>
+/// <summary>Through these instructions a script reaches the game. Each family stands in a file of its own; here they come together.</summary>
 public static class External
 {
-    public static readonly InstructionTable<MainCore> Table = new(Messages.Table);
-
     /// <summary>The title's named operations, for the instruction "SysCall".</summary>
-    public static InstructionTable<MainCore>? SystemCallTable { get; set; }
+    public static readonly InstructionTable<MainCore> SystemCallTable = new(EndingCalls.Table);
+
+    public static readonly InstructionTable<MainCore> Table = new(Messages.Table)
+    {
+        ["SysCall"] = c => SystemCallTable.Run(c.Text(0), c) ?? throw new WarningFactorBase($"There is no system call {c.Text(0)}"),
+    };
 }

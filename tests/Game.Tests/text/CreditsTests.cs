@@ -76,6 +76,23 @@ public sealed class CreditsTests
     }
 
     [Fact]
+    public void The_ending_plays_through()
+    {
+        using var field = new PlayedField();
+        Assert.True(Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("ending", true, true));
+        Assert.True(ScrollMessageClient.Instance.IsPlaying() || PlayedField.Now == Scene.SubSceneManagerMainGame.State.Event);
+        int rolls = 0;
+        bool wasRolling = false;
+        field.Host.Until(() =>
+        {
+            if (EndRollClinet.Instance.IsPlaying() is var rolls_ && rolls_ != wasRolling && (wasRolling = rolls_)) rolls++;
+            return FadeMessageClient.Instance.IsPlaying();
+        }, 220);
+        Assert.Equal(3, rolls);
+        field.Until(Scene.SubSceneManagerMainGame.State.Player, 12);
+    }
+
+    [Fact]
     public void Thanks_come_and_go_in_their_time()
     {
         using var field = new PlayedField("@..");

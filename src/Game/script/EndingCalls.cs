@@ -1,0 +1,110 @@
+using Engine;
+using Vorn.Camera;
+using Vorn.Endroll;
+using Vorn.Management;
+using Vorn.UI;
+using static Vorn.Interpreter.Result;
+namespace Vorn.Interpreter.Instructions;
+
+/// <summary>The last pages: an epilogue, the credits in three parts, thanks. Meanwhile the field is dim, and what rolls over it fades towards the edges.</summary>
+static class EndingCalls
+{
+    const string LineSpace = "LineSpace";
+    static readonly Color dim = new(.04f, .03f, .08f, .85f);
+    const float FadeIn = 1.4f, Shown = 7.2f, FadeOut = 1.4f;
+
+    static readonly string[] epilogueMessages =
+    [
+        "E0162_01_593_a_01", LineSpace, LineSpace, "E0162_01_593_a_02", LineSpace, LineSpace, "E0162_01_593_a_03", LineSpace, LineSpace,
+        "E0162_01_593_a_04", LineSpace, LineSpace, "E0162_01_593_a_05", "E0162_01_593_a_06",
+    ];
+
+    static EndRollClinet Credits => EndRollClinet.Instance;
+
+    public static readonly InstructionTable<MainCore> Table = new()
+    {
+        ["エピローグメッセージ"] = Epilogue,
+        ["スタッフロール読み込み"] = _ =>
+        {
+            EndRollManager.Instance?.Run(Credits.AsyncLoadAssets(null));
+            return Next;
+        },
+        ["スタッフロール読み込み待ち"] = _ => Credits.IsLoaded() ? Next : Blank,
+        ["スタッフロールテキスト生成（１）"] = c => Make(c, "01_shore"),
+        ["スタッフロールテキスト生成（２）"] = c => Make(c, "02_waiting"),
+        ["スタッフロールテキスト生成（３）"] = c => Make(c, "03_letters"),
+        ["スタッフロール（１）"] = _ => Roll(50),
+        ["スタッフロール（２）"] = _ => Roll(55),
+        ["スタッフロール（３）"] = _ => Roll(55),
+        ["スタッフロール終了待ち"] = c =>
+        {
+            if (Credits.IsPlaying() || !Credits.IsEndWaiting()) return Blank;
+            Credits.FoaceEnd();
+            return End(c);
+        },
+        ["エンディング：謝辞"] = Thank,
+    };
+
+    static Result Epilogue(MainCore c)
+    {
+        var text = ScrollMessageClient.Instance;
+        if (c.IsFirstClock)
+        {
+            string all = string.Concat(epilogueMessages.Select((m, i) => m == LineSpace ? "\n" : MessageManager.Instance!.GetMessage(m) + (i < epilogueMessages.Length - 1 ? "\n" : "")));
+            text.PlayMessageValue(ScrollMessageClient.ScrollType.Top, all, 33, TextColors.White, 52, Align.Top, 0, -50, 0, 10);
+            Cover(.35f, .1f);
+        }
+        if (text.IsPlaying()) return Blank;
+        text.FoaceEnd();
+        return End(c);
+    }
+
+    static Result Make(MainCore c, params string[] scripts)
+    {
+        if (!c.IsFirstClock) return c.i[0] != 0 ? Next : Blank;
+        c.i[0] = 0;
+        EndRollManager.Instance?.Run(Credits.AsyncCreateContents(scripts, () => c.i[0]++));
+        return Blank;
+    }
+
+    static Result Roll(float seconds)
+    {
+        Credits.Play(EndRollClinet.ScrollType.Top, seconds);
+        Cover(.43f, .04f);
+        return Next;
+    }
+
+    /// <summary>All that lies over the field comes and goes with the words.</summary>
+    static Result Thank(MainCore c)
+    {
+        var thanks = FadeMessageClient.Instance;
+        if (c.IsFirstClock)
+        {
+            thanks.Play("THANKS_TO_EVERYONE", TextColors.White, 52, FadeIn, FadeOut, Shown, false, 0, 0);
+            c.r[0] = c.EntryTime;
+        }
+        double passed = c.EntryTime - c.r[0];
+        if (thanks.IsPlaying())
+        {
+            PostProcessLite.SetOverlayAlpha((float)Math.Clamp(Math.Min(passed / FadeIn, (FadeIn + Shown + FadeOut - passed) / FadeOut), 0, 1));
+            return Blank;
+        }
+        thanks.FoaceEnd();
+        PostProcessLite.SetOverlayAlpha(1);
+        return End(c);
+    }
+
+    static void Cover(float height, float margin)
+    {
+        PostProcessLite.EnableOverlayPartialFade(.5f, height, margin);
+        PostProcessLite.SetMainGameFilterColor(dim);
+    }
+
+    /// <summary>Between two of these pages the field stays dim.</summary>
+    static Result End(MainCore c)
+    {
+        PostProcessLite.DisableOverlayPartialFade();
+        if (c.GetNextMnemonic() != "SysCall") PostProcessLite.SetMainGameFilterColor(Color.Clear);
+        return Next;
+    }
+}
