@@ -77,11 +77,12 @@ partial class FieldMap
         if (Game!.CurrentState() == State.Player) field.UpdateObserver();
         field.UpdateController();
         if (IsGameUiOperable()) ReadCommands();
+        UI.MapUIManager.Instance.ResetInput();
     }
 
     void ReadCommands()
     {
-        if (inputDevice.GetKeyDown(Key.Menu) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()) Request(ShowMenu);
+        if ((inputDevice.GetKeyDown(Key.Menu) || UI.MapUIManager.Instance.IsClickOpenMenuButton) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()) Request(ShowMenu);
         else if (inputDevice.GetKeyDown(Key.Shortcut)) Request(fieldController!.CheckCurrentWorldMap() ? () => ShowGpsMenu(false, true) : ShowExpandMinimap);
         else if (inputDevice.GetKeyDown(Key.PageDown)) Request(InvokeShowHelpMenu);
     }
