@@ -78,6 +78,25 @@ public sealed class AssetTests : IDisposable
     }
 
     [Fact]
+    public void An_atlas_hands_out_copies_that_may_be_destroyed()
+    {
+        File.WriteAllBytes(Path.Combine(folder, "a/page.png"), PictureFile.Write(8, 4, new byte[8 * 4 * 4]));
+        File.WriteAllText(Path.Combine(folder, "a/town.atlas"), "page page.png\ndoor 4 0 4 2 .5 0\nwall 0 0 4 4 .5 .5 1 1 1 1");
+        var atlas = Assets.Get<SpriteAtlas>("a/town.atlas")!;
+        var door = atlas.Find("door")!;
+        Assert.Equal(("door(Clone)", new Area(.5f, 0, .5f, .5f)), (door.Name, door.Uv));
+        door.DestroyNow();
+        Assert.Equal(["door(Clone)", "wall(Clone)"], atlas.All.Select(s => s.Name));
+        Assert.Null(atlas.Find("roof"));
+        var wall = Assets.Get<Sprite>("a/town.atlas#wall")!; // the very one, for templates
+        Assert.Equal(("wall", new Edges(1, 1, 1, 1)), (wall.Name, wall.Border));
+        Assets.Release("a/town.atlas#wall");
+        Assets.Release("a/town.atlas");
+        Loop.Step();
+        Assert.True(atlas.IsGone && atlas.Texture.IsGone);
+    }
+
+    [Fact]
     public void The_address_table_pairs_groups_keys_and_addresses()
     {
         var table = AddressTable.Read("""{"keys":["common","empty","lost"],"values":["{\"keys\":[\"Splash/splash\",\"b\"],\"values\":[\"x.png\"]}","{}"]}""");

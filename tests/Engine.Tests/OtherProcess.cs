@@ -1,11 +1,15 @@
 namespace Engine.Tests;
 
-/// <summary>This assembly as a program: for tests that need a second process.</summary>
+/// <summary>This assembly as a program: for tests that need a second process, and for whoever wants to see the gallery.</summary>
 static class OtherProcess
 {
     static void Main(string[] args)
     {
-        if (args[0] == "write") FileTests.Writer.Run(args[1]);
-        else WindowTests.Play.Run();
+        switch (args)
+        {
+            case ["write", var folder]: FileTests.Writer.Run(folder); break;
+            case ["window"]: WindowTests.Play.Run(); break;
+            default: Gallery.Show(); break;
+        }
     }
 }

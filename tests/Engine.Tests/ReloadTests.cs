@@ -4,7 +4,13 @@ public sealed class ReloadTests : IDisposable
 {
     readonly string before = Assets.Folder;
     public ReloadTests() => Assets.Folder = Directory.CreateTempSubdirectory().FullName;
-    public void Dispose() { Scenes.Clear(); Assets.Clear(); Assets.Folder = before; }
+    public void Dispose()
+    {
+        Scenes.Clear();
+        Assets.Clear();
+        Directory.Delete(Assets.Folder, true);
+        Assets.Folder = before;
+    }
 
     static void Save(string address, string text) { File.WriteAllText(Path.Combine(Assets.Folder, address), text); Reload.Take(address, text); }
 

@@ -45,6 +45,10 @@ public sealed class SceneTests
             Loop.Step();
             Assert.Equal(2, Tracer.Trace.Count(t => t.EndsWith("teardown"))); // what never woke gets none
         }
-        finally { Assets.Folder = before; }
+        finally
+        {
+            Directory.Delete(Assets.Folder, true);
+            Assets.Folder = before;
+        }
     }
 }

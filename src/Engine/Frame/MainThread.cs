@@ -22,6 +22,7 @@ public sealed class MainThread : SynchronizationContext
         thread = Environment.CurrentManagedThreadId;
         if (Current != Context) SetSynchronizationContext(Context);
     }
+    internal void Clear() => posted.Clear();
     internal void Run()
     {
         for (int n = posted.Count; n > 0 && posted.TryDequeue(out var p); n--)

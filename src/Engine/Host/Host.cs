@@ -33,6 +33,7 @@ public sealed unsafe partial class Host : IDisposable
 
     public Host(HostOptions options)
     {
+        MainThread.Enter(); // what wakes in the first scene may await something already
         if (options.Record != null) options = options with { Seed = options.Seed ?? Environment.TickCount };
         this.options = options = InputLog.Read(options);
         Files.Folder = options.SaveFolder ?? (options.Hidden ? Directory.CreateTempSubdirectory("game").FullName : Path.Combine(
@@ -168,6 +169,7 @@ public sealed unsafe partial class Host : IDisposable
     {
         Scenes.Clear();
         Routines.StopAll();
+        MainThread.Context.Clear();
         Assets.Clear();
         GlyphAtlas.Clear();
         World.Bury();

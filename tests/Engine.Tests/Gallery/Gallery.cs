@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 namespace Engine.Tests;
 
-/// <summary>A screen with every element of the UI, made from the template files beside this one.</summary>
+/// <summary>All that the engine shows and plays on two pages, made from the template files beside this one. To play with it: dotnet run --project tests/Engine.Tests gallery</summary>
 sealed partial class Gallery
 {
     const int Songs = 30;
@@ -10,6 +10,8 @@ sealed partial class Gallery
     readonly TemplateLibrary library = new(name => File.ReadAllText(Path.Combine(Folder(), name + ".tree")));
     public partial Node Root { get; private set; }
     public List<string> Clicks { get; } = [];
+    /// <summary>What was played last.</summary>
+    public Sound Sound { get; private set; }
 
     public Gallery()
     {
@@ -20,7 +22,13 @@ sealed partial class Gallery
         Draw("knob", 1, "kkkk kyyy kygg kygg", true);
         Draw("mark", 0, "......yy .....yyk ....yyk. yy.yyk.. yyyyk... .yyk.... ..k..... ........", false);
         Draw("arrow", 0, "kk...... kyk..... kyyk.... kyyyk... kyyyk... kyyk.... kyk..... kk......", false);
-        foreach (string file in (string[])["scroll_list", "song", "gallery"]) Assert.Empty(library.Find(file)!.Problems);
+        Draw("plain", 0, "w", false);
+        Draw("boat", 0, "......k....... ......kww..... ......kwwww... ......kwwwww.. ......kwww.... ......k....... kkkkkkkkkkkkkk kggggggggggggk .kggggggggggk. ..kkkkkkkkkk..", false);
+        Draw("beacon", 0, "kyyyyyyk kggggggk .kggggk. ..kggk.. ..kggk.. ..kggk.. ..kggk.. .kkkkkk.", false);
+        Draw("keeper", 0, "..nnnn.. .nnnnnn. ..yyyk.. ..yyyy.. .bbbbbb. .bbbbbby .bbbbbb. ..bbbb.. ..kkkk.. ..k..k..", false);
+        Draw("moon", 0, "..wwww.. .wwww... wwww.... www..... www..... wwww.... .wwww.w. ..wwww..", false);
+        Assets.Put("unifont", TestFonts.Unifont);
+        foreach (string file in (string[])["scroll_list", "song", "gallery", "harbour"]) Assert.Empty(library.Find(file)!.Problems);
 
         Root = library.Find("gallery")!.Copy();
         var content = Root.Find("page/list/songs/Viewport/Content")!;
@@ -37,6 +45,38 @@ sealed partial class Gallery
         languages.Refresh();
         Root.Find("page/buttons/plain")!.Get<Button>()!.Clicked = () => Clicks.Add("plain");
         Root.Find("page/buttons/refused")!.Get<Button>()!.Clicked = () => Clicks.Add("refused");
+        var keys = Root.Find("harbour/notes")!.Gather<Button>(asleep: true);
+        for (int i = 0; i < keys.Count; i++)
+        {
+            int note = i;
+            keys[i]!.Node.Find("name")!.Get<Label>()!.Text = "CDEFGABC"[i..(i + 1)];
+            keys[i]!.Clicked = () => Play(note);
+        }
+    }
+
+    /// <summary>Opens what lies behind the second page, and the camera that sees it all.</summary>
+    public Node OpenWorld()
+    {
+        var world = library.Find("harbour")!.Copy();
+        new Node("camera", world).Add<Camera>().Background = new(.05f, .06f, .14f);
+        return world;
+    }
+
+    static readonly SoundBank tone = Tone.Bank(.6, 262);
+    static readonly int[] scale = [0, 2, 4, 5, 7, 9, 11, 12];
+    void Play(int note)
+    {
+        Sound = Mixer.Play(tone);
+        Sound.SetPitch(MathF.Pow(2, scale[note] / 12f));
+        Sound.SetPan(note / 3.5f - 1);
+    }
+
+    /// <summary>The gallery in a window.</summary>
+    internal static void Show()
+    {
+        using var host = new Host(new() { Title = "Gallery" });
+        new Gallery().OpenWorld();
+        host.Run();
     }
 
     void Choose(Node row)

@@ -57,11 +57,12 @@ partial class UserDataManager
         read.WarehouseItemList.AddRange(WarehouseItemList);
         read.LearnedAbilityList.AddRange(LearnedAbilityList);
         foreach (var (slot, positions) in CorpsSlots) read.CorpsSlots[slot] = positions.ConvertAll(p => p.Clone());
-        await Task.Run(() =>
+        await Tasks.InBackground(() =>
         {
             reading = read;
             try { read.Fill(json, isClear, isExtraLibrary); }
             finally { reading = null; }
+            return read;
         });
         TakeOver(read);
     }
