@@ -38,7 +38,20 @@ static class DerivedRows
             tables.Derive("picture_book", monster, monster.Id, "", ("monster_id", Text(monster.Id)), ("habitat_point_group_id", Text(tables.Named("habitat_point_group", monster.Values["habitat"]) ?? 1)), ("battle_backgroud_id", "1"), ("status_display", "1"));
             tables.Derive("picture_book_group", monster, monster.Id, "", ("group", Text(monster.Id)), ("picture_book_id", Text(monster.Id)), ("group_type", "1"));
         }
+        foreach (var party in tables["monster_party"]) LeaveGrid(party);
         Sort(tables);
+    }
+
+    /// <summary>The game puts the nine places of a party on a slanted grid and adds that to what a row tells. Sheets tell where each monster really stands.</summary>
+    static void LeaveGrid(TableRow party)
+    {
+        const int step = 35, slant = 8;
+        for (int place = 0; place < 9; place++)
+        {
+            int column = 1 - place / 3, row = 1 - place % 3;
+            foreach (var (axis, offset) in new[] { ("x", column * step + row * slant), ("y", row * step) })
+                if (int.TryParse(party.Values[$"monster{place + 1}_{axis}_position"], CultureInfo.InvariantCulture, out int told)) party.Values[$"monster{place + 1}_{axis}_position"] = Text(told - offset);
+        }
     }
 
     /// <summary>A monster "ting" thinks by the script of that name, if there is one, and looks like the group "mn_ting".</summary>
