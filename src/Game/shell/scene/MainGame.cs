@@ -1,12 +1,15 @@
 using System.Fade;
 using System.Input;
 using Engine;
+using Misc;
 using Vorn.Camera;
 using Vorn.Data.Master;
+using Vorn.Defaine.User;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems.Indicator;
+using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 using TableId = Vorn.Scene.SubSceneManagerMainGame.TableId;
 namespace Vorn.Scene;
@@ -55,6 +58,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         eventProcedure = new();
         eventProcedure.Init(this);
         var config = UserDataManager.Instance.Config;
+        SystemConfig.Instance.ReequipMode = (ReequipMode)config.ReequipIndex;
         PostProcessLite.SetFakeCRT(config.AnalogModeIndex != 0);
         CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.FieldMain, CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect,
             CommonCamera.CameraType.FieldTileMap, CommonCamera.CameraType.FieldMinimapRT, CommonCamera.CameraType.ScreenEffectRT);
@@ -117,6 +121,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 
     protected override void OnUpdate()
     {
+        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.isExecutingRestart) return;
         residentMultiTask?.UpdateProcess();
         Parts?.UpdateController();
         eventProcedure?.UpdateController();
@@ -135,25 +140,35 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 
     void GotoTitle()
     {
-        CommonCamera.Instance!.CameraBirdView.Node.Active = false;
         if (FadeManager.Instance!.IsFadeFinish()) FadeManager.Instance.FadeOut(.5f); // mostly the caller has done so
         GotoSceneTask().Forget();
-        PostProcessLite.SetFakeCRT(false);
     }
 
     /// <summary>No routine of this component, which goes on the way.</summary>
     static async Task GotoSceneTask()
     {
         await Wait.Until(() => FadeManager.Instance!.IsStateFadeOut());
+        ClearPicture();
+        SystemConfigManager.Instance.ResetSettingsData();
+        KeyConfigSetting.Apply();
+        UIResourceLoader.Instance.RequestLoadTitleAssets();
+        var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;
+        demo?.Load();
+        await Wait.Until(() => UIResourceLoader.Instance.CheckLoadTitleAssets() && demo?.IsLoaded() != false);
+        await Wait.For(SceneManager.Instance.Goto<SubSceneManagerTitle>());
+        await Wait.Frame;
+        ClearAllAssets();
+    }
+
+    /// <summary>The game's picture as it is before a game.</summary>
+    internal static void ClearPicture()
+    {
+        CommonCamera.Instance!.CameraBirdView.Node.Active = false;
+        PostProcessLite.SetFakeCRT(false);
         FrontRenderTarget.ResetMainGameTarget();
         FrontRenderTarget.PopMainGameArea();
         PostProcessLite.SetMainGameBlur(0);
         PostProcessLite.SetMainGameFilterColor(Color.Clear);
-        SystemConfigManager.Instance.ResetSettingsData();
-        KeyConfigSetting.Apply();
-        await Wait.For(SceneManager.Instance.Goto<SubSceneManagerTitle>());
-        await Wait.Frame;
-        ClearAllAssets();
     }
 
     static void ClearAllAssets()
