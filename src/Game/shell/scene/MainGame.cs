@@ -40,7 +40,8 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 
     EventProcedure? eventProcedure;
     int initCompleteFlag;
-    bool skipTimerUpdate, isAlmostDone;
+    readonly ProgressMonitor loadProgress = new();
+    bool skipTimerUpdate;
 
     /// <summary>The first map is on the screen.</summary>
     public bool FieldReady { get; set; }
@@ -71,6 +72,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
     {
         foreach (var _ in Load(TableId.FirstLoad)) yield return Wait.Frame;
         while (!SubSceneManagerMainGame.CheckFirstLoadSceneCompleted(initCompleteFlag)) yield return Wait.Frame;
+        loadProgress.Start();
         ChangeState(State.ChangeMap);
 
         while (!FieldReady) yield return Wait.Frame;
@@ -78,7 +80,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         for (var table = TableId.FirstLoad + 1; table < TableId.LoadFinish; table++)
         {
             foreach (var _ in Load(table)) yield return Wait.Frame;
-            isAlmostDone = (float)table / (float)TableId.LoadFinish > kLoadProgressCheckPoint;
+            if ((float)table / (float)TableId.LoadFinish > kLoadProgressCheckPoint) loadProgress.AlmostDone();
         }
         while (!CheckInitCompleted()) yield return Wait.Frame;
         Parts?.SetSubSceneActivation();
@@ -102,7 +104,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 
     public void RequestTask(ITask task) => residentMultiTask?.RequestTask(task);
     public EventProcedure? GetEventProcedureHandle() => eventProcedure;
-    public bool LoadingIsAlmostDone() => isAlmostDone;
+    public bool LoadingIsAlmostDone() => loadProgress.IsAlmostDone;
 
     /// <summary>A part has finished its own set-up.</summary>
     public void InitCompleted(string sceneName) => initCompleteFlag = Parts?.SetSceneFlag(initCompleteFlag, sceneName, true) ?? 0;
