@@ -112,6 +112,7 @@ partial class FieldController
         ProviderManager.Instance.TransportationEvent.Setup(GroundAt);
         SetupRenderers(map);
         SetupCamera(map);
+        AudioManager.Bind(audio => audio.SetReverbEffect(map.GetReverbFlag()));
 
         var entities = map.GetEntitysDefault() ?? new();
         EntityManager.Instance.RegisterEntity([.. entities.Living()]);
