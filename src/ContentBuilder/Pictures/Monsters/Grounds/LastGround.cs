@@ -21,8 +21,8 @@ sealed class LastGround(BeastFile props) : Ground(props)
         s.Below(x => 101 - 18 * Math.Exp(-Math.Pow((x - 60) / 70.0, 2)) + Chance.Wander(x / 15.0, 4), 102, "violet1");
         for (int x = 6; x < 150; x += 13)
             s.House(x, (int)(102 - 15 * Math.Exp(-Math.Pow((x - 60) / 70.0, 2)) + Chance.Of(x, 1, 5) * 6), 9, 8 + (int)(Chance.Of(x, 2, 5) * 5), 5, x, "dusk0", "violet1", "violet1", "glow3", .6);
-        s.Below(x => 101 - 11 * Math.Pow(Math.Clamp((x - 390) / 110.0, 0, 1), .6) + Chance.Wander(x / 12.0, 6), 102, "violet1");
-        Put("far_light", 430, 63);
+        s.Below(x => 101 - 11 * Math.Pow(Math.Clamp((x - 370) / 110.0, 0, 1), .6) + Chance.Wander(x / 12.0, 6), 102, "violet1");
+        Put("far_light", 412, 64);
         // the sea, and the drowned windows
         s.Band(100, 138, "dusk1"); s.Band(100, 101, "dusk0");
         s.Strokes(102, 138, .3, 8, "dusk2", 22); s.Strokes(101, 120, .12, 9, "dusk3", 14);
@@ -40,8 +40,8 @@ sealed class LastGround(BeastFile props) : Ground(props)
         // wet sand that keeps some of the sky
         double Shore(int x) => 134 + Chance.Wander(x / 50.0, 11) * 3;
         s.Below(Shore, Height, "dusk3"); s.Below(x => Shore(x) + 1, Height, "slab2"); s.Below(x => Shore(x) + 4, Height, "slab3");
-        s.Patches(140, Height, 13, "slab4", .3);
-        s.Patches(140, Height, 14, "dusk1", .2);
+        s.Patches(140, Height, 83, "slab4", .3);
+        s.Patches(140, Height, 84, "dusk1", .2);
         s.Scatter([Prop("pebble_a"), Prop("pebble_b"), Prop("scrap")], 142, Height - 4, .03, 15);
     }
 }

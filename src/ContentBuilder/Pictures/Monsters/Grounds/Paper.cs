@@ -33,7 +33,7 @@ sealed class Paper(BeastFile props) : Ground(props)
         // somebody put a cup down here
         for (int a = 0; a < 720; a++)
             if (a % 720 is < 560 or > 600) s.Picture.Fill((int)(404 + 34 * Math.Cos(a * Math.PI / 360)), (int)(216 + 12 * Math.Sin(a * Math.PI / 360)), 2, 1, Ramp.Tone("beach3"));
-        s.Picture.Fill(84, 84, 30, 36, Ramp.Tone("paper3"));
+        s.Picture.Fill(84, 98, 30, 22, Ramp.Tone("paper3"));
         Put("lit_door", 88, 102);
         Put("compass_rose", 404, 128);
     }
