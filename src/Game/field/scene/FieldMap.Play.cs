@@ -58,11 +58,6 @@ partial class FieldMap
         for (float waited = 0; waited < .1f; waited += Clock.Delta) yield return Wait.Frame;
         FieldController.ResumeBgm();
     }
-    void InitiPlayerStateResumeMenu()
-    {
-        Serial.ProviderManager.Instance.MapAction.OnReturnMenu();
-        MapResumeCompleted();
-    }
 
     void InitPlayerStatePlay()
     {
@@ -79,8 +74,10 @@ partial class FieldMap
         MoveEntities(field);
         if (Game!.CurrentState() == State.Player) field.UpdateObserver();
         field.UpdateController();
-        if (!IsGameUiOperable()) return;
-        ReadCommands();
+        bool isOperable = IsGameUiOperable();
+        if (isOperable) ReadCommands();
+        MapUIManager.Instance.ResetInput();
+        if (!isOperable) return;
         if (Input.Down(Engine.Key.Escape)) QuitQuestion.Instance?.Open(null);
         if (QuitQuestion.Instance is { IsOpen: true }) playerStateMachine.Change(PlayerState.GameEndPopup);
     }
@@ -88,7 +85,7 @@ partial class FieldMap
 
     void ReadCommands()
     {
-        if (inputDevice.GetKeyDown(Key.Menu) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()) Request(ShowMenu);
+        if ((inputDevice.GetKeyDown(Key.Menu) || MapUIManager.Instance.IsClickOpenMenuButton) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()) Request(ShowMenu);
         else if (inputDevice.GetKeyDown(Key.Shortcut)) Request(fieldController!.CheckCurrentWorldMap() ? () => ShowGpsMenu(false, true) : ShowExpandMinimap);
         else if (inputDevice.GetKeyDown(Key.PageDown)) Request(InvokeShowHelpMenu);
     }

@@ -7,6 +7,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
+using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Scene;
 
@@ -66,6 +67,7 @@ public sealed partial class FieldMap : MainGamePart
         SaveMapManager.Instance.DelegateSetupParameters = fieldController.SaveSetupParameters;
         foreach (var controller in fieldController.FieldPlayerControllerList) inputDevice.AddListener(controller);
         JoinTitle(fieldController, eventProcedure);
+        MenuManager.s_menu_accessor = this;
         CreatePlayerStates();
 
         var first = new LoadData();
@@ -185,6 +187,7 @@ public sealed partial class FieldMap : MainGamePart
         FrontRenderTarget.ClearRenderTex(FrontRenderTarget.Type.kField);
         base.DestroyInstance();
         SaveMapManager.Instance.DelegateSetupParameters = null;
+        MenuManager.s_menu_accessor = null;
         MapScreenShotProcedure.Instance.Destroy();
         foreach (var rules in TitleRules) rules.SetMapHandle(null);
         fieldController?.Destroy();
