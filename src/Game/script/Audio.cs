@@ -45,7 +45,8 @@ static class Audio
     static Func<Core, Result> Request(Action<Core> begin, Func<Core, bool> isOver) => c =>
     {
         if (!c.IsFirstClock) return isOver(c) ? Next : Blank;
-        begin(c);
+        try { begin(c); }
+        catch (Vorn.Management.Audio.AssetMasterInfo.InvalidAudioAssetException e) { throw new WarningFactorBase(e.Message); } // a scene goes on without it
         return c.Int(1, 1) == 0 ? Blank : Next;
     };
     static Func<Core, Result> Pause(Action<Core> suspend, Action<Core> resume) => Do(c => (c.Int(1, 1) != 0 ? suspend : resume)(c));

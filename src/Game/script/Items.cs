@@ -1,5 +1,5 @@
-using Vorn.Data.User;
 using Vorn.Entity.Field;
+using Vorn.Management;
 using static Vorn.Interpreter.Result;
 namespace Vorn.Interpreter.Instructions;
 

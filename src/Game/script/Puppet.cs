@@ -73,7 +73,7 @@ public static class Puppet
         entity.Node.WorldPlace = map.ConvertCellPositionToWorldPosition(cell);
         if (floor > 0)
         {
-            entity.Node.Layer = Engine.Layer.BottomLayer + (floor - 1);
+            entity.Node.Layer = (Engine.Layer)((int)Engine.Layer.BottomLayer + floor - 1);
             machine.entityAccessor!.ApplyMainViewCustomPropertiesToEntity(entity);
             machine.entityAccessor.AttachTransparentTexture(entity);
         }
