@@ -35,10 +35,27 @@ static class DerivedRows
         foreach (var monster in tables["monster"].Where(m => m.Name != "")) AddMind(tables, monster);
         foreach (var monster in tables["monster"].Where(m => tables.Find("picture_book", m.Id) is null))
         {
-            tables.Derive("picture_book", monster, monster.Id, "", ("monster_id", Text(monster.Id)), ("habitat_point_group_id", Text(tables.Named("habitat_point_group", monster.Values["habitat"]) ?? 1)), ("battle_backgroud_id", "1"), ("status_display", "1"));
+            tables.Derive("picture_book", monster, monster.Id, "", ("monster_id", Text(monster.Id)), ("habitat_point_group_id", Text(tables.Named("habitat_point_group", monster.Values["habitat"]) ?? 1)), ("battle_backgroud_id", MetAt(tables, monster)), ("status_display", "1"));
             tables.Derive("picture_book_group", monster, monster.Id, "", ("group", Text(monster.Id)), ("picture_book_id", Text(monster.Id)), ("group_type", "1"));
         }
+        foreach (var party in tables["monster_party"]) LeaveGrid(party);
         Sort(tables);
+    }
+
+    /// <summary>The ground of the first party that has it.</summary>
+    static string MetAt(TableSet tables, TableRow monster) =>
+        tables["monster_party"].FirstOrDefault(p => Enumerable.Range(1, 9).Any(n => p.Values[$"monster{n}"] is var who && (who == monster.Name && who != "" || who == Text(monster.Id))))?.Values["battle_background_asset_id"] is { Length: > 0 } ground ? ground : "1";
+
+    /// <summary>The game puts the nine places of a party on a slanted grid and adds that to what a row tells. Sheets tell where each monster really stands.</summary>
+    static void LeaveGrid(TableRow party)
+    {
+        const int step = 35, slant = 8;
+        for (int place = 0; place < 9; place++)
+        {
+            int column = 1 - place / 3, row = 1 - place % 3;
+            foreach (var (axis, offset) in new[] { ("x", column * step + row * slant), ("y", row * step) })
+                if (int.TryParse(party.Values[$"monster{place + 1}_{axis}_position"], CultureInfo.InvariantCulture, out int told)) party.Values[$"monster{place + 1}_{axis}_position"] = Text(told - offset);
+        }
     }
 
     /// <summary>A monster "ting" thinks by the script of that name, if there is one, and looks like the group "mn_ting".</summary>

@@ -1,5 +1,6 @@
 using ContentBuilder.Messages;
 using ContentBuilder.Pictures.Figures;
+using ContentBuilder.Pictures.Monsters;
 using Vorn.Data.Master;
 namespace ContentBuilder.Tables;
 
@@ -13,10 +14,11 @@ sealed class TableConverter : IConverter
     public IEnumerable<Work> Plan(Sources sources)
     {
         Source[] sheets = [.. sources.Take("master/*.csv")], battle = [.. sources.Take("battle_extra/*.csv")];
-        Source[] scripts = [.. sources.Take(".script")], texts = [.. sources.Take(".tsv")], unmade = [.. sources.Take(Unmade.File)], maps = [.. sources.Take(".map")];
-        yield return new("master tables", [.. sheets, .. battle, .. scripts, .. texts, .. unmade, .. maps, sources.File("src/Game/data/master/tables.txt")], output =>
+        Source[] scripts = [.. sources.Take(".script")], texts = [.. sources.Take(".tsv")], unmade = [.. sources.Take(Unmade.File)], maps = [.. sources.Take(".map")], beasts = [.. sources.Take("monsters/*.beast")];
+        yield return new("master tables", [.. sheets, .. battle, .. scripts, .. texts, .. unmade, .. maps, .. beasts, sources.File("src/Game/data/master/tables.txt")], output =>
         {
             var tables = Read(sheets, output, scripts, texts, maps);
+            AddFaces(tables, beasts);
             foreach (var info in MasterTableInfo.All) output.Write($"master/{info.Name}.csv", tables.Text(info));
             output.Write("battle_extra/desc.json", BattleExtra.Write(tables, battle, output));
             Unmade.Write(tables, unmade, output);
@@ -38,6 +40,25 @@ sealed class TableConverter : IConverter
         AddPartyLines(tables, spoken);
         DerivedRows.Add(tables, spoken.All.Keys.ToHashSet(), output);
         return tables;
+    }
+
+    /// <summary>Where the face of each monster is on its picture.</summary>
+    static void AddFaces(TableSet tables, IEnumerable<Source> beasts)
+    {
+        var rows = tables["monster_asset"].ToLookup(r => r.Values["group_name"]);
+        foreach (var beast in beasts)
+            try
+            {
+                var file = new BeastFile(beast);
+                foreach (string name in file.Names)
+                    foreach (var row in rows["mn_" + name].Where(r => r.Values["face_x_position"] == ""))
+                    {
+                        var (x, y) = file.Stand(name, isLit: false).Face;
+                        row.Values["face_x_position"] = row.Values["mouth_x_position"] = $"{x}";
+                        row.Values["face_y_position"] = row.Values["mouth_y_position"] = $"{y}";
+                    }
+            }
+            catch (ProblemException) { } // it is told when the picture is made
     }
 
     /// <summary>What the one says whom the player leads has a colour of its own.</summary>

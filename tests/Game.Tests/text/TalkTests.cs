@@ -1,7 +1,9 @@
+using System.Numerics;
 using Engine;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Message;
+using Vorn.Systems;
 using Vorn.UI;
 namespace Vorn.Tests;
 
@@ -135,5 +137,52 @@ public sealed class TalkTests : IDisposable
             field.Host.Step(3);
         }
         Assert.Equal((1, false), (DataStorage.Instance.GetMessageSelection(), Question.IsSelecting()));
+    }
+}
+
+/// <summary>The same windows by taps.</summary>
+public sealed class TouchedTalkTests : IDisposable
+{
+    readonly PlayedField field = new("@..", [], () => Choose(isTouch: true));
+    static MessageWindowClient Talk => MessageWindowClient.Instance;
+
+    static void Choose(bool isTouch)
+    {
+        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
+        InputSettingUtility.DestroyInstances();
+    }
+    public void Dispose()
+    {
+        Choose(isTouch: false);
+        Assert.NotNull(UIResourceLoader.Instance); // made while what the other one had is still there
+        field.Dispose();
+    }
+
+    void Tap(Vector2 place)
+    {
+        field.Host.Click((int)place.X, (int)place.Y);
+        field.Host.Step(25);
+    }
+
+    [Fact]
+    public void Taps_turn_pages_and_choose_answers()
+    {
+        MessageManager.Instance!.AddMessage("TAPPED", "one<P>two");
+        Talk.Play("TAPPED", WindowType.Field, WindowAnchor.Under, true, SpeakerAnchor.Left, false);
+        field.Host.Step(25);
+        field.Host.Tap(Key.Z); // no key counts here
+        field.Host.Step(25);
+        Assert.Equal("one", PlayedField.Words);
+        Tap(new(10, 10));
+        Assert.Equal("two", PlayedField.Words);
+        MessageSelectClient.Instance.Play(MessageSelectClient.WindowAnchor.UnderRight, 0);
+        field.Host.Step(3);
+        var no = Box.Of(MessageWindowManager.Instance!.Node.Gather<MessageSelectContentController>()[1]!.Node).ToWindow(default);
+        Tap(no);
+        Assert.True(MessageSelectClient.Instance.IsSelecting());
+        Tap(no);
+        Assert.Equal((1, false, true), (DataStorage.Instance.GetMessageSelection(), MessageSelectClient.Instance.IsSelecting(), Talk.IsPlaying()));
+        Tap(new(10, 10));
+        Assert.False(Talk.IsPlaying());
     }
 }

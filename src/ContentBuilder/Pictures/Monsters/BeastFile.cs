@@ -8,7 +8,7 @@ namespace ContentBuilder.Pictures.Monsters;
 /// blob|poly|oval|limb  dye:RAMP [coast] | lit | dim  points                           changes colour or light of the part before
 /// cut  points                                                                         a hole right through
 /// line|dots  RAMP and SHADE  [on]  points
-/// face  x,y                                                                           what small pictures show
+/// face  x,y                                                                           what small pictures show, and where troubles of the head are seen
 /// map  x,y                                                                            rows of palette letters follow, indented
 /// like NAME  [RAMP:RAMP ...]                                                          all of another one above, in other colours
 /// </code>
@@ -43,16 +43,16 @@ sealed class BeastFile
     }
 
     /// <summary>As it was drawn.</summary>
-    public Picture Draw(string name)
+    public Picture Draw(string name, bool isLit = true)
     {
         var beast = beasts[name];
-        var sculpture = new Sculpture(beast.Width, beast.Height);
+        var sculpture = new Sculpture(beast.Width, beast.Height, isLit);
         Draw(sculpture, new Outline(beast.Width, beast.Height), beast, []);
         return sculpture.Picture;
     }
 
     /// <summary>As it stands on the ground.</summary>
-    public Standing Stand(string name) => new(Draw(name), beasts[name].Flies, beasts[name].Face);
+    public Standing Stand(string name, bool isLit = true) => new(Draw(name, isLit), beasts[name].Flies, beasts[name].Face);
 
     void Draw(Sculpture s, Outline outline, Beast beast, Dictionary<string, string> dyes)
     {

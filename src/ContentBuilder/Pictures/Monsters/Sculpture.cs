@@ -11,7 +11,8 @@ readonly record struct Finish(int Shift, int? Flat, bool IsTurned, bool IsBare, 
 /// <summary>
 /// A figure of parts, back to front. A part is blown up like a balloon, lit from the upper left, cut into the few shades of its ramp and edged with the ramp's own dark.
 /// </summary>
-sealed class Sculpture(int width, int height)
+/// <param name="isLit">Without light only its shape is right, at a tenth of the time.</param>
+sealed class Sculpture(int width, int height, bool isLit)
 {
     static readonly (double X, double Y, double Z) light = (-.52, -.62, .59);
 
@@ -26,7 +27,7 @@ sealed class Sculpture(int width, int height)
     {
         if (finish.IsOn) mask = OnLast(mask);
         if (!finish.IsBare) last++;
-        int[] lit = finish.Flat is { } flat ? [.. mask.Select(m => m ? flat : 0)]
+        int[] lit = (isLit ? finish.Flat : 1) is { } flat ? [.. mask.Select(m => m ? flat : 0)]
             : finish.IsTurned ? Turned(mask, ramp, finish.Shift)
             : Clean(Inflated(mask, ramp, finish.Shift));
         if (!finish.IsBare) Edge(mask, ramp);

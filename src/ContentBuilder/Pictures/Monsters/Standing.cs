@@ -30,6 +30,9 @@ sealed class Standing
             Math.Pow((x + .5 - centre) / across, 2) + Math.Pow((y + .5 - height / 2.0) / (height / 2.0), 2) <= 1 ? 'k' : Palette.Clear);
     }
 
+    /// <summary>From the middle of the picture, up is positive.</summary>
+    public (int X, int Y) Face => (face.X - Figure.Width / 2, Figure.Height / 2 - face.Y);
+
     /// <summary>Its face, with as much around it as there is room for.</summary>
     public Picture Portrait(int size)
     {

@@ -33,6 +33,6 @@ public static partial class InputSettingUtility
     {
         foreach (var (group, names) in prevTargetList)
             foreach (string name in names)
-                if (!(curTargetList.TryGetValue(group, out var kept) && kept.Contains(name))) ResourceManager.Instance?.DestroyAsset(group, name);
+                if (!(curTargetList.TryGetValue(group, out var kept) && kept.Contains(name)) && ResourceManager.Instance is { } resources && resources.IsExist(group, name)) resources.DestroyAsset(group, name);
     }
 }

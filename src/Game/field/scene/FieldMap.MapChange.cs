@@ -103,6 +103,7 @@ partial class FieldMap
     bool StartPlay()
     {
         if (Game is not { SubScenesReady: true }) return false;
+        if (fieldController!.TitleToShow is var (area, map)) mapTitle.Show(area, map);
         Game.ChangeState(State.Player);
         return true;
     }

@@ -4,6 +4,7 @@ using Engine;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
+using Vorn.UI;
 using Key = System.Input.Key;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Scene;
@@ -11,7 +12,7 @@ namespace Vorn.Scene;
 /// While the player walks: reading keys, and the way into menus and back. Whatever is asked for in the middle of a step waits for its end.
 partial class FieldMap
 {
-    enum PlayerState { None, Resume, ResumeMenu, Play, WaitMoveCompanion }
+    enum PlayerState { None, Resume, ResumeMenu, Play, WaitMoveCompanion, GameEndPopup }
 
     readonly StateMachine<PlayerState> playerStateMachine = new();
     Action? uiRemoteControl, companionMoveFinishedCallback;
@@ -23,6 +24,7 @@ partial class FieldMap
         playerStateMachine.Add(PlayerState.ResumeMenu, InitiPlayerStateResumeMenu);
         playerStateMachine.Add(PlayerState.Play, InitPlayerStatePlay, UpdatePlayerStatePlay);
         playerStateMachine.Add(PlayerState.WaitMoveCompanion, InitPlayerStateWaitMoveCompanion, UpdatePlayerWaitMoveCompanion);
+        playerStateMachine.Add(PlayerState.GameEndPopup, () => inputDevice.SetActive(false), UpdatePlayerStateGameEndPopup);
     }
 
     void InitPlayer()
@@ -76,8 +78,12 @@ partial class FieldMap
         MoveEntities(field);
         if (Game!.CurrentState() == State.Player) field.UpdateObserver();
         field.UpdateController();
-        if (IsGameUiOperable()) ReadCommands();
+        if (!IsGameUiOperable()) return;
+        ReadCommands();
+        if (Input.Down(Engine.Key.Escape)) QuitQuestion.Instance?.Open(null);
+        if (QuitQuestion.Instance is { IsOpen: true }) playerStateMachine.Change(PlayerState.GameEndPopup);
     }
+    void UpdatePlayerStateGameEndPopup() { if (QuitQuestion.Instance is not { IsOpen: true }) playerStateMachine.Change(PlayerState.Play); }
 
     void ReadCommands()
     {

@@ -21,10 +21,12 @@ public sealed partial class FieldMap : MainGamePart
 
     partial Node renderers { get; set; }
     partial Node map { get; set; }
+    partial Canvas titles { get; set; }
+    partial MapTitle mapTitle { get; set; }
     partial Canvas trouble { get; set; }
     partial Label problem { get; set; }
 
-    protected override ReadOnlySpan<Canvas?> Canvases => new Canvas?[] { trouble };
+    protected override ReadOnlySpan<Canvas?> Canvases => new Canvas?[] { titles, trouble };
 
     static Arguments CreateArguments(string? key, int value = 1)
     {
@@ -143,6 +145,7 @@ public sealed partial class FieldMap : MainGamePart
         switch (state)
         {
             case State.Player:
+                mapTitle.Close();
                 playerStateMachine.Change(PlayerState.None);
                 fieldController?.ExitPlayer();
                 break;

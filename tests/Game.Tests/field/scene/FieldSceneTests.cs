@@ -5,8 +5,11 @@ using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Vorn.Map;
+using Vorn.Scene;
 using Vorn.Systems;
+using Vorn.UI;
 using static Vorn.Tests.PlayedField;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>What scripts and menus ask the field for.</summary>
@@ -42,6 +45,36 @@ public sealed class FieldSceneTests
         Assert.Equal((new Vector2(32, 0), Color.White, true), (map.MapScrollOffset, ground.GetCurrentColor(), ground.IsCompleted()));
         map.AddMapScrollOffset(new(-8, 4), 0);
         Assert.Equal(new(24, 4), map.MapScrollOffset);
+    }
+
+    [Fact]
+    public void A_place_tells_its_name_once()
+    {
+        using var field = new PlayedField();
+        var request = new LoadData();
+        request.NextMapData(MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "saltmouth").Id, 2, ViewType.Normal);
+        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventGotoMap(request, true, true);
+        field.Until(State.Player, 10);
+        field.Host.Step(20);
+        var sign = Scenes.Find("FieldMap/titles/mapTitle/sign")!;
+        Assert.Equal((true, "Saltmouth"), (sign.Active, sign.Gather<Label>().Find(l => true)!.Text));
+        field.Host.Step(130);
+        Assert.False(sign.Active);
+    }
+
+    [Fact]
+    public void Nobody_walks_on_while_the_player_is_asked_whether_to_leave()
+    {
+        using var field = new PlayedField("@....");
+        field.Press(Key.Escape);
+        Assert.True(QuitQuestion.Instance!.IsOpen);
+        field.Host.Hold(Key.RightArrow, 30); // to "No"
+        Assert.Equal(default, Place);
+        field.Press();
+        field.Host.Step(10);
+        Assert.False(QuitQuestion.Instance.IsOpen);
+        field.Walk(2, 0);
+        Assert.Equal(new(2, 0), Place);
     }
 
     [Fact]

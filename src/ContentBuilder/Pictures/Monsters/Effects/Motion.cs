@@ -42,14 +42,9 @@ sealed class Canvas(int width, int height)
         for (int i = 0; i <= steps; i++) Disc(x + (toX - x) * i / steps, y + (toY - y) * i / steps, r, tone);
     }
 
-    public void Shape(char tone, params (double X, double Y)[] corners) => Each((x, y) =>
+    public void Shape(char tone, params (double X, double Y)[] corners)
     {
-        bool inside = false;
-        for (int i = 0, j = corners.Length - 1; i < corners.Length; j = i++)
-        {
-            var (a, b) = (corners[i], corners[j]);
-            if (a.Y > y != b.Y > y && x < (b.X - a.X) * (y - a.Y) / (b.Y - a.Y) + a.X) inside = !inside;
-        }
-        return inside ? tone : Palette.Clear;
-    });
+        bool[] mask = new Outline(width, height).Polygon([.. corners.Select(c => new[] { c.X + width / 2.0, height - c.Y })]);
+        for (int i = 0; i < mask.Length; i++) if (mask[i]) Picture[i % width, i / width] = tone;
+    }
 }

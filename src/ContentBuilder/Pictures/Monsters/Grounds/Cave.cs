@@ -3,13 +3,13 @@ namespace ContentBuilder.Pictures.Monsters.Grounds;
 /// <summary>A drowned hall: under the lake the lamps still burn.</summary>
 sealed class Cave(BeastFile props) : Ground(props)
 {
-    public override Picture Paint()
+    protected override void Paint()
     {
         var s = Scene;
         s.Band(0, 110, "water3");
-        s.Vault(226, 62, 46, 104, 9, 2, "water2", "water2");
-        s.Vault(232, 112, 26, 105, 13, 3, "water1", "water2");
-        s.Vault(244, 172, 12, 107, 20, 5, "deep1", "water1");
+        s.Vault(226, 62, 74, 104, 7, 2, "water2", "water2");
+        s.Vault(232, 112, 62, 105, 10, 3, "water1", "water2");
+        s.Vault(244, 172, 50, 107, 15, 5, "deep1", "water1");
         // the lake, with lamps still burning under it
         s.Band(104, 136, "water1"); s.Band(104, 105, "deep1");
         s.Oval(226, 108, 56, 6, "water2"); s.Oval(226, 106, 34, 2.4, "water3");
@@ -19,15 +19,14 @@ sealed class Cave(BeastFile props) : Ground(props)
         {
             s.Oval(x, y, 14, 3.8, "water2"); s.Oval(x, y, 9, 2.5, "patina3"); s.Oval(x, y, 5, 1.5, "gold4");
         }
-        s.Vault(256, 236, 0, 140, 30, 6, "slab1", "slab2");
+        s.Vault(256, 236, 34, 140, 24, 6, "slab1", "slab2");
         double Shore(int x) => 131 + Chance.Wander(x / 50.0, 11) * 3 + Chance.Wander(x / 9.0, 12) * 1.2;
         s.Below(x => s.Picture[x, (int)Shore(x) - 2] == Ramp.Tone("slab1") ? Shore(x) : Shore(x) - 1, Height, "water3");
         s.Below(Shore, Height, "slab1");
         s.Below(x => Shore(x) + 3, Height, "slab3");
-        s.Patches(136, 256, 13, "slab4", .3);
-        s.Patches(136, 256, 14, "slab2", .2);
-        s.Scatter([Prop("pebble_a"), Prop("pebble_b")], 140, 250, .03, 15);
-        s.Vault(256, 262, -34, 134, 40, 8, "ink1", "slab1");
-        return s.Picture;
+        s.Patches(136, Height, 13, "slab4", .3);
+        s.Patches(136, Height, 14, "slab2", .2);
+        s.Scatter([Prop("pebble_a"), Prop("pebble_b")], 140, Height - 4, .03, 15);
+        s.Vault(256, 262, 4, 134, 32, 8, "ink1", "slab1");
     }
 }

@@ -1,14 +1,16 @@
 namespace ContentBuilder.Pictures.Monsters.Grounds;
 
 /// <summary>
-/// A place to fight. The middle 384 x 216 is always seen. Fighters stand between y 140 and 215, where only two neighbouring tones lie;
-/// what has a shape of its own keeps to the sides and above y 135.
+/// A place to fight. It is painted on a sheet that is taller than the picture, so that clouds and tree tops may run out of it: row 36 is the picture's first, and 56 to 271 are seen.
+/// Fighters stand from row 126 down, where only two neighbouring tones lie; what has a shape of its own keeps to the sides and above that.
 /// </summary>
 abstract class Ground(BeastFile props)
 {
-    protected const int Width = 512, Height = 256;
+    protected const int Width = 512, Height = 292;
+    const int pictureHeight = 256;
 
     protected Scene Scene { get; } = new(Width, Height);
+    public Picture Picture { get { Paint(); return Scene.Picture.Part(0, Height - pictureHeight, Width, pictureHeight); } }
 
     /// <summary>A small thing of "battle/props.beast".</summary>
     protected Picture Prop(string name) => props.Draw(name);
@@ -18,5 +20,5 @@ abstract class Ground(BeastFile props)
         Scene.Picture.Draw(isTurned ? picture.Map((i, j, _) => picture[picture.Width - 1 - i, j]) : picture, x, y);
     }
 
-    public abstract Picture Paint();
+    protected abstract void Paint();
 }

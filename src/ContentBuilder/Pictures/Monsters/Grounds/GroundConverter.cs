@@ -13,6 +13,6 @@ sealed class GroundConverter : IConverter
     {
         if (sources.Take("battle/props.beast") is not [var props]) yield break;
         foreach (var (group, ground) in grounds)
-            yield return new(group, [props], output => output.Write($"{group}/ground", ground(new(props)).Paint()));
+            yield return new(group, [props], output => output.Write($"{group}/ground", ground(new(props)).Picture));
     }
 }

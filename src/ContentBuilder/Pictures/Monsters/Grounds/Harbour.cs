@@ -3,16 +3,16 @@ namespace ContentBuilder.Pictures.Monsters.Grounds;
 /// <summary>The quay at night, with the town on its hill.</summary>
 sealed class Harbour(BeastFile props) : Ground(props)
 {
-    public override Picture Paint()
+    protected override void Paint()
     {
         var s = Scene;
-        s.Band(0, 44, "deep1"); s.Band(44, 110, "violet1");
-        s.Strokes(40, 44, .6, 2, "violet1", 70);
-        for (int i = 0; i < 60; i++) s.Picture[(int)(Chance.Of(i, 1, 3) * Width), (int)(Chance.Of(i, 2, 3) * 70)] = Ramp.Tone(i % 4 == 0 ? "white4" : "stone2");
-        s.Oval(330, 32, 10, 10, "paper3"); s.Oval(334, 29.5, 9, 9, "deep1");
-        foreach (var (x, y, w) in new[] { (286, 53, 46), (322, 50, 34), (338, 54, 40), (110, 34, 44), (142, 37, 36), (88, 37, 30), (440, 28, 40) }) s.Oval(x, y, w, 2, "violet2");
+        s.Band(0, 68, "deep1"); s.Band(68, 110, "violet1");
+        s.Strokes(64, 68, .6, 2, "violet1", 70);
+        for (int i = 0; i < 60; i++) s.Picture[(int)(Chance.Of(i, 1, 3) * Width), 36 + (int)(Chance.Of(i, 2, 3) * 50)] = Ramp.Tone(i % 4 == 0 ? "white4" : "stone2");
+        s.Oval(330, 68, 9, 9, "paper3"); s.Oval(334, 65.5, 8, 8, "deep1", c => c != Ramp.Tone("violet1"));
+        foreach (var (x, y, w) in new[] { (286, 81, 46), (350, 79, 34), (110, 58, 44), (142, 61, 36), (88, 61, 30), (440, 62, 40) }) s.Oval(x, y, w, 2, "violet2");
         // the town climbs the hill
-        double Hill(double x) => 26 * Math.Exp(-Math.Pow((x - 190) / 90.0, 2));
+        double Hill(double x) => 10 * Math.Exp(-Math.Pow((x - 190) / 90.0, 2));
         s.Below(x => 84 - Hill(x) + Chance.Wander(x / 20.0, 4) * 2, 110, "ink2");
         for (int row = 0; row < 3; row++)
             for (int x = 4 + row * 9; x < Width; x += 20 + (int)(Chance.Of(x, row, 5) * 9))
@@ -38,6 +38,5 @@ sealed class Harbour(BeastFile props) : Ground(props)
             Put("lamp_post", x - 8, 76);
         }
         foreach (var x in new[] { 168, 256, 344 }) Put("bollard", x, 125);
-        return s.Picture;
     }
 }

@@ -3,26 +3,26 @@ namespace ContentBuilder.Pictures.Monsters.Grounds;
 /// <summary>The river mouth before sunrise. The tide is out, and under what is left of it Evenmouth sits at supper.</summary>
 sealed class LastGround(BeastFile props) : Ground(props)
 {
-    public override Picture Paint()
+    protected override void Paint()
     {
         var s = Scene;
-        s.Band(0, 22, "violet1"); s.Band(22, 44, "dusk1"); s.Band(44, 66, "dusk2"); s.Band(66, 84, "dusk3"); s.Band(84, 100, "dusk4");
-        s.Strokes(19, 22, .5, 2, "dusk1", 70); s.Strokes(41, 44, .5, 3, "dusk2", 70); s.Strokes(63, 66, .5, 4, "dusk3", 70); s.Strokes(81, 84, .5, 5, "dusk4", 70);
+        s.Band(0, 52, "violet1"); s.Band(52, 64, "dusk1"); s.Band(64, 76, "dusk2"); s.Band(76, 88, "dusk3"); s.Band(88, 100, "dusk4");
+        s.Strokes(49, 52, .5, 2, "dusk1", 70); s.Strokes(61, 64, .5, 3, "dusk2", 70); s.Strokes(73, 76, .5, 4, "dusk3", 70); s.Strokes(86, 88, .5, 5, "dusk4", 70);
         s.Oval(256, 99, 40, 15, "red4", c => c == Ramp.Tone("dusk4") || c == Ramp.Tone("dusk3"));
         s.Oval(256, 100, 22, 9, "glow4");
-        foreach (var (x, y, w) in new[] { (120, 32, 60), (158, 35, 40), (392, 54, 70), (350, 57, 40), (64, 70, 44), (452, 28, 44), (260, 76, 36) }) s.Oval(x, y, w, 2.2, y < 40 ? "dusk2" : "dusk4");
+        foreach (var (x, y, w) in new[] { (150, 60, 60), (188, 63, 40), (392, 70, 70), (350, 73, 40), (452, 57, 44), (260, 81, 36) }) s.Oval(x, y, w, 2.2, y < 64 ? "dusk2" : "dusk4");
         // pages on their way to the wave
         for (int i = 0; i < 26; i++)
         {
-            double x = Chance.Of(i, 1, 9) * Width, y = 8 + Chance.Of(i, 2, 9) * 76, r = 2 + Chance.Of(i, 3, 9) * 2.5;
+            double x = Chance.Of(i, 1, 9) * Width, y = 44 + Chance.Of(i, 2, 9) * 46, r = 2 + Chance.Of(i, 3, 9) * 2.5;
             s.Shape(i % 3 == 0 ? "paper4" : "paper3", x - r, y - r * .4, x + r * .5, y - r, x + r, y + r * .2, x - r * .4, y + r);
         }
         // Saltmouth on its hill to the left, the far light to the right
-        s.Below(x => 101 - 30 * Math.Exp(-Math.Pow((x - 60) / 70.0, 2)) + Chance.Wander(x / 15.0, 4), 102, "violet1");
+        s.Below(x => 101 - 18 * Math.Exp(-Math.Pow((x - 60) / 70.0, 2)) + Chance.Wander(x / 15.0, 4), 102, "violet1");
         for (int x = 6; x < 150; x += 13)
-            s.House(x, (int)(102 - 26 * Math.Exp(-Math.Pow((x - 60) / 70.0, 2)) + Chance.Of(x, 1, 5) * 6), 9, 8 + (int)(Chance.Of(x, 2, 5) * 5), 5, x, "dusk0", "violet1", "violet1", "glow3", .6);
-        s.Below(x => 101 - 16 * Math.Pow(Math.Clamp((x - 390) / 110.0, 0, 1), .6) + Chance.Wander(x / 12.0, 6), 102, "violet1");
-        Put("far_light", 446, 58);
+            s.House(x, (int)(102 - 15 * Math.Exp(-Math.Pow((x - 60) / 70.0, 2)) + Chance.Of(x, 1, 5) * 6), 9, 8 + (int)(Chance.Of(x, 2, 5) * 5), 5, x, "dusk0", "violet1", "violet1", "glow3", .6);
+        s.Below(x => 101 - 11 * Math.Pow(Math.Clamp((x - 370) / 110.0, 0, 1), .6) + Chance.Wander(x / 12.0, 6), 102, "violet1");
+        Put("far_light", 412, 64);
         // the sea, and the drowned windows
         s.Band(100, 138, "dusk1"); s.Band(100, 101, "dusk0");
         s.Strokes(102, 138, .3, 8, "dusk2", 22); s.Strokes(101, 120, .12, 9, "dusk3", 14);
@@ -40,9 +40,8 @@ sealed class LastGround(BeastFile props) : Ground(props)
         // wet sand that keeps some of the sky
         double Shore(int x) => 134 + Chance.Wander(x / 50.0, 11) * 3;
         s.Below(Shore, Height, "dusk3"); s.Below(x => Shore(x) + 1, Height, "slab2"); s.Below(x => Shore(x) + 4, Height, "slab3");
-        s.Patches(140, 256, 13, "slab4", .3);
-        s.Patches(140, 256, 14, "dusk1", .2);
-        s.Scatter([Prop("pebble_a"), Prop("pebble_b"), Prop("scrap")], 142, 250, .03, 15);
-        return s.Picture;
+        s.Patches(140, Height, 83, "slab4", .3);
+        s.Patches(140, Height, 84, "dusk1", .2);
+        s.Scatter([Prop("pebble_a"), Prop("pebble_b"), Prop("scrap")], 142, Height - 4, .03, 15);
     }
 }

@@ -5,18 +5,18 @@ sealed class Paper(BeastFile props) : Ground(props)
 {
     const string ink = "earth3", faint = "beach4";
 
-    public override Picture Paint()
+    protected override void Paint()
     {
         var s = Scene;
         s.Band(0, Height, "paper3");
         // lines of height in the place of clouds
         for (int ring = 0; ring < 5; ring++)
         {
-            Contour(120, 36, 92 - ring * 17, 26 - ring * 5, ring);
-            Contour(372, 26, 110 - ring * 19, 22 - ring * 4, ring + 9);
+            Contour(134, 66, 84 - ring * 16, 13 - ring * 2.6, ring);
+            Contour(366, 62, 100 - ring * 18, 10 - ring * 2, ring + 9);
         }
         // the far hills, hatched on their shady side
-        double Hill(double x) => 92 - 24 * Math.Exp(-Math.Pow((x - 120) / 46, 2)) - 34 * Math.Exp(-Math.Pow((x - 330) / 60, 2)) - 16 * Math.Exp(-Math.Pow((x - 430) / 30, 2));
+        double Hill(double x) => 94 - 10 * Math.Exp(-Math.Pow((x - 120) / 46, 2)) - 17 * Math.Exp(-Math.Pow((x - 330) / 60, 2)) - 9 * Math.Exp(-Math.Pow((x - 430) / 30, 2));
         for (int x = 0; x < Width; x++)
         {
             s.Picture[x, (int)Hill(x)] = Ramp.Tone(ink);
@@ -27,16 +27,15 @@ sealed class Paper(BeastFile props) : Ground(props)
         // the ground: warmer where the ink was thick
         double Rim(int x) => 124 + Chance.Wander(x / 50.0, 31) * 2;
         s.Below(Rim, Height, ink); s.Below(x => Rim(x) + 1, Height, "straw4");
-        s.Patches(128, 256, 43, "paper3", .36);
-        foreach (double x in (double[])[-520, -330, -170, -60, 60, 170, 330, 520]) s.Line(faint, 256 + x * .42, 126, 256 + x * 1.5, 256);
+        s.Patches(128, Height, 43, "paper3", .36);
+        foreach (double x in (double[])[-520, -330, -170, -60, 60, 170, 330, 520]) s.Line(faint, 256 + x * .42, 126, 256 + x * 1.8, Height);
         for (double y = 134, step = 9; y < Height; y += step, step *= 1.42) for (int x = 0; x < Width; x++) if (x % 9 < 6) s.Picture[x, (int)y] = Ramp.Tone(faint);
         // somebody put a cup down here
         for (int a = 0; a < 720; a++)
             if (a % 720 is < 560 or > 600) s.Picture.Fill((int)(404 + 34 * Math.Cos(a * Math.PI / 360)), (int)(216 + 12 * Math.Sin(a * Math.PI / 360)), 2, 1, Ramp.Tone("beach3"));
-        s.Picture.Fill(84, 84, 30, 36, Ramp.Tone("paper3"));
+        s.Picture.Fill(84, 98, 30, 22, Ramp.Tone("paper3"));
         Put("lit_door", 88, 102);
         Put("compass_rose", 404, 128);
-        return s.Picture;
     }
 
     void Contour(double cx, double cy, double rx, double ry, int seed)

@@ -3,14 +3,14 @@ namespace ContentBuilder.Pictures.Monsters.Grounds;
 /// <summary>A clearing in a wood where every tree has an elbow. Somebody lives further in.</summary>
 sealed class Wood(BeastFile props) : Ground(props)
 {
-    public override Picture Paint()
+    protected override void Paint()
     {
         var s = Scene;
         s.Band(0, 130, "leaf3");
-        s.Oval(262, 74, 120, 52, "leaf4", c => c == Ramp.Tone("leaf3"));
-        Trees(3, 19, 5, 118, "meadow3", 30);
-        Trees(4, 31, 8, 121, "leaf2", 22);
-        Trees(5, 58, 13, 126, "leaf1", 16);
+        s.Oval(262, 90, 120, 36, "leaf4", c => c == Ramp.Tone("leaf3"));
+        Trees(3, 19, 5, 118, "meadow3", 66);
+        Trees(4, 31, 8, 121, "leaf2", 60);
+        Trees(5, 58, 13, 126, "leaf1", 54);
         // somebody's hut, with the lamp lit
         s.Shape("leaf1", 316, 126, 316, 110, 329, 98, 342, 110, 342, 126);
         s.Picture.Fill(325, 111, 7, 7, Ramp.Tone("glow3")).Fill(327, 112, 4, 5, Ramp.Tone("glow4"));
@@ -18,16 +18,15 @@ sealed class Wood(BeastFile props) : Ground(props)
         double Rim(int x) => 124 + Chance.Wander(x / 40.0, 31) * 3;
         s.Below(Rim, Height, "leaf1");
         s.Below(x => Rim(x) + 5 + Chance.Wander(x / 5.0, 33) * 2, Height, "leaf2");
-        s.Patches(130, 256, 47, "meadow3", .36, 3);
-        s.Scatter([Prop("tuft_a"), Prop("tuft_b")], 134, 252, .04, 50);
+        s.Patches(130, Height, 47, "meadow3", .36, 3);
+        s.Scatter([Prop("tuft_a"), Prop("tuft_b")], 134, Height - 4, .04, 50);
         s.Scatter([Prop("toadstool_a"), Prop("toadstool_b")], 130, 168, .13, 57, (x, _) => x is < 140 or > 390);
         // the nearest trees frame the clearing
         Tree(60, 150, 26, 1, "leaf0"); Tree(456, 152, 28, -1, "leaf0");
-        foreach (var (x, w, h) in new[] { (40, 190, 42), (470, 200, 46), (170, 130, 20), (340, 130, 18), (255, 110, 12) })
+        foreach (var (x, w, h) in new[] { (40, 190, 76), (470, 200, 80), (170, 130, 58), (340, 130, 57), (255, 110, 54) })
             s.Leaves(x, h, w, h + 14, 8, x, "leaf0", "leaf0", "leaf1");
         s.Leaves(40, 156, 84, 22, 6, 72, "leaf0", "leaf1", "leaf2", "leaf3");
         s.Leaves(474, 158, 90, 24, 6, 73, "leaf0", "leaf1", "leaf2", "leaf3");
-        return s.Picture;
     }
 
     void Trees(int seed, int apart, int thick, int foot, string colour, int crown)

@@ -22,6 +22,15 @@ partial class FieldController
 
     public string mapTitleMessageId { get; private set; } = "";
     public MapTitleType mapTitleType { get; private set; }
+    /// <summary>Message keys of area and map, one of them empty for some places; null where one arrives without a word.</summary>
+    public (string Area, string Map)? TitleToShow
+    {
+        get
+        {
+            if (Map is not { } map || mapTitleType is not (MapTitleType.AreaAndMapName or MapTitleType.AreaOnly or MapTitleType.MapOnly)) return null;
+            return (mapTitleType == MapTitleType.MapOnly ? "" : map.GetAreaNameId(), mapTitleType == MapTitleType.AreaOnly ? "" : mapTitleMessageId is { Length: > 0 } own ? own : map.GetTitleId());
+        }
+    }
 
     /// <summary>Once, for all maps: what draws them, and who is on all of them.</summary>
     public void CreateObjectInstance(Node renderers)
