@@ -45,7 +45,8 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         var painted = painter.Paint(map, legend, things);
         if (painter.Chart(map, legend) is { } chart) output.Write($"habitat/{map.Source.Name}", chart);
         painted = Lighting.Apply(painted, map, legend, things);
-        var sheet = new TileSheet(painted);
+        var doors = new HouseDoors(map, legend, things);
+        var sheet = new TileSheet(painted, doors);
         var layers = new JsonArray([.. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y)))]);
         var water = Layer(floors.Length + 1, "GroundWater", map, (x, y) => sheet.AddWater(x, y));
         var groups = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers });
@@ -83,7 +84,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         Put("ent", Group(floors.Take(3).Select((f, i) => new JsonObject
         {
             ["id"] = i + 1, ["name"] = f + "Object",
-            ["objects"] = new JsonArray([.. map.Objects.Concat(feet.Counters).Concat(feet.Sides).Concat(ObjectKinds.Walks(map)).Where(o => o.Floor == MapFile.Floors[i] && o.Kind != MapFile.Stands).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
+            ["objects"] = new JsonArray([.. map.Objects.Concat(feet.Counters).Concat(feet.Sides).Concat(ObjectKinds.Walks(map)).Concat(doors.Objects).Where(o => o.Floor == MapFile.Floors[i] && o.Kind != MapFile.Stands).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
         })));
     }
 

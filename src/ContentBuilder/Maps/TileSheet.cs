@@ -4,7 +4,7 @@ using ContentBuilder.Pictures;
 namespace ContentBuilder.Maps;
 
 /// <summary>Collects the different cells of a painted map on one picture; moving cells become animations of tiles.</summary>
-sealed class TileSheet(IPaintedMap map)
+sealed class TileSheet(IPaintedMap map, HouseDoors doors)
 {
     const int Cell = 16;
 
@@ -12,23 +12,23 @@ sealed class TileSheet(IPaintedMap map)
     readonly List<byte[]> cells = [];
     readonly Dictionary<byte[][], int> seen = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<string, int> first = []; // by all frames of a cell
-    readonly SortedDictionary<int, int[]> moving = [];
+    readonly SortedDictionary<int, (int[] Tiles, int Millis)> moving = [];
 
     public int Count => cells.Count;
 
     public bool Has(char letter) => new Picture(1, 1, letter).Pixels() is var colour && cells.Exists(c => MemoryMarshal.Cast<byte, int>(c).Contains(BitConverter.ToInt32(colour)));
 
     /// <summary>The number of the tile for this cell, from 1 on; 0 for none.</summary>
-    public int Add(string floor, int x, int y) => Add(map.Cell(floor, x, y));
-    public int AddWater(int x, int y) => Add(map.Water(x, y));
-    int Add(byte[][]? frames)
+    public int Add(string floor, int x, int y) => Add(map.Cell(floor, x, y), doors.Has(x, y) ? HouseDoors.MillisPerFrame : map.MillisPerFrame);
+    public int AddWater(int x, int y) => Add(map.Water(x, y), map.MillisPerFrame);
+    int Add(byte[][]? frames, int millis)
     {
         if (frames is null) return 0;
-        if (!seen.TryGetValue(frames, out int tile)) seen[frames] = tile = Tile(frames);
+        if (!seen.TryGetValue(frames, out int tile)) seen[frames] = tile = Tile(frames, millis);
         return tile;
     }
 
-    int Tile(byte[][] frames)
+    int Tile(byte[][] frames, int millis)
     {
         if (frames.All(f => f.All(b => b == 0))) return 0;
         string[] prints = [.. frames.Select(f => new string(MemoryMarshal.Cast<byte, char>(f)))];
@@ -38,7 +38,7 @@ sealed class TileSheet(IPaintedMap map)
         // A tile's animation hangs on its number, so a moving cell has a first picture of its own.
         cells.Add(frames[0]);
         first[all] = number = cells.Count - 1;
-        moving[number] = [number, .. frames.Skip(1).Zip(prints.Skip(1), Number)];
+        moving[number] = ([number, .. frames.Skip(1).Zip(prints.Skip(1), Number)], millis);
         return number + 1;
     }
 
@@ -65,6 +65,6 @@ sealed class TileSheet(IPaintedMap map)
     public JsonObject Json(string image) => new()
     {
         ["firstgid"] = 1, ["image"] = image + ".png", ["imagewidth"] = Columns * Cell, ["imageheight"] = Height, ["tilewidth"] = Cell, ["tileheight"] = Cell,
-        ["tiles"] = new JsonArray([.. moving.Select(m => new JsonObject { ["id"] = m.Key, ["animation"] = new JsonArray([.. m.Value.Select(f => new JsonObject { ["tileid"] = f, ["duration"] = map.MillisPerFrame })]) })]),
+        ["tiles"] = new JsonArray([.. moving.Select(m => new JsonObject { ["id"] = m.Key, ["animation"] = new JsonArray([.. m.Value.Tiles.Select(f => new JsonObject { ["tileid"] = f, ["duration"] = m.Value.Millis })]) })]),
     };
 }

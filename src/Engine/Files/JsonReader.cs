@@ -38,9 +38,29 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
 
     public void Read<T>(ref T[]? items)
     {
+        if (typeof(T) == typeof(int) && Grid() is { } grid) { items = (T[])(object)grid; return; }
         List<T>? list = null;
         Read(ref list);
         if (list != null) items = [.. list];
+    }
+
+    /// <summary>The cells of a large map: short whole numbers without anything between them but commas. Null for all other lists.</summary>
+    int[]? Grid()
+    {
+        if (Next() != '[') return null;
+        int length = text[at..].IndexOf(']');
+        if (length < 2) return null;
+        var list = text.Slice(at + 1, length - 1);
+        int[] cells = new int[list.Count(',') + 1];
+        int cell = 0, digits = 0, value = 0;
+        foreach (char c in list)
+            if ((uint)(c - '0') <= 9 && ++digits < 10) value = value * 10 + (c - '0');
+            else if (c == ',' && digits > 0) { cells[cell++] = value; value = digits = 0; }
+            else return null;
+        if (digits == 0) return null;
+        cells[cell] = value;
+        at += length + 1;
+        return cells;
     }
 
     T Item<T>()

@@ -70,9 +70,12 @@ public sealed class TourTests
         foreach (var way in All<GotoMapEventEntity>().Where(e => ((PropertyGotoMap)e.Property!).MapId == next))
         {
             if (Stages(CellOf(way)) is null) return false; // the story will open it
-            Travel(field, CellOf(way), way.Node.Layer);
-            Settle(field);
-            if (MapId == next) return true;
+            for (int tries = 0; tries < 2; tries++) // the door opens first
+            {
+                Travel(field, CellOf(way), way.Node.Layer);
+                Settle(field);
+                if (MapId == next) return true;
+            }
         }
         complaints.Add($"{MapName}: no way leads to {MasterManager.GetData<Data.Master.Map>(next)?.MapName} from {Place}");
         return false;

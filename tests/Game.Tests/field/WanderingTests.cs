@@ -37,9 +37,9 @@ public sealed class WanderingTests : IDisposable
                 steps = Taken - first;
                 field.Host.Hold(ways[chance.Int(0, 4)], chance.Int(1, 60));
                 if (chance.Int(0, 4) == 0) field.Host.Tap(Key.Z);
-                for (int i = 0; i < 600 && (Now != State.Player || Player.IsMoving); i++)
+                for (int i = 0; i < 2000 && (Now != State.Player || Player.IsMoving); i++)
                 {
-                    if (Now == State.Message && i % 10 == 0) field.Host.Tap(Key.Z);
+                    if (Now is State.Message or State.Event && i % 10 == 0) field.Host.Tap(Key.Z);
                     field.Host.Step();
                 }
                 string where = $"on {map.MapName} at {Place} after {steps} steps";

@@ -74,6 +74,20 @@ public sealed class TalkTests : IDisposable
     }
 
     [Fact]
+    public void The_game_itself_can_say_a_line()
+    {
+        MessageManager.Instance!.AddMessage("PLACE", "Lamp Ness");
+        var window = SystemMessageWindowManager.Instance!;
+        window.SetMessage("PLACE");
+        window.Open();
+        field.Host.Step();
+        Assert.Equal("Lamp Ness", window.Node.Below<Label>()!.Text);
+        Assert.InRange(window.Node.Below<SystemMessageWindowController>()!.Node.Box!.Measured.X, 400, 600); // as wide as its text needs
+        window.Close();
+        Assert.Null(window.Node.Below<Label>());
+    }
+
+    [Fact]
     public void A_message_without_text_can_be_closed()
     {
         Say("");

@@ -11,12 +11,14 @@ sealed class House
     readonly Form form;
     readonly string wall, roof;
     readonly Sheet.Row row;
+    readonly int open;
 
     /// <param name="row">A line of houses.csv.</param>
     /// <param name="parts">Doors, windows and signs.</param>
-    public House(Sheet.Row row, Drawings parts)
+    /// <param name="open">How far the door is open, a stage of <see cref="DoorLeaf"/>.</param>
+    public House(Sheet.Row row, Drawings parts, int open)
     {
-        (this.row, this.parts) = (row, parts);
+        (this.row, this.parts, this.open) = (row, parts, open);
         (cells, doorCell, floors, form) = (int.Parse(row["cells"]), int.Parse(row["door_cell"]), int.Parse(row["floors"]), Enum.Parse<Form>(row["form"], ignoreCase: true));
         (W, H, wall, roof) = (cells * 16, int.Parse(row["rows"]) * 16, row["wall"], row["roof"]);
     }
@@ -35,7 +37,7 @@ sealed class House
         for (int x = 3; x < W - 3; x++) p.Draw(shadow, x, Front(x));
 
         Picture door = Part("door", "door").Recolour("tsr", row["door_tones"] is { Length: 3 } tones ? tones : "tsr"), window = Part("window", "window").Recolour("XY", row["shutters"]);
-        p.Draw(door, doorCell * 16 + 8 - door.Width / 2, H - 1 - door.Height);
+        p.Draw(DoorLeaf.Open(door, open), doorCell * 16 + 8 - door.Width / 2, H - 1 - door.Height);
         for (int floor = 0; floor < floors; floor++)
             for (int c = cells > 3 ? 1 : 0; c < (cells > 3 ? cells - 1 : cells); c++)
             {

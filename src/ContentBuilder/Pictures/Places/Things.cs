@@ -5,14 +5,15 @@ namespace ContentBuilder.Pictures.Places;
 sealed class Things
 {
     readonly Dictionary<string, Func<Picture>> made = [];
+    readonly Dictionary<string, int> doors = [];
     readonly ConcurrentDictionary<string, Picture> known = []; // maps are painted side by side
     readonly Drawings drawings;
 
     public Things(Drawings drawings, IEnumerable<Source> houses)
     {
         this.drawings = drawings;
-        foreach (var row in houses.SelectMany(h => new Sheet(h, ',', new("")).Rows)) made[row["name"]] = () => new House(row, drawings).Paint();
-        made["bell_tower"] = () => Tower.Paint(drawings);
+        foreach (var row in houses.SelectMany(h => new Sheet(h, ',', new("")).Rows)) WithDoor(row["name"], int.Parse(row["door_cell"]), open => new House(row, drawings, open).Paint());
+        WithDoor("bell_tower", 1, open => Tower.Paint(drawings, open));
         made["oak"] = () => Plants.Tree("fghij", 0);
         made["beech"] = () => Plants.Tree("fghij", 1);
         made["maple"] = () => Plants.Tree("ABCDE", 1);
@@ -22,6 +23,15 @@ sealed class Things
         made["spike"] = () => Rock.Spike(16, "K1234");
         made["tall_spike"] = () => Rock.Spike(24, "K1234");
     }
+
+    /// <summary>Its pictures follow each other as those of all things that move; only that its door waits until somebody comes.</summary>
+    void WithDoor(string name, int cell, Func<int, Picture> paint)
+    {
+        doors[name] = cell;
+        for (int i = 0; i < DoorLeaf.Stages; i++) { int open = i; made[open == 0 ? name : $"{name}_{open + 1}"] = () => paint(open); }
+    }
+    /// <summary>The cell of a house's door, counted from its left; null for what has none.</summary>
+    public int? DoorOf(string name) => doors.TryGetValue(name, out int cell) ? cell : null;
 
     public IEnumerable<string> Names => made.Keys.Concat(drawings.All.Select(d => d.Name));
 

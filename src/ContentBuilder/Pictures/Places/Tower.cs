@@ -3,7 +3,7 @@ namespace ContentBuilder.Pictures.Places;
 /// <summary>The bell tower: three cells wide, eight high.</summary>
 static class Tower
 {
-    public static Picture Paint(Drawings parts)
+    public static Picture Paint(Drawings parts, int open)
     {
         var p = new Picture(48, 128);
         p.Fill(8, 124, 38, 4, '_');
@@ -36,6 +36,6 @@ static class Tower
             if (d <= 68) p[23 + x, 78 + y] = d > 50 ? 'K' : d > 34 ? 'I' : x == 0 || y == 0 ? 'G' : x + y < 0 ? 'z' : 'Z';
         }
         p.Fill(22, 92, 4, 10, 'K').Fill(23, 93, 2, 8, 'Z');
-        return p.Draw(parts["door"], 17, 103);
+        return p.Draw(DoorLeaf.Open(parts["door"], open), 17, 103);
     }
 }

@@ -25,6 +25,7 @@ public sealed partial class MessageWindow : MainGamePart
         MessageSelectWindowManager.Instance?.Initialize();
         MessageMultipleWindowManager.Instance?.Initialize();
         MessageChoiceWindowManager.Instance?.Initialize();
+        SystemMessageWindowManager.Instance?.Initialize();
         ScrollMessageManager.Instance?.Initialize();
         FadeMessageManager.Instance?.Initialize();
         LineFadeMessageManager.Instance?.Initialize();

@@ -1,4 +1,5 @@
 using System.Input;
+using System.Numerics;
 using Engine;
 using Vorn.Management;
 using Vorn.Systems.Message;
@@ -20,6 +21,8 @@ namespace Vorn.UI
     /// <summary>Answers under each other, of which the player chooses one: with the keys, or with a click on the one at the cursor.</summary>
     public abstract partial class MessageChoiceBase : Component
     {
+        const float kMargin = 32;
+
         readonly RepeatKeys keys;
         readonly LiveList<MessageSelectContentController> contentList = new();
 
@@ -71,7 +74,16 @@ namespace Vorn.UI
         {
             Node.Active = true;
             Layout.Now(Node);
+            StayInSight();
             SetForcusIndex(defaultIndex);
+        }
+        /// <summary>Many answers below a message in the middle of the screen rather cover a part of it.</summary>
+        void StayInSight()
+        {
+            if (Node.Above<Canvas>()?.Node.Box is not { } screen) return;
+            var box = Box.Of(Node);
+            float below = screen.Area.Y + kMargin - screen.FromWindow(box.ToWindow(new(0, box.Area.Y))).Y;
+            if (below > 0) box.Offset += new Vector2(0, below);
         }
         public void Close() => Node.Active = false;
 

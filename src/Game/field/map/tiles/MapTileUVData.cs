@@ -1,16 +1,21 @@
 namespace Vorn.Map;
 
 /// <summary>The tile of a cell. One that moves either goes along with all its like, or waits until something on the map sets it going.</summary>
-public sealed class MapTileUVData(int tileId, TileMapTileAnimData[]? tileAnimDatas)
+public sealed class MapTileUVData
 {
+    public MapTileUVData(int tileId, TileMapTileAnimData[]? tileAnimDatas) => (TileId, TileAnimDatas, AnimPlaybackTotalMilliSecond) = (tileId, tileAnimDatas, tileAnimDatas?.Sum(f => f.duration) ?? 0);
+    MapTileUVData(MapTileUVData like) => (TileId, TileAnimDatas, AnimPlaybackTotalMilliSecond) = (like.TileId, like.TileAnimDatas, like.AnimPlaybackTotalMilliSecond);
+    /// <summary>The same tile in another cell.</summary>
+    public MapTileUVData Another() => new(this);
+
     bool loopOriginal = true, isLoop = true, isTrigger, canAnimation = true, isReverse;
     float elapsedMilliSecond, timeScale = 1;
 
-    public int TileId { get; private set; } = tileId;
+    public int TileId { get; private set; }
     /// <summary>Null for a tile that stands still.</summary>
-    public TileMapTileAnimData[]? TileAnimDatas { get; private set; } = tileAnimDatas;
+    public TileMapTileAnimData[]? TileAnimDatas { get; private set; }
     /// <summary>Once through all pictures.</summary>
-    public int AnimPlaybackTotalMilliSecond { get; } = tileAnimDatas?.Sum(f => f.duration) ?? 0;
+    public int AnimPlaybackTotalMilliSecond { get; }
     public bool IsExistAnimation => TileAnimDatas != null;
     public int LoopCount { get; private set; }
     public bool IsFinishedAnimation => !isLoop && LoopCount > 0;

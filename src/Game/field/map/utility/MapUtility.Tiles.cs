@@ -16,7 +16,7 @@ partial class MapUtility
         TileMapLayerData[] layers = [.. tiles.layers, .. water?.layers ?? []];
         var pictures = tileMap.layers.Where(l => l.IsImage).ToArray();
         foreach (var p in pictures) (p.width, p.height) = (mapRange.width, mapRange.height);
-        return new(mapRange, [.. layers.Select(Layer), .. pictures.Select(p => new MapTileGroupLayerData(p, loopType))], TileCorners(tileMap.tilesets))
+        return new(mapRange, [.. layers.AsParallel().AsOrdered().Select(Layer), .. pictures.Select(p => new MapTileGroupLayerData(p, loopType))], TileCorners(tileMap.tilesets))
         {
             Property = tiles.properties is null ? null : new(tiles.properties),
             WaterGroupProperty = water?.properties is null ? null : new(water.properties),
@@ -34,17 +34,13 @@ partial class MapUtility
 
     static MapTileUVData[] Cells(TileMapLayerData layer, TileMapData tileMap, MapRange range)
     {
-        var still = new Dictionary<int, MapTileUVData>();
+        var first = new Dictionary<int, MapTileUVData>();
         var cells = new MapTileUVData[range.width * range.height];
         for (int i = 0; i < cells.Length; i++)
         {
             int tile = layer.data[(range.y + i / range.width) * layer.width + range.x + i % range.width];
-            if (!still.TryGetValue(tile, out var cell))
-            {
-                cell = new(tile, tileMap.tilesets.FirstOrDefault()?.GetTileMapAnimation(tile));
-                if (!cell.IsExistAnimation) still.Add(tile, cell);
-            }
-            cells[i] = cell;
+            if (!first.TryGetValue(tile, out var like)) first[tile] = cells[i] = new(tile, tileMap.tilesets.FirstOrDefault()?.GetTileMapAnimation(tile));
+            else cells[i] = like.IsExistAnimation ? like.Another() : like; // what moves may have to wait on its own
         }
         return cells;
     }
@@ -52,10 +48,14 @@ partial class MapUtility
     static Dictionary<int, TilesetCount> Count(MapTileUVData[] cells, TileMapTileSetData[] tilesets)
     {
         int[] firsts = [.. tilesets.Select(t => t.firstgid).OrderDescending()];
-        var counts = new Dictionary<int, TilesetCount>();
+        int[] counts = new int[firsts.Length + 1];
         foreach (var cell in cells)
-            if (Array.Find(firsts, f => f <= cell.TileId) is >= 1 and var first) counts[first] = new(first, counts.GetValueOrDefault(first).Count + 1);
-        return counts;
+        {
+            int set = 0;
+            while (set < firsts.Length && firsts[set] > cell.TileId) set++;
+            counts[set]++;
+        }
+        return firsts.Index().Reverse().Where(f => counts[f.Index] > 0).ToDictionary(f => f.Item, f => new TilesetCount(f.Item, counts[f.Index]));
     }
 
     /// <summary>The corners lie a hair within the tile, so that no neighbour shines through.</summary>
