@@ -6,6 +6,11 @@ public sealed partial class MapUIManager
 {
     public static MapUIManager Instance => field ??= new();
 
+    /// <summary>The button was pressed in this frame; a press while the field is busy is forgotten.</summary>
+    public bool IsClickOpenMenuButton { get; set; }
+
+    public void ResetInput() => IsClickOpenMenuButton = false;
+
     /// <summary>Shows the help of a vehicle.</summary>
     public Action<int>? TransportationKeyHelpDelegate { get; set; }
     /// <summary>Shows one message for one key.</summary>

@@ -72,6 +72,26 @@ public sealed partial class KeyConfigTests : IDisposable
     }
 
     [Fact]
+    public void Chosen_keys_are_there_at_the_next_start()
+    {
+        var settings = SystemConfig.Instance;
+        var manager = SystemConfigManager.Instance;
+        manager.Initialize();
+        KeyConfigSetting.SwitchKeyAssign(InputDeviceType.KeyBoard, Key.Action, Engine.Key.F5, settings.KeyboardKeySettings);
+        KeyConfigSetting.SwitchGamePadKeyAssign(Key.Action, Menu, settings.GamePadKeySettings[GamePadType.DualShock4]);
+        manager.Save();
+        settings.KeyboardKeySettings[GameKey.Action][0].keyCode = 0; // changed, but not saved
+        settings.Initialize();
+        manager.Initialize();
+        Assert.Equal((Engine.Key.F5, Engine.Key.Mouse0), (settings.KeyboardKeySettings[GameKey.Action][0].KeyCode, settings.MouseKeySettings[GameKey.Action][0].KeyCode));
+        Assert.Equal((Menu, Cancel, Enter), (settings.GamePadKeySettings[GamePadType.DualShock4][GameKey.Action], settings.GamePadKeySettings[GamePadType.DualShock4][GameKey.Menu], settings.GamePadKeySettings[GamePadType.Xbox][GameKey.Action]));
+
+        Preferences.Set("System", "{\"keyboardKeySettings\":\"{broken\",\"language\":99}");
+        manager.Initialize();
+        Assert.Equal(Engine.Key.Z, settings.KeyboardKeySettings[GameKey.Action][0].KeyCode);
+    }
+
+    [Fact]
     public void Settings_of_an_older_game_gain_the_keys_that_they_lack()
     {
         SystemConfig.Instance.KeyboardKeySettings = new() { [GameKey.Action] = [new(Engine.Key.F5, InputDeviceType.KeyBoard)] };

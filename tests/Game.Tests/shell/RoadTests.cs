@@ -68,16 +68,30 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void A_mouse_alone_leads_into_the_game()
+    public void A_mouse_alone_leads_into_the_game_and_back()
     {
         using var host = Start(960, 540);
+        void Click(Node? node)
+        {
+            var area = node!.Box!.Area;
+            var place = node.Box!.ToWindow(new((area.X + area.Right) / 2, (area.Y + area.Top) / 2));
+            host.Click(place.X, place.Y);
+            host.Step(2);
+        }
         host.Until(() => IsAt("Title"), 10);
         host.Step(2);
         host.Click(900, 500);
         host.Step(2);
-        var row = Scenes.Any<TitleMenuCommandController>()!.Node.Gather<TitleCommandContentView>().Find(r => r.CommandId == Defaine.TitleCommandId.NewGame)!.Node.Box!.ToWindow(default);
-        host.Click(row.X, row.Y);
-        host.Until(() => IsAt("MainGame"), 10);
+        Click(Scenes.Any<TitleMenuCommandController>()!.Node.Gather<TitleCommandContentView>().Find(r => r.CommandId == Defaine.TitleCommandId.NewGame)!.Node);
+        host.Until(() => IsAt("MainGame") && Scenes.Any<MainGame>()!.IsPlayable(State.Player) && Scenes.Any<MainGame>()!.SubScenesReady, 10);
+        host.Step(2);
+        Click(Scenes.Find("GameUi/uiCanvas/menuButton"));
+        host.Until(() => Scenes.Any<CommonPopup>() != null, 3);
+        var yes = Scenes.Any<CommonPopup>()!.Node.Gather<CommonCommand>()[0]!.Node;
+        Click(yes); // goes there
+        Click(yes);
+        host.Until(() => IsAt("Title"), 10);
+        Assert.Null(Window.Failure);
     }
 
     [Fact]

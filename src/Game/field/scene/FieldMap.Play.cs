@@ -78,8 +78,10 @@ partial class FieldMap
         MoveEntities(field);
         if (Game!.CurrentState() == State.Player) field.UpdateObserver();
         field.UpdateController();
-        if (!IsGameUiOperable()) return;
-        ReadCommands();
+        bool isOperable = IsGameUiOperable();
+        if (isOperable) ReadCommands();
+        MapUIManager.Instance.ResetInput();
+        if (!isOperable) return;
         if (Input.Down(Engine.Key.Escape)) QuitQuestion.Instance?.Open(null);
         if (QuitQuestion.Instance is { IsOpen: true }) playerStateMachine.Change(PlayerState.GameEndPopup);
     }
@@ -87,7 +89,7 @@ partial class FieldMap
 
     void ReadCommands()
     {
-        if (inputDevice.GetKeyDown(Key.Menu) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()) Request(ShowMenu);
+        if ((inputDevice.GetKeyDown(Key.Menu) || MapUIManager.Instance.IsClickOpenMenuButton) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()) Request(ShowMenu);
         else if (inputDevice.GetKeyDown(Key.Shortcut)) Request(fieldController!.CheckCurrentWorldMap() ? () => ShowGpsMenu(false, true) : ShowExpandMinimap);
         else if (inputDevice.GetKeyDown(Key.PageDown)) Request(InvokeShowHelpMenu);
     }

@@ -55,6 +55,7 @@ public sealed partial class InputObserver : SingletonComponent<InputObserver>
         CurrentGamePadType = now;
         LogManager.Instance.LogWarning(LogManager.Tag.General, $"change GamePadType : [{before}] => [{now}]");
         KeyConfigSetting.InstallGamePad(now);
+        SystemConfigManager.Instance.Save();
         Event_ChangeGamePadType?.Invoke(before, now);
     }
 }

@@ -11,12 +11,17 @@ public static class KeyConfigSetting
     public static void Begin()
     {
         SetDefaultKeyConfig();
+        Apply();
+        InputObserver.Bind(o => o.IsUpdate = true);
+    }
+    /// <summary>What this player has chosen.</summary>
+    public static void Apply()
+    {
         var settings = SystemConfig.Instance;
         Complete(settings.KeyboardKeySettings, GetKeyboardDefaultKeyConfig());
         SetSystemConfigData(InputDeviceType.KeyBoard, settings.KeyboardKeySettings);
         if (settings.MouseKeySettings.Count > 0) SetSystemConfigData(InputDeviceType.Mouse, settings.MouseKeySettings);
         InstallGamePad(InputUtil.GetCurrentGamePadType());
-        InputObserver.Bind(o => o.IsUpdate = true);
     }
     /// <summary>The keys for this kind of pad.</summary>
     internal static void InstallGamePad(GamePadType type)

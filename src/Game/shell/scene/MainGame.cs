@@ -1,4 +1,5 @@
 using System.Fade;
+using System.Input;
 using Engine;
 using Vorn.Camera;
 using Vorn.Data.Master;
@@ -148,6 +149,8 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         FrontRenderTarget.PopMainGameArea();
         PostProcessLite.SetMainGameBlur(0);
         PostProcessLite.SetMainGameFilterColor(Color.Clear);
+        SystemConfigManager.Instance.ResetSettingsData();
+        KeyConfigSetting.Apply();
         await Wait.For(SceneManager.Instance.Goto<SubSceneManagerTitle>());
         await Wait.Frame;
         ClearAllAssets();

@@ -1,12 +1,25 @@
 using Engine;
+using Vorn.Management;
+using Vorn.UI;
 using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Scene;
 
 // The parts of the main game whose screens and managers are still to come. Whoever makes one takes its class from here into a file of its own.
 
-/// <summary>What lies over the field while the player walks.</summary>
-public sealed partial class GameUi : MainGamePart;
+/// <summary>What lies over the field while the player walks. So far it is the way into the menu for whoever plays with the mouse.</summary>
+public sealed partial class GameUi : MainGamePart
+{
+    partial Button menuButton { get; set; }
+    partial Label menuText { get; set; }
+
+    protected override void Ready()
+    {
+        menuText.Text = MessageManager.Instance?.GetMessageByMessageConclusion("MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_2") ?? "";
+        menuButton.Clicked = () => MapUIManager.Instance.IsClickOpenMenuButton = true;
+    }
+    public override void StateUpdate(State state) => menuButton.Node.Active = state == State.Player && Engine.Input.ShowsCursor;
+}
 
 /// <summary>The main menu. Until there is one, it leads back to the title.</summary>
 public sealed partial class CampMenu : MainGamePart

@@ -21,6 +21,7 @@ public sealed partial class SceneSplash : MainSceneBase
 
     public override void CreateInstance()
     {
+        SystemConfigManager.Instance.Initialize();
         KeyConfigSetting.Begin();
         PostProcessLite.SetFakeCRT(false);
         PostProcessLite.SetBrightness(PostProcessLite.kBrightnessDefault);

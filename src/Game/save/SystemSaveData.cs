@@ -1,0 +1,14 @@
+using Engine;
+namespace Vorn.Systems.Save;
+
+/// <summary>The settings of this device as they are stored. The key tables are texts of their own.</summary>
+[JsonRecord]
+public sealed partial class SystemSaveData
+{
+    /// <summary>0: as the device has it.</summary>
+    public int Language { get; set; }
+    public int FontType { get; set; }
+    public JsonText GamePadKeySettings { get; set; }
+    public JsonText KeyboardKeySettings { get; set; }
+    public JsonText MouseKeySettings { get; set; }
+}
