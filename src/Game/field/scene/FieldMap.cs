@@ -2,10 +2,12 @@ using System.Input;
 using Engine;
 using Serial;
 using Vorn.Camera;
+using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
+using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Scene;
 
@@ -65,6 +67,7 @@ public sealed partial class FieldMap : MainGamePart
         SaveMapManager.Instance.DelegateSetupParameters = fieldController.SaveSetupParameters;
         foreach (var controller in fieldController.FieldPlayerControllerList) inputDevice.AddListener(controller);
         JoinTitle(fieldController, eventProcedure);
+        MenuManager.s_menu_accessor = this;
         CreatePlayerStates();
 
         var first = new LoadData();
@@ -100,6 +103,7 @@ public sealed partial class FieldMap : MainGamePart
         {
             case State.ChangeMap: InitChangeMap(); break;
             case State.Player: InitPlayer(); break;
+            case State.Menu: FieldController.SuspendAudio(GameConstantIntUtility.GetValue1ByKey(CampMenu.MenuBgm) > 0); break;
             case State.Transport when fieldController?.GetCompanionEntity() is FieldCompanionEntity companion:
                 companion.IsStopUpdate = false;
                 companion.ResumeMove();
@@ -149,7 +153,10 @@ public sealed partial class FieldMap : MainGamePart
                 playerStateMachine.Change(PlayerState.None);
                 fieldController?.ExitPlayer();
                 break;
-            case State.Menu: fieldController?.ChangeAssetPartyCharacter(true); break;
+            case State.Menu:
+                fieldController?.ChangeAssetPartyCharacter(true);
+                FieldController.ResumeBgm();
+                break;
         }
     }
 
@@ -180,6 +187,7 @@ public sealed partial class FieldMap : MainGamePart
         FrontRenderTarget.ClearRenderTex(FrontRenderTarget.Type.kField);
         base.DestroyInstance();
         SaveMapManager.Instance.DelegateSetupParameters = null;
+        MenuManager.s_menu_accessor = null;
         MapScreenShotProcedure.Instance.Destroy();
         foreach (var rules in TitleRules) rules.SetMapHandle(null);
         fieldController?.Destroy();

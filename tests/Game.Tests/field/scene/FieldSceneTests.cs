@@ -78,6 +78,23 @@ public sealed class FieldSceneTests
     }
 
     [Fact]
+    public void What_was_used_in_the_menu_works_on_the_map()
+    {
+        using var field = new PlayedField("@....");
+        Tables.Fill<Script>("id=9 script_name=nothing");
+        var (game, behind) = (Scenes.Any<MainGame>()!, MenuManager.s_menu_accessor!);
+        behind.DisableFieldMap(MenuManager.DisableFieldMapMode.kBoth);
+        Assert.False(behind.FieldMapIsActive());
+        behind.RequestItemScript(9);
+        behind.EnableFieldMap();
+        game.ChangeState(State.Player, FieldMap.CreateRetruenMenuArguemtns());
+        field.Until(State.Event);
+        field.Until(State.Player);
+        field.Walk(2, 0);
+        Assert.Equal(new(2, 0), Place);
+    }
+
+    [Fact]
     public void Maps_have_pictures_that_can_be_saved()
     {
         using var field = new PlayedField("@..");
