@@ -64,6 +64,7 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     IEnumerator<Wait> LoadResourceWait()
     {
         yield return Wait.Until(SceneTitle.PreloadIsFinished);
+        if (!HasArguments && !StartsWithDemo) AudioManager.PlayTitleBgm();
         SystemConfig.Instance.IsReturnTitle = true;
         GetParentScene<SceneTitle>()?.InitCompleted(SceneName);
     }
