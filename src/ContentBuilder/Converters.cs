@@ -2,6 +2,7 @@ using ContentBuilder.Copies;
 using ContentBuilder.Fonts;
 using ContentBuilder.Maps;
 using ContentBuilder.Messages;
+using ContentBuilder.Music;
 using ContentBuilder.Pictures.Figures;
 using ContentBuilder.Pictures.Interface;
 using ContentBuilder.Pictures.Monsters;
@@ -48,5 +49,6 @@ public static class Converters
         new ThingConverter(),
         new TitleConverter(),
         new WaterConverter(),
+        new MusicConverter(),
     ];
 }

@@ -22,6 +22,8 @@ public sealed class SystemConfig
     public Language Language { get; set; } = Language.En;
     /// <summary>The letters of all texts: Font01 are the modern ones, Font08 the classic ones.</summary>
     public FontManager.FontType FontType { get; set; }
+    /// <summary>Which version of the music is played.</summary>
+    public AudioManager.BgmType BgmType { get; set; }
     /// <summary>The title has been on the screen since the start.</summary>
     public bool IsReturnTitle { get; set; }
     /// <summary>What the player has put on his keys; on pads for each family.</summary>

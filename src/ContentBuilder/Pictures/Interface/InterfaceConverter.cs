@@ -4,6 +4,7 @@ namespace ContentBuilder.Pictures.Interface;
 sealed class InterfaceConverter : IConverter
 {
     static readonly string[] elements = ["fire", "water", "ice", "lightning", "antidote", "earth", "wind", "light"];
+    const int languages = 12;
 
     public IEnumerable<Work> Plan(Sources sources)
     {
@@ -22,6 +23,17 @@ sealed class InterfaceConverter : IConverter
             {
                 var drawings = new Drawings(digits);
                 for (int i = 0; i < 10; i++) output.Write($"view_damage/Battle_Common_DamageNumber_{i}", Numbers.Set(drawings, $"{i}", Numbers.Blow), "0.5 0");
+                for (int language = 1; language <= languages; language++) // these are said in all of them
+                {
+                    output.Write($"miss_sprite/Battle_Common_DamageNumber_Miss_{language}", Numbers.Set(drawings, "Miss", Numbers.Miss), "0.5 0");
+                    output.Write($"hit_sprite/Battle_Common_DamageNumber_HIT_{language}", Numbers.Set(drawings, "Hit", Numbers.Blow), "0.5 0");
+                    output.Write($"hit_sprite/Battle_Common_DamageNumber_HITS_{language}", Numbers.Set(drawings, "Hits", Numbers.Blow), "0.5 0");
+                }
+            });
+        if (Find("elsewhere.drawing") is { } elsewhere)
+            yield return new(elsewhere.Path, [elsewhere], output =>
+            {
+                foreach (var (place, notes, picture) in new Drawings(elsewhere).All) output.Write(place, notes is ["plain"] ? picture : picture.Outlined());
             });
     }
 

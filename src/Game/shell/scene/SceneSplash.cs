@@ -47,6 +47,7 @@ public sealed partial class SceneSplash : MainSceneBase
     {
         FontManager.Instance!.Initialize();
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
+        AudioManager.Instance!.Initialize();
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask(), BattleExtraDesc.LoadTask());
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
@@ -56,13 +57,15 @@ public sealed partial class SceneSplash : MainSceneBase
         splashContent?.ShowTexts();
         await SystemIndicator.Instance!.LoadLoadingIconTask();
         UserDataManager.Instance.Initialize();
+        AudioManager.LoadTitleBgm();
+        AudioManager.Instance.RequestLoadResidentAsset();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
         MiscAssetDescAccessor.Instance.InitAdvertisementInstance();
         var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;
         demo?.Load();
         await Wait.For(PopupManager.Instance!.LoadRequest());
         await UIResourceLoader.Instance.CheckLoadTitleAssetsTask();
-        await Wait.Until(() => demo?.IsLoaded() != false);
+        await Wait.Until(() => demo?.IsLoaded() != false && AudioManager.TitleBgmIsReady());
         loadFinished = true;
         splashContent?.EnableSkip = true;
         SceneTitle.BeginPreload();
@@ -99,7 +102,12 @@ public sealed partial class SceneSplash : MainSceneBase
         FadeManager.Instance.FadeOutFinishedCallback = FadeoutFinished;
     }
 
-    static void FadeoutFinished() => SceneManager.Instance.ChangeScene();
+    static void FadeoutFinished()
+    {
+        SceneManager.Instance.ChangeScene();
+        AudioManager.SetUpDefaultVolume();
+        if (MiscAssetDescAccessor.Desc?.start_with_advertisement != true) AudioManager.PlayTitleBgm();
+    }
 
     public override void DestroyInstance()
     {

@@ -64,6 +64,7 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     IEnumerator<Wait> LoadResourceWait()
     {
         yield return Wait.Until(SceneTitle.PreloadIsFinished);
+        if (!HasArguments && !StartsWithDemo) AudioManager.PlayTitleBgm();
         SystemConfig.Instance.IsReturnTitle = true;
         GetParentScene<SceneTitle>()?.InitCompleted(SceneName);
     }
@@ -71,6 +72,10 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     public override void DestroyInstance()
     {
         base.DestroyInstance();
+        keyTitleController?.TitleAccessor = null;
+        keyTitleController?.Node.Destroy();
+        keyTitleController = null;
+        UIResourceLoader.Instance.UnloadTitleAssets();
         MiscAssetDescAccessor.Instance.AdvertisementDemo?.Unload();
     }
 

@@ -1,0 +1,42 @@
+using Vorn.Data.Master;
+using Vorn.Management.Audio;
+namespace Vorn.Management;
+
+/// What is loaded before it is played.
+partial class AudioManager
+{
+    public IAssetLoadTask RequestLoadSeAsset(int soundId) => RequestLoad(AssetInstance.Get(AudioType.SE, soundId));
+    public IAssetLoadTask RequestLoadBGMAsset(int soundId) => RequestLoad(AssetInstance.Get(AudioType.BGM, soundId));
+    IAssetLoadTask RequestLoad(AssetInstance asset)
+    {
+        var task = RequestLoadAsset(asset.GroupName, asset.AssetName);
+        asset.StartLoading(task);
+        return task;
+    }
+
+    public IAssetLoadTask RequestLoadAsset(string assetGroupName, string assetName) => RequestLoadAssets(new Dictionary<string, List<string>> { [assetGroupName] = [assetName] });
+    public IAssetLoadTask RequestLoadAssets(IReadOnlyDictionary<string, List<string>> catalogue)
+    {
+        var loader = new AudioLoader();
+        loader.LoadAssets(catalogue);
+        ResourceManager.Instance?.SetAssetLoaderTask(loader);
+        return loader;
+    }
+
+    /// <summary>Everything that menus and battles need at once.</summary>
+    public IAssetLoadTask RequestLoadResidentAsset()
+    {
+        var residents = MasterManager.GetList<SeAsset>().Where(s => s.Resident != 0).Select(s => AssetInstance.Get(AudioType.SE, s.Id)).ToArray();
+        foreach (var asset in residents) RequestLoad(asset);
+        return RequestLoadAssets(residents.GroupBy(a => a.GroupName).ToDictionary(g => g.Key, g => g.Select(a => a.AssetName).ToList()));
+    }
+
+    /// <summary>Whether waiting for the sound has an end: it is there, or never will be.</summary>
+    public bool AssetIsReady(AudioType type, int masterId) => AssetInstance.Get(type, masterId) is { IsReady: true } or { HasFailed: true };
+
+    public static void LoadTitleBgm() => Bind(audio => audio.RequestLoadBGMAsset(TitleBgmId));
+    public static bool TitleBgmIsReady() => !IsAvailable || Instance!.AssetIsReady(AudioType.BGM, TitleBgmId);
+
+    /// <summary>Lets go of all music, also of what plays.</summary>
+    public void RemoveBgmAssetInstance() => AssetInstance.RemoveBgm();
+}

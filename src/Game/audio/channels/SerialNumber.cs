@@ -1,0 +1,16 @@
+namespace Vorn.Management.Audio;
+
+/// <summary>Play ids. They never look like the id of a sound.</summary>
+public static class SerialNumber
+{
+    public const int kInvalid = 0, kMin = 1000, kMax = int.MaxValue;
+    internal static int number = kMin;
+
+    public static int Generate()
+    {
+        int serial = number;
+        number = serial == kMax ? kMin : serial + 1;
+        return serial;
+    }
+    public static bool IsValid(int num) => num >= kMin;
+}

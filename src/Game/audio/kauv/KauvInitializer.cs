@@ -1,0 +1,40 @@
+using Engine;
+using KAUV;
+
+/// <summary>Starts the sound library, lets it rest while the game does, and ends it with the game.</summary>
+public sealed partial class KauvInitializer : Component
+{
+    /// <summary>The group and key of the configuration.</summary>
+    public string KauvConfigFile { get; set; } = "";
+
+    public static bool IsActive => API.kauvIsActive();
+    public static bool IsSuspended
+    {
+        get => API.kauvIsSuspended();
+        set { if (value == IsSuspended) return; if (value) Suspend(); else Resume(); }
+    }
+    public static float MasterVolume
+    {
+        get => API.kauvGetMasterVolume();
+        set { if (IsActive) SetMasterVolume(value, 0); }
+    }
+
+    public static void Suspend() => API.kauvSuspend();
+    public static void Resume() => API.kauvResume();
+    public static void SetMasterVolume(float volume, float fadeTime) => API.kauvSetMasterVolume(volume, fadeTime);
+
+    public void Initialize()
+    {
+        if (KauvConfigFile == "") Log.Error($"Please set Kauv Config File to {Node.Name}");
+        else if (Assets.Get<TextAsset>(Assets.Resolve(KauvConfigFile)) is { } file) API.kauvInitialize(file);
+    }
+    public static void Release() => API.kauvRelease();
+
+    protected override void OnWake()
+    {
+        if (Node.Get<KauvPreviewer>() is { } previewer) previewer.EndPreview();
+        Initialize();
+    }
+    protected override void OnPause(bool paused) => IsSuspended = paused;
+    protected override void OnQuit() => Release();
+}

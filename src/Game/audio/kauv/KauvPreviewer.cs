@@ -1,0 +1,41 @@
+using Engine;
+using KAUV;
+
+/// <summary>Plays sound banks one by one, without the audio manager.</summary>
+public sealed partial class KauvPreviewer : Component
+{
+    sealed record BankData(ulong Bank, List<ulong> Sounds);
+    readonly Dictionary<TextAsset, BankData> bankDict = [];
+
+    public bool IsPreviewing { get; private set; }
+    public KauvInitializer? Initializer => Node.Get<KauvInitializer>();
+
+    public void StartPreview()
+    {
+        Initializer?.Initialize();
+        IsPreviewing = Initializer is not null && API.kauvIsActive();
+    }
+
+    public void EndPreview()
+    {
+        if (!IsPreviewing || Initializer is null) return;
+        foreach (var sound in bankDict.Keys.ToArray()) Stop(sound);
+        KauvInitializer.Release();
+        IsPreviewing = false;
+    }
+
+    public void Play(TextAsset soundAsset)
+    {
+        if (!bankDict.TryGetValue(soundAsset, out var data))
+        {
+            API.kauvCreateBank(out ulong bank, soundAsset);
+            bankDict[soundAsset] = data = new(bank, []);
+        }
+        if (API.kauvBankCreateSound(data.Bank, out ulong sound) < 0) return;
+        API.kauvSoundPlay(sound, 0, 0);
+        data.Sounds.Add(sound);
+    }
+
+    public bool IsPlaying(TextAsset soundAsset) => bankDict.TryGetValue(soundAsset, out var data) && data.Sounds.Exists(s => API.kauvSoundGetState(s) == SoundState.Playing);
+    public void Stop(TextAsset soundAsset) { if (bankDict.Remove(soundAsset, out var data)) API.kauvBankDestroy(data.Bank); }
+}
