@@ -37,6 +37,7 @@ partial class FieldMap
         }
         for (var steps = field.LoadMap(); steps.MoveNext();) yield return Wait.Frame;
         if (!TrySetUp(field)) yield break;
+        if (events.GetLoadMapData()?.SkipFadeoutBgm != true) field.PlayFieldBgm();
         Game!.FieldReady = true;
         yield return Wait.Frame;
 
