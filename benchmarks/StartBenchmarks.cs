@@ -44,4 +44,10 @@ public class TitleBenchmarks
     [GlobalCleanup] public void End() => host?.Dispose();
 
     [Benchmark] public void Frame() => host!.Step();
+    [Benchmark]
+    public void FrameWithPicture()
+    {
+        host!.Step();
+        Engine.Camera.DrawAll();
+    }
 }

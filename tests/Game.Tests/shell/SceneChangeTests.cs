@@ -99,3 +99,20 @@ sealed partial class TracedPart : SubSceneBase
     public override void CreateInstance() => SceneChangeTests.Trace.Add($"{Node.Name} is created");
     public override void DestroyInstance() => SceneChangeTests.Trace.Add($"{Node.Name} is destroyed");
 }
+
+/// <summary>The developers' ground.</summary>
+public sealed class FieldMockTests
+{
+    [Fact]
+    public void Somebody_turns_and_walks_there()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (320, 180) });
+        host.Until(() => Scenes.Active?.Name == "Title", 10);
+        Scenes.Any<SceneTitle>()!.Run(SceneManager.Instance.Goto<SubSceneManagerFieldMock>());
+        host.Until(() => Scenes.Any<Scene.Mock.Player>() != null && System.Fade.FadeManager.Instance!.IsFadeFinish(), 5);
+        host.Hold(Key.RightArrow, 30);
+        host.Hold(Key.UpArrow, 10);
+        var place = Scenes.Any<Scene.Mock.Player>()!.Node.Place;
+        Assert.True(place.X > 70 && Math.Abs(place.Y) < 10, $"{place}"); // to the right
+    }
+}

@@ -11,6 +11,9 @@ public static partial class InputSettingUtility
     /// <summary>The kind that the scene now loading is for.</summary>
     public static bool IsTouchGamepadEnabledAfterLoad { get; set; }
 
+    /// <summary>Whether the game can be played with screens of this kind. Those for touch are still to come.</summary>
+    public static bool HasScreens(bool isKey) => isKey;
+
     public static void SetInputSingletons(Node bootTouchSingleton, Node bootKeySingleton) => (touchSingleton, keySingleton) = (bootTouchSingleton, bootKeySingleton);
 
     public static void SetTouchGamepadEnabled(bool isTouchGamepad)

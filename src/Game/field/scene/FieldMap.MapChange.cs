@@ -31,18 +31,19 @@ partial class FieldMap
         if (!isFirstLoad) // the first map may be there already
         {
             field.PauseMap();
+            field.StopBgm();
             for (var steps = StartFadeOut(.4f); steps.MoveNext();) yield return Wait.Frame;
             field.ResetMap();
             field.MapClean();
         }
         for (var steps = field.LoadMap(); steps.MoveNext();) yield return Wait.Frame;
         if (!TrySetUp(field)) yield break;
-        if (events.GetLoadMapData()?.SkipFadeoutBgm != true) field.PlayFieldBgm();
+        for (var steps = field.StopBgmWait(); steps.MoveNext();) yield return Wait.Frame;
         Game!.FieldReady = true;
         yield return Wait.Frame;
 
         var branch = new TaskMachine(TaskRunType.Sequential);
-        branch.AddTasks(TaskManager.CreateTask(field.SetupEntities), TaskManager.CreateTask(MapReady()), TaskManager.CreateTask(StartFadeIn(.5f, isFirstLoad)), TaskManager.CreateTask(StartPlay));
+        branch.AddTasks(TaskManager.CreateTask(field.SetupEntities), TaskManager.CreateTask(MapReady()), TaskManager.CreateTask(field.PlayBgmOrLoad()), TaskManager.CreateTask(StartFadeIn(.5f, isFirstLoad)), TaskManager.CreateTask(StartPlay));
         for (var steps = field.LastSettings(branch); steps.MoveNext();) yield return Wait.Frame;
         events.ResetSkipFade();
     }

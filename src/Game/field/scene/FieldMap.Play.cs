@@ -56,6 +56,7 @@ partial class FieldMap
     {
         while (!FadeManager.Instance!.IsStateFadeOut()) yield return Wait.Frame;
         for (float waited = 0; waited < .1f; waited += Clock.Delta) yield return Wait.Frame;
+        FieldController.ResumeBgm();
     }
 
     void InitPlayerStatePlay()

@@ -2,6 +2,7 @@ using System.Input;
 using Engine;
 using Serial;
 using Vorn.Camera;
+using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
@@ -102,6 +103,7 @@ public sealed partial class FieldMap : MainGamePart
         {
             case State.ChangeMap: InitChangeMap(); break;
             case State.Player: InitPlayer(); break;
+            case State.Menu: FieldController.SuspendAudio(GameConstantIntUtility.GetValue1ByKey(CampMenu.MenuBgm) > 0); break;
             case State.Transport when fieldController?.GetCompanionEntity() is FieldCompanionEntity companion:
                 companion.IsStopUpdate = false;
                 companion.ResumeMove();
@@ -151,7 +153,10 @@ public sealed partial class FieldMap : MainGamePart
                 playerStateMachine.Change(PlayerState.None);
                 fieldController?.ExitPlayer();
                 break;
-            case State.Menu: fieldController?.ChangeAssetPartyCharacter(true); break;
+            case State.Menu:
+                fieldController?.ChangeAssetPartyCharacter(true);
+                FieldController.ResumeBgm();
+                break;
         }
     }
 

@@ -1,20 +1,40 @@
 using System.Fade;
 using Engine;
+using Vorn.Interpreter;
 using Vorn.Management;
+using Vorn.Scene;
+using Vorn.Systems;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 namespace System.Input;
 
-/// <summary>Stops the game when the pad that the player holds is gone, until it is back or he goes on without it.</summary>
+/// <summary>What the player is told or asked about his pad.</summary>
+public enum GamepadPopupType
+{
+    NONE, SWITCH_TO_TOUCH, TITLE_SWITCH_TO_TOUCH, SWITCH_TO_GAMEPAD, TITLE_SWITCH_TO_GAMEPAD, GAMEPAD_NO_CONNECTION, GAMEPAD_CONNECTION_LOST, GAMEPAD_NOW_CONNECTED, TITLE_GAMEPAD_CONNECTED,
+}
+
+/// <summary>
+/// Stops the game when the pad that the player holds is gone, until it is back or he goes on with the keyboard. Asks before the screens change
+/// from touch to pad and keyboard or back, and begins the game anew with them.
+/// </summary>
 public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopupManager>
 {
-    bool mEnableAutomaticGamepadDetection, wasGamepadConnected, isLost, isAnswered;
-    Standstill standstill;
+    const string FirstBootKey = "TouchGamepadFirstBoot";
 
+    bool mEnableAutomaticGamepadDetection, wasGamepadConnected, isAnswered;
+    bool? requestedMode;
+    GamepadPopupType mNextPopupType, waitingForGamepadPopupType;
+    Standstill standstill;
     partial CommonPopup? gamepadPopupKey { get; set; }
 
     protected override int Rank => Vorn.Ranks.InputObserver;
+
+    /// <summary>The game is being taken down to come back with the other screens; nothing else goes on.</summary>
+    public bool isExecutingRestart { get; private set; }
     public bool IsShowing() => gamepadPopupKey is not null;
+
+    static bool IsKeys => SystemConfig.Instance.IsTouchGamepadEnabled;
 
     protected override void OnStart() => GameStateTracker.Instance?.AddOnStateChangeListener(OnGameStateChange);
 
@@ -30,29 +50,98 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         if (!mEnableAutomaticGamepadDetection) closeOpenedPopupWindow();
     }
 
+    /// <summary>For the screens on which the player chooses how he plays.</summary>
+    public void ShowGamepadPopup(GamepadPopupType type)
+    {
+        if (ModeAfter(type) is { } mode && !InputSettingUtility.HasScreens(mode)) Log.Warn($"{type}: these screens are not there yet");
+        else mNextPopupType = type;
+    }
+    /// <summary>With which screens the game goes on if the player agrees: true for pad and keyboard.</summary>
+    static bool? ModeAfter(GamepadPopupType type) => type switch
+    {
+        GamepadPopupType.SWITCH_TO_TOUCH or GamepadPopupType.TITLE_SWITCH_TO_TOUCH => false,
+        GamepadPopupType.NONE or GamepadPopupType.GAMEPAD_NO_CONNECTION or GamepadPopupType.GAMEPAD_CONNECTION_LOST => null,
+        _ => true,
+    };
+
     protected override void OnUpdate()
     {
+        if (isExecutingRestart) return;
         bool isConnected = Engine.Input.Pads.Count > 0;
-        if (wasGamepadConnected && !isConnected) isLost = InputListener.Instance!.GetLastInputDeviceType() == KeyConfig.InputDeviceType.GamePad;
-        wasGamepadConnected = isConnected;
-        if (isConnected || isAnswered) closeOpenedPopupWindow();
+        if (isConnected != wasGamepadConnected) Watch(wasGamepadConnected = isConnected);
+        if (isConnected && (waitingForGamepadPopupType | mNextPopupType) == GamepadPopupType.GAMEPAD_CONNECTION_LOST) closeOpenedPopupWindow();
+        else if (isAnswered) End();
         else if (gamepadPopupKey is { } popup) popup.UpdateCommand(ignoreBlocking: true);
-        else if (isLost && mEnableAutomaticGamepadDetection && FadeManager.Instance!.IsFadeFinish() && QuitQuestion.Instance is not { IsOpen: true }) Show();
+        else if (mNextPopupType != GamepadPopupType.NONE && mEnableAutomaticGamepadDetection && FadeManager.Instance!.IsFadeFinish() && QuitQuestion.Instance is not { IsOpen: true }) Show(mNextPopupType);
     }
 
-    void Show()
+    /// <summary>A pad that lay aside may go without a word, for the keyboard is always there.</summary>
+    void Watch(bool isConnected)
     {
-        gamepadPopupKey = CommonPopup.Tell(["MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_01", "MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_02", "MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_05"], () => isAnswered = true);
-        if (gamepadPopupKey is not null) standstill.Begin();
+        if (IsKeys && !isConnected && InputListener.Instance!.GetLastInputDeviceType() == KeyConfig.InputDeviceType.GamePad) mNextPopupType = GamepadPopupType.GAMEPAD_CONNECTION_LOST;
+        if (IsKeys || !isConnected) return;
+        mNextPopupType = Preferences.Get(FirstBootKey, true) ? GamepadPopupType.TITLE_GAMEPAD_CONNECTED : GamepadPopupType.GAMEPAD_NOW_CONNECTED;
+        Preferences.Set(FirstBootKey, false);
     }
+
+    void Show(GamepadPopupType type)
+    {
+        var messages = GetPopupMessage(type);
+        gamepadPopupKey = ModeAfter(type) is { } mode
+            ? CommonPopup.Ask(messages, () => Answer(mode), () => Answer(null))
+            : CommonPopup.Tell(messages, () => Answer(null));
+        if (gamepadPopupKey is null) return;
+        (waitingForGamepadPopupType, mNextPopupType) = (type, GamepadPopupType.NONE);
+        standstill.Begin();
+    }
+    void Answer(bool? mode) => (isAnswered, requestedMode) = (true, mode);
+
+    static string[] GetPopupMessage(GamepadPopupType type) => type switch
+    {
+        GamepadPopupType.GAMEPAD_NO_CONNECTION => ["MSG_TOUCHGAMEPAD_NO_GAMEPAD"],
+        GamepadPopupType.GAMEPAD_CONNECTION_LOST => ["MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_01", "MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_02", "MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_05"],
+        GamepadPopupType.GAMEPAD_NOW_CONNECTED or GamepadPopupType.TITLE_GAMEPAD_CONNECTED => ["MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_01", "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_02", "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04"],
+        GamepadPopupType.SWITCH_TO_GAMEPAD or GamepadPopupType.TITLE_SWITCH_TO_GAMEPAD => ["MSG_TOUCHGAMEPAD_CURRENT_MODE_TOUCH", "MSG_TOUCHGAMEPAD_SWITCH_MODE_GAMEPAD", "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04"],
+        _ => ["MSG_TOUCHGAMEPAD_CURRENT_MODE_GAMEPAD", "MSG_TOUCHGAMEPAD_SWITCH_MODE_TOUCH", "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04"],
+    };
 
     /// <summary>A frame after the answer, so that its key means nothing else.</summary>
+    void End()
+    {
+        var mode = requestedMode;
+        closeOpenedPopupWindow();
+        if (mode is { } isKeys) RunReloadScene(isKeys);
+    }
     public void closeOpenedPopupWindow()
     {
-        isLost = isAnswered = false;
+        (isAnswered, requestedMode, mNextPopupType, waitingForGamepadPopupType) = (false, null, GamepadPopupType.NONE, GamepadPopupType.NONE);
         if (gamepadPopupKey is not { } popup) return;
         popup.Close();
         gamepadPopupKey = null;
         standstill.End();
+    }
+
+    /// <summary>Begins the game anew, from the splash on, with these screens.</summary>
+    public void RunReloadScene(bool isTouchGamepadEnabledAfterReload) { if (!isExecutingRestart) Run(Reload(isTouchGamepadEnabledAfterReload)); }
+    IEnumerator<Wait> Reload(bool isKeys)
+    {
+        isExecutingRestart = true;
+        standstill.Begin();
+        PopupManager.Instance?.CloseAll();
+        var resources = ResourceManager.Instance!;
+        resources.RequestLoadAssetBundle<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset);
+        yield return Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset));
+        SceneManager.Instance.RequestLoadScene<SubSceneManagerSplash>();
+        yield return Wait.Until(SceneManager.Instance.CheckSceneLoadingCompleted);
+        if (Integrator.IsAvailable) Integrator.Instance!.Purge();
+        if (Scenes.Any<MainGame>() is not null) MainGame.ClearPicture();
+        FadeManager.Instance!.FadeOut(0, Color.White);
+        InputSettingUtility.DestroyInstances();
+        InputSettingUtility.SetTouchGamepadEnabled(isKeys);
+        SceneManager.Instance.ChangeScene();
+        standstill.End();
+        Clock.Scale = 1;
+        yield return Wait.Frame;
+        isExecutingRestart = false;
     }
 }

@@ -1,12 +1,15 @@
 using System.Fade;
 using System.Input;
 using Engine;
+using Misc;
 using Vorn.Camera;
 using Vorn.Data.Master;
+using Vorn.Defaine.User;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems.Indicator;
+using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 using TableId = Vorn.Scene.SubSceneManagerMainGame.TableId;
 namespace Vorn.Scene;
@@ -37,7 +40,8 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 
     EventProcedure? eventProcedure;
     int initCompleteFlag;
-    bool skipTimerUpdate, isAlmostDone;
+    readonly ProgressMonitor loadProgress = new();
+    bool skipTimerUpdate;
 
     /// <summary>The first map is on the screen.</summary>
     public bool FieldReady { get; set; }
@@ -55,6 +59,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         eventProcedure = new();
         eventProcedure.Init(this);
         var config = UserDataManager.Instance.Config;
+        SystemConfig.Instance.ReequipMode = (ReequipMode)config.ReequipIndex;
         PostProcessLite.SetFakeCRT(config.AnalogModeIndex != 0);
         CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.FieldMain, CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect,
             CommonCamera.CameraType.FieldTileMap, CommonCamera.CameraType.FieldMinimapRT, CommonCamera.CameraType.ScreenEffectRT);
@@ -67,6 +72,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
     {
         foreach (var _ in Load(TableId.FirstLoad)) yield return Wait.Frame;
         while (!SubSceneManagerMainGame.CheckFirstLoadSceneCompleted(initCompleteFlag)) yield return Wait.Frame;
+        loadProgress.Start();
         ChangeState(State.ChangeMap);
 
         while (!FieldReady) yield return Wait.Frame;
@@ -74,7 +80,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         for (var table = TableId.FirstLoad + 1; table < TableId.LoadFinish; table++)
         {
             foreach (var _ in Load(table)) yield return Wait.Frame;
-            isAlmostDone = (float)table / (float)TableId.LoadFinish > kLoadProgressCheckPoint;
+            if ((float)table / (float)TableId.LoadFinish > kLoadProgressCheckPoint) loadProgress.AlmostDone();
         }
         while (!CheckInitCompleted()) yield return Wait.Frame;
         Parts?.SetSubSceneActivation();
@@ -98,7 +104,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 
     public void RequestTask(ITask task) => residentMultiTask?.RequestTask(task);
     public EventProcedure? GetEventProcedureHandle() => eventProcedure;
-    public bool LoadingIsAlmostDone() => isAlmostDone;
+    public bool LoadingIsAlmostDone() => loadProgress.IsAlmostDone;
 
     /// <summary>A part has finished its own set-up.</summary>
     public void InitCompleted(string sceneName) => initCompleteFlag = Parts?.SetSceneFlag(initCompleteFlag, sceneName, true) ?? 0;
@@ -117,6 +123,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 
     protected override void OnUpdate()
     {
+        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.isExecutingRestart) return;
         residentMultiTask?.UpdateProcess();
         Parts?.UpdateController();
         eventProcedure?.UpdateController();
@@ -135,25 +142,35 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 
     void GotoTitle()
     {
-        CommonCamera.Instance!.CameraBirdView.Node.Active = false;
         if (FadeManager.Instance!.IsFadeFinish()) FadeManager.Instance.FadeOut(.5f); // mostly the caller has done so
         GotoSceneTask().Forget();
-        PostProcessLite.SetFakeCRT(false);
     }
 
     /// <summary>No routine of this component, which goes on the way.</summary>
     static async Task GotoSceneTask()
     {
         await Wait.Until(() => FadeManager.Instance!.IsStateFadeOut());
+        ClearPicture();
+        SystemConfigManager.Instance.ResetSettingsData();
+        KeyConfigSetting.Apply();
+        UIResourceLoader.Instance.RequestLoadTitleAssets();
+        var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;
+        demo?.Load();
+        await Wait.Until(() => UIResourceLoader.Instance.CheckLoadTitleAssets() && demo?.IsLoaded() != false);
+        await Wait.For(SceneManager.Instance.Goto<SubSceneManagerTitle>());
+        await Wait.Frame;
+        ClearAllAssets();
+    }
+
+    /// <summary>The game's picture as it is before a game.</summary>
+    internal static void ClearPicture()
+    {
+        CommonCamera.Instance!.CameraBirdView.Node.Active = false;
+        PostProcessLite.SetFakeCRT(false);
         FrontRenderTarget.ResetMainGameTarget();
         FrontRenderTarget.PopMainGameArea();
         PostProcessLite.SetMainGameBlur(0);
         PostProcessLite.SetMainGameFilterColor(Color.Clear);
-        SystemConfigManager.Instance.ResetSettingsData();
-        KeyConfigSetting.Apply();
-        await Wait.For(SceneManager.Instance.Goto<SubSceneManagerTitle>());
-        await Wait.Frame;
-        ClearAllAssets();
     }
 
     static void ClearAllAssets()

@@ -37,13 +37,13 @@ public sealed partial class SceneBoot : SceneBase
 
     IEnumerator<Wait> Load()
     {
-        InputSettingUtility.SetTouchGamepadEnabled(SystemConfig.Instance.IsTouchGamepadEnabled);
-        InputSettingUtility.DestroyInstances();
         if (Assets.Table.Groups.Count == 0)
         {
             Window.Fail($"The game is incomplete: there is no list of its files in {Assets.Folder}");
             yield break;
         }
+        InputSettingUtility.SetTouchGamepadEnabled(SystemConfig.Instance.IsTouchGamepadEnabled || !InputSettingUtility.HasScreens(isKey: false));
+        InputSettingUtility.DestroyInstances();
         ResourceManager.Instance!.RequestLoadAssetBundle<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset);
         yield return Wait.For(SceneManager.Instance.Goto<SubSceneManagerSplash>());
     }

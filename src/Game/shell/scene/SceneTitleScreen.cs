@@ -72,6 +72,10 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     public override void DestroyInstance()
     {
         base.DestroyInstance();
+        keyTitleController?.TitleAccessor = null;
+        keyTitleController?.Node.Destroy();
+        keyTitleController = null;
+        UIResourceLoader.Instance.UnloadTitleAssets();
         MiscAssetDescAccessor.Instance.AdvertisementDemo?.Unload();
     }
 

@@ -7,10 +7,13 @@ namespace System.Touch;
 /// <summary>The pad that is drawn on a touch screen: the finger pulls its lever into a direction.</summary>
 public partial class VirtualPadDir8 : Component
 {
-    const float RadiusClamp = 80, CenterMoveDist = 120, CenterMoveDistSub = 50;
+    const float RadiusClamp = 80, CenterMoveDist = 120, CenterMoveDistSub = 50, ClosePadSeconds = 1;
 
     protected partial TouchObjectBase touchBase { get; set; }
     partial Node? centerLever { get; set; }
+
+    /// <summary>Until the pad may hide; begins anew as long as it is touched.</summary>
+    protected float closePadRemainingSeconds { get; set; }
 
     /// <summary>Nothing, or one unit long.</summary>
     public Vector2 Direction
@@ -44,12 +47,18 @@ public partial class VirtualPadDir8 : Component
         (IsTouchArea, IsAnyMove) = (true, false);
         OnDraggningEvent();
     }
-    protected virtual void OnDraggningEvent() { if (IsTouchArea) Direction = VirtualPadAnalogStick(touchBase.TouchInfo.TouchPosition); }
+    protected virtual void OnDraggningEvent()
+    {
+        if (!IsTouchArea) return;
+        Direction = VirtualPadAnalogStick(touchBase.TouchInfo.TouchPosition);
+        closePadRemainingSeconds = ClosePadSeconds;
+    }
     protected virtual void OnDragReleaseEvent()
     {
         IsTouchArea = false;
         ClearTouchPad();
     }
+    public void ChangeCenterLever(bool active) => centerLever?.Active = active;
     public void ClearTouchPad() => Direction = default;
 
     public Vector2 VirtualPadAnalogStick(Vector2 pixel)

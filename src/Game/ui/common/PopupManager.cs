@@ -61,6 +61,9 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
         else popupObjects.Remove(typeof(T));
     }
 
+    /// <summary>Whatever was asked is asked no more.</summary>
+    public void CloseAll() { foreach (var popup in parent.Gather<Popup>()) popup.Close(); }
+
     /// <summary>The filter stays while another popup is open.</summary>
     internal void Hide(Popup closed)
     {

@@ -76,6 +76,13 @@ public sealed partial class TitleMenuCommandController : Component
 
     /// <summary>To where it was, or to the first row.</summary>
     public void SetDefaultCursor(bool isReset, bool isTopMenu) => SetCursor(isReset ? 0 : Math.Min(isTopMenu ? cursorIndexCash : subMenuCursorIndexCash, activeContents.Count - 1));
+    /// <summary>In the extras to the first that the player has already earned.</summary>
+    public void UpdateExtradView()
+    {
+        int first = 0;
+        while (first < activeContents.Count - 1 && activeContents[first] is { IsDefaultColor: false }) first++;
+        SetCursor(first);
+    }
     public void SetCursor(TitleCommandId id) { for (int i = 0; i < activeContents.Count; i++) if (activeContents[i]?.CommandId == id) SetCursor(i); }
 
     public void SetCursorPositionMemory(bool isTopMenu)

@@ -17,6 +17,12 @@ public sealed partial class TitleWindowController : Component
 
     const float kHurriedFadeTime = .2f;
 
+    static readonly Dictionary<State, GameSubStates> places = new()
+    {
+        [State.LoadGame] = GameSubStates.Title_LoadGame, [State.NewGame] = GameSubStates.Title_NewGame, [State.Extra] = GameSubStates.Title_Extra,
+        [State.Option] = GameSubStates.Title_Options, [State.Config] = GameSubStates.Title_Config,
+    };
+
     readonly Dictionary<State, ITitleSubScreen> subScreens = [];
     StateMachine<State>? stateMachine;
     /// <summary>All keys were up since the last decision, so that one press does not decide twice.</summary>
@@ -77,7 +83,16 @@ public sealed partial class TitleWindowController : Component
         if (subScreens.GetValueOrDefault(State.Config) is { } config) config.OnKeyCancel = () => ReturnTo(TitleCommandId.Config);
     }
 
-    void ChangeState(State state) => stateMachine?.Change(state);
+    /// <summary>Also tells the tracker, from which others learn where the player is.</summary>
+    void ChangeState(State state)
+    {
+        if (GameStateTracker.Instance is { } tracker)
+        {
+            if (places.ContainsValue(tracker.CurrentSubState)) tracker.PopSubState();
+            if (places.TryGetValue(state, out var place)) tracker.PushSubState(GameStates.Title, place);
+        }
+        stateMachine?.Change(state);
+    }
 
     protected override void OnUpdate() => stateMachine?.Update();
 
@@ -193,6 +208,7 @@ public sealed partial class TitleWindowController : Component
         screenButton.Node.Active = false;
         commandController.SetCommand(menu);
         commandController.SetDefaultCursor(true, false);
+        if (menu == TitleCommandId.Extra) commandController.UpdateExtradView();
         commandController.OnKeyAction = id =>
         {
             commandController.SetCursorPositionMemory(false);

@@ -32,7 +32,7 @@ public sealed partial class NewGameWindowController : NewGameWindowControllerBas
         stateMachine.Change(State.Select);
     }
 
-    public override void UpdateController() => stateMachine.Update();
+    public override void UpdateController() { if (System.Input.GamepadPopupManager.Instance is not { isExecutingRestart: true }) stateMachine.Update(); }
     public override void Reset() { }
 
     void InitSelect()

@@ -11,7 +11,6 @@ public sealed partial class MapModel
 {
     readonly Data.Master.Map row;
     readonly Area? area;
-    readonly MapSenarioBgmId[] replaceMiscBgmIdList;
 
     /// <summary>Carries all that belongs to the map; off until everything is there.</summary>
     public partial Node? RootObject { get; private set; }
@@ -27,7 +26,6 @@ public sealed partial class MapModel
         if (IsAreaTypeWorld) ChangeTransportationCollision(MapUtility.Feet?.TransportationGroupId ?? 0);
         CurrentMappingData = assetData.HiddenPassageMappingData is { } hidden ? MapUtility.CombineMappingDataByAnd(assetData.CollisionMappingData, hidden) : assetData.CollisionMappingData;
         HiddenPassageGroupList = HiddenPassageGroup.CreateAll(assetData);
-        replaceMiscBgmIdList = Array.Find(MiscAssetDescAccessor.Desc?.map_replace_bgm_id_table ?? [], r => r.map_id == mapId)?.bgm_replace_table ?? [];
     }
 
     public MapAssetData AssetData { get; }
@@ -83,7 +81,8 @@ public sealed partial class MapModel
     public string? GetMapScriptName() => MasterManager.GetData<MapScript>(row.ScriptId)?.ScriptName;
     public TextAsset? GetScript(string scriptName) => AssetData.GetScript(scriptName);
     /// <summary>The music of the map at this point of the story.</summary>
-    public int GetBgmId() => ReplaceMiscBgmId(replaceMiscBgmIdList, row.BgmId);
+    public int GetBgmId() => GetBgmId(row);
+    public static int GetBgmId(Data.Master.Map row) => ReplaceMiscBgmId(Array.Find(MiscAssetDescAccessor.Desc?.map_replace_bgm_id_table ?? [], r => r.map_id == row.Id)?.bgm_replace_table ?? [], row.BgmId);
     /// <summary>That of the last flag in the list which is set, together with all before it.</summary>
     public static int ReplaceMiscBgmId(MapSenarioBgmId[] list, int bgmId) =>
         list.TakeWhile(r => StoryFlag.IsSet(r.senario_number_or_later)).LastOrDefault()?.replace_bgm_id ?? bgmId;

@@ -60,6 +60,7 @@ partial class FieldController
         player?.ResumeLoopAnim();
         nonPlayerControllerManager.ShiftDominionController();
         player?.SetIconRendererEnable(true);
+        UpdateAbilityVisiblePitfall();
     }
     public void ExitPlayer()
     {

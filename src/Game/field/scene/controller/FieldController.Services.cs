@@ -18,14 +18,6 @@ partial class FieldController
     /// <summary>0 for the world.</summary>
     public int AreaIdOfMenus => Map is { IsAreaTypeWorld: false } map ? map.GetAreaId() : 0;
     public int GetEnvorimentSeId() => Serial.ProviderManager.Instance.FieldProvider.SerialEnvorimentSoundEffect(Map?.GetEnvironmentalSeId() ?? 0);
-    /// <summary>The map's music, its surroundings and the room that both are heard in. Music that plays already goes on.</summary>
-    public void PlayFieldBgm() => AudioManager.Bind(audio =>
-    {
-        if (Map is not { } map) return;
-        audio.SetReverbEffect(map.GetReverbFlag());
-        if (map.GetBgmId() is > 0 and var music) audio.PlayBgm(music);
-        if (GetEnvorimentSeId() is > 0 and var surroundings) audio.PlayEnvSe(surroundings); else audio.Stop(EnvSeChannel.Primary, 0.5f);
-    });
     public void SwitchMinimapIconLayerEnable(int layerNum, bool enabled) { foreach (var icon in Map?.GetAllEntityPropertyList<PropertyMinimapIcon>() ?? []) if (icon.MyLayer == layerNum) icon.Enable = enabled; }
 
     public void SetRouteMoveEntityInstruction(int entityId, int routeMoveInstructionId, bool loop)

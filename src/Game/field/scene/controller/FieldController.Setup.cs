@@ -112,6 +112,7 @@ partial class FieldController
         ProviderManager.Instance.TransportationEvent.Setup(GroundAt);
         SetupRenderers(map);
         SetupCamera(map);
+        AudioManager.Bind(audio => audio.SetReverbEffect(map.GetReverbFlag()));
 
         var entities = map.GetEntitysDefault() ?? new();
         EntityManager.Instance.RegisterEntity([.. entities.Living()]);
@@ -119,6 +120,7 @@ partial class FieldController
         if (SetupCompanionEntity()) entities.Add(companion);
         nonPlayerControllerManager.SetupNonPlayerControllerList([.. entities.Living()], IsCanMoveToDestPosition);
         RegisterResidents();
+        SetupCrossoverScreenAirshipEntityList(map.GetId());
         foreach (var entity in entities) entityList.Add(entity);
         EntitiesSetup(entities);
         foreach (var wall in map.GetColliderEntityDefault() ?? new()) colliderEntityList.Add(wall);
@@ -135,6 +137,8 @@ partial class FieldController
         player.SetMovementArea(GetMapArea());
         companion.SetMovementArea(GetMapArea());
         ChangeCameraTarget();
+
+        UpdateAbilityVisiblePitfall();
 
         FieldMapProvisionInformation.Instance.SetFreeSaveArea(map);
         FieldMapProvisionInformation.Instance.RemoveFootEventEntityAll();
@@ -330,6 +334,7 @@ partial class FieldController
         map.SetupCurrentPropertyList(eventGroup);
         SetupGimmickArea();
         nonPlayerControllerManager.SetupNonPlayerControllerList([.. entities.Living()], IsCanMoveToDestPosition);
+        if (Map is { } here) SetupCrossoverScreenAirshipEntityList(here.GetId());
         ChangeConditionCollisionEntity();
         EntitiesSetup(entities);
         mapManager.FieldEffectInstanceManager.SetupActivate(true);

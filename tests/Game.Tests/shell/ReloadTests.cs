@@ -1,0 +1,54 @@
+using System.Fade;
+using System.Input;
+using Engine;
+using Vorn.Management;
+using Vorn.Scene;
+using Vorn.UI;
+using Vorn.UI.KeyInput;
+using Key = Engine.Key;
+namespace Vorn.Tests;
+
+/// <summary>The game comes back from the splash on, with the screens that the player has chosen.</summary>
+public sealed class ReloadTests
+{
+    static bool IsAt(string scene) => Scenes.Active?.Name == scene && FadeManager.Instance!.IsFadeFinish();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_whole_game_begins_anew(bool isPlaying)
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (320, 180) });
+        host.Until(() => IsAt("Title"), 10);
+        void Begin()
+        {
+            host.Step(2);
+            host.Tap(Key.Space);
+            host.Step(30);
+            host.Tap(Key.Z);
+            host.Until(() => IsAt("MainGame") && Scenes.Any<MainGame>()!.SubScenesReady, 10);
+        }
+        if (isPlaying) Begin();
+        CommonPopup.Tell(["MSG_TOUCHGAMEPAD_NO_GAMEPAD"], () => { });
+        var manager = GamepadPopupManager.Instance!;
+        manager.RunReloadScene(true);
+        host.Step(2);
+        Assert.Equal((0, null), (Clock.Scale, Scenes.Any<Popup>()));
+        host.Until(() => Scenes.Active?.Name == "Splash", 5);
+        host.Step(2);
+        Assert.Equal((1, false, null), (Clock.Scale, manager.isExecutingRestart, Scenes.Any<MainGame>()));
+        host.Until(() => IsAt("Title"), 10);
+        Begin();
+        Assert.Null(Window.Failure);
+    }
+
+    [Fact]
+    public void Screens_that_are_not_there_cannot_be_chosen()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (320, 180) });
+        host.Until(() => IsAt("Title"), 10);
+        GamepadPopupManager.Instance!.ShowGamepadPopup(GamepadPopupType.SWITCH_TO_TOUCH);
+        host.Step(60);
+        Assert.Equal((true, null), (SystemConfig.Instance.IsTouchGamepadEnabled, Scenes.Any<Popup>()));
+    }
+}
