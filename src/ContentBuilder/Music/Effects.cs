@@ -100,7 +100,7 @@ static class Limiter
 }
 
 /// <summary>Loudness as the ear weighs it (the broadcast measure, in LUFS), silence left out.</summary>
-static class Loudness
+public static class Loudness
 {
     public static double Of(float[][] sound)
     {

@@ -1,0 +1,31 @@
+using ContentBuilder.Music;
+using Engine;
+namespace Vorn.Tests;
+
+/// All music as players get it.
+public sealed class ScoreTests
+{
+    [Fact]
+    public void Pieces_are_equally_loud_and_loop_without_a_click()
+    {
+        using var host = new Host(new() { Hidden = true });
+        var levels = new Dictionary<string, double>();
+        foreach (string file in Directory.GetFiles(Path.Combine(Assets.Folder, "music"), "*.bank"))
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            using var bank = new SoundBank(File.ReadAllBytes(file));
+            Engine.Mixer.Play(bank);
+            var heard = Ear.Listen(bank.Length + 5);
+            Assert.True(heard.Max(Math.Abs) < 0.95f, $"{name} clips");
+            levels[name] = Loudness.Of([[.. heard.Where((_, i) => i % 2 == 0)], [.. heard.Where((_, i) => i % 2 == 1)]]);
+            if (!bank.Loops) continue;
+            // The second difference of a jump stands out from the music around it.
+            int seam = (int)(bank.Length * Engine.Mixer.Rate);
+            Assert.True(Bend(heard, seam - 200, seam + 200) < 1.5f * Bend(heard, seam - 20000, seam + 20000) + 0.005f, $"{name} clicks");
+        }
+        Assert.True(levels.Count >= 11);
+        Assert.True(levels.Values.Max() - levels.Values.Min() < 2, string.Join(", ", levels.Select(l => $"{l.Key} {l.Value:0.0}")));
+    }
+
+    static float Bend(float[] s, int from, int to) => Enumerable.Range(from, to - from).Max(i => Math.Abs(s[i * 2] - 2 * s[i * 2 - 2] + s[i * 2 - 4]));
+}
