@@ -185,6 +185,10 @@ public sealed class PartyTests : IDisposable
         corps.SwitchSlot(UserDataManager.CorpsSlot.Slot2);
         corps.SortByIndex(0, 1, false);
         Assert.Equal("9 0 0 0|9 0 0 0|0 9 0 0|0 0 0 0", Show());
+        corps.Sort(9, 7); // nobody is 7: stays
+        corps.SortByIndex(0, 3, false);
+        corps.Sort(9, 7);
+        Assert.Equal("9 0 0 0|0 0 0 9|0 9 0 0|0 0 0 0", Show());
         static string Show() => string.Join('|', Data.CorpsSlots.Values.Prepend(Data.corpsList).Select(s => string.Join(' ', s.Select(c => c.CharacterId))));
     }
 }

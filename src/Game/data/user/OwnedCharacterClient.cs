@@ -141,4 +141,20 @@ public sealed partial class OwnedCharacterClient
     }
 
     public void RemoveMagicStone(int characterId) { if (Find(characterId, "RemoveMagicStone Error : id not found") is { } character) character.MagicStoneId = 0; }
+
+    /// <summary>What the character learns while the game explains itself.</summary>
+    public void SetTutorialData(int characterId)
+    {
+        if (Find(characterId, "SetTutorialData Error : id not found") is not { } character) return;
+        character.LearningAbilitys.Clear();
+        character.LearningAbilitys.AddRange([882, 899, 924, 930, 337, 345]);
+    }
+
+    /// <summary>For developers: everybody takes the trade that is paired with the present one.</summary>
+    public void DEBUG_JobSwitch()
+    {
+        foreach (var character in Characters)
+            if (MasterManager.GetData<Job>(DEBUG_SwitchJob(character.JobId)) is { } job) character.JobId = job.Id;
+    }
+    public int DEBUG_SwitchJob(int value) => value switch { >= 1 and <= 6 => value + 6, >= 7 and <= 12 => value - 6, _ => 0 };
 }
