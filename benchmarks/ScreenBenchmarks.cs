@@ -2,13 +2,33 @@ using BenchmarkDotNet.Attributes;
 using Engine;
 namespace Benchmarks;
 
+/// <summary>Walks on the spot, and shows the next picture every few frames.</summary>
+public sealed partial class Walker : Component
+{
+    readonly LiveList<Sprite> steps = new();
+    partial SpriteView? view { get; set; }
+    protected override void OnWake()
+    {
+        view = Node.Get<SpriteView>();
+        for (int i = 0; i < 4; i++) steps.Add(new(Texture.Gray, new(i, 0, 16, 32), new(.5f, 0)));
+    }
+    protected override void OnUpdate()
+    {
+        view?.Sprite = steps[Clock.Frame / 8 % steps.Count];
+        Node.Place += new System.Numerics.Vector3(Clock.Frame % 2 * 2 - 1, 0, 0);
+    }
+}
+
 /// <summary>
-/// A whole picture of 1280 x 720, until the last pixel is there: a map of four floors with 40 figures in its own target, a screen of 200 elements
-/// in the overlay, and both put together. Goal for drawing in software on 8 cores: at most 33 ms.
+/// A frame of 1280 x 720: a map of four floors with 40 moving figures in its own target, a screen of 200 elements with a running number
+/// in the overlay, and both put together.
 /// </summary>
+[MemoryDiagnoser]
 public partial class ScreenBenchmarks
 {
     Host? host;
+    readonly LiveList<Camera> cameras = new();
+    partial Label number { get; set; }
 
     [GlobalSetup]
     public void Begin()
@@ -19,6 +39,7 @@ public partial class ScreenBenchmarks
         {
             var c = new Node(name).Add<Camera>();
             (c.Target, c.HalfHeight, c.Mask, c.Order) = (target, halfHeight, 1 << (int)layer, order);
+            cameras.Add(c);
         }
         Camera("field", game, 90, Layer.TileMap, 0);
         Camera("ui", overlay, 540, Layer.UI, 1);
@@ -47,6 +68,7 @@ public partial class ScreenBenchmarks
             figure.Sprite = new(Texture.Gray, new(0, 0, 16, 32), new(.5f, 0));
             figure.Node.Place = new(i % 10 * 30 - 140, i / 10 * 40 - 80, 49);
             figure.Material = new(Shader.Named("FieldCharaEntityShader"));
+            figure.Node.Add<Walker>();
         }
 
         var screen = new Node("screen") { Layer = Layer.UI };
@@ -57,6 +79,9 @@ public partial class ScreenBenchmarks
             picture.Box.Tie(Anchor.Center);
             (picture.Box.Size, picture.Box.Offset, picture.Color) = (new(300, 60), new(i % 5 * 350 - 700, i / 5 * 25 - 500), new(1, .5f, 0, .5f));
         }
+        number = new Node("number", screen).Add<Label>();
+        number.Box.Tie(Anchor.Center);
+        number.Box.Size = new(200, 60);
         var front = new Node("front") { Layer = Layer.PostProcessing };
         front.Add<Canvas>();
         var all = new Node("all", front).Add<Picture>();
@@ -68,6 +93,17 @@ public partial class ScreenBenchmarks
     }
     [GlobalCleanup] public void End() => host!.Dispose();
 
+    /// <summary>Logic, layout and all that is told to the card, up to the driver. Goal: at most 2 ms, no byte allocated.</summary>
+    [Benchmark]
+    public void UpToTheDriver()
+    {
+        number.Text = Clock.Frame % 2 == 0 ? "1280" : "1281";
+        host!.Step();
+        foreach (var c in cameras) c.Gather();
+        Batch.Clear();
+    }
+
+    /// <summary>The same until the last pixel is there. Goal for drawing in software on 8 cores: at most 33 ms.</summary>
     [Benchmark]
     public void Picture()
     {

@@ -32,3 +32,26 @@ public class WalkBenchmarks
         field!.Host.Step();
     }
 }
+
+/// <summary>The first place of the game in a window of 1280 x 720, until the last pixel is there. Goal for drawing in software on 8 cores: at most 33 ms.</summary>
+[MemoryDiagnoser]
+public class FirstPlaceBenchmarks
+{
+    PlayedField? field;
+
+    [GlobalSetup]
+    public void Begin()
+    {
+        PlayedField.Size = (1280, 720);
+        field = new();
+    }
+    [GlobalCleanup] public void End() => field?.Dispose();
+
+    [Benchmark]
+    public void Picture()
+    {
+        field!.Host.Step();
+        Camera.DrawAll();
+        Card.Gl!.Finish();
+    }
+}

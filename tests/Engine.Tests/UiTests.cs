@@ -374,13 +374,7 @@ public sealed class UiTests : IDisposable
         var canvas = gallery.Root.Get<Canvas>()!;
         for (int i = 0; i < 5; i++) Loop.Step();
         var (version, quads) = (canvas.Quads.Version, canvas.Quads.Corners.ToArray());
-        long Allocated()
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int i = 0; i < 50; i++) Loop.Step();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        Assert.Equal(0, Math.Min(Allocated(), Math.Min(Allocated(), Allocated()))); // the runtime itself may need something once
+        Assert.Equal(0, Allocation.Of(() => { for (int i = 0; i < 50; i++) Loop.Step(); }));
         Assert.Equal(version, canvas.Quads.Version);
         Assert.Equal(quads, canvas.Quads.Corners.ToArray());
 

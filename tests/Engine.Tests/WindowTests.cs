@@ -22,7 +22,7 @@ public sealed class WindowTests
             string folder = Directory.CreateTempSubdirectory("window").FullName;
             using var host = new Host(new() { Size = (800, 500), SaveFolder = folder });
             using var hands = Process.Start("bash", ["-c", """
-                sleep .3
+                xdotool search --sync --onlyvisible --name Game >/dev/null
                 xdotool key z A KP_5
                 xdotool search --name Game mousemove --window %1 100 100 click 1 mousemove --window %1 0 499 click 3
                 xdotool search --name Game windowsize 640 480

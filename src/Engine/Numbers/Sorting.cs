@@ -1,5 +1,6 @@
 namespace Engine;
 
+/// <summary>Sorting that keeps what was in order in order.</summary>
 public static class Sorting
 {
     /// <summary>Sorts in place and leaves equal items in the order they had, which List.Sort does not.</summary>

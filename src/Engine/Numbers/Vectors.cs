@@ -1,6 +1,7 @@
 using System.Numerics;
 namespace Engine;
 
+/// <summary>Comparing places that were reckoned on different ways.</summary>
 public static class Vectors
 {
     const float Near = 9.99999944e-11f; // of the squared distance

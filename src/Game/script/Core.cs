@@ -102,17 +102,17 @@ public abstract class Core(int coreID)
 
     // ---- the operands of the current instruction, by kind and place; one without a default is required
 
-    public int Int(int place) => Operand(currentInstruction!.operands.iValues, place, "iValues");
+    public int Int(int place) => Required(currentInstruction!.operands.iValues, place, "iValues");
     public int Int(int place, int absent) => Operand(currentInstruction!.operands.iValues, place, absent);
-    public double Real(int place) => Operand(currentInstruction!.operands.rValues, place, "rValues");
+    public double Real(int place) => Required(currentInstruction!.operands.rValues, place, "rValues");
     public double Real(int place, double absent) => Operand(currentInstruction!.operands.rValues, place, absent);
-    public string Text(int place) => Operand(currentInstruction!.operands.sValues, place, "sValues");
+    public string Text(int place) => Required(currentInstruction!.operands.sValues, place, "sValues");
     public string Text(int place, string absent) => Operand(currentInstruction!.operands.sValues, place, absent);
     public ReadOnlySpan<string> Texts => currentInstruction!.operands.sValues;
 
     static T Operand<T>(T[]? values, int place, T absent) => values is not null && place < values.Length ? values[place] : absent;
 
-    T Operand<T>(T[]? values, int place, string kind) =>
+    T Required<T>(T[]? values, int place, string kind) =>
         values is not null && place < values.Length ? values[place]
         : throw new ErrorFactorBase($"Missing Operand {(values is null ? "(null) " : "")}{Letter}{coreID}-{currentInstruction!.mnemonic} at {pc}: {kind}[{place}]");
 }

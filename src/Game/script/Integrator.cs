@@ -33,7 +33,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     long globalFrame, globalClock;
     bool isPauseScript;
 
-    public Integrator() => cores = [mainCore];
+    public Integrator() => cores = [mainCore, .. puppetCores];
 
     protected override int Rank => Ranks.Integrator;
 
@@ -85,6 +85,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
         mainCore.Ready();
         endCondition = EndCondition.kExit;
         isFieldScript = isField;
+        BeginScene();
         return true;
     }
 
@@ -130,6 +131,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     {
         foreach (var core in cores) core.Exit();
         (processing, customAnims, hooked, working) = ([], [], null, false);
+        EndScene();
     }
 
     protected override void OnUpdate()
@@ -212,6 +214,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     void Finish()
     {
         working = false;
+        EndScene();
         callbackHandler?.End(endCondition, globalFrame, globalClock);
     }
 }

@@ -76,7 +76,7 @@ sealed class PlayedField : IDisposable
     }
 
     public static State Now => Scenes.Any<MainGame>()!.CurrentState();
-    public static FieldPlayer Player => Scenes.Any<FieldPlayer>()!;
+    public static FieldPlayer Player => (FieldPlayer)Interpreter.Integrator.Instance!.entityAccessor!.GetPlayerEntity()!;
     /// <summary>What is read in the window; empty while there is none.</summary>
     public static string Words => MessageWindowManager.Instance is { } window && window.IsOpen() ? window.Node.Gather<Label>().Find(l => l.Node.Name == "messageText")!.Text : "";
     public static Vector2 CellOf(Vector3 place) => Map.ConvertWorldPositionToCellPosition(place) is var cell ? new(cell.X, cell.Y) : default;
@@ -121,11 +121,14 @@ sealed class PlayedField : IDisposable
     /// <summary>Scripts that end at once.</summary>
     static string Package() => $$"""
         {"name":"{{group}}","asset_group_name":"{{group}}","texture":[{"name":"quay_tiles","asset":"quay_tiles"}],"map":[{"name":"{{map}}","tilemap":"quay_tile","collision":"quay_col","entity_default":"quay_ent",
-        "script":[{"name":"nothing","asset":"nothing","inline":"{{Convert.ToBase64String(Encoding.UTF8.GetBytes("""{"Mnemonics":[{"label":"","mnemonic":"Exit","operands":{},"type":1}]}"""))}}"}],
+        "script":[{"name":"nothing","asset":"nothing","inline":"{{Convert.ToBase64String(Encoding.UTF8.GetBytes("""{"Mnemonics":[{"label":"","mnemonic":"Exit","operands":{},"type":1}]}"""))}}"},
+        {"name":"scene","asset":"scene","inline":"{{Convert.ToBase64String(Encoding.UTF8.GetBytes(Play))}}"}],
         "route_instruction":[{"name":"plan_7","asset":"plan_7","inline":"{{Convert.ToBase64String(Encoding.UTF8.GetBytes(Plan))}}"}]}]}
         """;
     /// <summary>What somebody can be told to do, as list 7.</summary>
     public static string Plan { private get; set; } = "{}";
+    /// <summary>The script "scene".</summary>
+    public static string Play { private get; set; } = "{}";
     static JsonArray Cells(string[] rows, Func<char, int> read) => new([.. rows.SelectMany(r => r).Select(c => (JsonNode)read(c))]);
     static JsonObject Layer(string name, string[] rows, Func<char, int> read) => new() { ["id"] = 1, ["name"] = name, ["width"] = rows[0].Length, ["height"] = rows.Length, ["data"] = Cells(rows, read) };
     static string Group(string name, string[] rows, Func<char, int> read) => new JsonObject { ["name"] = "group", ["layers"] = new JsonArray(Layer(name, rows, read)) }.ToJsonString();

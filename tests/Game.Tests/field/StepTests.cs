@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Tests;
 using Vorn.Entity.Field;
 using Vorn.Map;
 using static Vorn.Entity.Field.FieldEntityConstants;
@@ -166,9 +167,7 @@ public sealed class StepTests : IDisposable
         var walkers = new LiveList<FieldEntity>();
         for (int i = -1; i <= 1; i++) walkers.Add(ground.Make<FieldNonPlayer>("FieldNpc", i, i));
         Walk(600);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Walk(600);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        Assert.Equal(0, Allocation.Of(() => Walk(600)));
 
         void Walk(int frames)
         {

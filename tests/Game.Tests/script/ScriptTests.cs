@@ -33,7 +33,7 @@ public sealed partial class ScriptTests : IDisposable
     public void Dispose() => machine.Node.DestroyNow();
 
     /// <summary>One instruction a line: its name, then whole numbers, real numbers with a point, and texts.</summary>
-    static string Script(string lines, int locals = 8) => JsonSerializer.Serialize(new
+    internal static string Script(string lines, int locals = 8) => JsonSerializer.Serialize(new
     {
         ScriptLocal = Enumerable.Range(0, locals).Select(n => $"v{n}"),
         Mnemonics = lines.Split(';', StringSplitOptions.TrimEntries).Select(l => l.Split(' ')).Select(w => new

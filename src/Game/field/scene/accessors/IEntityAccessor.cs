@@ -18,6 +18,8 @@ public partial interface IEntityAccessor
     FieldEntity? GetPartyEntitySearchCharacterStatusId(int characterStatusId);
     /// <summary>Who really stands for the number of the player's figure.</summary>
     int GetPartyLeaderAssetIdWithCondition(int entityId);
+    /// <summary>Which of the party's figures stands for the one who walks in front, from 0.</summary>
+    int GetPartyLeaderPlace();
     /// <summary>The place in the party, from 0; -1 for who is not in it.</summary>
     int GetResidentPartyEntityId(int assetId);
 

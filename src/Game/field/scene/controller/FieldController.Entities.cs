@@ -34,8 +34,9 @@ partial class FieldController
     public int GetPartyLeaderAssetIdWithCondition(int entityId)
     {
         if (entityId != (int)PuppetClones.kPlayerPuppetClone) return entityId;
-        return CurrentPlayerCharacterData() is { } leader && conditionAssetControl.SearchConditionCharacterId(leader) is >= 1 and var other ? -other : (int)PuppetClones.kPartyPuppetClone1 - Math.Max(0, ShownMembers.IndexOf(GetPickupCharacterCorpsId()));
+        return CurrentPlayerCharacterData() is { } leader && conditionAssetControl.SearchConditionCharacterId(leader) is >= 1 and var other ? -other : (int)PuppetClones.kPartyPuppetClone1 - GetPartyLeaderPlace();
     }
+    public int GetPartyLeaderPlace() => Math.Max(0, ShownMembers.IndexOf(GetPickupCharacterCorpsId()));
 
     public int GetResidentPartyEntityId(int assetId)
     {

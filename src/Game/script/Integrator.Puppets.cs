@@ -1,0 +1,135 @@
+using Misc;
+using Vorn.Entity.Field;
+using Vorn.Interpreter.Instructions;
+using Vorn.Map;
+using PuppetClones = Vorn.Map.FieldController.PuppetClones;
+namespace Vorn.Interpreter;
+
+/// In scenes figures of their own play the party. At the end the player stands where the leader's figure stood.
+partial class Integrator
+{
+    const int kPuppetCores = 32;
+    const int kFirst = (int)PuppetClones.kPartyPuppetClone1, kLast = (int)PuppetClones.kPartyPuppetClone5, kLeaderLook = (int)PuppetClones.kPlayerPuppetClone;
+
+    readonly PuppetCore[] puppetCores = [.. Enumerable.Range(1, kPuppetCores).Select(id => new PuppetCore(id))];
+    readonly bool[] assigned = new bool[kFirst - kLast + 1];
+    int leaderId = kFirst;
+    bool isPartyReplaced;
+
+    public int GetEntityIdOfFirstMember() => systemFlag.KeepBadStatusVisual != 0 ? kLeaderLook : leaderId;
+
+    static bool IsCharacteristic => MiscAssetDescAccessor.Desc is { characteristics: true };
+    bool PlayerPuppetIsToBeKept => !IsCharacteristic || systemFlag.KeepPlayerPuppet != 0;
+
+    /// <summary>The party's figures wait, unseen, where the player stands.</summary>
+    void BeginScene()
+    {
+        if (!isFieldScript || systemFlag.SkipInitialize != 0 || entityAccessor?.GetPlayerEntity() is not { } player) return;
+        isPartyReplaced = true;
+        leaderId = kFirst - entityAccessor.GetPartyLeaderPlace();
+        Array.Clear(assigned);
+        for (int id = kFirst; id >= kLast; id--)
+        {
+            if (entityAccessor.GetFieldEntity(id) is not { } figure) continue;
+            TakePlace(figure, player);
+            figure.LookAt(player.GetNormalizedDirectionVector(), true);
+            figure.Hide(0);
+        }
+        if (!PlayerPuppetIsToBeKept || !IsCharacteristic && systemFlag.RidingVehicle != 0) return;
+        entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember())?.Show(0);
+        player.Hide(0);
+    }
+
+    /// <summary>However the scene ended, the player is back and walls are walls.</summary>
+    void EndScene()
+    {
+        if (!isPartyReplaced) return;
+        isPartyReplaced = false;
+        SetFieldCollision(true);
+        if (entityAccessor?.GetPlayerEntity() is not { } player) return;
+        if (entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember()) is { } leader)
+        {
+            leader.ClearAutoMove(true);
+            TakePlace(player, leader);
+            player.LookAt(leader.GetNormalizedDirectionVector(), true);
+        }
+        for (int id = kFirst; id >= kLast; id--) entityAccessor.GetFieldEntity(id)?.Hide(0);
+        player.Show(0);
+    }
+
+    void TakePlace(FieldEntity figure, FieldEntity from)
+    {
+        figure.OverwriteEntityPosition(from);
+        figure.Node.Layer = from.Node.Layer;
+        entityAccessor!.ApplyMainViewCustomPropertiesToEntity(figure);
+        entityAccessor.AttachTransparentTexture(figure);
+    }
+
+    /// <summary>Meanwhile figures walk through everything. Only a world map's own script leaves that alone.</summary>
+    internal void SetFieldCollision(bool enabled)
+    {
+        bool isWorldMap = mapAccessor?.CheckCurrentWorldMap() == true;
+        if (isWorldMap && isMapScript) return;
+        if (enabled || !isWorldMap) mapAccessor?.SetMapColliderEnabled(enabled);
+        entityAccessor?.SetEntityCollisionEnabled(enabled);
+        entityAccessor?.SetInteractiveTargetObservationEnabled(enabled);
+    }
+
+    /// <summary>Gives a figure its part: from this address to the next "Exit".</summary>
+    public void PuppetCoreEntry(int trackID, int entityID, int entry)
+    {
+        if (trackID is < 0 or >= kPuppetCores || puppetCores[trackID] is not { StatusRegister: Core.Status.kSleep } core) throw new ErrorFactorBase($"Core is not available ({trackID})");
+        int last = entry < 0 ? -1 : Array.FindIndex(processing, Math.Min(entry, processing.Length), m => Internal.IsExit(m.mnemonic));
+        if (last < 0) throw new ErrorFactorBase("No Termination Exist");
+        if (entityID == kFirst && !PlayerPuppetIsToBeKept && processing[Math.Min(entry + 1, last)].mnemonic == "Hide")
+        {
+            entityAccessor?.GetPlayerEntity()?.Hide(0); // nobody else stands there yet
+            return;
+        }
+        core.Entry(processing, entry, last, trackID, FigureFor(entityID));
+    }
+
+    int FigureFor(int id)
+    {
+        if (id == kLeaderLook) id = entityAccessor?.GetPartyLeaderAssetIdWithCondition(id) ?? id;
+        int place = id is < 0 and >= (int)PuppetClones.kEndOfResidentPuppetClone ? entityAccessor?.GetResidentPartyEntityId(-id) ?? -1 : -1;
+        if (place >= 0)
+        {
+            if (assigned[place]) throw new ErrorFactorBase($"Party Puppet {id} is already assigned");
+            assigned[place] = true;
+            if (kFirst - place == leaderId) entityAccessor?.GetPlayerEntity()?.Hide(0);
+            return id;
+        }
+        if (id == kFirst)
+        {
+            entityAccessor?.GetPlayerEntity()?.Hide(0);
+            return GetEntityIdOfFirstMember();
+        }
+        if (id is >= kFirst or < kLast) return id;
+        int slot = kFirst - id;
+        if (assigned[slot]) slot = Array.IndexOf(assigned, false);
+        if (slot < 0) throw new ErrorFactorBase($"Party Puppet Assignment is full {id}");
+        assigned[slot] = true;
+        return kFirst - slot == leaderId ? kFirst : kFirst - slot;
+    }
+
+    /// <summary>All that have a part begin. False: nobody has one.</summary>
+    public bool ExecutePuppetCores()
+    {
+        Array.Clear(assigned);
+        bool any = false;
+        foreach (var core in puppetCores)
+        {
+            if (core.StatusRegister != Core.Status.kAwake) continue;
+            core.Ready();
+            any = true;
+        }
+        return any;
+    }
+
+    public bool IsPuppetCoreAlive()
+    {
+        foreach (var core in puppetCores) if (core.IsReady) return true;
+        return false;
+    }
+}
