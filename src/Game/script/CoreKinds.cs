@@ -31,5 +31,13 @@ public sealed class InstructionTable<TCore> : Dictionary<string, Func<TCore, Res
         foreach (var family in families) foreach (var (name, run) in family) Add(name, run);
     }
 
+    /// <summary>The same instructions for one kind of core.</summary>
+    public InstructionTable<TOther> For<TOther>() where TOther : TCore
+    {
+        var table = new InstructionTable<TOther>();
+        foreach (var (name, run) in this) table.Add(name, run);
+        return table;
+    }
+
     public Result? Run(string mnemonic, TCore core) => TryGetValue(mnemonic, out var instruction) ? instruction(core) : null;
 }

@@ -42,6 +42,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     public IMapAccessor? mapAccessor { get; set; }
     public IEntityAccessor? entityAccessor { get; set; }
     public IFilterAccessor? filterAccessor { get; set; }
+    public IEventAccessor? eventAccessor { get; set; }
     public string scriptName { get; private set; } = "";
     /// <summary>A script is running or waits for the one which it called.</summary>
     public bool working { get; private set; }

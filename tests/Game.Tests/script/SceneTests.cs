@@ -45,4 +45,32 @@ public sealed class SceneTests
         field.Walk(0, 1);
         Assert.Equal((place + new System.Numerics.Vector2(0, 1), true), (Place, Player.IsOnCollision));
     }
+
+    /// <summary>What fails ends a script: the last instruction shows that the others worked.</summary>
+    [Theory]
+    [InlineData("FadeOut 0 0 0 255 0.1; FadeIn 0.1; Flash 255 255 255 255 0.1; ColorFade 255 0 0 128 0.1; ColorFade 0 0 0 0 0.1; BackdropColor 0 0 0 255 0.0; Shake 1 2 0; Shake 0")]
+    [InlineData("PlaySE 99999 0; LoadSE 2; PlaySE 2 1 2; StopSE 2 0.1; SyncSE 2; PlayBGM 69 1 0; PauseBGM 0; PauseBGM 0 0; PitchBGM 0 1.0 0.0; StopBGM 0; SyncBGM 0; PlayEnvSe 2 1 1; StopEnvSe 1")]
+    [InlineData("SetTimer 0 0 99.0 nothing; ResetTimer; FinishTimer; HidePlayer; ShowPlayer; SetRandomValue ScriptLocalVariable 1 6; BranchByEntityActive 3 0 6")]
+    [InlineData("BranchByPlayerDirection 9 3 9 9; Sing; Sing; Nop; BranchByNumOfMember 0 0 6 ＞; Sing; Nop")]
+    [InlineData("SetPuppet 0 -1001 5; ExecPuppet 0; Jump 11; Exit; Nop; Nop; SetPos 0 2 0 0; PlayAnim Default 0 1; CueAnim Default 0.0; Hide 0.1; Show 0.1; Exit")]
+    public void Scenes_can_do_it(string script)
+    {
+        using var field = Begin(script + "; GetItem 9001 2; GetItem 9001 1; RemoveItem 9001 1; Exit");
+        Tables.Fill<Content>("ID=9001 type_id=1 type_value=9001");
+        Tables.Fill<Item>("ID=9001 type_id=1");
+        Tables.Fill<GameConstantInt>("id=1 key_name=MAX_ITEM value1=99", "id=3 key_name=MAX_STEPS value1=99");
+        field.Walk(1, 0);
+        field.Until(State.Player, 5);
+        Assert.InRange(Vorn.Management.UserDataManager.Instance.SearchOwnedItem(9001)?.Count ?? 0, 1, 2);
+    }
+
+    [Fact]
+    public void A_scene_leads_to_another_map()
+    {
+        using var field = Begin("ChangeMap 1 1 0 0 0; Sing");
+        field.Walk(1, 0);
+        field.Until(State.ChangeMap);
+        field.Until(State.Player, 10);
+        Assert.True(Player.Node.Active);
+    }
 }

@@ -20,7 +20,6 @@ public sealed class QuitTests
         Window.AskToClose();
         host.Step(2);
         Assert.Equal(1, Scenes.Any<PopupManager>()!.PopupParent.Gather<Popup>().Count);
-        host.Tap(Key.RightArrow);
         host.Hold(Key.Return, 20);
         host.Step(2);
         Assert.Null(Scenes.Any<Popup>());

@@ -48,8 +48,7 @@ public sealed class TitleTests : IDisposable
         {
             Press(Key.Escape);
             Assert.NotNull(Scenes.Any<CommonPopup>());
-            Press(i == 0 ? Key.X : Key.RightArrow);
-            if (i > 0) Press(Key.Z);
+            Press(i == 0 ? Key.X : Key.Z); // begins with "No"
             Assert.Null(Scenes.Any<CommonPopup>());
             Assert.Equal(TitleCommandId.Extra, Chosen?.CommandId);
         }

@@ -65,7 +65,7 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     {
         if (FadeManager.Instance?.IsStateFadeIn() == false) return;
         GamepadPopupManager.Bind(m => m.closeOpenedPopupWindow());
-        popup = CommonPopup.Ask(["ANDROID_BACK_KEY_OPERATION_TITLE", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7"], Window.Quit, Stay);
+        popup = CommonPopup.Ask(["ANDROID_BACK_KEY_OPERATION_TITLE", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7"], Window.Quit, Stay, beginsWithNo: true);
         if (popup is null) return;
         standstill.Begin();
     }

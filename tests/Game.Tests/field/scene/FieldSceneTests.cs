@@ -68,7 +68,7 @@ public sealed class FieldSceneTests
         using var field = new PlayedField("@....");
         field.Press(Key.Escape);
         Assert.True(QuitQuestion.Instance!.IsOpen);
-        field.Host.Hold(Key.RightArrow, 30); // to "No"
+        field.Host.Hold(Key.DownArrow, 30); // the question has the keys, and begins with "No"
         Assert.Equal(default, Place);
         field.Press();
         field.Host.Step(10);

@@ -35,6 +35,7 @@ public sealed partial class EventProcedure : IEventAccessor, ITimerEventHandle
     {
         (sceneHandle, loadData, SkipFade) = (accessor, null, false);
         TimerInstanceManager.Instance.SetEventHandle(this);
+        Integrator.Bind(i => i.eventAccessor = this);
     }
 
     public void UpdateController()
@@ -47,6 +48,7 @@ public sealed partial class EventProcedure : IEventAccessor, ITimerEventHandle
     public void Destroy()
     {
         TimerInstanceManager.Instance.SetEventHandle(null);
+        Integrator.Bind(i => i.eventAccessor = null);
         (sceneHandle, mapHandle, entityAccessor, playerAccessor, runAction, loadData) = (null, null, null, null, null, null);
     }
 
