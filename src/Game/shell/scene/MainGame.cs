@@ -64,6 +64,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.FieldMain, CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect,
             CommonCamera.CameraType.FieldTileMap, CommonCamera.CameraType.FieldMinimapRT, CommonCamera.CameraType.ScreenEffectRT);
         SubScenesReady = false;
+        AudioManager.SetUpVolume();
         residentMultiTask.RequestTask(TaskManager.CreateTask(LoadSubScenes()));
     }
 
