@@ -1,6 +1,7 @@
 using Misc;
 using Vorn.Entity.Field;
 using Vorn.Interpreter.Instructions;
+using Vorn.Management;
 using Vorn.Map;
 using PuppetClones = Vorn.Map.FieldController.PuppetClones;
 namespace Vorn.Interpreter;
@@ -11,7 +12,7 @@ partial class Integrator
     const int kPuppetCores = 32;
     const int kFirst = (int)PuppetClones.kPartyPuppetClone1, kLast = (int)PuppetClones.kPartyPuppetClone5, kLeaderLook = (int)PuppetClones.kPlayerPuppetClone;
 
-    readonly PuppetCore[] puppetCores = [.. Enumerable.Range(1, kPuppetCores).Select(id => new PuppetCore(id))];
+    readonly PuppetCore[] puppetCores = [.. Enumerable.Range(0, kPuppetCores).Select(id => new PuppetCore(id))];
     static readonly int[] partyFigures = [.. Enumerable.Range(0, kFirst - kLast + 1).Select(i => kFirst - i), kLeaderLook];
     readonly bool[] assigned = new bool[kFirst - kLast + 1];
     int leaderId = kFirst;
@@ -58,6 +59,7 @@ partial class Integrator
         if (!isPartyReplaced) return;
         isPartyReplaced = false;
         SetFieldCollision(true);
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList()) (entity as FieldNonPlayer)?.IsActing = false;
         if (entityAccessor?.GetPlayerEntity() is not { } player) return;
         leaderId = kFirst - entityAccessor.GetPartyLeaderPlace();
         TakeBack(player, entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember()));
@@ -161,6 +163,7 @@ partial class Integrator
             core.Ready();
             any = true;
         }
+        if (any) EntityManager.Instance.RefreshCurrentUpdateTargetEntities();
         return any;
     }
 

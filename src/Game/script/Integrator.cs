@@ -135,7 +135,10 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
         EndScene();
     }
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => Step();
+
+    /// <summary>One frame.</summary>
+    internal void Step()
     {
         if (isPauseScript) return;
         StepTimers();
