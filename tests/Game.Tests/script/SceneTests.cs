@@ -84,6 +84,33 @@ public sealed class SceneTests
         Assert.Equal(new(1, 1), Place);
     }
 
+    [Fact]
+    public void A_long_scene_can_be_left()
+    {
+        using var field = Begin("SetEventSkipMode 1 1 nothing; Wait 60.0; Sing");
+        var machine = Interpreter.Integrator.Instance!;
+        field.Walk(1, 0);
+        field.Host.Step(10);
+        field.Host.Tap(Engine.Key.X);
+        Ask();
+        field.Host.Tap(Engine.Key.Z); // no
+        field.Host.Step(5);
+        Assert.Equal((1, true, State.Event), (Engine.Clock.Scale, machine.working, Now));
+        Ask();
+        field.Host.Tap(Engine.Key.LeftArrow);
+        field.Host.Tap(Engine.Key.Z);
+        Assert.False(machine.working);
+        field.Until(State.Player, 10);
+        Assert.Equal((1, true), (Engine.Clock.Scale, Player.Node.Active));
+
+        void Ask()
+        {
+            field.Host.Tap(Engine.Key.Space);
+            field.Host.Until(() => Engine.Clock.Scale == 0, 1);
+            field.Host.Step(30);
+        }
+    }
+
     [Theory]
     [InlineData(.5f, .375f)]
     [InlineData(0, .375f)]
