@@ -36,6 +36,9 @@ static partial class EventSkip
         return Next;
     }
 
+    /// <summary>The player walks again: there is nothing to leave.</summary>
+    public static void End() => skipIconObject?.Node.Destroy();
+
     static void Pause()
     {
         AudioManager.Bind(audio =>

@@ -206,6 +206,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     public void Fail(ErrorFactorBase error)
     {
         Purge();
+        EventSkip.End();
         callbackHandler?.Error(error);
     }
 
@@ -224,6 +225,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     void Finish()
     {
         working = false;
+        if (endCondition == EndCondition.kExit) EventSkip.End();
         EndScene();
         callbackHandler?.End(endCondition, globalFrame, globalClock);
     }
