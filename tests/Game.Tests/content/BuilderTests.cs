@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using ContentBuilder;
 
@@ -24,6 +25,16 @@ public sealed class BuilderTests : IDisposable
         return build;
     }
 
+    /// <summary>What the program prints.</summary>
+    string[] RunByItself()
+    {
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(Build).Assembly.Location, root]) { RedirectStandardOutput = true })!;
+        string[] lines = process.StandardOutput.ReadToEnd().Split('\n');
+        process.WaitForExit();
+        Assert.Equal(1, process.ExitCode);
+        return lines;
+    }
+
     void Write(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(root, path))!);
@@ -46,10 +57,10 @@ public sealed class BuilderTests : IDisposable
             string path = Path.GetRelativePath(sample, file).Replace('\\', '/');
             var lines = new List<string>();
             foreach (string line in File.ReadAllLines(file))
-                if (line is ['#', ' ', '!' or '?', ' ', .. var text]) expected.Add(($"{path}({lines.Count}) {line[2]} ", text)); else lines.Add(line);
+                if (line is ['#', ' ', '!' or '?', ' ', .. var text]) expected.Add(($"{path}{(lines.Count > 0 ? $"({lines.Count})" : "")}: {(line[2] == '!' ? "error" : "warning")} CONTENT: ", text)); else lines.Add(line);
             Write(path, string.Join('\n', lines));
         }
-        string[] told = [.. Run(out _).Problems.Select(p => $"{p.File}({p.Line}) {(p.Fails ? '!' : '?')} {p.Text}")];
+        string[] told = RunByItself();
         var untold = expected.Where(e => !told.Any(t => t.StartsWith(e.Place, StringComparison.Ordinal) && t.Contains(e.Text))).ToArray();
         Assert.True(untold.Length == 0, $"Not told:\n{string.Join('\n', untold)}\n\nTold:\n{string.Join('\n', told)}");
     }
