@@ -3,7 +3,7 @@ namespace ContentBuilder.Messages;
 /// <summary>The texts that screens ask for by key.</summary>
 static class ScreenTexts
 {
-    public static readonly string[] Keys = [.. Embedded.Lines("messages.txt").Where(l => !l.StartsWith('#')).SelectMany(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+    public static readonly string[] Keys = [.. Embedded.Lines("messages.txt").Where(l => !l.StartsWith('#')).SelectMany(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Select(name => name[(name.IndexOf('=') + 1)..]).Where(key => !key.EndsWith('_'))];
 
     /// <summary>MENU_TITLE_NEW_GAME shows "New game" until somebody writes its text.</summary>
     public static string StandIn(string key)

@@ -30,6 +30,9 @@ public static class Assets
     /// <summary>Every load ends in the next frame, however long the disk takes: for tests and replays, whose frames are not tied to real time.</summary>
     public static bool WaitsForLoads { get; set; }
 
+    /// <summary>An asset has been read, and nobody has it yet.</summary>
+    public static event Action<string, object>? Arrived;
+
     /// <summary>Groups and keys; read when first asked for.</summary>
     [AllowNull] public static AddressTable Table { get => field ??= ReadTable(); set; }
 
@@ -152,7 +155,7 @@ public static class Assets
         }
         entry.Decoding = null;
         entry.IsDone = true;
-        if (entry.IsUnwanted) Drop(entry);
+        if (entry.IsUnwanted) Drop(entry); else if (entry.Asset is { } asset) Arrived?.Invoke(entry.Address, asset);
     }
 
     static string AskedBy(string? asker) => asker is null ? "" : $", asked for by {asker}";

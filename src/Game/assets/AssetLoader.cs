@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 namespace Vorn.Management;
 
 /// <summary>A loader that is polled.</summary>
@@ -21,10 +22,10 @@ public sealed class AssetLoader : IAssetLoadTask
     public string AssetName { get; set; } = "";
     public bool Optional { get; set; }
 
-    public void LoadAsset<T>(string assetGroupName, string assetName, bool optional = false) where T : class
+    public void LoadAsset<T>(string assetGroupName, string assetName, bool optional = false, [CallerFilePath] string asker = "") where T : class
     {
         (AssetGroupName, AssetName, Optional) = (assetGroupName, assetName, optional);
-        state = ResourceManager.Instance?.RequestLoadAssetBundle<T>(assetGroupName, assetName, optional) == true ? LoaderState.Loading : LoaderState.Completed;
+        state = ResourceManager.Instance?.RequestLoadAssetBundle<T>(assetGroupName, assetName, optional, asker) == true ? LoaderState.Loading : LoaderState.Completed;
     }
 
     public bool UpdateLoad()

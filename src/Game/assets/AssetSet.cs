@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 namespace Vorn.Management;
 
@@ -7,11 +8,11 @@ public sealed class AssetSet
     readonly Dictionary<string, Func<bool>> loads = [];
 
     /// <summary>Begins to load an asset. False, and a line in the log unless it is optional, when there is none of this name.</summary>
-    public bool Request<T>(string group, string name, bool optional = false) where T : class
+    public bool Request<T>(string group, string name, bool optional = false, [CallerFilePath] string asker = "") where T : class
     {
         if (Assets.Table.Find(group, name) is { } address)
         {
-            var loading = Assets.Load<T>(address);
+            var loading = Assets.Load<T>(address, Path.GetFileNameWithoutExtension(asker));
             loads[address] = () => loading.IsDone;
             return true;
         }

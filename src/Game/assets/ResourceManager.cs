@@ -1,9 +1,11 @@
+using System.Runtime.CompilerServices;
 using Engine;
+using Vorn.Systems.Effect;
 namespace Vorn.Management;
 
 /// <summary>
 /// Assets by group and key. Whoever needs one requests it, asks once a frame whether it is complete, and fetches it. A load that failed is
-/// complete, too: its fetch gives nothing.
+/// complete, too: its fetch gives nothing, and the log tells once what it was and who wanted it.
 /// </summary>
 public sealed partial class ResourceManager : SingletonComponent<ResourceManager>
 {
@@ -15,25 +17,29 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
     public bool IsExist(string groupName, string assetName) => Assets.Table.Find(groupName, assetName) is not null;
     public IReadOnlyCollection<string> GetAssetKeys(string groupName) => Assets.Table.Keys(groupName);
 
-    /// <summary>The address of an asset. A key that the table lacks is an error, even in a question.</summary>
-    public static string GetPath(string groupName, string assetName) =>
-        Assets.Table.Find(groupName, assetName) ?? throw new FileNotFoundException($"アセットパスが見つかりませんでした (group:{groupName}, assetKey:{assetName})", assetName);
+    /// <summary>The address of an asset. A key that its group lacks is an error, even in a question; a group that is not there has an empty address, which no load finds.</summary>
+    public static string GetPath(string groupName, string assetName) => Assets.Table.Find(groupName, assetName)
+        ?? (Assets.Table.Groups.Contains(groupName) ? throw new FileNotFoundException($"アセットパスが見つかりませんでした (group:{groupName}, assetKey:{assetName}", assetName) : "");
 
-    /// <summary>False when the table has no such key; only an asset that is not optional is missed aloud.</summary>
-    public bool RequestLoadAssetBundle<T>(string groupName, string assetName, bool optional = false) where T : class
+    /// <summary>False when the group has no such key; only an asset that is not optional is missed aloud.</summary>
+    public bool RequestLoadAssetBundle<T>(string groupName, string assetName, bool optional = false, [CallerFilePath] string asker = "") where T : class
     {
-        if (Assets.Table.Find(groupName, assetName) is { } address)
+        try
         {
-            Assets.Load<T>(address);
+            Assets.Load<T>(GetPath(groupName, assetName), $"{Path.GetFileNameWithoutExtension(asker)} as {groupName}/{assetName}");
             return true;
         }
-        if (!optional) LogManager.Instance.LogError(LogManager.Tag.General, $"アセットのパス取得に失敗しています（groupName = {groupName}, assetName = {assetName})");
-        return false;
+        catch (FileNotFoundException e)
+        {
+            if (optional) Log.Info($"アセットのパス（groupName = {groupName}, assetName = {assetName}) は存在しなかったので、読み込みをスキップします");
+            else LogManager.Instance.LogError(LogManager.Tag.General, $"{e.Message}\nアセットのパス取得に失敗しています（groupName = {groupName}, assetName = {assetName})。コンテンツをビルドし直してください。");
+            return false;
+        }
     }
 
-    public void RequestGroupLoadAssetBundle(string groupName)
+    public void RequestGroupLoadAssetBundle(string groupName, [CallerFilePath] string asker = "")
     {
-        foreach (string key in GetAssetKeys(groupName)) Assets.Load<object>(GetPath(groupName, key));
+        foreach (string key in GetAssetKeys(groupName)) RequestLoadAssetBundle<object>(groupName, key, asker: asker);
     }
 
     public bool CheckLoadAssetCompleted(string groupName, string assetName) => Assets.IsDone(GetPath(groupName, assetName));
@@ -48,9 +54,14 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
     public T? GetAssetData<T>(string groupName, string assetName) where T : class
     {
         string address = GetPath(groupName, assetName);
-        if (Assets.IsDone(address)) return Assets.Get<T>(address);
-        Log.Warn($"ResourceManager#GetAsset : ({address}) Loading is incomplete.");
-        return null;
+        if (!Assets.IsDone(address))
+        {
+            Log.Warn($"ResourceManager#GetAsset : ({address}) Loading is incomplete.");
+            return null;
+        }
+        var asset = Assets.Load<T>(address).Result;
+        if (asset is null && Assets.Load<object>(address).Result is not null) LogManager.Instance.LogWarning(LogManager.Tag.General, $"ResourceManager#GetAsset : ({address}) Type is different");
+        return asset;
     }
 
     public void DestroyAsset(string groupName, string assetName) => Assets.Release(GetPath(groupName, assetName));
@@ -65,4 +76,19 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
     public void SetAssetLoaderTask(IAssetLoadTask task) => loaderTaskMachine.RequestTask(TaskManager.CreateTask(task.UpdateLoad));
 
     protected override void OnUpdate() => loaderTaskMachine.UpdateProcess();
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        if (Instance == this) Assets.Arrived += OnArrived;
+    }
+    protected override void OnTeardown()
+    {
+        Assets.Arrived -= OnArrived;
+        base.OnTeardown();
+    }
+
+    static void OnArrived(string address, object asset) { if (asset is Template effect && IsEffectTemplate(address)) EffectVertexColorDictionary.Instance.AttachmentVertexColor(effect); }
+    /// <summary>The templates of effects lie in a folder of their own.</summary>
+    static bool IsEffectTemplate(string address) => address.IndexOf("EffectPrefab", StringComparison.Ordinal) > 0;
 }

@@ -71,8 +71,9 @@ public sealed partial class AudioManager : SingletonComponent<AudioManager>
     }
 
     public static void SetUpDefaultVolume() => SetUpVolume(DefaultMasterVolume, DefaultVolume, DefaultVolume);
-    /// <summary>As the player sets them: the whole from 0 to 100, music and effects from 0 to 10.</summary>
-    public static void SetUpVolume(float master, float bgm, float se) => Bind(audio =>
+    /// <summary>As the player has set them.</summary>
+    public static void SetUpVolume() => SetUpVolume(SystemConfig.Instance.MasterVolume, SystemConfig.Instance.BgmVolume, SystemConfig.Instance.SeVolume);
+    static void SetUpVolume(float master, float bgm, float se) => Bind(audio =>
     {
         audio.SetVolume(KauvCategory.Master, master / 100);
         audio.SetVolume(KauvCategory.BGM, bgm / 10);

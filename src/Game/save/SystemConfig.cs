@@ -22,6 +22,11 @@ public sealed class SystemConfig
     public Language Language { get; set; } = Language.En;
     /// <summary>The letters of all texts: Font01 are the modern ones, Font08 the classic ones.</summary>
     public FontManager.FontType FontType { get; set; }
+    /// <summary>0 to 100.</summary>
+    public float MasterVolume { get; set; } = AudioManager.DefaultMasterVolume;
+    /// <summary>Of music and of effects, 0 to 10.</summary>
+    public float BgmVolume { get; set; } = AudioManager.DefaultVolume;
+    public float SeVolume { get; set; } = AudioManager.DefaultVolume;
     /// <summary>Which version of the music is played.</summary>
     public AudioManager.BgmType BgmType { get; set; }
     /// <summary>The title has been on the screen since the start.</summary>

@@ -37,6 +37,7 @@ public sealed class SystemConfigManager
             Language = (int)Live.Language, FontType = (int)Live.FontType,
             GamePadKeySettings = ConvertToGamepadSetting(Live.GamePadKeySettings),
             KeyboardKeySettings = KeyConfigToString(Live.KeyboardKeySettings), MouseKeySettings = KeyConfigToString(Live.MouseKeySettings),
+            MasterVolume = Live.MasterVolume, BgmVolume = Live.BgmVolume, SeVolume = Live.SeVolume, BgmType = (int)Live.BgmType,
         };
         return Json.Write(saveData);
     }
@@ -48,6 +49,8 @@ public sealed class SystemConfigManager
         {
             if (Enum.IsDefined((Language)stored.Language)) Live.Language = (Language)stored.Language;
             if (Enum.IsDefined((FontManager.FontType)stored.FontType)) Live.FontType = (FontManager.FontType)stored.FontType;
+            (Live.MasterVolume, Live.BgmVolume, Live.SeVolume) = (Math.Clamp(stored.MasterVolume, 0, 100), Math.Clamp(stored.BgmVolume, 0, 10), Math.Clamp(stored.SeVolume, 0, 10));
+            if (Enum.IsDefined((AudioManager.BgmType)stored.BgmType)) Live.BgmType = (AudioManager.BgmType)stored.BgmType;
         }
         Live.KeyboardKeySettings = JsonToKeyConfig(saveData?.KeyboardKeySettings) is { Count: > 0 } keyboard ? keyboard : KeyConfigSetting.GetKeyboardDefaultKeyConfig();
         Live.MouseKeySettings = JsonToKeyConfig(saveData?.MouseKeySettings) is { Count: > 0 } mouse ? mouse : KeyConfigSetting.GetMouseDefaultKeyConfig();

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Management;
 namespace Vorn.Systems.Save;
 
 /// <summary>The settings of this device as they are stored. The key tables are texts of their own.</summary>
@@ -11,4 +12,8 @@ public sealed partial class SystemSaveData
     public JsonText GamePadKeySettings { get; set; }
     public JsonText KeyboardKeySettings { get; set; }
     public JsonText MouseKeySettings { get; set; }
+    public float MasterVolume { get; set; } = AudioManager.DefaultMasterVolume;
+    public float BgmVolume { get; set; } = AudioManager.DefaultVolume;
+    public float SeVolume { get; set; } = AudioManager.DefaultVolume;
+    public int BgmType { get; set; }
 }

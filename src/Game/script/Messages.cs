@@ -23,6 +23,7 @@ static class Messages
         ["Msg"] = Ready(Say),
         ["MsgClose"] = Ready(c => { Talk.Stop(); return Next; }),
         ["MsgWaitInput"] = Ready(WaitForKey),
+        ["MsgFunfare"] = Ready(SayWithFanfare),
         ["MsgFinishWait"] = Ready(c => Talk.IsEndWaiting() ? Next : Blank),
         ["Select"] = Ready(Ask),
         ["Tag"] = Ready(c => { Talk.SetValue(c.Text(0), c.Text(1)); return Next; }),
@@ -48,10 +49,58 @@ static class Messages
             c.r[PageTime] /= MessageParser.Parse(text).Count(p => p is NewPageContent) + 1;
             if (c.Int(2, 0) == 0 && !Integrator.Instance!.isFieldScript) c.r[PageTime] /= battleSpeeds[Math.Clamp(UserDataManager.Instance.Config.BattleMessageSpeed, 0, 4)];
         }
+        Show(c, c.i[Timed] == 1);
+        return seconds < 0 ? Next : Blank;
+    }
+
+    static void Show(MainCore c, bool isAuto)
+    {
         var window = (Window)c.Int(0, 0);
         Talk.Play(c.Text(0), window is Window.BattleLeft or Window.BattleRight ? WindowType.Battle : WindowType.Field, c.Int(1, 0) is >= 0 and <= 2 and var place ? (WindowAnchor)(place + 1) : WindowAnchor.Non,
-            window != Window.Frameless, window == Window.BattleRight ? SpeakerAnchor.Right : SpeakerAnchor.Left, c.i[Timed] == 1);
-        return seconds < 0 ? Next : Blank;
+            window != Window.Frameless, window == Window.BattleRight ? SpeakerAnchor.Right : SpeakerAnchor.Left, isAuto);
+    }
+
+    [Flags]
+    enum Fanfare { None = 0, Begun = 1, WaitsForKey = 2, IsOver = 4, IsRead = 8, All = 15 }
+
+    /// <summary>A short piece of music comes with the message; then that of the place goes on. It ends when both were heard and read.</summary>
+    static Result SayWithFanfare(MainCore c)
+    {
+        const float fade = .5f;
+        var audio = AudioManager.IsAvailable ? AudioManager.Instance : null;
+        if (c.IsFirstClock)
+        {
+            (c.i[0], c.i[1]) = (0, 0);
+            audio?.Suspend(BgmChannel.Primary, fade);
+            return Blank;
+        }
+        var done = (Fanfare)c.i[0];
+        if (!done.HasFlag(Fanfare.Begun))
+        {
+            if (audio?.IsPlaying(BgmChannel.Primary) == true && !audio.IsPaused(BgmChannel.Primary)) return Blank;
+            audio?.PlayBgm(c.Int(2), BgmChannel.Secondary);
+            Show(c, isAuto: false);
+            done |= Fanfare.Begun;
+        }
+        else
+        {
+            if (!done.HasFlag(Fanfare.WaitsForKey) && Talk.IsEndWaiting())
+            {
+                Talk.AddListener(() => c.i[1] = 1);
+                done |= Fanfare.WaitsForKey;
+            }
+            if (c.i[1] != 0) done |= Fanfare.IsRead;
+            if (!done.HasFlag(Fanfare.IsOver) && audio?.IsPlaying(BgmChannel.Secondary) != true)
+            {
+                audio?.Stop(BgmChannel.Secondary);
+                audio?.Resume(BgmChannel.Primary, fade);
+                done |= Fanfare.IsOver;
+            }
+        }
+        c.i[0] = (int)done;
+        if (done != Fanfare.All) return Blank;
+        Talk.Stop();
+        return Next;
     }
 
     static bool IsOver(MainCore c)

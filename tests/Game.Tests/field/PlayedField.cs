@@ -44,9 +44,11 @@ sealed class PlayedField : IDisposable
         });
     }
 
-    /// <summary>A new game as it is.</summary>
-    public PlayedField()
+    /// <summary>A new game as it is, for a player of this language.</summary>
+    public PlayedField(Data.Parameters.Language language = Data.Parameters.Language.En)
     {
+        SystemConfig.Instance.Language = language;
+        SystemConfigManager.Instance.Save();
         ToTitle();
         Begin(() => { });
     }

@@ -154,6 +154,32 @@ public sealed class TalkTests : IDisposable
     }
 }
 
+/// <summary>What scripts say.</summary>
+public sealed class SpokenScriptTests
+{
+    [Fact]
+    public void Music_comes_with_a_message_and_that_of_the_place_goes_on_after_it()
+    {
+        const int town = 1, lullaby = 16;
+        PlayedField.Play = ScriptTests.Script($"MsgFunfare 0 1 {lullaby} SLEPT; Exit");
+        using var field = new PlayedField("@..", ["1,0 Event action_id=1 script_id=901"], () => Game.Tests.Data.Tables.Fill<Data.Master.Script>("ID=901 script_name=scene"));
+        MessageManager.Instance!.AddMessage("SLEPT", "You feel rested.");
+        var audio = AudioManager.Instance!;
+        audio.PlayBgm(town);
+        field.Host.Step(20);
+        field.Walk(1, 0);
+        field.Host.Until(() => PlayedField.Words != "", 3);
+        Assert.Equal((lullaby, true), (audio.GetPlayingBgmId(BgmChannel.Secondary), audio.IsPaused(BgmChannel.Primary)));
+        field.Host.Step(30);
+        field.Host.Tap(Key.Z);
+        field.Host.Step(60);
+        Assert.True(MessageWindowManager.Instance!.IsOpenFieldMessage()); // whoever reads fast still hears it to its end
+        field.Until(Scene.SubSceneManagerMainGame.State.Player, 30);
+        field.Host.Step(40);
+        Assert.Equal((town, false), (audio.GetPlayingBgmId(BgmChannel.Primary), audio.IsPaused(BgmChannel.Primary)));
+    }
+}
+
 /// <summary>The same windows by taps.</summary>
 public sealed class TouchedTalkTests : IDisposable
 {

@@ -12,6 +12,7 @@ sealed class Lighting : IPaintedMap
     readonly IPaintedMap day;
     readonly bool isInside;
     readonly double[,] light;
+    readonly List<(int X, int Shore, int Length)> streaks = [];
 
     Lighting(IPaintedMap day, Surface surface, Things things, bool isInside)
     {
@@ -21,7 +22,9 @@ sealed class Lighting : IPaintedMap
         {
             if (!entry.Words.TryGetValue("light", out string? far)) continue;
             int height = things.Find(entry.Words.GetValueOrDefault("picture") ?? entry.Name)?.Height ?? Size;
-            Shine(x * Size + Size * entry.Width / 2, (y + 1) * Size - height + 16, double.Parse(far));
+            int middle = x * Size + Size * entry.Width / 2;
+            Shine(middle, (y + 1) * Size - height + 16, double.Parse(far));
+            if (!isInside && Shore(middle / Size, y, (int)double.Parse(far)) is { } shore) streaks.Add((middle, shore, (int)double.Parse(far) * 4 / 5));
         }
     }
 
@@ -40,19 +43,46 @@ sealed class Lighting : IPaintedMap
 
     public int MillisPerFrame => day.MillisPerFrame;
 
-    public byte[][]? Cell(string floor, int x, int y) => day.Cell(floor, x, y)?.Select(frame =>
+    /// <summary>Where the water begins that mirrors a lamp: below it, not too far away.</summary>
+    int? Shore(int x, int y, int far)
+    {
+        for (int down = y + 1; down <= y + 1 + far / Size; down++)
+            if (day.Water(x, down)?[0] is { } water)
+                for (int row = 0; row < Size; row++) if (water[(row * Size + Size / 2) * 4 + 3] > 0) return down * Size + row;
+        return null;
+    }
+
+    public byte[][]? Cell(string floor, int x, int y) => Lit(day.Cell(floor, x, y), floor == "ground" ? day.Water(x, y)?[0] : null, x, y, true);
+    public byte[][]? Water(int x, int y) => day.Water(x, y) is { } water ? Lit(water, water[0], x, y, false) : null;
+
+    byte[][]? Lit(byte[][]? frames, byte[]? water, int x, int y, bool mirrors) => frames?.Select((frame, number) =>
     {
         var lit = (byte[])frame.Clone();
-        for (int i = 0; i < Size * Size; i++) Tone(lit.AsSpan(i * 4, 3), light[x * Size + i % Size, y * Size + i / Size]);
+        for (int i = 0; i < Size * Size; i++)
+        {
+            int px = x * Size + i % Size, py = y * Size + i / Size;
+            bool isWater = water?[i * 4 + 3] > 0;
+            if (isWater && mirrors && Streak(px, py, number) is { } letter) Set(lit.AsSpan(i * 4, 3), letter);
+            else Tone(lit.AsSpan(i * 4, 3), light[px, py] * (isWater ? .2 : 1)); // water takes no light, it mirrors the lamp
+        }
         return lit;
     }).ToArray();
 
-    public byte[][]? Water(int x, int y) => day.Water(x, y)?.Select(frame =>
+    /// <summary>A lamp stands in the water as a broken streak that grows thinner and duller towards the viewer, and never lies still.</summary>
+    char? Streak(int x, int y, int frame)
     {
-        var lit = (byte[])frame.Clone();
-        for (int i = 0; i < Size * Size; i++) if (lit[i * 4 + 3] > 0) Tone(lit.AsSpan(i * 4, 3), light[x * Size + i % Size, y * Size + i / Size]);
-        return lit;
-    }).ToArray();
+        foreach (var (middle, shore, length) in streaks)
+        {
+            int down = y - shore, row = y / 4;
+            if (down < 4 || down >= length || y % 4 != middle % 4) continue;
+            int chance = (row * 37 + middle + frame * 11) * 73 % 101; // each ripple has its own width, some show nothing
+            int half = (2 + length / 20) * (length - down) / length * (chance % 5 + 2) / 5;
+            int away = x - middle - (row * 5 % 7 - 3) - (chance % 3 - 1);
+            if (chance < 12 || Math.Abs(away) > half || chance > 70 && away == half / 2) continue;
+            return down < length / 3 ? 'J' : down < length * 2 / 3 ? 'I' : 'H';
+        }
+        return null;
+    }
 
     /// <summary>One pixel for four by four of the map: red the light, green what one sees without.</summary>
     public (int Width, int Height, byte[] Pixels)? Light

@@ -17,6 +17,7 @@ namespace Vorn.Battle
         public void StartBattle(InstantiateManager instances, bool isArBattle, bool useArBackGround, int colosseumBetItemId)
         {
             Log.Info($"Battles are not there yet: the party gets away from monster party {instances.MonsterParty}");
+            System.Fade.FadeManager.Instance?.FadeOut(0); // a battle leaves the screen covered
             isEnd = true;
         }
         public void UpdateBattle() { }
@@ -101,4 +102,13 @@ namespace Vorn.UI.Gps
 
     /// <summary>The map of the world.</summary>
     public static class GpsMenuUIManager { public static void Show(GpsData gpsData, Action onClose, bool isFromExpandMinimap, Action onRequestExpandMinimap) => onClose(); }
+}
+
+namespace Vorn.Scene
+{
+    partial class FieldMap
+    {
+        /// <summary>Saves for the player as soon as nothing moves.</summary>
+        public void AutoSaveWhenReady() => Log.Info("Saving is not there yet");
+    }
 }

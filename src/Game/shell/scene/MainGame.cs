@@ -60,7 +60,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         eventProcedure = new();
         eventProcedure.Init(this);
         var config = UserDataManager.Instance.Config;
-        AudioManager.SetUpDefaultVolume();
+        AudioManager.SetUpVolume();
         SystemConfig.Instance.ReequipMode = (ReequipMode)config.ReequipIndex;
         PostProcessLite.SetFakeCRT(config.AnalogModeIndex != 0);
         CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.FieldMain, CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect,
@@ -172,7 +172,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         var music = SystemConfig.Instance.BgmType;
         SystemConfigManager.Instance.ResetSettingsData();
         KeyConfigSetting.Apply();
-        AudioManager.SetUpDefaultVolume();
+        AudioManager.SetUpVolume();
         if (SystemConfig.Instance.BgmType != music) ForgetMusic();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
         var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;

@@ -105,7 +105,7 @@ public sealed partial class SceneSplash : MainSceneBase
     static void FadeoutFinished()
     {
         SceneManager.Instance.ChangeScene();
-        AudioManager.SetUpDefaultVolume();
+        AudioManager.SetUpVolume();
         if (MiscAssetDescAccessor.Desc?.start_with_advertisement != true) AudioManager.PlayTitleBgm();
     }
 

@@ -110,6 +110,23 @@ public sealed class FieldPictureTests
         coast.Check("night");
     }
 
+    [Fact]
+    public void A_cover_fades_in_and_out()
+    {
+        using var coast = new Coast(size);
+        var cover = coast.Filters.GetFilterEntity(Category.ScreenFilter, 1)!;
+        cover.Show(0);
+        cover.FadeIn(.5f);
+        coast.Step(15);
+        Assert.Equal(.5f, cover.TargetColor.A, .01f);
+        Assert.True(cover.IsFadeAnimation);
+        cover.FadeOut(.25f); // the first one jumps to its end
+        coast.Step();
+        Assert.Equal(.93f, cover.TargetColor.A, .01f);
+        coast.Step(16);
+        Assert.Equal((0, false), (cover.TargetColor.A, cover.IsFadeAnimation));
+    }
+
     /// Half a second after it began; the rest of the picture stands still.
     [Fact]
     public void A_warp_bends_a_ring_of_the_view()

@@ -13,7 +13,6 @@ public sealed partial class ColorFilterEntity : FilterEntityBase
     Action<Color>? onChangeColorCallback;
 
     public override Category Category => Category.ColorFilter;
-    public Color TargetColor { get; private set; }
     public bool IsColorFadeAnimation { get; private set; }
 
     /// <summary>Told of each new colour: what shines through the filter has to be tinted, too.</summary>
@@ -29,7 +28,7 @@ public sealed partial class ColorFilterEntity : FilterEntityBase
 
     public override void UpdateEntity()
     {
-        UpdateFades();
+        base.UpdateEntity();
         if (IsColorFadeAnimation)
         {
             currentTime += Clock.Delta;
@@ -44,12 +43,15 @@ public sealed partial class ColorFilterEntity : FilterEntityBase
         onChangeColorCallback?.Invoke(c);
     }
 
-    /// <summary>For another map: clear, and hidden.</summary>
-    internal void Renew()
+    /// <summary>Its colour comes and goes by colour fades alone.</summary>
+    public override void FadeIn(float duration) { }
+    public override void FadeOut(float duration) { }
+
+    internal override void Renew()
     {
-        (TargetColor, IsColorFadeAnimation) = (Color.White.WithAlpha(0), false);
+        base.Renew();
+        IsColorFadeAnimation = false;
         Material.Set(color, TargetColor);
-        Hide(0);
     }
 
     public override void SetTargetObject(Node? target)

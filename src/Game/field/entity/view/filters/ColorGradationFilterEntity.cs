@@ -21,7 +21,7 @@ public sealed partial class ColorGradationFilterEntity : FilterEntityBase
 
     public override void UpdateEntity()
     {
-        UpdateFades();
+        base.UpdateEntity();
         if (IsColorGradationAnimation)
         {
             currentTime += Clock.Delta;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Camera;
 using Vorn.Entity.Field;
+using Vorn.Systems;
 namespace Vorn.Map.Filter;
 
 public enum Category { None, ColorFilter, ScreenFilter, ColorGradation, ScreenEffectFilter }
@@ -9,9 +10,23 @@ public enum Category { None, ColorFilter, ScreenFilter, ColorGradation, ScreenEf
 /// <summary>Covers the whole field. Scripts know it by its category and number.</summary>
 public abstract partial class FilterEntityBase : FieldEntity
 {
+    public enum FadeState { None, FadeOut, FadeIn }
+
+    readonly StateMachine<FadeState> fadeState = new();
+    float fadeDuration; // below 0 while it fades out
+
+    protected FilterEntityBase()
+    {
+        fadeState.Add(FadeState.None);
+        fadeState.Add(FadeState.FadeOut, update: UpdateAlpha, exit: () => TargetColor = TargetColor.WithAlpha(0));
+        fadeState.Add(FadeState.FadeIn, update: UpdateAlpha, exit: () => TargetColor = TargetColor.WithAlpha(1));
+        fadeState.Change(FadeState.None);
+    }
+
     protected partial MeshView view { get; set; }
 
     public abstract Category Category { get; }
+    public Color TargetColor { get; protected set; }
     public int Id { get; private set; }
     public Material Material => view.Material;
     /// <summary>It is so many times as large as the widest view.</summary>
@@ -33,6 +48,36 @@ public abstract partial class FilterEntityBase : FieldEntity
     {
         var half = size / 2;
         ((ReadOnlySpan<Vector3>)[new(half, 0), new(-half, 0), new(-half.X, half.Y, 0), new(half.X, -half.Y, 0)]).CopyTo(view.Mesh!.Points);
+    }
+
+    /// <summary>Lets its colour come up, from how much of it is there; the other way breaks off at its own end.</summary>
+    public virtual void FadeIn(float duration) => Fade(FadeState.FadeIn, duration);
+    public virtual void FadeOut(float duration) => Fade(FadeState.FadeOut, -duration);
+    public bool IsFadeAnimation => fadeState.Current != FadeState.None;
+    void Fade(FadeState way, float duration)
+    {
+        fadeState.Change(way);
+        fadeDuration = duration;
+    }
+    void UpdateAlpha()
+    {
+        float alpha = fadeDuration == 0 ? -1 : TargetColor.A + Clock.Delta / fadeDuration;
+        TargetColor = TargetColor.WithAlpha(Math.Clamp(alpha, 0, 1));
+        if (alpha is < 0 or > 1) fadeState.Change(FadeState.None);
+    }
+
+    public override void UpdateEntity()
+    {
+        UpdateFades();
+        fadeState.Update();
+    }
+
+    /// <summary>For another map: clear, and hidden.</summary>
+    internal virtual void Renew()
+    {
+        fadeState.Change(FadeState.None);
+        TargetColor = Color.White.WithAlpha(0);
+        Hide(0);
     }
 
     /// <summary>Another view of the map is shown from now on.</summary>

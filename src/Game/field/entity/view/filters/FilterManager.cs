@@ -7,13 +7,13 @@ using Vorn.Map.Custom;
 namespace Vorn.Map.Filter;
 
 /// <summary>
-/// Colours and effects over the whole field: three colours, a gradation, and the screen effect, which exists once for each view of the map. They live as
-/// long as the field; each map begins without any.
+/// Colours and effects over the whole field: three colours, a gradation, two covers, and the screen effect, which exists once for each view of the map.
+/// They live as long as the field; each map begins without any.
 /// </summary>
 public sealed partial class FilterManager
 {
     /// <summary>The numbers of the colours; the gradation comes after them.</summary>
-    const int ColorFilterIdBase = 10000, ColorFilterMax = 10003;
+    const int ColorFilterIdBase = 10000, ColorFilterMax = 10003, ScreenFilterCount = 2;
     const float ColorFilterSize = 2, GradationSize = 1.1f;
 
     readonly LiveList<FilterEntityBase> filters = new();
@@ -32,6 +32,12 @@ public sealed partial class FilterManager
         this.root = root;
         for (int id = ColorFilterIdBase; id < ColorFilterMax; id++) Add<ColorFilterEntity>("ColorFilter").Create(id, Shader.Named("Vorn/FieldFilterShader"), ColorFilterSize, Layer.Filter);
         Add<ColorGradationFilterEntity>("GradationFilter").Create(ColorFilterMax, Shader.Named("Vorn/FilterColorGradation"), GradationSize, Layer.Filter);
+        for (int i = 0; i < ScreenFilterCount; i++)
+        {
+            var cover = Add<ScreenFilterEntity>("ScreenFilter");
+            cover.Create(ColorFilterIdBase + i, Shader.Named("Vorn/FieldFilterShader"), GradationSize, Layer.Filter);
+            cover.Material.Queue = MapConstants.RenderQueue.Body;
+        }
         screenEffectFilter = new Node("ScreenEffect", root).Add<ScreenEffectEntity>();
         screenEffectFilter.Create(Cameras.ScreenEffectRT, MapConstants.ScreenEffectFilterScale);
         BirdViewScreenEffectFilter = new Node("BirdViewScreenEffect", root).Add<ScreenEffectEntity>();
@@ -52,7 +58,7 @@ public sealed partial class FilterManager
         isInUse = true;
         foreach (var filter in filters)
         {
-            (filter as ColorFilterEntity)?.Renew();
+            filter.Renew();
             filter.SetTargetObject(root);
         }
         foreach (var effect in Effects)
@@ -71,7 +77,7 @@ public sealed partial class FilterManager
     IEnumerable<ScreenEffectEntity> Effects => new[] { screenEffectFilter, BirdViewScreenEffectFilter }.OfType<ScreenEffectEntity>();
     static Texture? GetTexture(string name) => MapTextures.Find("map_filter", name);
 
-    /// <summary>Colours are numbered from 0 here; null when there is none.</summary>
+    /// <summary>Each kind is numbered from 0 here; null when there is none.</summary>
     public FilterEntityBase? GetFilterEntity(Category category, int id) => isInUse ? filters.Find(f => f.Category == category && f.Id == id + ColorFilterIdBase) : null;
 
     /// <summary>The map is seen from above from now on, or no longer.</summary>

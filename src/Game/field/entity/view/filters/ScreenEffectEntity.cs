@@ -118,7 +118,7 @@ public sealed partial class ScreenEffectEntity : FilterEntityBase
 
     public override void UpdateEntity()
     {
-        UpdateFades();
+        base.UpdateEntity();
         Fit();
         for (int i = 0; i < screenEffectTaskList.Count; i++) if (screenEffectTaskList[i].Execute(Material)) screenEffectTaskList.RemoveAt(i--);
         elapsedSec += Clock.Delta;

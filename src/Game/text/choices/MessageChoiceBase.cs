@@ -129,7 +129,7 @@ namespace Vorn.UI
             else OnFixed?.Invoke(index);
         }
 
-        protected static readonly string[] YesOrNo = ["SPEECH_IN_OPTION_YES", "SPEECH_IN_OPTION_NO"];
+        protected static readonly string[] YesOrNo = [UiMessageConstants.SPEECH_IN_OPTION_YES, UiMessageConstants.SPEECH_IN_OPTION_NO];
     }
 }
 
