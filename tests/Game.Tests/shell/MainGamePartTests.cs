@@ -41,9 +41,14 @@ public sealed class MainGamePartTests : IDisposable
     [InlineData(State.FieldHelp)]
     public void Maps_and_help_lead_back_to_the_field(State menu)
     {
-        Game.ChangeState(menu, SecondMenu.CreateMinimapArguments(1));
-        Assert.Equal(menu, Game.CurrentState());
-        field.Until(State.Player);
+        SecondMenu.HasScreens = true;
+        try
+        {
+            Game.ChangeState(menu, SecondMenu.CreateMinimapArguments(1));
+            Assert.Equal(menu, Game.CurrentState());
+            field.Until(State.Player);
+        }
+        finally { SecondMenu.HasScreens = false; }
         field.Walk(1, 0);
         Assert.Equal(new(2, 1), PlayedField.Place);
     }

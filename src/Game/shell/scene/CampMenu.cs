@@ -1,5 +1,5 @@
+using Vorn.UI;
 using Vorn.UI.KeyInput;
-using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Scene;
 
 /// <summary>The main menu. Until there is one, it leads back to the title.</summary>
@@ -9,17 +9,25 @@ public sealed partial class CampMenu : MainGamePart
 
     partial CommonPopup? question { get; set; }
 
-    public override void StateInit(State state)
+    public bool IsOpen => question != null;
+
+    protected override void Ready() => MenuManager.Instance.Screen = this;
+
+    public void Show(bool isSavePoint)
     {
-        if (state != State.Menu) return;
-        question = CommonPopup.Ask(["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"], () => Answer(State.GotoTitle), () => Answer(State.Player), beginsWithNo: true);
+        question = CommonPopup.Ask(["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"],
+            Leave, () => MenuManager.s_on_close_action?.Invoke(), beginsWithNo: true);
         if (question is null) NotYet("The main menu");
     }
-    public override void StateUpdate(State state) => question?.UpdateCommand();
-    void Answer(State next)
+    void Leave()
+    {
+        Close();
+        Game?.ChangeState(SubSceneManagerMainGame.State.GotoTitle);
+    }
+    public void UpdateController() => question?.UpdateCommand();
+    public void Close()
     {
         question?.Close();
         question = null;
-        Game?.ChangeState(next);
     }
 }

@@ -80,14 +80,6 @@ namespace Vorn.UI
             yield break;
         }
     }
-
-    partial class MenuManager
-    {
-        // The veil between the field and a menu, and the picture of the field behind it.
-        public static IEnumerator<Wait> TransitMenuAndGame(int index) { yield break; }
-        public static IEnumerator<Wait> SetupMenuBackground(string name, DisableFieldMapMode mode) { yield break; }
-        public static IEnumerator<Wait> DestroyMenuBackground() { yield break; }
-    }
 }
 
 namespace Vorn.UI.Gps
@@ -106,9 +98,9 @@ namespace Vorn.UI.Gps
 
 namespace Vorn.Scene
 {
-    partial class FieldMap
+    partial class SecondMenu
     {
-        /// <summary>Saves for the player as soon as nothing moves.</summary>
-        public void AutoSaveWhenReady() => Log.Info("Saving is not there yet");
+        /// <summary>Without maps and help the player stays on the field.</summary>
+        internal static bool HasScreens { get; set; }
     }
 }

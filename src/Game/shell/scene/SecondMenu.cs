@@ -32,6 +32,7 @@ public sealed partial class SecondMenu : MainGamePart
 
     public override void StateInit(State state)
     {
+        if (!HasScreens) { NotYet($"{state}"); return; }
         switch (state)
         {
             case State.GpsMenu: InitSecondMenu(StartGpsMenu()); break;
@@ -51,9 +52,10 @@ public sealed partial class SecondMenu : MainGamePart
         isExpandMinimapToGpsMap = Wants(ArgumentParamFromMinimap);
         if (isExpandMinimapToGpsMap || Wants(ArgumentParamFromGps)) { InOrder(open); return; }
         AudioManager.Bind(audio => { foreach (var channel in channels) audio.Suspend(channel, kSoundFade); });
-        InOrder(MenuManager.TransitMenuAndGame(0), open, MenuManager.TransitMenuAndGame(1), MenuManager.SetupMenuBackground(nameof(SecondMenu), MenuManager.DisableFieldMapMode.kBoth));
+        InOrder(Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud), open, Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu), Menu.SetupMenuBackground(nameof(SecondMenu), MenuManager.DisableFieldMapMode.kBoth));
     }
     const float kSoundFade = .5f;
+    static MenuManager Menu => MenuManager.Instance;
     static readonly EnvSeChannel[] channels = [EnvSeChannel.Primary, EnvSeChannel.Secondary];
 
     void InOrder(params ReadOnlySpan<IEnumerator<Wait>> steps)
@@ -101,7 +103,7 @@ public sealed partial class SecondMenu : MainGamePart
     void ClosedMenu()
     {
         AudioManager.Bind(audio => { foreach (var channel in channels) audio.Resume(channel, kSoundFade); });
-        InOrder(MenuManager.DestroyMenuBackground(), MenuManager.TransitMenuAndGame(2), MenuManager.TransitMenuAndGame(3), ReturnSubSceneToPlayer());
+        InOrder(Menu.DestroyMenuBackground(), Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu), Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud), ReturnSubSceneToPlayer());
     }
     IEnumerator<Wait> ReturnSubSceneToPlayer()
     {
