@@ -85,6 +85,20 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void The_story_goes_on_after_a_fight()
+    {
+        using var field = Begin("Calc ScenarioVariable ＋ imm 5 1; Branch ScenarioVariable ＝ imm 5 2 4; Encount 9001 0 0 0 0 scene; Sing; Nop; SysCall 戦闘結果取得; FadeIn 0.1; Exit");
+        Tables.Fill<MonsterParty>("ID=9001");
+        field.Walk(1, 0);
+        field.Until(State.Battle);
+        field.Host.Until(() => Interpreter.DataStorage.Instance.Get("ScenarioVariable", 5) == 2, 10);
+        field.Until(State.Player);
+        Assert.Equal(3, Interpreter.DataStorage.Instance.Get("ScenarioVariable", 1));
+        field.Walk(0, 1);
+        Assert.Equal(new(1, 1), Place);
+    }
+
+    [Fact]
     public void A_long_scene_can_be_left()
     {
         using var field = Begin("SetEventSkipMode 1 1 nothing; Wait 60.0; Sing");
