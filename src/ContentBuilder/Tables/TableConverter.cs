@@ -14,14 +14,13 @@ sealed class TableConverter : IConverter
     public IEnumerable<Work> Plan(Sources sources)
     {
         Source[] sheets = [.. sources.Take("master/*.csv")], battle = [.. sources.Take("battle_extra/*.csv")];
-        Source[] scripts = [.. sources.Take(".script")], texts = [.. sources.Take(".tsv")], unmade = [.. sources.Take(Unmade.File)], maps = [.. sources.Take(".map")], beasts = [.. sources.Take("monsters/*.beast")];
-        yield return new("master tables", [.. sheets, .. battle, .. scripts, .. texts, .. unmade, .. maps, .. beasts, sources.File("src/Game/data/master/tables.txt")], output =>
+        Source[] scripts = [.. sources.Take(".script")], texts = [.. sources.Take(".tsv")], maps = [.. sources.Take(".map")], beasts = [.. sources.Take("monsters/*.beast")];
+        yield return new("master tables", [.. sheets, .. battle, .. scripts, .. texts, .. maps, .. beasts, sources.File("src/Game/data/master/tables.txt")], output =>
         {
             var tables = Read(sheets, output, scripts, texts, maps);
             AddFaces(tables, beasts);
             foreach (var info in MasterTableInfo.All) output.Write($"master/{info.Name}.csv", tables.Text(info));
             output.Write("battle_extra/desc.json", BattleExtra.Write(tables, battle, output));
-            Unmade.Write(tables, unmade, output);
         });
     }
 
