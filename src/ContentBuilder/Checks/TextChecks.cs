@@ -72,7 +72,7 @@ static partial class TextChecks
     public static IEnumerable<Problem> Talk(GameData data)
     {
         foreach (var text in data.Texts.Unsaid) yield return new(text.Source.Path, text.Line, $"nobody says '{text["en"]}'{Near.Hint(text["en"], Untranslated(data).Select(t => t["en"]))}", Fails: false);
-        if (Untranslated(data).ToArray() is { Length: > 0 } left) yield return new(left[0].Source.Path, left[0].Line, $"{left.Length} lines of talk are not translated, the first is '{left[0]["en"]}'", Fails: false);
+        if (Untranslated(data).ToArray() is { Length: > 0 } left) yield return new(left[0].Source.Path, left[0].Line, $"{left.Length} lines are not translated, the first is '{left[0]["en"]}'", Fails: false);
     }
 
     static IEnumerable<GameText> Untranslated(GameData data) => data.Texts.All.Values.Where(t => !t.Source.EndsWith(".tsv") && Texts.Languages.Any(l => t[l] == ""));
