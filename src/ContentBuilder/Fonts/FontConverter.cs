@@ -18,13 +18,16 @@ sealed class FontConverter : IConverter
             {
                 var names = new FontSlots(table.Text).Bundle(language);
                 foreach (string name in names.Where(n => !fonts.Any(f => f.Name == n))) output.Blame(table, 1, $"there is no font '{name}'{Near.Hint(name, fonts.Select(f => f.Name))}");
-                output.Write(FontBundle.AddressOf(language), FontBundle.Pack(fonts.Where(f => names.Contains(f.Name)).Select(f => (f.Name, File.ReadAllBytes(Find(f))))));
+                output.Write(FontBundle.AddressOf(language), FontBundle.Pack(fonts.Where(f => names.Contains(f.Name)).Select(f => (f.Name, File.ReadAllBytes(Find(f)), Redrawn(f)))));
             });
     }
 
+    /// <summary>Below may stand letters that are drawn anew.</summary>
+    static string Redrawn(Source source) => string.Join('\n', source.Lines.Skip(1).Where(l => l != "" && l[0] != '#'));
+
     static string Find(Source source)
     {
-        if (source.Text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is not [var package, var file]) throw new ProblemException(source.Path, 1, "write the package and the file in it, like: fonts-unifont unifont.otf");
+        if (source.Lines[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is not [var package, var file]) throw new ProblemException(source.Path, 1, "write the package and the file in it, like: fonts-unifont unifont.otf");
         return folders.Where(Directory.Exists).SelectMany(f => Directory.EnumerateFiles(f, file, SearchOption.AllDirectories)).Order(StringComparer.Ordinal).FirstOrDefault()
             ?? throw new ProblemException(source.Path, 1, $"there is no {file} on this system; install the package {package}");
     }

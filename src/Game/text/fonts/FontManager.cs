@@ -50,6 +50,8 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
         var slots = new FontSlots(Assets.Get<TextAsset>(FontSlots.Address)?.Text ?? "");
         float lineHeight = fonts.GetValueOrDefault(Measure)?.LineHeight ?? 0;
         var complete = fonts.ToDictionary(f => f.Key, f => f.Value.Or(lineHeight, [.. fonts.Values]));
+        if (slots.Signs(language) is var (characters, other) && fonts.TryGetValue(other, out var signs))
+            foreach (string name in fonts.Keys) complete[name] = complete[name].With(signs, characters);
         fontParams = Array.ConvertAll(Enum.GetValues<FontType>(), slot =>
         {
             var (name, lineSpace) = slots.Find(slot, language);
