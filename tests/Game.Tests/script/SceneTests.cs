@@ -85,6 +85,21 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void The_companion_has_a_figure_too_and_stands_where_that_ended()
+    {
+        using var field = Begin("SetPuppet 0 -1020 5; SetPuppet 1 -1001 8; ExecPuppet 0; Exit; Nop; SetPos 2 2 0; LookAt 1; Exit; Move 1 1; Exit");
+        var entities = Interpreter.Integrator.Instance!.entityAccessor!;
+        entities.JoinCompanionEntity(1, 0);
+        entities.GetCompanionEntity()!.Show(0);
+        field.Walk(1, 0);
+        field.Until(State.Player);
+        var companion = entities.GetCompanionEntity()!;
+        Assert.Equal((new(2, 2), new(1, 0), true), (CellOf(companion), companion.GetNormalizedDirectionVector(), companion.Node.Active));
+        Assert.False(entities.GetFieldEntity(-1020)!.Node.Active);
+        Assert.Equal(new(2, 0), Place);
+    }
+
+    [Fact]
     public void The_story_goes_on_after_a_fight()
     {
         using var field = Begin("Calc ScenarioVariable ＋ imm 5 1; Branch ScenarioVariable ＝ imm 5 2 4; Encount 9001 0 0 0 0 scene; Sing; Nop; SysCall 戦闘結果取得; FadeIn 0.1; Exit");
