@@ -99,6 +99,30 @@ public sealed class SceneTests
         Assert.Equal(new(2, 0), Place);
     }
 
+    /// <summary>Six triggers lie in one of two patterns; whoever stands where one comes to lie is caught.</summary>
+    [Fact]
+    public void A_floor_changes_by_itself_until_it_catches_the_player()
+    {
+        PlayedField.Play = ScriptText.Script("SysCall ピラミッド8階のギミック設定; Exit");
+        string row = new('.', 16);
+        using var field = new PlayedField(string.Join('/', [row, "..@............." , .. Enumerable.Repeat(row, 14)]),
+            ["0,0 NPC direction=4 entity_id=90", .. Enumerable.Range(0, 6).Select(i => $"15,{i} Event action_id=1 script_id=902 entity_id={78 + i}")],
+            () => Tables.Fill<Script>("ID=902 script_name=nothing"));
+        Interpreter.Integrator.Instance!.eventAccessor!.CreateActionScript().RunScript("scene", true, true);
+        field.Until(State.Player);
+        field.Host.Step(10);
+        System.Numerics.Vector2 First() => CellOf(Find<EventTriggerEntity>(78));
+        Assert.Equal(new(12, 11), First());
+        field.Host.Step(185);
+        Assert.Equal(new(10, 11), First());
+        field.Walk(1, 0);
+        field.Walk(0, 2); // there the last one will lie
+        field.Until(State.Event, 4);
+        field.Until(State.Player);
+        field.Host.Step(240);
+        Assert.Equal(new(12, 11), First());
+    }
+
     [Fact]
     public void The_story_goes_on_after_a_fight()
     {
