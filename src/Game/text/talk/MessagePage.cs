@@ -73,7 +73,7 @@ public sealed partial record MessagePage(string Text, IReadOnlyList<StopData> St
             {
                 var filled = MessageWindowUtility.ConvertLineTextList(message, target, language, at, message.Length, phrases, isFilled: true);
                 int first = at, end = at = MessageWindowUtility.EndOfPage(message, filled, newLineCount, language);
-                while (at < message.Length && message[at] is ' ' or '\n') at++;
+                while (at < message.Length && message[at] is ' ' or '\n' or '\u200B') at++;
                 pages.Add(Page(message, MessageWindowUtility.ConvertLineTextList(message, target, language, first, end, phrases), first, end, at));
             }
             while (at < message.Length);
