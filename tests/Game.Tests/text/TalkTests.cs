@@ -225,4 +225,47 @@ public sealed class TouchedTalkTests : IDisposable
         Tap(new(10, 10));
         Assert.False(Talk.IsPlaying());
     }
+
+    [Theory]
+    [InlineData("a", 0)] // the cursor stands there already
+    [InlineData("b b", 1)]
+    [InlineData("d b d d", 3)]
+    public void One_of_several_answers_takes_two_taps(string taps, int answer)
+    {
+        MessageSelectClient.Instance.Play(MessageSelectClient.WindowAnchor.UnderCenter, ["a", "b", "", "d", "", ""]);
+        field.Host.Step(3);
+        foreach (string tap in taps.Split(' '))
+        {
+            Assert.True(MessageSelectClient.Instance.IsSelecting());
+            Tap(Row(tap));
+        }
+        Assert.Equal((answer, false), (DataStorage.Instance.GetMessageSelection(), MessageSelectClient.Instance.IsSelecting()));
+    }
+
+    [Fact]
+    public void Yes_or_no_does_not_hear_a_tap_that_comes_with_the_way_back()
+    {
+        MessageManager.Instance!.AddMessage("TAPPED", "Well?");
+        Talk.Play("TAPPED", WindowType.Field, WindowAnchor.Under, true, SpeakerAnchor.Left, false);
+        field.Host.Step(25);
+        MessageSelectClient.Instance.Play(MessageSelectClient.WindowAnchor.UnderRight, 0);
+        field.Host.Step(3);
+        var yes = Row(MessageManager.Instance.GetMessageByMessageConclusion(UiMessageConstants.SPEECH_IN_OPTION_YES));
+        field.Host.Point(yes.X, yes.Y);
+        Input.Put(InputEvent.Press(Key.Mouse0));
+        field.Host.Step();
+        Input.Put(InputEvent.Release(Key.Mouse0));
+        field.Host.Tap(Key.Escape);
+        field.Host.Step(3);
+        Assert.True(MessageSelectClient.Instance.IsSelecting());
+        Tap(yes);
+        Assert.Equal((0, false), (DataStorage.Instance.GetMessageSelection(), MessageSelectClient.Instance.IsSelecting()));
+    }
+
+    static Vector2 Row(string text)
+    {
+        var rows = new LiveList<MessageSelectContentController>();
+        Scenes.Gather(rows);
+        return Box.Of(rows.Find(r => r.Text == text)!.Node).ToWindow(default);
+    }
 }
