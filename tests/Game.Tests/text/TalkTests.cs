@@ -87,6 +87,17 @@ public sealed class TalkTests : IDisposable
         Assert.Null(window.Node.Below<Label>());
     }
 
+    [Theory]
+    [InlineData(0, .06f), InlineData(1, .04f), InlineData(2, .03f), InlineData(3, .02f), InlineData(4, .015f), InlineData(9, .03f)]
+    public void All_of_a_page_stands_there_at_once_at_every_speed(int setting, float speed)
+    {
+        UserDataManager.Instance.Config.MessageSpeed = setting;
+        MessageWindowManager.Instance!.messageSpeed = MessageWindowManager.SetDefaultSpeed();
+        Say("There was a town behind that light.");
+        field.Host.Step(2);
+        Assert.Equal((speed, "There was a town behind that light."), (MessageWindowManager.Instance.messageSpeed, Words));
+    }
+
     [Fact]
     public void A_message_without_text_can_be_closed()
     {

@@ -34,6 +34,10 @@ public static partial class MessageWindowUtility
         return lines;
     }
 
+    /// <summary>A whole text in the lines that read best.</summary>
+    public static string Break(string message, Label target, Language language) =>
+        string.Join('\n', ConvertLineTextList(message, target, language, 0, message.Length, []).Select(l => message[l.First..l.End].TrimEnd(' ', '　')));
+
     /// <summary>What no line may part. Only what is longer than a line is.</summary>
     static List<TextWord> Words(string message, Label target, Language language, int first, int stop, (int First, int End)[] together, float room)
     {
