@@ -144,6 +144,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
     void GotoTitle()
     {
         if (FadeManager.Instance!.IsFadeFinish()) FadeManager.Instance.FadeOut(.5f); // mostly the caller has done so
+        FieldController.StopAudio();
         GotoSceneTask().Forget();
     }
 
