@@ -62,7 +62,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         SystemConfig.Instance.ReequipMode = (ReequipMode)config.ReequipIndex;
         PostProcessLite.SetFakeCRT(config.AnalogModeIndex != 0);
         CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.FieldMain, CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect,
-            CommonCamera.CameraType.FieldTileMap, CommonCamera.CameraType.FieldMinimapRT, CommonCamera.CameraType.ScreenEffectRT);
+            CommonCamera.CameraType.FieldTileMap, CommonCamera.CameraType.ScreenEffectRT);
         SubScenesReady = false;
         AudioManager.SetUpVolume();
         residentMultiTask.RequestTask(TaskManager.CreateTask(LoadSubScenes()));
