@@ -176,6 +176,20 @@ public sealed class FieldSceneTests
     }
 
     [Fact]
+    public void The_short_way_to_the_screen_looks_like_the_long_one()
+    {
+        using var field = new PlayedField();
+        var screen = PostProcessLite.GetMaterial()!;
+        Assert.Equal((1, 1), (screen["PLAIN"], screen["WHOLE_PIXELS"]));
+        byte[] seen = field.Host.Snapshot();
+        (screen["PLAIN"], screen["WHOLE_PIXELS"]) = (0, 0);
+        Assert.Equal(seen, field.Host.Snapshot());
+        PostProcessLite.SetMainGameFilterColor(new(0, 0, 0, .5f));
+        field.Host.Step();
+        Assert.Equal(0, screen["PLAIN"]);
+    }
+
+    [Fact]
     public void Who_stops_for_a_while_is_shown_the_keys()
     {
         using var field = new PlayedField("@....");
