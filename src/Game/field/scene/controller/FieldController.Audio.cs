@@ -62,11 +62,4 @@ partial class FieldController
         audio.Resume(EnvSeChannel.Primary, kMenuSeconds);
         audio.Resume(EnvSeChannel.Secondary, kMenuSeconds);
     });
-    /// <summary>The game is left, be it from the map or from a menu.</summary>
-    public static void StopAudio() => AudioManager.Bind(audio =>
-    {
-        const float seconds = Systems.CommonConstants.AudioFadeoutTimeInGotoTitle;
-        for (var channel = BgmChannel.Primary; channel < BgmChannel.Num; channel++) audio.Stop(channel, seconds);
-        for (var channel = EnvSeChannel.Primary; channel < EnvSeChannel.Num; channel++) audio.Stop(channel, seconds);
-    });
 }
