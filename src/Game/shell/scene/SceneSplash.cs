@@ -47,7 +47,8 @@ public sealed partial class SceneSplash : MainSceneBase
     {
         FontManager.Instance!.Initialize();
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
-        AudioManager.Instance!.Initialize();
+        try { AudioManager.Bind(audio => audio.Initialize()); }
+        catch (ReverbController.KauvNotAvailableException e) { Log.Error($"The game is silent: {e.Message}"); }
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask(), BattleExtraDesc.LoadTask());
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
@@ -58,7 +59,7 @@ public sealed partial class SceneSplash : MainSceneBase
         await SystemIndicator.Instance!.LoadLoadingIconTask();
         UserDataManager.Instance.Initialize();
         AudioManager.LoadTitleBgm();
-        AudioManager.Instance.RequestLoadResidentAsset();
+        AudioManager.Instance!.RequestLoadResidentAsset();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
         MiscAssetDescAccessor.Instance.InitAdvertisementInstance();
         var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;
