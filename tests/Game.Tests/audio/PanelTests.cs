@@ -16,6 +16,7 @@ public sealed class PanelTests
     {
         using var host = new Host(new() { Hidden = true, Size = (width, height) });
         new Node("camera").Add<Engine.Camera>();
+        API.kauvInitialize(new TextAsset("mixer", "{}"));
         Assets.Put("test music", new TextAsset("test music", Tone.File(3, _ => 220, Head)));
         var panel = new Node("panel").Add<KauvMusicGUIController>();
         (panel.Bank, panel.UIPosition) = ("test music", new(100, 50));
