@@ -45,7 +45,7 @@ public sealed partial class SceneSplash : MainSceneBase
 
     async Task Load()
     {
-        FontManager.Instance!.Initialize();
+        await FontManager.Instance!.InitializeTask(isForced: true, null);
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
         try { AudioManager.Bind(audio => audio.Initialize()); }
         catch (ReverbController.KauvNotAvailableException e) { Log.Error($"The game is silent: {e.Message}"); }
