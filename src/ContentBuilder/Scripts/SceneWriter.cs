@@ -14,6 +14,9 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
     [GeneratedRegex(@"^(\w+) ([-+*/%]?=) (\w+|-\d+)$")] private static partial Regex Sum();
     [GeneratedRegex(@"^if (not )?(\w+)(?: (=|!=|<=?|>=?) (\w+|-\d+))?$")] private static partial Regex If();
 
+    /// <summary>The own script of the map on which this scene plays.</summary>
+    public string? MapScript { get; init; }
+
     int busy; // tracks on which figures still act
 
     public void Write()
@@ -44,6 +47,7 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
             if (Sum().Match(line.Text) is { Success: true } sum) code.Reckon(sum.Groups[1].Value, sum.Groups[2].Value == "=" ? "←" : signs[sum.Groups[2].Value], sum.Groups[3].Value, line.Number);
             else if (words is ["goto", var to]) code.Jump(to, line.Number);
             else if (words is ["set" or "clear", var flag]) code.Set(flag, words[0] == "set", line.Number);
+            else if (words is ["arrive"]) { if (MapScript != null) code.Write(["ChangeScript", MapScript, "1"], line.Number); }
             else if (words is ["local", .. var names]) code.AddLocals(names);
             else code.Write(words, line.Number);
         }

@@ -44,19 +44,20 @@ sealed class PlayedField : IDisposable
         });
     }
 
-    /// <summary>A new game as it is, for a player of this language.</summary>
+    /// <summary>A new game on the quay of Saltmouth, the first scene is over; for a player of this language.</summary>
     public PlayedField(Data.Parameters.Language language = Data.Parameters.Language.En)
     {
         SystemConfig.Instance.Language = language;
         SystemConfigManager.Instance.Save();
         ToTitle();
-        Begin(() => { });
+        Begin(() => (SaveMapManager.Instance.SaveData.MapId, SaveMapManager.Instance.SaveData.PointIn) = (MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "saltmouth").Id, 1));
     }
     void ToTitle() => Host.Until(() => Scenes.Active?.Name == "Title" && FadeManager.Instance!.IsFadeFinish(), 10);
     void Begin(System.Action change)
     {
         UserDataManager.Instance.Initialize();
         DataInitializeManager.Instance.Create();
+        SaveMapManager.Instance.SaveData.ScriptId = 0; // the story does not begin
         change();
         FadeManager.Instance!.FadeOut(0);
         Scenes.Any<SceneTitle>()!.Run(SceneManager.Instance.Goto<SubSceneManagerMainGame>());

@@ -1,0 +1,67 @@
+using ContentBuilder.Scripts;
+namespace ContentBuilder.Maps;
+
+/// <summary>Scripts that follow from a map: one that lets people come and go with the story, and one for everybody who has more than one thing to say.</summary>
+static class MapScripts
+{
+    const string Own = "sc_map_";
+
+    /// <summary>The parts of the story in which only some are there.</summary>
+    public static IEnumerable<string> TimesOf(MapFile map) => map.Objects.Select(o => o.Times).OfType<string>().Distinct();
+
+    public static string TalkOf(Source map, MapObject o) => $"{map.Name}_{MapFile.NameOf(o)}_talk";
+    /// <summary>The map's own script, if it needs one.</summary>
+    public static string? OwnOf(MapFile map) => TimesOf(map).Any() ? Own + map.Source.Name : null;
+
+    static IEnumerable<MapObject> Talkers(MapFile map) => map.Objects.Where(o => o.Later.Count > 0 && !o.Words.ContainsKey("script"));
+
+    /// <summary>Their names, each with the table that lists it.</summary>
+    public static IEnumerable<(string Table, string Name)> Names(MapFile map)
+    {
+        if (OwnOf(map) is { } own) yield return ("map_script", own);
+        foreach (var o in Talkers(map)) yield return ("script", TalkOf(map.Source, o));
+    }
+
+    public static void Write(MapFile map, Names names, Output output)
+    {
+        if (OwnOf(map) is { } own)
+            Write(own, code =>
+            {
+                foreach (var group in map.Objects.Where(o => o.Times != null).GroupBy(o => o.Times!))
+                {
+                    var (first, skip) = (group.First(), code.NewLabel());
+                    if (first.Words.GetValueOrDefault(MapFile.From) is { } from) code.Reckon(from, "＝", "0", first.Line, skip);
+                    if (first.Words.GetValueOrDefault(MapFile.Until) is { } until) code.Reckon(until, "≠", "0", first.Line, skip);
+                    code.Write(["SetEntities", group.Key], first.Line);
+                    code.Mark(skip, first.Line);
+                }
+            });
+        foreach (var o in Talkers(map))
+            Write(TalkOf(map.Source, o), code =>
+            {
+                string end = code.NewLabel();
+                foreach (var (flag, _) in o.Later.Reverse())
+                {
+                    string next = code.NewLabel();
+                    code.Reckon(flag, "＝", "0", o.Line, next);
+                    Say(MapFile.KeyOf(map.Source, o, flag));
+                    code.Jump(end, o.Line);
+                    code.Mark(next, o.Line);
+                }
+                Say(MapFile.KeyOf(map.Source, o));
+                code.Mark(end, o.Line);
+
+                // At the lower edge of a map the view stands still, and the window would hide them.
+                void Say(string key) => code.Write(["Msg", key, "field", o.Y > map.Ground.Height - 5 ? "top" : "bottom"], o.Line);
+            });
+
+        void Write(string name, Action<Assembler> write)
+        {
+            var code = new Assembler(map.Source, Runner.Main, names, new Dictionary<string, int>(), output);
+            code.Add("Nop", 0);
+            write(code);
+            code.Finish();
+            output.Write($"{map.Source.Place[..^map.Source.Name.Length]}{name}.json", code.Json());
+        }
+    }
+}
