@@ -9,6 +9,10 @@ public sealed partial class MapUIManager
     /// <summary>The button was pressed in this frame; a press while the field is busy is forgotten.</summary>
     public bool IsClickOpenMenuButton { get; set; }
 
+    /// <summary>The keys are shown to somebody who does not go on.</summary>
+    public bool IsHelpShown { get; private set; }
+    public void ShowHelp(bool isShown) => IsHelpShown = isShown;
+
     public void ResetInput() => IsClickOpenMenuButton = false;
 
     /// <summary>Shows the help of a vehicle.</summary>

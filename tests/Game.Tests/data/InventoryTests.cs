@@ -63,6 +63,20 @@ public sealed class InventoryTests : IDisposable
         Assert.Empty(Data.NormalOwnedItemList);
     }
 
+    [Fact]
+    public void What_was_earned_counts_even_if_it_is_spent()
+    {
+        Tables.Fill<Achievement>("id=1 type=2 value=700 platform_type=4", "id=2 type=2 value=1 platform_type=1", "id=3 type=2 value=9 condition_value=5 platform_type=4");
+        inventory.AddGil(500);
+        inventory.RemoveGil(500);
+        var earned = Assert.Single(AchievementManager.Instance.GetTargets(AchievementManager.Type.OwnedGil, 0));
+        Assert.Equal((500, false), (earned.ProgressCurrentValue, earned.Achieved));
+        inventory.AddGil(200);
+        AchievementManager.Instance.SetProgress(AchievementManager.Type.OwnedGil, 3, 0, false); // less than there is
+        Assert.Equal((700, true), (earned.ProgressCurrentValue, earned.Achieved));
+        Assert.Equal(0, AchievementManager.Instance.GetTargets(AchievementManager.Type.OwnedGil, 5).Single().ProgressCurrentValue);
+    }
+
     [Theory]
     [InlineData(ItemOrganizeId.Item, "5 3 1 101 102 103 201 4 2")]
     [InlineData(ItemOrganizeId.Wepon, "101 102 103 201 5 3 1 4 2")]

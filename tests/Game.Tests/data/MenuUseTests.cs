@@ -18,9 +18,10 @@ public sealed class MenuUseTests : IDisposable
 
     public MenuUseTests()
     {
-        Tables.Fill<Function>("id=23 type_id=23", "id=11 type_id=11", "id=4 type_id=4", "id=47 type_id=47", "id=28 type_id=28", "id=34 type_id=34");
+        Tables.Fill<Function>("id=23 type_id=23", "id=11 type_id=11", "id=4 type_id=4", "id=47 type_id=47", "id=28 type_id=28", "id=34 type_id=34", "id=9 type_id=9", "id=49 type_id=49");
         Tables.Fill<FunctionGroup>("id=1 function1_id=23", "id=2 function1_id=23 function2_id=11 function2_value1=5", "id=3 function1_id=4 function1_value1=9",
-            $"id=4 function1_id=47 function1_value1=1 function1_value2={Fire}", $"id=5 function1_id=47 function1_value2={Fire}", "id=6 function1_id=28", "id=7 function1_id=34 function1_value2=4 function1_value3=50");
+            $"id=4 function1_id=47 function1_value1=1 function1_value2={Fire}", $"id=5 function1_id=47 function1_value2={Fire}", "id=6 function1_id=28", "id=7 function1_id=34 function1_value2=4 function1_value3=50",
+            "id=8 function1_id=23 function2_id=9 function2_value1=7", "id=9 function1_id=34 function1_value2=4 function1_value3=20 function2_id=11 function2_value1=5", "id=10 function1_id=49 function1_value1=7 function1_value2=9");
         Tables.Fill<Item>("id=1 menu_function_group_id=1", "id=2 menu_function_group_id=1", "id=3 menu_function_group_id=2", "id=4 menu_function_group_id=1", "id=5 menu_function_group_id=3",
             "id=6 menu_function_group_id=4 destroy_rate=100", "id=7 menu_function_group_id=5 destroy_rate=100", "id=8 menu_function_group_id=6");
         Tables.Fill<Content>([.. Enumerable.Range(1, 8).Select(i => $"id={i} type_id=1 type_value={i}"), $"id={Fire} type_id=4 type_value={Fire}", .. new[] { Nothing, Sword }.Select(w => $"id={w} type_id=2 type_value={w}"), $"id={Bare} type_id=3 type_value={Bare}"]);
@@ -106,5 +107,41 @@ public sealed class MenuUseTests : IDisposable
         Assert.True(Client.UseAbilityByValue(mage.Id, Fire, [other.Id], false));
         Assert.False(Client.UseAbilityByValue(mage.Id, Fire, [other.Id], false)); // 5 MP are left
         Assert.Equal((5, after), (mage.Parameter.CurrentMP, other.Parameter.CurrentHP));
+    }
+
+    [Theory]
+    [InlineData(0, true, "7")]
+    [InlineData(8, true, "7")]   // on stilts nobody has wet feet
+    [InlineData(7, false, "7")]  // once is enough
+    [InlineData(9, false, "9")]  // resists
+    [InlineData(6, false, "6")]  // lies on the ground
+    public void Spells_give_conditions(int has, bool works, string after)
+    {
+        Tables.Fill<Condition>("id=6 condition_type=5", "id=7 erase_condition_group_id=1", "id=8", "id=9 condition_group_id=3");
+        Tables.Fill<EraseConditionGroup>("id=1 group_id=1 type_id=3 erase_condition=8");
+        Tables.Fill<ConditionGroup>("id=1 group_id=3 condition_id=7 type_id=1");
+        Tables.Fill<Ability>($"id={Fire} type_id=2 use_value=15 ability_lv=1 menu_function_group_id=8 process_prog=FORCE_SET_STATUS");
+        var mage = party.Join(1);
+        Client.AddAbility(mage.Id, Fire);
+        Client.AddCondition(mage.Id, has);
+        Assert.Equal(works, Client.IsUseAbility(Fire, mage.Id, mage.Id, false));
+        Client.UseAbilityByValue(mage.Id, Fire, [mage.Id], false);
+        Assert.Equal(after, string.Join(' ', mage.Parameter.CurrentConditionList.Select(c => c.Id)));
+    }
+
+    [Theory]
+    [InlineData(false, 60, "5")]
+    [InlineData(true, 30, "")]
+    public void Some_spells_do_one_thing_for_one_and_another_for_all(bool isAll, int hp, string conditions)
+    {
+        Tables.Fill<Ability>($"id={Fire} type_id=2 ability_lv=1 menu_function_group_id=10");
+        var mage = party.Join(1);
+        Client.AddAbility(mage.Id, Fire);
+        mage.Parameter.CurrentHP = 10;
+        mage.Parameter.CurrentConditionList.Clear();
+        Client.AddCondition(mage.Id, 5);
+        Assert.True(Client.IsUseAbility(Fire, mage.Id, mage.Id, isAll));
+        Client.UseAbilityByValue(mage.Id, Fire, [mage.Id], isAll);
+        Assert.Equal((hp, conditions), (mage.Parameter.CurrentHP, string.Join(' ', mage.Parameter.CurrentConditionList.Where(c => c.Id != 4).Select(c => c.Id))));
     }
 }

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Xunit.Abstractions;
@@ -44,6 +45,19 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
               commands: {string.Join(", ", member.CommandList.Select(c => c.MesIdName))}; {member.EquipmentAbilitys.Count} free
               wears: {string.Join(", ", member.EquipmentData.Values.Select(i => i.IsRemoveItem ? "-" : i.GetNameMessageId))}
             """;
+    }
+
+    /// <summary>Lessons, seeds and scripts are the item client's and the screens'.</summary>
+    [Fact]
+    public void The_menu_knows_every_function_of_abilities_and_items()
+    {
+        foreach (var table in MasterTableInfo.All) table.Load(File.ReadAllText(Path.Combine(folder, table.Name + ".csv")));
+        var groups = MasterManager.GetList<Ability>().Select(a => a.MenuFunctionGroupId).Concat(MasterManager.GetList<Item>().Select(i => i.MenuFunctionGroupId)).Distinct();
+        var uses = groups.Select(MasterManager.GetData<FunctionGroup>).OfType<FunctionGroup>().SelectMany(g => new[] { g.First, g.Second }).Where(u => u.Function is { TypeId: not 0 }).ToList();
+        Assert.NotEmpty(uses);
+        FunctionType[] elsewhere = [FunctionType.LearningAbility, FunctionType.PersistenceParameterFixed, FunctionType.PersistenceParameterRange, FunctionType.ScriptExecution];
+        Assert.All(uses.Where(u => !elsewhere.Contains((FunctionType)u.Function!.TypeId)), u =>
+            Assert.NotNull(Vorn.Battle.Function.ParameterActFunctionManagment.GetIFunction((FunctionType)u.Function!.TypeId, u.Value1, u.Value2, u.Value3, Vorn.Battle.BattleActData.TargetType.SingleMember)));
     }
 
     [WithOwnTables]

@@ -175,11 +175,72 @@ public sealed class PartyTests : IDisposable
     }
 
     [Fact]
+    public void Beyond_the_ending_nobody_has_what_the_party_has_not()
+    {
+        var hero = party.Join(1, Sword);
+        Client.SetStrongestEquip(hero.Id);
+        Client.SetEnableCorps(hero.Id, false);
+        new OwnedItemClient().RemoveOwnedItem(Sword, 1);
+        string text = hero.ToJSON();
+        string Load(bool isClear)
+        {
+            Data.OwnedCharacterList.Clear();
+            Client.AddFromJson(text, isClear, false);
+            return Worn(Data.OwnedCharacterList[0]);
+        }
+        Assert.Equal(("101 - - - - -", "- - - - - -"), (Load(false), Load(true)));
+    }
+
+    [Fact]
+    public void Lessons_take_the_place_of_what_was_learned()
+    {
+        var hero = party.Join(1);
+        hero.LearningAbilitys.Add(Fire);
+        Client.SetTutorialData(hero.Id);
+        Client.SetTutorialData(hero.Id);
+        Client.SetTutorialData(99);
+        Assert.Equal([882, 899, 924, 930, 337, 345], hero.LearningAbilitys);
+    }
+
+    [Fact]
+    public void Developers_switch_between_paired_jobs()
+    {
+        Tables.Fill<Job>("id=1", "id=2", "id=7", "id=12", "id=13");
+        Assert.Equal([0, 7, 12, 1, 6, 0], new[] { 0, 1, 6, 7, 12, 13 }.Select(Client.DEBUG_SwitchJob));
+        var (one, other) = (party.Join(1), party.Join(1));
+        other.JobId = 2;
+        Client.DEBUG_JobSwitch();
+        Assert.Equal((7, 2), (one.JobId, other.JobId)); // there is no job 8
+        Client.DEBUG_JobSwitch();
+        Assert.Equal(1, one.JobId);
+    }
+
+    sealed class Commune : OwnedAbilityClient.IOwnedAbilityClient
+    {
+        readonly List<OwnedAbility> abilities = [.. new[] { Fire, 13, 14 }.Select(id => new OwnedAbility(MasterManager.GetData<Ability>(id)!, null, 0))];
+        public List<OwnedCharacterData> GetOwnedCharacterList() => Data.OwnedCharacterList;
+        public List<OwnedAbility> GetNormalOwnedAbilityList() => abilities;
+    }
+
+    [Fact]
+    public void Common_abilities_keep_their_order()
+    {
+        var commune = new Commune();
+        var client = new OwnedAbilityClient(commune);
+        client.UpdateSortList(commune.GetNormalOwnedAbilityList().AsEnumerable().Reverse());
+        client.AddOwnedAbility(Fire, 1);
+        Assert.Equal([14, 13, Fire], commune.GetNormalOwnedAbilityList().Select(a => a.Ability.Id));
+        client.Initialize();
+        Assert.Empty(commune.GetNormalOwnedAbilityList());
+    }
+
+    [Fact]
     public void Formations_do_not_share_their_entries()
     {
         var corps = CorpsClient.Instance;
         corps.Set(0, 7, Vorn.Defaine.User.CorpsId.Back);
         corps.Set(4, 8, Vorn.Defaine.User.CorpsId.Back); // no such place
+        corps.Set(-1, 8, Vorn.Defaine.User.CorpsId.Back);
         corps.SetSlot(UserDataManager.CorpsSlot.Slot2, 1, 9, Vorn.Defaine.User.CorpsId.Front);
         Assert.Equal("7 0 0 0|7 0 0 0|0 9 0 0|0 0 0 0", Show());
         corps.SwitchSlot(UserDataManager.CorpsSlot.Slot2);

@@ -115,10 +115,12 @@ public sealed class EventTests
         field.Until(State.Player, 10);
     }
 
-    [Fact]
-    public void Whoever_trades_greets_and_says_goodbye()
+    [Theory] // a shop, and somebody who changes names
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Whoever_trades_greets_and_says_goodbye(int action)
     {
-        using var field = new PlayedField("@..", ["1,0 ShopNPC action_id=3 message_key=HELLO close_message_key=BYE"], () =>
+        using var field = new PlayedField("@..", [$"1,0 ShopNPC action_id={action} message_key=HELLO close_message_key=BYE"], () =>
         {
             Say("HELLO", "What do you need?");
             Say("BYE", "Come again.");
@@ -127,7 +129,7 @@ public sealed class EventTests
         field.Press();
         Assert.Equal("What do you need?", Words);
         field.Press();
-        field.Host.Until(() => Words == "Come again.", 2);
+        field.Host.Until(() => Words == "Come again." && MessageWindowClient.Instance.IsEndWaiting(), 3);
         field.Press();
         field.Until(State.Player);
     }

@@ -7,10 +7,12 @@ public static partial class ParameterActFunctionManagment
 {
     static readonly Dictionary<FunctionType, Func<FunctionBase>> functions = new()
     {
+        [FunctionType.AddCondition] = () => new AddConditionFunction(),
         [FunctionType.RecoveryCondition] = () => new RecoveryConditionFunction(false),
         [FunctionType.RecoveryConditionMulti] = () => new RecoveryConditionFunction(true),
         [FunctionType.Unique] = () => new UniqueFunction(),
         [FunctionType.ResultValueFixedHPRecovery] = () => new ResultValueFixedHPRecoveryFunction(),
+        [FunctionType.DifferentRange] = () => new DifferentRangeFunction(),
     };
 
     /// <summary>A new function with its three values; nothing, and a line in the log, for a kind that is not there yet.</summary>

@@ -18,18 +18,18 @@ public sealed class UniqueFunction : FunctionBase
             : target.CurrentConditionList.Exists(c => c.ConditionType == (int)ConditionType.Zombie) && healing.Hp > 0 ? HitType.Miss
             : restoresHp || restoresMp && healing.Hp > 0 ? HitType.Recovery
             : restoresMp ? HitType.MPRecovery
-            : CuresBeside(ability, item) ? HitType.Hit : HitType.Miss;
+            : WorksBeside(ability, item) ? HitType.Hit : HitType.Miss;
         calcResult.SetStatus(healing.Hp > 0 ? healing.Hp : healing.Mp, type, 0, healing.Cured, true);
     }
 
-    /// <summary>The second function of the group may find something to cure where there is nothing to heal.</summary>
-    bool CuresBeside(Ability? ability, OwnedItemData? item)
+    /// <summary>Where there is nothing to heal, the second function of the group may still find something to cure, or to give.</summary>
+    bool WorksBeside(Ability? ability, OwnedItemData? item)
     {
         if (MasterManager.GetData<FunctionGroup>(ability?.MenuFunctionGroupId ?? item?.MenuFunctionGroupId ?? 0)?.Second is not { Function: { } second } use) return false;
-        if ((FunctionType)second.TypeId is not (FunctionType.RecoveryCondition or FunctionType.RecoveryConditionMulti)) return false;
-        var cure = ParameterActFunctionManagment.GetIFunction((FunctionType)second.TypeId, use.Value1, use.Value2, use.Value3, BattleActData.TargetType.SingleMember)!;
-        cure.MainCalc(attack, target, ability, item);
-        return cure.GetCalcResult().HitType == HitType.Hit;
+        if ((FunctionType)second.TypeId is not (FunctionType.AddCondition or FunctionType.RecoveryCondition or FunctionType.RecoveryConditionMulti)) return false;
+        var beside = ParameterActFunctionManagment.GetIFunction((FunctionType)second.TypeId, use.Value1, use.Value2, use.Value3, BattleActData.TargetType.SingleMember)!;
+        beside.MainCalc(attack, target, ability, item);
+        return beside.GetCalcResult().HitType == HitType.Hit;
     }
 
     public override void UpdateParameter()

@@ -74,7 +74,7 @@ public sealed partial class PlayerCharacterParameter : CharacterParameterBase
     public int NaturalAbilityDefense() => Cut(Title.ParameterProvider.GetMagicDefense(parent), "MAX_ABILITY_DEFENSE");
     public int NaturalAbilityEvasionRate(bool isNatunalValue) => Rate(Title.ParameterProvider.GetMagicEvasionRate(parent), "MAX_ABILITY_EVASION_RATE", isNatunalValue);
     public int NaturalAccuracyRate(bool isNatunalValue) => Rate(Title.ParameterProvider.GetAccuracyRate(parent), "MAX_ACCURACY_RATE", isNatunalValue);
-    public int NaturalEvasionRate(bool isNatunalValue) => Rate(Title.ParameterProvider.GetEvasionRate(parent), "MAX_EVASION_RATE", isNatunalValue);
+    public int NaturalEvasionRate(bool isNatunalValue) => Share(Math.Min(Title.ParameterProvider.GetEvasionRate(parent), Limit("MAX_EVASION_RATE")), "MAX_EVASION_RATE", isNatunalValue);
     public int NaturalCriticalRate() => Rate(Title.ParameterProvider.GetCriticalRate(parent), "MAX_CRITICAL_RATE", false);
     public int NaturalDamageDiemeter() => Title.ParameterProvider.GetDamageDiemeter(parent, SkillLevelTarget.RightArm);
     public int NaturalAbilityDisturbedRate(bool isNatunalValue) => Rate(BaseAbilityDisturbedRate + AddtionalAbilityDisturbedRate, "MAX_ABILITY_DISTURBED_RATE", isNatunalValue);
@@ -125,11 +125,10 @@ public sealed partial class PlayerCharacterParameter : CharacterParameterBase
     /// <summary>The value as a share of the maximum, at most 100.</summary>
     public static int GetPercentage(int value, int max) => max == 0 ? value > 0 ? 100 : 0 : (int)Math.Min((float)value / max * 100, 100);
 
-    static int Rate(int rate, string key, bool isNatunalValue, string? percentageKey = null)
-    {
-        rate = Cut(rate, key);
-        return isNatunalValue ? rate : Math.Min(GetPercentage(rate, Limit(key)), Limit(percentageKey ?? key + "_PERCENTAGE"));
-    }
+    static int Rate(int rate, string key, bool isNatunalValue, string? percentageKey = null) => Share(Cut(rate, key), key, isNatunalValue, percentageKey);
+
+    static int Share(int rate, string key, bool isNatunalValue, string? percentageKey = null) =>
+        isNatunalValue ? rate : Math.Min(GetPercentage(rate, Limit(key)), Limit(percentageKey ?? key + "_PERCENTAGE"));
 
     /// <summary>A limit of 0 is none.</summary>
     static int Times(int count, string key) => Limit(key) is not 0 and var limit ? Math.Min(count, limit) : count;

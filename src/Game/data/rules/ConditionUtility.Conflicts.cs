@@ -52,22 +52,25 @@ partial class ConditionUtility
         return Negated(added).Any(others.Contains);
     }
 
+    /// <summary>Whether the condition has an effect on a unit that already carries it: it stacks, or twice is none.</summary>
+    public static bool IsRepeatable(Condition condition) =>
+        condition.IsOverlaped() || Array.Find(eraseGroups[condition.EraseConditionGroupId], r => (Erase)r.TypeId == Erase.Negate) is { } negates && negates.ConditionId == negates.EraseCondition;
+
     /// <summary>The conditions that go when this one has come; each entry of the result is worth one keeping.</summary>
     public static List<Condition> GetRemoveConditions(Condition condition, IReadOnlyCollection<Condition> current)
     {
         var result = new List<Condition>();
-        var kept = new List<Condition>();
+        var kept = new List<Condition?>();
         foreach (var row in eraseGroups[condition.EraseConditionGroupId])
         {
             var other = MasterManager.GetData<Condition>(row.EraseCondition);
             if ((Erase)row.TypeId == Erase.All) AddAllBut(condition);
-            else if (other is null) continue;
             else if ((Erase)row.TypeId == Erase.AllBut) kept.Add(other);
-            else if ((Erase)row.TypeId == Erase.Cancel && !(other == condition && current.Count(c => c == condition) == 1)) result.Add(other);
+            else if ((Erase)row.TypeId == Erase.Cancel && other != null && !(other == condition && current.Count(c => c == condition) == 1)) result.Add(other);
         }
         if (kept.Count == 0) return result;
         AddAllBut(condition);
-        foreach (var other in kept) result.Remove(other);
+        foreach (var other in kept.OfType<Condition>()) result.Remove(other);
         return result;
 
         void AddAllBut(Condition one)

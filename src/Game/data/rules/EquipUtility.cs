@@ -1,6 +1,7 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Management;
 namespace Vorn.Systems;
 
 /// <summary>What fits where, and who may wear it.</summary>
@@ -30,7 +31,7 @@ public static class EquipUtility
     public static bool IsEqulet(Armor left, Armor right) => left.Defense == right.Defense;
     public static bool IsEqulet(int left, int right) => left == right;
 
-    public static string GetSlotMessageId(EquipSlotType slot) => slot switch
+    public static string GetSlotMessageId(EquipSlotType slot) => !MessageManager.IsAvailable ? "" : slot switch
     {
         EquipSlotType.Slot1 => "MENU_EQUIPMENT_WEAPON",
         EquipSlotType.Slot2 => "MENU_EQUIPMENT_SHIELD",
@@ -44,6 +45,8 @@ public static class EquipUtility
     public static bool CanEquipped(OwnedItemData item, int jobId) =>
         (item.Weapon?.EquipJobGroupId ?? item.Armor?.EquipJobGroupId) is { } group && CanEquipped(MasterManager.GetData<JobGroup>(group), jobId);
     public static bool CanEquipped(JobGroup? jobGroup, int jobId) => JobGroup.GetJobAccept(jobGroup, jobId) == 1;
+    /// <summary>No ability lets a character wear what its job does not.</summary>
+    public static bool CanEquippedByAbility(OwnedCharacterData? character, int contentId) => false;
     public static bool CanEquippedOneInAllJob(Weapon weapon) => MasterManager.GetData<JobGroup>(weapon.EquipJobGroupId) is { } group && Enumerable.Range(1, jobs).Any(job => CanEquipped(group, job));
 
     public static bool IsEquipped(OwnedCharacterData? character, int contentId) => character?.EquipmentData.Values.Any(i => i.ContentId == contentId) == true;

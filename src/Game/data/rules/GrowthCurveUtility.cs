@@ -12,6 +12,13 @@ public static class GrowthCurveUtility
     public static void SetDefaultParameter(GrowthCurve row, OwnedCharacterData character) => Add(character, row.Strength, row.Vitality, row.Agility, row.Intelligence, row.Spirit, row.Magic, row.Luck);
     public static void Add(ParameterSet row, OwnedCharacterData character) => Add(character, row.Strength, row.Vitality, row.Agility, row.Intelligence, row.Spirit, row.Magic, row.Luck);
 
+    /// <summary>The gains of curves that train the eye and the craft in place of the body.</summary>
+    public static void SetDefaultParameterByInsertType3(GrowthCurve row, OwnedCharacterData character)
+    {
+        character.Parameter.AddtionalAccuracyRate += row.AccuracyRate;
+        character.Parameter.AddtionalAbilityEvasionRate += row.MagicEvasionRate;
+    }
+
     static void Add(OwnedCharacterData character, int strength, int vitality, int agility, int intelligence, int spirit, int magic, int luck)
     {
         var p = character.Parameter;

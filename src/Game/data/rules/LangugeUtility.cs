@@ -26,8 +26,8 @@ public static class LangugeUtility
 
     public static Language GetLanguageByString(string lng) => Array.Find(languages, l => l.Code == lng) is { Code: not null } found ? found.Language : Language.En;
 
-    /// <summary>The language's name, as the menus of this variant write it.</summary>
-    public static string GetLanguageMessage(Language index, bool isTouchGamepadEnabled) => isTouchGamepadEnabled ? GetKeyLanguageName(index) : GetTouchLanguageName(index);
+    /// <summary>The language's name, as the menus of the present screens write it.</summary>
+    public static string GetLanguageMessage(Language index) => SystemConfig.Instance.IsTouchGamepadEnabled ? GetKeyLanguageName(index) : GetTouchLanguageName(index);
     public static string GetKeyLanguageName(Language index) => GetLanguageName("MENU_CONFIG_ITEMS_DETAIL_LANG_", index);
     public static string GetTouchLanguageName(Language index) => GetLanguageName("TAP_MENU_CONFIG_ITEMS_DETAIL_LANG_", index);
 

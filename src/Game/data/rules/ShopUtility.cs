@@ -77,7 +77,7 @@ public static class ShopUtility
         }
         else
         {
-            if ((Data.SearchOwnedItem(product.ContentId)?.Count ?? 0) + count > SystemConfig.Instance.GetItemMaxCount()) return Refuse($"ShopUtility BuyItem Error : no room for {count} of {product.ContentId}");
+            if (((Data.SearchOwnedItem(product.ContentId) ?? Data.ImportantOwendItems.GetValueOrDefault(product.ContentId))?.Count ?? 0) + count > SystemConfig.Instance.GetItemMaxCount()) return Refuse($"ShopUtility BuyItem Error : no room for {count} of {product.ContentId}");
             new OwnedItemClient().AddOwnedItem(product.Content!, count);
         }
         new OwnedItemClient().RemoveGil(cost);
@@ -110,6 +110,7 @@ public static class ShopUtility
         int value = count * owned.Sell;
         new OwnedItemClient().RemoveOwnedItem(owned.ContentId, count);
         new OwnedItemClient().AddGil(value);
+        Log.Info($"ShopUtility Sell result : get value  = {value}");
         return true;
     }
 

@@ -88,7 +88,7 @@ public sealed class CorpsClient
 
     static bool IsPosition(int index)
     {
-        if (index < Size) return true;
+        if ((uint)index < Size) return true;
         LogManager.Instance.LogError(LogManager.Tag.General, $"CorpsClient error index {index} : MemberMaxCount : {Size}");
         return false;
     }

@@ -2,24 +2,21 @@ using Vorn.Data.User;
 namespace Vorn.Management;
 
 /// <summary>Changes the abilities that a party owns in common, in games whose party does.</summary>
-public sealed class OwnedAbilityClient
+public sealed class OwnedAbilityClient(OwnedAbilityClient.IOwnedAbilityClient party)
 {
-    /// <summary>The game in progress, if it keeps such a list.</summary>
+    /// <summary>The game in progress, as far as it keeps such a list.</summary>
     public interface IOwnedAbilityClient
     {
         List<OwnedCharacterData> GetOwnedCharacterList();
         List<OwnedAbility> GetNormalOwnedAbilityList();
     }
 
-    static List<OwnedAbility>? Owned => ((object)UserDataManager.Instance as IOwnedAbilityClient)?.GetNormalOwnedAbilityList();
-
-    public void Initialize() => Owned?.Clear();
-
+    public void Initialize() => party.GetNormalOwnedAbilityList().Clear();
     public void UpdateSortList(IEnumerable<OwnedAbility> target)
     {
         OwnedAbility[] sorted = [.. target]; // may be the list itself
-        Owned?.Clear();
-        Owned?.AddRange(sorted);
+        Initialize();
+        party.GetNormalOwnedAbilityList().AddRange(sorted);
     }
 
     /// <summary>Abilities are learned by characters, never counted.</summary>

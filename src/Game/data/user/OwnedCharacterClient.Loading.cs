@@ -30,7 +30,7 @@ partial class OwnedCharacterClient
         foreach (var ability in character.OwnedAbilityList) Data.LearnedAbilityList.AddOnce(ability.Ability.Id);
         character.OwnedJobDataList.AddRange(SavedText.Records<OwnedJobData>(saved.JobList));
 
-        foreach (var (slot, text) in SavedText.Map<int, string>(saved.EquipmentList) ?? []) Wear(character, (EquipSlotType)slot, SavedText.Record<OwnedItemSaveData>(text));
+        foreach (var (slot, text) in SavedText.Map<int, string>(saved.EquipmentList) ?? []) Wear(character, (EquipSlotType)slot, SavedText.Record<OwnedItemSaveData>(text), isClear);
         character.EquipmentAbilitys.AddRange(Ids(saved.EquipmentAbilitys));
         character.Parameter.FromJson(saved.Parameter);
         character.UpdateParameter();
@@ -52,10 +52,10 @@ partial class OwnedCharacterClient
 
     static List<int> Ids(string text) => SavedText.List<int>(text) ?? [];
 
-    /// <summary>Puts a saved piece on again, or leaves the slot empty when the party does not have it.</summary>
-    void Wear(OwnedCharacterData character, EquipSlotType slot, OwnedItemSaveData? saved)
+    /// <summary>Puts a saved piece on again, or leaves the slot empty when the party does not have it. Who is away brings things along, but not beyond the ending.</summary>
+    void Wear(OwnedCharacterData character, EquipSlotType slot, OwnedItemSaveData? saved, bool isClear)
     {
-        if (saved is null || MasterManager.GetData<Content>(saved.ContentId) is not { } content || !new OwnedItemClient().HasItem(content.Id) && character.IsEnableCorps) Empty(character, Items, slot);
+        if (saved is null || MasterManager.GetData<Content>(saved.ContentId) is not { } content || !new OwnedItemClient().HasItem(content.Id) && (isClear || character.IsEnableCorps)) Empty(character, Items, slot);
         else SetEquip(character, slot, content, false);
         if (character.EquipmentData.GetValueOrDefault(slot) is { } worn && worn.ContentId == saved?.ContentId) worn.Count = saved.Count;
     }

@@ -71,6 +71,7 @@ public sealed partial class OwnedItemClient
     {
         Data.OwendGil = (int)Math.Min((long)Data.OwendGil + value, SystemConfig.Instance.GetGilMaxCount());
         Data.TotalGil = (int)Math.Min((long)Data.TotalGil + value, int.MaxValue);
+        AchievementManager.Instance.SetProgress(AchievementManager.Type.OwnedGil, value, 0, true);
     }
 
     public void RemoveGil(int value)

@@ -2,6 +2,7 @@ using System.Fade;
 using Engine;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Systems.Indicator;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Scene;
 
@@ -90,7 +91,11 @@ partial class FieldMap
     IEnumerator<Wait> StartFadeIn(float fadeTime, bool isFirstLoad)
     {
         if (eventProcedure!.SkipFade) yield break;
-        if (!isFirstLoad) FadeManager.Instance!.FadeIn(fadeTime);
+        if (!isFirstLoad)
+        {
+            SystemIndicator.Instance?.Hide();
+            FadeManager.Instance!.FadeIn(fadeTime);
+        }
         while (!isFirstLoad && !FadeManager.Instance!.IsStateFadeIn()) yield return Wait.Frame;
         yield return Wait.Frame;
     }
@@ -102,10 +107,17 @@ partial class FieldMap
         for (float waited = 0; waited < .2f; waited += Clock.Delta) yield return Wait.Frame;
     }
 
+    /// <summary>Keeps the game in progress, once there are saved games; false when it could not.</summary>
+    public static Func<bool>? SaveAutomatically { get; set; }
+    static void AutoSave() { if (SaveAutomatically?.Invoke() == false) Log.Error("The game could not be saved on arrival"); }
+    /// <summary>The whole game is about to be loaded anew. Before it is all there, there is nothing to keep.</summary>
+    public void AutoSaveWhenReady() { if (Game is not { SubScenesReady: false }) AutoSave(); }
+
     bool StartPlay()
     {
         if (Game is not { SubScenesReady: true }) return false;
-        if (fieldController!.TitleToShow is var (area, map)) mapTitle.Show(area, map);
+        if (fieldController!.nextMap is { } arrival && !arrival.IsRestoreData()) AutoSave();
+        if (fieldController.TitleToShow is var (area, map)) mapTitle.Show(area, map);
         Game.ChangeState(State.Player);
         return true;
     }

@@ -1,6 +1,7 @@
 using System.Fade;
 using System.Input;
 using Engine;
+using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
@@ -74,6 +75,7 @@ partial class FieldMap
         MoveEntities(field);
         if (Game!.CurrentState() == State.Player) field.UpdateObserver();
         field.UpdateController();
+        helpTimerObserver?.Obserse();
         bool isOperable = IsGameUiOperable();
         if (isOperable) ReadCommands();
         MapUIManager.Instance.ResetInput();
@@ -88,6 +90,7 @@ partial class FieldMap
         if ((inputDevice.GetKeyDown(Key.Menu) || MapUIManager.Instance.IsClickOpenMenuButton) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()) Request(ShowMenu);
         else if (inputDevice.GetKeyDown(Key.Shortcut)) Request(fieldController!.CheckCurrentWorldMap() ? () => ShowGpsMenu(false, true) : ShowExpandMinimap);
         else if (inputDevice.GetKeyDown(Key.PageDown)) Request(InvokeShowHelpMenu);
+        else if (inputDevice.GetKey(Key.Cancel) && inputDevice.GetKey(Key.PageUp) && Serial.ProviderManager.Instance.SystemConfigData.UseGpsMagicAction()) Request(() => ShowGpsMenu(true, true));
     }
 
     /// <summary>Now, or at the end of the step; a later wish takes the place of an earlier one.</summary>
@@ -113,9 +116,15 @@ partial class FieldMap
     void ShowGpsMenu(bool useMagic, bool useCommand)
     {
         if (!useMagic && Game?.CurrentState() != State.Player || !Serial.ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand()) return;
+        if (useCommand) MenuSound.Play(SystemSeDefine.ChoiceId);
         Game?.ChangeState(State.GpsMenu, SecondMenu.CreateGpsMenuArugments(useMagic, useCommand, fieldController!.AreaIdOfMenus));
     }
-    void ShowExpandMinimap() { if (Game?.CurrentState() == State.Player) Game.ChangeState(State.ExpandMinimap, SecondMenu.CreateMinimapArguments(fieldController!.AreaIdOfMenus)); }
+    void ShowExpandMinimap()
+    {
+        if (Game?.CurrentState() != State.Player) return;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        Game.ChangeState(State.ExpandMinimap, SecondMenu.CreateMinimapArguments(fieldController!.AreaIdOfMenus));
+    }
 
     void StartWaitMoveCompanion(Action? callback)
     {

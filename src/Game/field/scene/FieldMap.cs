@@ -7,6 +7,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
+using Vorn.Systems.Indicator;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Scene;
@@ -20,6 +21,7 @@ public sealed partial class FieldMap : MainGamePart
     readonly InputDevice inputDevice = new();
     FieldController? fieldController;
     IEventAccessor? eventProcedure;
+    HelpTimerObserver? helpTimerObserver;
 
     partial Node renderers { get; set; }
     partial Node map { get; set; }
@@ -59,6 +61,7 @@ public sealed partial class FieldMap : MainGamePart
             DelegateSwitchTargetUpdateEntity = () => SwitchTargetUpdateEntity(Game!.CurrentState()),
             delegateFootEventFinished = ExecuteUiOperationAfterMovingFinished,
             ShowMenuAction = ShowMenu,
+            DelegateShowGpsMenu = ShowGpsMenu,
             ShowHelpAction = InvokeShowHelpMenu,
             StartWaitMoveCompanionAction = StartWaitMoveCompanion,
         };
@@ -67,8 +70,9 @@ public sealed partial class FieldMap : MainGamePart
         SaveMapManager.Instance.DelegateSetupParameters = fieldController.SaveSetupParameters;
         foreach (var controller in fieldController.FieldPlayerControllerList) inputDevice.AddListener(controller);
         JoinTitle(fieldController, eventProcedure);
-        MenuManager.s_menu_accessor = this;
         CreatePlayerStates();
+        CreateMenuStates();
+        helpTimerObserver = new(fieldController, MapUIManager.Instance.ShowHelp);
 
         var first = new LoadData();
         first.RestoreSaveData();
@@ -103,7 +107,8 @@ public sealed partial class FieldMap : MainGamePart
         {
             case State.ChangeMap: InitChangeMap(); break;
             case State.Player: InitPlayer(); break;
-            case State.Menu: FieldController.SuspendAudio(GameConstantIntUtility.GetValue1ByKey(CampMenu.MenuBgm) > 0); break;
+            case State.Menu: InitMenu(); break;
+            case State.Event: SystemIndicator.Instance?.Hide(); break;
             case State.Transport when fieldController?.GetCompanionEntity() is FieldCompanionEntity companion:
                 companion.IsStopUpdate = false;
                 companion.ResumeMove();
@@ -129,6 +134,7 @@ public sealed partial class FieldMap : MainGamePart
                 FieldStep(field);
                 break;
             case State.Message: FieldStep(field); break;
+            case State.Menu: menuStateMachine.Update(); break;
         }
     }
 
@@ -153,10 +159,7 @@ public sealed partial class FieldMap : MainGamePart
                 playerStateMachine.Change(PlayerState.None);
                 fieldController?.ExitPlayer();
                 break;
-            case State.Menu:
-                fieldController?.ChangeAssetPartyCharacter(true);
-                FieldController.ResumeBgm();
-                break;
+            case State.Menu: fieldController?.ChangeAssetPartyCharacter(true); break;
         }
     }
 
@@ -187,12 +190,14 @@ public sealed partial class FieldMap : MainGamePart
         FrontRenderTarget.ClearRenderTex(FrontRenderTarget.Type.kField);
         base.DestroyInstance();
         SaveMapManager.Instance.DelegateSetupParameters = null;
-        MenuManager.s_menu_accessor = null;
+        (MenuManager.s_menu_accessor, MenuManager.s_on_close_action) = (null, null);
+        helpTimerObserver?.Destroy();
         MapScreenShotProcedure.Instance.Destroy();
         foreach (var rules in TitleRules) rules.SetMapHandle(null);
         fieldController?.Destroy();
         fieldController = null;
         MapLoadProcessor.DestroyMapManager();
         playerStateMachine.Destroy();
+        menuStateMachine.Destroy();
     }
 }

@@ -63,7 +63,7 @@ public abstract class SimpleInterpolation<T>
 
 public sealed class FloatInterpolation : SimpleInterpolation<float>
 {
-    protected override void OnUpdate(float ratio) => CurrentValue = float.Lerp(StartValue, EndValue, ratio);
+    protected override void OnUpdate(float ratio) => CurrentValue = float.Lerp(StartValue, EndValue, Math.Clamp(ratio, 0, 1));
 }
 
 /// <summary>Its curve may overshoot.</summary>

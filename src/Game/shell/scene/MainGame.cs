@@ -170,6 +170,9 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         PostProcessLite.SetFakeCRT(false);
         FrontRenderTarget.ResetMainGameTarget();
         FrontRenderTarget.PopMainGameArea();
+        MenuManager.Instance.DeleteMenuBackground();
+        MenuManager.Instance.ResetMenuTransitionState();
+        PostProcessLite.SetOverlayAlpha(1);
         PostProcessLite.SetMainGameBlur(0);
         PostProcessLite.SetMainGameFilterColor(Color.Clear);
     }

@@ -7,7 +7,7 @@ namespace Vorn.Scene;
 
 // The parts of the main game whose screens and managers are still to come. Whoever makes one takes its class from here into a file of its own.
 
-/// <summary>What lies over the field while the player walks. So far it is the way into the menu for whoever plays with the mouse.</summary>
+/// <summary>What lies over the field while the player walks. So far it is the way into the menu, for whoever plays with the mouse or stands about.</summary>
 public sealed partial class GameUi : MainGamePart
 {
     partial Button menuButton { get; set; }
@@ -18,7 +18,7 @@ public sealed partial class GameUi : MainGamePart
         menuText.Text = MessageManager.Instance?.GetMessageByMessageConclusion("MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_2") ?? "";
         menuButton.Clicked = () => MapUIManager.Instance.IsClickOpenMenuButton = true;
     }
-    public override void StateUpdate(State state) => menuButton.Node.Active = state == State.Player && Engine.Input.ShowsCursor;
+    public override void StateUpdate(State state) => menuButton.Node.Active = state == State.Player && (Engine.Input.ShowsCursor || MapUIManager.Instance.IsHelpShown);
 }
 
 /// <summary>The main menu. Until there is one, it leads back to the title.</summary>
@@ -28,25 +28,31 @@ public sealed partial class CampMenu : MainGamePart
 
     partial CommonPopup? question { get; set; }
 
-    public override void StateInit(State state)
+    public bool IsOpen => question != null;
+
+    protected override void Ready() => MenuManager.Instance.Screen = this;
+
+    public void Show(bool isSavePoint)
     {
-        if (state != State.Menu) return;
-        question = CommonPopup.Ask(["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"], () => Answer(State.GotoTitle), () => Answer(State.Player), beginsWithNo: true);
+        question = CommonPopup.Ask(["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"],
+            Leave, () => MenuManager.s_on_close_action?.Invoke(), beginsWithNo: true);
         if (question is null) NotYet("The main menu");
     }
-    public override void StateUpdate(State state) => question?.UpdateCommand();
-    void Answer(State next)
+    void Leave()
+    {
+        Close();
+        Game?.ChangeState(State.GotoTitle);
+    }
+    public void UpdateController() => question?.UpdateCommand();
+    public void Close()
     {
         question?.Close();
         question = null;
-        Game?.ChangeState(next);
     }
 }
 
-public sealed partial class ShopMenu : MainGamePart
-{
-    public override void StateInit(State state) => NotYet("The shop");
-}
+/// <summary>What lies over the field in a shop.</summary>
+public sealed partial class ShopMenu : MainGamePart;
 
 /// <summary>The map of the world, the large map of a place, and the help.</summary>
 public sealed partial class SecondMenu : MainGamePart

@@ -1,6 +1,8 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 using Game.Tests.Data;
+using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Interpreter;
@@ -78,6 +80,23 @@ public sealed class FieldSceneTests
     }
 
     [Fact]
+    public void The_game_lies_still_and_dark_behind_a_menu()
+    {
+        using var field = new PlayedField("@....");
+        var game = CommonCamera.Instance!.CameraFieldTileMap;
+        field.Host.Tap(Key.Return);
+        field.Until(State.Menu);
+        field.Host.Until(() => !game.Node.IsShown, 2);
+        Assert.True(MenuManager.Instance.IsOpen);
+        field.Press(); // the question begins with "No"
+        field.Until(State.Player);
+        field.Host.Until(() => Scenes.Any<MainGame>()!.IsPlayable(State.Player), 2);
+        Assert.Equal((true, false, 0, 1), (game.Node.IsShown, MenuManager.Instance.IsOpen, PostProcessLite.GetMaterial()!["BLUR_MAIN_GAME"], PostProcessLite.GetMaterial()!["_OverlayAlpha"]));
+        field.Walk(2, 0);
+        Assert.Equal(new(2, 0), Place);
+    }
+
+    [Fact]
     public void What_was_used_in_the_menu_works_on_the_map()
     {
         using var field = new PlayedField("@....");
@@ -92,6 +111,25 @@ public sealed class FieldSceneTests
         field.Until(State.Player);
         field.Walk(2, 0);
         Assert.Equal(new(2, 0), Place);
+    }
+
+    [Fact]
+    public void A_scene_shows_twice_as_much_of_the_map()
+    {
+        string row = new('.', 40);
+        using var field = new PlayedField($"{string.Join('/', Enumerable.Repeat(row, 12))}/{row[..20]}@{row[21..]}/{string.Join('/', Enumerable.Repeat(row, 12))}");
+        int near = Zoom(1);
+        Assert.InRange(Zoom(2), near / 5, near / 3);
+        Assert.Equal(near, Zoom(1));
+
+        // The player is all that is not ground.
+        int Zoom(float scale)
+        {
+            FrontRenderTarget.SetCameraRTScale(FrontRenderTarget.Type.kField, CommonCamera.Instance!.CameraFieldTileMap, scale, picture => PlayedField.Map.OnChangeRTScale(picture, scale));
+            field.Host.Step(2);
+            var pixels = MemoryMarshal.Cast<byte, uint>(Texture.FromPng("seen", field.Host.Snapshot(), 320)!.Read());
+            return pixels.Length - pixels.Count(pixels[0]);
+        }
     }
 
     [Fact]
@@ -118,27 +156,15 @@ public sealed class FieldSceneTests
     public void Who_stops_for_a_while_is_shown_the_keys()
     {
         using var field = new PlayedField("@....");
-        var shown = new List<bool>();
-        var help = new HelpTimerObserver(Integrator.Instance!.entityAccessor!, shown.Add);
-        Watch(240);
-        Assert.Empty(shown); // before the first step
-        Input.Put(InputEvent.Press(Key.RightArrow));
-        Watch(10);
-        Input.Put(InputEvent.Release(Key.RightArrow));
-        Watch(170);
-        Assert.Equal([false], shown);
-        Watch(40);
-        Assert.Equal([false, true], shown);
-        help.Destroy();
-
-        void Watch(int frames)
-        {
-            for (; frames > 0; frames--)
-            {
-                field.Host.Step();
-                help.Obserse();
-            }
-        }
+        field.Host.Step(240);
+        Assert.False(MapUIManager.Instance.IsHelpShown); // before the first step
+        field.Walk(1, 0);
+        field.Host.Step(170);
+        Assert.False(MapUIManager.Instance.IsHelpShown);
+        field.Host.Step(20);
+        Assert.True(MapUIManager.Instance.IsHelpShown);
+        field.Walk(1, 0);
+        Assert.False(MapUIManager.Instance.IsHelpShown);
     }
 
     /// Rows of cells, nearer ones first; a half goes to the even side.

@@ -67,7 +67,8 @@ public partial class FieldCharaEntity : FieldSpriteEntity
     {
         foreach (var renderer in Visuals) Map.Custom.WaterLayer.UnapplyCustomTextures(renderer.Material);
     }
-    protected virtual void OnChangeLayer(Layer layer) { }
+    /// <summary>It has gone to another floor.</summary>
+    public virtual void OnChangeLayer(Layer layer) { }
 
     /// <summary>All that shows the figure follows its body.</summary>
     protected virtual void UpdateSprite(bool changeSprite)

@@ -49,7 +49,7 @@ public partial class FieldNonPlayer : FieldCharaEntity, IInteractiveEntity
     /// <summary>Back to where the map put him.</summary>
     public void Setup() => Init(initStartPosition, initLayer, initStartDirection);
 
-    protected override void OnChangeLayer(Layer layer)
+    public override void OnChangeLayer(Layer layer)
     {
         base.OnChangeLayer(layer);
         InitInteractiveIconPosition();

@@ -35,6 +35,8 @@ public partial interface IEntityAccessor
     void SetInteractiveTargetObservationEnabled(bool enabled);
     void ApplyMainViewCustomPropertiesToEntity(FieldEntity e);
     void AttachTransparentTexture(FieldEntity e);
+    /// <summary>Whoever stands in deep grass or water is half clear.</summary>
+    void SwitchTransparentBody(FieldEntity targetEntity);
     void OnLayerChanged(MapConstants.ChangeLayer layer, FieldEntity entity);
     /// <summary>Somebody does what a list of the map says, in place of what he usually does.</summary>
     void SetRouteMoveEntityInstruction(int entityId, int routeMoveInstructionId, bool loop);

@@ -56,6 +56,8 @@ public partial interface IMapAccessor : IScriptSource
     void ClearMapScrollOffset();
     bool EqualViewType(ViewType viewType);
     bool IsTouchPlayerEntity(Vector2 screenPos);
+    /// <summary>The field's picture shows more or less of the map from now on: the tiles follow.</summary>
+    void OnChangeRTScale(RenderTarget texture, float scale);
 
     // The party.
     /// <summary>Everybody looks as party, jobs and conditions are now.</summary>
@@ -67,6 +69,8 @@ public partial interface IMapAccessor : IScriptSource
     /// <summary>A way that was chosen by touch ends.</summary>
     void DeactivateAction();
     void SwitchDrawEnabledLockInteractiveTarget(bool drawEnable);
+    /// <summary>Opens the map of the world for a script.</summary>
+    void ShowGpsMenu();
 
     // Scripts and countdowns.
     void OnScriptFinished(bool scriptEndNormally, EndCondition endCondition);

@@ -17,6 +17,15 @@ partial class FieldController
         return MapScreenShotProcedure.Instance.ScreenShotTexture;
     }
 
+    public void OnChangeRTScale(RenderTarget texture, float scale)
+    {
+        if (MapViewType != ViewType.Normal || player is null) return;
+        float height = FrontRenderTarget.GetSize(FrontRenderTarget.Type.kField).Y, part = height * scale / texture.Height;
+        mainViewMapRenderer?.ChangeMapViewSize(new Vector2(height * Math.Min(FrontRenderTarget.GetAspectRatio(), AspectLimit), height) * scale, player, false);
+        FrontRenderTarget.SetFieldTarget(false, true);
+        FrontRenderTarget.SetMainRenderTexScale(new(part), new((1 - part) / 2));
+    }
+
     /// <summary>The picture belongs to the caller. A mask of 0 and a loop type below 0 leave both as they are; a whole one is not moved to what a narrow window shows.</summary>
     internal RenderTarget ScreenShot(float scale, int cullingMask, int loopType, bool whole, ScreenShotOverrideChangeSize? overrideCallback)
     {

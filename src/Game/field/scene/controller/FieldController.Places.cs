@@ -49,9 +49,10 @@ partial class FieldController
 
     public void OnLayerChanged(ChangeLayer layer, FieldEntity entity)
     {
-        ApplyMainViewCustomPropertiesToEntity(entity);
-        AttachTransparentTexture(entity);
         Serial.ProviderManager.Instance.EventTrigger.ToLayerAction(layer, entity, this);
+        ApplyMainViewCustomPropertiesToEntity(entity);
+        (entity as FieldCharaEntity)?.OnChangeLayer(entity.Node.Layer);
+        AttachTransparentTexture(entity);
     }
     public void ApplyMainViewCustomPropertiesToEntity(FieldEntity e) { if (e is FieldCharaEntity) WaterLayer.ApplyCustomPropertiesToCharacterEntity(e, mainViewCustomProperties); }
     /// <summary>Heads are seen through the floors above, where the map has any.</summary>
@@ -59,6 +60,13 @@ partial class FieldController
     {
         (e as FieldCharaEntity)?.AttachTransparentTexture(Above(0), Above(1));
         static Texture? Above(int floor) => CommonCamera.Instance!.GetTransparentRTCamera(floor, 0) is { Node.Active: true } camera ? camera.Target : null;
+    }
+
+    public void SwitchTransparentBody(FieldEntity targetEntity)
+    {
+        if (targetEntity is not FieldCharaEntity figure) return;
+        if (Serial.ProviderManager.Instance.TransportationEvent.IsSemiTransparentBody(onFoot, GroundAt(figure.Node.WorldPlace))) figure.ConversionSemiTransparentBody();
+        else figure.ConversionOpaqueBody();
     }
 
     public void ForceStopMoveEntity(FieldEntity movingEntity)

@@ -32,6 +32,8 @@ partial class FieldController
     public IInteractiveEntity? GetNearestInteractiveTargetEntity() => interactiveTargetObserver.InteractiveTargetEntity;
     public void SwitchDrawEnabledLockInteractiveTarget(bool drawEnable) => interactiveTargetObserver.FindLockTarget()?.InteractiveIcon?.SetDrawEnable(drawEnable);
 
+    public void ShowGpsMenu() => DelegateShowGpsMenu?.Invoke(true, false);
+
     public void SetTimer(float requiredSec, List<State> updateStates, string[] lotScripts, bool isDisplayUI) => TimerInstanceManager.Instance.SetGrobalTimer(requiredSec, updateStates, lotScripts, isDisplayUI);
     public void ResetTimer() => TimerInstanceManager.Instance.ResetGrobalTimer();
     public void RemoveTimer() => TimerInstanceManager.Instance.RemoveGrobalTimer();

@@ -5,6 +5,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Message;
 using Vorn.Scene;
+using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Map;
 
@@ -66,9 +67,16 @@ partial class EventProcedure
 
     public void EventShowShop(int groupId, string startMessageId, string closeMessageId, Vector3 worldPos, State nextState)
     {
-        var steps = new List<ITask>();
+        var (steps, menu, shop) = (new List<ITask>(), MenuManager.Instance, ShopUIManager.Instance);
         Visit(steps, startMessageId, worldPos, State.Shop);
-        steps.Add(TaskManager.CreateTask(() => sceneHandle?.CurrentState() != State.Shop)); // who trades there leaves the state at the end
+        steps.AddRange(
+        [
+            TaskManager.CreateTask(() => Done(shop.Enter)), TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud)),
+            TaskManager.CreateTask(() => Done(() => shop.Open(groupId))), TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu)),
+            TaskManager.CreateTask(menu.SetupMenuBackground($"Shop{groupId}Menu", MenuManager.DisableFieldMapMode.kBoth)), TaskManager.CreateTask(() => !shop.InShopping),
+            TaskManager.CreateTask(menu.DestroyMenuBackground()), TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu)),
+            TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud)),
+        ]);
         AddLastWords(steps, closeMessageId, worldPos);
         steps.Add(ChangeTask(nextState));
         RequestInOrder([.. steps]);
@@ -77,9 +85,9 @@ partial class EventProcedure
 
     public void EventShowChangeName(string startMessageId, string closeMessageId, Vector3 worldPos)
     {
-        var steps = new List<ITask>();
+        var (steps, names) = (new List<ITask>(), ChangeNameUIManager.Instance);
         Visit(steps, startMessageId, worldPos, State.ChangeName);
-        steps.Add(TaskManager.CreateTask(() => Done(() => Log.Info("Choosing names: not there yet"))));
+        steps.AddRange([TaskManager.CreateTask(() => Done(names.Open)), TaskManager.CreateTask(() => !names.IsOpen)]);
         AddLastWords(steps, closeMessageId, worldPos);
         steps.Add(ChangeTask(State.Player));
         RequestInOrder([.. steps]);

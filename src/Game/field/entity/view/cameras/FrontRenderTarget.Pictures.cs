@@ -10,6 +10,8 @@ partial class FrontRenderTarget
 
     /// <summary>What menus show behind them, as long as they show it.</summary>
     static partial RenderTarget? menuBackground { get; set; }
+    /// <summary>Blur and colours as they were when the picture was taken; they are part of it.</summary>
+    static Material? stillLook;
 
     /// <summary>Zooms the field in or out: the picture gets as many pixels as it then needs. Lasts until the window changes its size.</summary>
     public static void SetCameraRTScale(Type type, SceneCamera camera, float scale, Action<RenderTarget>? onChangeRTScale = null)
@@ -34,19 +36,22 @@ partial class FrontRenderTarget
     {
         var size = GetEffectiveScreenSize();
         menuBackground = new(name, (int)size.X, (int)size.Y) { Filter = Filter.Smooth };
+        stillLook = (Material)Material!.Clone();
+        // What belongs to the screen comes once the picture is shown.
+        (stillLook["_MainGameUL"], stillLook["_MainGameUH"], stillLook["_MainGameVL"], stillLook["_MainGameVH"]) = (0, 1, 0, 1);
+        (stillLook["_Brightness"], stillLook["FAKE_CRT"], stillLook["_OverlayAlpha"]) = (1, 0, 0);
         TakeMenuBackground(menuBackground);
         return menuBackground;
     }
 
     static void TakeMenuBackground(RenderTarget picture)
     {
-        // Brightness and all else come once the picture is shown.
-        var plain = new Material(Shader.Named("Vorn/Composition"));
-        plain.Set(kMainGameTexName, GetRenderTex(currentType));
-        plain["_OverlayAlpha"] = 0;
+        var game = GetRenderTex(currentType);
+        if (stillLook!["BLUR_MAIN_GAME"] != 0) game.Filter = Filter.Smooth;
+        stillLook.Set(kMainGameTexName, game);
         var view = new Node("still picture") { Layer = Layer.SettingUp }.Add<SpriteView>();
         view.Sprite = new(Texture.White, new(0, 0, 32, 32), new(.5f));
-        view.Material = plain;
+        view.Material = stillLook;
         view.Node.Scale = new((float)picture.Width / picture.Height, 1, 1);
         var camera = view.Node.Add<SceneCamera>();
         (camera.Mask, camera.HalfHeight) = (1 << (int)Layer.SettingUp, 16);

@@ -1,0 +1,18 @@
+using Engine;
+namespace Vorn.UI;
+
+/// <summary>The shop that the player is in. Shops have no screens yet: whoever enters one is out again at once.</summary>
+public sealed class ShopUIManager
+{
+    public static ShopUIManager Instance => field ??= new();
+
+    /// <summary>Until the player leaves.</summary>
+    public bool InShopping { get; private set; }
+
+    public void Enter() => InShopping = true;
+    public void Open(int groupId)
+    {
+        Log.Info($"The shop {groupId}: not there yet");
+        InShopping = false;
+    }
+}
