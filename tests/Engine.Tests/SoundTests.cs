@@ -135,6 +135,64 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Music_turns_to_another_place_without_a_seam()
+    {
+        // 100 Hz: turns of whole waves leave one endless sine.
+        var sound = Mixer.Play(Bank(2, 100, """{"loop_start":4410,"loop_end":30870}"""));
+        Assert.True(sound.SetTurn(0.5, 0.2));
+        Render(0.3);
+        sound.SetTurn(0.25, 1.5, 0.1f); // has just passed, so it waits for the loop
+        Assert.Equal((0.25, 1.5), sound.Turn);
+        var heard = Render(0.75);
+        Assert.Equal((1.5 + 0.2, true), (sound.Position, sound.Turn is null), new NearPlace());
+        int first = Mixer.Block * 103;
+        for (int i = 0; i < heard.Length / 2; i++) Assert.Equal(0.5f * MathF.Sin(MathF.Tau * 100 * ((i + first) % 441) / 44100), heard[i * 2], 0.01f);
+    }
+    sealed class NearPlace : IEqualityComparer<(double, bool)>
+    {
+        public bool Equals((double, bool) a, (double, bool) b) => Math.Abs(a.Item1 - b.Item1) < 0.01 && a.Item2 == b.Item2;
+        public int GetHashCode((double, bool) x) => 0;
+    }
+
+    [Fact]
+    public void A_sound_waits_for_its_moment_to_the_sample()
+    {
+        var sound = Mixer.Ready(Bank(1, 100));
+        sound.Play(from: 0.5, wait: 0.1);
+        Assert.Equal(-0.1, sound.Elapsed, 0.0001);
+        var heard = Render(0.2);
+        Assert.All(heard[..(4410 * 2)], s => Assert.Equal(0, s));
+        Assert.NotEqual(0, heard[4412 * 2]);
+        sound.Stop();
+    }
+
+    [Fact]
+    public void Walls_and_distance_take_from_a_sound()
+    {
+        var sound = Mixer.Play(Bank(2, 4000));
+        sound.SetPlace(0.5f, 1);
+        var heard = Render(0.1);
+        Assert.Equal((0, 0.25f), (Loudness(heard), Loudness(heard, 1)), new Near());
+        sound.SetPlace(1, 0);
+        sound.SetMuffled(1);
+        Render(0.1);
+        Assert.InRange(Loudness(Render(0.1)), 0.005f, 0.1f);
+        sound.SetMuffled(0);
+        Render(0.1);
+        Assert.Equal(0.5f, Loudness(Render(0.1)), 0.01f);
+    }
+
+    [Fact]
+    public void Layers_are_heard_together_each_at_its_volume()
+    {
+        var sound = Mixer.Play(Bank(1, channels: 4, volume: 0.2f));
+        Assert.Equal(0.4f, Loudness(Render(0.1)), 0.01f);
+        sound.SetLayer(1, 0.5f);
+        Render(0.05);
+        Assert.Equal((0.3f, 0.5f), (Loudness(Render(0.1)), sound.Layer(1)), new Near());
+    }
+
+    [Fact]
     public void Many_loud_sounds_stay_within_bounds()
     {
         var bank = Bank(1, volume: 0.9f);

@@ -7,7 +7,9 @@ static class Tone
 {
     internal static SoundBank Bank(double seconds, float pitch = 220, string head = "{}", int channels = 2, int rate = 44100, float volume = 0.5f) => new(File(seconds, pitch, head, channels, rate, volume));
 
-    internal static byte[] File(double seconds, float pitch, string head, int channels, int rate, float volume)
+    internal static byte[] File(double seconds, float pitch, string head, int channels, int rate, float volume) => File(seconds, _ => pitch, head, channels, rate, volume);
+    /// <summary>The pitch may change with the time; the wave goes on without a jump.</summary>
+    internal static byte[] File(double seconds, Func<double, float> pitch, string head, int channels = 2, int rate = 44100, float volume = 0.2f)
     {
         var info = VorbisInfo.InitVariableBitRate(channels, rate, 0.5f); // from 0.6 on this encoder spoils stereo
         var stream = new OggStream(1);
@@ -22,7 +24,7 @@ static class Tone
         const int chunk = 1024;
         int count = (int)(seconds * rate);
         var samples = new float[count];
-        for (int i = 0; i < count; i++) samples[i] = volume * MathF.Sin(MathF.Tau * pitch * i / rate);
+        for (double i = 0, wave = 0; i < count; i++, wave += pitch(i / rate) / rate) samples[(int)i] = volume * (float)Math.Sin(Math.Tau * wave);
         var all = Enumerable.Repeat(samples, channels).ToArray();
         state.WriteData(Enumerable.Repeat(new float[chunk], channels).ToArray(), chunk, 0); // decoders do not give the first ones back
         for (int at = 0; ; at += chunk)

@@ -32,6 +32,8 @@ sealed class Score(string name)
     public double Loudness = -16;
     public double? LoopStart;
     public double Length;
+    /// <summary>The sections in the order in which they are played, and when each begins.</summary>
+    public List<(string Name, double Start)> Sections { get; } = [];
     public List<Part> Parts { get; } = [];
     public List<Harmony> Chords { get; } = [];
     public double SecondsPerBeat => 60 / Tempo;

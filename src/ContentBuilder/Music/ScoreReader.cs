@@ -103,6 +103,7 @@ sealed class ScoreReader
         {
             var section = _sections.Single(s => s.Name == name);
             if (name == _loop) _score.LoopStart ??= time;
+            _score.Sections.Add((name, time));
             double length = 0;
             if (section.Lines.TryGetValue("chords", out var chords)) length = ReadChords(chords, time);
             // Patterns last: they fill whatever length the written parts have.

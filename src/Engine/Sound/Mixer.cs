@@ -7,14 +7,14 @@ namespace Engine;
 public static class Mixer
 {
     public const int Rate = 44100;
-    internal const int Block = 128, MostVoices = 128;
+    internal const int Block = 128, MostVoices = 128, Scratch = 1 << 15; // frames, for the fastest sound and what it leaves behind
 
     internal static readonly Lock Gate = new();
     static readonly Voice[] voices = [.. Enumerable.Range(0, MostVoices).Select(i => new Voice(i))];
     static readonly List<SoundCategory> categories = [new("Master")];
     static readonly Room[] rooms = [new(1, seconds: 2.8f, size: 1.5f, damping: .35f, level: .32f, delay: .028f), new(2, seconds: .9f, size: .65f, damping: .5f, level: .22f, delay: .009f)];
-    static readonly float[] scratch = new float[1 << 14], block = new float[Block * 2], echo = new float[Block * 2];
-    static Ramp running = new(1);
+    static readonly float[] scratch = new float[Scratch * 2], block = new float[Block * 2], echo = new float[Block * 2];
+    static Ramp running = new(1), pitch = new(1);
     static float limit = 1;
     static int taken = Block * 2; // of the block
     static double owed;
@@ -48,8 +48,13 @@ public static class Mixer
         return sound;
     }
 
+    public static IReadOnlyList<Room> Rooms => rooms;
     /// <summary>The room that all is heard in: 1 a cave, 2 indoors, any other number none.</summary>
     public static void EnterRoom(int number, float over = 0) { lock (Gate) foreach (var room in rooms) room.Send.To(room.Number == number ? 1 : 0, over); }
+
+    /// <summary>Of all sounds, on top of their own.</summary>
+    public static float Pitch => pitch.Shown;
+    public static void SetPitch(float value, float over = 0) { lock (Gate) pitch.To(Math.Clamp(value, 0, 2), over); }
 
     /// <summary>Everything stands still, and goes on where it was.</summary>
     public static void Suspend() { lock (Gate) { IsSuspended = true; running.To(0, 0); } }
@@ -58,6 +63,12 @@ public static class Mixer
 
     /// <summary>The next samples, left and right in turn. For tests, and for whoever wants them in a file: the speaker takes its own.</summary>
     public static void Render(Span<float> stereo) => Render(stereo, mayWait: true);
+
+    /// <summary>Copies what was mixed last, left and right in turn; at most <see cref="Memory"/> samples of each.</summary>
+    public static void Recall(Span<float> stereo) { lock (Gate) for (int i = 0; i < stereo.Length; i++) stereo[i] = memory[(remembered - stereo.Length + i + memory.Length) % memory.Length]; }
+    public const int Memory = 2048;
+    static readonly float[] memory = new float[Memory * 2];
+    static int remembered;
 
     internal static void Render(Span<float> stereo, bool mayWait)
     {
@@ -84,14 +95,16 @@ public static class Mixer
 
     internal static Voice? Find(int id) => voices[id % MostVoices] is var v && v.Id == id && v.State != SoundState.Invalid ? v : null;
     internal static void Each(SoundCategory category, Action<Voice> action) { lock (Gate) foreach (var v in voices) if (!v.IsFree && (category == Master || v.Category == category)) action(v); }
-    internal static void StopAll(SoundBank bank) { lock (Gate) foreach (var v in voices) if (!v.IsFree && v.Bank == bank) v.Stop(0); }
+    internal static void StopAll(SoundBank bank, float fade) { lock (Gate) foreach (var v in voices) if (!v.IsFree && v.Bank == bank) v.Stop(fade); }
+    internal static int Count(SoundBank bank) { lock (Gate) return voices.Count(v => v.State != SoundState.Invalid && v.Bank == bank); }
 
     static void Mix(bool mayWait)
     {
         Array.Clear(block);
         float before = running.Now, after = running.Advance(Block);
         if (before == 0 && after == 0) return;
-        foreach (var v in voices) if (!v.IsFree) v.Mix(scratch, mayWait);
+        float speed = (pitch.Now + pitch.Advance(Block)) / 2;
+        foreach (var v in voices) if (!v.IsFree) v.Mix(scratch, speed, mayWait);
 
         Array.Clear(echo);
         float master = Master.Level.Now * before, masterEnd = Master.Level.Advance(Block) * after;
@@ -106,6 +119,8 @@ public static class Mixer
         }
         foreach (var room in rooms) room.Add(echo, block);
         Limit();
+        block.CopyTo(memory, remembered);
+        remembered = (remembered + block.Length) % memory.Length;
     }
 
     static void Add(float[] from, float[] to, float gain, float end)

@@ -4,6 +4,7 @@ namespace Engine;
 /// <summary>The samples of one sound. They are decoded on a thread of their own, much faster than they are played, and kept, so that loops, jumps and many voices at once cost nothing.</summary>
 sealed class Recording
 {
+    internal const int MostLayers = 4;
     const int Chunk = 1 << 14, FadeLength = 64;
     readonly short[]?[] chunks;
     readonly int channels;
@@ -19,6 +20,8 @@ sealed class Recording
     }
 
     internal int Rate { get; }
+    /// <summary>Pairs of channels that are heard together.</summary>
+    internal int Layers => (channels + 1) / 2;
     internal int Frames { get; private set; }
     internal void Stop() => isStopped = true;
 
@@ -30,7 +33,7 @@ sealed class Recording
     }
 
     /// <summary>Samples as left and right, silent before the beginning and after the end.</summary>
-    internal void Read(int from, Span<float> stereo)
+    internal void Read(int layer, int from, Span<float> stereo)
     {
         int count = stereo.Length / 2, i = Math.Clamp(-from, 0, count), end = Math.Clamp(Math.Min(ready, Frames) - from, 0, count);
         stereo[..(i * 2)].Clear();
@@ -41,7 +44,8 @@ sealed class Recording
             var to = stereo.Slice(i * 2, n * 2);
             const float scale = 1 / 32768f;
             if (channels == 2) for (int k = 0; k < to.Length; k++) to[k] = source[k] * scale;
-            else for (int k = 0; k < source.Length; k++) to[k * 2] = to[k * 2 + 1] = source[k] * scale;
+            else if (channels == 1) for (int k = 0; k < source.Length; k++) to[k * 2] = to[k * 2 + 1] = source[k] * scale;
+            else for (int k = 0, s = layer * 2; k < to.Length; k += 2, s += channels) (to[k], to[k + 1]) = (source[s] * scale, source[s + 1] * scale);
             i += n;
         }
         stereo[(Math.Max(i, end) * 2)..].Clear();

@@ -4,7 +4,7 @@ namespace Engine;
 /// A reverb: sound runs round in eight delays that feed each other, losing its highs on every way. Each room keeps its own, so that
 /// leaving one lets it ring out while the next begins.
 /// </summary>
-sealed class Room
+public sealed class Room
 {
     const int Lines = 8;
     static readonly int[] lengths = [1103, 1259, 1433, 1601, 1787, 1993, 2203, 2411]; // primes, so that no two echoes fall together
@@ -12,7 +12,6 @@ sealed class Room
     readonly float[][] delays = new float[Lines][];
     readonly int[] places = new int[Lines];
     readonly float[] dull = new float[Lines], decay = new float[Lines], early;
-    readonly float damping, level;
     int earlyPlace, quiet = int.MaxValue;
 
     internal readonly int Number;
@@ -20,21 +19,45 @@ sealed class Room
 
     internal Room(int number, float seconds, float size, float damping, float level, float delay)
     {
-        (Number, this.damping, this.level, early) = (number, damping, level, new float[(int)(delay * Mixer.Rate) * 2]);
-        for (int i = 0; i < Lines; i++)
+        (Number, early, this.level, first) = (number, new float[(int)(delay * Mixer.Rate) * 2], new(level), (seconds, damping, level));
+        for (int i = 0; i < Lines; i++) delays[i] = new float[(int)(lengths[i] * size)];
+        (Seconds, Damping) = (seconds, damping);
+    }
+
+    /// <summary>Until the last of a sound is gone.</summary>
+    public float Seconds
+    {
+        get;
+        set
         {
-            delays[i] = new float[(int)(lengths[i] * size)];
-            decay[i] = MathF.Pow(10, -3f * delays[i].Length / (seconds * Mixer.Rate)); // 60 dB in these seconds
+            field = Math.Clamp(value, 0.1f, 20);
+            for (int i = 0; i < Lines; i++) decay[i] = MathF.Pow(10, -3f * delays[i].Length / (field * Mixer.Rate)); // 60 dB in this time
         }
     }
+    /// <summary>How quickly it loses its highs, 0 to 1.</summary>
+    public float Damping { get; set => field = Math.Clamp(value, 0, .99f); }
+    /// <summary>How loud it answers.</summary>
+    public float Level => level.Shown;
+    public void SetLevel(float value, float over = 0) { lock (Mixer.Gate) level.To(Math.Clamp(value, 0, 1), over); }
+    /// <summary>Nothing more is sent into it, whoever is in the room.</summary>
+    public bool IsBypassed { get; set { field = value; lock (Mixer.Gate) open.To(value ? 0 : 1, 0); } }
+    Ramp open = new(1);
+    /// <summary>As it was built.</summary>
+    public void Reset(float over = 0)
+    {
+        (Seconds, Damping) = (first.Seconds, first.Damping);
+        SetLevel(first.Level, over);
+    }
+    readonly (float Seconds, float Damping, float Level) first;
+    Ramp level;
 
     internal void Add(float[] from, float[] to)
     {
-        float send = Send.Now, end = Send.Advance(Mixer.Block), step = (end - send) / Mixer.Block;
+        float send = Send.Now * open.Now, end = Send.Advance(Mixer.Block) * open.Advance(Mixer.Block), step = (end - send) / Mixer.Block;
         if (send == 0 && end == 0 && quiet > Mixer.Rate / Mixer.Block) return;
-        float loudest = 0;
+        float loudest = 0, damping = Damping, level = this.level.Now, levelStep = (this.level.Advance(Mixer.Block) - level) / Mixer.Block;
         Span<float> line = stackalloc float[Lines];
-        for (int i = 0; i < from.Length; i += 2, send += step)
+        for (int i = 0; i < from.Length; i += 2, send += step, level += levelStep)
         {
             float left = early[earlyPlace], right = early[earlyPlace + 1];
             early[earlyPlace] = from[i] * send;

@@ -11,6 +11,7 @@ public sealed partial class SoundBank : IDisposable
         public string category = "Master";
         public int loop_start, loop_end;
         public float gain = 1;
+        public MusicPlan? music;
     }
 
     readonly Head head;
@@ -25,23 +26,33 @@ public sealed partial class SoundBank : IDisposable
         if (start < 0 || end < start || end + 14 > ogg.Length) throw new FormatException("There is no Ogg Vorbis behind the first line of the sound bank");
         int channels = ogg[start + 11], rate = BinaryPrimitives.ReadInt32LittleEndian(ogg[(start + 12)..]);
         long frames = BinaryPrimitives.ReadInt64LittleEndian(ogg[(end + 6)..]);
-        if (channels is < 1 or > 2 || rate is < 8000 or > 192000 || frames is < 0 or > int.MaxValue) throw new FormatException($"A sound of {channels} channels, {rate} Hz and {frames} samples cannot be played");
+        if (channels is < 1 or > Recording.MostLayers * 2 || channels > 2 && channels % 2 != 0 || rate is < 8000 or > 192000 || frames is < 0 or > int.MaxValue) throw new FormatException($"A sound of {channels} channels, {rate} Hz and {frames} samples cannot be played");
+        (Channels, Music) = (channels, head.music ?? new());
         Recording = new(file.AsMemory(line + 1), channels, rate, (int)frames, fadeEnd: head.loop_end <= head.loop_start);
     }
 
     public string Category => head.category;
     public float Gain => head.gain;
+    public int Channels { get; }
+    public int Rate => Recording.Rate;
+    public int Layers => Recording.Layers;
+    public MusicPlan Music { get; }
     public bool Loops => LoopEnd > LoopStart;
     /// <summary>Seconds from the first sample to the last, or to the end of the loop.</summary>
     public double Length => (double)(Loops ? LoopEnd : Recording.Frames) / Recording.Rate;
 
-    internal int LoopStart => Math.Max(0, head.loop_start);
-    internal int LoopEnd => Math.Min(head.loop_end, Recording.Frames);
+    public int LoopStart => Math.Max(0, head.loop_start);
+    public int LoopEnd => Math.Min(head.loop_end, Recording.Frames);
     internal Recording Recording { get; }
+
+    /// <summary>How many playings of it there are.</summary>
+    public int Playing => Mixer.Count(this);
+    /// <summary>Ends them all.</summary>
+    public void Stop(float fade = 0) => Mixer.StopAll(this, fade);
 
     public void Dispose()
     {
-        Mixer.StopAll(this);
+        Stop();
         Recording.Stop();
     }
 }

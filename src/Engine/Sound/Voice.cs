@@ -1,16 +1,18 @@
 namespace Engine;
 
 /// <summary>What the mixer knows of one playing. A stopped one fades out and is free again; its handle is invalid already.</summary>
-sealed class Voice(int number)
+sealed partial class Voice(int number)
 {
     internal const float HighestPitch = 8;
     const int Margin = 4; // a sample before and two behind are needed between two
 
-    internal Ramp Volume, Pitch, Pan, Fade;
-    int at;           // in samples of the bank
-    double between;   // 0 to 1 on the way to the next
+    internal Ramp Volume, Pitch, Pan, Muffled, Near, Side;
+    readonly Ramp[] layers = new Ramp[Recording.MostLayers];
+    Ramp fade;
+    double between;   // 0 to 1 on the way to the next sample
     double played;
-    bool isHeld, ends;
+    bool isHeld, ends, pausing;
+    float dullLeft, dullRight;
 
     internal int Id { get; private set; }
     internal SoundBank Bank { get; private set; } = null!;
@@ -19,73 +21,114 @@ sealed class Voice(int number)
     internal bool IsFree { get; private set; } = true;
     internal double Elapsed => played / Bank.Recording.Rate;
     internal double Position => (at + between) / Bank.Recording.Rate;
+    internal float Loudness => State == SoundState.Playing && at >= 0 ? Volume.Now * fade.Now * Near.Now * Bank.Gain : 0;
+    internal ref Ramp Layer(int layer) => ref layers[Math.Clamp(layer, 0, layers.Length - 1)];
+    internal int Mode { get; private set; }
+    internal bool IsModeMoving => Array.Exists(layers, static l => l.IsMoving);
+
+    internal void SetMode(int mode, float share, float over)
+    {
+        if (Bank.Music.modes.ElementAtOrDefault(mode) is not { } wanted) return;
+        for (int i = 0; i < Math.Min(layers.Length, wanted.volumes.Length); i++) Set(ref layers[i], float.Lerp(layers[i].Now, wanted.volumes[i], Math.Clamp(share, 0, 1)), over);
+        if (share >= 1) Mode = mode;
+    }
 
     internal int Take(SoundBank bank, SoundCategory category)
     {
         Id = (Id / Mixer.MostVoices + 1 & 0x7FFFFF) * Mixer.MostVoices + number;
         (Bank, Category, State, IsFree) = (bank, category, SoundState.Ready, false);
-        (Volume, Pitch, Pan, Fade) = (new(1), new(1), new(0), new(1));
-        (at, between, played, isHeld, ends) = (0, 0, 0, false, false);
+        (Volume, Pitch, Pan, Muffled, Near, Side, fade) = (new(1), new(1), new(0), new(0), new(1), new(0), new(1));
+        layers.AsSpan().Fill(new(1));
+        (at, next, last) = (0, null, default);
+        (between, played, isHeld, ends, dullLeft, dullRight) = (0, 0, false, false, 0, 0);
+        SetMode(Mode = 0, 1, 0);
         return Id;
     }
 
-    internal void Play(float fade, double from)
+    /// <summary>What has not been heard yet begins with the new value.</summary>
+    internal void Set(ref Ramp ramp, float value, float over) { if (over <= 0 && played <= 0) ramp.Jump(value); else ramp.To(value, over); }
+
+    internal void Play(float fadeIn, double from, double wait)
     {
         if (State != SoundState.Ready) return;
         State = SoundState.Playing;
-        if (from > 0) at = Wrap((int)Math.Min(from * Bank.Recording.Rate, int.MaxValue / 2));
-        if (fade <= 0 && from <= 0) return; // the very first sample keeps its attack
-        Fade.Jump(0);
-        Fade.To(1, fade);
+        Begin(from, wait);
+        if (fadeIn <= 0 && from <= 0) return; // the very first sample keeps its attack
+        fade.Jump(0);
+        fade.To(1, fadeIn);
     }
 
-    internal void Stop(float fade)
+    internal void Stop(float over)
     {
-        if (State == SoundState.Ready || isHeld) { Free(); return; }
+        if (State == SoundState.Ready || isHeld || at < 0) { Free(); return; }
         ends = true;
-        Fade.To(0, fade);
-        if (fade < Ramp.Shortest) State = SoundState.Invalid;
+        fade.To(0, over);
+        if (over < Ramp.Shortest) State = SoundState.Invalid;
     }
 
-    internal void Pause(float fade)
+    internal void Pause(float over)
     {
         if (State != SoundState.Playing || ends) return;
-        Fade.To(0, fade);
-        pausing = true;
-        if (fade < Ramp.Shortest) State = SoundState.Paused;
+        fade.To(0, over);
+        (pausing, isHeld) = (true, at < 0);
+        if (over < Ramp.Shortest || isHeld) State = SoundState.Paused;
     }
-    bool pausing;
 
-    internal void Resume(float fade)
+    internal void Resume(float over)
     {
         if (ends || !pausing) return;
         State = SoundState.Playing;
         (pausing, isHeld) = (false, false);
-        Fade.To(1, fade);
+        fade.To(1, over);
     }
 
     void Free() => (State, IsFree, pausing, Bank) = (SoundState.Invalid, true, false, null!);
 
     /// <summary>Adds the next block to its category. The samples it needs are copied together first, so that loops, ends and other speeds are no matter of the inner loop.</summary>
-    internal void Mix(Span<float> scratch, bool mayWait)
+    internal void Mix(Span<float> scratch, float speed, bool mayWait)
     {
         if (State is SoundState.Ready || isHeld) return;
         var recording = Bank.Recording;
-        double step = (Pitch.Now + Pitch.Advance(Mixer.Block)) / 2 * recording.Rate / Mixer.Rate;
+        double step = (Pitch.Now + Pitch.Advance(Mixer.Block)) / 2 * speed * recording.Rate / Mixer.Rate;
         int needed = (int)(between + step * Mixer.Block) + Margin;
-        int last = Bank.Loops ? Math.Min(at + needed, Bank.LoopEnd) : at + needed;
-        if (mayWait) recording.Await(last); else if (!recording.IsReady(last)) return;
+        if (at + needed > 0)
+        {
+            int end = Math.Min(After(at, null).At, at + needed);
+            if (mayWait) recording.Await(Math.Max(end, next?.To + Rate / 10 ?? 0)); else if (!recording.IsReady(end)) return;
 
-        var (left, right) = Gains();
-        Volume.Advance(Mixer.Block);
-        Pan.Advance(Mixer.Block);
-        Fade.Advance(Mixer.Block);
-        var (leftEnd, rightEnd) = Gains();
+            var (left, right) = Gains();
+            Volume.Advance(Mixer.Block);
+            Pan.Advance(Mixer.Block);
+            Near.Advance(Mixer.Block);
+            Side.Advance(Mixer.Block);
+            fade.Advance(Mixer.Block);
+            var (leftEnd, rightEnd) = Gains();
+
+            Span<float> bus = Category.Bus, source = scratch[..(needed * 2)];
+            bool isMuffled = Muffled.Now > 0 || Muffled.IsMoving;
+            var into = isMuffled ? stackalloc float[Mixer.Block * 2] : bus;
+            for (int layer = 0; layer < recording.Layers; layer++)
+            {
+                float level = layers[layer].Now, levelEnd = layers[layer].Advance(Mixer.Block);
+                if (level == 0 && levelEnd == 0) continue;
+                Fetch(layer, source, scratch[source.Length..]);
+                Add(source, into, step, left * level, right * level, leftEnd * levelEnd, rightEnd * levelEnd);
+            }
+            if (isMuffled) Muffle(into, bus);
+            Category.IsUsed = true;
+        }
+        Go(step * Mixer.Block);
+    }
+
+    (float Left, float Right) Gains()
+    {
+        float gain = Volume.Now * fade.Now * Near.Now * Bank.Gain, pan = Math.Clamp(Pan.Now + Side.Now, -1, 1);
+        return (gain * Math.Min(1, 1 - pan), gain * Math.Min(1, 1 + pan));
+    }
+
+    void Add(Span<float> source, Span<float> bus, double step, float left, float right, float leftEnd, float rightEnd)
+    {
         float leftStep = (leftEnd - left) / Mixer.Block, rightStep = (rightEnd - right) / Mixer.Block;
-
-        var source = scratch[..(needed * 2)];
-        Fetch(at - 1, source);
-        var bus = Category.Bus.AsSpan(0, Mixer.Block * 2);
         if (step == 1 && between == 0)
             for (int i = 0; i < bus.Length; i += 2)
             {
@@ -108,45 +151,33 @@ sealed class Voice(int number)
                 place += step;
             }
         }
-        Category.IsUsed = true;
-        Go(step * Mixer.Block);
-    }
-
-    (float Left, float Right) Gains()
-    {
-        float gain = Volume.Now * Fade.Now * Bank.Gain;
-        return (gain * Math.Min(1, 1 - Pan.Now), gain * Math.Min(1, 1 + Pan.Now));
     }
 
     /// <summary>The curve through four neighbours.</summary>
     static float Smooth(float a, float b, float c, float d, float t) =>
         b + t * .5f * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
-    void Fetch(int from, Span<float> stereo)
+    void Muffle(Span<float> from, Span<float> to)
     {
-        while (Bank.Loops && from + stereo.Length / 2 > Bank.LoopEnd)
+        float quickness = MathF.Pow(.03f, (Muffled.Now + Muffled.Advance(Mixer.Block)) / 2); // 1 lets everything through
+        for (int i = 0; i < to.Length; i += 2)
         {
-            int n = Math.Max(0, Bank.LoopEnd - from) * 2;
-            Bank.Recording.Read(from, stereo[..n]);
-            stereo = stereo[n..];
-            from = Math.Max(from, Bank.LoopEnd) - Bank.LoopEnd + Bank.LoopStart;
+            to[i] += dullLeft += (from[i] - dullLeft) * quickness;
+            to[i + 1] += dullRight += (from[i + 1] - dullRight) * quickness;
         }
-        Bank.Recording.Read(from, stereo);
     }
 
     void Go(double way)
     {
         played += way;
         between += way;
-        at = Wrap(at + (int)between);
+        Move((int)between);
         between -= (int)between;
-        if (Fade is { IsMoving: false, Now: 0 })
+        if (fade is { IsMoving: false, Now: 0 })
         {
             if (ends) { Free(); return; }
             if (pausing) (State, isHeld) = (SoundState.Paused, true);
         }
-        if (!Bank.Loops && at >= Bank.Recording.Frames) Free();
+        if (at >= Math.Max(Bank.Recording.Frames, last.To + last.Fade)) Free();
     }
-
-    int Wrap(int place) => Bank.Loops && place >= Bank.LoopEnd ? Bank.LoopStart + (place - Bank.LoopEnd) % (Bank.LoopEnd - Bank.LoopStart) : place;
 }

@@ -1,21 +1,24 @@
 using System.Numerics;
+using Engine;
+using Serial;
 using Vorn.Entity;
 using Vorn.Entity.Field;
 using Vorn.Map;
 using static Vorn.Interpreter.Result;
-using Speed = Vorn.Entity.Field.FieldEntityConstants.FieldSpriteSpeedID;
 namespace Vorn.Interpreter.Instructions;
 
-/// <summary>What a figure does in a scene: it walks, turns, comes and goes.</summary>
-public static class Puppet
+/// <summary>What a figure does in a scene: it turns, gestures, comes and goes, and walks.</summary>
+public static partial class Puppet
 {
-    /// <summary>North, east, south and west in cells, which are counted downwards.</summary>
-    static readonly Vector2[] dirs = [new(0, -1), new(1, 0), new(0, 1), new(-1, 0)];
-
     public static readonly InstructionTable<PuppetCore> Table = new(Audio.Table.For<PuppetCore>())
     {
         ["Move"] = Move,
+        ["MoveTo"] = MoveTo,
+        ["MoveBirdView"] = MoveBirdView,
+        ["Route"] = Route,
+        ["Lerp"] = Lerp,
         ["SetPos"] = SetPos,
+
         ["PlayAnim"] = PlayAnim,
         ["CueAnim"] = c => { c.entity!.CueAnimation(c.Text(0, ""), (float)c.Real(0)); return Next; },
         ["LookAt"] = c => { c.entity!.LookAt(GetDirection(c.Int(0)) * new Vector2(1, -1), true); return Next; },
@@ -23,62 +26,31 @@ public static class Puppet
         ["Show"] = c => After(c.Real(1, 0), c.entity!, (float)c.Real(0, 0), (e, seconds) => e.Show(seconds)),
         ["Hide"] = c => After(c.Real(1, 0), c.entity!, (float)c.Real(0, 0), (e, seconds) => e.Hide(seconds)),
         ["Alpha"] = _ => Next,
+        ["Border"] = c => After(Math.Max(0, c.Real(1, 0)), c.entity!, BorderLine((float)c.Real(0)), (e, line) => e.SetHorizontalBorderLine(line)),
+        ["SetTranslucentAtEntityBody"] = c => After(c.Real(0, 0), c.entity!, c.Int(0), (e, on) => { if (on != 0) (e as FieldCharaEntity)?.ConversionSemiTransparentBody(); else (e as FieldCharaEntity)?.ConversionOpaqueBody(); }),
     };
 
-    static Vector2 GetDirection(int dir) => dir is >= 0 and < 4 ? dirs[dir] : throw new WarningFactorBase($"Invalid Puppet Direction Aassignment (dir = {dir})");
+    static IMapAccessor Map => Integrator.Instance!.mapAccessor!;
+    static IEntityAccessor Entities => Integrator.Instance!.entityAccessor!;
 
     static FieldEntity GetEntity(int id)
     {
-        var machine = Integrator.Instance!;
-        if (id == (int)FieldController.PuppetClones.kPartyPuppetClone1) id = machine.GetEntityIdOfFirstMember();
-        return machine.entityAccessor?.GetFieldEntity(id) ?? throw new WarningFactorBase($"Invalid Entity Assignment - entityID ({id}) is null");
+        if (id == (int)FieldController.PuppetClones.kPartyPuppetClone1) id = Integrator.Instance!.GetEntityIdOfFirstMember();
+        return Entities.GetFieldEntity(id) ?? throw new WarningFactorBase($"Invalid Entity Assignment - entityID ({id}) is null");
     }
 
-    static Result After(double delay, FieldEntity entity, float seconds, Action<FieldEntity, float> change)
+    static Result After<T>(double delay, FieldEntity entity, T value, Action<FieldEntity, T> change)
     {
-        if (delay == 0) change(entity, seconds);
-        else Integrator.Instance!.AddInstantTimer(delay, () => change(entity, seconds));
+        if (delay == 0) change(entity, value); else Later(delay, entity, value, change);
         return Next;
     }
+    static void Later<T>(double delay, FieldEntity entity, T value, Action<FieldEntity, T> change) => Integrator.Instance!.AddInstantTimer(delay, () => { if (!entity.IsGone) change(entity, value); });
 
-    /// <summary>Straight on, over so many cells; walls and people are no hindrance.</summary>
-    static Result Move(PuppetCore c)
+    /// <summary>Between body and head: -1 is the feet, 0 as usual, 1 the top; .5 is as usual, too.</summary>
+    internal static float BorderLine(float at)
     {
-        var entity = c.entity!;
-        if (!c.IsFirstClock) return entity.IsMoving ? Blank : Next;
-        if (entity.IsMoving) throw new WarningFactorBase($"Assignment to Busy Entity - entityID ({c.entityID})");
-        var way = GetDirection(c.Int(0)) * c.Int(1);
-        var map = Integrator.Instance!.mapAccessor!;
-        var start = map.ConvertWorldPositionToCellPosition(entity.Node.WorldPlace) with { Z = entity.Node.Layer - Engine.Layer.BottomLayer };
-        entity.MoveTo(MapRouteSearcher.SearchSimple(map, start, start + new Vector3(way, 0)), GetSpeedID(c.Int(2, 0)), c.Text(0, ""));
-        return Blank;
-    }
-
-    /// <summary>At once, to a cell or beside somebody. A number below 0 keeps the cell's own.</summary>
-    static Result SetPos(PuppetCore c)
-    {
-        var (entity, machine) = (c.entity!, Integrator.Instance!);
-        var map = machine.mapAccessor!;
-        int x = c.Int(0), y = c.Int(1), floor = c.Int(2, 0);
-        var cell = map.ConvertWorldPositionToCellPosition((c.Int(3, 0) == 1 ? GetEntity(c.Int(4)) : entity).Node.WorldPlace);
-        if (c.Int(3, 0) == 1) cell += new Vector3(x, y, 0);
-        else
-        {
-            var (left, top) = (x, y);
-            map.ConversionMapRangeCell(ref left, ref top);
-            cell = new(x < 0 ? cell.X : left, y < 0 ? cell.Y : top, 0);
-        }
-        cell.Z = floor > 0 ? floor - 1 : entity.Node.Layer - Engine.Layer.BottomLayer;
-        if (cell.Z is < 0 or > 2) throw new ErrorFactorBase($"Invalid layer request ({floor}, {entity.Node.WorldPlace.Z})");
-        entity.Node.WorldPlace = map.ConvertCellPositionToWorldPosition(cell);
-        if (floor > 0)
-        {
-            entity.Node.Layer = (Engine.Layer)((int)Engine.Layer.BottomLayer + floor - 1);
-            machine.entityAccessor!.ApplyMainViewCustomPropertiesToEntity(entity);
-            machine.entityAccessor.AttachTransparentTexture(entity);
-        }
-        if (c.Text(0, "") is { Length: > 0 } pose) entity.CueAnimation(pose, -1);
-        return Next;
+        float usual = ProviderManager.Instance.Entity.DefaultBorderBodyHead();
+        return at == .5f ? usual : usual + (at < 0 ? Math.Max(at, -1) * usual : Math.Min(at, 1) * (1 - usual));
     }
 
     enum Until { Plays, Time, LoopEnds, Never }
@@ -89,20 +61,19 @@ public static class Puppet
         var entity = c.entity!;
         double slowness = c.Real(0, 0), time = c.Real(1, 0), delay = c.Real(2, 0);
         int count = c.Int(1, 1);
-        float? pace = slowness > 0 ? (float)(1 / slowness) : 1;
-        bool? flip = c.Int(0, 0) switch { 1 => true, 2 => false, _ => null };
-        string name = c.Text(0);
         var until = time != 0 ? time < 0 ? Until.Never : Until.Time : count < 0 ? Until.Never : Until.Plays;
-        var mode = until == Until.Plays ? AnimationPlayMode.One : AnimationPlayMode.Loop;
+        var animation = new Playing(c.Text(0), until == Until.Plays ? AnimationPlayMode.One : AnimationPlayMode.Loop, slowness > 0 ? (float)slowness : 1, c.Int(0, 0) switch { 1 => true, 2 => false, _ => null });
         if (c.IsFirstClock)
         {
+            if (slowness < 0) Log.Error($"負の数のアニメーション速度は無効です。無視されます:track={c.trackID},entity={c.entityID}");
             if (delay != 0)
             {
-                Later(delay, entity, name, mode, pace, flip);
+                Later(delay, entity, animation, (e, a) => { try { a.On(e); } catch (SpriteAnimVornFieldEntity.InvalidAnimationAssignmentException fault) { Log.Warn(fault.Message); } });
                 return Next;
             }
-            entity.CueAnimation(name, -1);
-            entity.PlayAnimation(name, mode, pace, flip);
+            entity.CueAnimation(animation.Name, -1);
+            try { animation.On(entity); }
+            catch (SpriteAnimVornFieldEntity.InvalidAnimationAssignmentException) { throw new WarningFactorBase($"Invalid Animation Assignment <{animation.Name}> P{c.coreID}:trackID={c.trackID},entityID={c.entityID}"); }
             (c.i[7], c.i[6], c.r[2]) = ((int)until, Math.Max(1, count), c.EntryTime);
             return until == Until.Never ? Next : Blank;
         }
@@ -110,16 +81,16 @@ public static class Puppet
         {
             case Until.Plays when !entity.IsPlayingAnim:
                 if (--c.i[6] < 1) return Next;
-                entity.PlayAnimation(name, mode, pace, flip);
+                animation.On(entity);
                 break;
             case Until.Time when c.EntryTime - c.r[2] >= time: (c.i[7], c.i[6]) = ((int)Until.LoopEnds, entity.GetAnimLoopCount()); break;
             case Until.LoopEnds when entity.GetAnimLoopCount() != c.i[6]: return Next;
         }
         return Blank;
     }
-    static void Later(double delay, FieldEntity entity, string name, AnimationPlayMode mode, float? pace, bool? flip) =>
-        Integrator.Instance!.AddInstantTimer(delay, () => entity.PlayAnimation(name, mode, pace, flip));
 
-    /// <summary>Below 0 everybody walks as usual.</summary>
-    static Speed? GetSpeedID(int speed) => speed < 0 ? null : speed <= (int)Speed.OneAndHarf ? (Speed)speed : throw new WarningFactorBase($"Invalid Puppet Speed Aassignment (speed = {speed})");
+    readonly record struct Playing(string Name, AnimationPlayMode Mode, float Slowness, bool? Flip)
+    {
+        public void On(FieldEntity entity) => entity.PlayAnimation(Name, Mode, Slowness, Flip);
+    }
 }

@@ -30,6 +30,50 @@ public sealed class SceneTests
         Assert.Equal(new(3, 1), Place); // people stand in the way again
     }
 
+    /// <summary>The person stands at 3,0, the player at 1,0.</summary>
+    [Theory]
+    [InlineData("Move 2 2", 3, 2)]
+    [InlineData("MoveTo 0 0 1 0", 1, 0)]
+    [InlineData("MoveTo 1 0 2 0", 3, 2)]
+    [InlineData("MoveTo 1 1 -1001 5", 3, 0)] // in one line already
+    [InlineData("MoveTo 0 1 -1001 1", 2, 0)]
+    [InlineData("Move 2 1; Route 0 1 0", 0, 1)]
+    [InlineData("SetPos 0 2 0", 0, 2)]
+    [InlineData("SetPos -1 2 0", 3, 2)]
+    [InlineData("SetPos 1 1 0 1 -1001", 2, 1)]
+    [InlineData("Lerp 4 1 0 0.0 16.0", 4, 1)]
+    [InlineData("Lerp 4 1 0 -1.0", 4, 1)]
+    [InlineData("Lerp 1 2 3 0.5 16.0", 1, 2, Engine.Layer.UpperLayer)]
+    [InlineData("SetPos 1 2 1; Lerp 1 2 2 0.1", 1, 2)]
+    [InlineData("MoveBirdView 0 0 1.0 0.1; MoveBirdView 1 1 0 1.0 0.0", 4, 0)]
+    public void Figures_get_where_the_scene_wants_them(string part, int x, int y, Engine.Layer floor = Engine.Layer.GroundLayer)
+    {
+        using var field = Begin($"SetPuppet 0 3 3; ExecPuppet 0; Exit; Nop; {part}; Exit");
+        field.Walk(1, 0);
+        field.Until(State.Player, 5);
+        var person = Find<FieldNonPlayer>(3);
+        Assert.Equal((new(x, y), floor, Vorn.Map.MapUtility.GetOnLayerZOrderByLayer(floor)), (CellOf(person), person.Node.Layer, (int)person.Node.WorldPlace.Z));
+    }
+
+    [Fact]
+    public void A_jump_is_highest_in_the_middle()
+    {
+        using var field = Begin("SetPuppet 0 3 3; ExecPuppet 0; Exit; Nop; Lerp 3 2 0 1.0 16.0; Exit");
+        field.Walk(1, 0);
+        var person = Find<FieldNonPlayer>(3);
+        field.Host.Until(() => person.GetAnimIntermediateOffset().Y > 15.9f, 1);
+        Assert.Equal(new(3, 1), CellOf(person));
+        field.Until(State.Player);
+        Assert.Equal(default, person.GetAnimIntermediateOffset());
+    }
+
+    [Theory]
+    [InlineData(.5f, .375f)]
+    [InlineData(0, .375f)]
+    [InlineData(1, 1)]
+    [InlineData(-2, 0)]
+    public void The_line_between_body_and_head_moves(float at, float line) => Assert.Equal(line, Interpreter.Instructions.Puppet.BorderLine(at));
+
     [Theory]
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 1; Exit; Nop; Move 1 3; Exit")] // ends before the figure does
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 1; Sing; Nop; Move 1 3; Exit")]
@@ -52,7 +96,7 @@ public sealed class SceneTests
     [InlineData("PlaySE 99999 0; LoadSE 2; PlaySE 2 1 2; StopSE 2 0.1; SyncSE 2; PlayBGM 69 1 0; PauseBGM 0; PauseBGM 0 0; PitchBGM 0 1.0 0.0; StopBGM 0; SyncBGM 0; PlayEnvSe 2 1 1; StopEnvSe 1")]
     [InlineData("SetTimer 0 0 99.0 nothing; ResetTimer; FinishTimer; HidePlayer; ShowPlayer; SetRandomValue ScriptLocalVariable 1 6; BranchByEntityActive 3 0 6")]
     [InlineData("BranchByPlayerDirection 9 3 9 9; Sing; Sing; Nop; BranchByNumOfMember 0 0 6 ＞; Sing; Nop")]
-    [InlineData("SetPuppet 0 -1001 5; ExecPuppet 0; Jump 11; Exit; Nop; Nop; SetPos 0 2 0 0; PlayAnim Default 0 1; CueAnim Default 0.0; Hide 0.1; Show 0.1; Exit")]
+    [InlineData("SetPuppet 0 -1001 5; ExecPuppet 0; Jump 14; Exit; Nop; Nop; SetPos 0 2 0 0; PlayAnim Default 0 1; CueAnim Default 0.0; Hide 0.1; Show 0.1; Border 0.5 0.1; SetTranslucentAtEntityBody 1; SetTranslucentAtEntityBody 0 0.1; Exit")]
     public void Scenes_can_do_it(string script)
     {
         using var field = Begin(script + "; GetItem 9001 2; GetItem 9001 1; RemoveItem 9001 1; Exit");

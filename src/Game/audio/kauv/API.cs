@@ -1,85 +1,90 @@
 using Engine;
 namespace KAUV;
 
-/// <summary>The sound library as the game calls it, over the engine's mixer. Handles are 0 for nothing, calls on what has ended are harmless, and times are seconds.</summary>
-public static class API
+/// <summary>
+/// The sound library as the game calls it, over the engine's mixer. Handles are 0 for nothing, and one of a sound fits wherever a sound is asked for,
+/// be it an effect, music or an instrument. Times are seconds. A negative result tells that it could not be done; calls on what has ended are harmless.
+/// </summary>
+public static partial class API
 {
-    static readonly Dictionary<ulong, SoundBank> banks = [];
-    static ulong newest;
+    const int Failed = -1;
+
     static KauvConfig? config;
 
-    /// <summary>What the library was told of one of its categories or effects.</summary>
-    public sealed record Info(int Number, string Name);
+    static int Result(bool isDone) => isDone ? 0 : Failed;
 
-    public static bool kauvIsActive() => config is not null;
-    /// <summary>Negative when the configuration cannot be read.</summary>
-    public static int kauvInitialize(TextAsset file)
+    public static bool kauvResultSucceeded(int result) => result >= 0;
+    public static bool kauvResultFailed(int result) => result < 0;
+
+    /// <summary>The mixer needs nothing set aside, so the numbers are of no matter to it.</summary>
+    public static int kauvInitialize(TextAsset file, int numBanks = 0, uint numBankUpdateDestributes = 0, uint numVoiceTracks = 0, uint numMusicTracks = 0, uint numInstrumentTracks = 0,
+        uint numMusics = 0, uint numEvents = 0, int numActions = 0, bool enableMainRestrictedAudioPort = false, bool enablePadSpeaker = false)
     {
         try { config = Json.Read<KauvConfig>(file.Text) ?? new(); }
         catch (FormatException e)
         {
             Log.Error($"The sound configuration {file.Name} is broken: {e.Message}");
-            return -1;
+            return Failed;
         }
         foreach (var category in config.categories) Mixer.Category(category.name).Echo = category.echo;
         return 0;
     }
-    public static void kauvRelease()
+
+    public static int kauvRelease()
     {
         foreach (ulong bank in banks.Keys.ToArray()) kauvBankDestroy(bank);
         config = null;
+        return 0;
     }
 
+    public static bool kauvIsActive() => config is not null;
     public static bool kauvIsSuspended() => Mixer.IsSuspended;
     public static void kauvSuspend() => Mixer.Suspend();
     public static void kauvResume() => Mixer.Resume();
-    public static void kauvSetMasterVolume(float volume, float fadeTime) => Mixer.Master.SetVolume(volume, fadeTime);
+
+    // The mixer always moves by itself, and nobody watches it from another machine.
+    public static void kauvDisableAsyncUpdate(bool disable) { }
+    public static bool kauvGetDisableAsyncUpdate() => false;
+    public static void kauvUpdate() { }
+    public static void kauvDebugHostInitialize(int port) { }
+    public static void kauvDebugHostRelease() { }
+    public static void kauvSetAssetManager(object assetMgr) { }
+
+    public static int kauvSetMasterVolume(float vol, float fadetime) { Mixer.Master.SetVolume(vol, fadetime); return 0; }
     public static float kauvGetMasterVolume() => Mixer.Master.Volume;
+    public static int kauvSetMasterPitch(float pitch, float fadetime) { Mixer.SetPitch(pitch, fadetime); return 0; }
+    public static float kauvGetMasterPitch() => Mixer.Pitch;
 
-    /// <summary>Negative, and a bank of 0, when the file is no sound bank.</summary>
-    public static int kauvCreateBank(out ulong bank, TextAsset file)
+    // Nothing in the banks waits for events or outer values.
+    public static int kauvCallEvent(string name) => Failed;
+    public static int kauvSetExternalParameter(string name, float value) => Failed;
+    public static int kauvGetEventInfo(Span<EventInfo> pInfos, ref int pNumInfos) => Fill([], pInfos, ref pNumInfos);
+    public static EventInfo[] GetEventInfo() => Read<EventInfo>(128, kauvGetEventInfo);
+
+    /// <summary>Fills a buffer as far as it goes; the number is first how much it holds, then how much came.</summary>
+    delegate int Reader<T>(Span<T> pInfos, ref int pNumInfos);
+    static int Fill<T>(IEnumerable<T> all, Span<T> pInfos, ref int pNumInfos)
     {
-        bank = 0;
-        try
-        {
-            banks[++newest] = new(file.Bytes);
-            bank = newest;
-            return 0;
-        }
-        catch (FormatException e) { Log.Error($"The sound {file.Name} cannot be played: {e.Message}"); return -1; }
+        T[] infos = [.. all.Take(Math.Min(pNumInfos, pInfos.Length))];
+        infos.CopyTo(pInfos);
+        pNumInfos = infos.Length;
+        return 0;
     }
-    public static void kauvBankDestroy(ulong bank) { if (banks.Remove(bank, out var known)) known.Dispose(); }
-    /// <summary>A new playing of the bank, ready to begin. Negative when there is none, or too much plays already.</summary>
-    public static int kauvBankCreateSound(ulong bank, out ulong sound)
+    static T[] Read<T>(int capacity, Reader<T> read)
     {
-        sound = banks.TryGetValue(bank, out var known) ? (ulong)Mixer.Ready(known).Id : 0;
-        return sound == 0 ? -1 : 0;
+        var infos = new T[capacity];
+        read(infos, ref capacity);
+        return infos[..capacity];
     }
 
-    public static void kauvSoundPlay(ulong h, float fadeInTime, float seekTime) => Sound(h).Play(fadeInTime, seekTime);
-    public static void kauvSoundStop(ulong h, float fadeOutTime) => Sound(h).Stop(fadeOutTime);
-    public static void kauvSoundSuspend(ulong h, float fadeOutTime) => Sound(h).Pause(fadeOutTime);
-    public static void kauvSoundResume(ulong h, float fadeInTime) => Sound(h).Resume(fadeInTime);
-    public static SoundState kauvSoundGetState(ulong h) => Sound(h).State;
-    public static void kauvSoundSetVolume(ulong h, float volume, float fadeTime) => Sound(h).SetVolume(volume, fadeTime);
-    public static float kauvSoundGetVolume(ulong h) => Sound(h).Volume;
-    public static void kauvSoundSetPitch(ulong h, float pitch, float fadeTime) => Sound(h).SetPitch(pitch, fadeTime);
-    public static float kauvSoundGetPitch(ulong h) => Sound(h).Pitch;
-    public static void kauvSoundSetPanning(ulong h, float pan, float fadeTime) => Sound(h).SetPan(pan, fadeTime);
-    public static float kauvSoundGetPlayLength(ulong h) => (float)Sound(h).Length;
-    public static float kauvSoundGetElapsedTime(ulong h) => (float)Sound(h).Elapsed;
-    static Sound Sound(ulong handle) => new((int)handle);
-
-    public static Info[] GetCategoryInfo() => Infos(config?.categories.Select(c => c.name), 0);
-    public static void kauvCategorySetVolume(string category, float volume, float fadeTime) => Mixer.Category(category).SetVolume(volume, fadeTime);
-    public static void kauvCategoryStop(string category, float fadeTime) => Mixer.Category(category).Stop(fadeTime);
-    public static void kauvCategorySuspend(string category, float fadeTime) => Mixer.Category(category).Pause(fadeTime);
-    public static void kauvCategoryResume(string category, float fadeTime) => Mixer.Category(category).Resume(fadeTime);
-
-    /// <summary>Numbered from 1 on.</summary>
-    public static Info[] GetEffectPresetInfo() => Infos(config?.presets, 1);
-    /// <summary>What all is heard through; any other number is none.</summary>
-    public static void kauvSetEffectPreset(int preset, float fadeTime) => Mixer.EnterRoom(preset, fadeTime);
-
-    static Info[] Infos(IEnumerable<string>? names, int first) => [.. (names ?? []).Select((name, i) => new Info(i + first, name))];
+    /// <summary>How loud each side was in the last moment, and how many sides there are.</summary>
+    public static int kauvGetVolumeLevels(Span<float> dest, out int channelCount)
+    {
+        channelCount = 2;
+        Span<float> heard = stackalloc float[512];
+        Mixer.Recall(heard);
+        dest.Clear();
+        for (int i = 0; i < heard.Length; i++) if (i % 2 < dest.Length) dest[i % 2] = Math.Max(dest[i % 2], Math.Abs(heard[i]));
+        return 0;
+    }
 }

@@ -4,10 +4,10 @@ using KAUV;
 /// <summary>The rooms that sounds can be heard in.</summary>
 public sealed class KauvEffectPresetList
 {
-    readonly List<API.Info> presets = [];
+    readonly List<EffectPresetInfo> presets = [];
 
     public int Count => presets.Count;
-    public API.Info? this[int index] => presets.ElementAtOrDefault(index);
+    public EffectPresetInfo? this[int index] => presets.ElementAtOrDefault(index);
 
     public void Iniatilize()
     {

@@ -6,6 +6,10 @@ public sealed partial class KauvInitializer : Component
 {
     /// <summary>The group and key of the configuration.</summary>
     public string KauvConfigFile { get; set; } = "";
+    /// <summary>The first one, if there is any, takes its place.</summary>
+    public string[] PlatformKauvConfigFiles { get; set; } = [];
+    /// <summary>Whether sounds can have a place in the world.</summary>
+    public bool EnableLayout { get; set; }
 
     public static bool IsActive => API.kauvIsActive();
     public static bool IsSuspended
@@ -21,14 +25,21 @@ public sealed partial class KauvInitializer : Component
 
     public static void Suspend() => API.kauvSuspend();
     public static void Resume() => API.kauvResume();
-    public static void SetMasterVolume(float volume, float fadeTime) => API.kauvSetMasterVolume(volume, fadeTime);
+    public static void SetMasterVolume(float volume, float fadetime) => API.kauvSetMasterVolume(volume, fadetime);
+    public static void SetMasterPitch(float pitch, float fadetime) => API.kauvSetMasterPitch(pitch, fadetime);
 
     public void Initialize()
     {
-        if (KauvConfigFile == "") Log.Error($"Please set Kauv Config File to {Node.Name}");
-        else if (Assets.Get<TextAsset>(Assets.Resolve(KauvConfigFile)) is { } file) API.kauvInitialize(file);
+        if (PlatformKauvConfigFiles is [var first, ..]) KauvConfigFile = first;
+        if (KauvConfigFile == "") { Log.Error($"Please set Kauv Config File to {Node.Name}"); return; }
+        if (Assets.Get<TextAsset>(Assets.Resolve(KauvConfigFile), Node.Name) is { } file) API.kauvInitialize(file);
+        if (EnableLayout) API.kauvLayInitialize();
     }
-    public static void Release() => API.kauvRelease();
+    public static void Release()
+    {
+        if (API.kauvLayIsActive()) API.kauvLayRelease();
+        API.kauvRelease();
+    }
 
     protected override void OnWake()
     {

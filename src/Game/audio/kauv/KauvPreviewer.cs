@@ -31,7 +31,8 @@ public sealed partial class KauvPreviewer : Component
             API.kauvCreateBank(out ulong bank, soundAsset);
             bankDict[soundAsset] = data = new(bank, []);
         }
-        if (API.kauvBankCreateSound(data.Bank, out ulong sound) < 0) return;
+        // The bank itself tells what it holds: effects and music make a sound, what is neither is an instrument.
+        if (API.kauvResultFailed(API.kauvBankCreateMusic(data.Bank, out ulong sound)) && API.kauvResultFailed(API.kauvBankCreateInstrument(data.Bank, out sound))) return;
         API.kauvSoundPlay(sound, 0, 0);
         data.Sounds.Add(sound);
     }

@@ -18,11 +18,11 @@ public static class MapRouteSearcher
     /// <summary>Of two ways that are equally short, the one that begins further up in this list: straight on, slantwise, to another floor.</summary>
     static readonly int[] preference = [0, 2, 3, 1, 5, 7, 6, 4, 8, 9];
 
-    /// <summary>The places on the way, with both ends; none when there is no way, or none is needed. Who cannot get up to a place is led below it.</summary>
-    public static List<Vector3> Search(IMapAccessor map, Vector3 startCellPos, Vector3 destCellPos, bool collisionEnabled)
+    /// <summary>The places on the way, with both ends; none when there is no way, or none is needed. Who cannot get up to a place is led below it. The walker is not in its own way.</summary>
+    public static List<Vector3> Search(IMapAccessor map, Vector3 startCellPos, Vector3 destCellPos, bool collisionEnabled, FieldEntity? walker = null)
     {
         if (startCellPos.IsNear(destCellPos)) return [];
-        var entities = EntityManager.Instance.GetRegisterEntityList().Living().OfType<FieldEntity>().ToList();
+        var entities = EntityManager.Instance.GetRegisterEntityList().Living().OfType<FieldEntity>().Where(e => e != walker).ToList();
         var grids = MapUtility.CombineEntityMappingData(map.GetCurrentMappingData(), new(0, 0, map.GetCollisionLayerWidth(), map.GetCollisionLayerHeight()), entities, startCellPos, destCellPos);
         var area = map.GetMapArea();
         return Search(grids, new(area.Width / DotPerCell, area.Height / DotPerCell, 0), startCellPos, destCellPos, collisionEnabled) is { } cells ? ToPlaces(cells.ConvertAll(map.ConvertCellPositionToWorldPosition)) : [];

@@ -119,7 +119,7 @@ public abstract partial class FieldNonPlayerController
         else blockingRouteNonPlayerEntity ??= entityHandle.GetFieldNonPlayerEntityInFront(person);
     }
     void WalkTo(FieldNonPlayer person, Vector3 place, FieldSpriteSpeedID speed) =>
-        person.MoveTo(MapRouteSearcher.Search(mapHandle, MapRouteSearcher.EntityWorldPositionToCellPosition(mapHandle, person), CellOf(place), person.IsOnCollision), speed, "", IsIdling);
+        person.MoveTo(MapRouteSearcher.Search(mapHandle, MapRouteSearcher.EntityWorldPositionToCellPosition(mapHandle, person), CellOf(place), person.IsOnCollision, person), speed, "", IsIdling);
     Vector3 CellOf(Vector3 place) => mapHandle.ConvertWorldPositionToCellPosition(place) with { Z = MapUtility.GetLayerByZOrder((int)place.Z) - Layer.BottomLayer };
 
     /// <summary>Two who want to go where the other one stands: this one walks through him.</summary>

@@ -35,7 +35,7 @@ public sealed class MoveToInstruction(RouteMoveInstructionData data, IMapAccesso
     }
     bool Plan(FieldNonPlayer npc)
     {
-        npc.MoveTo(MapRouteSearcher.Search(mapHandle, MapRouteSearcher.EntityWorldPositionToCellPosition(mapHandle, npc), destCell, npc.IsOnCollision), (FieldSpriteSpeedID)data.speed_id, data.animation_key);
+        npc.MoveTo(MapRouteSearcher.Search(mapHandle, MapRouteSearcher.EntityWorldPositionToCellPosition(mapHandle, npc), destCell, npc.IsOnCollision, npc), (FieldSpriteSpeedID)data.speed_id, data.animation_key);
         return npc.IsMoving;
     }
 }
