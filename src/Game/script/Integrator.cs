@@ -195,9 +195,15 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
             // Whatever went wrong, the player gets the control back.
             var error = e as ErrorFactorBase ?? new ErrorFactorBase($"{e.GetType().Name}: {e.Message}", e);
             Report(core, error);
-            Purge();
-            callbackHandler?.Error(error);
+            Fail(error);
         }
+    }
+
+    /// <summary>The script is over, and its host hears why.</summary>
+    public void Fail(ErrorFactorBase error)
+    {
+        Purge();
+        callbackHandler?.Error(error);
     }
 
     void Report(Core core, AlertFactor alert) => LogManager.Instance.LogWarning(LogManager.Tag.General, $"{scriptName}, {core.GetType().Name} at {core.pc}: {alert.logMessage}\n>>>> StackTrace <<<<\n{(alert.InnerException ?? alert).StackTrace}");

@@ -80,6 +80,12 @@ public sealed class SceneTests
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 0; Exit; Nop; Move 9 1; Move 1 1 99; Sing; Exit")]
     [InlineData("SetPuppet 0 3 9; Exit")]
     [InlineData("ExecPuppet 0; FinishPuppet; Exit")]
+    [InlineData("ShowGpsMenu; Exit")]
+    [InlineData("ShowHelpAndExit")]
+    [InlineData("SysCall 世界地図表示")]
+    [InlineData("SysCall nobody")]
+    [InlineData("Encount 430 0 0 0 0; Sing")]
+    [InlineData("EncountBoss 99999 1 1; Sing")]
     public void Whatever_goes_wrong_the_player_can_walk(string script)
     {
         using var field = Begin(script);
@@ -97,6 +103,10 @@ public sealed class SceneTests
     [InlineData("SetTimer 0 0 99.0 nothing; ResetTimer; FinishTimer; HidePlayer; ShowPlayer; SetRandomValue ScriptLocalVariable 1 6; BranchByEntityActive 3 0 6")]
     [InlineData("BranchByPlayerDirection 9 3 9 9; Sing; Sing; Nop; BranchByNumOfMember 0 0 6 ＞; Sing; Nop")]
     [InlineData("SetPuppet 0 -1001 5; ExecPuppet 0; Jump 14; Exit; Nop; Nop; SetPos 0 2 0 0; PlayAnim Default 0 1; CueAnim Default 0.0; Hide 0.1; Show 0.1; Border 0.5 0.1; SetTranslucentAtEntityBody 1; SetTranslucentAtEntityBody 0 0.1; Exit")]
+    [InlineData("ShowMapTitle AREA_1 AREA_2; ScreenEffect 0 0 0.1; ScreenEffect 3 1 0.1; ScreenEffect 2 0 1 1 0.1; Water -1 _Speed 0.0 1.0 0.1; Water 1 _Color:R 255.0 0.0 0.0; ChangeMapRenderArea 0 1.0 1.5 0.1; ChangeMapRenderArea 0 1.5 1.0 0.0; ChangeGpsData 1; ChangeView 0 0 0 0.1")]
+    [InlineData("HideMob 3 0.1; RestoreMob 0.1; ExecDamageFloor 0 1 0 1; BranchByLeader 1 5; Sing; Nop; BranchByOriginalAudioType 5; AddTelepoCache 1 1 1 1; RemoveTelepoCache; InvalidateTelepo 0; SetVehicle 2 1 1 1 0 0; LoseVehicle 2; SwitchVehicleActive 0; OnTheVehicle 2")]
+    [InlineData("AddAirShipRotateChangeTask 0 1.0 1.0; AddAirShipMoveTask 0 1.0 0.0 1.0; StartAirShipAutoManipulate; RideVehicleNPC 1 3; OpenSaveWindow 0; AutoSave; SetVolume 0 0 0.1 0.5; ChangeScriptAtOnTrigger 0 3; SetEventSkipMode 1 1 x; SetEventSkipMode 1 0 x")]
+    [InlineData("RecoveryHP 0 1 1 0 0; RecoveryMP 0 1 1 1 0; RecoveryMP 0 1 1 0 -1; SubtractionHP 0 2 50.0; AddCondition 10 0; RemoveCondition 10 0; RemoveCondition 0 0; ChangePartySlot 1 1; OrganizePartySlot 2 1 0 0 0")]
     public void Scenes_can_do_it(string script)
     {
         using var field = Begin(script + "; GetItem 9001 2; GetItem 9001 1; RemoveItem 9001 1; Exit");
