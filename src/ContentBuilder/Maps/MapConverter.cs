@@ -82,7 +82,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         }
         var names = new Names(tables, null, output);
         MapObject[] all = [.. map.Objects, .. feet.Counters, .. feet.Sides, .. ObjectKinds.Walks(map), .. doors.Objects];
-        foreach (var part in all.Where(o => o.Kind != MapFile.Stands).GroupBy(o => o.Times ?? ""))
+        foreach (var part in all.Where(o => o.Kind is not (MapFile.Stands or MapFile.Mark)).GroupBy(o => o.Times ?? ""))
             Put(part.Key == "" ? "ent" : $"ent_{part.Key}", Group(floors.Take(3).Select((f, i) => new JsonObject
             {
                 ["id"] = i + 1, ["name"] = f + "Object",

@@ -17,6 +17,9 @@ sealed record MapObject(int Line, string Floor, int X, int Y, string Kind, strin
     public string? Looks => Kind == MapFile.Stands ? Name : Words.GetValueOrDefault(MapFile.As);
 }
 
+/// <summary>"scene breakfast from=morning until=fed": what whoever comes to the map meets first, in this part of the story.</summary>
+sealed record MapScene(int Line, string Script, string? From, string? Until);
+
 /// <summary>A grid of letters; what lies beyond its border goes on as at the border.</summary>
 sealed record MapGrid(string Name, string[] Rows, int[] Lines)
 {
@@ -43,6 +46,8 @@ sealed partial class MapFile
     const string Things = "things";
     /// <summary>The kind of what is only painted: "C: stands chart_house".</summary>
     public const string Stands = "stands";
+    /// <summary>A place that scenes know by name: "p: mark pier".</summary>
+    public const string Mark = "mark";
     /// <summary>The word for what something else looks like.</summary>
     public const string As = "as";
     /// <summary>The word for the ground below, where that around it is not meant.</summary>
@@ -56,6 +61,7 @@ sealed partial class MapFile
     public Dictionary<string, string> Settings { get; } = [];
     public List<MapGrid> Grids { get; } = [];
     public List<MapObject> Objects { get; } = [];
+    public List<MapScene> Scenes { get; } = [];
 
     public string Look => Settings.GetValueOrDefault("look") ?? "plain";
     /// <summary>The asset group of all maps in this folder.</summary>
@@ -78,6 +84,11 @@ sealed partial class MapFile
                 if (rows.Count > 0) Grids.Add(new(name, [.. rows.Select(r => r.Cells)], [.. rows.Select(r => r.Line)]));
                 rows.Clear();
                 name = line;
+            }
+            else if (name == "" && Assembler.Words(line) is ["scene", var scene, .. var times])
+            {
+                string? Time(string word) => times.FirstOrDefault(t => t.StartsWith($"{word}=", StringComparison.Ordinal))?[(word.Length + 1)..];
+                Scenes.Add(new(i + 1, scene, Time(From), Time(Until)));
             }
             else if (name == "") Settings[line.Split(' ')[0]] = line[(line.IndexOf(' ') + 1)..].Trim();
             else if (name == Things) Everywhere(line, i + 1, output);

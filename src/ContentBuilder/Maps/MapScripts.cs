@@ -1,7 +1,7 @@
 using ContentBuilder.Scripts;
 namespace ContentBuilder.Maps;
 
-/// <summary>Scripts that follow from a map: one that lets people come and go with the story, and one for everybody who has more than one thing to say.</summary>
+/// <summary>Scripts that follow from a map: its own one, which lets people come and go with the story and begins the scenes there, and one for everybody who has more than one thing to say.</summary>
 static class MapScripts
 {
     const string Own = "sc_map_";
@@ -11,7 +11,7 @@ static class MapScripts
 
     public static string TalkOf(Source map, MapObject o) => $"{map.Name}_{MapFile.NameOf(o)}_talk";
     /// <summary>The map's own script, if it needs one.</summary>
-    public static string? OwnOf(MapFile map) => TimesOf(map).Any() ? Own + map.Source.Name : null;
+    public static string? OwnOf(MapFile map) => map.Scenes.Count > 0 || TimesOf(map).Any() ? Own + map.Source.Name : null;
 
     static IEnumerable<MapObject> Talkers(MapFile map) => map.Objects.Where(o => o.Later.Count > 0 && !o.Words.ContainsKey("script"));
 
@@ -28,12 +28,16 @@ static class MapScripts
             Write(own, code =>
             {
                 foreach (var group in map.Objects.Where(o => o.Times != null).GroupBy(o => o.Times!))
+                    if (group.First() is var one) During(one.Line, one.Words.GetValueOrDefault(MapFile.From), one.Words.GetValueOrDefault(MapFile.Until), ["SetEntities", group.Key]);
+                foreach (var scene in map.Scenes) During(scene.Line, scene.From, scene.Until, ["SysCall", "ChangeStateToEvent"], ["ChangeScript", scene.Script]);
+
+                void During(int line, string? from, string? until, params string[][] deeds)
                 {
-                    var (first, skip) = (group.First(), code.NewLabel());
-                    if (first.Words.GetValueOrDefault(MapFile.From) is { } from) code.Reckon(from, "＝", "0", first.Line, skip);
-                    if (first.Words.GetValueOrDefault(MapFile.Until) is { } until) code.Reckon(until, "≠", "0", first.Line, skip);
-                    code.Write(["SetEntities", group.Key], first.Line);
-                    code.Mark(skip, first.Line);
+                    string skip = code.NewLabel();
+                    if (from != null) code.Reckon(from, "＝", "0", line, skip);
+                    if (until != null) code.Reckon(until, "≠", "0", line, skip);
+                    foreach (string[] deed in deeds) code.Write(deed, line);
+                    code.Mark(skip, line);
                 }
             });
         foreach (var o in Talkers(map))

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using ContentBuilder.Maps;
 namespace ContentBuilder.Scripts;
 
 /// <summary>One instruction as the game reads it.</summary>
@@ -21,7 +22,16 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     readonly Dictionary<string, int> labels = [];
     readonly List<(string Label, Runner Runner, int Line, string[] Steps)> tracks = [];
     readonly List<string> locals = [];
+    readonly Dictionary<string, string[]> places = [];
     int made;
+
+    /// <summary>Figures do these for members of the party, who walk unseen with the player: they come out beside him, and go back to him.</summary>
+    static IEnumerable<string> Steps(string step) => Words(step) switch
+    {
+        ["StepOut", .. var way] => ["SetPos 0 0 kind=1 who=player", $"Move {string.Join(' ', way)}"],
+        ["StepIn"] => [$"MoveTo x entity {Names.Player}", $"MoveTo y entity {Names.Player}", "Hide"],
+        _ => [step],
+    };
 
     public IReadOnlyList<Code> Codes => codes;
 
@@ -40,6 +50,9 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
 
     public void Jump(string label, int line) => Refer(Add(runner == Runner.Ai ? "JumpBattleAI" : "Jump", line), label);
     static void Refer(Code code, string label, bool isJump = true) { code.Labels.Add((code.Ints.Count, label, isJump)); code.Ints.Add(0); }
+
+    /// <summary>Their names stand for their cells.</summary>
+    public void AddPlaces(IEnumerable<MapObject> marks) { foreach (var mark in marks) places[mark.Name] = [$"{mark.X}", $"{mark.Y}"]; }
 
     public void AddLocals(IEnumerable<string> more) => locals.AddRange(more);
 
@@ -114,7 +127,7 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         }
         var given = new Dictionary<Operand, string>();
         var open = new Queue<Operand>(instruction.Operands.Where(o => o.IsRequired).Concat(instruction.Operands.Where(o => !o.IsRequired)));
-        foreach (string word in words[1..])
+        foreach (string word in by == Runner.Puppet ? words[1..].SelectMany(w => places.GetValueOrDefault(w) ?? [w]) : words[1..])
         {
             int equals = word.StartsWith('"') ? -1 : word.IndexOf('=');
             var operand = equals < 0 ? open.FirstOrDefault(o => !given.ContainsKey(o)) : instruction.Operands.FirstOrDefault(o => o.Name == word[..equals]);
@@ -169,7 +182,7 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         {
             Mark(label, line);
             Add("Nop", line, by);
-            foreach (string step in steps) Write(Words(step), line, by);
+            foreach (string step in steps.SelectMany(Steps)) Write(Words(step), line, by);
             Add("Exit", line, by);
         }
         foreach (var code in codes)

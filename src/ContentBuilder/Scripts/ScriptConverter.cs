@@ -26,7 +26,8 @@ sealed class ScriptConverter : IConverter
                 var figures = here.SelectMany(m => m.Objects).Where(o => o.Name != "").GroupBy(o => o.Name).Where(f => f.DistinctBy(o => o.Id).Count() == 1).ToDictionary(f => f.Key, f => f.First().Id);
                 var runner = script.Folder.EndsWith("/" + Minds) ? Runner.Ai : Runner.Main;
                 var code = new Assembler(script, runner, names.Value, figures, output);
-                new SceneWriter(file, code, output) { MapScript = file.Map is null ? null : here.Select(MapScripts.OwnOf).FirstOrDefault() }.Write();
+                code.AddPlaces(here.SelectMany(m => m.Objects).Where(o => o.Kind == MapFile.Mark));
+                new SceneWriter(file, code, output).Write();
                 foreach (var (line, text) in Loops.Find(code.Codes)) output.Blame(script, line, text);
                 output.Write(script.Place + ".json", code.Json());
             });

@@ -15,7 +15,7 @@ sealed record SpokenText(Source Source, int Line, string Key, string Speaker, st
 sealed partial class ScriptFile
 {
     /// <summary>"Bram: Sit down." or "Bram (top): Sit down."; without a name nobody is seen speaking.</summary>
-    [GeneratedRegex(@"^(?<who>[\p{L}][\p{L}\w' -]{0,30}?)?(?: \((?<how>\w+)\))?: (?<text>.+)$")] private static partial Regex Talk();
+    [GeneratedRegex(@"^(?<who>[\p{L}][\p{L}\w' -]{0,30}?)?(?: ?\((?<how>\w+)\))?: (?<text>.+)$")] private static partial Regex Talk();
 
     const string On = "map ";
 
