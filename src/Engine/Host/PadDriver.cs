@@ -42,11 +42,14 @@ static unsafe class PadDriver
             case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER: Input.Put(InputEvent.Pad(id, PadAction.PageUp, Part(e.value))); break;
             case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER: Input.Put(InputEvent.Pad(id, PadAction.PageDown, Part(e.value))); break;
             case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX or SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY:
-                var pad = SDL_GetGamepadFromID(e.which);
-                Input.Put(InputEvent.Stick(id, new(Part(SDL_GetGamepadAxis(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX)), -Part(SDL_GetGamepadAxis(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY)))));
+                Input.Put(InputEvent.Stick(id, Stick(e.which, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY)));
+                break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX or SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY:
+                Input.Put(InputEvent.Stick(id, Stick(e.which, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY), isRight: true));
                 break;
         }
     }
+    static Vector2 Stick(SDL_JoystickID id, SDL_GamepadAxis x, SDL_GamepadAxis y) => SDL_GetGamepadFromID(id) is var pad ? new(Part(SDL_GetGamepadAxis(pad, x)), -Part(SDL_GetGamepadAxis(pad, y))) : default;
 
     static float Part(short value) => Math.Max(value / 32767f, -1);
 

@@ -8,7 +8,7 @@ public readonly record struct InputEvent
     internal Kind What { get; init; }
     /// <summary>The key, the finger or the pad.</summary>
     internal int Who { get; init; }
-    /// <summary>The phase of a touch, the action or family of a pad, the caret in a composition.</summary>
+    /// <summary>The phase of a touch, the action, stick or family of a pad, the caret in a composition.</summary>
     internal int Which { get; init; }
     internal Vector2 Value { get; init; }
     internal string? Text { get; init; }
@@ -25,8 +25,8 @@ public readonly record struct InputEvent
     public static InputEvent Found(Pad pad) => new() { What = Kind.Found, Who = pad.Id, Which = (int)pad.Family, Value = new(pad.Vendor, pad.Product), Text = $"{pad.Name}\t{pad.Description}" };
     public static InputEvent Lost(int pad) => new() { What = Kind.Lost, Who = pad };
     public static InputEvent Pad(int pad, PadAction action, float value) => new() { What = Kind.Pad, Who = pad, Which = (int)action, Value = new(value, 0) };
-    /// <summary>The direction given by a pad's stick, -1 to 1; y up.</summary>
-    public static InputEvent Stick(int pad, Vector2 value) => new() { What = Kind.Stick, Who = pad, Value = value };
+    /// <summary>The direction given by a pad's left stick or by the right one, -1 to 1; y up.</summary>
+    public static InputEvent Stick(int pad, Vector2 value, bool isRight = false) => new() { What = Kind.Stick, Who = pad, Which = isRight ? 1 : 0, Value = value };
     /// <summary>Finished text from the keyboard or the input method.</summary>
     public static InputEvent Type(string text) => new() { What = Kind.Type, Text = text };
     /// <summary>Text that the input method is still working on; empty when it is done.</summary>

@@ -7,13 +7,15 @@ sealed class PadTable
     const float PressPoint = .5f;
     static readonly int actions = Enum.GetValues<PadAction>().Length;
 
-    sealed class Buttons { internal readonly float[] Values = new float[actions]; internal Vector2 Stick; }
+    sealed class Buttons { internal readonly float[] Values = new float[actions]; internal Vector2 Stick, RightStick; }
     readonly List<Pad> all = [];
     readonly List<Buttons> states = []; // in the same order
     int crossed;                        // the actions that went over or under the press point in this frame
 
     internal IReadOnlyList<Pad> All => all;
     internal Pad? Current { get; set; }
+    internal float Value(Pad pad, PadAction action) => all.IndexOf(pad) is >= 0 and var at ? states[at].Values[(int)action] : 0;
+    internal Vector2 Stick(Pad pad, bool isRight) => all.IndexOf(pad) is >= 0 and var at ? isRight ? states[at].RightStick : states[at].Stick : default;
     internal float Value(PadAction action)
     {
         float most = 0;
@@ -69,7 +71,7 @@ sealed class PadTable
             case InputEvent.Kind.Lost when crossed != 0: return false;
             case InputEvent.Kind.Lost: Lose(at, keys); break;
             case InputEvent.Kind.Stick:
-                states[at].Stick = e.Value;
+                (e.Which == 0 ? ref states[at].Stick : ref states[at].RightStick) = e.Value;
                 if (e.Value.Length() > PressPoint) Current = all[at];
                 break;
             case InputEvent.Kind.Pad: return Press(at, e.Which, e.Value.X, keys);

@@ -68,7 +68,7 @@ public sealed class SystemConfigManager
         var table = new Dictionary<GameKey, List<KeyValue>>();
         foreach (var (key, values) in Parse(() => Json.ReadMap<GameKey, string>(text)) ?? [])
             if (Enum.IsDefined(key) && Parse(() => Json.ReadList<string>(values)?.ConvertAll(Json.Read<KeyValue>)) is { } list)
-                table[key] = [.. list.OfType<KeyValue>().Where(v => v.inputType == 1).Select(v => new KeyValue(v.KeyCode, v.DeviceType))];
+                table[key] = [.. list.OfType<KeyValue>().Where(v => v.Type != KeyValue.InputType.None).Select(v => v.Type == KeyValue.InputType.Axis ? new KeyValue(v.AxesName, v.Direction, v.DeviceType) : new(v.KeyCode, v.DeviceType))];
         return table;
     }
     public static Dictionary<GamePadType, Dictionary<GameKey, InputActionType>> ConvertJsonToGamePadSetting(string? text)

@@ -14,5 +14,6 @@ public static class Ranks
         FadeManager = 40, // so that a callback set with a fade runs in the next frame
         Integrator = 50,  // a script that starts in this frame is clocked from the next
         Shaker = 55,      // its offset moves the camera in the same frame
+        RoutineProcedure = 58,
         MainScene = 60;   // resident tasks, states, events, play time
 }

@@ -141,8 +141,33 @@ public sealed class RuleTests : IDisposable
         public IReadOnlyCollection<CharacterParameterBase> Enemies => Players;
         public bool IsMatchBattleFlagTypes(BattleFlagType type) => false;
         public bool IsUser(FieldConditionType type, BattleUnitData unit) => type == FieldConditionType.Quick;
+        public BattleActData? StagingAct { get; init; }
+        public List<OwnedItemData> Used { get; } = [];
+        public void UseItem(OwnedItemData item) => Used.Add(item);
     }
     sealed class Unit : BattleUnitData;
+
+    [Theory]
+    [InlineData(false, "BATTLE_EQUIPMENT_BREAK", 1)]
+    [InlineData(true, "", 2)] // whoever imitates it has no such thing
+    public void Some_weapons_break_when_they_are_used(bool isCopied, string message, int left)
+    {
+        Tables.Fill<Weapon>("id=9");
+        Tables.Fill<Content>("id=209 type_id=2 type_value=9 mes_id_name=N9");
+        var (before, item) = (BattleExtraDesc.Current, new OwnedItemData(MasterManager.GetData<Content>(209)!, MasterManager.GetData<Weapon>(9)!, 2, null));
+        var fight = new Fight { StagingAct = new() { isCopiedAct = isCopied } };
+        BattleUtility.Current = fight;
+        string key = "old";
+        Rules.BattleActExeProvider.UseFixedWeaponByItem(member, item, ref key);
+        Assert.Equal(("", 2), (key, item.Count));
+        try
+        {
+            BattleExtraDesc.Current = new() { use_destory_item_by_weapon = [new() { content_id = 209 }] };
+            Rules.BattleActExeProvider.UseFixedWeaponByItem(member, item, ref key);
+            Assert.Equal((message, left, "N9", 2 - left), (key, item.Count, fight.StagingAct!.useItemMessageId, fight.Used.Count));
+        }
+        finally { BattleExtraDesc.Current = before; }
+    }
 
     [Fact]
     public void Support_abilities_work_in_battles()

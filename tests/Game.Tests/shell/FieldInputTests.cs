@@ -1,6 +1,7 @@
 using System.Input;
 using System.Numerics;
 using Engine;
+using Vorn.Management;
 using static System.Input.KeyConfig;
 using GameKey = System.Input.Key;
 using Key = Engine.Key;
@@ -30,6 +31,9 @@ public sealed partial class FieldInputTests : IDisposable, IInputDeviceListener
     void IInputDeviceListener.OnKeyDown(FieldInputKey key) => heard.Add($"{key} down");
     void IInputDeviceListener.OnKey(FieldInputKey key) => heard.Add($"{key}");
     void IInputDeviceListener.OnKeyUp(FieldInputKey key) => heard.Add($"{key} up");
+    void IInputDeviceListener.OnTouchDownFieldCallback(Vector2 place) => heard.Add($"finger down {place.X}");
+    void IInputDeviceListener.OnTouchPressFieldCallback(Vector2 place) => heard.Add($"{place.X}");
+    void IInputDeviceListener.OnTouchUpFieldCallback(Vector2 place, bool isOverElement) => heard.Add($"up {place.X}");
 
     /// <summary>Each event counts from the next frame on.</summary>
     string Play(params InputEvent?[] events)
@@ -85,5 +89,22 @@ public sealed partial class FieldInputTests : IDisposable, IInputDeviceListener
         Assert.Equal((false, true), (keys.GetKeyDown(GameKey.Action), keys.GetKeyDown(GameKey.Action, InputDeviceType.Mouse, canMouseAction: true)));
         Assert.Equal(InputDeviceType.KeyBoard, keys.GetLastInputDeviceType());
         Assert.Equal("Dush down", Play(InputEvent.Press(Key.Mouse1)));
+    }
+
+    [Fact]
+    public void On_touch_screens_the_field_follows_one_finger()
+    {
+        SystemConfig.Instance.IsTouchGamepadEnabled = false;
+        try
+        {
+            device.Init(new Node("field"));
+            static InputEvent Finger(TouchPhase phase, float x, int who = 0) => InputEvent.Touch(who, phase, new(x, 0));
+            Assert.Equal("finger down 10, 10, 10, 30, up 30", Play(Finger(TouchPhase.Began, 10), Finger(TouchPhase.Began, 90, 1), Finger(TouchPhase.Moved, 30), Finger(TouchPhase.Ended, 30), null));
+            Assert.Equal("finger down 5, 5", Play(Finger(TouchPhase.Began, 5)));
+            device.SetActive(false);
+            device.SetActive(true);
+            Assert.Equal("", Play(Finger(TouchPhase.Ended, 5), null)); // what began before a talk means nothing after it
+        }
+        finally { SystemConfig.Instance.IsTouchGamepadEnabled = true; }
     }
 }

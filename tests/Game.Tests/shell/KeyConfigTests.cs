@@ -63,6 +63,21 @@ public sealed partial class KeyConfigTests : IDisposable
     }
 
     [Fact]
+    public void A_pad_with_a_name_of_its_own_is_led_by_whatever_holds_a_direction()
+    {
+        Input.Put(InputEvent.Found(new(7, "SwitchPro", "Wireless Gamepad", 0, 0, PadFamily.SwitchPro)));
+        string Steps(InputActionType action, params InputEvent?[] events) => string.Concat(events.Select(e =>
+        {
+            if (e is { } happens) Input.Put(happens);
+            host.Step();
+            return pads.GetKeyDown(action) ? 'd' : pads.GetKey(action) ? 'h' : pads.GetKeyUp(action) ? 'u' : '-';
+        }));
+        Assert.Equal("dhu-", Steps(Enter, InputEvent.Pad(7, PadAction.Enter, .1f), null, InputEvent.Pad(7, PadAction.Enter, 0), null));
+        Assert.Equal("-dhu-", Steps(Up, InputEvent.Stick(7, new(0, .5f), isRight: true), InputEvent.Stick(7, new(0, 1), isRight: true), InputEvent.Pad(7, PadAction.Left, 1), InputEvent.Stick(7, default, isRight: true), null));
+        Assert.Equal("hhu-", Steps(Left, null, InputEvent.Stick(7, new(-1, 0)), InputEvent.Pad(7, PadAction.Left, 0), InputEvent.Stick(7, default))); // the cross had it first
+    }
+
+    [Fact]
     public void A_key_that_takes_the_button_of_another_gives_its_own()
     {
         var pad = KeyConfigSetting.SwitchGamePadKeyAssign(Key.Action, Menu, KeyConfigSetting.GetGamePadDefaultKeyConfig(GamePadType.Xbox));

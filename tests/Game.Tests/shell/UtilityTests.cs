@@ -50,4 +50,33 @@ public sealed class UtilityTests
         Assert.Equal(2, CommonUtility.GetRandWeight([0, 0, 5]));
         Assert.Equal(2, CommonUtility.GetRandWeight([0, 0, 0]));
     }
+
+    [Fact]
+    public void Wide_letters_become_narrow_and_the_rest_stays() => Assert.Equal("AB-7 が!", StringWidthConverter.ConvertToHalfWidth("ＡＢ-７ が！"));
+
+    [Fact]
+    public void Two_counts_go_into_one_map() => Assert.Equal([(1, 10), (2, 5), (3, 7)], CommonUtility.AddRange(new Dictionary<int, int> { [1] = 10, [2] = 20 }, new Dictionary<int, int> { [2] = 5, [3] = 7 }).Select(c => (c.Key, c.Value)));
+
+    enum Column { [MasterParam("mes_id_name"), ParamType(typeof(string))] Name, Id }
+
+    [Fact]
+    public void Members_of_enumerations_tell_how_the_tables_write_them() =>
+        Assert.Equal(("mes_id_name", "Id", typeof(string), null), (Column.Name.GetMasterParam(), Column.Id.GetMasterParam(), Column.Name.GetParamType(), Column.Id.GetParamType()));
+
+    [Fact]
+    public void Times_are_kept_by_group_until_somebody_reads_them()
+    {
+        var watch = System.Common.Stopwatch.Instance;
+        watch.FlushBuffer();
+        watch.Start("load", "test");
+        watch.Stop("load", "test");
+        long time = watch.GetElapsedTime("load", "test");
+        watch.OutputLog("load", "test", buffer: true);
+        watch.OutputLog("save", "test", buffer: true);
+        watch.OutputGroupLog("nobody", buffer: true);
+        watch.OutputGroupLog("test", buffer: true);
+        Assert.Equal($"<<test:load>> : {time} ms\nWARNING:output error. [test , save]\nWARNING:instance not found. l[nobody]\noutput >> test\n ---- [load] - {time} ms\n\n", watch.FlushBuffer());
+        watch.Clear();
+        Assert.Equal(("", -1), (watch.LogBuffer, watch.GetElapsedTime("load", "test")));
+    }
 }

@@ -11,4 +11,6 @@ public sealed partial class BattleActData
     public List<Ability> abilityList = [];
     public List<OwnedItemData> itemList = [];
     public bool isCopiedAct;
+    /// <summary>The name of the thing that was used, to be told.</summary>
+    public string useItemMessageId = "";
 }

@@ -16,7 +16,12 @@ public sealed partial class BattleExtraDesc
         public string item_prog = "";
     }
 
+    /// <summary>A weapon that breaks when it is used like an item.</summary>
+    [JsonRecord]
+    public sealed partial class UseDestoryItemByWeapon { public int content_id; }
+
     public ItemProgList[] item_prog_list = [];
+    public UseDestoryItemByWeapon[] use_destory_item_by_weapon = [];
 
     public static BattleExtraDesc Current { get; internal set; } = new();
 

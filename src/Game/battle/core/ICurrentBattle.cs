@@ -1,4 +1,5 @@
 using Vorn.Data;
+using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 namespace Vorn.Battle;
@@ -11,4 +12,9 @@ public interface ICurrentBattle
     bool IsMatchBattleFlagTypes(BattleFlagType type);
     /// <summary>The unit has brought this over the battle, and it lasts.</summary>
     bool IsUser(FieldConditionType type, BattleUnitData unit) => false;
+    /// <summary>The act that is being carried out.</summary>
+    BattleActData? StagingAct => null;
+    /// <summary>The party's things as they are in this battle, and how one of them is used up.</summary>
+    IReadOnlyCollection<OwnedItemData> HaveItems => [];
+    void UseItem(OwnedItemData item) { }
 }

@@ -70,6 +70,7 @@ public sealed partial class FieldMap : MainGamePart
         MapScreenShotProcedure.Instance.Init(fieldController);
         SaveMapManager.Instance.DelegateSetupParameters = fieldController.SaveSetupParameters;
         foreach (var controller in fieldController.FieldPlayerControllerList) inputDevice.AddListener(controller);
+        inputDevice.Init(Node);
         JoinTitle(fieldController, eventProcedure);
         CreatePlayerStates();
         CreateMenuStates();

@@ -32,7 +32,7 @@ partial class JobInfomationData
 
     /// <summary>Jobs that count beside this one.</summary>
     IEnumerable<OwnedJobData> Mastered(OwnedCharacterData member, int jobId) =>
-        jobId is (int)JobId.Suppin or (int)JobId.Impressionist ? member.OwnedJobDataList.Where(j => !IsSuppinJob(j.Id) && IsJobMaster(member, j.Id)) : [];
+        jobId is (int)JobId.Suppin or (int)JobId.Impressionist ? member.OwnedJobDataList.Where(j => base.IsJobMaster(member, j.Id)) : [];
 
     /// <summary>Comes while the member still has the old job.</summary>
     public override void ChangeCommand(OwnedCharacterData targetData, int nextJobId)

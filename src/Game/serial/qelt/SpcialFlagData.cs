@@ -23,11 +23,11 @@ public sealed class SpcialFlagData : Template.Management.SpcialFlagData, IQeltPr
     public override bool IsExecutionMagneticForce() => IsMagneticForceAreaId();
     public override bool IsMagneticForceAreaId() => magneticForceAreaIds.Contains(UserDataManager.Instance.CurrentAreaId);
 
-    public override bool IsUsableCommand(MenuCommandId id) => id is not (MenuCommandId.Job or MenuCommandId.Ability) || StoryFlag.IsSet(CrystalOfWindScenarioFlagIndex);
+    public override bool IsUsableCommand(MenuCommandId id) => id is not (MenuCommandId.Job or MenuCommandId.Ability) || StoryFlag.Get(CrystalOfWindScenarioFlagIndex) == 1;
 
     /// <summary>For a part of the story there is no map.</summary>
     public override bool IsUsableMapCommand() => StoryFlag.IsSet(mapIsBack)
-        || Integrator.Instance?.scriptName is not ("sc_e_0125_2" or "sc_e_0125_3") && !StoryFlag.IsSet(mapIsTakenAway);
+        || Integrator.Instance?.scriptName is not ("sc_e_0125_2" or "sc_e_0125_3") && StoryFlag.Get(mapIsTakenAway) != 1;
 
     /// <summary>What calls monsters is of no use where there are none.</summary>
     public override List<int> CreateInvalidContentsIdList(int mapId) =>
@@ -57,7 +57,7 @@ public sealed class SpcialFlagData : Template.Management.SpcialFlagData, IQeltPr
     public override MonsterParty? SpecialEncountExchangePartyId(MonsterParty? monsterParty)
     {
         foreach (var met in SpecialMonsters)
-            if (StoryFlag.IsSet(met.scenario_number) && Array.FindLast(met.exchange_monster_party, e => e.before_party_id == monsterParty?.Id) is { } exchange)
+            if (StoryFlag.Get(met.scenario_number) == 1 && Array.FindLast(met.exchange_monster_party, e => e.before_party_id == monsterParty?.Id) is { } exchange)
                 return MasterManager.GetData<MonsterParty>(exchange.after_party_id) ?? monsterParty;
         return monsterParty;
     }

@@ -3,6 +3,8 @@ using System.FunctionCurves;
 using System.Numerics;
 using Engine;
 using Vorn.Camera;
+using Vorn.Defaine.Audio;
+using Vorn.Management;
 using Vorn.Scene;
 using CurveTimer = System.FunctionCurves.Timer;
 namespace Vorn.Qelt.Demo;
@@ -19,7 +21,8 @@ public sealed partial class Advertisement : Component
         kSoaring, kEndFade, kTitleFadeIn, kExit,
     }
 
-    const float kIdleDuration = 15, kLogoDuration = 10, kRunningDuration = 75, kTitleFadeOutTime = 1, kDemoFadeInTime = 1, kEndFadeTime = .5f, kTitleFadeInTime = .5f;
+    const float kIdleDuration = 15, kLogoDuration = 10, kRunningDuration = 75, kTitleFadeOutTime = 1, kDemoFadeInTime = 1, kEndFadeTime = .5f, kTitleFadeInTime = .5f, kBgmFadeTime = 1;
+    const int kDemoBgmId = 56;
     const float kLogoPanelBaseOffset = .72f, kLogoWaterBaseOffset = -1.72f, kLogoWaterRate = -1.75f, kLogoDownInitialOFfset = -.115f;
     /// <summary>The flight: when the name leaves the land, when the land is out of sight, and when the last fade begins.</summary>
     const float kTakingOffDuration = 1, kLandHiddenTime = 1, kLastFadeTime = .5f;
@@ -111,6 +114,7 @@ public sealed partial class Advertisement : Component
         returnToTitle = true;
         if (current > State.kOvtsAppear) return;
         Fade.FadeOut(1, Color.White);
+        AudioManager.Bind(audio => audio.Stop(BgmChannel.Secondary, kBgmFadeTime));
         Fade.FadeOutFinishedCallback = () =>
         {
             mainCamera.Node.Active = false;
@@ -127,7 +131,7 @@ public sealed partial class Advertisement : Component
         State.kStartFade => IsFadeFinish() ? Begin(logoAppear, State.kLogoAppear) : current,
         State.kLogoAppear => LogoAppear(),
         State.kDragonAppear => DragonAppear(),
-        State.kLogoWait => !returnToTitle && logoTimer.IsFinished() ? Begin(dragonDisappear, State.kDragonDisappear) : current,
+        State.kLogoWait => LogoWait(),
         State.kDragonDisappear => DragonDisappear(),
         State.kMaskFade => MaskFade(),
         State.kLogoDown => Lead(logoPanel.Material, kLogoOffsetV, logoDown, bgLanding, State.kLanding),
@@ -171,6 +175,7 @@ public sealed partial class Advertisement : Component
     State Boot(ITitleWindowForAdvertisement window)
     {
         Initialize();
+        MuteChoice();
         return Open(window, Color.Black);
     }
     /// <summary>Out of the colour that covers the title, or another one.</summary>
@@ -193,8 +198,12 @@ public sealed partial class Advertisement : Component
         idleTimer.Pause(window.NeedPause());
         if (!idleTimer.IsFinished()) return current;
         Fade.FadeOut(kTitleFadeOutTime, Color.Black);
+        AudioManager.Bind(audio => audio.Suspend(BgmChannel.Primary, kBgmFadeTime));
+        MuteChoice();
         return State.kTitleFadeOut;
     }
+    /// <summary>The key that ends the demo chooses nothing.</summary>
+    static void MuteChoice() => AudioManager.Bind(audio => audio.SetMuteSe([SystemSeDefine.ChoiceId]));
     State LogoAppear()
     {
         float way = (float)logoAppear.Get();
@@ -207,6 +216,12 @@ public sealed partial class Advertisement : Component
         if (!dragonAppear.IsFinished()) return current;
         logoTimer.Start(kLogoDuration);
         return State.kLogoWait;
+    }
+    State LogoWait()
+    {
+        if (returnToTitle || !logoTimer.IsFinished()) return current;
+        AudioManager.Bind(audio => audio.PlayBgm(kDemoBgmId, BgmChannel.Secondary));
+        return Begin(dragonDisappear, State.kDragonDisappear);
     }
     State DragonDisappear()
     {
@@ -250,7 +265,11 @@ public sealed partial class Advertisement : Component
             return current;
         }
         panel[kLogoOffsetV] = (float)logoBound.Get();
-        if (logoBound.CurrentKey >= kLastFadeTime && Fade.IsStateFadeIn()) Fade.FadeOut(kEndFadeTime, Color.White);
+        if (logoBound.CurrentKey >= kLastFadeTime && Fade.IsStateFadeIn())
+        {
+            Fade.FadeOut(kEndFadeTime, Color.White);
+            AudioManager.Bind(audio => audio.Stop(BgmChannel.Secondary, kBgmFadeTime));
+        }
         return logoBound.IsFinished() ? State.kEndFade : current;
     }
     State Close(ITitleWindowForAdvertisement window)
@@ -258,7 +277,13 @@ public sealed partial class Advertisement : Component
         EnableCamera(false);
         window.OnAdvertisement(false);
         Fade.FadeIn(kTitleFadeInTime);
-        if (!beganWaiting) window.SetTitleFadeCallback();
+        if (beganWaiting) AudioManager.Bind(audio => audio.Resume(BgmChannel.Primary, kBgmFadeTime));
+        else
+        {
+            AudioManager.PlayTitleBgm();
+            window.SetTitleFadeCallback();
+        }
+        AudioManager.Bind(audio => audio.SetMuteSe([]));
         return State.kTitleFadeIn;
     }
     State Leave(ITitleWindowForAdvertisement window)
@@ -270,6 +295,7 @@ public sealed partial class Advertisement : Component
     protected override void OnTeardown()
     {
         IsOnScreen = false;
+        AudioManager.Bind(audio => audio.SetMuteSe([]));
         if (CommonCamera.IsAvailable) CommonCamera.Instance!.CameraUI.Node.Active = true;
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Vorn.Management;
 namespace Vorn.Systems;
 
 /// <summary>Draws with exact bounds, directions, and small arithmetic.</summary>
@@ -66,5 +67,14 @@ public static class CommonUtility
 
     public static int CalcGCD(int a, int b) => b == 0 ? a : CalcGCD(b, a % b);
     public static bool IsRange(int value, int from, int to) => from <= value && value <= to;
+    /// <summary>The screens for touch are in use.</summary>
+    public static bool IsPlatformTablet() => !SystemConfig.Instance.IsTouchGamepadEnabled;
+    /// <summary>Both together in a new map; for a key of both the second counts.</summary>
+    public static Dictionary<TKey, int> AddRange<TKey>(IReadOnlyDictionary<TKey, int> dic1, IReadOnlyDictionary<TKey, int> dic2) where TKey : notnull
+    {
+        var both = new Dictionary<TKey, int>(dic1);
+        foreach (var (key, value) in dic2) both[key] = value;
+        return both;
+    }
     public static bool IsEmptyString(string? s) => string.IsNullOrEmpty(s) || s == CommonConstants.MasterValueEmpty;
 }

@@ -1,11 +1,14 @@
 using System.Fade;
 using Engine;
+using Vorn.Systems.Camera;
+using Vorn.Defaine.Audio;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
+using MainState = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace System.Input;
 
 /// <summary>What the player is told or asked about his pad.</summary>
@@ -22,7 +25,7 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
 {
     const string FirstBootKey = "TouchGamepadFirstBoot";
 
-    bool mEnableAutomaticGamepadDetection, wasGamepadConnected, isAnswered;
+    bool mEnableAutomaticGamepadDetection, wasGamepadConnected, isAnswered, mShouldPlaySE = true;
     bool? requestedMode;
     GamepadPopupType mNextPopupType, waitingForGamepadPopupType;
     Standstill standstill;
@@ -41,20 +44,30 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
     /// <summary>Nobody is disturbed while he only looks on.</summary>
     void OnGameStateChange(GameStates state, GameSubStates subState)
     {
-        mEnableAutomaticGamepadDetection = state switch
+        mEnableAutomaticGamepadDetection = (state, subState) switch
         {
-            GameStates.Title => subState != GameSubStates.Title_Extra_Bestiary_ARBattle_Start,
-            GameStates.InGame => subState is not (GameSubStates.None or GameSubStates.InGame_Event_NonInteractive or GameSubStates.InGame_Battle_Start),
+            (GameStates.Title, GameSubStates.Title_Extra_Bestiary_ARBattle_Start) => false,
+            (GameStates.Title, _) => true,
+            (GameStates.InGame, GameSubStates.None or GameSubStates.InGame_Event_NonInteractive or GameSubStates.InGame_Battle_Start) => false,
+            (GameStates.InGame, _) => true,
+            (GameStates.None, _) => mEnableAutomaticGamepadDetection,
             _ => false,
         };
+        if (state == GameStates.End) Run(DetectAfterEnd());
         if (!mEnableAutomaticGamepadDetection) closeOpenedPopupWindow();
+    }
+    /// <summary>The last picture stands for a while before anything is said.</summary>
+    IEnumerator<Wait> DetectAfterEnd()
+    {
+        yield return Wait.Seconds(3);
+        mEnableAutomaticGamepadDetection |= GameStateTracker.Instance?.CurrentState == GameStates.End;
     }
 
     /// <summary>For the screens on which the player chooses how he plays.</summary>
-    public void ShowGamepadPopup(GamepadPopupType type)
+    public void ShowGamepadPopup(GamepadPopupType type, bool shouldPlaySE = true)
     {
         if (ModeAfter(type) is { } mode && !InputSettingUtility.HasScreens(mode)) Log.Warn($"{type}: these screens are not there yet");
-        else mNextPopupType = type;
+        else (mNextPopupType, mShouldPlaySE) = (type, shouldPlaySE);
     }
     /// <summary>With which screens the game goes on if the player agrees: true for pad and keyboard.</summary>
     static bool? ModeAfter(GamepadPopupType type) => type switch
@@ -78,6 +91,7 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
     /// <summary>A pad that lay aside may go without a word, for the keyboard is always there.</summary>
     void Watch(bool isConnected)
     {
+        Log.Info($"[GamepadPopupManager] on update, current gamepad {(isConnected ? $"connected: {Engine.Input.Pads[0].Name}" : "disconnected")}");
         if (IsKeys && !isConnected && InputListener.Instance!.GetLastInputDeviceType() == KeyConfig.InputDeviceType.GamePad) mNextPopupType = GamepadPopupType.GAMEPAD_CONNECTION_LOST;
         if (IsKeys || !isConnected) return;
         mNextPopupType = Preferences.Get(FirstBootKey, true) ? GamepadPopupType.TITLE_GAMEPAD_CONNECTED : GamepadPopupType.GAMEPAD_NOW_CONNECTED;
@@ -92,6 +106,8 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
             : CommonPopup.Tell(messages, () => Answer(null));
         if (gamepadPopupKey is null) return;
         (waitingForGamepadPopupType, mNextPopupType) = (type, GamepadPopupType.NONE);
+        if (mShouldPlaySE) MenuSound.Play(SystemSeDefine.ChoiceId);
+        mShouldPlaySE = true;
         standstill.Begin();
     }
     void Answer(bool? mode) => (isAnswered, requestedMode) = (true, mode);
@@ -121,11 +137,18 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         standstill.End();
     }
 
+    /// <summary>The player loses nothing but a scene or a battle that he is in.</summary>
+    static void AutoSave()
+    {
+        if (Scenes.Any<MainGame>() is { } game && game.CurrentState() is not (MainState.Init or MainState.ChangeMap or MainState.Event) && !BattleUIManager.HasAnyData()) Scenes.Any<FieldMap>()?.AutoSaveWhenReady();
+    }
+
     /// <summary>Begins the game anew, from the splash on, with these screens.</summary>
     public void RunReloadScene(bool isTouchGamepadEnabledAfterReload) { if (!isExecutingRestart) Run(Reload(isTouchGamepadEnabledAfterReload)); }
     IEnumerator<Wait> Reload(bool isKeys)
     {
         isExecutingRestart = true;
+        AutoSave();
         standstill.Begin();
         PopupManager.Instance?.CloseAll();
         var resources = ResourceManager.Instance!;
@@ -134,6 +157,8 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         SceneManager.Instance.RequestLoadScene<SubSceneManagerSplash>();
         yield return Wait.Until(SceneManager.Instance.CheckSceneLoadingCompleted);
         if (Integrator.IsAvailable) Integrator.Instance!.Purge();
+        if (Shaker.IsAvailable) Shaker.Instance!.Clear();
+        MainGame.StopSounds();
         if (Scenes.Any<MainGame>() is not null) MainGame.ClearPicture();
         FadeManager.Instance!.FadeOut(0, Color.White);
         InputSettingUtility.DestroyInstances();

@@ -5,7 +5,7 @@ using static System.Input.KeyConfig;
 namespace System.Input;
 
 /// <summary>Reads keys, or the finger on a touch screen, for the field: once a frame while the player may move.</summary>
-public sealed class InputDevice
+public sealed partial class InputDevice : ITouchCallback
 {
     /// <summary>In the order in which they are told.</summary>
     static readonly (Key Key, FieldInputKey Field)[] keys =
@@ -17,13 +17,17 @@ public sealed class InputDevice
     readonly List<IInputDeviceListener> inputDeviceListenerList = [];
     /// <summary>A key that somebody else takes away meanwhile counts as let go.</summary>
     readonly bool[] held = new bool[keys.Length];
-    bool active, isTouchDown, isTouching;
+    bool active, isTouchDown, isTouchUp, isTouching, isPointerOverUiObject;
     Vector2 touchPos;
 
     static bool IsTouch => !SystemConfig.Instance.IsTouchGamepadEnabled;
 
-    /// <summary>On touch screens: the direction of the stick that is drawn there.</summary>
-    public Func<Vector2>? VirtualPad { get; set; }
+    /// <summary>On touch screens: the pad that is drawn there.</summary>
+    public partial Touch.VirtualPadDir8? virtualPad { get; set; }
+
+    /// <summary>On touch screens it follows a finger as long as this node is there.</summary>
+    public void Init(Node field) { if (IsTouch) field.Add<CmpTouchManager>().AddCallback(this); }
+    public void InitInput() => virtualPad?.ClearTouchPad();
 
     public void AddListener(params ReadOnlySpan<IInputDeviceListener?> listeners) { foreach (var listener in listeners) if (listener != null) inputDeviceListenerList.Add(listener); }
 
@@ -31,13 +35,13 @@ public sealed class InputDevice
     public void SetActive(bool isActive)
     {
         if (active && !isActive && !IsTouch && (Is(State.Held, Key.Cancel) || Is(State.Up, Key.Cancel))) foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyUp(FieldInputKey.Dush);
-        if (!isActive) isTouchDown = isTouching = false;
+        if (!isActive) isTouchDown = isTouchUp = isTouching = false;
         Array.Clear(held);
         active = isActive;
     }
 
     /// <summary>Opposite keys cancel each other.</summary>
-    public Vector2 InputAxis => IsTouch ? VirtualPad?.Invoke() ?? default : new(Side(Key.Right) - Side(Key.Left), Side(Key.Up) - Side(Key.Down));
+    public Vector2 InputAxis => IsTouch ? virtualPad?.GetVectorDir8() ?? default : new(Side(Key.Right) - Side(Key.Left), Side(Key.Up) - Side(Key.Down));
     static int Side(Key key) => Is(State.Held, key) ? 1 : 0;
 
     public void ObserveInput()
@@ -58,23 +62,23 @@ public sealed class InputDevice
         foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.LateUpdateObserveInput();
     }
 
-    /// <summary>A finger that comes down on a button belongs to the button. One that is lost, with the window for example, is lifted.</summary>
     void ObserveTouch()
     {
-        var finger = Engine.Input.Touches[0];
-        bool isLifted = finger.Phase is TouchPhase.None or TouchPhase.Ended or TouchPhase.Cancelled;
-        if (!isTouchDown && finger.Phase == TouchPhase.Began) isTouchDown = !Pointer.IsOverElement();
-        if (!isTouchDown) return;
-        if (finger.Phase != TouchPhase.None) touchPos = finger.Place;
         foreach (var listener in inputDeviceListenerList)
         {
             if (!listener.InputEnable) continue;
-            if (isLifted) { listener.OnTouchUpFieldCallback(touchPos, Pointer.IsOverElement()); continue; }
+            if (isTouchUp) { listener.OnTouchUpFieldCallback(touchPos, isPointerOverUiObject); continue; }
+            if (!isTouchDown) continue;
             if (!isTouching) listener.OnTouchDownFieldCallback(touchPos);
             listener.OnTouchPressFieldCallback(touchPos);
         }
-        (isTouchDown, isTouching) = (!isLifted, !isLifted);
+        (isTouching, isTouchUp) = (isTouchDown, false);
     }
+
+    /// <summary>A finger that comes down on a button belongs to the button.</summary>
+    void ITouchCallback.OnTouchDown(Vector2 place) { if (active && !Pointer.IsOverElement()) (touchPos, isTouchDown, isTouching) = (place, true, false); }
+    void ITouchCallback.OnTouchMove(Vector2 place) { if (isTouchDown) touchPos = place; }
+    void ITouchCallback.OnTouchUp(Vector2 place) { if (isTouchDown) (touchPos, isPointerOverUiObject, isTouchDown, isTouching, isTouchUp) = (place, Pointer.IsOverElement(), false, false, true); }
 
     /// <summary>A click on the field is its action; one on a button is not.</summary>
     public bool GetKeyDown(Key? key) => active && key != null && InputListener.Instance is { } listener && (listener.GetKeyDown(key, InputDeviceType.Mouse, !Pointer.IsOverElement()) || listener.GetKeyDown(key));

@@ -19,7 +19,7 @@ public static partial class InputDeviceUtility
         return keys;
     }
 
-    static readonly Dictionary<GameKey, Engine.Key> keyboardDefaultKey = new()
+    internal static readonly Dictionary<GameKey, Engine.Key> keyboardDefaultKey = new()
     {
         [GameKey.Action] = Engine.Key.Z, [GameKey.Cancel] = Engine.Key.X, [GameKey.Menu] = Engine.Key.Return, [GameKey.Shortcut] = Engine.Key.Backspace,
         [GameKey.SwitchLeft] = Engine.Key.A, [GameKey.SwitchRight] = Engine.Key.S, [GameKey.PageUp] = Engine.Key.Q, [GameKey.PageDown] = Engine.Key.W,

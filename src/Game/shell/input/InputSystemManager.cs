@@ -9,11 +9,19 @@ public sealed partial class InputSystemManager : SingletonComponent<InputSystemM
 {
     public enum InputState : byte { Non, Down, Held, Up }
 
+    /// <summary>Reads pads that say in their own way what is pressed.</summary>
+    public interface IInputProcessor
+    {
+        /// <summary>True when it knows this pad and has brought both tables up to date, by action.</summary>
+        bool UpdateStates(Pad device, Span<InputState> buttonStates, Span<InputState> axisStates);
+    }
+
     const float kPressed = .5f;
     static readonly int count = (int)InputActionType.StickR + 1;
 
     readonly InputState[] inputButtonStates = new InputState[count], inputAxisStates = new InputState[count];
     readonly Dictionary<string, InputActionType> keyConfigSettings = [];
+    readonly IInputProcessor[] inputProcessors = [new NintendoSwitchProProcessor()];
 
     protected override int Rank => Vorn.Ranks.InputSystemManager;
     public IReadOnlyDictionary<string, InputActionType> KeyConfigSettings => keyConfigSettings;
@@ -53,11 +61,18 @@ public sealed partial class InputSystemManager : SingletonComponent<InputSystemM
     /// <summary>A pad that is pulled out lets go of everything.</summary>
     protected override void OnUpdate()
     {
+        if (IsReadByProcessor()) return;
         for (int i = 0; i < count; i++)
         {
             Advance(ref inputButtonStates[i], Engine.Input.Value((PadAction)i));
             Advance(ref inputAxisStates[i], Math.Abs(GetAxisValue((InputActionType)i)));
         }
+    }
+    bool IsReadByProcessor()
+    {
+        bool isRead = false;
+        for (int i = 0; i < Engine.Input.Pads.Count; i++) foreach (var processor in inputProcessors) isRead |= processor.UpdateStates(Engine.Input.Pads[i], inputButtonStates, inputAxisStates);
+        return isRead;
     }
     /// <summary>What is held stays so down to the very press point.</summary>
     static void Advance(ref InputState state, float value) => state = state switch

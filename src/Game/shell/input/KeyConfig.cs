@@ -31,6 +31,13 @@ public sealed class KeyConfig
         if (Of(type)?.TryGetValue(keyName, out var values) != true) return false;
         foreach (var value in values!)
         {
+            if (value.Type == KeyValue.InputType.Axis)
+            {
+                if (!IsPushed(state, value)) continue;
+                LastInputDeviceType = InputDeviceType.GamePad;
+                found = true;
+                continue;
+            }
             if (keyName == Key.Action.Name && !canMouseAction && value.KeyCode is Engine.Key.Mouse0 or Engine.Key.Mouse1) break;
             if (!Is(state, value.KeyCode)) continue;
             LastInputDeviceType = value.DeviceType;
@@ -45,7 +52,16 @@ public sealed class KeyConfig
         var action = pads.GetInputActionType(keyName);
         return state switch { State.Down => pads.GetKeyDown(action), State.Held => pads.GetKey(action), _ => pads.GetKeyUp(action) };
     }
+    static bool IsPushed(State state, KeyValue lever) => InputAxisObserver.IsAvailable && InputAxisObserver.Instance is { } levers && state switch
+    {
+        State.Down => levers.GetKeyDown(lever.AxesName, lever.Direction),
+        State.Held => levers.GetKey(lever.AxesName, lever.Direction),
+        _ => levers.GetKeyUp(lever.AxesName, lever.Direction),
+    };
     internal static bool Is(State state, Engine.Key key) => state switch { State.Down => Engine.Input.Down(key), State.Held => Engine.Input.Held(key), _ => Engine.Input.Up(key) };
+
+    /// <summary>Every key with what it stands for, to be read by developers.</summary>
+    public string CheckConfig() => string.Concat(keyboard.Concat(mouse).Select(k => $"Key : {k.Key}\n{string.Concat(k.Value.Select(v => $"  |_ Value : {v.KeyName}\n"))}"));
 
     /// <summary>The keyboard's first.</summary>
     public List<KeyValue> GetKeyValues(string keyName) => [.. keyboard.GetValueOrDefault(keyName) ?? [], .. mouse.GetValueOrDefault(keyName) ?? []];

@@ -10,6 +10,7 @@ using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems.Indicator;
 using Vorn.UI;
+using static Vorn.Systems.CommonConstants;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 using TableId = Vorn.Scene.SubSceneManagerMainGame.TableId;
 namespace Vorn.Scene;
@@ -59,41 +60,18 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         eventProcedure = new();
         eventProcedure.Init(this);
         var config = UserDataManager.Instance.Config;
+        AudioManager.SetUpVolume();
         SystemConfig.Instance.ReequipMode = (ReequipMode)config.ReequipIndex;
         PostProcessLite.SetFakeCRT(config.AnalogModeIndex != 0);
         CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.FieldMain, CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect,
             CommonCamera.CameraType.FieldTileMap, CommonCamera.CameraType.FieldMinimapRT, CommonCamera.CameraType.ScreenEffectRT);
         SubScenesReady = false;
-        AudioManager.SetUpVolume();
-        residentMultiTask.RequestTask(TaskManager.CreateTask(LoadSubScenes()));
+        var loading = new TaskMachine(TaskRunType.Sequential);
+        foreach (var step in (ReadOnlySpan<IEnumerator<Wait>>)[LoadFirstSubScenes(), LateLoadSubScenes(), DeactivateHiddenSubScenes(), FinishSetupSubScenes()]) loading.AddTask(TaskManager.CreateTask(step));
+        residentMultiTask.RequestTask(TaskManager.CreateTask(loading));
     }
 
-    /// <summary>First the field, then, behind the first map, everything else one by one.</summary>
-    IEnumerator<Wait> LoadSubScenes()
-    {
-        foreach (var _ in Load(TableId.FirstLoad)) yield return Wait.Frame;
-        while (!SubSceneManagerMainGame.CheckFirstLoadSceneCompleted(initCompleteFlag)) yield return Wait.Frame;
-        loadProgress.Start();
-        ChangeState(State.ChangeMap);
-
-        while (!FieldReady) yield return Wait.Frame;
-        SystemIndicator.Instance?.Hide();
-        for (var table = TableId.FirstLoad + 1; table < TableId.LoadFinish; table++)
-        {
-            foreach (var _ in Load(table)) yield return Wait.Frame;
-            if ((float)table / (float)TableId.LoadFinish > kLoadProgressCheckPoint) loadProgress.AlmostDone();
-        }
-        while (!CheckInitCompleted()) yield return Wait.Frame;
-        Parts?.SetSubSceneActivation();
-        yield return Wait.Frame;
-        SubScenesReady = true;
-        Integrator.Instance?.ChangeMapReady = true;
-        if (FadeManager.Instance!.IsStateFadeIn()) yield break;
-        FadeManager.Instance.FadeIn(.5f);
-        while (!FadeManager.Instance.IsStateFadeIn()) yield return Wait.Frame;
-    }
-
-    IEnumerable<int> Load(TableId table)
+    IEnumerable<int> LoadSubScene(TableId table)
     {
         Parts?.LoadSubScene((int)table);
         yield return 0;
@@ -101,6 +79,39 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         Parts?.AdditiveActiveScene();
         Parts?.RegisterStateProcess();
         yield return 0;
+    }
+    /// <summary>The field, which then looks for its map.</summary>
+    IEnumerator<Wait> LoadFirstSubScenes()
+    {
+        foreach (var _ in LoadSubScene(TableId.FirstLoad)) yield return Wait.Frame;
+        while (!SubSceneManagerMainGame.CheckFirstLoadSceneCompleted(initCompleteFlag)) yield return Wait.Frame;
+        loadProgress.Start();
+        ChangeState(State.ChangeMap);
+    }
+    /// <summary>Everything else, one by one, once the first map is there.</summary>
+    IEnumerator<Wait> LateLoadSubScenes()
+    {
+        while (!FieldReady) yield return Wait.Frame;
+        for (var table = TableId.FirstLoad + 1; table < TableId.LoadFinish; table++)
+        {
+            foreach (var _ in LoadSubScene(table)) yield return Wait.Frame;
+            if ((float)table / (float)TableId.LoadFinish > kLoadProgressCheckPoint) loadProgress.AlmostDone();
+        }
+    }
+    IEnumerator<Wait> DeactivateHiddenSubScenes()
+    {
+        while (!CheckInitCompleted()) yield return Wait.Frame;
+        Parts?.SetSubSceneActivation();
+    }
+    IEnumerator<Wait> FinishSetupSubScenes()
+    {
+        yield return Wait.Frame;
+        SubScenesReady = true;
+        Integrator.Instance?.ChangeMapReady = true;
+        SystemIndicator.Instance?.Hide();
+        if (!FadeManager.Instance!.IsStateFadeOut()) yield break;
+        FadeManager.Instance.FadeIn(SceneFadeinTimeInChangeMap);
+        while (!FadeManager.Instance.IsStateFadeIn()) yield return Wait.Frame;
     }
 
     public void RequestTask(ITask task) => residentMultiTask?.RequestTask(task);
@@ -144,16 +155,25 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
     void GotoTitle()
     {
         if (FadeManager.Instance!.IsFadeFinish()) FadeManager.Instance.FadeOut(.5f); // mostly the caller has done so
+        StopSounds();
         GotoSceneTask().Forget();
     }
+    internal static void StopSounds() => AudioManager.Bind(audio =>
+    {
+        foreach (var channel in (ReadOnlySpan<BgmChannel>)[BgmChannel.Primary, BgmChannel.Secondary]) audio.Stop(channel, AudioFadeoutTimeInGotoTitle);
+        foreach (var channel in (ReadOnlySpan<EnvSeChannel>)[EnvSeChannel.Primary, EnvSeChannel.Secondary]) audio.Stop(channel, AudioFadeoutTimeInGotoTitle);
+    });
 
     /// <summary>No routine of this component, which goes on the way.</summary>
     static async Task GotoSceneTask()
     {
         await Wait.Until(() => FadeManager.Instance!.IsStateFadeOut());
         ClearPicture();
+        var music = SystemConfig.Instance.BgmType;
         SystemConfigManager.Instance.ResetSettingsData();
         KeyConfigSetting.Apply();
+        AudioManager.SetUpVolume();
+        if (SystemConfig.Instance.BgmType != music) ForgetMusic();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
         var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;
         demo?.Load();
@@ -162,6 +182,9 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         await Wait.Frame;
         ClearAllAssets();
     }
+
+    /// <summary>The other version of it is loaded when it is played.</summary>
+    static void ForgetMusic() => AudioManager.Bind(audio => audio.RemoveBgmAssetInstance());
 
     /// <summary>The game's picture as it is before a game.</summary>
     internal static void ClearPicture()

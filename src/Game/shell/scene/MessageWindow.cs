@@ -30,6 +30,14 @@ public sealed partial class MessageWindow : MainGamePart
         FadeMessageManager.Instance?.Initialize();
         LineFadeMessageManager.Instance?.Initialize();
         EndRollStatusManager.Instance?.Initialize();
+
+        // The first words of the game come without a stop if the windows have been laid out before, unseen.
+        foreach (var type in (WindowType[])[WindowType.Field, WindowType.Battle])
+        {
+            MessageWindowClient.Instance.Play(MessageManager.Instance?.GetMessageConclusionIdByKey("MENU_KEY_HELP_DESCRIPTION_SWITCHING"), type, WindowAnchor.Non, true, SpeakerAnchor.Left, false);
+            yield return Wait.Frame;
+            MessageWindowClient.Instance.Stop();
+        }
     }
 
     public override void StateUpdate(State state)

@@ -36,36 +36,3 @@ public sealed partial class SceneElement(string group, string name)
         SceneData = null;
     }
 }
-
-/// <summary>Scenes that are loaded together. They count as complete one frame after the last of them is there.</summary>
-public sealed class SceneLoad
-{
-    readonly List<SceneElement> elements = [];
-    int loadedAt = -1;
-
-    public void Add(string group, string name)
-    {
-        var element = new SceneElement(group, name);
-        element.Request();
-        elements.Add(element);
-        loadedAt = -1;
-    }
-
-    public bool IsComplete
-    {
-        get
-        {
-            if (loadedAt < 0 && elements.TrueForAll(e => e.IsLoaded)) loadedAt = Clock.Frame;
-            return elements.Count == 0 || loadedAt >= 0 && Clock.Frame > loadedAt;
-        }
-    }
-
-    /// <summary>Wakes all of them, in order, and hands them over.</summary>
-    public List<SceneElement> Take()
-    {
-        var taken = elements.ToList();
-        elements.Clear();
-        foreach (var element in taken) element.Activate();
-        return taken;
-    }
-}

@@ -2,9 +2,8 @@ using Engine;
 namespace Vorn.Scene;
 
 /// <summary>Brings in the next main scene while the present one goes on, then swaps them in one step.</summary>
-public sealed class SceneManager
+public sealed partial class SceneManager : SceneManagerBase
 {
-    readonly SceneLoad load = new();
     List<SceneElement> currentSceneList = [];
     SubSceneManager? current, loading;
     Arguments? arguments;
@@ -12,14 +11,15 @@ public sealed class SceneManager
     public static SceneManager Instance { get => field ??= new(); set; }
 
     /// <summary>True when nothing is on its way.</summary>
-    public bool CheckSceneLoadingCompleted() => load.IsComplete;
+    public bool CheckSceneLoadingCompleted() => !IsLoading;
     public SubSceneManager? GetCurrentSubSceneManager() => current;
     public Arguments? GetArguments() => arguments;
 
     public void RequestLoadScene<T>(Arguments? arguments = null) where T : SubSceneManager, new()
     {
         loading = new T();
-        load.Add(loading.GetLoadAssetGroupName(), loading.GetLoadEngineSceneName());
+        LoadEngineScene(loading.GetLoadAssetGroupName(), loading.GetLoadEngineSceneName());
+        BeginWait();
         SetArguments(arguments);
     }
 
@@ -42,7 +42,7 @@ public sealed class SceneManager
     public void ChangeScene()
     {
         List<SceneElement> scenes;
-        try { scenes = load.Take(); }
+        try { scenes = ChangeActiveScene(); }
         catch (InvalidOperationException e)
         {
             Window.Fail($"The game is incomplete. {e.Message}");

@@ -2,9 +2,8 @@ using Engine;
 namespace Vorn.Scene;
 
 /// <summary>Loads the parts of a main scene by named tables, shows and hides them in sets, and takes them down with the scene.</summary>
-public abstract class SubSceneManager
+public abstract partial class SubSceneManager : SceneManagerBase
 {
-    readonly SceneLoad load = new();
     readonly Dictionary<string, SceneElement> sceneList = [];
     readonly List<SceneElement> currentSceneList = [];
 
@@ -25,17 +24,18 @@ public abstract class SubSceneManager
         foreach (string entry in GetSceneTable(tableId) ?? [])
         {
             if (entry.Split(':') is not [var group, var name, ..]) throw new ArgumentException($"{GetType().Name}#LoadSubScene : {entry} is not \"AssetGroupName:SceneName\"");
-            load.Add(group, name);
+            LoadEngineScene(group, name);
         }
+        BeginWait();
     }
 
     /// <summary>True while the table is still on its way, whatever the name says.</summary>
-    public bool CheckResourceLoadCompleted() => !load.IsComplete;
+    public bool CheckResourceLoadCompleted() => IsLoading;
 
     /// <summary>Wakes, registers and creates what was loaded.</summary>
     public void AdditiveActiveScene()
     {
-        foreach (var scene in load.Take())
+        foreach (var scene in ChangeActiveScene())
         {
             sceneList[scene.SceneName] = scene;
             (scene.SceneComponent as SubSceneBase)?.Setup(scene.SceneName, GetParentScene());

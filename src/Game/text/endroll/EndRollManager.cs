@@ -37,8 +37,7 @@ public sealed partial class EndRollManager : RollingWindowManagerBase<EndRollMan
     }
 
     /// <summary>Empty when it is missing.</summary>
-    public static string GetAsset(string assetName) =>
-        ResourceManager.Instance is { } r && r.IsExist(DataAssetGroupName, assetName) ? r.GetAssetData<TextAsset>(DataAssetGroupName, assetName)?.Text ?? "" : "";
+    public static string GetAsset(string assetName) => TextReader.ReadTextFile(DataAssetGroupName, assetName) ?? "";
 
     public void Play(float scrollTime)
     {

@@ -51,7 +51,7 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
         SetValue("FULL_COLON", " ：");
     }
 
-    static Dictionary<string, string> Read(string file) => ResourceManager.Instance!.IsExist(GroupName, file) ? TsvParser.Parse(ResourceManager.Instance.GetAssetData<TextAsset>(GroupName, file)?.Text) : [];
+    static Dictionary<string, string> Read(string file) => TsvParser.Parse(TextReader.ReadTextFile(GroupName, file));
 
     public string GetMessage(string? key, bool isReplace = true)
     {

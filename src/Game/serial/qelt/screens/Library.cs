@@ -13,7 +13,7 @@ public sealed class Library : Template.ExtraLibrary.Library, IQeltProvider
     const int SpecialMonsterId = 353, SpecialMonsterEliminatedScenarioFlagValue = 166;
 
     static readonly OrderedMap<MonsterDataType, bool> monsterData = Show(MonsterDataType.DownCount, MonsterDataType.Level);
-    static readonly OrderedMap<StatusType, bool> status = Show(StatusType.Hp, StatusType.Mp, StatusType.Atk, StatusType.Def, StatusType.Evasion, StatusType.Matk, StatusType.Mdef);
+    static readonly OrderedMap<StatusType, bool> status = ShowStatus(StatusType.Hp, StatusType.Mp, StatusType.Atk, StatusType.Def, StatusType.Evasion, StatusType.Matk, StatusType.Mdef);
     static readonly OrderedMap<OptionType, bool> options = Show(Enum.GetValues<OptionType>());
     static readonly OrderedMap<DropType, bool> drops = Show(Enum.GetValues<DropType>());
     static readonly OrderedMap<HierarchyType, bool> hierarchy = Show(Enum.GetValues<HierarchyType>());

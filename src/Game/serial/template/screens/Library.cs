@@ -14,11 +14,18 @@ public class Library
 
     // Which lines are shown, in their order.
     public virtual OrderedMap<MonsterDataType, bool> GetMonsterDataTable() => Show(MonsterDataType.DownCount);
-    public virtual OrderedMap<StatusType, bool> GetStatusTable() => Show<StatusType>();
+    public virtual OrderedMap<StatusType, bool> GetStatusTable() => ShowStatus();
     public virtual OrderedMap<OptionType, bool> GetOptionTable() => Show<OptionType>();
     public virtual OrderedMap<DropType, bool> GetDropTable() => Show<DropType>();
     public virtual OrderedMap<HierarchyType, bool> GetHierarchyTable() => Show<HierarchyType>();
     protected static OrderedMap<T, bool> Show<T>(params T[] shown) where T : struct, Enum => new(Enum.GetValues<T>().Select(line => KeyValuePair.Create(line, shown.Contains(line))));
+
+    protected static OrderedMap<StatusType, bool> ShowStatus(params StatusType[] shown) => new(statusLines.Select(line => KeyValuePair.Create(line, shown.Contains(line))));
+    static readonly StatusType[] statusLines =
+    [
+        StatusType.Hp, StatusType.Mp, StatusType.Atk, StatusType.Def, StatusType.Hit, StatusType.Speed, StatusType.Int, StatusType.Strength, StatusType.Vitality, StatusType.Spirit,
+        StatusType.Evasion, StatusType.Matk, StatusType.Mdef, StatusType.MaEvasion,
+    ];
 
     /// <summary>Resistance to these is not told.</summary>
     public virtual IReadOnlyList<int> HideConditionList => [];

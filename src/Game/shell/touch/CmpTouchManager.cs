@@ -1,0 +1,51 @@
+using System.Numerics;
+using Engine;
+using Vorn.Systems;
+
+/// <summary>Whoever follows one finger, in pixels of the window.</summary>
+public interface ITouchCallback
+{
+    void OnTouchDown(Vector2 _pos);
+    /// <summary>Each frame, also where the finger rests.</summary>
+    void OnTouchMove(Vector2 _pos);
+    void OnTouchUp(Vector2 _pos);
+}
+
+/// <summary>The one finger of the field. The mouse counts as it; a second finger is not seen while this is there.</summary>
+public sealed partial class CmpTouchManager : Component
+{
+    readonly List<ITouchCallback> iCallbackList_ = [];
+
+    protected override int Rank => Vorn.Ranks.TouchManager;
+    protected override void OnWake() => Engine.Input.IsMultiTouch = false;
+    protected override void OnTeardown() => Engine.Input.IsMultiTouch = true;
+
+    public void AddCallback(ITouchCallback callback) { if (!iCallbackList_.Contains(callback)) iCallbackList_.Add(callback); }
+    public void RemoveCallback(ITouchCallback callback) => iCallbackList_.Remove(callback);
+
+    protected override void OnUpdate()
+    {
+        var (phase, place) = (Engine.Input.Touches[0].Phase, Engine.Input.Touches[0].Place);
+        for (int i = 0; i < iCallbackList_.Count; i++) // one may take itself off the list
+            switch (phase)
+            {
+                case TouchPhase.Began: iCallbackList_[i].OnTouchDown(place); break;
+                case TouchPhase.Moved or TouchPhase.Still: iCallbackList_[i].OnTouchMove(place); break;
+                case TouchPhase.Ended or TouchPhase.Cancelled: iCallbackList_[i].OnTouchUp(place); break;
+            }
+    }
+
+    public static float GetDistance(Vector2 startPos, Vector2 endPos) => Vector2.Distance(startPos, endPos);
+    /// <summary>The direction from one to the other, in radians.</summary>
+    public static float GetRagian(Vector2 startPos, Vector2 endPos) => MathF.Atan2(endPos.Y - startPos.Y, endPos.X - startPos.X);
+}
+
+/// <summary>Keeps its node for screens that are touched; with pad and keyboard it is not seen.</summary>
+public sealed partial class CmpIsTabletEnabled : Component
+{
+    protected override void OnWake()
+    {
+        Node.Active = CommonUtility.IsPlatformTablet();
+        Destroy();
+    }
+}
