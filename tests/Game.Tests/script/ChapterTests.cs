@@ -66,7 +66,7 @@ public sealed class ChapterTests : IDisposable
     [InlineData(true)]
     public void The_first_chapter_can_be_played_from_end_to_end(bool otherwise)
     {
-        // Three names; four baskets; the ink; what is drawn; the bells; the board; who says it.
+        // Three names; four baskets; the ink; what is drawn; the bells; the board; who says it; the lighthouse.
         var player = otherwise ? NewJourney(1, 1, 0, 2) : NewJourney(0, 1, 2);
         player.Watch();
         Assert.Equal(("saltmouth", State.Player, "1"), (Here, PlayedField.Now, Party));
@@ -94,10 +94,12 @@ public sealed class ChapterTests : IDisposable
         Assert.Equal(otherwise, player.Read.Contains("The cat. In early drafts."));
 
         Enter(player, "saltmouth");
-        player.Answer(otherwise ? 1 : 0, otherwise ? 2 : 0);
+        player.Answer(otherwise ? 1 : 0, otherwise ? 2 : 0, otherwise ? 1 : 0);
         Go(player, 15, 30, 0, 1);
         Assert.Contains(otherwise ? "I had it. It was the first one I pointed at." : "I had it. It was the second one that went.", player.Read);
-        Assert.Equal(("lamp_ness", "1 3 2", otherwise ? 3 : 1), (Here, Party, Value(9)));
+        Assert.Equal(otherwise, player.Read.Contains("It has been up all night, and you bring a ruler."));
+        Assert.Equal(("lamp_ness", "1 3 2 4", otherwise ? 3 : 1), (Here, Party, Value(9)));
+        Assert.Equal(State.Player, PlayedField.Now);
         Assert.Empty(errors);
     }
 }
