@@ -23,7 +23,7 @@ sealed class MessageConverter : IConverter
                 // The game splits at tabs and at CR LF, nowhere else.
                 void Write(string file, IEnumerable<(string Key, string Text)> lines) =>
                     output.Write($"message/{file}_{language}.tsv", lines.Aggregate(new StringBuilder(), (s, l) => s.Append(l.Key).Append('\t').Append(l.Text).Append("\r\n")).ToString());
-                IEnumerable<(string, string)> In(IEnumerable<GameText> all) => all.Select(t => (t.Key, icons.GetValueOrDefault(t.Key) + t.In(language)));
+                IEnumerable<(string, string)> In(IEnumerable<GameText> all) => all.Select(t => (t.Key, icons.GetValueOrDefault(t.Key) + WordMarks.Add(t.In(language), language)));
                 Write("system", In(talk[false]).Concat(missing));
                 Write("story_mes", In(talk[true]));
                 Write("story_cha", talk[true].Where(t => texts.All.ContainsKey(t.Speaker)).Select(t => (t.Key, texts.All[t.Speaker].In(language))));
