@@ -14,6 +14,8 @@ namespace Vorn.Interpreter.Instructions;
 static partial class EventSkip
 {
     const float fade = .02f;
+    static readonly BgmChannel[] music = [BgmChannel.Primary, BgmChannel.Secondary];
+    static readonly EnvSeChannel[] surroundings = [EnvSeChannel.Primary, EnvSeChannel.Secondary];
     static readonly Color popupMaskColor = new(0, 0, 0, 60 / 255f), filterColor = new(0, 0, 0, 170 / 255f);
 
     static partial OpEdSkipIcon? skipIconObject { get; set; }
@@ -39,8 +41,8 @@ static partial class EventSkip
     {
         AudioManager.Bind(audio =>
         {
-            foreach (var channel in Enum.GetValues<BgmChannel>()) audio.Suspend(channel, fade);
-            foreach (var channel in Enum.GetValues<EnvSeChannel>()) audio.Suspend(channel, fade);
+            foreach (var channel in music) audio.Suspend(channel, fade);
+            foreach (var channel in surroundings) audio.Suspend(channel, fade);
             audio.SuspendAllSE(fade);
         });
         Dim(filterColor, popupMaskColor);
@@ -62,8 +64,8 @@ static partial class EventSkip
     {
         AudioManager.Bind(audio =>
         {
-            foreach (var channel in Enum.GetValues<BgmChannel>()) audio.Resume(channel);
-            foreach (var channel in Enum.GetValues<EnvSeChannel>()) audio.Resume(channel);
+            foreach (var channel in music) audio.Resume(channel);
+            foreach (var channel in surroundings) audio.Resume(channel);
             audio.ResumeAllSE();
         });
         LetRun();
@@ -83,8 +85,8 @@ static partial class EventSkip
         MessageWindowClient.Instance.Stop();
         AudioManager.Bind(audio =>
         {
-            foreach (var channel in Enum.GetValues<BgmChannel>()) audio.Stop(channel);
-            foreach (var channel in Enum.GetValues<EnvSeChannel>()) audio.Stop(channel);
+            foreach (var channel in music) audio.Stop(channel);
+            foreach (var channel in surroundings) audio.Stop(channel);
         });
         EndPlayedTexts();
         if (MasterManager.GetData<Data.Master.Map>(map) is null)

@@ -60,7 +60,6 @@ sealed class PlayedField : IDisposable
         Begin(() =>
         {
             (SaveMapManager.Instance.SaveData.MapId, SaveMapManager.Instance.SaveData.PointIn) = (MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "saltmouth").Id, 1);
-            for (int flag = kFirstFlag; flag <= kLastFlag; flag++) Interpreter.DataStorage.Instance.Set("ScenarioFlag1", flag, 1);
             for (int member = 2; member <= 4; member++) Interpreter.Instructions.Membership.JoinCharacter(member);
         });
     }
@@ -69,7 +68,7 @@ sealed class PlayedField : IDisposable
     {
         UserDataManager.Instance.Initialize();
         DataInitializeManager.Instance.Create();
-        SaveMapManager.Instance.SaveData.ScriptId = 0; // the story does not begin
+        for (int flag = kFirstFlag; flag <= kLastFlag; flag++) Interpreter.DataStorage.Instance.Set("ScenarioFlag1", flag, 1); // no scene begins
         change();
         FadeManager.Instance!.FadeOut(0);
         Scenes.Any<SceneTitle>()!.Run(SceneManager.Instance.Goto<SubSceneManagerMainGame>());

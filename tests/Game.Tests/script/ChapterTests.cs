@@ -61,6 +61,24 @@ public sealed class ChapterTests : IDisposable
         Assert.Equal(map, Here);
     }
 
+    [Fact]
+    public void Who_knows_the_first_scene_leaves_it()
+    {
+        var player = NewJourney();
+        player.Step(420);
+        field.Host.Tap(Key.X); // shows how
+        player.Step(5);
+        field.Host.Tap(Key.Space);
+        player.Step(60);
+        field.Host.Tap(Key.LeftArrow);
+        player.Step(20);
+        field.Host.Tap(Key.Z);
+        player.Step(200);
+        player.Watch();
+        Assert.Equal(("saltmouth", true, "Good morning."), (Here, Has(21), player.Read[0]));
+        Assert.Empty(errors);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -12,10 +12,10 @@ namespace Vorn.Tests;
 /// The road that a player takes, in the real program.
 public sealed class RoadTests : IDisposable
 {
-    /// <summary>New games begin behind the first scene, where one walks.</summary>
+    /// <summary>New games begin behind the first chapter, where one walks.</summary>
     static Host Start(int width = 320, int height = 180)
     {
-        Management.DataInitializeManager.Beginning = "saltmouth";
+        Management.DataInitializeManager.Beginning = "saltmouth:1:20-59";
         return new(UnwrittenShore.Options with { Hidden = true, Size = (width, height) });
     }
     public void Dispose() => Management.DataInitializeManager.Beginning = null;

@@ -16,7 +16,7 @@ public sealed class DataInitializeManager
 
     public static DataInitializeManager Instance => field ??= new();
 
-    /// <summary>Where new games begin in place of the first scene, for whoever writes the others: "saltmouth", "saltmouth:3" for another entry, "saltmouth:1:morning" with a scene.</summary>
+    /// <summary>Where new games begin in place of the first scene, for whoever writes the others: "saltmouth", "saltmouth:3" for another entry, "saltmouth:1:20-26,30" when these flags are set already.</summary>
     public static string? Beginning { get; set; }
 
     static UserDataManager Data => UserDataManager.Instance;
@@ -43,8 +43,12 @@ public sealed class DataInitializeManager
         map.InitializeSaveData();
         (map.SaveData.MapId, map.SaveData.ScriptId, map.SaveData.PointIn) = (start.Value1, start.Value2, point.Value1);
         if (Beginning?.Split(':') is [var place, .. var more] && MasterManager.GetList<Data.Master.Map>().FirstOrDefault(m => m.MapName == place) is { } other)
-            (map.SaveData.MapId, map.SaveData.PointIn, map.SaveData.ScriptId) = (other.Id, more is [var entry, ..] ? int.Parse(entry, System.Globalization.CultureInfo.InvariantCulture) : 1,
-                more is [_, var scene] ? MasterManager.GetList<Script>().FirstOrDefault(s => s.ScriptName == scene)?.Id ?? 0 : 0);
+        {
+            (map.SaveData.MapId, map.SaveData.ScriptId, map.SaveData.PointIn) = (other.Id, 0, more is [var entry, ..] ? Number(entry) : 1);
+            foreach (string[] flags in (more.ElementAtOrDefault(1) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(f => f.Split('-')))
+                for (int flag = Number(flags[0]); flag <= Number(flags[^1]); flag++) DataStorage.Instance.Set(DataStorage.Category.kScenarioFlag1, flag, 1);
+        }
+        static int Number(string text) => int.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
         (map.PlayerEntity.Position, map.PlayerEntity.Direction) = (new(0, 0, onGround), facesDown);
         map.GpsData = new() { MapId = 1, GpsId = 1 };
         map.SaveData.TransportationId = MasterManager.GetList<Transportation>().FirstOrDefault(t => t.TypeId == onFoot)?.Id ?? 1;
