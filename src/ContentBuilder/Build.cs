@@ -50,7 +50,7 @@ public sealed class Build(string root, string assets)
         if (history.HasNews(book.Text, Code))
         {
             Engine.Assets.Folder = assets;
-            problems.AddRange(Check.All(sources, book, owners));
+            problems.AddRange(Check.All(sources, assets, book, owners));
             if (!problems.Any(p => p.Fails)) history.Accept();
         }
         history.Write();

@@ -9,6 +9,7 @@ using ContentBuilder.Pictures.Monsters;
 using ContentBuilder.Pictures.Monsters.Effects;
 using ContentBuilder.Pictures.Monsters.Grounds;
 using ContentBuilder.Pictures.Places;
+using ContentBuilder.Pictures.Skies;
 using ContentBuilder.Pictures.Title;
 using ContentBuilder.Pictures.Water;
 using ContentBuilder.Scripts;
@@ -49,6 +50,7 @@ public static class Converters
         new ThingConverter(),
         new TitleConverter(),
         new WaterConverter(),
+        new SkyConverter(),
         new MusicConverter(),
     ];
 }

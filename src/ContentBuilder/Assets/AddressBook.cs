@@ -46,6 +46,8 @@ sealed class AddressBook(Wanted wanted)
     public bool Has(string group) => groups.ContainsKey(group);
     public bool Has(string group, string key) => groups.GetValueOrDefault(group)?.ContainsKey(key) == true;
 
+    public string? Find(string group, string key) => groups.GetValueOrDefault(group)?.GetValueOrDefault(key);
+
     public IEnumerable<WantedAsset> Missing => wanted.All.Where(a => a.Group != Wanted.EveryGroup && !Has(a.Group, a.Keys[0]));
 
     /// <summary>Two maps in each other, the inner ones written as texts.</summary>
