@@ -28,7 +28,7 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     /// <summary>Figures do these for members of the party, who walk unseen with the player: they come out beside him, and go back to him.</summary>
     static IEnumerable<string> Steps(string step) => Words(step) switch
     {
-        ["StepOut", .. var way] => ["SetPos 0 0 kind=1 who=player", $"Move {string.Join(' ', way)}"],
+        ["StepOut"] => ["SetPos 0 0 kind=1 who=player"],
         ["StepIn"] => [$"MoveTo x entity {Names.Player}", $"MoveTo y entity {Names.Player}", "Hide"],
         _ => [step],
     };
