@@ -58,6 +58,14 @@ public sealed unsafe partial class Host
         Step();
     }
 
+    /// <summary>Looks at another window for so many frames.</summary>
+    public void LookAway(int frames)
+    {
+        Window.Focus(false);
+        Step(frames);
+        Window.Focus(true);
+    }
+
     /// <summary>Lets frames pass until the test holds; fails when it does not within so many seconds of the game.</summary>
     public void Until(Func<bool> test, double seconds = 5, [CallerArgumentExpression(nameof(test))] string what = "")
     {
