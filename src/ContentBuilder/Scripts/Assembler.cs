@@ -20,9 +20,11 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
 {
     readonly List<Code> codes = [];
     readonly Dictionary<string, int> labels = [];
-    readonly List<(string Label, Runner Runner, int Line, string[] Steps)> tracks = [];
+    readonly List<(string Label, Runner Runner, int Line, string[] Steps, HashSet<string> Outside)> tracks = [];
     readonly List<string> locals = [];
     readonly Dictionary<string, string[]> places = [];
+    /// <summary>Members of the party between StepOut and StepIn: they are meant, not somebody of that name on the map.</summary>
+    HashSet<string> outside = [];
     int made;
 
     /// <summary>Figures do these for members of the party, who walk unseen with the player: they come out beside him, and go back to him.</summary>
@@ -99,10 +101,12 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         foreach (var (who, steps, line) in figures)
         {
             string label = NewLabel();
-            tracks.Add((label, Runner.Puppet, line, steps));
+            if (steps.Contains("StepOut")) outside.Add(who);
+            tracks.Add((label, Runner.Puppet, line, steps, [.. outside]));
             var set = Add("SetPuppet", line);
             set.Ints.AddRange([busy++, Figure(who, line)]);
             Refer(set, label, isJump: false);
+            if (steps.Contains("StepIn")) outside.Remove(who);
         }
         Add("ExecPuppet", figures[0].Line).Ints.Add(goesOn ? 1 : 0);
         if (!goesOn) busy = 0;
@@ -110,7 +114,7 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
 
     int Figure(string word, int line)
     {
-        if (int.TryParse(word, CultureInfo.InvariantCulture, out int id) || figures.TryGetValue(word, out id)) return id;
+        if (int.TryParse(word, CultureInfo.InvariantCulture, out int id) || !outside.Contains(word) && figures.TryGetValue(word, out id)) return id;
         if (names.Figure(word) is { } known) return known;
         output.Blame(source, line, $"nobody is called '{word}' here{Near.Hint(word, figures.Keys.Concat(names.Figures))}");
         return 0;
@@ -182,8 +186,9 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     public void Finish()
     {
         Add("Exit", 0);
-        foreach (var (label, by, line, steps) in tracks)
+        foreach (var (label, by, line, steps, walking) in tracks)
         {
+            outside = walking;
             Mark(label, line);
             Add("Nop", line, by);
             foreach (string step in steps.SelectMany(Steps)) Write(Words(step), line, by);
