@@ -59,6 +59,6 @@ sealed class AddressBook(Wanted wanted)
         return JsonSerializer.Serialize(new { keys = all.Select(e => e.Key), values = all.Select(e => e.Value) }, json);
     }
 
-    /// <summary>Styles, controllers and parts of shaders are found by the files beside them; a dot in a name marks a part of another asset.</summary>
-    static bool HasKey(string address) => Path.GetExtension(address) is not (".style" or ".anim" or ".glsl") && !Path.GetFileNameWithoutExtension(address).Contains('.');
+    /// <summary>Styles, controllers and parts of shaders are found by the files beside them, bundles by their names; a dot in a name marks a part of another asset.</summary>
+    static bool HasKey(string address) => Path.GetExtension(address) is not (".style" or ".anim" or ".glsl" or ".bundle") && !Path.GetFileNameWithoutExtension(address).Contains('.');
 }

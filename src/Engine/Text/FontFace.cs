@@ -119,8 +119,12 @@ sealed class FontFace
     internal DotGlyph DotsOf(ushort glyph)
     {
         if (dots.TryGetValue(glyph, out var known)) return known;
-        var picture = Cut(glyph, Dots).Picture;
-        return dots[glyph] = Plain is null ? picture : picture.Bold();
+        return dots[glyph] = Plain is null ? Cut(glyph, Dots).Picture : Plain.DotsOf(glyph).Bold();
+    }
+    internal void Redraw(char letter, string[] rows)
+    {
+        if (Dots == 0 || !shaper.TryGetNominalGlyph(letter, out uint glyph)) return;
+        dots[(ushort)glyph] = new(0, -rows.Length, rows.Max(r => r.Length), Array.ConvertAll(rows, row => row.Index().Where(d => d.Item == '#').Aggregate(0ul, (bits, d) => bits | 1ul << d.Index)));
     }
     (DotGlyph Picture, float Blur) Cut(ushort glyph, int size)
     {

@@ -83,19 +83,34 @@ public sealed partial class PageTests : IDisposable
     [InlineData(Language.En, "measure")]
     public void Both_kinds_of_letters_stand_close_and_in_the_same_lines(Language language, string word)
     {
+        host.Step(); // from here on this is the main thread
         var fonts = new Node("fonts").Add<FontManager>();
         SystemConfig.Instance.Language = language;
-        SystemConfig.Instance.FontType = FontManager.FontType.Font01;
-        fonts.Initialize();
-        var modern = label.Lay($"{word}\n{word}").Size;
-        SystemConfig.Instance.FontType = FontManager.FontType.Font08;
-        fonts.Initialize();
-        var classic = label.Lay($"{word}\n{word}").Size;
-        SystemConfig.Instance.FontType = FontManager.FontType.Font01;
-        fonts.Initialize();
+        Vector2 Measure(FontManager.FontType type)
+        {
+            SystemConfig.Instance.FontType = type;
+            bool isDone = false;
+            fonts.UpdateFont(() => isDone = true);
+            host.Until(() => isDone, 5);
+            return label.Lay($"{word}\n{word}").Size;
+        }
+        Vector2 classic = Measure(FontManager.FontType.Font08), modern = Measure(FontManager.FontType.Font01);
+        SystemConfig.Instance.Language = Language.En;
         Assert.InRange(modern.X, 7 * 24, 7 * 36);
         Assert.Equal((modern.Y, language == Language.Ru), (classic.Y, modern == classic)); // there is only one kind of Cyrillic
     }
+
+    [Theory]
+    [InlineData("Ja", "Font01", "Font01 Font08")]
+    [InlineData("Fr", "Font03", "Font01 Font08")]
+    [InlineData("Ko", "Font02", "Font01 Font08")]
+    [InlineData("Fr", "Font02", "Font02 Font08")]
+    [InlineData("En", "Font09", "Font05 Font09")]
+    [InlineData("Ja", "Font10", "Font07 Font10")]
+    [InlineData("Th", "Font10", "Font10 Font10")]
+    [InlineData("En", "Default", "Font01 Font08")]
+    public void A_text_has_the_letters_of_its_role_and_of_the_player(string language, string role, string modernAndClassic) =>
+        Assert.Equal(modernAndClassic, string.Join(' ', new[] { FontManager.FontType.Font01, FontManager.FontType.Font08 }.Select(c => UI.FontSelector.Choose(Enum.Parse<FontManager.FontType>(role), c, Enum.Parse<Language>(language)))));
 
     [Theory]
     [InlineData("Ilse ★", "Ilse ★")]
