@@ -33,6 +33,14 @@ public sealed unsafe partial class Host
         Point(x, y);
         Tap(button);
     }
+
+    /// <summary>The player changes to another window, or comes back.</summary>
+    public void Focus(bool focused)
+    {
+        Window.Focus(focused);
+        Step();
+    }
+
     public void Point(float x, float y)
     {
         Input.Put(InputEvent.Mouse(new(x, y)));
@@ -56,14 +64,6 @@ public sealed unsafe partial class Host
     {
         Input.Put(InputEvent.Type(text));
         Step();
-    }
-
-    /// <summary>Looks at another window for so many frames.</summary>
-    public void LookAway(int frames)
-    {
-        Window.Focus(false);
-        Step(frames);
-        Window.Focus(true);
     }
 
     /// <summary>Lets frames pass until the test holds; fails when it does not within so many seconds of the game.</summary>

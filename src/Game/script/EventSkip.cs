@@ -16,7 +16,6 @@ static partial class EventSkip
     const float fade = .02f;
     static readonly BgmChannel[] music = [BgmChannel.Primary, BgmChannel.Secondary];
     static readonly EnvSeChannel[] surroundings = [EnvSeChannel.Primary, EnvSeChannel.Secondary];
-    static readonly Color popupMaskColor = new(0, 0, 0, 60 / 255f), filterColor = new(0, 0, 0, 170 / 255f);
 
     static partial OpEdSkipIcon? skipIconObject { get; set; }
 
@@ -37,6 +36,9 @@ static partial class EventSkip
         return Next;
     }
 
+    /// <summary>The player walks again: there is nothing to leave.</summary>
+    public static void End() => skipIconObject?.Node.Destroy();
+
     static void Pause()
     {
         AudioManager.Bind(audio =>
@@ -45,7 +47,6 @@ static partial class EventSkip
             foreach (var channel in surroundings) audio.Suspend(channel, fade);
             audio.SuspendAllSE(fade);
         });
-        Dim(filterColor, popupMaskColor);
         // The sounds fade in game time, so that stands still only after them.
         Integrator.Instance!.AddInstantTimer(fade, () =>
         {
@@ -53,11 +54,6 @@ static partial class EventSkip
             Integrator.Instance?.PauseScript();
             Clock.Scale = 0;
         });
-    }
-    static void Dim(Color game, Color overlay)
-    {
-        PostProcessLite.SetMainGameFilterColor(game);
-        PostProcessLite.SetOverlayFilterColor(overlay);
     }
 
     static void GoOn()
@@ -74,7 +70,6 @@ static partial class EventSkip
     {
         Integrator.Instance?.ResumeScript();
         Clock.Scale = 1;
-        Dim(Color.Clear, Color.Clear);
     }
 
     static void Skip(int map, string script)

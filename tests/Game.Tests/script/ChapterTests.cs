@@ -87,7 +87,9 @@ public sealed class ChapterTests : IDisposable
         // Three names; four baskets; the ink; what is drawn; the bells; the board; who says it; the lighthouse.
         var player = otherwise ? NewJourney(1, 1, 0, 2) : NewJourney(0, 1, 2);
         player.Step(300);
-        field.Host.LookAway(200);
+        field.Host.Focus(false);
+        player.Step(200);
+        field.Host.Focus(true);
         player.Watch();
         Assert.Equal(("saltmouth", State.Player, "1"), (Here, PlayedField.Now, Party));
         Assert.Equal("There was a town behind that light. What was it called?", player.Read[0]);
