@@ -177,6 +177,7 @@ public sealed class SceneTests
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 0; Exit; Nop; Move 9 1; Move 1 1 99; Sing; Exit")]
     [InlineData("SetPuppet 0 3 9; Exit")]
     [InlineData("ExecPuppet 0; FinishPuppet; Exit")]
+    [InlineData("FadeOut 0 0 0 255 0.1; HideMob 0 0 0 0 0 0.1; ChangeMapRenderArea 0 1.0 2.0 0.0 0.0 0.0; Shake 1; Sing")]
     [InlineData("ShowGpsMenu; Exit")]
     [InlineData("ShowHelpAndExit")]
     [InlineData("SysCall 世界地図表示")]
@@ -191,6 +192,7 @@ public sealed class SceneTests
         var place = Place;
         field.Walk(0, 1);
         Assert.Equal((place + new System.Numerics.Vector2(0, 1), true), (Place, Player.IsOnCollision));
+        field.Host.Until(System.Fade.FadeManager.Instance!.IsStateFadeIn, 1);
     }
 
     /// <summary>What fails ends a script: the last instruction shows that the others worked.</summary>
