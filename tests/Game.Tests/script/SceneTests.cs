@@ -85,6 +85,16 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void Nobody_hangs_in_the_air_after_a_scene()
+    {
+        using var field = Begin("SetPuppet 0 3 5; ExecPuppet 1; Wait 0.3; Exit; Nop; Lerp 3 2 0 1.0 16.0; Exit");
+        field.Walk(1, 0);
+        field.Until(State.Player);
+        var person = Find<FieldNonPlayer>(3);
+        Assert.Equal((default, PlayedField.Map.ConvertCellPositionToWorldPosition(new(CellOf(person), 1))), (person.GetAnimIntermediateOffset(), person.Node.WorldPlace));
+    }
+
+    [Fact]
     public void The_companion_has_a_figure_too_and_stands_where_that_ended()
     {
         using var field = Begin("SetPuppet 0 -1020 5; SetPuppet 1 -1001 8; ExecPuppet 0; Exit; Nop; SetPos 2 2 0; LookAt 1; Exit; Move 1 1; Exit");
@@ -175,6 +185,8 @@ public sealed class SceneTests
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 1; Exit; Nop; Move 1 3; Exit")] // ends before the figure does
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 1; Sing; Nop; Move 1 3; Exit")]
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 0; Exit; Nop; Move 9 1; Move 1 1 99; Sing; Exit")]
+    [InlineData("SetPuppet 0 -1001 5; ExecPuppet 1; Wait 0.1; Sing; Nop; Move 1 3; Exit")]
+    [InlineData("SetPuppet 0 -1001 5; ExecPuppet 1; Wait 0.1; Sing; Nop; Lerp 4 1 0 1.0 16.0; Exit")]
     [InlineData("SetPuppet 0 3 9; Exit")]
     [InlineData("ExecPuppet 0; FinishPuppet; Exit")]
     [InlineData("FadeOut 0 0 0 255 0.1; HideMob 0 0 0 0 0 0.1; ChangeMapRenderArea 0 1.0 2.0 0.0 0.0 0.0; Shake 1; Sing")]
@@ -190,6 +202,7 @@ public sealed class SceneTests
         field.Walk(1, 0);
         field.Until(State.Player, 3);
         var place = Place;
+        Assert.Equal(PlayedField.Map.ConvertCellPositionToWorldPosition(new(place, 1)), Player.Node.WorldPlace);
         field.Walk(0, 1);
         Assert.Equal((place + new System.Numerics.Vector2(0, 1), true), (Place, Player.IsOnCollision));
         field.Host.Until(System.Fade.FadeManager.Instance!.IsStateFadeIn, 1);
