@@ -55,6 +55,26 @@ public sealed class SceneTests
         Assert.Equal((new(x, y), floor, Vorn.Map.MapUtility.GetOnLayerZOrderByLayer(floor)), (CellOf(person), person.Node.Layer, (int)person.Node.WorldPlace.Z));
     }
 
+    [Theory]
+    [InlineData("PlayAnim Wave 0 1", 30)]
+    [InlineData("PlayAnim Wave 0 0", 30)]
+    [InlineData("PlayAnim Wave 0 3", 90)]
+    [InlineData("PlayAnim Wave 0 1 2.0", 60)] // half as fast
+    [InlineData("PlayAnim Wave 0 1 0.0 1.2", 90)] // to the end of the round
+    [InlineData("PlayAnim Wave 0 -1", 0)]
+    [InlineData("PlayAnim Wave 0 1 0.0 -1.0", 0)]
+    [InlineData("PlayAnim Wave 0 1 0.0 0.0 0.5", 0)] // begins later
+    public void A_gesture_takes_its_time(string gesture, int frames)
+    {
+        using var field = Begin($"SetPuppet 0 3 3; ExecPuppet 0; Exit; Nop; {gesture}; Exit");
+        var machine = Interpreter.Integrator.Instance!;
+        field.Walk(1, 0);
+        field.Host.Until(() => machine.working || Now == State.Player, 1);
+        int count = 0;
+        for (; machine.working; count++) field.Host.Step();
+        Assert.InRange(count, frames - 4, frames + 4);
+    }
+
     [Fact]
     public void A_jump_is_highest_in_the_middle()
     {
