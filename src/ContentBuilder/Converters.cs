@@ -4,6 +4,7 @@ using ContentBuilder.Maps;
 using ContentBuilder.Messages;
 using ContentBuilder.Music;
 using ContentBuilder.Pictures.Figures;
+using ContentBuilder.Pictures.Gallery;
 using ContentBuilder.Pictures.Interface;
 using ContentBuilder.Pictures.Monsters;
 using ContentBuilder.Pictures.Monsters.Effects;
@@ -51,6 +52,7 @@ public static class Converters
         new TitleConverter(),
         new WaterConverter(),
         new SkyConverter(),
+        new PlateConverter(),
         new MusicConverter(),
     ];
 }

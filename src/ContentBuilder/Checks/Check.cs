@@ -24,7 +24,7 @@ static class Check
         try
         {
             var unheard = new Output(""); // what is wrong with the writing itself was told when it was built
-            var data = new GameData(TableConverter.Read(sources.Take("master/*.csv"), unheard, sources.Take(".script"), sources.Take(".tsv"), sources.Take(".map")), MessageConverter.Read(sources.Take(".tsv"), MessageConverter.Spoken(sources), unheard), assets,
+            var data = new GameData(TableConverter.Read(sources.Take("master/*.csv"), unheard, sources.Take(".script"), sources.Take(".tsv"), sources.Take(".map"), sources.Take("monsters/*.beast")), MessageConverter.Read([.. sources.Take(".tsv"), .. sources.Take("master/*.csv")], MessageConverter.Spoken(sources), unheard), assets,
                 [.. sources.Take(".map").Select(m => new MapFile(m, unheard))], [.. sources.Take(".legend").Select(l => new Legend(l, unheard))], [.. sources.Take(".script").Select(s => new ScriptFile(s))]);
             return [.. rules.SelectMany(rule => rule(data)), .. EffectChecks.End(data, [.. sources.Take(".tree"), .. sources.Take(".style"), .. sources.Take(".anim")]), .. SettingsChecks.All(data, sources.Take("misc/serial_misc_assets.json").FirstOrDefault()), .. SoundChecks.Banks(folder, owners), .. TemplateChecks.All(owners)];
         }

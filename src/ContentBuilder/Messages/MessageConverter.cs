@@ -6,15 +6,12 @@ namespace ContentBuilder.Messages;
 /// <summary>Texts that players read, four files a language.</summary>
 sealed class MessageConverter : IConverter
 {
-    /// <summary>Tables that say which icon stands before a name.</summary>
-    static readonly string[] named = ["icon", "item", "weapon", "armor", "command", "ability"];
-
     public IEnumerable<Work> Plan(Sources sources)
     {
-        Source[] sheets = sources.Take(".tsv"), scenes = Spoken(sources), tables = [.. sources.Take("master/*.csv").Where(s => named.Contains(s.Name.Split('.')[0]))];
+        Source[] sheets = sources.Take(".tsv"), scenes = Spoken(sources), tables = [.. sources.Take("master/*.csv").Where(s => s.Name == "icon" || RowTexts.HasName(s.Name.Split('.')[0]))];
         yield return new("messages", [.. sheets, .. scenes, .. tables], output =>
         {
-            var texts = Read(sheets, scenes, output);
+            var texts = Read([.. sheets, .. tables], scenes, output);
             var icons = RowTexts.Icons(tables, texts.All.Keys.ToHashSet());
             var talk = texts.All.Values.ToLookup(t => t.IsTalk);
             var missing = ScreenTexts.Keys.Where(k => !texts.All.ContainsKey(k)).Select(k => (k, ScreenTexts.StandIn(k))).ToArray();
@@ -34,6 +31,7 @@ sealed class MessageConverter : IConverter
 
     public static Source[] Spoken(Sources sources) => [.. sources.Take(".script"), .. sources.Take(".map")];
 
+    /// <param name="sheets">Those of texts, and tables that name their rows themselves.</param>
     public static Texts Read(IEnumerable<Source> sheets, IEnumerable<Source> scenes, Output output) =>
-        new(sheets, scenes.SelectMany(s => s.EndsWith(".script") ? new ScriptFile(s).Texts : Maps.MapFile.TextsOf(s)), output);
+        new([.. sheets.Where(s => s.EndsWith(".tsv"))], RowTexts.Told(sheets.Where(s => s.EndsWith(".csv"))), scenes.SelectMany(s => s.EndsWith(".script") ? new ScriptFile(s).Texts : Maps.MapFile.TextsOf(s)), output);
 }

@@ -14,7 +14,8 @@ namespace Vorn.Interpreter.Instructions;
 static partial class EventSkip
 {
     const float fade = .02f;
-    static readonly Color popupMaskColor = new(0, 0, 0, 60 / 255f), filterColor = new(0, 0, 0, 170 / 255f);
+    static readonly BgmChannel[] music = [BgmChannel.Primary, BgmChannel.Secondary];
+    static readonly EnvSeChannel[] surroundings = [EnvSeChannel.Primary, EnvSeChannel.Secondary];
 
     static partial OpEdSkipIcon? skipIconObject { get; set; }
 
@@ -35,15 +36,17 @@ static partial class EventSkip
         return Next;
     }
 
+    /// <summary>The player walks again: there is nothing to leave.</summary>
+    public static void End() => skipIconObject?.Node.Destroy();
+
     static void Pause()
     {
         AudioManager.Bind(audio =>
         {
-            foreach (var channel in Enum.GetValues<BgmChannel>()) audio.Suspend(channel, fade);
-            foreach (var channel in Enum.GetValues<EnvSeChannel>()) audio.Suspend(channel, fade);
+            foreach (var channel in music) audio.Suspend(channel, fade);
+            foreach (var channel in surroundings) audio.Suspend(channel, fade);
             audio.SuspendAllSE(fade);
         });
-        Dim(filterColor, popupMaskColor);
         // The sounds fade in game time, so that stands still only after them.
         Integrator.Instance!.AddInstantTimer(fade, () =>
         {
@@ -52,18 +55,13 @@ static partial class EventSkip
             Clock.Scale = 0;
         });
     }
-    static void Dim(Color game, Color overlay)
-    {
-        PostProcessLite.SetMainGameFilterColor(game);
-        PostProcessLite.SetOverlayFilterColor(overlay);
-    }
 
     static void GoOn()
     {
         AudioManager.Bind(audio =>
         {
-            foreach (var channel in Enum.GetValues<BgmChannel>()) audio.Resume(channel);
-            foreach (var channel in Enum.GetValues<EnvSeChannel>()) audio.Resume(channel);
+            foreach (var channel in music) audio.Resume(channel);
+            foreach (var channel in surroundings) audio.Resume(channel);
             audio.ResumeAllSE();
         });
         LetRun();
@@ -72,7 +70,6 @@ static partial class EventSkip
     {
         Integrator.Instance?.ResumeScript();
         Clock.Scale = 1;
-        Dim(Color.Clear, Color.Clear);
     }
 
     static void Skip(int map, string script)
@@ -83,8 +80,8 @@ static partial class EventSkip
         MessageWindowClient.Instance.Stop();
         AudioManager.Bind(audio =>
         {
-            foreach (var channel in Enum.GetValues<BgmChannel>()) audio.Stop(channel);
-            foreach (var channel in Enum.GetValues<EnvSeChannel>()) audio.Stop(channel);
+            foreach (var channel in music) audio.Stop(channel);
+            foreach (var channel in surroundings) audio.Stop(channel);
         });
         EndPlayedTexts();
         if (MasterManager.GetData<Data.Master.Map>(map) is null)

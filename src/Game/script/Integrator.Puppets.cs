@@ -1,6 +1,7 @@
 using Misc;
 using Vorn.Entity.Field;
 using Vorn.Interpreter.Instructions;
+using Vorn.Management;
 using Vorn.Map;
 using PuppetClones = Vorn.Map.FieldController.PuppetClones;
 namespace Vorn.Interpreter;
@@ -11,7 +12,7 @@ partial class Integrator
     const int kPuppetCores = 32;
     const int kFirst = (int)PuppetClones.kPartyPuppetClone1, kLast = (int)PuppetClones.kPartyPuppetClone5, kLeaderLook = (int)PuppetClones.kPlayerPuppetClone;
 
-    readonly PuppetCore[] puppetCores = [.. Enumerable.Range(1, kPuppetCores).Select(id => new PuppetCore(id))];
+    readonly PuppetCore[] puppetCores = [.. Enumerable.Range(0, kPuppetCores).Select(id => new PuppetCore(id))];
     static readonly int[] partyFigures = [.. Enumerable.Range(0, kFirst - kLast + 1).Select(i => kFirst - i), kLeaderLook];
     readonly bool[] assigned = new bool[kFirst - kLast + 1];
     int leaderId = kFirst;
@@ -58,6 +59,7 @@ partial class Integrator
         if (!isPartyReplaced) return;
         isPartyReplaced = false;
         SetFieldCollision(true);
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList()) (entity as FieldNonPlayer)?.IsActing = false;
         if (entityAccessor?.GetPlayerEntity() is not { } player) return;
         leaderId = kFirst - entityAccessor.GetPartyLeaderPlace();
         TakeBack(player, entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember()));
@@ -94,9 +96,14 @@ partial class Integrator
     void Replace(FieldEntity figure, FieldEntity from)
     {
         figure.OverwriteEntityPosition(from);
-        figure.Node.Layer = from.Node.Layer;
         figure.LookAt(from.GetNormalizedDirectionVector(), true);
         if (from.GetCurrentAnimKey() is { Length: > 0 } pose) figure.CueAnimation(pose, -1);
+        TakeFloor(figure, from);
+    }
+    void TakeFloor(FieldEntity figure, FieldEntity from)
+    {
+        figure.Node.Place = figure.Node.Place with { Z = from.Node.Place.Z };
+        figure.Node.Layer = from.Node.Layer;
         entityAccessor!.ApplyMainViewCustomPropertiesToEntity(figure);
         entityAccessor.AttachTransparentTexture(figure);
         entityAccessor.SwitchTransparentBody(figure);
@@ -128,18 +135,33 @@ partial class Integrator
 
     int FigureFor(int id)
     {
-        if (id == kLeaderLook) id = entityAccessor?.GetPartyLeaderAssetIdWithCondition(id) ?? id;
-        int place = id is < 0 and >= (int)PuppetClones.kEndOfResidentPuppetClone ? entityAccessor?.GetResidentPartyEntityId(-id) ?? -1 : -1;
-        if (place >= 0)
+        var player = entityAccessor?.GetPlayerEntity();
+        if (player is null) return id;
+        if (id == kLeaderLook)
         {
+            id = entityAccessor!.GetPartyLeaderAssetIdWithCondition(id);
+            if (id != kFirst && entityAccessor.GetFieldEntity(kLeaderLook) is { } look)
+            {
+                Replace(look, player);
+                entityAccessor.GetFieldEntity(kFirst)?.Hide(0);
+            }
+        }
+        if (id is < 0 and >= (int)PuppetClones.kEndOfResidentPuppetClone)
+        {
+            int place = entityAccessor!.GetResidentPartyEntityId(-id);
+            if (place < 0)
+            {
+                if (entityAccessor.GetFieldEntity(id) is { } guest) TakeFloor(guest, player);
+                return id;
+            }
             if (assigned[place]) throw new ErrorFactorBase($"Party Puppet {id} is already assigned");
             assigned[place] = true;
-            if (kFirst - place == leaderId) entityAccessor?.GetPlayerEntity()?.Hide(0);
+            if (kFirst - place == leaderId) player.Hide(0);
             return id;
         }
         if (id == kFirst)
         {
-            entityAccessor?.GetPlayerEntity()?.Hide(0);
+            player.Hide(0);
             return GetEntityIdOfFirstMember();
         }
         if (id is >= kFirst or < kLast) return id;
@@ -161,6 +183,7 @@ partial class Integrator
             core.Ready();
             any = true;
         }
+        if (any) EntityManager.Instance.RefreshCurrentUpdateTargetEntities();
         return any;
     }
 

@@ -135,7 +135,10 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
         EndScene();
     }
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => Step();
+
+    /// <summary>One frame.</summary>
+    internal void Step()
     {
         if (isPauseScript) return;
         StepTimers();
@@ -203,6 +206,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     public void Fail(ErrorFactorBase error)
     {
         Purge();
+        EventSkip.End();
         callbackHandler?.Error(error);
     }
 
@@ -221,6 +225,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     void Finish()
     {
         working = false;
+        if (endCondition == EndCondition.kExit) EventSkip.End();
         EndScene();
         callbackHandler?.End(endCondition, globalFrame, globalClock);
     }

@@ -60,6 +60,10 @@ public sealed class BuilderTests : IDisposable
                 if (line is ['#', ' ', '!' or '?', ' ', .. var text]) expected.Add(($"{path}{(lines.Count > 0 ? $"({lines.Count})" : "")}: {(line[2] == '!' ? "error" : "warning")} CONTENT: ", text)); else lines.Add(line);
             Write(path, string.Join('\n', lines));
         }
+        byte[] sound = File.ReadAllBytes(Path.Combine(folder, "sounds/cursor.bank"));
+        File.WriteAllBytes(Path.Combine(root, "content/sounds/far.bank"), [.. """{"loop_end":99999999}"""u8, .. sound.AsSpan(sound.AsSpan().IndexOf((byte)'\n'))]);
+        expected.Add(("content/sounds/far.bank: error CONTENT: ", "its loop ends at 99999999"));
+
         string[] told = RunByItself();
         var untold = expected.Where(e => !told.Any(t => t.StartsWith(e.Place, StringComparison.Ordinal) && t.Contains(e.Text))).ToArray();
         Assert.True(untold.Length == 0, $"Not told:\n{string.Join('\n', untold)}\n\nTold:\n{string.Join('\n', told)}");

@@ -11,7 +11,7 @@ public sealed class SceneTests
 {
     static PlayedField Begin(string script)
     {
-        PlayedField.Play = ScriptTests.Script(script);
+        PlayedField.Play = ScriptText.Script(script);
         return new("@..../...../.....", ["1,0 Event action_id=1 script_id=901", "3,0 NPC direction=4"], () => Tables.Fill<Script>("ID=901 script_name=scene"));
     }
 
@@ -65,6 +65,64 @@ public sealed class SceneTests
         Assert.Equal(new(3, 1), CellOf(person));
         field.Until(State.Player);
         Assert.Equal(default, person.GetAnimIntermediateOffset());
+    }
+
+    [Fact]
+    public void A_scene_goes_on_while_the_player_looks_at_another_window()
+    {
+        using var field = Begin("SetPuppet 0 3 6; ExecPuppet 1; Msg CS_MENU_OP_ED_SKIP_02; Wait 0.5; FinishPuppet; Exit; Nop; Move 2 2; Exit");
+        field.Walk(1, 0);
+        field.Host.Until(() => Words != "", 2);
+        Engine.Input.Put(Engine.InputEvent.Press(Engine.Key.Z)); // held when the window loses the keys
+        field.Host.Focus(false);
+        field.Host.Step(120);
+        Assert.Equal((State.Event, new(3, 2)), (Now, CellOf(Find<FieldNonPlayer>(3)))); // who acts does not wait for the reader
+        field.Host.Focus(true);
+        field.Press();
+        field.Until(State.Player, 5);
+        field.Walk(0, 1);
+        Assert.Equal(new(1, 1), Place);
+    }
+
+    [Fact]
+    public void The_story_goes_on_after_a_fight()
+    {
+        using var field = Begin("Calc ScenarioVariable ＋ imm 5 1; Branch ScenarioVariable ＝ imm 5 2 4; Encount 9001 0 0 0 0 scene; Sing; Nop; SysCall 戦闘結果取得; FadeIn 0.1; Exit");
+        Tables.Fill<MonsterParty>("ID=9001");
+        field.Walk(1, 0);
+        field.Until(State.Battle);
+        field.Host.Until(() => Interpreter.DataStorage.Instance.Get("ScenarioVariable", 5) == 2, 10);
+        field.Until(State.Player);
+        Assert.Equal(3, Interpreter.DataStorage.Instance.Get("ScenarioVariable", 1));
+        field.Walk(0, 1);
+        Assert.Equal(new(1, 1), Place);
+    }
+
+    [Fact]
+    public void A_long_scene_can_be_left()
+    {
+        using var field = Begin("SetEventSkipMode 1 1 nothing; Wait 60.0; Sing");
+        var machine = Interpreter.Integrator.Instance!;
+        field.Walk(1, 0);
+        field.Host.Step(10);
+        field.Host.Tap(Engine.Key.X);
+        Ask();
+        field.Host.Tap(Engine.Key.Z); // no
+        field.Host.Step(5);
+        Assert.Equal((1, true, State.Event), (Engine.Clock.Scale, machine.working, Now));
+        Ask();
+        field.Host.Tap(Engine.Key.LeftArrow);
+        field.Host.Tap(Engine.Key.Z);
+        Assert.False(machine.working);
+        field.Until(State.Player, 10);
+        Assert.Equal((1, true), (Engine.Clock.Scale, Player.Node.Active));
+
+        void Ask()
+        {
+            field.Host.Tap(Engine.Key.Space);
+            field.Host.Until(() => Engine.Clock.Scale == 0, 1);
+            field.Host.Step(30);
+        }
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using System.Input;
+using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Entity.Field;
@@ -13,8 +14,6 @@ namespace Vorn.Interpreter.Instructions;
 static class StoryCalls
 {
     const int rouletteEntity = 11, kEncountRateWithRival = 25, kRivalPartyId = 430, pitMonster = 336, rival = 217;
-    /// <summary>As long as there are no fights, they are won.</summary>
-    const int won = 1;
 
     /// <summary>Who fights at the end, and the letter of the ending for each set of them that can fight no more.</summary>
     static readonly int[] endingMembers = [1, 2, 4, 5];
@@ -22,7 +21,7 @@ static class StoryCalls
 
     public static readonly InstructionTable<MainCore> Table = new()
     {
-        ["戦闘結果取得"] = _ => { DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, 1, won); return Next; },
+        ["戦闘結果取得"] = _ => { DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, 1, (int)BattleController.PrevBattleEndType); return Next; },
         ["エンディングスクリプト分岐"] = BranchEndingScript,
         ["RouletteVillainCastle"] = RouletteVillainCastle,
         ["EncountRivalByLot"] = _ => Engine.Chance.Play.Int(0, 100) < kEncountRateWithRival ? MeetRival() : End,

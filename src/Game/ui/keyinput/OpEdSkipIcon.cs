@@ -53,7 +53,7 @@ public sealed partial class OpEdSkipIcon : Component
     }
     void UpdateShowing()
     {
-        if (InputListener.Instance!.GetKeyDown(Key.Start)) stateMachine.Change(FadeManager.Instance!.IsStateFadeOut() ? State.FadeOut : State.ShowingPopup);
+        if (InputListener.Instance!.GetKeyDown(Key.Start)) stateMachine.Change(!FadeManager.Instance!.IsStateFadeIn() ? State.FadeOut : State.ShowingPopup);
         else if ((showingTimer += Clock.Delta) >= ShowingTime) stateMachine.Change(State.FadeOut);
     }
     void UpdateFadeOut()
