@@ -1,6 +1,8 @@
 using Engine;
+using Vorn.Data;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Systems.Effect;
 namespace Vorn.Title;
 
 /// <summary>Loads, behind the title, what the first map and the first battle would otherwise wait for.</summary>
@@ -13,17 +15,35 @@ public sealed class ResourceLoader
     {
         try
         {
-            await LoadCommonMaterial();
+            await LoadCharacterAssets();
             await FieldResourceLoader.Instance.Load();
+            await LoadEffectColors();
+            await LoadCommonMaterial();
         }
         catch (Exception e) { Log.Error($"Not everything could be loaded ahead; it will be loaded when it is needed: {e}"); }
         taskFinished = true;
     }
 
-    static async Task LoadCommonMaterial()
+    static async Task LoadCharacterAssets()
+    {
+        var characters = CharacterAssetLoader.Instance;
+        characters.RequestLoadAssetBundle();
+        await Wait.Until(characters.PartiallyRequestSprites);
+        await Wait.Until(characters.CheckLoadAssetCompleted);
+    }
+
+    static async Task LoadEffectColors()
+    {
+        await Load<TextAsset>(EffectVertexColorDictionary.MeshGroupName, EffectVertexColorDictionary.PackageAssetName);
+        EffectVertexColorDictionary.Instance.Initialize();
+    }
+
+    static Task LoadCommonMaterial() => Load<Material>("common_material", "VornMaterial");
+
+    static async Task Load<T>(string group, string name) where T : class
     {
         var loader = new AssetLoader();
-        loader.LoadAsset<Material>("common_material", "VornMaterial");
+        loader.LoadAsset<T>(group, name);
         ResourceManager.Instance!.SetAssetLoaderTask(loader);
         await Wait.Until(loader.IsCompleted);
     }

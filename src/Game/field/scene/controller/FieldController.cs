@@ -23,6 +23,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     readonly MapManager mapManager;
     readonly IEventAccessor eventHandle;
     readonly BackdropColorController backdropColor = new();
+    readonly FieldTouchAssetsHolder touchAssetHolder = new();
     readonly FootMonitoring footMonitoring = new();
     readonly InteractiveTargetObserver interactiveTargetObserver = new();
     readonly FieldNonPlayerControllerManager nonPlayerControllerManager = new();
@@ -93,7 +94,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     {
         var cameras = CommonCamera.Instance!;
         cameras.CameraFieldMain.HalfHeight = cameras.CameraFieldTileMap.HalfHeight;
-        cameras.ScreenEffectRT.HalfHeight = cameras.CameraFieldMain.HalfHeight * MapConstants.ScreenEffectFilterScale;
+        cameras.ScreenEffectRT.HalfHeight = cameras.CameraFieldMain.HalfHeight;
         for (int floor = 0; floor < 2; floor++) cameras.GetTransparentRTCamera(floor, 0).HalfHeight = cameras.CameraFieldTileMap.HalfHeight;
         cameraFollowing = cameras.CameraFieldMain.Node.Get<CameraFollowing>();
     }
@@ -123,7 +124,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         filterManager.Destroy();
         backdropColor.Destroy();
         foreach (var controller in FieldPlayerControllerList) controller.Node.Destroy();
-        foreach (var renderer in new BaseMapRenderer?[] { mainViewMapRenderer, waterViewMapRenderer }) renderer?.Node.Destroy();
+        foreach (var renderer in new BaseMapRenderer?[] { mainViewMapRenderer, waterViewMapRenderer, miniMapViewMapRenderer }) renderer?.Node.Destroy();
         (DelegateSwitchTargetUpdateEntity, delegateFootEventFinished, ShowMenuAction, DelegateShowGpsMenu, ShowMapTitleAction, ShowHelpAction, StartWaitMoveCompanionAction) = (null, null, null, null, null, null, null);
         Integrator.Bind(i => (i.ScriptSource, i.mapAccessor, i.entityAccessor, i.filterAccessor) = (null, null, null, null));
     }
