@@ -15,16 +15,16 @@ public sealed class SpeakerTests
         {
             using var bank = Tone.Bank(5);
             Thread.Sleep(300);
-            var ahead = new List<double>();
+            var late = new List<double>();
             for (int i = 0; i < 20; i++)
             {
                 var (sound, since) = (Mixer.Play(bank), Stopwatch.StartNew());
                 Thread.Sleep(50);
-                ahead.Add(sound.Elapsed - since.Elapsed.TotalSeconds); // what is mixed and still waits for the device
+                late.Add(since.Elapsed.TotalSeconds - sound.Elapsed + Speaker.Waiting); // until it was mixed, and from then to the device
                 sound.Stop();
             }
-            ahead.Sort();
-            Assert.InRange(ahead[10], -0.01, 0.028); // with the device's own buffers at most 40 ms
+            late.Sort();
+            Assert.InRange(late[10], 0.001, 0.028); // with the device's own buffers at most 40 ms
         }
         finally { Speaker.Close(); }
     }
