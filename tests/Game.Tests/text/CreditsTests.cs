@@ -93,6 +93,46 @@ public sealed class CreditsTests
     }
 
     [Fact]
+    public void A_player_who_has_seen_the_credits_leaves_them()
+    {
+        using var field = new PlayedField();
+        Assert.True(Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("ending", true, true));
+        field.Host.Until(EndRollClinet.Instance.IsPlaying, 60);
+        field.Host.Step(60);
+        field.Host.Tap(Key.Z); // any key tells how
+        field.Host.Step(3);
+        Assert.True(EndRollClinet.Instance.IsPlaying());
+        field.Host.Step(20);
+        field.Host.Tap(Key.Space);
+        field.Host.Step(20);
+        field.Host.Tap(Key.LeftArrow); // it begins with no
+        field.Host.Step(3);
+        field.Host.Tap(Key.Z);
+        field.Until(Scene.SubSceneManagerMainGame.State.Player, 10);
+        Assert.False(EndRollClinet.Instance.IsPlaying() || EndRollClinet.Instance.IsEndWaiting());
+    }
+
+    [Theory]
+    [InlineData(true, true), InlineData(false, false)]
+    public void The_credits_tell_how_far_a_member_has_come(bool leaves, bool isGone)
+    {
+        using var field = new PlayedField();
+        var status = EndRollStatusClient.Instance;
+        var member = UserDataManager.Instance.OwnedCharacterList[0];
+        status.Play(0, leaves);
+        Assert.False(status.IsPlaying()); // nobody
+        status.Play(member.Id, leaves);
+        Assert.True(status.IsPlaying());
+        field.Host.Until(status.IsEndWaiting, 15);
+        var texts = new LiveList<Label>();
+        Scenes.Gather(texts);
+        var name = texts.Find(l => l.Node.Name == "nameText" && l.Text == member.Name)!;
+        Assert.Equal(isGone, Box.Of(name.Node).ToWindow(default).Y < 0);
+        status.FoaceEnd();
+        Assert.False(status.IsPlaying() || status.IsEndWaiting());
+    }
+
+    [Fact]
     public void Thanks_come_and_go_in_their_time()
     {
         using var field = new PlayedField("@..");
