@@ -14,6 +14,11 @@ namespace Vorn.Scene;
 /// <summary>Shows the logos while everything that the title needs is loaded, then brings the title in.</summary>
 public sealed partial class SceneSplash : MainSceneBase
 {
+    const float kHurriedFadeTime = .2f;
+
+    /// <summary>What the title and its demo show at once.</summary>
+    static readonly string[] s_pictures = ["pictures/ui", "pictures/title", "pictures/demo"];
+
     bool messageIsReady, loadFinished, animFinished, splashFinished;
 
     partial Node parent { get; set; }
@@ -21,6 +26,7 @@ public sealed partial class SceneSplash : MainSceneBase
 
     public override void CreateInstance()
     {
+        CodeWarmer.Begin(typeof(SceneSplash).Assembly);
         SystemConfigManager.Instance.Initialize();
         KeyConfigSetting.Begin();
         PostProcessLite.SetFakeCRT(false);
@@ -55,8 +61,10 @@ public sealed partial class SceneSplash : MainSceneBase
         MiscAssetDescAccessor.CreateStaticMessageTags();
         messageIsReady = true;
         splashContent?.ShowTexts();
+        Loading<object>[] pictures = [.. s_pictures.SelectMany(Assets.LoadFolder)];
         await SystemIndicator.Instance!.LoadLoadingIconTask();
         UserDataManager.Instance.Initialize();
+        RehearseNewGame();
         AudioManager.LoadTitleBgm();
         AudioManager.Instance.RequestLoadResidentAsset();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
@@ -65,10 +73,17 @@ public sealed partial class SceneSplash : MainSceneBase
         demo?.Load();
         await Wait.For(PopupManager.Instance!.LoadRequest());
         await UIResourceLoader.Instance.CheckLoadTitleAssetsTask();
-        await Wait.Until(() => demo?.IsLoaded() != false && AudioManager.TitleBgmIsReady());
+        await Wait.Until(() => demo?.IsLoaded() != false && AudioManager.TitleBgmIsReady() && Array.TrueForAll(pictures, p => p.IsDone));
         loadFinished = true;
         splashContent?.EnableSkip = true;
         SceneTitle.BeginPreload();
+    }
+
+    /// <summary>Makes a new game for nothing: the first one reads many tables, and would make the title stutter.</summary>
+    static void RehearseNewGame()
+    {
+        DataInitializeManager.Instance.Create();
+        UserDataManager.Instance.Initialize();
     }
 
     IEnumerator<Wait> CreateSplashScreen()
@@ -98,7 +113,7 @@ public sealed partial class SceneSplash : MainSceneBase
         if (splashFinished || !animFinished || !loadFinished || !SceneManager.Instance.CheckSceneLoadingCompleted()) return;
         splashFinished = true;
         if (MiscAssetDescAccessor.Desc?.black_fadeout_splash != true) { FadeoutFinished(); return; }
-        FadeManager.Instance!.FadeOut(1, Color.Black);
+        FadeManager.Instance!.FadeOut(splashContent?.IsSkipped == true ? kHurriedFadeTime : 1, Color.Black);
         FadeManager.Instance.FadeOutFinishedCallback = FadeoutFinished;
     }
 

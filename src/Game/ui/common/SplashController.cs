@@ -51,6 +51,9 @@ public sealed partial class SplashController : Component
     /// <summary>Everything is loaded, so that the last logo can be skipped, too.</summary>
     public bool EnableSkip { get; set; }
 
+    /// <summary>The player does not want to wait.</summary>
+    public bool IsSkipped { get; private set; }
+
     public void ShowTexts() { foreach (var logo in logoList) logo.ShowText(); }
 
     public void Initialize()
@@ -90,6 +93,7 @@ public sealed partial class SplashController : Component
             if (logo.IsSkip && isTouch && time >= logo.SkipTime && (EnableSkip || !isLast))
             {
                 isFade = false;
+                IsSkipped = true;
                 break;
             }
             yield return Wait.Frame;
