@@ -23,6 +23,15 @@ public sealed partial class SplashLogoView : Component
     public string Message { get; set; } = "";
 
     partial Label? splashText { get; set; }
+    partial Picture? image { get; set; }
+    /// <summary>For a logo with words: the Japanese one, and the one for everybody else.</summary>
+    partial Sprite? jaLangSprite { get; set; }
+    partial Sprite? otherLangSprite { get; set; }
+
+    internal void SetLogoSprite()
+    {
+        if (jaLangSprite is { } ja && otherLangSprite is { } other) image?.Sprite = SystemConfig.Instance.Language == Language.Ja ? ja : other;
+    }
 
     /// <summary>The texts are loaded while the logo is already there.</summary>
     internal void ShowText()
@@ -33,7 +42,6 @@ public sealed partial class SplashLogoView : Component
         label.FadeAlpha(1, kTextFadeTime);
     }
     const float kTextFadeTime = .8f;
-
 
     internal bool IsPlayed => IsEnableImage && UseType != UseType.Key && (LanguageList.Count == 0 || LanguageList.Contains(SystemConfig.Instance.Language));
 }
@@ -79,6 +87,7 @@ public sealed partial class SplashController : Component
     {
         isTouch = false;
         var first = logoList[index]!;
+        first.SetLogoSprite();
         bool isFade = first.IsFade;
         SetAlpha(index, isFade ? 0 : 1);
         first.Node.Active = true;
