@@ -50,8 +50,8 @@ public sealed class Build(string root, string assets)
         if (history.HasNews(book.Text, Code))
         {
             Engine.Assets.Folder = assets;
-            problems.AddRange(Check.All(sources, book, owners));
-            if (!problems.Any(p => p.Fails)) history.Accept();
+            problems.AddRange(Check.All(sources, assets, book, owners));
+            if (problems.IsEmpty) history.Accept();
         }
         history.Write();
         return made;
@@ -84,7 +84,7 @@ public sealed class Build(string root, string assets)
         catch (ProblemException e) { output.Problems.Add(e.Problem); }
         catch (Exception e) { output.Problems.Add(new(job.Name, 0, e.ToString().ReplaceLineEndings(" "))); }
         problems.AddRange(output.Problems);
-        isGood = !output.Problems.Any(p => p.Fails); // else it is done again next time, and tells the same again
+        isGood = output.Problems.Count == 0; // else it is done again next time, and tells the same again
         return [.. output.Addresses];
     }
 

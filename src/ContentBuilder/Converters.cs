@@ -4,11 +4,13 @@ using ContentBuilder.Maps;
 using ContentBuilder.Messages;
 using ContentBuilder.Music;
 using ContentBuilder.Pictures.Figures;
+using ContentBuilder.Pictures.Gallery;
 using ContentBuilder.Pictures.Interface;
 using ContentBuilder.Pictures.Monsters;
 using ContentBuilder.Pictures.Monsters.Effects;
 using ContentBuilder.Pictures.Monsters.Grounds;
 using ContentBuilder.Pictures.Places;
+using ContentBuilder.Pictures.Skies;
 using ContentBuilder.Pictures.Title;
 using ContentBuilder.Pictures.Water;
 using ContentBuilder.Scripts;
@@ -49,6 +51,8 @@ public static class Converters
         new ThingConverter(),
         new TitleConverter(),
         new WaterConverter(),
+        new SkyConverter(),
+        new PlateConverter(),
         new MusicConverter(),
     ];
 }

@@ -28,7 +28,7 @@ sealed class History(string path)
         files.OrderBy(f => f.Key, StringComparer.Ordinal).Select(f => $"file\t{f.Key}\t{f.Value.Date}\t{f.Value.Print}").Concat(
         jobs.OrderBy(j => j.Key, StringComparer.Ordinal).Select(j => string.Join('\t', ["job", j.Key, j.Value.Print, .. j.Value.Addresses]))).Append($"accepted\t{accepted}"));
 
-    /// <summary>Whether anything at all differs from the last tree that passed the checks.</summary>
+    /// <summary>Whether anything at all differs from the last tree of which there was nothing to tell.</summary>
     public bool HasNews(params ReadOnlySpan<string> more)
     {
         news = Hash(Encoding.UTF8.GetBytes(string.Join('\n', [.. jobs.OrderBy(j => j.Key, StringComparer.Ordinal).Select(j => j.Key + j.Value.Print), .. more])));

@@ -46,6 +46,8 @@ sealed class AddressBook(Wanted wanted)
     public bool Has(string group) => groups.ContainsKey(group);
     public bool Has(string group, string key) => groups.GetValueOrDefault(group)?.ContainsKey(key) == true;
 
+    public string? Find(string group, string key) => groups.GetValueOrDefault(group)?.GetValueOrDefault(key);
+
     public IEnumerable<WantedAsset> Missing => wanted.All.Where(a => a.Group != Wanted.EveryGroup && !Has(a.Group, a.Keys[0]));
 
     /// <summary>Two maps in each other, the inner ones written as texts.</summary>
@@ -57,6 +59,6 @@ sealed class AddressBook(Wanted wanted)
         return JsonSerializer.Serialize(new { keys = all.Select(e => e.Key), values = all.Select(e => e.Value) }, json);
     }
 
-    /// <summary>Styles, controllers and parts of shaders are found by the files beside them; a dot in a name marks a part of another asset.</summary>
-    static bool HasKey(string address) => Path.GetExtension(address) is not (".style" or ".anim" or ".glsl") && !Path.GetFileNameWithoutExtension(address).Contains('.');
+    /// <summary>Styles, controllers and parts of shaders are found by the files beside them, bundles by their names; a dot in a name marks a part of another asset.</summary>
+    static bool HasKey(string address) => Path.GetExtension(address) is not (".style" or ".anim" or ".glsl" or ".bundle") && !Path.GetFileNameWithoutExtension(address).Contains('.');
 }

@@ -17,16 +17,16 @@ static class Check
         TextChecks.Placeholders, TextChecks.Marks, TextChecks.Speakers, TextChecks.Translations, TextChecks.Talk, TextChecks.Letters, TextChecks.Names, AssetChecks.Named, MapChecks.Maps, MapChecks.Objects, ScriptChecks.Minds,
     ];
 
-    public static IEnumerable<Problem> All(Sources sources, AddressBook assets, IReadOnlyDictionary<string, string> owners)
+    public static IEnumerable<Problem> All(Sources sources, string folder, AddressBook assets, IReadOnlyDictionary<string, string> owners)
     {
         var sink = Engine.Log.Sink;
         Engine.Log.Sink = _ => { };
         try
         {
             var unheard = new Output(""); // what is wrong with the writing itself was told when it was built
-            var data = new GameData(TableConverter.Read(sources.Take("master/*.csv"), unheard, sources.Take(".script"), sources.Take(".tsv"), sources.Take(".map")), MessageConverter.Read(sources.Take(".tsv"), MessageConverter.Spoken(sources), unheard), assets,
+            var data = new GameData(TableConverter.Read(sources.Take("master/*.csv"), unheard, sources.Take(".script"), sources.Take(".tsv"), sources.Take(".map"), sources.Take("monsters/*.beast")), MessageConverter.Read([.. sources.Take(".tsv"), .. sources.Take("master/*.csv")], MessageConverter.Spoken(sources), unheard), assets,
                 [.. sources.Take(".map").Select(m => new MapFile(m, unheard))], [.. sources.Take(".legend").Select(l => new Legend(l, unheard))], [.. sources.Take(".script").Select(s => new ScriptFile(s))]);
-            return [.. rules.SelectMany(rule => rule(data)), .. EffectChecks.End(data, [.. sources.Take(".tree"), .. sources.Take(".style"), .. sources.Take(".anim")]), .. TemplateChecks.All(owners)];
+            return [.. rules.SelectMany(rule => rule(data)), .. EffectChecks.End(data, [.. sources.Take(".tree"), .. sources.Take(".style"), .. sources.Take(".anim")]), .. SettingsChecks.All(data, sources.Take("misc/serial_misc_assets.json").FirstOrDefault()), .. SoundChecks.Banks(folder, owners), .. TemplateChecks.All(owners)];
         }
         finally { Engine.Log.Sink = sink; }
     }

@@ -1,3 +1,5 @@
+using ContentBuilder.Assets;
+using Vorn.Battle;
 using Vorn.Data.Master;
 namespace ContentBuilder.Checks;
 
@@ -7,6 +9,9 @@ static class EffectChecks
     public static IEnumerable<Problem> End(GameData data, IEnumerable<Source> files)
     {
         var effects = data.All<BattleEffectAsset>().Select(e => e.AssetName).ToHashSet();
+        foreach (var effect in data.All<BattleEffectAsset>().Where(e => e.AssetName != ""))
+            if (data.Assets.Find(effect.AssetName, "Prefabs/EffectPrefab") is { } address && !address.StartsWith(StandIns.Folder, StringComparison.Ordinal)
+                && Engine.Assets.Get<Engine.Template>(address)?.Root.Below<EffectPositionInfo>(asleep: true) is null) yield return data.Wrong(effect, $"no part of {address} tells where it belongs (.middle, .foot or .own)");
         foreach (var file in files.Where(f => f.Folder.Split('/').Any(effects.Contains)))
         {
             string[] lines = file.Lines;

@@ -11,6 +11,8 @@ sealed class GameData(TableSet tables, Texts texts, AddressBook assets, MapFile[
 {
     /// <summary>Rows as the game reads them.</summary>
     public ParsedTables Parsed { get; } = new(tables);
+    /// <summary>The numbers that rows can point to, by table or column; filled as they are asked for.</summary>
+    public Dictionary<string, HashSet<int>> Known { get; } = [];
     public Texts Texts => texts;
     public AddressBook Assets => assets;
     public TableSet Tables => tables;

@@ -11,11 +11,18 @@ static class ItemChecks
         if (!data.Uses<Content>()) yield break;
         var owned = data.All<Content>().ToLookup(c => (c.TypeId, c.TypeValue));
         foreach (var twice in owned.Where(c => c.Key.TypeId is 1 or 2 or 3 or 4 or 7 && c.Count() > 1)) yield return data.Wrong(twice.Last(), $"stands for the same thing as row {twice.First().Id}");
+        foreach (var content in data.All<Content>())
+            if (TableOf(content.TypeId) is { } table && data.Tables.Find(table, content.TypeValue) is null) yield return data.Wrong(content, $"type_value {content.TypeValue} leads nowhere, '{table}' has {TableChecks.Nearest(data.Tables[table].Select(r => r.Id), content.TypeValue)}");
+        var sorted = data.All<NameSort>().Select(n => n.ContentId).ToHashSet();
+        foreach (var content in data.All<Content>().Where(c => c.TypeId is 1 or 4 && !sorted.Contains(c.Id))) yield return data.Wrong(content, "'name_sort' leaves it out, so menus that sort by name lose it");
         foreach (var problem in Lacking(data.All<Item>(), 1).Concat(Lacking(data.All<Weapon>(), 2)).Concat(Lacking(data.All<Armor>(), 3))) yield return problem;
 
         IEnumerable<Problem> Lacking<T>(MasterTable<T> rows, int type) where T : MasterBase, IMasterRow<T> =>
             rows.Where(r => !owned.Contains((type, r.PrimaryKey()))).Select(r => data.Wrong(r, $"nobody can own it without a number in the column 'content'; {DerivedRows.Free(data.Tables)} is free"));
     }
+
+    /// <summary>Where things of a kind have their own rows.</summary>
+    static string? TableOf(int type) => type switch { 1 => "item", 2 => "weapon", 3 => "armor", 4 => "ability", 7 => "command", _ => null };
 
     /// <summary>An empty place on the body holds a piece that counts as nothing.</summary>
     public static IEnumerable<Problem> NothingWorn(GameData data)

@@ -36,12 +36,17 @@ static class MapChecks
             var ground = data.Legend(map) is { } legend ? new Ground(map, legend) : null;
             var reachable = map.Grids.Exists(g => g.Name is "bottom" or "upper") ? null : ground?.Reachable(); // switches lead to other floors
             var counters = ground?.Counters.Select(c => (c.X, c.Y)).ToHashSet();
+            foreach (var twice in map.Objects.GroupBy(EntityId).Where(g => g.Count() > 1)) yield return At(map, twice.Last().Line, $"entity_id {twice.Key} belongs already to what line {twice.First().Line} tells", fails: false);
+            foreach (var twice in map.Objects.Where(o => o.Kind == "floor").GroupBy(o => (o.X, o.Y)).Where(g => g.Count() > 1)) yield return At(map, twice.Last().Line, $"line {twice.First().Line} changes floors on the same cell, so one would go up and down for ever");
             foreach (var o in map.Objects)
             {
+                if (o.Kind is "exit" or "event" or "save" or "floor" && o.Words.GetValueOrDefault("size") is { } size && size != "1x1") yield return At(map, o.Line, $"{o.Kind} size={size}: it takes just one cell; write its letter on every cell");
+                if (EntityId(o) is "0" or ['-', ..]) yield return At(map, o.Line, $"entity_id {EntityId(o)} is not above 0", fails: false);
                 if (reachable != null && o.Kind is "person" or "shop" or "chest" or "exit" or "save" or "event" or "look" or "door" && !IsReached(o, reachable!, counters!)) yield return At(map, o.Line, $"nobody can walk to this {o.Kind}", fails: false);
                 if (o.Kind == "entry" && ground?.Wall(o.Floor, o.X, o.Y) is > 0) yield return At(map, o.Line, $"nobody can stand on entry {o.Name}", fails: false);
                 if (o.Kind == "exit") foreach (string why in Leads(data, o)) yield return At(map, o.Line, why, fails: false);
-                if (o.Words.GetValueOrDefault("moves") is "strolls" or "route" or "2" or "3" && !o.Words.ContainsKey("link")) yield return At(map, o.Line, $"who {o.Words["moves"]} needs 'link', the area or route to stay on");
+                if (GroundOf(o) is { } kind && !map.Objects.Exists(w => w.Kind == kind && w.Words.GetValueOrDefault("object_id") == o.Words.GetValueOrDefault("link")))
+                    yield return At(map, o.Line, $"who {o.Words["moves"]} needs 'link', the object_id of a '{kind}'{(o.Words.TryGetValue("link", out string? link) ? $"; none here has {link}" : "")}");
                 if (o.Words.GetValueOrDefault("action") is "9" or "Encount" && o.Kind is "person" or "shop" && o.Words.GetValueOrDefault("action") is "9" or "Encount") yield return At(map, o.Line, "nobody can talk with action 9");
                 if (o.Kind != "chest") continue;
                 string flag = o.Words.GetValueOrDefault("flag") ?? "";
@@ -50,6 +55,11 @@ static class MapChecks
             }
         }
     }
+
+    static string EntityId(MapObject o) => o.Words.GetValueOrDefault("entity_id") ?? $"{o.Id}";
+
+    /// <summary>What somebody needs who walks about, or along a line.</summary>
+    static string? GroundOf(MapObject o) => o.Words.GetValueOrDefault("moves") switch { "strolls" or "2" => "walk", "route" or "3" => "route", _ => null };
 
     static bool IsReached(MapObject o, HashSet<(int X, int Y)> reachable, HashSet<(int X, int Y)> counters)
     {

@@ -7,8 +7,11 @@ static class MonsterChecks
     public static IEnumerable<Problem> Monsters(GameData data)
     {
         var groups = data.All<ConditionGroup>().ToLookup(g => g.GroupId, g => g.ConditionId);
+        var entries = data.All<PictureBook>().ToLookup(p => p.MonsterId, p => p.Id);
+        var listed = data.All<PictureBookGroup>().Select(g => g.PictureBookId).ToHashSet();
         foreach (var m in data.All<Monster>())
         {
+            if (!entries[m.Id].Any(listed.Contains)) yield return data.Wrong(m, "the bestiary does not list it ('picture_book' and 'picture_book_group'), and the first victory over it would fail");
             if (m.InitialCondition != 0 && groups[m.InitialCondition].ToArray() is var inGroup && !inGroup.SequenceEqual([m.InitialCondition]))
                 yield return data.Wrong(m, $"initial_condition {m.InitialCondition} is read as a condition and as a group; condition_group {m.InitialCondition} has to hold just that condition", fails: false);
             if (m.DisappearTypeId is < 1 or > 5) yield return data.Wrong(m, $"disappear_type_id is {m.DisappearTypeId}; there are 1 to 5");

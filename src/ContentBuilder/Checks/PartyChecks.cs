@@ -1,4 +1,5 @@
 using Vorn.Data.Master;
+using Vorn.Defaine.Master;
 namespace ContentBuilder.Checks;
 
 /// <summary>Members of the party: what they need on every level and in every trade.</summary>
@@ -13,6 +14,9 @@ static class PartyChecks
         var curves = data.All<GrowthCurve>().ToLookup(g => g.GroupId, g => g.Lv);
         foreach (int group in data.All<CharacterStatus>().Select(c => c.GrowthCurveGroupId).Concat(data.All<IntermediateGrowthCurve>().Select(i => i.GrowthCurveGroupId)).Where(g => g != 0).Distinct())
             if (Enumerable.Range(1, top).Except(curves[group]).ToArray() is [var level, ..]) yield return GameData.Missing<GrowthCurve>($"group {group} has no row for level {level}");
+        foreach (int group in data.All<IntermediateGrowthCurve>().Select(i => i.ExpTableGroupId).Where(g => g != 0).Distinct())
+            if (Enumerable.Range(1, top).Except(data.All<ExpTable>().Where(e => e.TypeId == (int)ExpTableType.LevelExp && e.GroupId == group).Select(e => e.Lv)).ToArray() is [var level, ..])
+                yield return GameData.Missing<ExpTable>($"group {group} has no row for level {level}");
         foreach (var steps in data.All<ExpTable>().GroupBy(e => (e.TypeId, e.GroupId)))
             foreach (var (before, after) in steps.OrderBy(e => e.Lv).Zip(steps.OrderBy(e => e.Lv).Skip(1)))
                 if (after.TotalExp <= before.TotalExp) yield return data.Wrong(after, $"level {after.Lv} needs {after.TotalExp}, no more than level {before.Lv} with {before.TotalExp}");

@@ -1,3 +1,4 @@
+using ContentBuilder.Tables;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
@@ -37,6 +38,8 @@ static class RuleChecks
         {
             foreach (int id in new[] { g.Function1Id, g.Function2Id, g.Function3Id })
                 if (id is 1 or 2 or 3 or 32 or 33 or 34 or 42) yield return data.Wrong(g, $"function {id} always misses; damage and healing go through 23", fails: false);
+            foreach (var (id, value) in new[] { (g.Function1Id, g.Function1Value1), (g.Function2Id, g.Function2Value1), (g.Function3Id, g.Function3Value1) })
+                if (value != 0 && FunctionWords.TargetOf(id) is { } target && !TableChecks.Known(data, target).Contains(value)) yield return data.Wrong(g, $"function {id} is about {value}, but '{target}' has {TableChecks.Nearest(TableChecks.Known(data, target), value)}");
             if (inMenu.Contains(g.Id) && g.Function3Id != 0) yield return data.Wrong(g, $"the menu does not read function3_id ({g.Function3Id}), 0 belongs there", fails: false);
         }
     }

@@ -7,23 +7,24 @@ static class TableChecks
     /// <summary>A number that points to a row, or to a group of rows, leads there. 0 points to nothing.</summary>
     public static IEnumerable<Problem> References(GameData data)
     {
-        var known = new Dictionary<string, HashSet<int>>();
-        var infos = MasterTableInfo.All.ToDictionary(t => t.Name);
-        HashSet<int> Known(string target)
-        {
-            if (known.TryGetValue(target, out var ids)) return ids;
-            string[] parts = target.Split('.');
-            var column = infos[parts[0]].Columns.First(c => parts.Length == 1 || c.Name == parts[1]);
-            return known[target] = [.. data.Tables[parts[0]].Select(r => data.Tables.Number(r, parts[0], column))];
-        }
         foreach (var info in MasterTableInfo.All)
             foreach (var column in info.Columns.Where(c => !c.IsText && c.Target != ""))
                 foreach (var row in data.Tables[info.Name])
-                    if (data.Tables.Number(row, info.Name, column) is not 0 and var id && !Known(column.Target).Contains(id))
-                        yield return data.Wrong(info.Name, row.Id, $"{column.Name} {id} leads nowhere, '{column.Target}' has {Nearest(Known(column.Target), id)}");
+                    if (data.Tables.Number(row, info.Name, column) is not 0 and var id && !Known(data, column.Target).Contains(id))
+                        yield return data.Wrong(info.Name, row.Id, $"{column.Name} {id} leads nowhere, '{column.Target}' has {Nearest(Known(data, column.Target), id)}");
     }
 
-    static string Nearest(HashSet<int> ids, int id) => ids.Count == 0 ? "no rows" : $"{ids.MinBy(i => (Math.Abs((long)i - id), i))}";
+    /// <summary>The numbers of a table's rows, or those in another column ("condition_group.group_id").</summary>
+    public static HashSet<int> Known(GameData data, string target)
+    {
+        if (data.Known.TryGetValue(target, out var ids)) return ids;
+        string[] parts = target.Split('.');
+        var column = MasterTableInfo.All.First(t => t.Name == parts[0]).Columns.First(c => parts.Length == 1 || c.Name == parts[1]);
+        return data.Known[target] = [.. data.Tables[parts[0]].Select(r => data.Tables.Number(r, parts[0], column))];
+    }
+
+    /// <summary>"7", or "no rows".</summary>
+    public static string Nearest(IEnumerable<int> ids, int id) => ids.Any() ? $"{ids.MinBy(i => (Math.Abs((long)i - id), i))}" : "no rows";
 
     /// <summary>Texts that tables name are there. "None" stands for no text.</summary>
     public static IEnumerable<Problem> Messages(GameData data)
@@ -47,7 +48,7 @@ static class TableChecks
     /// <summary>Rows that code finds by counting from 1 on leave out no number.</summary>
     public static IEnumerable<Problem> Gaps(GameData data)
     {
-        return [.. Runs<GalleryList>(99), .. Runs<SoundPlayerList>(99), .. Runs<HabitatPoint>(int.MaxValue)];
+        return [.. Runs<GalleryList>(99), .. Runs<SoundPlayerList>(99), .. Runs<SoundPcList>(int.MaxValue), .. Runs<SoundNpcList>(int.MaxValue), .. Runs<HabitatPoint>(int.MaxValue), .. Points(data)];
         IEnumerable<Problem> Runs<T>(int last) where T : MasterBase, IMasterRow<T>
         {
             int next = 1;
@@ -57,6 +58,19 @@ static class TableChecks
                 next = id + 1;
             }
         }
+    }
+
+    /// <summary>A group of points is told by its first one and how many there are.</summary>
+    static IEnumerable<Problem> Points(GameData data) =>
+    [
+        .. data.All<GpsPointGroup>().SelectMany(g => Run<GpsPointGroup, GpsPoint>(data, g, g.BaseId, g.PointMax)),
+        .. data.All<HabitatPointGroup>().SelectMany(g => Run<HabitatPointGroup, HabitatPoint>(data, g, g.BaseId, g.PointMax)),
+    ];
+
+    static IEnumerable<Problem> Run<TGroup, TPoint>(GameData data, TGroup group, int first, int count) where TGroup : MasterBase, IMasterRow<TGroup> where TPoint : MasterBase, IMasterRow<TPoint>
+    {
+        for (int id = first; id < first + count; id++)
+            if (data.All<TPoint>()[id] is null) { yield return data.Wrong(group, $"it has {count} points from {first} on, but '{TPoint.Table.Name}' has no row {id}"); yield break; }
     }
 
     /// <summary>Code takes the id of these rows for another of their columns.</summary>

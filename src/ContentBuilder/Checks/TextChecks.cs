@@ -72,7 +72,7 @@ static partial class TextChecks
     public static IEnumerable<Problem> Talk(GameData data)
     {
         foreach (var text in data.Texts.Unsaid) yield return new(text.Source.Path, text.Line, $"nobody says '{text["en"]}'{Near.Hint(text["en"], Untranslated(data).Select(t => t["en"]))}", Fails: false);
-        if (Untranslated(data).ToArray() is { Length: > 0 } left) yield return new(left[0].Source.Path, left[0].Line, $"{left.Length} lines of talk are not translated, the first is '{left[0]["en"]}'", Fails: false);
+        if (Untranslated(data).ToArray() is { Length: > 0 } left) yield return new(left[0].Source.Path, left[0].Line, $"{left.Length} lines are not translated, the first is '{left[0]["en"]}'", Fails: false);
     }
 
     static IEnumerable<GameText> Untranslated(GameData data) => data.Texts.All.Values.Where(t => !t.Source.EndsWith(".tsv") && Texts.Languages.Any(l => t[l] == ""));
@@ -95,6 +95,8 @@ static partial class TextChecks
 
     /// <summary>Names stand in narrow columns; a Chinese or Japanese letter takes the place of two others.</summary>
     const int LongestName = 15, WidestName = 20;
+    /// <summary>Descriptions stand in two lines below a list.</summary>
+    const int LongestAbout = 96;
 
     /// <summary>What players see in lists has a name, and the name has room there.</summary>
     public static IEnumerable<Problem> Names(GameData data)
@@ -104,6 +106,9 @@ static partial class TextChecks
         foreach (string table in needed.Concat(["ability", "condition"]))
             foreach (var row in data.Tables[table].Where(r => r.Name != ""))
             {
+                if (Tables.RowTexts.Keys(table, row.Name, "mes_id_description").FirstOrDefault(data.Texts.All.ContainsKey) is { } about && seen.Add(about))
+                    foreach (string language in Texts.Languages)
+                        if (Width(data.Texts.All[about][language], out _) > LongestAbout) yield return At(data.Texts.All[about], language, "a description has room for 96 letters, or half as many wide ones");
                 string? key = Tables.RowTexts.Keys(table, row.Name).FirstOrDefault(data.Texts.All.ContainsKey);
                 if (key is null && needed.Contains(table) && row.Values.GetValueOrDefault("mes_id_name") is null or "")
                     yield return data.Wrong(table, row.Id, $"nobody can read its name; write the text {Tables.RowTexts.Keys(table, row.Name).First()}", fails: false);

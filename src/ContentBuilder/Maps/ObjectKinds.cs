@@ -77,6 +77,7 @@ static class ObjectKinds
     {
         if (known.Values.TryGetValue(value, out string? number)) return number;
         bool fits = type switch { "int" => int.TryParse(value, CultureInfo.InvariantCulture, out _), "float" => float.TryParse(value, CultureInfo.InvariantCulture, out _), "bool" => value is "true" or "false", _ => true };
+        if (fits && type == "int" && names.Wrong(known.Table, int.Parse(value, CultureInfo.InvariantCulture)) is { } why) output.Blame(source, o.Line, $"{word} {value}: {why}");
         if (fits) return value;
         if (known.Table != "" && names.Row(known.Table, value) is { } row) return $"{row}";
         output.Blame(source, o.Line, $"{word} '{value}' is unknown{Near.Hint(value, known.Values.Keys.Concat(known.Table == "" ? [] : names.Rows(known.Table)))}");

@@ -20,7 +20,7 @@ sealed class Texts
     readonly HashSet<string> translated = [];
     public OrderedDictionary<string, GameText> All { get; } = [];
 
-    public Texts(IEnumerable<Source> sheets, IEnumerable<SpokenText> spoken, Output output)
+    public Texts(IEnumerable<Source> sheets, IEnumerable<(Sheet.Row Row, string Key, string Text)> told, IEnumerable<SpokenText> spoken, Output output)
     {
         string[] known = ["key", "speaker", "note", .. Languages];
         foreach (var sheet in sheets.Select(s => new Sheet(s, '\t', output)))
@@ -34,6 +34,7 @@ sealed class Texts
                 else if (row["en"] != "") translations[row["en"]] = new(sheet.Source, row.Line, "", false, "", texts);
             }
         }
+        foreach (var (row, key, text) in told) All.TryAdd(key, new(row.Sheet.Source, row.Line, key, false, "", new Dictionary<string, string> { ["en"] = text }));
         foreach (var s in spoken) Add(new(s.Source, s.Line, s.Key, true, Speaker(s, output), new Dictionary<string, string> { ["en"] = s.Text }), output);
         foreach (var text in All.Values.Where(t => t.Languages.Count < Languages.Length).ToArray())
             if (translations.TryGetValue(text["en"], out var other))

@@ -148,7 +148,11 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     int Number(Operand operand, string word, int line)
     {
         if (operand.Target == "entity") return Figure(word, line);
-        if (int.TryParse(word, CultureInfo.InvariantCulture, out int number)) return number;
+        if (int.TryParse(word, CultureInfo.InvariantCulture, out int number))
+        {
+            if (names.Wrong(operand.Target, number) is { } why) output.Blame(source, line, $"{operand.Name} {number}: {why}");
+            return number;
+        }
         if (Array.IndexOf(operand.Words, word) is >= 0 and var place) return place;
         if (operand.Target != "" && names.Row(operand.Target, word) is { } row) return row;
         Unknown(operand, word, operand.Words.Concat(operand.Target == "" ? [] : names.Rows(operand.Target)), line);

@@ -40,6 +40,9 @@ sealed class Names
 
     /// <summary>The id of a row by its name.</summary>
     public int? Row(string table, string name) => tables.Named(table, name);
+    /// <summary>What is wrong with a number that stands for a row; 0 and numbers below stand for none.</summary>
+    public string? Wrong(string table, int id) =>
+        id <= 0 || !IsTable(table) || tables[table].Count == 0 || tables.Find(table, id) != null ? null : $"'{table}' has no row {id}, the nearest is {tables[table].Select(r => r.Id).MinBy(i => (Math.Abs((long)i - id), i))}";
     public IEnumerable<string> Rows(string table) => tables.NamesOf(table);
     public static bool IsTable(string name) => MasterTableInfo.All.Any(t => t.Name == name);
 }

@@ -13,10 +13,12 @@ static class DerivedRows
     const int AbilityContents = 1000;
 
     /// <summary>"content" is the row's number in the table of that name, "icon" the picture in front of its name.</summary>
-    public static string[] SideColumns(string table) => owned.Any(o => o.Table == table) ? ["content", "icon"] : table == "monster" ? ["habitat"] : [];
+    public static string[] SideColumns(string table) =>
+        [.. owned.Any(o => o.Table == table) ? ["content", "icon"] : table == "monster" ? ["habitat", .. Newcomers.Columns] : Array.Empty<string>(), .. RowTexts.HasName(table) ? [RowTexts.Called, RowTexts.About] : Array.Empty<string>()];
 
-    public static void Add(TableSet tables, ISet<string> texts, Output output)
+    public static void Add(TableSet tables, ISet<string> texts, IReadOnlySet<string> drawn, Output output)
     {
+        Newcomers.Add(tables, drawn, output);
         foreach (var type in Enum.GetValues<FunctionType>())
             if (tables.Find("function", (int)type) is null) tables.Derive("function", null, (int)type, $"{type}", ("type_id", Text((int)type)));
         foreach (var info in MasterTableInfo.All) AddTexts(tables, info, texts);

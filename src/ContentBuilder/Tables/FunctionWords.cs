@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vorn.Data.Master;
+using Vorn.Defaine.Master;
 namespace ContentBuilder.Tables;
 
 /// <summary>
@@ -17,6 +18,9 @@ static class FunctionWords
         ["MultiPersistenceParameterFixedBattle"] = "parameter_group.group_id", ["PersistenceParameterFixed"] = "parameter_group.group_id", ["RandomAbility"] = "ability_random_group.group_id",
         ["AddEnemy"] = "monster", ["ChangeBgm"] = "bgm_asset",
     };
+
+    /// <summary>The rows, or groups, that the first value of this function points to.</summary>
+    public static string? TargetOf(int function) => targets.GetValueOrDefault($"{(FunctionType)function}");
 
     public static void Resolve(TableSet tables, Output output)
     {

@@ -22,6 +22,8 @@ static class NamedAssets
         foreach (var g in data.All<GalleryList>()) yield return new("gallery_list", g.Id, g.AssetGroupName, [g.AssetName]);
         foreach (var h in data.All<HabitatAsset>()) yield return new("habitat_asset", h.Id, h.AssetGroupName, [h.AssetName]);
         foreach (var s in data.All<SpeakerAsset>()) yield return new("speaker_asset", s.Id, s.AssetName == "" ? "" : "common_message", [s.AssetName]);
+        foreach (var s in data.All<SeAsset>()) yield return new("se_asset", s.Id, s.SeName, [s.AssetName], ".bank");
+        foreach (var b in data.All<BgmAsset>()) yield return new("bgm_asset", b.Id, b.BgmName, [b.AssetName], ".bank");
         foreach (var s in data.All<MonsterAiScript>()) yield return new("monster_ai_script", s.Id, "monster_ai", [s.ScriptName], ".json");
         foreach (var e in data.All<BattleEquipmentAsset>())
             yield return new("battle_equipment_asset", e.Id, e.AssetName, [.. data.All<EquipmentAssetPosture>().Where(p => p.EquipmentAssetTypeId == e.TypeId).Select(p => $"Default_0{p.StartNumber}").Distinct()]);

@@ -1,8 +1,24 @@
+using Vorn.Data.Master;
 namespace ContentBuilder.Tables;
 
 /// <summary>The texts of a row are found by its name: the row "red_cordial" of "item" is called ITEM_RED_CORDIAL and described by ITEM_RED_CORDIAL_ABOUT.</summary>
 static class RowTexts
 {
+    /// <summary>Columns in which a sheet itself may tell the English name and description of a row; a sheet of texts has the last word.</summary>
+    public const string Called = "called", About = "about";
+
+    public static bool HasName(string table) => MasterTableInfo.All.Any(t => t.Name == table && t.Columns.Any(c => c.Name == "mes_id_name"));
+
+    /// <summary>The texts that such columns tell.</summary>
+    public static IEnumerable<(Sheet.Row Row, string Key, string Text)> Told(IEnumerable<Source> sheets)
+    {
+        var unheard = new Output("");
+        foreach (var sheet in sheets)
+            foreach (var row in new Sheet(sheet, ',', unheard).Rows.Where(r => r["name"] != ""))
+                foreach (var (told, column) in new[] { (row[Called], "mes_id_name"), (row[About], "mes_id_description") })
+                    if (told != "") yield return (row, Key(sheet.Name.Split('.')[0], row["name"], column), told);
+    }
+
     /// <summary>The key of the text that belongs into this column, or nothing if nobody wrote it.</summary>
     public static string Find(string table, string name, string column, ISet<string> texts) => name == "" ? "" : Keys(table, name, column).FirstOrDefault(texts.Contains) ?? "";
 

@@ -14,31 +14,30 @@ sealed class TableConverter : IConverter
     public IEnumerable<Work> Plan(Sources sources)
     {
         Source[] sheets = [.. sources.Take("master/*.csv")], battle = [.. sources.Take("battle_extra/*.csv")];
-        Source[] scripts = [.. sources.Take(".script")], texts = [.. sources.Take(".tsv")], unmade = [.. sources.Take(Unmade.File)], maps = [.. sources.Take(".map")], beasts = [.. sources.Take("monsters/*.beast")];
-        yield return new("master tables", [.. sheets, .. battle, .. scripts, .. texts, .. unmade, .. maps, .. beasts, sources.File("src/Game/data/master/tables.txt")], output =>
+        Source[] scripts = [.. sources.Take(".script")], texts = [.. sources.Take(".tsv")], maps = [.. sources.Take(".map")], beasts = [.. sources.Take("monsters/*.beast")];
+        yield return new("master tables", [.. sheets, .. battle, .. scripts, .. texts, .. maps, .. beasts, sources.File("src/Game/data/master/tables.txt")], output =>
         {
-            var tables = Read(sheets, output, scripts, texts, maps);
+            var tables = Read(sheets, output, scripts, texts, maps, beasts);
             AddFaces(tables, beasts);
             foreach (var info in MasterTableInfo.All) output.Write($"master/{info.Name}.csv", tables.Text(info));
             output.Write("battle_extra/desc.json", BattleExtra.Write(tables, battle, output));
-            Unmade.Write(tables, unmade, output);
         });
     }
 
     /// <summary>The sheets, and rows that need no writing: every text of a screen, every script, every action that the game knows. Who only looks for names needs no texts.</summary>
-    public static TableSet Read(IEnumerable<Source> sheets, Output output, IEnumerable<Source> scripts, IEnumerable<Source>? texts = null, IEnumerable<Source>? maps = null)
+    public static TableSet Read(IEnumerable<Source> sheets, Output output, IEnumerable<Source> scripts, IEnumerable<Source>? texts = null, IEnumerable<Source>? maps = null, IEnumerable<Source>? beasts = null)
     {
         var tables = new TableSet(output);
-        foreach (var sheet in sheets) tables.Add(sheet);
+        foreach (var sheet in sheets.OrderBy(s => s.Name.Contains('.'))) tables.Add(sheet); // "monster.csv" before "monster.birds.csv"
         foreach (string key in ScreenTexts.Keys) tables.AddMissing("message_conclusion", "key_name", key, ("message_id", key));
         foreach (var (id, action) in actions) tables.AddMissing("action", "action_name", action, id);
         foreach (var script in scripts)
             tables.AddMissing(script.Folder.EndsWith("/monster_ai") ? "monster_ai_script" : script.Folder.EndsWith("/map_script") ? "map_script" : "script", "script_name", script.Name);
-        var spoken = MessageConverter.Read(texts ?? [], [.. scripts, .. maps ?? []], new("")); // what is wrong with the texts is told when they are made
+        var spoken = MessageConverter.Read([.. texts ?? [], .. sheets], [.. scripts, .. maps ?? []], new("")); // what is wrong with the texts is told when they are made
         AddFigures(tables);
         AddChests(tables, maps ?? []);
         AddPartyLines(tables, spoken);
-        DerivedRows.Add(tables, spoken.All.Keys.ToHashSet(), output);
+        DerivedRows.Add(tables, spoken.All.Keys.ToHashSet(), (beasts ?? []).SelectMany(BeastFile.NamesOf).ToHashSet(), output);
         return tables;
     }
 

@@ -38,7 +38,7 @@ sealed class TableSet(Output output)
         foreach (var row in sheet.Rows.SelectMany(Spread))
         {
             string written = row[columns[0]];
-            if (written == "") id++;
+            if (written == "") id = id == 0 && rows[table].Count > 0 ? byId[table].Keys.Max() + 1 : id + 1;
             else if (!int.TryParse(written, CultureInfo.InvariantCulture, out id)) output.Blame(source, row.Line, $"'{written}' is no number");
             if (Find(table, id) is { } other) { output.Blame(source, row.Line, $"row {id} stands already in {other.Source}, line {other.Line}"); continue; }
             var values = columns.ToDictionary(c => c, c => row[c]);

@@ -33,6 +33,14 @@ public sealed unsafe partial class Host
         Point(x, y);
         Tap(button);
     }
+
+    /// <summary>The player changes to another window, or comes back.</summary>
+    public void Focus(bool focused)
+    {
+        Window.Focus(focused);
+        Step();
+    }
+
     public void Point(float x, float y)
     {
         Input.Put(InputEvent.Mouse(new(x, y)));

@@ -30,7 +30,8 @@ static class InputState
     /// <summary>Nobody can see how long things stay pressed while the window has no focus.</summary>
     internal static void LetGo()
     {
-        foreach (var key in Keys.AllHeld()) Put(InputEvent.Release(key));
+        var pressed = waiting.Where(e => e.What == InputEvent.Kind.Press).Select(e => (Key)e.Who);
+        foreach (var key in Keys.AllHeld().Union(pressed).ToArray()) Put(InputEvent.Release(key));
         for (int finger = 0; finger < Input.MostTouches; finger++)
             if (touches.IsReal(finger)) Put(InputEvent.Touch(finger, TouchPhase.Cancelled, touches.All[finger].Place));
     }

@@ -43,6 +43,8 @@ public sealed partial class SoundBank : IDisposable
 
     public int LoopStart => Math.Max(0, head.loop_start);
     public int LoopEnd => Math.Min(head.loop_end, Recording.Frames);
+    /// <summary>Where the file says that the loop ends; that may be behind the last sample.</summary>
+    internal int ToldEnd => head.loop_end;
     internal Recording Recording { get; }
 
     /// <summary>How many playings of it there are.</summary>

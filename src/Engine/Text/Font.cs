@@ -39,6 +39,17 @@ public sealed class Font : IAsset
         return new(Name, [.. all]) { LineHeight = lineHeight };
     }
 
+    /// <summary>This font with some characters of another one in place of its own.</summary>
+    public Font With(Font other, string characters)
+    {
+        var font = new Font(Name, [.. faces.Union(other.faces)]) { LineHeight = LineHeight };
+        foreach (char c in characters) if (Array.IndexOf(font.faces, other.FaceOf(c)) is >= 0 and var at) font.places[c] = (byte)(at + 1);
+        return font;
+    }
+
+    /// <summary>Draws a letter of dots anew: its rows from the top to the line that it stands on, "#" for a dot.</summary>
+    public void Redraw(char letter, params string[] rows) => First?.Redraw(letter, rows);
+
     /// <summary>Whether any of its files draws this character.</summary>
     public bool Has(int character) => Find(character) >= 0;
 

@@ -96,14 +96,16 @@ sealed class FontFace
         return new([.. glyphs], width);
     }
 
-    /// <summary>One dot between letters, two in Thai, whose letters are dense; digits stand in columns, thin letters need room.</summary>
+    /// <summary>One dot between letters, two between the dense ones of Thai and Korean; digits stand in columns, thin letters need room. The hook of a Thai vowel reaches out to the letter before it.</summary>
     (float Moved, float Advance) SpaceByInk(ushort id, char c)
     {
         const int space = 4, digit = 7;
         var ink = DotsOf(id);
         if (ink.Width == 0) return (0, (float)space / Dots);
-        int air = char.IsAsciiDigit(c) ? Math.Max(0, digit - ink.Width) / 2 : ink.Width < 3 ? 1 : 0, width = char.IsAsciiDigit(c) ? Math.Max(digit, ink.Width) : ink.Width + 2 * air;
-        return ((float)(air - ink.Left) / Dots, (width + (Letters.IsThai(c) ? 2f : 1)) / Dots);
+        bool isDense = Letters.IsThai(c) || Letters.IsHangul(c);
+        int air = char.IsAsciiDigit(c) ? Math.Max(0, digit - ink.Width) / 2 : ink.Width < 3 && !isDense ? 1 : c is 'ไ' or 'ใ' ? -1 : 0;
+        int width = char.IsAsciiDigit(c) ? Math.Max(digit, ink.Width) : ink.Width + (air < 0 ? air : 2 * air);
+        return ((float)(air - ink.Left) / Dots, (width + (isDense ? 2f : 1)) / Dots);
     }
 
     /// <summary>The outline at a size in pixels, y down from the line that the letters stand on.</summary>
@@ -117,8 +119,12 @@ sealed class FontFace
     internal DotGlyph DotsOf(ushort glyph)
     {
         if (dots.TryGetValue(glyph, out var known)) return known;
-        var picture = Cut(glyph, Dots).Picture;
-        return dots[glyph] = Plain is null ? picture : picture.Bold();
+        return dots[glyph] = Plain is null ? Cut(glyph, Dots).Picture : Plain.DotsOf(glyph).Bold();
+    }
+    internal void Redraw(char letter, string[] rows)
+    {
+        if (Dots == 0 || !shaper.TryGetNominalGlyph(letter, out uint glyph)) return;
+        dots[(ushort)glyph] = new(0, -rows.Length, rows.Max(r => r.Length), Array.ConvertAll(rows, row => row.Index().Where(d => d.Item == '#').Aggregate(0ul, (bits, d) => bits | 1ul << d.Index)));
     }
     (DotGlyph Picture, float Blur) Cut(ushort glyph, int size)
     {

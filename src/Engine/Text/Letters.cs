@@ -10,7 +10,7 @@ static class Letters
     internal static bool IsThai(char c) => c is >= '\u0E00' and < '\u0E80';
     /// <summary>Punctuation that all scripts use: it is as wide as its neighbours.</summary>
     internal static bool IsShared(char c) => c is >= '\u2010' and < '\u2070' or '·' or '×' or '★' or '☆' or >= '\u2190' and < '\u2200';
-    internal static bool IsSpacedByInk(char c) => c < 0x0590 || IsThai(c) || c is >= '\u1E00' and < '\u2E80';
+    internal static bool IsSpacedByInk(char c) => c < 0x0590 || IsThai(c) || IsHangul(c) || c is >= '\u1E00' and < '\u2E80';
     internal static bool IsMark(char c) => c is >= '\u0300' and < '\u0370' or >= '\u3099' and <= '\u309A' or >= '\uFE00' and < '\uFE10' or '\u200D'
         || IsThai(c) && c is '\u0E31' or >= '\u0E34' and <= '\u0E3A' or >= '\u0E47' and <= '\u0E4E' || char.IsLowSurrogate(c);
 }

@@ -12,14 +12,14 @@ static class LineBreaks
 
     internal static bool IsSpace(char c) => c is ' ' or '\t' or '\u3000';
 
-    /// <summary>Words in marked texts are parted by U+200B where nothing else shows it, as in Thai; otherwise Thai breaks between syllables.</summary>
+    /// <summary>Words in marked texts are parted by U+200B where nothing else shows it, as in Thai and Chinese; otherwise Thai breaks between syllables, ideographs anywhere.</summary>
     internal static bool Allows(char before, char after, bool isMarked)
     {
         if (IsSpace(after) || Letters.IsMark(after)) return false;
         if (IsSpace(before)) return true;
         if (Letters.IsThai(before) && Letters.IsThai(after)) return !isMarked && AllowsThai(before, after);
         if (!IsIdeographic(before) && !IsIdeographic(after)) return false;
-        return !neverFirst.Contains(after) && !neverLast.Contains(before);
+        return !neverFirst.Contains(after) && !neverLast.Contains(before) && !(isMarked && char.IsLetterOrDigit(before) && char.IsLetterOrDigit(after));
     }
 
     static bool IsIdeographic(char c) => Letters.IsWide(c) && !Letters.IsHangul(c);

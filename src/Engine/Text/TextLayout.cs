@@ -7,6 +7,9 @@ public readonly record struct TextLine(int First, int End, float Width, float Ba
     internal (int First, int End) Pieces { get; init; }
 }
 
+/// <summary>What stays together when lines are broken: where it is in the text, with the spaces behind it, and in a line that is never broken; its width leaves the spaces out.</summary>
+public readonly record struct TextWord(int First, int End, float X, float Width);
+
 /// <summary>A text that has been set: its lines, its size and its letters. Can be used again for another text.</summary>
 public sealed partial class TextLayout
 {
@@ -90,6 +93,19 @@ public sealed partial class TextLayout
         while (seen > first && pieces[seen - 1].IsSpace) seen--;
         float width = seen > first ? (pieces[seen - 1].X + pieces[seen - 1].Width) * size : 0;
         lines.Add(new(begin, endOfText, width, 0) { Pieces = (first, end) });
+    }
+
+    /// <summary>The words of a text that was set without breaking lines, for whoever breaks them himself.</summary>
+    public List<TextWord> Words()
+    {
+        var words = new List<TextWord>();
+        foreach (var piece in pieces)
+        {
+            var (x, end) = (piece.X * size, (piece.X + piece.Width) * size);
+            if (words.Count == 0 || piece.MayBreak) words.Add(new(piece.First, piece.End, x, piece.IsSpace ? 0 : end - x));
+            else words[^1] = words[^1] with { End = piece.End, Width = piece.IsSpace ? words[^1].Width : end - words[^1].X };
+        }
+        return words;
     }
 
     /// <summary>The line that a character stands on, and how far from its beginning.</summary>

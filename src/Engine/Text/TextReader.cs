@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>Takes a text apart: which letters stay together, who draws them, and in what colour.</summary>
 sealed class TextReader
 {
+    const float KoreanSpace = .125f; // wider than among narrow letters, by this part of the size
+
     readonly Markup markup = new();
     bool isAmongWide; // whether the last letter was an ideograph or the like; punctuation that all scripts share goes by it
 
@@ -43,7 +45,7 @@ sealed class TextReader
             var run = face.Shape(text.AsSpan(at, end - at), isWide);
             into.Add(new()
             {
-                Face = face, Run = run, Start = at, First = at, End = end, To = run.Glyphs.Length, Width = run.Width, Color = markup.Color,
+                Face = face, Run = run, Start = at, First = at, End = end, To = run.Glyphs.Length, Width = run.Width + (isSpace && Letters.IsHangul(before) ? KoreanSpace : 0), Color = markup.Color,
                 IsSpace = isSpace, MayBreak = before != '\0' && LineBreaks.Allows(before, c, isMarked),
             });
             (at, before) = (end, text[end - 1]);
@@ -57,7 +59,7 @@ sealed class TextReader
         if (Letters.IsShared(c)) return isAmongWide;
         bool isWide = Letters.IsWide(c);
         if (isWide || char.IsLetter(c)) isAmongWide = isWide && !Letters.IsHangul(c);
-        return isWide;
+        return isWide && !Letters.IsHangul(c);
     }
 
     static FontFace? FaceAt(Font font, string text, int at) =>

@@ -36,6 +36,7 @@ static class Audio
     public static readonly InstructionTable<MainCore> MainTable = new(Table.For<MainCore>())
     {
         ["ReplayBgm"] = Replay,
+        ["SetVolume"] = SetVolume,
         ["WaitBgmTiming"] = WaitBgmTiming,
     };
 
@@ -74,6 +75,16 @@ static class Audio
         if (c.i[0] == 0) throw new ErrorFactorBase("Can't get bgm_id because of BGM is Stopped. Script is ReplayBgm.");
         Out?.Stop(BgmChannel.Primary);
         return Blank;
+    }
+
+    /// <summary>A part of what the player has set for music.</summary>
+    static Result SetVolume(MainCore c)
+    {
+        double fade = c.Real(0);
+        if (!c.IsFirstClock) return c.EntryTime - c.r[0] >= fade ? Next : Blank;
+        c.r[0] = c.EntryTime;
+        Out?.SetVolume(c.Int(0) == 0 ? Category.BGM : Category.SE_Event, (float)Math.Clamp(c.Real(1), 0, 1) * SystemConfig.Instance.BgmVolume / 10, (float)fade);
+        return c.Int(1, 1) == 0 ? Blank : Next;
     }
 
     static Result WaitBgmTiming(MainCore c)

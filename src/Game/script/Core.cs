@@ -108,6 +108,7 @@ public abstract class Core(int coreID)
     public double Real(int place, double absent) => Operand(currentInstruction!.operands.rValues, place, absent);
     public string Text(int place) => Required(currentInstruction!.operands.sValues, place, "sValues");
     public string Text(int place, string absent) => Operand(currentInstruction!.operands.sValues, place, absent);
+    public bool HasReals => currentInstruction!.operands.rValues is { Length: > 0 };
     public ReadOnlySpan<int> Ints => currentInstruction!.operands.iValues;
     public ReadOnlySpan<string> Texts => currentInstruction!.operands.sValues;
 

@@ -4,10 +4,11 @@ namespace Vorn.Interpreter.Instructions;
 public static class External
 {
     /// <summary>The title's named operations, for the instruction "SysCall".</summary>
-    public static readonly InstructionTable<MainCore> SystemCallTable = new(EndingCalls.Table);
+    public static readonly InstructionTable<MainCore> SystemCallTable = new(ComingCalls.Table, EndingCalls.Table, GimmickCalls.Table, PartyCalls.Table, SightCalls.Table, StoryCalls.Table);
 
-    public static readonly InstructionTable<MainCore> Table = new(Audio.MainTable, Fader.Table, Messages.Table, Items.Table, PuppetControl.Table, Story.Table)
+    public static readonly InstructionTable<MainCore> Table = new(
+        Audio.MainTable, Branches.Table, Control.Table, Fader.Table, Items.Table, Leaving.Table, Messages.Table, Party.Table, Presence.Table, PuppetControl.Table, Travel.Table, View.Table)
     {
-        ["SysCall"] = c => SystemCallTable.Run(c.Text(0), c) ?? throw new WarningFactorBase($"There is no system call {c.Text(0)}"),
+        ["SysCall"] = c => SystemCallTable.Run(c.Text(0), c) ?? throw new ErrorFactorBase($"Invalid System Call ({c.Text(0)})"),
     };
 }

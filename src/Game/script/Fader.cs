@@ -66,6 +66,7 @@ static class Fader
             if (c.Int(3) <= 0) filter.Hide(0);
             return Next;
         }
+        if (!c.HasReals) throw new ErrorFactorBase("Incomplete set fade time error In ColorFade.");
         var color = ColorOf(c)!.Value;
         double seconds = c.Real(0);
         filter.Show(0);

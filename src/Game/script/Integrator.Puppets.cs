@@ -1,6 +1,7 @@
 using Misc;
 using Vorn.Entity.Field;
 using Vorn.Interpreter.Instructions;
+using Vorn.Management;
 using Vorn.Map;
 using PuppetClones = Vorn.Map.FieldController.PuppetClones;
 namespace Vorn.Interpreter;
@@ -11,7 +12,8 @@ partial class Integrator
     const int kPuppetCores = 32;
     const int kFirst = (int)PuppetClones.kPartyPuppetClone1, kLast = (int)PuppetClones.kPartyPuppetClone5, kLeaderLook = (int)PuppetClones.kPlayerPuppetClone;
 
-    readonly PuppetCore[] puppetCores = [.. Enumerable.Range(1, kPuppetCores).Select(id => new PuppetCore(id))];
+    readonly PuppetCore[] puppetCores = [.. Enumerable.Range(0, kPuppetCores).Select(id => new PuppetCore(id))];
+    static readonly int[] partyFigures = [.. Enumerable.Range(0, kFirst - kLast + 1).Select(i => kFirst - i), kLeaderLook];
     readonly bool[] assigned = new bool[kFirst - kLast + 1];
     int leaderId = kFirst;
     bool isPartyReplaced;
@@ -21,18 +23,29 @@ partial class Integrator
     static bool IsCharacteristic => MiscAssetDescAccessor.Desc is { characteristics: true };
     bool PlayerPuppetIsToBeKept => !IsCharacteristic || systemFlag.KeepPlayerPuppet != 0;
 
-    /// <summary>The party's figures wait, unseen, where the player stands.</summary>
+    public bool KeepsBadStatusVisual => systemFlag.KeepBadStatusVisual != 0;
+
+    /// <summary>The view begins and ends where the player is. The party's figures wait, unseen, in his place, and the companion's in that of the companion.</summary>
     void BeginScene()
     {
-        if (!isFieldScript || systemFlag.SkipInitialize != 0 || entityAccessor?.GetPlayerEntity() is not { } player) return;
+        var player = entityAccessor?.GetPlayerEntity();
+        LookAtPlayer(player);
+        if (!isFieldScript || systemFlag.SkipInitialize != 0 || player is null) return;
         isPartyReplaced = true;
-        leaderId = kFirst - entityAccessor.GetPartyLeaderPlace();
+        leaderId = kFirst - entityAccessor!.GetPartyLeaderPlace();
         Array.Clear(assigned);
-        for (int id = kFirst; id >= kLast; id--)
+        if (entityAccessor.GetCompanionEntity() is { } companion && CompanionFigure is { } follower)
+        {
+            entityAccessor.ReflectCompanionPuppetEntityAsset(KeepsBadStatusVisual);
+            Replace(follower, companion);
+            companion.Hide(0);
+            if (IsOnFoot) follower.Show(0);
+        }
+        foreach (int id in partyFigures)
         {
             if (entityAccessor.GetFieldEntity(id) is not { } figure) continue;
-            TakePlace(figure, player);
-            figure.LookAt(player.GetNormalizedDirectionVector(), true);
+            if (figure is FieldCharaEntity { IsRiging: true } rider && player is not FieldCharaEntity { IsRiging: true }) Dismount(rider);
+            Replace(figure, player);
             figure.Hide(0);
         }
         if (!PlayerPuppetIsToBeKept || !IsCharacteristic && systemFlag.RidingVehicle != 0) return;
@@ -46,23 +59,54 @@ partial class Integrator
         if (!isPartyReplaced) return;
         isPartyReplaced = false;
         SetFieldCollision(true);
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList()) (entity as FieldNonPlayer)?.IsActing = false;
         if (entityAccessor?.GetPlayerEntity() is not { } player) return;
-        if (entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember()) is { } leader)
+        leaderId = kFirst - entityAccessor.GetPartyLeaderPlace();
+        TakeBack(player, entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember()));
+        if (entityAccessor.GetCompanionEntity() is { } companion)
         {
-            leader.ClearAutoMove(true);
-            TakePlace(player, leader);
-            player.LookAt(leader.GetNormalizedDirectionVector(), true);
+            TakeBack(companion, CompanionFigure);
+            if (IsOnFoot) companion.Show(0);
+            CompanionFigure?.Hide(0);
         }
-        for (int id = kFirst; id >= kLast; id--) entityAccessor.GetFieldEntity(id)?.Hide(0);
+        foreach (int id in partyFigures) entityAccessor.GetFieldEntity(id)?.Hide(0);
         player.Show(0);
+        LookAtPlayer(player);
     }
 
-    void TakePlace(FieldEntity figure, FieldEntity from)
+    FieldEntity? CompanionFigure => entityAccessor!.GetFieldEntity((int)PuppetClones.kCompanionClonePuppet);
+    bool IsOnFoot => entityAccessor!.GetCurrentTransportation() is null or { type: (int)MapConstants.TransportationType.Player };
+
+    void LookAtPlayer(FieldEntity? player) { if (player != null && entityAccessor!.GetFieldEntity(0) is { } view) (view.Node.Layer, view.Node.Place) = (player.Node.Layer, player.Node.Place); }
+
+    static void Dismount(FieldCharaEntity rider)
+    {
+        rider.ReturnRidingCharaAsset();
+        rider.RideOut();
+    }
+
+    void TakeBack(FieldEntity entity, FieldEntity? figure)
+    {
+        if (figure is null) return;
+        figure.ClearAutoMove(true);
+        Replace(entity, figure);
+    }
+
+    /// <summary>Place, floor, facing and pose.</summary>
+    void Replace(FieldEntity figure, FieldEntity from)
     {
         figure.OverwriteEntityPosition(from);
+        figure.LookAt(from.GetNormalizedDirectionVector(), true);
+        if (from.GetCurrentAnimKey() is { Length: > 0 } pose) figure.CueAnimation(pose, -1);
+        TakeFloor(figure, from);
+    }
+    void TakeFloor(FieldEntity figure, FieldEntity from)
+    {
+        figure.Node.Place = figure.Node.Place with { Z = from.Node.Place.Z };
         figure.Node.Layer = from.Node.Layer;
         entityAccessor!.ApplyMainViewCustomPropertiesToEntity(figure);
         entityAccessor.AttachTransparentTexture(figure);
+        entityAccessor.SwitchTransparentBody(figure);
     }
 
     /// <summary>Meanwhile figures walk through everything. Only a world map's own script leaves that alone.</summary>
@@ -91,18 +135,33 @@ partial class Integrator
 
     int FigureFor(int id)
     {
-        if (id == kLeaderLook) id = entityAccessor?.GetPartyLeaderAssetIdWithCondition(id) ?? id;
-        int place = id is < 0 and >= (int)PuppetClones.kEndOfResidentPuppetClone ? entityAccessor?.GetResidentPartyEntityId(-id) ?? -1 : -1;
-        if (place >= 0)
+        var player = entityAccessor?.GetPlayerEntity();
+        if (player is null) return id;
+        if (id == kLeaderLook)
         {
+            id = entityAccessor!.GetPartyLeaderAssetIdWithCondition(id);
+            if (id != kFirst && entityAccessor.GetFieldEntity(kLeaderLook) is { } look)
+            {
+                Replace(look, player);
+                entityAccessor.GetFieldEntity(kFirst)?.Hide(0);
+            }
+        }
+        if (id is < 0 and >= (int)PuppetClones.kEndOfResidentPuppetClone)
+        {
+            int place = entityAccessor!.GetResidentPartyEntityId(-id);
+            if (place < 0)
+            {
+                if (entityAccessor.GetFieldEntity(id) is { } guest) TakeFloor(guest, player);
+                return id;
+            }
             if (assigned[place]) throw new ErrorFactorBase($"Party Puppet {id} is already assigned");
             assigned[place] = true;
-            if (kFirst - place == leaderId) entityAccessor?.GetPlayerEntity()?.Hide(0);
+            if (kFirst - place == leaderId) player.Hide(0);
             return id;
         }
         if (id == kFirst)
         {
-            entityAccessor?.GetPlayerEntity()?.Hide(0);
+            player.Hide(0);
             return GetEntityIdOfFirstMember();
         }
         if (id is >= kFirst or < kLast) return id;
@@ -124,6 +183,7 @@ partial class Integrator
             core.Ready();
             any = true;
         }
+        if (any) EntityManager.Instance.RefreshCurrentUpdateTargetEntities();
         return any;
     }
 

@@ -135,7 +135,10 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
         EndScene();
     }
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => Step();
+
+    /// <summary>One frame.</summary>
+    internal void Step()
     {
         if (isPauseScript) return;
         StepTimers();
@@ -195,9 +198,16 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
             // Whatever went wrong, the player gets the control back.
             var error = e as ErrorFactorBase ?? new ErrorFactorBase($"{e.GetType().Name}: {e.Message}", e);
             Report(core, error);
-            Purge();
-            callbackHandler?.Error(error);
+            Fail(error);
         }
+    }
+
+    /// <summary>The script is over, and its host hears why.</summary>
+    public void Fail(ErrorFactorBase error)
+    {
+        Purge();
+        EventSkip.End();
+        callbackHandler?.Error(error);
     }
 
     void Report(Core core, AlertFactor alert) => LogManager.Instance.LogWarning(LogManager.Tag.General, $"{scriptName}, {core.GetType().Name} at {core.pc}: {alert.logMessage}\n>>>> StackTrace <<<<\n{(alert.InnerException ?? alert).StackTrace}");
@@ -215,6 +225,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     void Finish()
     {
         working = false;
+        if (endCondition == EndCondition.kExit) EventSkip.End();
         EndScene();
         callbackHandler?.End(endCondition, globalFrame, globalClock);
     }

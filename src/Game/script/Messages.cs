@@ -1,6 +1,8 @@
 using Vorn.Management;
+using Vorn.Scene;
 using Vorn.Systems.Message;
 using static Vorn.Interpreter.Result;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 using Choice = Vorn.Management.MessageSelectClient.WindowAnchor;
 namespace Vorn.Interpreter.Instructions;
 
@@ -21,7 +23,7 @@ static class Messages
     public static readonly InstructionTable<MainCore> Table = new()
     {
         ["Msg"] = Ready(Say),
-        ["MsgClose"] = Ready(c => { Talk.Stop(); return Next; }),
+        ["MsgClose"] = Ready(_ => { Close(); return Next; }),
         ["MsgWaitInput"] = Ready(WaitForKey),
         ["MsgFunfare"] = Ready(SayWithFanfare),
         ["MsgFinishWait"] = Ready(c => Talk.IsEndWaiting() ? Next : Blank),
@@ -58,7 +60,16 @@ static class Messages
         var window = (Window)c.Int(0, 0);
         Talk.Play(c.Text(0), window is Window.BattleLeft or Window.BattleRight ? WindowType.Battle : WindowType.Field, c.Int(1, 0) is >= 0 and <= 2 and var place ? (WindowAnchor)(place + 1) : WindowAnchor.Non,
             window != Window.Frameless, window == Window.BattleRight ? SpeakerAnchor.Right : SpeakerAnchor.Left, isAuto);
+        LetMove(State.Message);
     }
+
+    static void Close()
+    {
+        Talk.Stop();
+        LetMove(State.Event);
+    }
+    /// <summary>While somebody speaks, all but those who act stand still.</summary>
+    static void LetMove(State state) { if (Integrator.Instance!.isFieldScript) EntityManager.Instance.SwitchCurrentUpdateTargetEntities(SubSceneManagerMainGame.GetEntityAttribute(state), false); }
 
     [Flags]
     enum Fanfare { None = 0, Begun = 1, WaitsForKey = 2, IsOver = 4, IsRead = 8, All = 15 }
@@ -99,7 +110,7 @@ static class Messages
         }
         c.i[0] = (int)done;
         if (done != Fanfare.All) return Blank;
-        Talk.Stop();
+        Close();
         return Next;
     }
 
@@ -123,7 +134,7 @@ static class Messages
     /// <summary>Another message follows in the same window.</summary>
     static Result End(MainCore c)
     {
-        if (c.GetNextMnemonic() != "Msg") Talk.Stop();
+        if (c.GetNextMnemonic() != "Msg") Close();
         return Next;
     }
 

@@ -19,13 +19,13 @@ partial class Puppet
     /// <summary>Below 0 everybody walks as usual.</summary>
     static Speed? GetSpeedID(int speed) => speed < 0 ? null : speed <= (int)Speed.OneAndHarf ? (Speed)speed : throw new WarningFactorBase($"Invalid Puppet Speed Aassignment (speed = {speed})");
 
-    static Vector2 CellOf(FieldEntity entity) => Flat(Map.ConvertWorldPositionToCellPosition(entity.Node.WorldPlace));
+    static Vector2 CellOf(FieldEntity entity) => Flat(Field.Map.ConvertWorldPositionToCellPosition(entity.Node.WorldPlace));
     static Vector3 CellAndFloorOf(FieldEntity entity) => new(CellOf(entity), entity.Node.Layer - Layer.BottomLayer);
     static Vector2 Flat(Vector3 v) => new(v.X, v.Y);
     /// <summary>From cells of the map's file.</summary>
     static Vector2 OnMap(int x, int y)
     {
-        Map.ConversionMapRangeCell(ref x, ref y);
+        Field.Map.ConversionMapRangeCell(ref x, ref y);
         return new(x, y);
     }
 
@@ -37,11 +37,11 @@ partial class Puppet
 
     static void Place(FieldEntity entity, Vector2 cell, int floor)
     {
-        entity.Node.WorldPlace = Map.ConvertCellPositionToWorldPosition(new(cell, GetChangeLayerValue(floor, entity.Node.WorldPlace.Z)));
+        entity.Node.WorldPlace = Field.Map.ConvertCellPositionToWorldPosition(new(cell, GetChangeLayerValue(floor, entity.Node.WorldPlace.Z)));
         if (floor == 0) return;
         entity.Node.Layer = FloorLayer(floor);
-        Entities.ApplyMainViewCustomPropertiesToEntity(entity);
-        Entities.AttachTransparentTexture(entity);
+        Field.Entities.ApplyMainViewCustomPropertiesToEntity(entity);
+        Field.Entities.AttachTransparentTexture(entity);
     }
 
     static Result MoveSyncCommon(PuppetCore c) => c.entity!.IsMoving ? Blank : Next;
@@ -65,7 +65,7 @@ partial class Puppet
         if (!c.IsFirstClock) return MoveSyncCommon(c);
         RefuseIfBusy(c);
         var way = GetDirection(c.Int(0)) * c.Int(1);
-        return Walk(c, Searched(() => MapRouteSearcher.SearchSimple(Map, CellAndFloorOf(c.entity!), new(CellOf(c.entity!) + way, 0))), c.Int(2, 0));
+        return Walk(c, Searched(() => MapRouteSearcher.SearchSimple(Field.Map, CellAndFloorOf(c.entity!), new(CellOf(c.entity!) + way, 0))), c.Int(2, 0));
     }
 
     enum MoveTarget { kDirect, kEntity }
@@ -93,7 +93,7 @@ partial class Puppet
                 break;
             default: throw new ErrorFactorBase("Invalid assignment at \"target\" param for MoveTo");
         }
-        var way = Searched(() => MapRouteSearcher.SearchSimple(Map, CellAndFloorOf(entity), new(to, floor)));
+        var way = Searched(() => MapRouteSearcher.SearchSimple(Field.Map, CellAndFloorOf(entity), new(to, floor)));
         return way.Count > 0 ? Walk(c, way, c.Int(4, 0)) : throw new WarningFactorBase("Could not create route due to Entity is in the Collision");
 
         Vector2 Along(Vector2 cell) => isX ? here with { X = cell.X } : here with { Y = cell.Y };
@@ -107,7 +107,7 @@ partial class Puppet
         var entity = c.entity!;
         Vector3 here = CellAndFloorOf(entity), to = new(OnMap(c.Int(0), c.Int(1)), GetChangeLayerValue(c.Int(2, 0), entity.Node.WorldPlace.Z));
         if (to.IsNear(here)) return Next;
-        var way = Searched(() => MapRouteSearcher.Search(Map, here, to, true, entity));
+        var way = Searched(() => MapRouteSearcher.Search(Field.Map, here, to, true, entity));
         return way.Count > 0 ? Walk(c, way, c.Int(3, 0)) : throw new WarningFactorBase("Route cannot reach the destination (zero)");
     }
 
@@ -120,11 +120,11 @@ partial class Puppet
         {
             if (seconds < 0) throw new ErrorFactorBase("Invalid duration time settings because of time is negative. (MoveBirdView)");
             double level = c.Real(0);
-            (c.r[From], c.r[To], c.r[Since]) = (Entities.GetBirdviewEntityPosition(c.entityID), level < -1 ? 0 : Math.Min(level, 3) * 60 + 60, c.EntryTime);
+            (c.r[From], c.r[To], c.r[Since]) = (Field.Entities.GetBirdviewEntityPosition(c.entityID), level < -1 ? 0 : Math.Min(level, 3) * 60 + 60, c.EntryTime);
             return c.Int(1, 0) > 0 ? Move(c) : Blank;
         }
         double t = seconds == 0 ? 1 : Math.Clamp((c.EntryTime - c.r[Since]) / seconds, 0, 1);
-        Entities.SetBirdviewEntityPosition(c.entityID, (float)double.Lerp(c.r[From], c.r[To], t));
+        Field.Entities.SetBirdviewEntityPosition(c.entityID, (float)double.Lerp(c.r[From], c.r[To], t));
         return t >= 1 && !c.entity!.IsMoving ? Next : Blank;
     }
 
@@ -151,7 +151,7 @@ partial class Puppet
                 else if (seconds == 0) entity.CueAnimation(pose, -1);
         }
         float t = seconds > 0 ? (float)Math.Clamp((Clock.Time - c.r[Since]) / seconds, 0, 1) : 1;
-        var place = Vector2.Lerp(new((float)c.r[X], (float)c.r[Y]), Flat(Map.ConvertCellPositionToWorldPosition(new(OnMap(c.Int(0), c.Int(1)), 0))), t);
+        var place = Vector2.Lerp(new((float)c.r[X], (float)c.r[Y]), Flat(Field.Map.ConvertCellPositionToWorldPosition(new(OnMap(c.Int(0), c.Int(1)), 0))), t);
         float height = (t - t * t) * 4 * (float)c.Real(1, 0);
         if (entity is FieldSpriteEntity sprite) sprite.SetAnimIntermediateOffset(new(0, height, 0)); else place.Y += height;
         entity.Node.WorldPlace = new(place, MapUtility.GetOnLayerZOrderByLayer((Layer)c.i[InAir]) - (t < 1 ? InFront : 0));

@@ -30,13 +30,10 @@ public static partial class Puppet
         ["SetTranslucentAtEntityBody"] = c => After(c.Real(0, 0), c.entity!, c.Int(0), (e, on) => { if (on != 0) (e as FieldCharaEntity)?.ConversionSemiTransparentBody(); else (e as FieldCharaEntity)?.ConversionOpaqueBody(); }),
     };
 
-    static IMapAccessor Map => Integrator.Instance!.mapAccessor!;
-    static IEntityAccessor Entities => Integrator.Instance!.entityAccessor!;
-
     static FieldEntity GetEntity(int id)
     {
         if (id == (int)FieldController.PuppetClones.kPartyPuppetClone1) id = Integrator.Instance!.GetEntityIdOfFirstMember();
-        return Entities.GetFieldEntity(id) ?? throw new WarningFactorBase($"Invalid Entity Assignment - entityID ({id}) is null");
+        return Field.Entities.GetFieldEntity(id) ?? throw new WarningFactorBase($"Invalid Entity Assignment - entityID ({id}) is null");
     }
 
     static Result After<T>(double delay, FieldEntity entity, T value, Action<FieldEntity, T> change)

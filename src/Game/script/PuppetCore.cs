@@ -26,6 +26,7 @@ public sealed partial class PuppetCore(int coreID) : Core(coreID)
         entity = Integrator.Instance!.entityAccessor?.GetFieldEntity(entityID);
         if (entity is null) StatusRegister = Status.kSleep;
         else entity.Show(0);
+        (entity as FieldNonPlayer)?.IsActing = true;
     }
 
     public override void Reset()

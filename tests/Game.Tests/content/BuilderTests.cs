@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using ContentBuilder;
 
@@ -24,6 +25,16 @@ public sealed class BuilderTests : IDisposable
         return build;
     }
 
+    /// <summary>What the program prints.</summary>
+    string[] RunByItself()
+    {
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(Build).Assembly.Location, root]) { RedirectStandardOutput = true })!;
+        string[] lines = process.StandardOutput.ReadToEnd().Split('\n');
+        process.WaitForExit();
+        Assert.Equal(1, process.ExitCode);
+        return lines;
+    }
+
     void Write(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(root, path))!);
@@ -32,23 +43,25 @@ public sealed class BuilderTests : IDisposable
 
     static string Here([CallerFilePath] string path = "") => Path.GetDirectoryName(path)!;
 
-    /// <summary>In the sample's files a remark "# ! text" tells what is wrong with the line above it, or with the file when it stands first.</summary>
+    /// <summary>
+    /// In the sample's files "# ! text" tells what is wrong with the line above it, or with the file when it stands first; "# ? text" is a mistake that does not fail the build.
+    /// The builder never sees these lines.
+    /// </summary>
     [Fact]
     public void Every_mistake_of_the_broken_sample_is_told_where_it_is()
     {
-        var expected = new List<string>();
+        var expected = new List<(string Place, string Text)>();
         string sample = Path.Combine(Here(), "broken");
         foreach (string file in Directory.GetFiles(sample, "*", SearchOption.AllDirectories))
         {
             string path = Path.GetRelativePath(sample, file).Replace('\\', '/');
-            string[] lines = File.ReadAllLines(file);
+            var lines = new List<string>();
+            foreach (string line in File.ReadAllLines(file))
+                if (line is ['#', ' ', '!' or '?', ' ', .. var text]) expected.Add(($"{path}{(lines.Count > 0 ? $"({lines.Count})" : "")}: {(line[2] == '!' ? "error" : "warning")} CONTENT: ", text)); else lines.Add(line);
             Write(path, string.Join('\n', lines));
-            int line = 0;
-            for (int i = 0; i < lines.Length; i++)
-                if (lines[i].StartsWith("# ! ")) expected.Add($"{path}({line}): {lines[i][4..]}"); else line = i + 1;
         }
-        var told = Run(out _).Problems.Select(p => $"{p.File}({p.Line}): {p.Text}").ToArray();
-        string[] untold = [.. expected.Where(e => !told.Any(t => t.StartsWith(e[..(e.IndexOf(' ') + 1)]) && t.Contains(e[(e.IndexOf(' ') + 1)..])))];
+        string[] told = RunByItself();
+        var untold = expected.Where(e => !told.Any(t => t.StartsWith(e.Place, StringComparison.Ordinal) && t.Contains(e.Text))).ToArray();
         Assert.True(untold.Length == 0, $"Not told:\n{string.Join('\n', untold)}\n\nTold:\n{string.Join('\n', told)}");
     }
 
@@ -86,4 +99,14 @@ public sealed class BuilderTests : IDisposable
         Run(out _);
         Assert.Equal(place, Engine.AddressTable.Read(File.ReadAllText(Path.Combine(Assets, "AssetsPath"))).Find(group, key));
     }
+
+    [Theory]
+    [InlineData("th", "หนูวาดเมืองนั้นไว้ <C2>ชื่อ<C0>", "หนู|วาด|เมือง|นั้น|ไว้ <C2>ชื่อ<C0>")]
+    [InlineData("zhc", "两百一十一栋房子，还有一张长椅。", "两百一十一栋房子，还有|一张|长椅。")]
+    [InlineData("ja", "カモメのせいで誰も座らなかった。", "カモメの|せいで|誰も|座らなかった。")]
+    [InlineData("ja", "ぬりたてに 気をつけて。(NAME)", "ぬりたてに 気をつけて。(NAME)|")]
+    [InlineData("ja", "オディール", "オディール")] // a name is found by its letters
+    [InlineData("en", "It says so on the board.", "It says so on the board.")]
+    public void Words_are_marked_where_nobody_writes_spaces(string language, string text, string marked) =>
+        Assert.Equal(marked, ContentBuilder.Messages.WordMarks.Add(text, language).Replace('\u200B', '|'));
 }

@@ -11,7 +11,7 @@ public sealed class SceneTests
 {
     static PlayedField Begin(string script)
     {
-        PlayedField.Play = ScriptTests.Script(script);
+        PlayedField.Play = ScriptText.Script(script);
         return new("@..../...../.....", ["1,0 Event action_id=1 script_id=901", "3,0 NPC direction=4"], () => Tables.Fill<Script>("ID=901 script_name=scene"));
     }
 
@@ -67,6 +67,64 @@ public sealed class SceneTests
         Assert.Equal(default, person.GetAnimIntermediateOffset());
     }
 
+    [Fact]
+    public void A_scene_goes_on_while_the_player_looks_at_another_window()
+    {
+        using var field = Begin("SetPuppet 0 3 6; ExecPuppet 1; Msg CS_MENU_OP_ED_SKIP_02; Wait 0.5; FinishPuppet; Exit; Nop; Move 2 2; Exit");
+        field.Walk(1, 0);
+        field.Host.Until(() => Words != "", 2);
+        Engine.Input.Put(Engine.InputEvent.Press(Engine.Key.Z)); // held when the window loses the keys
+        field.Host.Focus(false);
+        field.Host.Step(120);
+        Assert.Equal((State.Event, new(3, 2)), (Now, CellOf(Find<FieldNonPlayer>(3)))); // who acts does not wait for the reader
+        field.Host.Focus(true);
+        field.Press();
+        field.Until(State.Player, 5);
+        field.Walk(0, 1);
+        Assert.Equal(new(1, 1), Place);
+    }
+
+    [Fact]
+    public void The_story_goes_on_after_a_fight()
+    {
+        using var field = Begin("Calc ScenarioVariable ＋ imm 5 1; Branch ScenarioVariable ＝ imm 5 2 4; Encount 9001 0 0 0 0 scene; Sing; Nop; SysCall 戦闘結果取得; FadeIn 0.1; Exit");
+        Tables.Fill<MonsterParty>("ID=9001");
+        field.Walk(1, 0);
+        field.Until(State.Battle);
+        field.Host.Until(() => Interpreter.DataStorage.Instance.Get("ScenarioVariable", 5) == 2, 10);
+        field.Until(State.Player);
+        Assert.Equal(3, Interpreter.DataStorage.Instance.Get("ScenarioVariable", 1));
+        field.Walk(0, 1);
+        Assert.Equal(new(1, 1), Place);
+    }
+
+    [Fact]
+    public void A_long_scene_can_be_left()
+    {
+        using var field = Begin("SetEventSkipMode 1 1 nothing; Wait 60.0; Sing");
+        var machine = Interpreter.Integrator.Instance!;
+        field.Walk(1, 0);
+        field.Host.Step(10);
+        field.Host.Tap(Engine.Key.X);
+        Ask();
+        field.Host.Tap(Engine.Key.Z); // no
+        field.Host.Step(5);
+        Assert.Equal((1, true, State.Event), (Engine.Clock.Scale, machine.working, Now));
+        Ask();
+        field.Host.Tap(Engine.Key.LeftArrow);
+        field.Host.Tap(Engine.Key.Z);
+        Assert.False(machine.working);
+        field.Until(State.Player, 10);
+        Assert.Equal((1, true), (Engine.Clock.Scale, Player.Node.Active));
+
+        void Ask()
+        {
+            field.Host.Tap(Engine.Key.Space);
+            field.Host.Until(() => Engine.Clock.Scale == 0, 1);
+            field.Host.Step(30);
+        }
+    }
+
     [Theory]
     [InlineData(.5f, .375f)]
     [InlineData(0, .375f)]
@@ -80,6 +138,12 @@ public sealed class SceneTests
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 0; Exit; Nop; Move 9 1; Move 1 1 99; Sing; Exit")]
     [InlineData("SetPuppet 0 3 9; Exit")]
     [InlineData("ExecPuppet 0; FinishPuppet; Exit")]
+    [InlineData("ShowGpsMenu; Exit")]
+    [InlineData("ShowHelpAndExit")]
+    [InlineData("SysCall 世界地図表示")]
+    [InlineData("SysCall nobody")]
+    [InlineData("Encount 430 0 0 0 0; Sing")]
+    [InlineData("EncountBoss 99999 1 1; Sing")]
     public void Whatever_goes_wrong_the_player_can_walk(string script)
     {
         using var field = Begin(script);
@@ -97,6 +161,10 @@ public sealed class SceneTests
     [InlineData("SetTimer 0 0 99.0 nothing; ResetTimer; FinishTimer; HidePlayer; ShowPlayer; SetRandomValue ScriptLocalVariable 1 6; BranchByEntityActive 3 0 6")]
     [InlineData("BranchByPlayerDirection 9 3 9 9; Sing; Sing; Nop; BranchByNumOfMember 0 0 6 ＞; Sing; Nop")]
     [InlineData("SetPuppet 0 -1001 5; ExecPuppet 0; Jump 14; Exit; Nop; Nop; SetPos 0 2 0 0; PlayAnim Default 0 1; CueAnim Default 0.0; Hide 0.1; Show 0.1; Border 0.5 0.1; SetTranslucentAtEntityBody 1; SetTranslucentAtEntityBody 0 0.1; Exit")]
+    [InlineData("ShowMapTitle AREA_1 AREA_2; ScreenEffect 0 0 0.1; ScreenEffect 3 1 0.1; ScreenEffect 2 0 1 1 0.1; Water -1 _Speed 0.0 1.0 0.1; Water 1 _Color:R 255.0 0.0 0.0; ChangeMapRenderArea 0 1.0 1.5 0.1; ChangeMapRenderArea 0 1.5 1.0 0.0; ChangeGpsData 1; ChangeView 0 0 0 0.1")]
+    [InlineData("HideMob 3 0.1; RestoreMob 0.1; ExecDamageFloor 0 1 0 1; BranchByLeader 1 5; Sing; Nop; BranchByOriginalAudioType 5; AddTelepoCache 1 1 1 1; RemoveTelepoCache; InvalidateTelepo 0; SetVehicle 2 1 1 1 0 0; LoseVehicle 2; SwitchVehicleActive 0; OnTheVehicle 2")]
+    [InlineData("AddAirShipRotateChangeTask 0 1.0 1.0; AddAirShipMoveTask 0 1.0 0.0 1.0; StartAirShipAutoManipulate; RideVehicleNPC 1 3; OpenSaveWindow 0; AutoSave; SetVolume 0 0 0.1 0.5; ChangeScriptAtOnTrigger 0 3; SetEventSkipMode 1 1 x; SetEventSkipMode 1 0 x")]
+    [InlineData("RecoveryHP 0 1 1 0 0; RecoveryMP 0 1 1 1 0; RecoveryMP 0 1 1 0 -1; SubtractionHP 0 2 50.0; AddCondition 10 0; RemoveCondition 10 0; RemoveCondition 0 0; ChangePartySlot 1 1; OrganizePartySlot 2 1 0 0 0")]
     public void Scenes_can_do_it(string script)
     {
         using var field = Begin(script + "; GetItem 9001 2; GetItem 9001 1; RemoveItem 9001 1; Exit");

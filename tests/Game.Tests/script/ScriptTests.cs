@@ -1,5 +1,5 @@
-using System.Text.Json;
 using Engine;
+using static Vorn.Tests.ScriptText;
 using Vorn.Interpreter;
 using Vorn.Interpreter.Instructions;
 namespace Vorn.Tests;
@@ -31,22 +31,6 @@ public sealed partial class ScriptTests : IDisposable
 
     public ScriptTests() { machine = new Node("machine").Add<Integrator>(); machine.ScriptSource = scripts; DataStorage.Instance.Initialize(); }
     public void Dispose() => machine.Node.DestroyNow();
-
-    /// <summary>One instruction a line: its name, then whole numbers, real numbers with a point, and texts.</summary>
-    internal static string Script(string lines, int locals = 8) => JsonSerializer.Serialize(new
-    {
-        ScriptLocal = Enumerable.Range(0, locals).Select(n => $"v{n}"),
-        Mnemonics = lines.Split(';', StringSplitOptions.TrimEntries).Select(l => l.Split(' ')).Select(w => new
-        {
-            mnemonic = w[0],
-            operands = new
-            {
-                iValues = w[1..].Where(x => int.TryParse(x, out _)).Select(int.Parse),
-                rValues = w[1..].Where(x => x.Contains('.')).Select(double.Parse),
-                sValues = w[1..].Where(x => !double.TryParse(x, out _)),
-            },
-        }),
-    });
 
     string Run(string lines, int frames = 400)
     {

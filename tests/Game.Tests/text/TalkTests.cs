@@ -161,7 +161,7 @@ public sealed class SpokenScriptTests
     public void Music_comes_with_a_message_and_that_of_the_place_goes_on_after_it()
     {
         const int town = 1, lullaby = 16;
-        PlayedField.Play = ScriptTests.Script($"MsgFunfare 0 1 {lullaby} SLEPT; Exit");
+        PlayedField.Play = ScriptText.Script($"MsgFunfare 0 1 {lullaby} SLEPT; Exit");
         using var field = new PlayedField("@..", ["1,0 Event action_id=1 script_id=901"], () => Game.Tests.Data.Tables.Fill<Data.Master.Script>("ID=901 script_name=scene"));
         MessageManager.Instance!.AddMessage("SLEPT", "You feel rested.");
         var audio = AudioManager.Instance!;

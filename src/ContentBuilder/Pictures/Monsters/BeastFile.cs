@@ -24,6 +24,8 @@ sealed class BeastFile
     readonly Dictionary<string, Beast> beasts = [];
 
     public IEnumerable<string> Names => beasts.Keys;
+    /// <summary>The same without reading the parts.</summary>
+    public static IEnumerable<string> NamesOf(Source source) => source.Lines.Where(l => l.StartsWith("= ", StringComparison.Ordinal)).Select(l => l.Split(' ')[1]);
 
     public BeastFile(Source source)
     {

@@ -23,7 +23,7 @@ static class Sky
         Clouds(picture, left);
     }
 
-    /// <summary>Heaps of discs on a flat base; the sun, already under the horizon, lights them from below.</summary>
+    /// <summary>The sun, already under the horizon, lights them from below.</summary>
     static void Clouds(Picture picture, int left)
     {
         (int X, int Y, int[] Radii, char Body, char Lit)[] clouds =
@@ -34,16 +34,8 @@ static class Sky
         ];
         foreach (var cloud in clouds)
         {
-            var shape = new Picture(160, 40);
-            double at = 8;
-            foreach (int r in cloud.Radii)
-            {
-                for (int x = 0; x < 160; x++)
-                    for (int y = 0; y < 30; y++)
-                        if ((x - at) * (x - at) * 0.5 + (y - 30) * (y - 30) * 1.3 < r * r) shape[x, y] = cloud.Body;
-                at += r * 1.35;
-            }
-            picture.Draw(shape.Map((x, y, c) => c != Palette.Clear && y > 27 ? cloud.Lit : c), left + cloud.X - 8, cloud.Y - 30);
+            var shape = Cloud.Heap(cloud.Radii, cloud.Body);
+            picture.Draw(shape.Map((x, y, c) => c != Palette.Clear && y >= shape.Height - 2 ? cloud.Lit : c), left + cloud.X - Cloud.Left, cloud.Y - shape.Height);
         }
     }
 

@@ -62,6 +62,7 @@ public sealed partial class FieldMap : MainGamePart
             delegateFootEventFinished = ExecuteUiOperationAfterMovingFinished,
             ShowMenuAction = ShowMenu,
             DelegateShowGpsMenu = ShowGpsMenu,
+            ShowMapTitleAction = mapTitle.Show,
             ShowHelpAction = InvokeShowHelpMenu,
             StartWaitMoveCompanionAction = StartWaitMoveCompanion,
         };

@@ -21,7 +21,9 @@ namespace Vorn.Battle
             isEnd = true;
         }
         public void UpdateBattle() { }
-        public void Exit(bool assetUnload) => isEnd = false;
+        public void Exit(bool assetUnload) => (isEnd, PrevBattleEndType) = (false, Jugment);
+        /// <summary>For scenes that follow a fight.</summary>
+        public static BattleEndJugment.ResultType PrevBattleEndType { get; private set; }
         public bool IsBattleEnabled() => isEnd;
         public bool IsBattlePlay() => false;
         public bool IsBattleEnd() => isEnd;

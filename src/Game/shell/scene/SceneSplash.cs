@@ -51,7 +51,7 @@ public sealed partial class SceneSplash : MainSceneBase
 
     async Task Load()
     {
-        FontManager.Instance!.Initialize();
+        await FontManager.Instance!.InitializeTask(isForced: true, null);
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
         AudioManager.Instance!.Initialize();
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask(), BattleExtraDesc.LoadTask());

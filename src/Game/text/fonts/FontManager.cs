@@ -2,45 +2,73 @@ using System.Globalization;
 using System.Text;
 using Engine;
 using Vorn.Data.Parameters;
+using Vorn.UI;
 namespace Vorn.Management;
 
-/// <summary>The letters that the player has chosen for all texts, and which characters can be written with them.</summary>
+/// <summary>The letters of all texts, by slots, and which characters can be written with them.</summary>
 public sealed partial class FontManager : SingletonComponent<FontManager>
 {
-    /// <summary>Of these the settings offer the first and the eighth: the modern letters and the classic ones.</summary>
+    /// <summary>What texts are set in. The settings offer the first and the eighth: the modern letters and the classic ones.</summary>
     public enum FontType { Font01, Font02, Font03, Font04, Font05, Font06, Font07, Font08, Font09, Font10, Default }
 
-    const string group = "font";
-    static readonly string[] modern = ["dotgothic16", "unifont_jp", "unifont"], classic = ["unifont", "unifont_jp", "dotgothic16"], classicJapanese = ["unifont_jp", "unifont", "dotgothic16"];
+    /// <summary>A slot in the present language. Without a font the built-in letters serve.</summary>
+    public sealed record FontParameter(FontType FontType, Language Language, string? FontName, Font? FontInstance, float LineSpace);
 
-    /// <summary>Gives every text the letters that the settings ask for.</summary>
-    public void Initialize()
+    /// <summary>Lines are as far apart with all letters as with these, so that every screen keeps its shape.</summary>
+    const string Measure = "dotgothic16";
+
+    readonly LiveList<FontSelector> selectors = new();
+    FontParameter[]? fontParams;
+    bool initialized;
+
+    /// <summary>Reads the fonts of the language; once, unless it is forced. Without them the built-in letters serve.</summary>
+    public async Task InitializeTask(bool isForced, Action? callback)
     {
-        var config = SystemConfig.Instance;
-        bool isClassic = config.FontType == FontType.Font08 && CanFontChanges(config.Language);
-        if (Compose(isClassic ? config.Language == Language.Ja ? classicJapanese : classic : modern) is { } font) Font.Default = font;
+        if (initialized && !isForced) return;
+        var language = SystemConfig.Instance.Language;
+        var loader = new FontLoader();
+        try { await Task.WhenAll(new[] { Language.Ja, Language.En, language }.Distinct().Select(loader.LoadTask)); }
+        catch (InvalidDataException e)
+        {
+            Log.Error(e.Message);
+            return;
+        }
+        CreateFontParameters(loader.CacheFontList, language);
+        initialized = true;
+        callback?.Invoke();
     }
 
     /// <summary>The same after a change of the settings; calls back when all texts have changed.</summary>
-    public void UpdateFont(Action? callback)
+    public void UpdateFont(Action? callback) => InitializeTask(isForced: true, () =>
     {
-        Initialize();
-        Run(After());
+        foreach (var selector in selectors.Living()) selector.SettingFont();
+        callback?.Invoke();
+    }).Forget();
 
-        IEnumerator<Wait> After()
+    void CreateFontParameters(Dictionary<string, Font> fonts, Language language)
+    {
+        var slots = new FontSlots(Assets.Get<TextAsset>(FontSlots.Address)?.Text ?? "");
+        float lineHeight = fonts.GetValueOrDefault(Measure)?.LineHeight ?? 0;
+        var complete = fonts.ToDictionary(f => f.Key, f => f.Value.Or(lineHeight, [.. fonts.Values]));
+        if (slots.Signs(language) is var (characters, other) && fonts.TryGetValue(other, out var signs))
+            foreach (string name in fonts.Keys) complete[name] = complete[name].With(signs, characters);
+        fontParams = Array.ConvertAll(Enum.GetValues<FontType>(), slot =>
         {
-            yield return Wait.Frame;
-            callback?.Invoke();
-        }
+            var (name, lineSpace) = slots.Find(slot, language);
+            return new FontParameter(slot, language, name, name is null ? null : complete.GetValueOrDefault(name), lineSpace);
+        });
+        if (GetFont(SystemConfig.Instance.FontType)?.FontInstance is { } main) Font.Default = main;
     }
 
-    /// <summary>Lines are as far apart with all letters, so that every screen keeps its shape.</summary>
-    static Font? Compose(string[] names)
-    {
-        Font[] fonts = [.. names.Select(Find).OfType<Font>()];
-        return fonts is [var first, .. var others] ? first.Or(Find(modern[0])?.LineHeight ?? 0, others) : null;
-    }
-    static Font? Find(string name) => Assets.Get<Font>(Assets.Resolve($"{group}/{name}"));
+    /// <summary>Nothing before the fonts are there.</summary>
+    public FontParameter? GetFont(FontType type) => fontParams?[Math.Min((int)type, fontParams.Length - 1)];
+    public FontType GetFontType() => fontParams?[0].FontType ?? FontType.Font01;
+    public Font? GetMainFontInstance() => fontParams?[0].FontInstance;
+
+    public void AddFontSelector(FontSelector selector) { if (!selectors.Contains(selector)) selectors.Add(selector); }
+    public void RemoveFontSelector(FontSelector selector) => selectors.Remove(selector);
+
+    public void Terminate() => (fontParams, initialized) = (null, false);
 
     /// <summary>Languages that both kinds of letters were drawn for.</summary>
     public static bool CanFontChanges(Language language) => language == Language.Ja || IsEuroStyleFont(language);

@@ -71,10 +71,10 @@ public sealed partial record MessagePage(string Text, IReadOnlyList<StopData> St
             int at = 0;
             do
             {
-                var lines = MessageWindowUtility.ConvertLineTextList(message, target, language, at, phrases);
-                int first = at, end = at = MessageWindowUtility.EndOfPage(message, lines, newLineCount, language);
+                var filled = MessageWindowUtility.ConvertLineTextList(message, target, language, at, message.Length, phrases, isFilled: true);
+                int first = at, end = at = MessageWindowUtility.EndOfPage(message, filled, newLineCount, language);
                 while (at < message.Length && message[at] is ' ' or '\n') at++;
-                pages.Add(Page(message, lines.FindAll(l => l.First < end), first, end, at));
+                pages.Add(Page(message, MessageWindowUtility.ConvertLineTextList(message, target, language, first, end, phrases), first, end, at));
             }
             while (at < message.Length);
         }

@@ -6,80 +6,107 @@ namespace Vorn.Management;
 /// <summary>Breaks texts into lines and pages where a reader of the language would break them.</summary>
 public static partial class MessageWindowUtility
 {
-    /// <summary>A line may end before its last words if at least this part of it stays.</summary>
-    const float kFullEnough = .6f;
-
     /// <summary>Languages whose words are never cut.</summary>
     public static bool IsFIGS(Language language) => language is Language.En or Language.Fr or Language.It or Language.De or Language.Es or Language.Pt;
 
     /// <summary>
-    /// The lines that a text has in an element, from a character on: where each begins and ends, its line feed left out. Phrases stay in one line if one has room for them.
+    /// The lines that a part of a text has in an element: where each begins and ends, its line feed left out. Phrases stay in one line if one has room for them.
+    /// Filled lines take all that has room; otherwise they end where it reads best, in no more lines.
     /// </summary>
-    public static List<(int First, int End)> ConvertLineTextList(string message, Label target, Language language, int from = 0, IReadOnlyList<(int First, int End)>? phrases = null)
+    public static List<(int First, int End)> ConvertLineTextList(string message, Label target, Language language, int from, int to, IReadOnlyList<(int First, int End)> phrases, bool isFilled = false)
     {
-        var together = Together(language)?.Matches(message).Select(m => (First: m.Index, End: m.Index + m.Length)).ToList() ?? [];
-        together.AddRange(phrases ?? []);
         var lines = new List<(int, int)>();
-        var room = Box.Of(target.Node).Measured;
-        for (int at = from; at <= message.Length && (at < message.Length || at == from);)
+        float room = Box.Of(target.Node).Measured.X;
+        (int First, int End)[] together = [.. Together(language).Matches(message).Select(m => (m.Index, m.Index + m.Length)), .. phrases];
+        for (int at = from; at <= to && (at < to || at == from);)
         {
-            int feed = message.IndexOf('\n', at), stop = feed < 0 ? message.Length : feed;
-            var paragraph = Lines(room.X);
-            for (float part = .95f; part > .6f && IsLonely(paragraph); part -= .05f)
-                if (Lines(room.X * part) is var narrow && narrow.Count == paragraph.Count) paragraph = narrow;
-                else break;
-            lines.AddRange(paragraph);
-            at = stop + 1;
-
-            List<(int First, int End)> Lines(float width)
+            int feed = message.IndexOf('\n', at, to - at), stop = feed < 0 ? to : feed;
+            if (stop == at) lines.Add((at, at));
+            else
             {
-                var lines = new List<(int, int)>();
-                for (int first = at; first < stop || lines.Count == 0;)
+                var words = Words(message, target, language, at, stop, together, room);
+                int first = 0;
+                foreach (int end in isFilled ? Filled(words, room) : Ends(message, words, room))
                 {
-                    int end = target.Lay(message[first..stop], room with { X = width }).Lines is { Count: > 1 } laid ? Better(message, first, first + laid[0].End, stop, language, together) : stop;
-                    lines.Add((first, end));
+                    lines.Add((words[first].First, words[end - 1].End));
                     first = end;
                 }
-                return lines;
             }
+            at = stop + 1;
         }
         return lines;
     }
 
-    /// <summary>A word or two alone in the last line. Somewhat shorter lines before it look better.</summary>
-    static bool IsLonely(List<(int First, int End)> lines) => lines.Count > 1 && 3 * (lines[^1].End - lines[^1].First) < lines[^2].End - lines[^2].First;
-
-    /// <summary>Where a line ends that could go on to "end" at most.</summary>
-    static int Better(string text, int first, int end, int stop, Language language, List<(int First, int End)> together)
+    /// <summary>What no line may part. Only what is longer than a line is.</summary>
+    static List<TextWord> Words(string message, Label target, Language language, int first, int stop, (int First, int End)[] together, float room)
     {
-        if (IsFIGS(language)) while (end < stop && (text[end - 1] != ' ' || text[end] == ' ')) end++; // a word as long as a line
-        else if (LastPhrase(text, first, end, BeginsPhrase) is > 0 and var phrase) end = phrase;
-        else if (language == Language.Ja && LastPhrase(text, first, end, (before, after) => IsHiragana(before) && char.IsLetter(after) && !IsHiragana(after)) is > 0 and var word) end = word;
-        for (int i = 0; i < together.Count; i++)
+        var words = new List<TextWord>();
+        foreach (var found in target.Lay(message[first..stop], new(float.PositiveInfinity)).Words())
         {
-            if (together[i].First <= first || together[i].First >= end || end >= together[i].End) continue;
-            end = together[i].First;
-            i = -1;
+            var word = found with { First = found.First + first, End = found.End + first };
+            if (words is [.., var before] && Array.Exists(together, t => t.First < word.First && word.First < t.End) && word.X + word.Width - before.X <= room)
+                words[^1] = before with { End = word.End, Width = word.X + word.Width - before.X };
+            else if (word.Width <= room || IsFIGS(language)) words.Add(word);
+            else
+                foreach (var part in target.Lay(message[word.First..word.End], new(room, float.PositiveInfinity)).Lines)
+                    words.Add(new(word.First + part.First, word.First + part.End, part.First == 0 ? word.X : words[^1].X + words[^1].Width, part.Width));
         }
-        return end;
+        return words;
     }
 
-    /// <summary>Where lines may end between any two letters, they better end between phrases, or at least words.</summary>
-    static int LastPhrase(string text, int first, int end, Func<char, char, bool> begins)
+    /// <summary>After which words lines end that take all that has room.</summary>
+    static List<int> Filled(List<TextWord> words, float room)
     {
-        for (int at = end; at - first >= (end - first) * kFullEnough; at--) if (begins(text[at - 1], text[at])) return at;
-        return 0;
+        var ends = new List<int>();
+        for (int first = 0, end = 1; end <= words.Count; end++)
+            if (end == words.Count || words[end].X + words[end].Width - words[first].X > room * (1 + 1e-4f)) ends.Add(first = end);
+        return ends;
     }
-    static bool BeginsPhrase(char before, char after) => before is ' ' or '　' || "、。，；：！？」』）”…—".Contains(before) && (char.IsLetterOrDigit(after) || "「『（“".Contains(after));
-    /// <summary>In Japanese a word mostly begins where hiragana end.</summary>
-    static bool IsHiragana(char c) => c is >= 'ぁ' and <= 'ゟ';
+
+    /// <summary>The same for the lines that read best, of all ways that take no more of them.</summary>
+    static List<int> Ends(string message, List<TextWord> words, float room)
+    {
+        const float kLine = 100; // outweighs all else
+        var best = new (float Cost, int First)[words.Count + 1];
+        for (int end = 1; end <= words.Count; end++)
+        {
+            best[end].Cost = float.PositiveInfinity;
+            for (int first = end - 1; first >= 0; first--)
+            {
+                float width = (words[end - 1].X + words[end - 1].Width - words[first].X) / room;
+                if (width > 1 + 1e-4f && first < end - 1) break;
+                float cost = best[first].Cost + kLine + (end == words.Count ? Last(width) : MathF.Pow(Math.Max(0, 1 - width), 2) + Break(message, words, first, end));
+                if (cost < best[end].Cost) best[end] = (cost, first);
+            }
+        }
+        var ends = new List<int>();
+        for (int end = words.Count; end > 0; end = best[end].First) ends.Insert(0, end);
+        return ends;
+
+        float Last(float width) => width < .25f && words.Count > 1 ? .12f : 0; // a word alone
+    }
+
+    /// <summary>How much it disturbs that a line ends here, as a share of a line that stays empty, squared.</summary>
+    static float Break(string message, List<TextWord> words, int first, int end)
+    {
+        char last = LastLetter(message, words[end - 1]);
+        if (IsSentenceEnd(last)) return 0;
+        if (IsClauseEnd(last) || IsPhraseEnd(message, words[end - 1].End)) return .03f;
+        bool isAlone = end - 2 >= first && IsSentenceEnd(LastLetter(message, words[end - 2])), isShort = char.IsLetter(last) && words[end - 1].End - words[end - 1].First <= 3 && message[words[end - 1].End - 1] == ' ';
+        return .12f + (isAlone ? .1f : 0) + (isShort ? .1f : 0);
+    }
+    static char LastLetter(string message, TextWord word) => message.AsSpan(word.First, word.End - word.First).TrimEnd(" 　\u200B\"'”’»)）」』") is [.., var last] ? last : ' ';
+    /// <summary>Where words are marked (U+200B), spaces part whole phrases.</summary>
+    static bool IsPhraseEnd(string message, int end) => message[end - 1] == ' ' && message.Contains('\u200B');
+    static bool IsSentenceEnd(char c) => ".!?…。！？".Contains(c);
+    static bool IsClauseEnd(char c) => ",;:–—、，；：".Contains(c);
 
     /// <summary>
-    /// Where a page of so many lines ends: with a sentence, or else a part of one, when that leaves at most its last line short.
+    /// Where a page of so many filled lines ends: with a sentence, or else a part of one, when that leaves at most its last line short.
     /// </summary>
     internal static int EndOfPage(string text, List<(int First, int End)> lines, int count, Language language)
     {
-        if (lines.Count <= count) return text.Length;
+        if (lines.Count <= count) return lines[^1].End;
         int end = lines[count - 1].End;
         if (text[end] == '\n' || count < 2) return end;
         foreach (var (ends, least) in new[] { (language == Language.Th ? ThaiSentence() : Sentence(), lines[count - 2].First), (Clause(), lines[count - 1].First) })
@@ -115,11 +142,14 @@ public static partial class MessageWindowUtility
         }
     }
 
-    static Regex? Together(Language language) => language switch { Language.Fr => French(), Language.De => German(), Language.Es => Spanish(), _ => null };
+    /// <summary>A dash and a number's word stay with what stands before them; some languages have spaces inside their punctuation.</summary>
+    static Regex Together(Language language) => language switch { Language.Fr => French(), Language.De => German(), Language.Es => Spanish(), _ => Others() };
 
-    [GeneratedRegex(@"(?:« )?[^ \n]+(?: [!?;:%»]+)*")] private static partial Regex French();
-    [GeneratedRegex(@"[^ \n]+ \.\.\.")] private static partial Regex German();
-    [GeneratedRegex(@"[^ \n]+ %")] private static partial Regex Spanish();
+    const string Everywhere = @"[^ \n]+ [–—](?= )|\d+ [^ \n]+";
+    [GeneratedRegex(Everywhere)] private static partial Regex Others();
+    [GeneratedRegex(@"(?:« )?[^ \n]+(?: [!?;:%»]+)+|« [^ \n]+|" + Everywhere)] private static partial Regex French();
+    [GeneratedRegex(@"[^ \n]+ \.\.\.|" + Everywhere)] private static partial Regex German();
+    [GeneratedRegex(@"[^ \n]+ %|" + Everywhere)] private static partial Regex Spanish();
     [GeneratedRegex(@"[.!?…]+[”’""'»)]*(?: [!?»]+)* +(?!\p{Ll})|[。！？]+[」』）”’]*[ 　]*")] private static partial Regex Sentence();
     [GeneratedRegex(" +")] private static partial Regex ThaiSentence();
     [GeneratedRegex(@"[,;:] +|[–—] +|[、，；：—…]+[ 　]*")] private static partial Regex Clause();

@@ -10,6 +10,7 @@ public sealed class ShopUIManager
     public bool InShopping { get; private set; }
 
     public void Enter() => InShopping = true;
+    public void Leave() => InShopping = false;
     public void Open(int groupId)
     {
         Log.Info($"The shop {groupId}: not there yet");

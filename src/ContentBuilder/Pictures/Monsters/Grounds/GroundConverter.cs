@@ -9,6 +9,10 @@ sealed class GroundConverter : IConverter
         ["bg_wood"] = p => new Wood(p), ["bg_sand"] = p => new Sand(p), ["bg_paper"] = p => new Paper(p), ["bg_last_ground"] = p => new LastGround(p),
     };
 
+    public static IEnumerable<string> Names => grounds.Keys;
+    /// <summary>Nothing where no ground has this name.</summary>
+    public static Picture? Paint(string name, Source props) => grounds.GetValueOrDefault(name)?.Invoke(new(props)).Picture;
+
     public IEnumerable<Work> Plan(Sources sources)
     {
         if (sources.Take("battle/props.beast") is not [var props]) yield break;

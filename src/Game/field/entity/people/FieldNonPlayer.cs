@@ -23,8 +23,10 @@ public partial class FieldNonPlayer : FieldCharaEntity, IInteractiveEntity
     public Action<Vector2>? OnTakeActionCallback { get; set; }
     public virtual void ClearCallback() => OnTakeActionCallback = null;
 
-    /// <summary>Some go on walking while others talk.</summary>
-    public override int GetUpdateAttribute() => EntityUpdateAttribute.Field | (Property is PropertyNpc { IsMoveWhileDisplayMessage: true } ? EntityUpdateAttribute.Message : 0);
+    /// <summary>It has a part in the scene that is played.</summary>
+    public bool IsActing { get; set; }
+    /// <summary>Some go on moving while others talk.</summary>
+    public override int GetUpdateAttribute() => EntityUpdateAttribute.Field | (IsActing || Property is PropertyNpc { IsMoveWhileDisplayMessage: true } ? EntityUpdateAttribute.Message : 0);
     public override bool CanLook => true;
 
     public override void SetProperty(PropertyEntity property)

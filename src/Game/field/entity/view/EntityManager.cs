@@ -72,6 +72,9 @@ public sealed class EntityManager
         currentAttribute = attribute;
     }
 
+    /// <summary>After somebody has changed when he is updated.</summary>
+    public void RefreshCurrentUpdateTargetEntities() => SwitchCurrentUpdateTargetEntities(currentAttribute, false);
+
     /// <summary>Gives the former callback.</summary>
     public Callback? SetRegisteredCallback(Handler? handle, object? args)
     {

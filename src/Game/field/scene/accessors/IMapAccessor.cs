@@ -71,6 +71,8 @@ public partial interface IMapAccessor : IScriptSource
     void SwitchDrawEnabledLockInteractiveTarget(bool drawEnable);
     /// <summary>Opens the map of the world for a script.</summary>
     void ShowGpsMenu();
+    /// <summary>Message keys of an area and a place in it, one of them may be empty.</summary>
+    void ShowMapTitle(string area, string map);
 
     // Scripts and countdowns.
     void OnScriptFinished(bool scriptEndNormally, EndCondition endCondition);

@@ -33,6 +33,7 @@ partial class FieldController
     public void SwitchDrawEnabledLockInteractiveTarget(bool drawEnable) => interactiveTargetObserver.FindLockTarget()?.InteractiveIcon?.SetDrawEnable(drawEnable);
 
     public void ShowGpsMenu() => DelegateShowGpsMenu?.Invoke(true, false);
+    public void ShowMapTitle(string area, string map) => ShowMapTitleAction?.Invoke(area, map);
 
     public void SetTimer(float requiredSec, List<State> updateStates, string[] lotScripts, bool isDisplayUI) => TimerInstanceManager.Instance.SetGrobalTimer(requiredSec, updateStates, lotScripts, isDisplayUI);
     public void ResetTimer() => TimerInstanceManager.Instance.ResetGrobalTimer();

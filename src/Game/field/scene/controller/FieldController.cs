@@ -63,6 +63,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     public Action? ShowMenuAction { get; set; }
     /// <summary>By magic or not, and chosen by the player or not.</summary>
     public Action<bool, bool>? DelegateShowGpsMenu { get; set; }
+    public Action<string, string>? ShowMapTitleAction { get; set; }
     public Action? ShowHelpAction { get; set; }
     /// <summary>Waits until the companion stands, then does what it is given.</summary>
     public Action<Action?>? StartWaitMoveCompanionAction { get; set; }
@@ -123,7 +124,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         backdropColor.Destroy();
         foreach (var controller in FieldPlayerControllerList) controller.Node.Destroy();
         foreach (var renderer in new BaseMapRenderer?[] { mainViewMapRenderer, waterViewMapRenderer }) renderer?.Node.Destroy();
-        (DelegateSwitchTargetUpdateEntity, delegateFootEventFinished, ShowMenuAction, DelegateShowGpsMenu, ShowHelpAction, StartWaitMoveCompanionAction) = (null, null, null, null, null, null);
+        (DelegateSwitchTargetUpdateEntity, delegateFootEventFinished, ShowMenuAction, DelegateShowGpsMenu, ShowMapTitleAction, ShowHelpAction, StartWaitMoveCompanionAction) = (null, null, null, null, null, null, null);
         Integrator.Bind(i => (i.ScriptSource, i.mapAccessor, i.entityAccessor, i.filterAccessor) = (null, null, null, null));
     }
 }

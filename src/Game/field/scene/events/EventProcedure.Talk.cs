@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Camera;
 using Vorn.Entity.Field;
+using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Message;
 using Vorn.Scene;
@@ -78,7 +79,8 @@ partial class EventProcedure
             TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud)),
         ]);
         AddLastWords(steps, closeMessageId, worldPos);
-        steps.Add(ChangeTask(nextState));
+        // The scene that led into the shop may have broken off meanwhile.
+        steps.Add(TaskManager.CreateTask(() => Done(() => Change(nextState == State.Event && Integrator.Instance is not { working: true } ? State.Player : nextState))));
         RequestInOrder([.. steps]);
     }
     public void ShowShopInScript(int groupId) => EventShowShop(groupId, "", "", default, State.Event);

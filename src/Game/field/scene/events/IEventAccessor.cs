@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Vorn.Management;
@@ -36,6 +37,11 @@ public partial interface IEventAccessor
     void EventShowShop(int groupId, string startMessageId, string closeMessageId, System.Numerics.Vector3 worldPos, State nextState);
     void ShowShopInScript(int groupId);
     void EventShowChangeName(string startMessageId, string closeMessageId, System.Numerics.Vector3 worldPos);
+
+    /// <summary>Begins a fight. The ground and the effect that leads into it are those of the map when they are 0.</summary>
+    void EventEncount(MonsterParty party, bool targetVisibility, int battleBgAssetId, int effectId, int colosseumBetItemId);
+    /// <summary>The effect comes out of a cell.</summary>
+    void EventEncountBoss(MonsterParty party, System.Numerics.Vector2 cellPos, int battleBgAssetId);
 
     void EventGotoMap(LoadData newCache, bool skipFade, bool skipBgm);
     /// <summary>The map that was asked for last; null before the first change.</summary>

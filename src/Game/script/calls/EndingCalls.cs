@@ -38,12 +38,32 @@ static class EndingCalls
         ["スタッフロール（３）"] = _ => Roll(55),
         ["スタッフロール終了待ち"] = c =>
         {
-            if (Credits.IsPlaying() || !Credits.IsEndWaiting()) return Blank;
-            Credits.FoaceEnd();
+            if (Credits.IsPlaying()) return Blank;
+            Credits.FoaceEnd(); // even when nothing was rolling
             return End(c);
         },
         ["エンディング：謝辞"] = Thank,
+
+        ["OpenEndRollStatusMember1"] = c => TellOf(c, 1, isOut: true),
+        ["OpenEndRollStatusMember2"] = c => TellOf(c, 2, isOut: false),
+        ["OpenEndRollStatusMember4"] = c => TellOf(c, 4, isOut: false),
+        ["OpenEndRollStatusMember5"] = c => TellOf(c, 5, isOut: false),
+        ["戦績表示終了"] = _ => { EndRollStatusClient.Instance.Finish(); return Next; },
     };
+
+    /// <summary>How far a member has come. It stays on the screen until the next one.</summary>
+    static Result TellOf(MainCore c, int status, bool isOut)
+    {
+        if (c.IsFirstClock)
+        {
+            EndRollStatusClient.Instance.Play(Membership.GetCharacterIdFromStatusId(status), isOut);
+            PostProcessLite.EnableOverlayPartialFade(.5f, .35f, .08f);
+            return Blank;
+        }
+        if (EndRollStatusClient.Instance.IsPlaying()) return Blank;
+        PostProcessLite.DisableOverlayPartialFade();
+        return Next;
+    }
 
     static Result Epilogue(MainCore c)
     {
@@ -62,6 +82,7 @@ static class EndingCalls
     static Result Make(MainCore c, params string[] scripts)
     {
         if (!c.IsFirstClock) return c.i[0] != 0 ? Next : Blank;
+        if (Credits.IsPlaying() || !Credits.IsLoaded()) throw new ErrorFactorBase("The credits are not loaded, or still rolling");
         c.i[0] = 0;
         EndRollManager.Instance?.Run(Credits.AsyncCreateContents(scripts, () => c.i[0]++));
         return Blank;
