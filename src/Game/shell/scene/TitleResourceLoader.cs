@@ -1,9 +1,10 @@
 using Engine;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Systems.Effect;
 namespace Vorn.Title;
 
-/// <summary>Loads, behind the title, what the first map and the first battle would otherwise wait for.</summary>
+/// <summary>Loads, behind the title, what the first map and the first battle would otherwise wait for. The battle's own pictures come with the battle.</summary>
 public sealed class ResourceLoader
 {
     /// <summary>Set once all of it is there, or was found to be missing.</summary>
@@ -15,6 +16,7 @@ public sealed class ResourceLoader
         {
             await LoadCommonMaterial();
             await FieldResourceLoader.Instance.Load();
+            await LoadEffectMeshes();
         }
         catch (Exception e) { Log.Error($"Not everything could be loaded ahead; it will be loaded when it is needed: {e}"); }
         taskFinished = true;
@@ -26,6 +28,16 @@ public sealed class ResourceLoader
         loader.LoadAsset<Material>("common_material", "VornMaterial");
         ResourceManager.Instance!.SetAssetLoaderTask(loader);
         await Wait.Until(loader.IsCompleted);
+    }
+
+    /// <summary>The colours of the effects' meshes; they lie beside the meshes, in one file.</summary>
+    static async Task LoadEffectMeshes()
+    {
+        var resources = ResourceManager.Instance!;
+        if (!resources.IsExist(EffectVertexColorDictionary.MeshGroupName, EffectVertexColorDictionary.PackageAssetName)) return;
+        resources.RequestLoadAssetBundle<TextAsset>(EffectVertexColorDictionary.MeshGroupName, EffectVertexColorDictionary.PackageAssetName);
+        await Wait.Until(() => resources.CheckLoadAssetCompleted(EffectVertexColorDictionary.MeshGroupName, EffectVertexColorDictionary.PackageAssetName));
+        EffectVertexColorDictionary.Instance.Initialize();
     }
 
     public void Destroy() => taskFinished = false;
