@@ -3,7 +3,7 @@
 #pragma queue 3000
 #pragma blend _SrcBlendFactor _DstBlendFactor
 #pragma depth 0 8
-#pragma switches FAKE_CRT BLUR_MAIN_GAME PARTIAL_FADE_OVERLAY SEPIA_NON_COVERD_BLACK
+#pragma switches FAKE_CRT BLUR_MAIN_GAME PARTIAL_FADE_OVERLAY SEPIA_NON_COVERD_BLACK PLAIN WHOLE_PIXELS
 #include "parts/color.glsl"
 uniform sampler2D _MainGameTex;
 uniform sampler2D _OverlayTex;
@@ -40,11 +40,7 @@ vec4 sharp(vec2 at)
 {
     vec2 size = vec2(textureSize(_MainGameTex, 0)), p = at * size - .5, low = floor(p), width = max(fwidth(p), vec2(1e-4));
     vec2 part = clamp((p - low - .5) / width + .5, 0., 1.);
-    ivec2 a = ivec2(max(low, vec2(0.))), b = ivec2(min(low + 1., size - 1.));
-    vec4 lowest = texelFetch(_MainGameTex, a, 0);
-    if (part == vec2(0.)) return lowest;
-    return mix(mix(lowest, texelFetch(_MainGameTex, ivec2(b.x, a.y), 0), part.x),
-               mix(texelFetch(_MainGameTex, ivec2(a.x, b.y), 0), texelFetch(_MainGameTex, b, 0), part.x), part.y);
+    return texture(_MainGameTex, (low + .5 + part) / size);
 }
 
 vec4 game(vec2 at)
@@ -70,6 +66,8 @@ vec4 game(vec2 at)
     float line = .5 + .5 * cos(y * 6.2832) * room;
     vec2 edge = (uv - .5) * 2.;
     return vec4(c.rgb * mix(1.12, .8, line) * (1. - .12 * dot(edge * edge, edge * edge)), c.a);
+#elif defined(WHOLE_PIXELS)
+    return texelFetch(_MainGameTex, ivec2(at * vec2(textureSize(_MainGameTex, 0))), 0);
 #else
     return sharp(at);
 #endif
@@ -80,14 +78,17 @@ vec4 pixel()
     vec2 at = vec2(mix(_MainGameUL, _MainGameUH, uv.x), mix(_MainGameVL, _MainGameVH, uv.y));
     vec4 field = clamp(at, 0., 1.) != at ? vec4(0., 0., 0., 1.) : game(at * _MainGameTexPart.zw + _MainGameTexPart.xy);
     vec3 c = field.rgb;
+#ifndef PLAIN
     c = mix(c, light(c) * _MainGameMonochromeColor.rgb, _MainGameMonochromeColor.a);
     c = lay(c, _MainGameFilterColor);
 #ifdef SEPIA_NON_COVERD_BLACK
     c = mix(c, field.rgb, _SepiaRatio * (1. - smoothstep(0., .1, light(field.rgb))));
 #endif
+#endif
 
     vec2 over = vec2(mix(_OverlayUL, _OverlayUH, uv.x), mix(_OverlayVL, _OverlayVH, uv.y));
     vec4 o = texture(_OverlayTex, over); // like the game's picture, multiplied by its alpha already
+#ifndef PLAIN
     o.rgb = mix(o.rgb, _OverlayFilterColor.rgb * o.a, _OverlayFilterColor.a);
     float shown = _OverlayAlpha;
 #ifdef PARTIAL_FADE_OVERLAY
@@ -95,9 +96,12 @@ vec4 pixel()
 #endif
     o *= shown;
     if (_CancelOverlayAlphaCorrection < .5) o *= sqrt(max(o.a, .0001)); // what is half there fades sooner
+#endif
 
     c = c * (1. - o.a) + o.rgb;
+#ifndef PLAIN
     c = _Brightness > 1. ? 1. - pow(1. - clamp(c, 0., 1.), vec3(_Brightness)) : c * _Brightness; // light colours keep their tone
+#endif
     vec4 all = vec4(c, o.a + field.a * (1. - o.a));
     if (_SrcBlendFactor == 5) all.rgb /= max(all.a, .004); // over a backdrop
     return all * tint;

@@ -38,6 +38,7 @@ static class SettingsChecks
             .. Rows<Transportation>("transportation_id", settings.transportation_unique_speed_scale_list.Select(t => t.transportation_id)),
         ]) yield return problem;
 
+        foreach (var twice in settings.crossover_screen_airship_list.GroupBy(a => a.resident_mapobject_id).Where(g => g.Count() > 1)) yield return At("crossover_screen_airship_list", $"thing {twice.Key} flies over two maps; each needs one of its own") with { Fails = false };
         string[] skies = [.. sky.data.Select(s => s.name)];
         foreach (var map in data.All<Map>().Where(m => data.All<Vorn.Data.Master.Area>()[m.AreaId] is { MapType: 0 }))
             if (!skies.Contains(map.MapName + "_normal")) yield return At("skybox", $"the world '{map.MapName}' has no sky: 'skybox' needs an entry '{map.MapName}_normal'{Near.Hint(map.MapName + "_normal", skies)}");

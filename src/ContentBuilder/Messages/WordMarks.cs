@@ -21,7 +21,7 @@ static partial class WordMarks
     {
         if (language is not ("th" or "ja" or "zht" or "zhc") || text.Length < Shortest || text.Contains(Mark)) return text;
         if (!dictionaries.TryGetValue(language, out var words)) dictionaries[language] = words = BreakIterator.GetWordInstance(new UCultureInfo(language switch { "zht" => "zh_TW", "zhc" => "zh", _ => language }));
-        if (language == "ja" && text.Contains(' ')) return text + Mark; // written for young readers: its words are parted, and nowhere else
+        if (language == "ja" && text.Contains(' ')) return text.Replace(" ", $" {Mark}"); // written for young readers, with all words parted
         return Run().Replace(text, run => Part(run.Value, words, language));
     }
 

@@ -54,7 +54,7 @@ static unsafe class Batch
             if (r.Mesh is { } view)
             {
                 program.Use(view.Node.Matrix, r.Material.Row, view.Color);
-                view.Mesh?.Draw(gl);
+                view.Mesh?.Draw(gl, view.Part);
                 gl.BindVertexArray(array);
             }
             else

@@ -54,9 +54,10 @@ public sealed unsafe class Mesh(string name = "") : Mortal
     }
     bool isMeasured;
 
-    internal void Draw(GL gl)
+    internal void Draw(GL gl, (int First, int Count)? part)
     {
-        if (Count == 0 || triangles.Items.Length == 0 || IsGone) return;
+        var (first, count) = part ?? (0, triangles.Items.Length / 3);
+        if (Count == 0 || count == 0 || IsGone) return;
         bool isNew = session != Card.Session;
         if (isNew) (session, array) = (Card.Session, gl.GenVertexArray());
         gl.BindVertexArray(array);
@@ -68,7 +69,7 @@ public sealed unsafe class Mesh(string name = "") : Mortal
         tints.Send(gl, isNew);
         triangles.Send(gl, isNew);
         gl.VertexAttribI1(ShaderProgram.Row, 0);
-        gl.DrawElements(PrimitiveType.Triangles, (uint)triangles.Items.Length, DrawElementsType.UnsignedInt, null);
+        gl.DrawElements(PrimitiveType.Triangles, (uint)count * 3, DrawElementsType.UnsignedInt, (void*)(first * 3 * sizeof(int)));
     }
 
     internal override void Bury()

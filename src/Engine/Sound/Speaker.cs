@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 static unsafe class Speaker
 {
-    const double Ahead = 0.018; // seconds
+    const double Ahead = 0.018, MostAhead = 0.06, AheadStep = 0.006, AheadDecay = 3e-7; // seconds
     static SDL_AudioStream* stream;
     static Thread? thread;
     static volatile bool isClosing;
@@ -22,7 +22,7 @@ static unsafe class Speaker
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "256"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || !Connect()) Log.Warn($"No sound device, so all is silent: {SDL_GetError()}");
         isClosing = false;
-        thread = new Thread(Feed) { IsBackground = true, Name = "Mixer", Priority = ThreadPriority.Highest };
+        thread = new Thread(Feed) { IsBackground = true, Name = "Mixer" };
         thread.Start();
     }
 
@@ -50,8 +50,10 @@ static unsafe class Speaker
 
     static void Feed()
     {
+        if (!SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL)) Log.Info($"The mixer has no priority: {SDL_GetError()}");
         var samples = new float[Mixer.Block * 2];
-        int bytes = samples.Length * sizeof(float), full = (int)(Ahead * Mixer.Rate) * 2 * sizeof(float);
+        int bytes = samples.Length * sizeof(float);
+        double ahead = Ahead - AheadStep; // grows when the device had to wait, and shrinks within a minute: late is better than torn
         var sinceMove = Stopwatch.StartNew(); // of the device's queue
         var silence = new Stopwatch();
         for (double passed = 0; !isClosing; Thread.Sleep(3))
@@ -60,6 +62,8 @@ static unsafe class Speaker
                 if (stream is not null)
                 {
                     int queued = SDL_GetAudioStreamQueued(stream);
+                    ahead = queued == 0 ? Math.Min(MostAhead, ahead + AheadStep) : Math.Max(Ahead, ahead - AheadDecay);
+                    int full = (int)(ahead * Mixer.Rate) * 2 * sizeof(float);
                     if (queued < full) sinceMove.Restart();
                     for (; queued < full; queued += bytes)
                     {

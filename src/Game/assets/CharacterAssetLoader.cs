@@ -45,6 +45,7 @@ public sealed class CharacterAssetLoader
             foreach (var job in MasterManager.GetList<Job>()) AddLooks(status.Id, job.Id, forms, faces);
 
         spriteRequestList = [.. spriteList.SelectMany(group => group.Value.Select(key => (group.Key, key)))];
+        partialLoadingList.Clear(); // a preload that was broken off left some behind
         int missing = Array.FindIndex(spriteRequestList, IsMissing);
         (countRequested, countLoaded) = (missing < 0 ? spriteRequestList.Length : missing, 0);
     }

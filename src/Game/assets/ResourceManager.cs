@@ -13,6 +13,9 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
 
     protected override int Rank => Ranks.ResourceManager;
 
+    /// <summary>There is a list of all assets; without it nothing can be asked for by name.</summary>
+    public static bool IsInitAddressed => Assets.Table.Groups.Count > 0;
+
     public bool IsAssetGroup(string groupName) => Assets.Table.Groups.Contains(groupName);
     public bool IsExist(string groupName, string assetName) => Assets.Table.Find(groupName, assetName) is not null;
     public IReadOnlyCollection<string> GetAssetKeys(string groupName) => Assets.Table.Keys(groupName);
@@ -21,12 +24,15 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
     public static string GetPath(string groupName, string assetName) => Assets.Table.Find(groupName, assetName)
         ?? (Assets.Table.Groups.Contains(groupName) ? throw new FileNotFoundException($"アセットパスが見つかりませんでした (group:{groupName}, assetKey:{assetName}", assetName) : "");
 
+    /// <summary>By address. The kind of the first request wins, and whoever asks again waits for the same load.</summary>
+    public void LoadAssetBundle<T>(string address, string? asker = null) where T : class => Assets.Load<T>(address, asker);
+
     /// <summary>False when the group has no such key; only an asset that is not optional is missed aloud.</summary>
     public bool RequestLoadAssetBundle<T>(string groupName, string assetName, bool optional = false, [CallerFilePath] string asker = "") where T : class
     {
         try
         {
-            Assets.Load<T>(GetPath(groupName, assetName), $"{Path.GetFileNameWithoutExtension(asker)} as {groupName}/{assetName}");
+            LoadAssetBundle<T>(GetPath(groupName, assetName), $"{Path.GetFileNameWithoutExtension(asker)} as {groupName}/{assetName}");
             return true;
         }
         catch (FileNotFoundException e)
@@ -42,7 +48,8 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
         foreach (string key in GetAssetKeys(groupName)) RequestLoadAssetBundle<object>(groupName, key, asker: asker);
     }
 
-    public bool CheckLoadAssetCompleted(string groupName, string assetName) => Assets.IsDone(GetPath(groupName, assetName));
+    public bool CheckLoadAssetCompleted(string address) => Assets.IsDone(address);
+    public bool CheckLoadAssetCompleted(string groupName, string assetName) => CheckLoadAssetCompleted(GetPath(groupName, assetName));
 
     public bool CheckGroupLoadAssetCompleted(string groupName)
     {
@@ -51,9 +58,9 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
     }
 
     /// <summary>The loaded asset; nothing, and a warning, while it still loads or when it is of another kind.</summary>
-    public T? GetAssetData<T>(string groupName, string assetName) where T : class
+    public T? GetAssetData<T>(string groupName, string assetName) where T : class => GetAssetData<T>(GetPath(groupName, assetName));
+    public T? GetAssetData<T>(string address) where T : class
     {
-        string address = GetPath(groupName, assetName);
         if (!Assets.IsDone(address))
         {
             Log.Warn($"ResourceManager#GetAsset : ({address}) Loading is incomplete.");
@@ -64,7 +71,15 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
         return asset;
     }
 
-    public void DestroyAsset(string groupName, string assetName) => Assets.Release(GetPath(groupName, assetName));
+    /// <summary>Whoever else uses it. What still loads is dropped when it comes.</summary>
+    public void DestroyAsset(string address) => Assets.Release(address);
+    public void DestroyAsset(string groupName, string assetName) => DestroyAsset(GetPath(groupName, assetName));
+    /// <summary>Unloads a scene.</summary>
+    public void DestoryAssetScene(string groupName, string assetName)
+    {
+        if (CheckLoadAssetCompleted(groupName, assetName)) DestroyAsset(groupName, assetName);
+        else Log.Warn($"There is no scene {groupName}/{assetName} to unload");
+    }
 
     /// <summary>Releases a whole group but for the keys to keep.</summary>
     public void DestroyGroupAsset(string groupName, ICollection<string>? keeps = null)

@@ -31,8 +31,14 @@ partial class AudioManager
         return RequestLoadAssets(residents.GroupBy(a => a.GroupName).ToDictionary(g => g.Key, g => g.Select(a => a.AssetName).ToList()));
     }
 
-    /// <summary>Whether waiting for the sound has an end: it is there, or never will be.</summary>
-    public bool AssetIsReady(AudioType type, int masterId) => AssetInstance.Get(type, masterId) is { IsReady: true } or { HasFailed: true };
+    /// <summary>Whether waiting for the sound has an end: it is there, or never will be. Nobody waits for what nobody loads, so that begins here if need be.</summary>
+    public bool AssetIsReady(AudioType type, int masterId)
+    {
+        if (!isInitialized) return true;
+        var asset = AssetInstance.Get(type, masterId);
+        if (asset.State == AssetInstance.Status.None) RequestLoad(asset);
+        return !asset.IsLoading;
+    }
 
     public static void LoadTitleBgm() => Bind(audio => audio.RequestLoadBGMAsset(TitleBgmId));
     public static bool TitleBgmIsReady() => !IsAvailable || Instance!.AssetIsReady(AudioType.BGM, TitleBgmId);

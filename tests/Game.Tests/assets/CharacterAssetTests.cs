@@ -40,6 +40,17 @@ public sealed class CharacterAssetTests : IDisposable
         Assert.Equal((loader.GetListCount(), loader.GetListCount()), (loader.GetRequestedCount(), loader.GetLoadedCount()));
         Assert.NotNull(ResourceManager.Instance!.GetAssetData<Sprite>("bc_qelt_p001_m", "Default_00"));
 
+        foreach (string group in loader.SpriteList.Keys) ResourceManager.Instance.DestroyGroupAsset(group);
+        for (int i = 0; i < 200; i++) // broken off again and again
+        {
+            loader.RequestLoadAssetBundle();
+            loader.PartiallyRequestSprites();
+            foreach (string group in loader.SpriteList.Keys) ResourceManager.Instance.DestroyGroupAsset(group);
+            host.Step();
+        }
+        loader.RequestLoadAssetBundle();
+        host.Until(loader.PartiallyRequestSprites, 5);
+        host.Until(loader.CheckLoadAssetCompleted, 5);
         loader.RequestLoadAssetBundle(); // all of it is there already
         Assert.True(loader.PartiallyRequestSprites() && loader.CheckLoadAssetCompleted());
     }

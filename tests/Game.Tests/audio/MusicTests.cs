@@ -16,6 +16,7 @@ public sealed class MusicTests : IDisposable
 
     public MusicTests()
     {
+        API.kauvInitialize(new TextAsset("mixer", "{}"));
         music = Play<KauvMusic>(Tone.File(6, t => t < 2 ? Low : t < 4 ? Middle : High, Head));
         Ear.Listen(0.01); // a little behind every beat
     }

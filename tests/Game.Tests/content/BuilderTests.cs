@@ -60,6 +60,10 @@ public sealed class BuilderTests : IDisposable
                 if (line is ['#', ' ', '!' or '?', ' ', .. var text]) expected.Add(($"{path}{(lines.Count > 0 ? $"({lines.Count})" : "")}: {(line[2] == '!' ? "error" : "warning")} CONTENT: ", text)); else lines.Add(line);
             Write(path, string.Join('\n', lines));
         }
+        byte[] sound = File.ReadAllBytes(Path.Combine(folder, "sounds/cursor.bank"));
+        File.WriteAllBytes(Path.Combine(root, "content/sounds/far.bank"), [.. """{"loop_end":99999999}"""u8, .. sound.AsSpan(sound.AsSpan().IndexOf((byte)'\n'))]);
+        expected.Add(("content/sounds/far.bank: error CONTENT: ", "its loop ends at 99999999"));
+
         string[] told = RunByItself();
         var untold = expected.Where(e => !told.Any(t => t.StartsWith(e.Place, StringComparison.Ordinal) && t.Contains(e.Text))).ToArray();
         Assert.True(untold.Length == 0, $"Not told:\n{string.Join('\n', untold)}\n\nTold:\n{string.Join('\n', told)}");
@@ -104,7 +108,7 @@ public sealed class BuilderTests : IDisposable
     [InlineData("th", "หนูวาดเมืองนั้นไว้ <C2>ชื่อ<C0>", "หนู|วาด|เมือง|นั้น|ไว้ <C2>ชื่อ<C0>")]
     [InlineData("zhc", "两百一十一栋房子，还有一张长椅。", "两百一十一栋房子，还有|一张|长椅。")]
     [InlineData("ja", "カモメのせいで誰も座らなかった。", "カモメの|せいで|誰も|座らなかった。")]
-    [InlineData("ja", "ぬりたてに 気をつけて。(NAME)", "ぬりたてに 気をつけて。(NAME)|")]
+    [InlineData("ja", "ぬりたてに 気をつけて。(NAME)", "ぬりたてに |気をつけて。(NAME)")]
     [InlineData("ja", "オディール", "オディール")] // a name is found by its letters
     [InlineData("en", "It says so on the board.", "It says so on the board.")]
     public void Words_are_marked_where_nobody_writes_spaces(string language, string text, string marked) =>

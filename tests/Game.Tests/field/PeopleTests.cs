@@ -1,7 +1,11 @@
 using System.Numerics;
 using Engine;
+using Game.Tests.Data;
+using Misc;
+using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Interpreter;
+using Vorn.Map;
 using Vorn.Scene;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -114,5 +118,23 @@ public sealed class PeopleTests
         field.Host.Until(() => CellOf(person) == new Vector2(2, 1) && !person.IsMoving, .3f);
         field.Host.Step(30);
         Assert.Equal((new(2, 1), true), (CellOf(person), person.CanAction));
+    }
+
+    [Fact]
+    public void Something_flies_past_the_player_now_and_then()
+    {
+        using var field = new PlayedField("@........", [], () =>
+        {
+            Tables.Fill<ResidentMapobject>($"ID=1 object_type={(int)MapConstants.ObjectType.NPC} mapobject_id=1 entity_id=900");
+            MiscAssetDescAccessor.Desc!.crossover_screen_airship_list = [new() { resident_mapobject_id = 1, se_id = 1, map_id = SaveMapManager.Instance.SaveData.MapId }];
+        });
+        var flyer = Find<FieldNonPlayer>(900);
+        Assert.False(flyer.Node.Active);
+        field.Host.Until(() => flyer.Node.Active, 31);
+        Assert.NotNull(flyer.SpriteRenderer?.Sprite);
+        float from = flyer.Node.Place.X - Player.Node.Place.X;
+        Assert.InRange(Math.Abs(from), 280, 288);
+        field.Host.Until(() => !flyer.Node.Active, 20);
+        Assert.InRange((flyer.Node.Place.X - Player.Node.Place.X) * -Math.Sign(from), 288, 300);
     }
 }

@@ -50,6 +50,7 @@ public sealed partial class PageTests : IDisposable
     [InlineData("Zhc", 16, "我载人过去，载了三十年。", "我载人过去，/载了三十年。")]
     [InlineData("Ko", 14, "저 불빛 너머에 마을이 있었어.", "저 불빛 너머에/마을이 있었어.")]
     [InlineData("Th", 24, "ไปและกลับ ยังไม่ต้องเขียน", "ไปและกลับ ยังไม่ต้องเขียน")]
+    [InlineData("Ja", 12, "うみ。 かぜ。\u200B", "うみ。/かぜ。")]
     [InlineData("En", 30, "", "")]
     public void Texts_break_where_one_would_break_them(string language, float letters, string text, string pages) =>
         Assert.Equal(pages, string.Join('|', Pages(text, Enum.Parse<Language>(language), letters).Select(p => p.Text.Replace('\n', '/').Replace("\u200B", ""))));

@@ -87,6 +87,17 @@ public sealed class TalkTests : IDisposable
         Assert.Null(window.Node.Below<Label>());
     }
 
+    [Theory]
+    [InlineData(0, .06f), InlineData(1, .04f), InlineData(2, .03f), InlineData(3, .02f), InlineData(4, .015f), InlineData(9, .03f)]
+    public void All_of_a_page_stands_there_at_once_at_every_speed(int setting, float speed)
+    {
+        UserDataManager.Instance.Config.MessageSpeed = setting;
+        MessageWindowManager.Instance!.messageSpeed = MessageWindowManager.SetDefaultSpeed();
+        Say("There was a town behind that light.");
+        field.Host.Step(2);
+        Assert.Equal((speed, "There was a town behind that light."), (MessageWindowManager.Instance.messageSpeed, Words));
+    }
+
     [Fact]
     public void A_message_without_text_can_be_closed()
     {
@@ -224,5 +235,48 @@ public sealed class TouchedTalkTests : IDisposable
         Assert.Equal((1, false, true), (DataStorage.Instance.GetMessageSelection(), MessageSelectClient.Instance.IsSelecting(), Talk.IsPlaying()));
         Tap(new(10, 10));
         Assert.False(Talk.IsPlaying());
+    }
+
+    [Theory]
+    [InlineData("a", 0)] // the cursor stands there already
+    [InlineData("b b", 1)]
+    [InlineData("d b d d", 3)]
+    public void One_of_several_answers_takes_two_taps(string taps, int answer)
+    {
+        MessageSelectClient.Instance.Play(MessageSelectClient.WindowAnchor.UnderCenter, ["a", "b", "", "d", "", ""]);
+        field.Host.Step(3);
+        foreach (string tap in taps.Split(' '))
+        {
+            Assert.True(MessageSelectClient.Instance.IsSelecting());
+            Tap(Row(tap));
+        }
+        Assert.Equal((answer, false), (DataStorage.Instance.GetMessageSelection(), MessageSelectClient.Instance.IsSelecting()));
+    }
+
+    [Fact]
+    public void Yes_or_no_does_not_hear_a_tap_that_comes_with_the_way_back()
+    {
+        MessageManager.Instance!.AddMessage("TAPPED", "Well?");
+        Talk.Play("TAPPED", WindowType.Field, WindowAnchor.Under, true, SpeakerAnchor.Left, false);
+        field.Host.Step(25);
+        MessageSelectClient.Instance.Play(MessageSelectClient.WindowAnchor.UnderRight, 0);
+        field.Host.Step(3);
+        var yes = Row(MessageManager.Instance.GetMessageByMessageConclusion(UiMessageConstants.SPEECH_IN_OPTION_YES));
+        field.Host.Point(yes.X, yes.Y);
+        Input.Put(InputEvent.Press(Key.Mouse0));
+        field.Host.Step();
+        Input.Put(InputEvent.Release(Key.Mouse0));
+        field.Host.Tap(Key.Escape);
+        field.Host.Step(3);
+        Assert.True(MessageSelectClient.Instance.IsSelecting());
+        Tap(yes);
+        Assert.Equal((0, false), (DataStorage.Instance.GetMessageSelection(), MessageSelectClient.Instance.IsSelecting()));
+    }
+
+    static Vector2 Row(string text)
+    {
+        var rows = new LiveList<MessageSelectContentController>();
+        Scenes.Gather(rows);
+        return Box.Of(rows.Find(r => r.Text == text)!.Node).ToWindow(default);
     }
 }

@@ -20,6 +20,12 @@ sealed class PlateConverter : IConverter
         Source[] painters = [.. sources.Under("src/ContentBuilder/Pictures/Monsters", "*.cs"), .. sources.Under("src/ContentBuilder/Pictures/Figures", "*.cs")];
         var files = new Lazy<BeastFile[]>(() => [.. beasts.Select(b => new BeastFile(b))]);
         var wardrobe = new Lazy<Wardrobe>(() => new(people, new("")));
+        // It goes by and by behind somebody who walks, so its ends meet: a piece of the meadow, and the same again in a mirror.
+        yield return new("stage", [props, .. painters], output =>
+        {
+            var piece = GroundConverter.Paint("bg_meadow", props)!.Part(134, 44, 256, 128);
+            output.Write("soundplayer/background", new Picture(512, 128).Map((x, y, _) => piece[x < 256 ? x : 511 - x, y]));
+        });
         foreach (var plate in plates)
             yield return new(plate.Path, [plate, props, .. beasts, .. people, .. painters], output =>
             {

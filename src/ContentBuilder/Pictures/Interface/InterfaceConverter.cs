@@ -5,6 +5,11 @@ sealed class InterfaceConverter : IConverter
 {
     static readonly string[] elements = ["fire", "water", "ice", "lightning", "antidote", "earth", "wind", "light"];
     const int languages = 12;
+    /// <summary>Icons that the game also asks for by another name.</summary>
+    static readonly (string Name, string Place)[] elsewhere =
+    [
+        ("potion", "common/Sprites/UI_Common_ItemIcon_Sample01"), ("potion", "touch_serial_common/BattleIcon/UI_Touch_Battle_Icon_Item"), ("sword", "touch_serial_common/BattleIcon/UI_Touch_Battle_Icon_Equipment"),
+    ];
 
     public IEnumerable<Work> Plan(Sources sources)
     {
@@ -64,8 +69,10 @@ sealed class InterfaceConverter : IConverter
         output.Write("key_icon/mouse_r", signs.Mouse("right"));
         output.Write("key_icon/mouse_rad", signs.Mouse("wheel"));
 
-        foreach (var (pad, buttons, light, grips) in new[] { ("xbox", "JCin", '5', "22"), ("ps4", "5555", 'n', "22"), ("switch", "1111", '4', "nC"), ("generic", "1111", '4', "22") })
-            output.Write($"key_icon_gamepadmode/title_gamepad_{pad}", Signs.Pad(buttons, light, grips));
+        foreach (var (pad, buttons, light, grips) in new[] { ("Xbox", "JCin", '5', "22"), ("PS4", "5555", 'n', "22"), ("Switch", "1111", '4', "nC"), ("Generic", "1111", '4', "22") })
+            output.Write($"key_icon_gamepadmode/title/UI_Common_TitleGamepad_{pad}", Signs.Pad(buttons, light, grips));
+        foreach (string language in new[] { "de", "en", "es", "fr", "it", "ja", "ko", "pt", "zh" }) output.Write($"touch_common_gamepadmode/UI_Touch_Title_Icon_{language}", signs.Key(language.ToUpperInvariant()));
+        foreach (string mark in new[] { "R", "TM" }) output.Write($"touch_common_gamepadmode/UI_Touch_Title_Icon_Sarnik_{mark}", signs.Key("I"));
         void Write(string family, string name, Picture picture) => output.Write($"key_icon_gamepadmode/{family}/UI_Common_{name}", picture);
         string[] places = ["Triangle", "Circle", "Cross", "Square"];
         for (int place = 0; place < 4; place++) Write("dualshok", $"{places[place]}button01", Signs.Button(place));
@@ -89,6 +96,8 @@ sealed class InterfaceConverter : IConverter
         output.WriteAtlas("ui_icons/attribute/AttributeIconAtlas", elements.Select((name, i) => ($"UI_Tiro_AttributeIcon{i + 1:00}", Icons.Thing(icons[name]))));
         string[] flames = ["5JED", "JIED", "IIDC", "JIED"]; // a lamp that somebody keeps
         for (int i = 0; i < flames.Length; i++) output.Write($"loading/lamp_{i}", Icons.Thing(icons["lantern"].Recolour("5JED", flames[i])));
+        foreach (var (name, place) in elsewhere) output.Write(place, Icons.Thing(icons[name]));
+        output.Write("common/Sprites/UI_Common_StatusIcon_Sample01", Icons.Condition(conditions.All.First().Picture, conditions.All.First().Notes[0]));
         foreach (var drawing in icons.All) output.Write($"icons/{drawing.Name}", Icons.Thing(drawing.Picture));
     }
 }

@@ -13,6 +13,14 @@ sealed class Signs(Letters letters, Drawings parts)
         return y == 1 || x == 1 ? '5' : side == 1 || y == 10 ? '3' : '4';
     });
 
+    /// <summary>A key with letters on it.</summary>
+    public Picture Key(string text)
+    {
+        var label = letters.Set(text, '1');
+        int width = Math.Max(16, label.Width + 8);
+        return Key(width).Draw(label, (width - label.Width) / 2, 4);
+    }
+
     /// <summary>A round button with its letter.</summary>
     public Picture Button(string letter)
     {

@@ -117,7 +117,7 @@ public sealed class AssetInstance
     {
         DestroyBank();
         if (Assets.Table.Find(GroupName, AssetName) is { } address) Assets.Release(address);
-        assetData = null;
+        FinishLoading(null); // whoever still waits for it learns that it will not come
     }
 
     /// <summary>Lets go of all music, also of what plays.</summary>

@@ -6,7 +6,8 @@ namespace Vorn.Management.Audio;
 public sealed class PlayInstance
 {
     public enum State { None, Loading, Ready, Playing, Finished, Paused }
-    sealed record Params(float FadeTime, float SeekTime, float Position, float Pitch) { public State State = State.Playing; }
+    /// <summary>What has been asked of it so far.</summary>
+    sealed record Params(float FadeTime, float SeekTime) { public float Position, Pitch, Volume = 1; public State State = State.Playing; }
 
     const float kSupressedVolume = 0.5f, kPanRange = 0.5f * 0.70710099f;
 
@@ -42,7 +43,7 @@ public sealed class PlayInstance
     }
 
     /// <summary>Plays as soon as the file is there.</summary>
-    public void PlayOnLoad(float fadeTime, float seekTime, float position, float pitch) => (playOnLoad, state) = (new(fadeTime, seekTime, position, pitch), State.Loading);
+    public void PlayOnLoad(float fadeTime, float seekTime, float position, float pitch) => (playOnLoad, state) = (new(fadeTime, seekTime) { Position = position, Pitch = pitch }, State.Loading);
 
     public void Update()
     {
@@ -54,6 +55,7 @@ public sealed class PlayInstance
             playOnLoad = null;
             if (waiting.State == State.Finished) { Finish(); return; }
             Play(waiting.FadeTime, waiting.SeekTime, waiting.Position, waiting.Pitch);
+            if (waiting.Volume != 1) SetVolume(waiting.Volume, 0);
             if (waiting.State == State.Paused) Suspend(0);
             return;
         }
@@ -102,16 +104,17 @@ public sealed class PlayInstance
     /// <summary>Gives the volume that it had before.</summary>
     public float SetVolume(float volume, float fadeTime)
     {
-        float before = kauv.Volume;
-        kauv.SetVolume(volume, fadeTime);
+        float before = playOnLoad?.Volume ?? kauv.Volume;
+        if (playOnLoad is { } waiting) waiting.Volume = volume; else kauv.SetVolume(volume, fadeTime);
         return before;
     }
     public void SupressVolume() => SetVolume(kSupressedVolume, 0);
     public void ResumeVolume() => SetVolume(1, 0);
     /// <summary>-1 left, 1 right; nothing ever leaves one ear altogether.</summary>
-    public void Panning(float position, float fadeTime) => kauv.SetPanning(position * kPanRange, fadeTime);
-    public void Pitch(float pitch, float duration) => kauv.SetPitch(pitch, duration);
-    public float GetPitch() => kauv.Pitch;
+    public void Panning(float position, float fadeTime) { if (playOnLoad is { } waiting) waiting.Position = position; else kauv.SetPanning(position * kPanRange, fadeTime); }
+    public void Pitch(float pitch, float duration) { if (playOnLoad is { } waiting) waiting.Pitch = pitch; else kauv.SetPitch(pitch, duration); }
+    /// <summary>1 for what has ended.</summary>
+    public float GetPitch() => playOnLoad?.Pitch ?? (kauv.State == SoundState.Invalid ? 1 : kauv.Pitch);
     public float GetElapsedTime() => kauv.ElapsedTime;
     public float GetPlayLength() => kauv.PlayLength;
     public void SetOnFinishedCallback(Action<PlayInstance>? callback) => onFinishedCallback = callback;

@@ -7,10 +7,11 @@ partial class API
     static readonly Dictionary<ulong, SoundBank> banks = [];
     static ulong newest;
 
-    /// <summary>Negative, and a bank of 0, when the file is no sound bank.</summary>
+    /// <summary>Negative, and a bank of 0, when the file is no sound bank or the library is not there.</summary>
     public static int kauvCreateBank(out ulong dest, TextAsset sab)
     {
         dest = 0;
+        if (!kauvIsActive()) return Failed;
         try { banks[++newest] = new(sab.Bytes); }
         catch (FormatException e) { Log.Error($"The sound {sab.Name} cannot be played: {e.Message}"); return Failed; }
         dest = newest;

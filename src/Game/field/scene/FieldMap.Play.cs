@@ -123,6 +123,7 @@ partial class FieldMap
     {
         if (Game?.CurrentState() != State.Player) return;
         MenuSound.Play(SystemSeDefine.ChoiceId);
+        fieldController!.TakeWholeMap();
         Game.ChangeState(State.ExpandMinimap, SecondMenu.CreateMinimapArguments(fieldController!.AreaIdOfMenus));
     }
 

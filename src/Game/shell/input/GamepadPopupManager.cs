@@ -150,6 +150,7 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         isExecutingRestart = true;
         AutoSave();
         standstill.Begin();
+        Scenes.Any<FieldMap>()?.AutoSaveWhenReady();
         PopupManager.Instance?.CloseAll();
         var resources = ResourceManager.Instance!;
         resources.RequestLoadAssetBundle<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset);

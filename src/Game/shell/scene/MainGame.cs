@@ -64,7 +64,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         SystemConfig.Instance.ReequipMode = (ReequipMode)config.ReequipIndex;
         PostProcessLite.SetFakeCRT(config.AnalogModeIndex != 0);
         CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.FieldMain, CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect,
-            CommonCamera.CameraType.FieldTileMap, CommonCamera.CameraType.FieldMinimapRT, CommonCamera.CameraType.ScreenEffectRT);
+            CommonCamera.CameraType.FieldTileMap, CommonCamera.CameraType.ScreenEffectRT);
         SubScenesReady = false;
         var loading = new TaskMachine(TaskRunType.Sequential);
         foreach (var step in (ReadOnlySpan<IEnumerator<Wait>>)[LoadFirstSubScenes(), LateLoadSubScenes(), DeactivateHiddenSubScenes(), FinishSetupSubScenes()]) loading.AddTask(TaskManager.CreateTask(step));

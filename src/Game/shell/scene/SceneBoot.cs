@@ -37,7 +37,7 @@ public sealed partial class SceneBoot : SceneBase
 
     IEnumerator<Wait> Load()
     {
-        if (Assets.Table.Groups.Count == 0)
+        if (!ResourceManager.IsInitAddressed)
         {
             Window.Fail($"The game is incomplete: there is no list of its files in {Assets.Folder}");
             yield break;

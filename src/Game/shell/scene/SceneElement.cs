@@ -32,7 +32,7 @@ public sealed partial class SceneElement(string group, string name)
         if (SceneData is { } scene) foreach (var root in scene.Roots) root.Active = false;
         SceneComponent?.DestroyInstance();
         SceneComponent = null;
-        if (SceneData is not null) ResourceManager.Instance?.DestroyAsset(AssetGroupName, SceneName);
+        if (SceneData is not null) ResourceManager.Instance?.DestoryAssetScene(AssetGroupName, SceneName);
         SceneData = null;
     }
 }

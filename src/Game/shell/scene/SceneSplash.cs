@@ -53,7 +53,7 @@ public sealed partial class SceneSplash : MainSceneBase
     {
         await FontManager.Instance!.InitializeTask(isForced: true, null);
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
-        AudioManager.Instance!.Initialize();
+        BeginSound();
         await Task.WhenAll(MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask(), BattleExtraDesc.LoadTask());
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
@@ -66,7 +66,7 @@ public sealed partial class SceneSplash : MainSceneBase
         UserDataManager.Instance.Initialize();
         RehearseNewGame();
         AudioManager.LoadTitleBgm();
-        AudioManager.Instance.RequestLoadResidentAsset();
+        AudioManager.Instance!.RequestLoadResidentAsset();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
         MiscAssetDescAccessor.Instance.InitAdvertisementInstance();
         var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;
@@ -84,6 +84,13 @@ public sealed partial class SceneSplash : MainSceneBase
     {
         DataInitializeManager.Instance.Create();
         UserDataManager.Instance.Initialize();
+    }
+
+    /// <summary>Nobody should be kept from playing by a missing mixer.</summary>
+    static void BeginSound()
+    {
+        try { AudioManager.Instance!.Initialize(); }
+        catch (ReverbController.KauvNotAvailableException e) { Log.Error($"The game is silent: {e.Message}"); }
     }
 
     IEnumerator<Wait> CreateSplashScreen()

@@ -1,43 +1,52 @@
 using Engine;
+using Vorn.Data;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems.Effect;
 namespace Vorn.Title;
 
-/// <summary>Loads, behind the title, what the first map and the first battle would otherwise wait for. The battle's own pictures come with the battle.</summary>
+/// <summary>Loads, behind the title, what the first map and the first battle would otherwise wait for.</summary>
 public sealed class ResourceLoader
 {
-    /// <summary>Set once all of it is there, or was found to be missing.</summary>
+    /// <summary>Set once the first map can begin, or something was found to be missing. The title answers from then on.</summary>
     public bool taskFinished { get; private set; }
 
     public async Task Preload()
     {
         try
         {
-            await LoadCommonMaterial();
             await FieldResourceLoader.Instance.Load();
-            await LoadEffectMeshes();
+            await LoadEffectColors();
+            await LoadCommonMaterial();
+            taskFinished = true;
+            await LoadCharacterAssets(); // thousands of pictures, for battles only
         }
         catch (Exception e) { Log.Error($"Not everything could be loaded ahead; it will be loaded when it is needed: {e}"); }
         taskFinished = true;
     }
 
-    static async Task LoadCommonMaterial()
+    static async Task LoadCharacterAssets()
     {
-        var loader = new AssetLoader();
-        loader.LoadAsset<Material>("common_material", "VornMaterial");
-        ResourceManager.Instance!.SetAssetLoaderTask(loader);
-        await Wait.Until(loader.IsCompleted);
+        var characters = CharacterAssetLoader.Instance;
+        characters.RequestLoadAssetBundle();
+        await Wait.Until(characters.PartiallyRequestSprites);
+        await Wait.Until(characters.CheckLoadAssetCompleted);
     }
 
-    /// <summary>The colours of the effects' meshes; they lie beside the meshes, in one file.</summary>
-    static async Task LoadEffectMeshes()
+    static async Task LoadEffectColors()
     {
-        var resources = ResourceManager.Instance!;
-        if (!resources.IsExist(EffectVertexColorDictionary.MeshGroupName, EffectVertexColorDictionary.PackageAssetName)) return;
-        resources.RequestLoadAssetBundle<TextAsset>(EffectVertexColorDictionary.MeshGroupName, EffectVertexColorDictionary.PackageAssetName);
-        await Wait.Until(() => resources.CheckLoadAssetCompleted(EffectVertexColorDictionary.MeshGroupName, EffectVertexColorDictionary.PackageAssetName));
+        await Load<TextAsset>(EffectVertexColorDictionary.MeshGroupName, EffectVertexColorDictionary.PackageAssetName);
         EffectVertexColorDictionary.Instance.Initialize();
+    }
+
+    static Task LoadCommonMaterial() => Load<Material>("common_material", "VornMaterial");
+
+    static async Task Load<T>(string group, string name) where T : class
+    {
+        var loader = new AssetLoader();
+        loader.LoadAsset<T>(group, name);
+        ResourceManager.Instance!.SetAssetLoaderTask(loader);
+        await Wait.Until(loader.IsCompleted);
     }
 
     public void Destroy() => taskFinished = false;

@@ -35,6 +35,8 @@ namespace Vorn.UI
         /// <summary>What going back chooses; nothing when it is below 0.</summary>
         public int CancelContentIndex { get; set; } = -1;
         protected virtual bool HasKeys => true;
+        /// <summary>Whether a tap of this frame counts.</summary>
+        protected virtual bool HearsTaps => true;
 
         /// <summary>The cursor came to an answer, one was chosen, or the one that says no.</summary>
         public Action<int>? OnSelected { get; set; }
@@ -124,6 +126,7 @@ namespace Vorn.UI
 
         void Click(int index)
         {
+            if (!HearsTaps) return;
             if (selectCursor?.Index != index) Select(index);
             else if (!HasKeys && index == CancelContentIndex) OnCancel?.Invoke(index);
             else OnFixed?.Invoke(index);
@@ -153,6 +156,7 @@ namespace Vorn.UI.Touch
         public MessageSelectController() => CancelContentIndex = 1;
         public override string[] contentNames => YesOrNo;
         protected override bool HasKeys => false;
+        protected override bool HearsTaps => !Input.Down(Engine.Key.Escape); // who goes back answers nothing
     }
     public sealed partial class MessageMultipleController : MessageChoiceBase
     {

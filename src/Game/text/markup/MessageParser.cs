@@ -1,11 +1,10 @@
 using System.Text.RegularExpressions;
+using Vorn.Defaine.Audio;
 namespace Vorn.Systems.Message;
 
 /// <summary>Cuts a message with its marks into pieces. What is no known mark stays in the text as written.</summary>
 public static partial class MessageParser
 {
-    const int Word = 103; // the sound of a key word
-
     public static List<BaseContent> Parse(string message)
     {
         message = message.Replace("\r\n", "\n").Replace("<P>\n", "<P>");
@@ -27,7 +26,7 @@ public static partial class MessageParser
 
     static BaseContent Read(Match mark, List<BaseContent> before)
     {
-        if (mark.Groups["color"] is { Success: true, Value: var color }) return new EmphasisContent(mark.Groups["word"].Value, color[1] switch { '3' => "FF0000", '2' => "00FF00", _ => "" }, color.EndsWith('K') ? Word : 0);
+        if (mark.Groups["color"] is { Success: true, Value: var color }) return new EmphasisContent(mark.Groups["word"].Value, color[1] switch { '3' => "FF0000", '2' => "00FF00", _ => "" }, color.EndsWith('K') ? SystemSeDefine.Word : 0);
         if (mark.Groups["particle"] is { Success: true, Value: var particle })
         {
             string text = before.OfType<TextContent>().LastOrDefault()?.Text ?? "";

@@ -20,6 +20,11 @@ public sealed partial class ScrollMessageWindowController : RollingWindow
         marginRect.Tie(Anchor.Fill, new((int)margin.Left, (int)margin.Bottom, -(int)margin.Right, -(int)margin.Top));
     }
 
+    protected override void Begin()
+    {
+        Layout.Now(contentRect.Node);
+        messageText.Text = MessageWindowUtility.Break(messageText.Text, messageText, SystemConfig.Instance.Language);
+    }
     protected override void Reset()
     {
         messageText.Text = "";

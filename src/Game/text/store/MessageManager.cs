@@ -41,7 +41,7 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
         foreach (string format in texts)
             foreach (var (key, text) in Read(Name(format)))
                 if (!messageDictionary.TryAdd(key, text.Replace("\\n", "\n"))) Warn($"arrayd d.Key : {key}");
-        foreach (var (key, name) in Read(Name(speakers))) speakerDictionary.TryAdd(key, name);
+        foreach (var (key, name) in Read(Name(speakers))) speakerDictionary[key] = name;
         messageConclusionDictionary.Clear();
         foreach (var (name, id) in conclusions()) messageConclusionDictionary.TryAdd(name, id);
 
@@ -92,6 +92,7 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
     public static string ReplaceKeyToValue(string text, IReadOnlyDictionary<string, string> values) =>
         text.Contains('(') ? Placeholder().Replace(text, m => values.TryGetValue(m.Groups[1].Value, out string? value) ? value : m.Value) : text;
 
+    /// <summary>All keys with this part, in the order of the files; those without a text are left out.</summary>
     public IEnumerable<string> GetMessageIdList(string part) => messageDictionary.Where(m => m.Value != "" && m.Key.Contains(part)).Select(m => m.Key);
 
     static string NotFound(string key)

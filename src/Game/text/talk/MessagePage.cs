@@ -27,8 +27,8 @@ public sealed partial record MessagePage(string Text, IReadOnlyList<StopData> St
         return shown.ToString();
     }
 
-    /// <summary>Pure red or green is hard to read on the night ground.</summary>
-    static string Lit(string color) => color.Replace("00", "66");
+    /// <summary>Pure red is hard to read on the night ground, and green between the pale blue words of the player's own.</summary>
+    static string Lit(string color) => color switch { "FF0000" => "FF6666", "00FF00" => "B8F050", _ => color };
 
     /// <summary>Cuts a message into pages for a text element and a number of lines. There is always one.</summary>
     public static List<MessagePage> Make(IEnumerable<BaseContent> content, Label target, Language language, int newLineCount)
@@ -73,7 +73,7 @@ public sealed partial record MessagePage(string Text, IReadOnlyList<StopData> St
             {
                 var filled = MessageWindowUtility.ConvertLineTextList(message, target, language, at, message.Length, phrases, isFilled: true);
                 int first = at, end = at = MessageWindowUtility.EndOfPage(message, filled, newLineCount, language);
-                while (at < message.Length && message[at] is ' ' or '\n') at++;
+                while (at < message.Length && message[at] is ' ' or '\n' or '\u200B') at++;
                 pages.Add(Page(message, MessageWindowUtility.ConvertLineTextList(message, target, language, first, end, phrases), first, end, at));
             }
             while (at < message.Length);

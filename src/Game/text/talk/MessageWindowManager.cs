@@ -17,6 +17,12 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     /// <summary>Seconds after the last letter of a page in which no key counts: who pressed for the text before has not read this one.</summary>
     const float inputWait = .3f;
 
+    static readonly float[] speeds = [.5f, .75f, 1, 1.5f, 2];
+
+    /// <summary>Seconds a letter would take, as the player has set it. Texts come in whole stretches, so nobody waits for letters at any setting.</summary>
+    public float messageSpeed { get; set; }
+    public static float SetDefaultSpeed() => .03f / speeds.ElementAtOrDefault(UserDataManager.Instance.Config.MessageSpeed) switch { 0 => 1, var speed => speed };
+
     readonly SteppedMachine<State> stateMachine = new();
     readonly TimeFunction inputAction = new();
     List<MessagePage> pages = [MessagePage.Empty];
@@ -50,6 +56,7 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
             if (!isAuto) Press(isFresh: true);
         };
         battleParent?.SetTouch(false);
+        messageSpeed = SetDefaultSpeed();
 
         stateMachine.Add(State.None, () => isPlaying = false);
         stateMachine.Add(State.Play, BeginPage);

@@ -21,21 +21,22 @@ public static partial class MessageWindowUtility
         for (int at = from; at <= to && (at < to || at == from);)
         {
             int feed = message.IndexOf('\n', at, to - at), stop = feed < 0 ? to : feed;
-            if (stop == at) lines.Add((at, at));
-            else
+            var words = Words(message, target, language, at, stop, together, room);
+            if (words.Count == 0) lines.Add((at, stop));
+            int first = 0;
+            foreach (int end in isFilled ? Filled(words, room) : Ends(message, words, room))
             {
-                var words = Words(message, target, language, at, stop, together, room);
-                int first = 0;
-                foreach (int end in isFilled ? Filled(words, room) : Ends(message, words, room))
-                {
-                    lines.Add((words[first].First, words[end - 1].End));
-                    first = end;
-                }
+                lines.Add((words[first].First, words[end - 1].End));
+                first = end;
             }
             at = stop + 1;
         }
         return lines;
     }
+
+    /// <summary>A whole text in the lines that read best.</summary>
+    public static string Break(string message, Label target, Language language) =>
+        string.Join('\n', ConvertLineTextList(message, target, language, 0, message.Length, []).Select(l => message[l.First..l.End].TrimEnd(' ', '　')));
 
     /// <summary>What no line may part. Only what is longer than a line is.</summary>
     static List<TextWord> Words(string message, Label target, Language language, int first, int stop, (int First, int End)[] together, float room)
@@ -83,7 +84,7 @@ public static partial class MessageWindowUtility
         for (int end = words.Count; end > 0; end = best[end].First) ends.Insert(0, end);
         return ends;
 
-        float Last(float width) => width < .25f && words.Count > 1 ? .12f : 0; // a word alone
+        float Last(float width) => words.Count > 1 ? 2 * MathF.Pow(Math.Max(0, .4f - width), 2) : 0; // a word alone
     }
 
     /// <summary>How much it disturbs that a line ends here, as a share of a line that stays empty, squared.</summary>
@@ -92,7 +93,7 @@ public static partial class MessageWindowUtility
         char last = LastLetter(message, words[end - 1]);
         if (IsSentenceEnd(last)) return 0;
         if (IsClauseEnd(last) || IsPhraseEnd(message, words[end - 1].End)) return .03f;
-        bool isAlone = end - 2 >= first && IsSentenceEnd(LastLetter(message, words[end - 2])), isShort = char.IsLetter(last) && words[end - 1].End - words[end - 1].First <= 3 && message[words[end - 1].End - 1] == ' ';
+        bool isAlone = end - 2 >= first && IsSentenceEnd(LastLetter(message, words[end - 2])), isShort = char.IsLetter(last) && words[end - 1].End - words[end - 1].First <= 4 && message[words[end - 1].End - 1] == ' ';
         return .12f + (isAlone ? .1f : 0) + (isShort ? .1f : 0);
     }
     static char LastLetter(string message, TextWord word) => message.AsSpan(word.First, word.End - word.First).TrimEnd(" 　\u200B\"'”’»)）」』") is [.., var last] ? last : ' ';

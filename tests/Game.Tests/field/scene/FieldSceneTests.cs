@@ -153,6 +153,43 @@ public sealed class FieldSceneTests
     }
 
     [Fact]
+    public void Small_maps_show_the_places_and_not_the_people()
+    {
+        using var field = new PlayedField();
+        var controller = (FieldController)PlayedField.Map;
+        var whole = controller.TakeWholeMap();
+        var cells = PlayedField.Map.GetCurrentMappingData()[0];
+        Assert.Equal((16 * cells.GetLength(0), 16 * cells.GetLength(1)), (whole.Width, whole.Height));
+
+        var (camera, middle) = (CommonCamera.Instance!.CameraFieldMinimapRT, CommonCamera.Instance.CameraFieldMain.Node.WorldPlace);
+        camera.Node.Active = true;
+        field.Host.Step(2);
+        field.Host.Snapshot();
+        Assert.Equal(Around(whole, (int)middle.X, Math.Max((int)middle.Y, (544 - whole.Height) / 2)), Around(camera.Target!, 0, 0));
+
+        // The quay with its lamps and people, at the lower edge of the map.
+        static byte[] Around(Texture picture, int x, int y)
+        {
+            var pixels = picture.Read();
+            return [.. Enumerable.Range(y + picture.Height / 2, 80).SelectMany(row => pixels.AsSpan((row * picture.Width + x + picture.Width / 2 - 100) * 4, 200 * 4).ToArray())];
+        }
+    }
+
+    [Fact]
+    public void The_short_way_to_the_screen_looks_like_the_long_one()
+    {
+        using var field = new PlayedField();
+        var screen = PostProcessLite.GetMaterial()!;
+        Assert.Equal((1, 1), (screen["PLAIN"], screen["WHOLE_PIXELS"]));
+        byte[] seen = field.Host.Snapshot();
+        (screen["PLAIN"], screen["WHOLE_PIXELS"]) = (0, 0);
+        Assert.Equal(seen, field.Host.Snapshot());
+        PostProcessLite.SetMainGameFilterColor(new(0, 0, 0, .5f));
+        field.Host.Step();
+        Assert.Equal(0, screen["PLAIN"]);
+    }
+
+    [Fact]
     public void Who_stops_for_a_while_is_shown_the_keys()
     {
         using var field = new PlayedField("@....");

@@ -1,7 +1,9 @@
 using System.FunctionCurves;
+using System.Numerics;
 using Engine;
 using Vorn.Camera;
 using Vorn.Map;
+using Vorn.Management;
 using Vorn.Map.Filter;
 namespace Game.Tests.Field;
 
@@ -138,5 +140,26 @@ public sealed class FieldPictureTests
         coast.Check("warp");
         coast.Filters.StopScreenEffect();
         Assert.False(CommonCamera.Instance!.ScreenEffectRT.Node.Active);
+    }
+
+    /// A way around a corner, its light halfway, and the finger at its end.
+    [Fact]
+    public void A_touch_shows_its_way()
+    {
+        using var coast = new Coast(size);
+        bool usesKeys = SystemConfig.Instance.IsTouchGamepadEnabled;
+        SystemConfig.Instance.IsTouchGamepadEnabled = false;
+        var signs = new FieldTouchAssetsHolder();
+        signs.CreateTapObjectInstance(new Node("signs"));
+        SystemConfig.Instance.IsTouchGamepadEnabled = usesKeys;
+        signs.TouchMovementLineEntity!.Init();
+        signs.FieldCursorFinger!.Init();
+        Vector3 At(int x, int y) => new(x * 16 - 88, y * 16 - 56, 249);
+        signs.TouchMovementLineEntity.ShowLine([At(0, 0), At(1, 0), At(2, 0), At(3, 0), At(4, 1), At(5, 2), At(6, 3), At(6, 4), At(6, 5), At(7, 5), At(8, 5), At(9, 5)]);
+        signs.TouchMovementLineEntity.VisualParent!.Place = new(0, 0, -40); // before all rows of tiles
+        signs.FieldCursorFinger.Show(At(9, 5), new(1, 0), true);
+        EntityManager.Instance.RegisterEntity([signs.TouchMovementLineEntity, signs.FieldCursorFinger]);
+        coast.Step(90);
+        coast.Check("way");
     }
 }

@@ -44,7 +44,9 @@ partial class MapManager
                     direction = type == ObjectType.NPC ? DirectionBitDown : AcceptActionAniwhare, play_on_awake = type != ObjectType.EffectEntity,
                 })!;
                 property.MyLayer = (int)Layer.UpperLayer;
-                entities.Add(CreateEntity(property, RootObject!, null));
+                var entity = CreateEntity(property, RootObject!, null);
+                if (entity is FieldMapObjectDefault { SpriteRenderer: { } view }) view.Material.Queue = RenderQueue.Body;
+                entities.Add(entity);
             }
             catch (Exception e) { Log.Error($"The resident thing {row.Id} cannot be made: {e.Message}"); }
         }

@@ -17,6 +17,23 @@ public sealed partial class MapTileGroupData(MapRange mapRange, MapTileGroupLaye
     public MapWaterGroupProperty? WaterGroupProperty { get; init; }
     public bool IsExistWaterLayer { get; init; }
 
+    /// <summary>Whether something shines through a part of the tile, though not through all of it.</summary>
+    public bool IsSoft(int tile) => tile < (soft ??= [.. FindSoft()]).Length && soft[tile];
+    bool[]? soft;
+    IEnumerable<bool> FindSoft()
+    {
+        if (TileTexture is not { } picture) return [];
+        byte[] pixels = picture.Read();
+        return texUVTable.Select(corners =>
+        {
+            int left = Pixel(corners[0].X, picture.Width), right = Pixel(corners[3].X, picture.Width), bottom = Pixel(1 - corners[3].Y, picture.Height), top = Pixel(1 - corners[0].Y, picture.Height);
+            for (int y = bottom; y < top; y++)
+                for (int x = left; x < right; x++) if (pixels[(y * picture.Width + x) * 4 + 3] is > 0 and < 243) return true;
+            return false;
+        });
+        static int Pixel(float share, int size) => Math.Clamp((int)MathF.Round(share * size), 0, size);
+    }
+
     public MapTileGroupLayerData? GetLayerGroupByLayerName(string layerName) => Array.Find(layers, l => l.LayerName == layerName);
 
     /// <summary>The moving tiles in a part of the world, which is known by its left and upper edge; without a floor, those of all floors.</summary>

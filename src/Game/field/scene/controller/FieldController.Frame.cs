@@ -23,6 +23,7 @@ partial class FieldController
         footMonitoring.Update();
         if (player is { } p) foreach (var area in gimmickAreaEntityList) area.UpdateGimmick(p);
         UpdateVisualInstancePosition();
+        UpdateMinimap();
         UpdateFieldEventAction();
     }
     public void LateUpdateController()

@@ -46,7 +46,11 @@ partial class FieldController
     public void ScalingAlphaMask(int id, float scale, float scalingSec, Easing.Fuction? easing = null) => mainViewMapRenderer?.ScalingAlphaMask(id, scale, scalingSec, easing);
     public void ScalingAlphaMask(int id, float startScale, float endScale, float scalingSec, Easing.Fuction? easing = null) => mainViewMapRenderer?.ScalingAlphaMask(id, startScale, endScale, scalingSec, easing);
 
-    public void SetMapLayerEnabled(int layerNum, bool enabled) => mainViewMapRenderer?.SetLayerEnable(layerNum, enabled);
+    public void SetMapLayerEnabled(int layerNum, bool enabled)
+    {
+        mainViewMapRenderer?.SetLayerEnable(layerNum, enabled);
+        miniMapViewMapRenderer?.SetLayerEnable(layerNum, enabled);
+    }
 
     public void PlayScreenEffect(ScreenEffectSetting setting) => filterManager.UseScreenEffectFilter(setting, isBirdView: false);
     public void SetScreenEffectParameter(string propertyName, object value) => filterManager.SetScreenEffectParameter(propertyName, value, isBirdView: false);

@@ -40,26 +40,33 @@ partial class FieldController
         try
         {
             if (cullingMask >= 1) tiles.Mask = cullingMask;
-            UpdateCamera();
             tiles.HalfHeight = main.HalfHeight = ortho * scale;
-            if (loopType >= 0) view.ChangeLoopType(loopType);
+            if (loopType >= 0) SetLoops((LoopType)loopType);
+            UpdateCamera();
             Resize(new Vector2(width, height) * scale);
             // An odd number of pixels has its middle in a pixel.
             float left = whole ? 0 : FrontRenderTarget.GetMainGameLeftOffset() * tiles.HalfHeight * tiles.Aspect * 2 / FrontRenderTarget.GetEffectiveScreenSize().X;
             tiles.Node.WorldPlace = new(left + (pixelsAcross % 2 == 1 ? .5f : 0), pixelsUp % 2 == 1 ? -.5f : 0, place.Z);
             UpdateVisualInstancePosition();
+            if (tiles.Mask.Has(Layer.MinimapRender)) PlaceMarkers();
             tiles.Draw(picture);
         }
         finally
         {
             (tiles.Mask, tiles.Node.WorldPlace, tiles.HalfHeight, main.HalfHeight) = (mask, place, half, half);
+            SetLoops(Map?.LoopType ?? LoopType.None);
             UpdateCamera();
-            view.ChangeLoopType((int)(Map?.LoopType ?? LoopType.None));
             view.ChangeMapViewSize(new Vector2(cameraHeight * aspect, cameraHeight), followed, false);
             UpdateVisualInstancePosition();
         }
         return picture;
 
+        void SetLoops(LoopType loops)
+        {
+            view.ChangeLoopType((int)loops);
+            var (across, down) = MapUtility.GetIsLoop(loops);
+            following.SetIsMapLoop(across, down);
+        }
         void Resize(Vector2 size) { if (following.TargetEntity is { } target) view.ChangeMapViewSize(size, target, false); }
     }
 }

@@ -54,12 +54,12 @@ partial class FieldController
             var place = entity.Node.WorldPlace;
             var seen = Flat(place) - sight.Centre + sight.WayAround(Flat(place));
             visual.WorldPlace = new(seen, place.Z);
-            float foot = held + seen.Y - DotPerCell + Math.Min((entity as FieldSpriteEntity)?.SpriteRenderer?.Node.Place.Y ?? 0, 0);
+            float foot = held + seen.Y - DotPerCell + FootOf(entity);
             visual.Place = visual.Place with
             {
                 Z = entity switch
                 {
-                    FilterEntityBase => bottom,
+                    FilterEntityBase or TouchMovementLineEntity => bottom,
                     FieldCharaEntity figure => DepthOf(foot + figure.SerialOffsetValue + FieldEntityConstants.BaseYOffset) - figure.CharaZOffset,
                     _ => DepthOf(foot),
                 },
@@ -70,6 +70,9 @@ partial class FieldController
         var middle = target?.VisualParent is { } shown ? Flat(shown.WorldPlace) : target is null ? default : Flat(target.Node.WorldPlace) - sight.Centre + sight.WayAround(Flat(target.Node.WorldPlace));
         foreach (var entity in locationUpdateTargetEntityList) entity.UpdateRelativePosition(middle);
     }
+
+    /// <summary>How far below its place a figure begins.</summary>
+    static float FootOf(FieldEntity entity) => Math.Min((entity as FieldSpriteEntity)?.SpriteRenderer?.Node.Place.Y ?? 0, 0);
 
     public Vector3 ConvertWorldToVisualPosition(Vector3 targetWorldPos)
     {

@@ -36,8 +36,8 @@ partial class FieldController
     public void CreateObjectInstance(Node renderers)
     {
         var size = FrontRenderTarget.GetSize(FrontRenderTarget.Type.kField) is var field ? new Vector2(field.Y * Math.Min(FrontRenderTarget.GetAspectRatio(), AspectLimit), field.Y) : default;
-        mainViewMapRenderer = Renderer<MainViewMapRenderer>(size);
-        waterViewMapRenderer = Renderer<WaterViewMapRenderer>(default);
+        mainViewMapRenderer = AddRenderer<MainViewMapRenderer>(renderers, size);
+        waterViewMapRenderer = AddRenderer<WaterViewMapRenderer>(renderers, default);
 
         player = mapManager.CreateFieldPlayer();
         foreach (int id in MasterManager.GetList<FieldCharacterAsset>().Select(r => r.CharacterId).Distinct()) residentCharaEntityList[id] = Figure("ResidentCharaEntity");
@@ -47,6 +47,7 @@ partial class FieldController
         companionPuppetEntity.Hide(0);
         for (int i = 0; i < SystemConfig.Instance.MemberMaxCount; i++) residentPartyEntityList.Add(Figure("ResidentPartyEntity"));
         scrollDummy = mapManager.CreateScrollDummtEntity();
+        touchAssetHolder.CreateTapObjectInstance(mapManager.RootObject!);
         filterManager.CreateFilterEntity(mapManager.RootObject!);
         filterManager.SetOnChangeFilterColorListener(color => mainViewMapRenderer?.SetFilterColor(color));
         conditionAssetControl.SetConditionData(residentCharaEntityList);
@@ -57,12 +58,6 @@ partial class FieldController
         }
         SetPartyCharacterAsset();
 
-        T Renderer<T>(Vector2 viewSize) where T : BaseMapRenderer, new()
-        {
-            var renderer = new Node(typeof(T).Name, renderers).Add<T>();
-            renderer.CreateInstance(viewSize);
-            return renderer;
-        }
         FieldNonPlayer Figure(string name)
         {
             var figure = mapManager.CreateNonPlayer();
@@ -70,6 +65,12 @@ partial class FieldController
             figure.SetResidentCharaZOffset();
             return figure;
         }
+    }
+    static T AddRenderer<T>(Node parent, Vector2 viewSize) where T : BaseMapRenderer, new()
+    {
+        var renderer = new Node(typeof(T).Name, parent).Add<T>();
+        renderer.CreateInstance(viewSize);
+        return renderer;
     }
 
     public bool LoadMapInit()

@@ -23,6 +23,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     readonly MapManager mapManager;
     readonly IEventAccessor eventHandle;
     readonly BackdropColorController backdropColor = new();
+    readonly FieldTouchAssetsHolder touchAssetHolder = new();
     readonly FootMonitoring footMonitoring = new();
     readonly InteractiveTargetObserver interactiveTargetObserver = new();
     readonly FieldNonPlayerControllerManager nonPlayerControllerManager = new();
@@ -123,7 +124,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         filterManager.Destroy();
         backdropColor.Destroy();
         foreach (var controller in FieldPlayerControllerList) controller.Node.Destroy();
-        foreach (var renderer in new BaseMapRenderer?[] { mainViewMapRenderer, waterViewMapRenderer }) renderer?.Node.Destroy();
+        foreach (var renderer in new BaseMapRenderer?[] { mainViewMapRenderer, waterViewMapRenderer, miniMapViewMapRenderer }) renderer?.Node.Destroy();
         (DelegateSwitchTargetUpdateEntity, delegateFootEventFinished, ShowMenuAction, DelegateShowGpsMenu, ShowMapTitleAction, ShowHelpAction, StartWaitMoveCompanionAction) = (null, null, null, null, null, null, null);
         Integrator.Bind(i => (i.ScriptSource, i.mapAccessor, i.entityAccessor, i.filterAccessor) = (null, null, null, null));
     }

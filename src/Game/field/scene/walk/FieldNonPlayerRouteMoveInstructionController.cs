@@ -46,8 +46,6 @@ public sealed partial class FieldNonPlayerRouteMoveInstructionController : Field
         }
         else base.HitPlayer(player, frontPos);
     }
-    /// <summary>Wherever the list has led him is his place.</summary>
-    protected override bool WithinRange(Vector3 destPosition) => true;
 
     public override void OnShiftDominionController()
     {

@@ -103,6 +103,8 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
         CalcCameraEventSize();
     }
 
+    protected override void OnLateUpdate() => PostProcessLite.Simplify();
+
     public void ResetRenderTargets()
     {
         foreach (var (target, camera) in s_render_targets) GetCamera(camera).Target = FrontRenderTarget.GetRenderTex(target);

@@ -39,7 +39,7 @@ partial class FrontRenderTarget
         stillLook = (Material)Material!.Clone();
         // What belongs to the screen comes once the picture is shown.
         (stillLook["_MainGameUL"], stillLook["_MainGameUH"], stillLook["_MainGameVL"], stillLook["_MainGameVH"]) = (0, 1, 0, 1);
-        (stillLook["_Brightness"], stillLook["FAKE_CRT"], stillLook["_OverlayAlpha"]) = (1, 0, 0);
+        (stillLook["_Brightness"], stillLook["FAKE_CRT"], stillLook["_OverlayAlpha"], stillLook["PLAIN"], stillLook["WHOLE_PIXELS"]) = (1, 0, 0, 0, 0);
         TakeMenuBackground(menuBackground);
         return menuBackground;
     }
@@ -47,8 +47,7 @@ partial class FrontRenderTarget
     static void TakeMenuBackground(RenderTarget picture)
     {
         var game = GetRenderTex(currentType);
-        if (stillLook!["BLUR_MAIN_GAME"] != 0) game.Filter = Filter.Smooth;
-        stillLook.Set(kMainGameTexName, game);
+        stillLook!.Set(kMainGameTexName, game);
         var view = new Node("still picture") { Layer = Layer.SettingUp }.Add<SpriteView>();
         view.Sprite = new(Texture.White, new(0, 0, 32, 32), new(.5f));
         view.Material = stillLook;

@@ -59,14 +59,31 @@ public static class PostProcessLite
     public static Filter CurrentFilterMode => fakeCRT ? Filter.Smooth : Filter.Point;
     public static void ApplyTextureFilterModeByFakeCRT(Texture texture) => texture.Filter = CurrentFilterMode;
 
+    /// <summary>Mostly nothing special is to be seen; then a much shorter shader does. Once a frame.</summary>
+    internal static void Simplify()
+    {
+        if (material is not { } m) return;
+        bool isPlain = m["_Brightness"] == 1 && m["_OverlayAlpha"] == 1 && m["_CancelOverlayAlphaCorrection"] == 1
+            && m["FAKE_CRT"] + m["BLUR_MAIN_GAME"] + m["PARTIAL_FADE_OVERLAY"] + m["SEPIA_NON_COVERD_BLACK"] == 0
+            && m.Color("_MainGameFilterColor").A + m.Color("_MainGameMonochromeColor").A + m.Color("_OverlayFilterColor").A == 0;
+        if (m["PLAIN"] != (isPlain ? 1 : 0)) m["PLAIN"] = isPlain ? 1 : 0;
+
+        var (seen, picture) = (m.Part("_MainGameTex"), m.Texture("_MainGameTex"));
+        bool isWhole = picture != null && IsWhole(Window.Size.Width, picture.Width, seen.X + seen.Width * m["_MainGameUL"], seen.X + seen.Width * m["_MainGameUH"])
+            && IsWhole(Window.Size.Height, picture.Height, seen.Y + seen.Height * m["_MainGameVL"], seen.Y + seen.Height * m["_MainGameVH"]);
+        if (m["WHOLE_PIXELS"] != (isWhole ? 1 : 0)) m["WHOLE_PIXELS"] = isWhole ? 1 : 0;
+    }
+    /// <summary>Each pixel of the picture has the same number of the window's.</summary>
+    static bool IsWhole(int pixels, int size, float low, float high) => IsWhole(size * low) && IsWhole(pixels / (size * (high - low)));
+    static bool IsWhole(float v) => Math.Abs(v - MathF.Round(v)) < 1e-4f;
+
     static void Apply()
     {
         Set("_Brightness", Magnification(brightness));
         Set("_FakeCRT", fakeCRT ? 1 : 0);
         Set("FAKE_CRT", fakeCRT ? 1 : 0);
-        var filter = material?["BLUR_MAIN_GAME"] == 1 ? Filter.Smooth : CurrentFilterMode;
-        material?.Texture("_MainGameTex")?.Filter = filter;
-        material?.Texture("_OverlayTex")?.Filter = filter;
+        material?.Texture("_MainGameTex")?.Filter = Filter.Smooth;
+        material?.Texture("_OverlayTex")?.Filter = CurrentFilterMode;
     }
 
     public static void SetMainGameBlur(float distance)
@@ -74,7 +91,6 @@ public static class PostProcessLite
         Set("_BlurDistance", distance);
         Set("_BlurMainGame", distance > 0 ? 1 : 0);
         Set("BLUR_MAIN_GAME", distance > 0 ? 1 : 0);
-        material?.Texture("_MainGameTex")?.Filter = distance > 0 ? Filter.Smooth : CurrentFilterMode;
     }
 
     /// <summary>A colour's alpha is its strength.</summary>

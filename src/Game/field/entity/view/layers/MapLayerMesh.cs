@@ -14,6 +14,7 @@ public sealed partial class MapLayerMesh : Component
 
     bool duplicated;
     int[]? cellList;
+    int[] shownTiles = [];
     float elapsedSecond;
 
     partial MeshView? view { get; set; }
@@ -32,6 +33,7 @@ public sealed partial class MapLayerMesh : Component
         view = Node.Add<MeshView>();
         view.Mesh = mesh;
         view.Material = (Material)material.Clone();
+        duplication?.soft = view;
     }
 
     public void SetupMesh(MapTileGroupData groupData, MapTileGroupLayerData layerData, Vector3[] vertices, int[] triangles)
@@ -42,6 +44,7 @@ public sealed partial class MapLayerMesh : Component
         Material.Set(mainTex, groupData.TileTexture);
         Node.Layer = IsOpaque ? Layer.TileMap : layerData.Layer switch { Layer.UpperLayer => Layer.UpperTransparent, Layer.CeilLayer => Layer.CeilTransparent, _ => Layer.TileMap };
         Node.Place = Node.Place with { Z = layerData.ZOrder };
+        SetupLand();
         SetupMeshVertex(vertices, triangles);
     }
 
@@ -61,6 +64,7 @@ public sealed partial class MapLayerMesh : Component
     {
         cellList = cells;
         Fill(onlyAnimated: false);
+        SortCells(cells);
     }
 
     public void UpdateChipAnimation()
@@ -75,21 +79,30 @@ public sealed partial class MapLayerMesh : Component
     void Fill(bool onlyAnimated)
     {
         if (cellList is not { Length: > 0 } || mesh is not { Count: > 0 } || LayerData?.MapTileUvDatas is not { } tiles) return;
-        var uv = mesh.Uv;
+        if (shownTiles.Length != cellList.Length) shownTiles = new int[cellList.Length];
+        if (!onlyAnimated) Array.Fill(shownTiles, -1);
+        Span<Vector2> uv = default;
         var (table, time) = (mapTileGroupData!.TexUVTable, elapsedSecond * 1000);
         for (int i = 0; i < cellList.Length; i++)
         {
             var tile = tiles[cellList[i]];
             if (onlyAnimated && !tile.IsExistAnimation) continue;
             int id = tile.GetCurrentTileId(time);
+            if (id == shownTiles[i]) continue;
+            shownTiles[i] = id;
+            if (uv.IsEmpty) uv = mesh.Uv; // to ask for them is to send them to the card
             if (id == 0) { uv.Slice(4 * i, 4).Fill(nothing); continue; }
-            var corners = table[id];
-            for (int c = 0; c < 4; c++) uv[4 * i + c] = new(corners[c].X, 1 - corners[c].Y); // tiles are counted from the top
+            var place = table[id];
+            for (int c = 0; c < 4; c++) uv[4 * i + c] = new(place[c].X, 1 - place[c].Y); // tiles are counted from the top
         }
     }
 
     public void Reset() => (cellList, elapsedSecond) = (null, 0);
-    public void SetRendererEnable(bool enable) => view?.Enabled = enable;
+    public void SetRendererEnable(bool enable)
+    {
+        view?.Enabled = enable;
+        land?.Enabled = enable;
+    }
     public bool GetRendererEnable() => view is { Enabled: true };
 
     protected override void OnTeardown() { if (!duplicated) mesh?.Destroy(); }

@@ -5,7 +5,7 @@ namespace Vorn.Map;
 /// <summary>A piece of scenery: its middle, an edge or a corner.</summary>
 public sealed partial class MapMultipleScrollMeshView : Component
 {
-    static readonly Prop srcBlend = "_SrcBlend", dstBlend = "_DstBlend", mainTex = "_MainTex", color = "_Color", zeroClip = "_ZeroClipThreshold";
+    static readonly Prop srcBlend = "_SrcBlend", dstBlend = "_DstBlend", mainTex = "_MainTex", zeroClip = "_ZeroClipThreshold";
 
     public partial MeshView Renderer { get; private set; }
     public Material Material => Renderer.Material;
