@@ -16,7 +16,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
     {
         Source[] maps = sources.Take(".map"), tables = sources.Take("master/*.csv"), scripts = sources.Take(".script");
         var legends = sources.Take(".legend").ToDictionary(l => l.Name);
-        var set = new Lazy<TableSet>(() => TableConverter.Read(tables, new(""), scripts));
+        var set = new Lazy<TableSet>(() => TableConverter.Read(tables, new(""), scripts, maps: maps));
         Source[] drawings = sources.Take("places/*.drawing"), houses = sources.Take("places/*.csv");
         Source[] looks = [.. drawings, .. houses, .. legends.Values, .. sources.Under("src/ContentBuilder/Pictures", "*.cs", deep: false), .. sources.Under("src/ContentBuilder/Pictures/Places", "*.cs")];
         var things = new Lazy<Things>(() => new(new(drawings), houses));
@@ -81,11 +81,13 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
             Put("enc", new JsonObject { ["width"] = areas.Width, ["height"] = areas.Height, ["cells"] = List(cells), ["unique_grid_number"] = List(cells.Distinct().Order()) });
         }
         var names = new Names(tables, null, output);
-        Put("ent", Group(floors.Take(3).Select((f, i) => new JsonObject
-        {
-            ["id"] = i + 1, ["name"] = f + "Object",
-            ["objects"] = new JsonArray([.. map.Objects.Concat(feet.Counters).Concat(feet.Sides).Concat(ObjectKinds.Walks(map)).Concat(doors.Objects).Where(o => o.Floor == MapFile.Floors[i] && o.Kind != MapFile.Stands).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
-        })));
+        MapObject[] all = [.. map.Objects, .. feet.Counters, .. feet.Sides, .. ObjectKinds.Walks(map), .. doors.Objects];
+        foreach (var part in all.Where(o => o.Kind is not (MapFile.Stands or MapFile.Mark)).GroupBy(o => o.Times ?? ""))
+            Put(part.Key == "" ? "ent" : $"ent_{part.Key}", Group(floors.Take(3).Select((f, i) => new JsonObject
+            {
+                ["id"] = i + 1, ["name"] = f + "Object",
+                ["objects"] = new JsonArray([.. part.Where(o => o.Floor == MapFile.Floors[i]).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
+            })));
     }
 
     /// <summary>1 to 9, then a for 10 and so on; anything else is 0.</summary>
@@ -111,8 +113,8 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
             {
                 ["name"] = m.Name, ["tilemap"] = Part("tile"), ["collision"] = Part("col"), ["attribute"] = Part("attr"), ["transportation"] = Part("move"), ["entity_default"] = Part("ent"),
                 ["encount"] = Part("enc", file.Grid("encounters") != null), ["hidden_passage"] = Part("hide", file.Grid("hidden") != null), ["damage"] = Part("hurt", file.Grid("damage") != null),
-                ["sub_collision"] = Part("sub"), ["entity"] = new JsonArray(), ["encount_others"] = new JsonArray(), ["route_instruction"] = new JsonArray(),
-                ["script"] = new JsonArray([.. scripts.Select(s => new JsonObject { ["name"] = s.Name, ["asset"] = s.Name })]),
+                ["sub_collision"] = Part("sub"), ["entity"] = new JsonArray([.. MapScripts.TimesOf(file).Select(t => new JsonObject { ["name"] = t, ["asset"] = $"{m.Name}_ent_{t}" })]), ["encount_others"] = new JsonArray(), ["route_instruction"] = new JsonArray(),
+                ["script"] = new JsonArray([.. scripts.Select(s => s.Name).Concat(MapScripts.Names(file).Select(s => s.Name)).Select(s => new JsonObject { ["name"] = s, ["asset"] = s })]),
             };
         })]),
     }.ToJsonString();

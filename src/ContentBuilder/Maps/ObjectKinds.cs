@@ -29,7 +29,7 @@ static class ObjectKinds
     static string ActionOf(MapObject o) => o.Kind switch
     {
         "event" or "chance" => "RunScript", "exit" => "GoToMap", "floor" => "LayerChange", "save" => "OnSavePoint", "door" => "OpenTrigger", "chest" => "OpenTresureBox", "shop" => "Shop",
-        "person" or "look" or "thing" or "moving" when o.Words.ContainsKey("script") => "RunScript",
+        "person" or "look" or "thing" or "moving" when o.Words.ContainsKey("script") || o.Later.Count > 0 => "RunScript",
         "person" or "look" => "Talk",
         "thing" or "moving" when o.Words.ContainsKey("says") => "Talk",
         _ => "",
@@ -56,10 +56,11 @@ static class ObjectKinds
             else properties[name] = value;
         if (kind.Number == 0) properties["object_id"] = o.Name;
         if (ActionOf(o) is { Length: > 0 } action && names.Row("action", action) is { } row) properties["action_id"] = $"{row}";
+        if (o.Later.Count > 0 && !o.Words.ContainsKey("script")) properties["script_id"] = $"{names.Row("script", MapScripts.TalkOf(source, o))}";
         int width = 1, height = 1;
         foreach (var (word, value) in o.Words)
         {
-            if (word is MapFile.As or MapFile.On) continue;
+            if (word is MapFile.As or MapFile.On or MapFile.From or MapFile.Until) continue;
             if (word == Roams) { (properties["move_type"], properties["link_object_id"]) = ("2", $"{o.Id}"); continue; }
             if (word == "size" && value.Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height)) continue;
             var known = words.GetValueOrDefault(word) ?? new(word, "", []);

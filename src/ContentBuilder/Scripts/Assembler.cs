@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using ContentBuilder.Maps;
 namespace ContentBuilder.Scripts;
 
 /// <summary>One instruction as the game reads it.</summary>
@@ -19,9 +20,20 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
 {
     readonly List<Code> codes = [];
     readonly Dictionary<string, int> labels = [];
-    readonly List<(string Label, Runner Runner, int Line, string[] Steps)> tracks = [];
+    readonly List<(string Label, Runner Runner, int Line, string[] Steps, HashSet<string> Outside)> tracks = [];
     readonly List<string> locals = [];
+    readonly Dictionary<string, string[]> places = [];
+    /// <summary>Members of the party between StepOut and StepIn: they are meant, not somebody of that name on the map.</summary>
+    HashSet<string> outside = [];
     int made;
+
+    /// <summary>Figures do these for members of the party, who walk unseen with the player: they come out beside him, and go back to him.</summary>
+    static IEnumerable<string> Steps(string step) => Words(step) switch
+    {
+        ["StepOut"] => ["SetPos 0 0 kind=1 who=player"],
+        ["StepIn"] => [$"MoveTo x entity {Names.Player}", $"MoveTo y entity {Names.Player}", "Hide"],
+        _ => [step],
+    };
 
     public IReadOnlyList<Code> Codes => codes;
 
@@ -40,6 +52,9 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
 
     public void Jump(string label, int line) => Refer(Add(runner == Runner.Ai ? "JumpBattleAI" : "Jump", line), label);
     static void Refer(Code code, string label, bool isJump = true) { code.Labels.Add((code.Ints.Count, label, isJump)); code.Ints.Add(0); }
+
+    /// <summary>Their names stand for their cells.</summary>
+    public void AddPlaces(IEnumerable<MapObject> marks) { foreach (var mark in marks) places[mark.Name] = [$"{mark.X}", $"{mark.Y}"]; }
 
     public void AddLocals(IEnumerable<string> more) => locals.AddRange(more);
 
@@ -86,10 +101,12 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         foreach (var (who, steps, line) in figures)
         {
             string label = NewLabel();
-            tracks.Add((label, Runner.Puppet, line, steps));
+            if (steps.Contains("StepOut")) outside.Add(who);
+            tracks.Add((label, Runner.Puppet, line, steps, [.. outside]));
             var set = Add("SetPuppet", line);
             set.Ints.AddRange([busy++, Figure(who, line)]);
             Refer(set, label, isJump: false);
+            if (steps.Contains("StepIn")) outside.Remove(who);
         }
         Add("ExecPuppet", figures[0].Line).Ints.Add(goesOn ? 1 : 0);
         if (!goesOn) busy = 0;
@@ -97,7 +114,7 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
 
     int Figure(string word, int line)
     {
-        if (int.TryParse(word, CultureInfo.InvariantCulture, out int id) || figures.TryGetValue(word, out id)) return id;
+        if (int.TryParse(word, CultureInfo.InvariantCulture, out int id) || !outside.Contains(word) && figures.TryGetValue(word, out id)) return id;
         if (names.Figure(word) is { } known) return known;
         output.Blame(source, line, $"nobody is called '{word}' here{Near.Hint(word, figures.Keys.Concat(names.Figures))}");
         return 0;
@@ -114,7 +131,7 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         }
         var given = new Dictionary<Operand, string>();
         var open = new Queue<Operand>(instruction.Operands.Where(o => o.IsRequired).Concat(instruction.Operands.Where(o => !o.IsRequired)));
-        foreach (string word in words[1..])
+        foreach (string word in by == Runner.Puppet ? words[1..].SelectMany(w => places.GetValueOrDefault(w) ?? [w]) : words[1..])
         {
             int equals = word.StartsWith('"') ? -1 : word.IndexOf('=');
             var operand = equals < 0 ? open.FirstOrDefault(o => !given.ContainsKey(o)) : instruction.Operands.FirstOrDefault(o => o.Name == word[..equals]);
@@ -169,11 +186,12 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     public void Finish()
     {
         Add("Exit", 0);
-        foreach (var (label, by, line, steps) in tracks)
+        foreach (var (label, by, line, steps, walking) in tracks)
         {
+            outside = walking;
             Mark(label, line);
             Add("Nop", line, by);
-            foreach (string step in steps) Write(Words(step), line, by);
+            foreach (string step in steps.SelectMany(Steps)) Write(Words(step), line, by);
             Add("Exit", line, by);
         }
         foreach (var code in codes)

@@ -5,10 +5,12 @@ namespace ContentBuilder.Scripts;
 /// <summary>Names that scripts and maps use in place of numbers.</summary>
 sealed class Names
 {
+    public const int Player = -1001;
+
     /// <summary>Figures that are there on every map: the party stands in a scene as clones of its members.</summary>
     static readonly Dictionary<string, int> everywhere = new()
     {
-        ["camera"] = 0, ["player"] = -1001, ["party1"] = -1001, ["party2"] = -1002, ["party3"] = -1003, ["party4"] = -1004, ["party5"] = -1005, ["leader"] = -1010, ["companion"] = -1020,
+        ["camera"] = 0, ["player"] = Player, ["party1"] = -1001, ["party2"] = -1002, ["party3"] = -1003, ["party4"] = -1004, ["party5"] = -1005, ["leader"] = -1010, ["companion"] = -1020,
     };
     static readonly string[] stores = ["ScenarioFlag1", "ScenarioFlag2", "ScenarioFlag3", "ScenarioFlag4", "TreasureFlag1", "TreasureFlag2", "TreasureFlag3", "TreasureFlag4",
         "ScenarioVariable", "AreaLocalVariable", "MapLocalVariable", "ScriptLocalVariable", "MessageSelection", "ItemSelection"];

@@ -10,10 +10,14 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
     };
     static readonly Dictionary<string, string> opposites = new() { ["="] = "!=", ["!="] = "=", [">"] = "<=", ["<="] = ">", ["<"] = ">=", [">="] = "<" };
     static readonly string[] places = ["top", "middle", "bottom"];
+    /// <summary>Letters in the middle of the screen, without a window.</summary>
+    const string Plain = "plain";
+    const int Frameless = 3, Middle = 1, Bottom = 2;
 
     [GeneratedRegex(@"^(\w+) ([-+*/%]?=) (\w+|-\d+)$")] private static partial Regex Sum();
     [GeneratedRegex(@"^if (not )?(\w+)(?: (=|!=|<=?|>=?) (\w+|-\d+))?$")] private static partial Regex If();
 
+    int usualPlace = Bottom; // of texts, until "talk top" or the like
     int busy; // tracks on which figures still act
 
     public void Write()
@@ -44,6 +48,7 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
             if (Sum().Match(line.Text) is { Success: true } sum) code.Reckon(sum.Groups[1].Value, sum.Groups[2].Value == "=" ? "←" : signs[sum.Groups[2].Value], sum.Groups[3].Value, line.Number);
             else if (words is ["goto", var to]) code.Jump(to, line.Number);
             else if (words is ["set" or "clear", var flag]) code.Set(flag, words[0] == "set", line.Number);
+            else if (words is ["talk", var place] && Array.IndexOf(places, place) is >= 0 and var usual) usualPlace = usual;
             else if (words is ["local", .. var names]) code.AddLocals(names);
             else code.Write(words, line.Number);
         }
@@ -51,11 +56,11 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
 
     void Say(ScriptLine line, string how)
     {
-        int place = how == "" ? 2 : Array.IndexOf(places, how);
-        if (place < 0) output.Blame(file.Source, line.Number, $"a text can stand at the {string.Join(", ", places)}, not '{how}'");
+        int place = how == "" ? usualPlace : how == Plain ? Middle : Array.IndexOf(places, how);
+        if (place < 0) output.Blame(file.Source, line.Number, $"a text can stand at the {string.Join(", ", places)} or be {Plain}, not '{how}'");
         var message = code.Add("Msg", line.Number);
         message.Texts.Add(line.Key);
-        message.Ints.AddRange([0, place]);
+        message.Ints.AddRange([how == Plain ? Frameless : 0, place]);
         message.Reals.Add(0);
     }
 

@@ -15,9 +15,13 @@ sealed record SpokenText(Source Source, int Line, string Key, string Speaker, st
 sealed partial class ScriptFile
 {
     /// <summary>"Bram: Sit down." or "Bram (top): Sit down."; without a name nobody is seen speaking.</summary>
-    [GeneratedRegex(@"^(?<who>[\p{L}][\p{L}\w' -]{0,30}?)?(?: \((?<how>\w+)\))?: (?<text>.+)$")] private static partial Regex Talk();
+    [GeneratedRegex(@"^(?<who>[\p{L}][\p{L}\w' -]{0,30}?)?(?: ?\((?<how>\w+)\))?: (?<text>.+)$")] private static partial Regex Talk();
+
+    const string On = "map ";
 
     public Source Source { get; }
+    /// <summary>"map saltmouth": where it plays, and whose figures it knows.</summary>
+    public string? Map { get; }
     public List<ScriptLine> Lines { get; } = [];
     public List<SpokenText> Texts { get; } = [];
 
@@ -31,6 +35,7 @@ sealed partial class ScriptFile
             string text = written[i].Trim();
             if (text.IndexOf(" # ", StringComparison.Ordinal) is > 0 and var remark) text = text[..remark].TrimEnd();
             if (text is "" or "#" || text.StartsWith("# ")) continue;
+            if (Lines.Count == 0 && text.StartsWith(On, StringComparison.Ordinal)) { Map = text[On.Length..]; continue; }
             var line = new ScriptLine(i + 1, written[i].Length - written[i].TrimStart().Length, text, []);
             while (open.Count > 0 && open.Peek().Indent >= line.Indent) open.Pop();
             (open.Count > 0 ? open.Peek().Below : Lines).Add(line);

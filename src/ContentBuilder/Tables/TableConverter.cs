@@ -1,3 +1,4 @@
+using ContentBuilder.Maps;
 using ContentBuilder.Messages;
 using ContentBuilder.Pictures.Figures;
 using ContentBuilder.Pictures.Monsters;
@@ -31,8 +32,12 @@ sealed class TableConverter : IConverter
         foreach (var sheet in sheets.OrderBy(s => s.Name.Contains('.'))) tables.Add(sheet); // "monster.csv" before "monster.birds.csv"
         foreach (string key in ScreenTexts.Keys) tables.AddMissing("message_conclusion", "key_name", key, ("message_id", key));
         foreach (var (id, action) in actions) tables.AddMissing("action", "action_name", action, id);
-        foreach (var script in scripts)
-            tables.AddMissing(script.Folder.EndsWith("/monster_ai") ? "monster_ai_script" : script.Folder.EndsWith("/map_script") ? "map_script" : "script", "script_name", script.Name);
+        foreach (var script in scripts) AddScript(tables, script.Folder.EndsWith("/monster_ai") ? "monster_ai_script" : "script", script.Name);
+        foreach (var map in (maps ?? []).Select(m => new MapFile(m, new(""))))
+        {
+            foreach (var (table, name) in MapScripts.Names(map)) AddScript(tables, table, name);
+            if (MapScripts.OwnOf(map) is { } own && tables["map"].FirstOrDefault(m => m.Values["map_name"] == map.Source.Name) is { } row) row.Values["script_id"] = own;
+        }
         var spoken = MessageConverter.Read([.. texts ?? [], .. sheets], [.. scripts, .. maps ?? []], new("")); // what is wrong with the texts is told when they are made
         AddFigures(tables);
         AddChests(tables, maps ?? []);
@@ -40,6 +45,9 @@ sealed class TableConverter : IConverter
         DerivedRows.Add(tables, spoken.All.Keys.ToHashSet(), (beasts ?? []).SelectMany(BeastFile.NamesOf).ToHashSet(), output);
         return tables;
     }
+
+    /// <summary>The number of a script follows from its name: maps and saved games keep it while others come and go.</summary>
+    static void AddScript(TableSet tables, string table, string name) => tables.AddMissing(table, "script_name", name, 1000 + (int)(name.Aggregate(2166136261u, (hash, c) => (hash ^ c) * 16777619) % 1_000_000));
 
     /// <summary>Where the face of each monster is on its picture.</summary>
     static void AddFaces(TableSet tables, IEnumerable<Source> beasts)
@@ -70,7 +78,7 @@ sealed class TableConverter : IConverter
     /// <summary>The log counts every chest that has a flag.</summary>
     static void AddChests(TableSet tables, IEnumerable<Source> maps)
     {
-        foreach (var map in maps.Select(m => new Maps.MapFile(m, new(""))))
+        foreach (var map in maps.Select(m => new MapFile(m, new(""))))
             foreach (var chest in map.Objects.Where(o => o.Kind == "chest"))
                 if (chest.Words.GetValueOrDefault("flag") is { } flag && int.TryParse(flag, out _) && !tables["treasure_box"].Any(t => t.Values["flag"] == flag))
                     tables.Add("treasure_box", 0, ("flag", flag), ("gps_area_id", tables["map"].FirstOrDefault(m => m.Values["map_name"] == map.Source.Name)?.Values["area_id"] ?? ""), ("treasure_type", "1"), ("count", "1"));

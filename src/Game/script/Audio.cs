@@ -17,8 +17,8 @@ static class Audio
         ["LoadSE"] = Request(c => Out?.RequestLoadSeAsset(c.Int(0)), c => IsReady(c, AudioType.SE)),
         ["ReadyBGM"] = Sync(c => IsReady(c, AudioType.BGM)),
         ["ReadySE"] = Sync(c => IsReady(c, AudioType.SE)),
-        ["PlayBGM"] = Request(c => Out?.PlayBgm(c.Int(0), (BgmChannel)Channel(c.Int(2, 0)), Fade(c), (float)c.Real(1, 0), (float)c.Real(2, 0)), c => Out?.IsPlaying((BgmChannel)c.Int(2, 0)) != true),
-        ["PlayEnvSe"] = Request(c => Out?.PlayEnvSe(c.Int(0), (EnvSeChannel)Channel(c.Int(2, 0)), Fade(c), (float)c.Real(1, 0), (float)c.Real(2, 0)), c => Out?.IsPlaying((EnvSeChannel)c.Int(2, 0)) != true),
+        ["PlayBGM"] = Request(c => Out?.PlayBgm(c.Int(0), (BgmChannel)ChannelToPlay(c), Fade(c), (float)c.Real(1, 0), (float)c.Real(2, 0)), c => Out?.IsPlaying((BgmChannel)Math.Max(0, c.Int(2, 0))) != true),
+        ["PlayEnvSe"] = Request(c => Out?.PlayEnvSe(c.Int(0), (EnvSeChannel)ChannelToPlay(c), Fade(c), (float)c.Real(1, 0), (float)c.Real(2, 0)), c => Out?.IsPlaying((EnvSeChannel)Math.Max(0, c.Int(2, 0))) != true),
         ["PlaySE"] = Request(PlaySE, c => Out?.IsPlaying(c.i[0]) != true),
         ["SyncBGM"] = Sync(c => Out?.IsPlaying((BgmChannel)Channel(c.Int(0))) != true),
         ["SyncSE"] = Sync(c => Out?.IsPlaying(Handle(c)) != true),
@@ -53,6 +53,12 @@ static class Audio
     static Func<Core, Result> Pause(Action<Core> suspend, Action<Core> resume) => Do(c => (c.Int(1, 1) != 0 ? suspend : resume)(c));
 
     static int Channel(int index) => index is 0 or 1 ? index : throw new ErrorFactorBase($"Missing Operand - there is no channel {index}");
+    static int ChannelToPlay(Core c)
+    {
+        if (c.Int(2, -1) is >= 0 and var channel) return Channel(channel);
+        Engine.Log.Warn("Missing Operand for BGM Channels : It was regarded as zero (MapBGM)");
+        return 0;
+    }
     static int Handle(Core c) => DataStorage.Instance.Get(Handles, c.Int(0));
     static float Fade(Core c) => (float)c.Real(0, 0);
     static bool IsReady(Core c, AudioType type) => Out?.AssetIsReady(type, c.Int(0)) != false;

@@ -14,6 +14,7 @@ static class Control
         ["ChangeScript"] = c => ChangeScript(c.Text(0), c.Int(0) != 0),
         ["ChangeScriptAtOnTrigger"] = ChangeScriptAtOnTrigger,
         ["SetEventSkipMode"] = EventSkip.SetEventSkipMode,
+        ["FreeRes"] = c => { if (c.Int(1, 0) != 0) Management.Audio.AssetInstance.FlushCache(); return Next; }, // all else is let go by itself
         ["SetRandomValue"] = c => { DataStorage.Instance.Set(c.Text(0), c.Int(0), Chance.Play.Int(1, Math.Max(1, c.Int(1)) + 1)); return Next; },
         ["AssignMoveRoute"] = c => { Field.Entities.SetRouteMoveEntityInstruction(c.Int(0), c.Int(1), c.Int(2) != 0); return Next; },
 

@@ -20,11 +20,7 @@ static class Leaving
         ["ChangeMap"] = ChangeMap,
         ["Encount"] = Encount,
         ["EncountBoss"] = EncountBoss,
-        ["GoToTitle"] = _ =>
-        {
-            Scenes.Any<MainGame>()?.ChangeState(State.GotoTitle);
-            return Leave(EndCondition.kGoToTitle);
-        },
+        ["GoToTitle"] = GoToTitle,
         ["ShowHelpAndExit"] = _ => Leave(EndCondition.kShowHelp),
         ["ShowGpsMenu"] = _ => { Field.Map.ShowGpsMenu(); return Next; },
         ["OpenSaveWindow"] = c =>
@@ -34,6 +30,12 @@ static class Leaving
         },
         ["AutoSave"] = AutoSave,
     };
+
+    internal static Result GoToTitle(MainCore c)
+    {
+        Scenes.Any<MainGame>()?.ChangeState(State.GotoTitle);
+        return Leave(EndCondition.kGoToTitle);
+    }
 
     internal static Result Leave(EndCondition how)
     {

@@ -27,6 +27,7 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
         UserDataManager.Instance.Initialize();
         DataInitializeManager.Instance.Create();
         var client = new OwnedCharacterClient();
+        for (int status = 2; status <= 4; status++) client.AddFromMaster(MasterManager.GetData<CharacterStatus>(status), ""); // they join in scenes
         foreach (var p in MasterManager.GetList<Product>().Where(p => shops.Any(s => s.Level <= level && s.Shops.Contains(p.GroupId)))) new OwnedItemClient().AddOwnedItem(p.ContentId, 4);
         OwnedCharacterData[] party = [.. UserDataManager.Instance.OwnedCharacterList.Take(4)];
         foreach (var (member, trade) in party.Zip(Trades(level)))

@@ -44,19 +44,31 @@ sealed class PlayedField : IDisposable
         });
     }
 
-    /// <summary>A new game as it is, for a player of this language.</summary>
+    PlayedField(bool _) => ToTitle();
+    /// <summary>At the title: whoever begins a new game there begins with the story.</summary>
+    public static PlayedField AtTitle() => new(true);
+
+    /// <summary>The story's flags of the first chapter.</summary>
+    const int kFirstFlag = 20, kLastFlag = 59;
+
+    /// <summary>On the quay of Saltmouth, with four in the party, when the scenes of the first chapter are over; for a player of this language.</summary>
     public PlayedField(Data.Parameters.Language language = Data.Parameters.Language.En)
     {
         SystemConfig.Instance.Language = language;
         SystemConfigManager.Instance.Save();
         ToTitle();
-        Begin(() => { });
+        Begin(() =>
+        {
+            (SaveMapManager.Instance.SaveData.MapId, SaveMapManager.Instance.SaveData.PointIn) = (MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "saltmouth").Id, 1);
+            for (int member = 2; member <= 4; member++) Interpreter.Instructions.Membership.JoinCharacter(member);
+        });
     }
     void ToTitle() => Host.Until(() => Scenes.Active?.Name == "Title" && FadeManager.Instance!.IsFadeFinish(), 10);
     void Begin(System.Action change)
     {
         UserDataManager.Instance.Initialize();
         DataInitializeManager.Instance.Create();
+        for (int flag = kFirstFlag; flag <= kLastFlag; flag++) Interpreter.DataStorage.Instance.Set("ScenarioFlag1", flag, 1); // no scene begins
         change();
         FadeManager.Instance!.FadeOut(0);
         Scenes.Any<SceneTitle>()!.Run(SceneManager.Instance.Goto<SubSceneManagerMainGame>());

@@ -16,7 +16,7 @@ public sealed class TourTests
 
     static int MapId => UserDataManager.Instance.CurrentMapId;
     static string MapName => MasterManager.GetData<Data.Master.Map>(MapId)!.MapName;
-    static T[] All<T>() where T : class => [.. EntityManager.Instance.GetRegisterEntityList().Living().OfType<T>()];
+    internal static T[] All<T>() where T : class => [.. EntityManager.Instance.GetRegisterEntityList().Living().OfType<T>()];
 
     [Fact]
     public void Everybody_answers_and_every_way_leads_back()
@@ -82,7 +82,7 @@ public sealed class TourTests
     }
 
     /// <summary>Any way, however long.</summary>
-    static bool Travel(PlayedField field, Vector2 cell, Layer floor)
+    internal static bool Travel(PlayedField field, Vector2 cell, Layer floor)
     {
         int map = MapId;
         if (Stages(cell) is not { } stages) return false;

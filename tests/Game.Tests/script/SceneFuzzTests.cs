@@ -12,7 +12,7 @@ namespace Vorn.Tests;
 public sealed class SceneFuzzTests
 {
     /// <summary>They lead away from the field, which costs seconds; tests of their own play them.</summary>
-    static readonly string[] away = ["ChangeMap", "GoToTitle", "CastTelepo", "Encount", "EncountBoss"];
+    static readonly string[] away = ["ChangeMap", "GoToTitle", "CastTelepo", "Encount", "EncountBoss", "コンティニュー画面を表示"];
     static readonly string[] texts = ["ScenarioVariable", "ScriptLocalVariable", "ScenarioFlag1", "imm", "＋", "＝", "←", "Default", "WalkL", "scene", "nothing", "MSG_CHAR_NAME_01", "?"];
 
     readonly Chance chance = new(5);
@@ -40,7 +40,7 @@ public sealed class SceneFuzzTests
     [Fact, Trait("Speed", "Slow")]
     public void Ten_thousand_scenes_give_the_control_back()
     {
-        string[] main = [.. Internal.Table.Keys, .. Internal.Main.Table.Keys, .. External.Table.Keys.Where(k => !away.Contains(k) && !k.StartsWith("Test."))], calls = [.. External.SystemCallTable.Keys], figure = [.. Internal.Table.Keys, .. Puppet.Table.Keys];
+        string[] main = [.. Internal.Table.Keys, .. Internal.Main.Table.Keys, .. External.Table.Keys.Where(k => !away.Contains(k) && !k.StartsWith("Test."))], calls = [.. External.SystemCallTable.Keys.Except(away)], figure = [.. Internal.Table.Keys, .. Puppet.Table.Keys];
         var sink = Log.Sink;
         using var field = new PlayedField("......../......../..@...../........", "5,1 NPC direction=4", "6,2 TreasureBox content_id=1 flag_id=3", "1,3 Event action_id=1 script_id=901");
         var lines = new Queue<string>();

@@ -10,9 +10,15 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// The road that a player takes, in the real program.
-public sealed class RoadTests
+public sealed class RoadTests : IDisposable
 {
-    static Host Start(int width = 320, int height = 180) => new(UnwrittenShore.Options with { Hidden = true, Size = (width, height) });
+    /// <summary>New games begin behind the first chapter, where one walks.</summary>
+    static Host Start(int width = 320, int height = 180)
+    {
+        Management.DataInitializeManager.Beginning = "saltmouth:1:20-59";
+        return new(UnwrittenShore.Options with { Hidden = true, Size = (width, height) });
+    }
+    public void Dispose() => Management.DataInitializeManager.Beginning = null;
     static bool IsAt(string scene) => Scenes.Active?.Name == scene && FadeManager.Instance!.IsFadeFinish();
 
     static Vector3 Place => Integrator.Instance!.entityAccessor!.GetPlayerEntity()!.Node.WorldPlace;

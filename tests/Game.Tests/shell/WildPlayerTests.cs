@@ -32,7 +32,7 @@ public sealed class WildPlayerTests
                 host.Step(60);
             }
             Assert.True(IsCalm(), $"In {Scenes.Active?.Name} nothing goes on");
-            Assert.Empty(errors);
+            Assert.True(errors.Count == 0, string.Join('\n', errors));
         }
         finally
         {

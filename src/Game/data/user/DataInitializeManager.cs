@@ -16,6 +16,9 @@ public sealed class DataInitializeManager
 
     public static DataInitializeManager Instance => field ??= new();
 
+    /// <summary>Where new games begin in place of the first scene, for whoever writes the others: "saltmouth", "saltmouth:3" for another entry, "saltmouth:1:20-26,30" when these flags are set already.</summary>
+    public static string? Beginning { get; set; }
+
     static UserDataManager Data => UserDataManager.Instance;
 
     static InitializeData Needed(string key) => settings.First(key) ?? throw new KeyNotFoundException($"Master Data Record Not Found Exception. [initialize_data] : {key}");
@@ -39,6 +42,13 @@ public sealed class DataInitializeManager
         var map = SaveMapManager.Instance;
         map.InitializeSaveData();
         (map.SaveData.MapId, map.SaveData.ScriptId, map.SaveData.PointIn) = (start.Value1, start.Value2, point.Value1);
+        if (Beginning?.Split(':') is [var place, .. var more] && MasterManager.GetList<Data.Master.Map>().FirstOrDefault(m => m.MapName == place) is { } other)
+        {
+            (map.SaveData.MapId, map.SaveData.ScriptId, map.SaveData.PointIn) = (other.Id, 0, more is [var entry, ..] ? Number(entry) : 1);
+            foreach (string[] flags in (more.ElementAtOrDefault(1) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(f => f.Split('-')))
+                for (int flag = Number(flags[0]); flag <= Number(flags[^1]); flag++) DataStorage.Instance.Set(DataStorage.Category.kScenarioFlag1, flag, 1);
+        }
+        static int Number(string text) => int.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
         (map.PlayerEntity.Position, map.PlayerEntity.Direction) = (new(0, 0, onGround), facesDown);
         map.GpsData = new() { MapId = 1, GpsId = 1 };
         map.SaveData.TransportationId = MasterManager.GetList<Transportation>().FirstOrDefault(t => t.TypeId == onFoot)?.Id ?? 1;

@@ -15,7 +15,7 @@ static class ComingCalls
         "乗り換え：船から飛空艇（第一世界）", "TransfarShipOfAerialFortress", "乗り換え：船から飛空艇（第三世界）", "乗り換え：船から飛空艇（潜航可）",
         "乗り換え：飛空艇から船（第一世界）", "TransfarAirShipOfAerialFortress", "乗り換え：飛空艇から船（第三世界）", "乗り換え：飛空艇から船（潜航可）", "RepositionKelpar",
         // Screens.
-        "コンティニュー画面を表示", "物知り爺さん表示", "EnterNameHero", "チュートリアル：隊列", "チュートリアル：ジョブ", "チュートリアル：装備", "チュートリアル：アビリティ", "チュートリアル：白魔法ナイト①", "チュートリアル：白魔法ナイト②",
+        "物知り爺さん表示", "EnterNameHero", "チュートリアル：隊列", "チュートリアル：ジョブ", "チュートリアル：装備", "チュートリアル：アビリティ", "チュートリアル：白魔法ナイト①", "チュートリアル：白魔法ナイト②",
         // Fights.
         "BurrowingBossEffectBefore", "BurrowingBossEffectAfter", "BurrowingBossMoveEnemy", "DraggingBossAct", "BeforeSummonChainBoss", "MainSummonChainBoss", "RevivingBossForm", "RivalChange", "DecoyBossCallInit", "DecoyPackCallInit",
         "RestoreFormByDisguisedBoss", "FinalBossInBattle", "FinalBossMove", "TowerSilhouette", "BarrierBossFinalAttack", "VillainHpBranch", "CheckDestroyFinalBoss", "EDバトル:アビリティ発動", "EDバトル:敵FO", "EDバトル:背景変更",

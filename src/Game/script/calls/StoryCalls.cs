@@ -31,6 +31,7 @@ static class StoryCalls
         ["UIを非表示にする"] = _ => { Engine.Scenes.Any<MainGame>()?.ChangeState(State.Event); return Next; },
         ["タイマー一時停止"] = _ => { TimerInstanceManager.Instance.SuspendGrobalTimer(); return Next; },
 
+        ["コンティニュー画面を表示"] = Leaving.GoToTitle, // where one may continue, as long as no window asks
         ["世界地図表示"] = _ => { Field.Map.ShowGpsMenu(); return Leaving.Leave(EndCondition.kShowGps); },
         ["OpenWeaponShopWithGuest"] = c => ShopWithGuest(c, 1),
         ["OpenArmorShopWithGuest"] = c => ShopWithGuest(c, 16),

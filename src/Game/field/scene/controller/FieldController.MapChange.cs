@@ -74,6 +74,11 @@ partial class FieldController
         {
             while (!script.ScriptFinished) yield return Wait.Frame;
             script.Destroy();
+            if (script.LeadsOn)
+            {
+                branchTask.Destroy();
+                yield break;
+            }
         }
         else player?.Show(0);
         for (var steps = Run(branchTask); steps.MoveNext();) yield return Wait.Frame;

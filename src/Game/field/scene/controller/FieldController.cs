@@ -94,7 +94,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     {
         var cameras = CommonCamera.Instance!;
         cameras.CameraFieldMain.HalfHeight = cameras.CameraFieldTileMap.HalfHeight;
-        cameras.ScreenEffectRT.HalfHeight = cameras.CameraFieldMain.HalfHeight * MapConstants.ScreenEffectFilterScale;
+        cameras.ScreenEffectRT.HalfHeight = cameras.CameraFieldMain.HalfHeight;
         for (int floor = 0; floor < 2; floor++) cameras.GetTransparentRTCamera(floor, 0).HalfHeight = cameras.CameraFieldTileMap.HalfHeight;
         cameraFollowing = cameras.CameraFieldMain.Node.Get<CameraFollowing>();
     }

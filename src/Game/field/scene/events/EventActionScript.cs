@@ -12,6 +12,8 @@ public sealed class EventActionScript(ISceneParentAccessor scene, IEventAccessor
     bool endChangeState, isGimmick;
 
     public bool ScriptFinished { get; private set; }
+    /// <summary>It has led away from here: to another map, into a battle or back to the title.</summary>
+    public bool LeadsOn { get; private set; }
 
     /// <summary>For something on the map that runs a script.</summary>
     public void RequestEventRunScript(PropertyEvent property) => Task = TaskManager.CreateTask(EventRunScript(property));
@@ -39,6 +41,7 @@ public sealed class EventActionScript(ISceneParentAccessor scene, IEventAccessor
     public void End(EndCondition end, long frames, long clocks)
     {
         ScriptFinished = true;
+        LeadsOn = end is EndCondition.kChangeMap or EndCondition.kEncount or EndCondition.kGoToTitle or EndCondition.kShowContinue;
         if (end is not (EndCondition.kChangeMap or EndCondition.kShowContinue or EndCondition.kGoToTitle)) mapHandle.ChangeCameraTarget();
         switch (end)
         {

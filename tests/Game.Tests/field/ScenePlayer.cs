@@ -1,0 +1,60 @@
+using Engine;
+using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.Scene;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+namespace Vorn.Tests;
+
+/// <summary>Somebody who watches scenes: reads what is said, and gives these answers one after the other (the first one, when there are no more). All by keys.</summary>
+sealed class ScenePlayer(Host host, params int[] answers)
+{
+    readonly Queue<int> answers = new(answers);
+
+    /// <summary>What was read, page by page, with the speaker before it.</summary>
+    public List<string> Read { get; } = [];
+    /// <summary>Called every frame.</summary>
+    public Action? Seen { get; init; }
+    /// <summary>How long a page is looked at.</summary>
+    public int FramesAPage { get; init; } = 4;
+
+    public void Answer(params ReadOnlySpan<int> more) { foreach (int answer in more) answers.Enqueue(answer); }
+
+    /// <summary>Until the player has the control again and no map changes.</summary>
+    public void Watch(float seconds = 120)
+    {
+        int quiet = 0, page = 0;
+        for (int i = 0; i < 60 * seconds && quiet < 30; i++)
+        {
+            Step();
+            quiet = Scenes.Any<MainGame>()?.CurrentState() == State.Player && Integrator.Instance is { working: false } ? quiet + 1 : 0;
+            if (MessageSelectClient.Instance.IsSelecting()) { Choose(answers.TryDequeue(out int answer) ? answer : 0); page = 0; }
+            else if (MessageWindowClient.Instance is var talk && talk.IsPlaying() && (talk.IsEndWaiting() || talk.IsNewPageInputWaiting()))
+            {
+                if (page++ == 0) Read.Add(PlayedField.Words);
+                if (page > FramesAPage) { Tap(Key.Z); page = 0; }
+            }
+        }
+        if (quiet < 30) throw new TimeoutException($"The scene {Integrator.Instance?.scriptName} has not ended; last was said: {Read.LastOrDefault()}");
+    }
+
+    void Choose(int answer)
+    {
+        Step(FramesAPage + 12);
+        for (int i = 0; i < answer; i++) { Tap(Key.DownArrow); Step(10); }
+        Tap(Key.Z);
+        for (int i = 0; i < 30 && MessageSelectClient.Instance.IsSelecting(); i++) Step();
+    }
+
+    void Tap(Key key)
+    {
+        Input.Put(InputEvent.Press(key));
+        Step(3);
+        Input.Put(InputEvent.Release(key));
+        Step();
+    }
+
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++) { host.Step(); Seen?.Invoke(); }
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Entity.Field;
+using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.Map;
+using Vorn.Scene;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+namespace Vorn.Tests;
+
+/// <summary>The first chapter as players get it: a new journey from the title on, by keys alone.</summary>
+public sealed class ChapterTests : IDisposable
+{
+    readonly PlayedField field = PlayedField.AtTitle();
+    readonly List<string> errors = [];
+    readonly Action<string> log = Log.Sink;
+
+    public ChapterTests() => Log.Sink = line => { if (line.Contains("rror") || line.Contains("xception") || line.Contains("Script")) errors.Add(line); };
+    public void Dispose()
+    {
+        Log.Sink = log;
+        field.Dispose();
+    }
+
+    static string Here => MasterManager.GetData<Data.Master.Map>(UserDataManager.Instance.CurrentMapId)!.MapName;
+    static int Value(int index) => DataStorage.Instance.Get("ScenarioVariable", index);
+    static bool Has(int flag) => DataStorage.Instance.Get("ScenarioFlag1", flag) == 1;
+    static string Party => string.Join(' ', UserDataManager.Instance.GetMemberIndexList().Select(i => UserDataManager.Instance.GetMemberData(i)!.characterStatusId));
+
+    ScenePlayer NewJourney(params int[] answers)
+    {
+        field.Host.Step(60);
+        field.Host.Tap(Key.Return);
+        field.Host.Step(60);
+        field.Host.Tap(Key.Return);
+        field.Host.Until(() => Scenes.Any<MainGame>() is { SubScenesReady: true }, 20);
+        return new(field.Host, answers);
+    }
+
+    /// <summary>Goes to a cell. Who is called by a direction turns there, speaks to whoever stands there, and hears all of it.</summary>
+    void Go(ScenePlayer player, int x, int y, int toX = 0, int toY = 0)
+    {
+        TourTests.Travel(field, new(x, y), PlayedField.Player.Node.Layer);
+        if ((toX, toY) != (0, 0))
+        {
+            Assert.Equal(new Vector2(x, y), PlayedField.Place);
+            field.Turn(toX, toY);
+            field.Host.Tap(Key.Z);
+            field.Host.Step(3);
+        }
+        player.Watch();
+    }
+
+    /// <summary>Doors open first.</summary>
+    void Enter(ScenePlayer player, string map)
+    {
+        int id = MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == map).Id;
+        var way = PlayedField.CellOf(TourTests.All<GotoMapEventEntity>().First(e => ((PropertyGotoMap)e.Property!).MapId == id));
+        for (int i = 0; i < 3 && Here != map; i++) Go(player, (int)way.X, (int)way.Y);
+        Assert.Equal(map, Here);
+    }
+
+    [Fact]
+    public void Who_knows_the_first_scene_leaves_it()
+    {
+        var player = NewJourney();
+        player.Step(420);
+        field.Host.Tap(Key.X); // shows how
+        player.Step(5);
+        field.Host.Tap(Key.Space);
+        player.Step(60);
+        field.Host.Tap(Key.LeftArrow);
+        player.Step(20);
+        field.Host.Tap(Key.Z);
+        player.Step(200);
+        player.Watch();
+        Assert.Equal(("saltmouth", true, "Good morning."), (Here, Has(21), player.Read[0]));
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_chapter_can_be_played_from_end_to_end(bool otherwise)
+    {
+        // Three names; four baskets; the ink; what is drawn; the bells; the board; who says it; the lighthouse.
+        var player = otherwise ? NewJourney(1, 1, 0, 2) : NewJourney(0, 1, 2);
+        player.Step(300);
+        field.Host.Focus(false);
+        player.Step(200);
+        field.Host.Focus(true);
+        player.Watch();
+        Assert.Equal(("saltmouth", State.Player, "1"), (Here, PlayedField.Now, Party));
+        Assert.Equal("There was a town behind that light. What was it called?", player.Read[0]);
+        Assert.Equal(otherwise ? 1 : 2, Value(7));
+
+        if (otherwise) { player.Answer(0); Go(player, 19, 30, 0, 1); Assert.Equal(0, Value(8)); } // he is not from there, and can be asked again
+        foreach (var (x, answer) in new[] { (19, 1), (21, 0), (24, 0), (25, 2) })
+        {
+            if (x == 25) player.Answer(answer, otherwise ? 1 : 0);
+            else player.Answer(answer);
+            Go(player, x, 30, 0, 1);
+        }
+        Assert.Equal(("dry_anchor", !otherwise), (Here, Has(28)));
+
+        Enter(player, "saltmouth");
+        player.Answer(otherwise ? 1 : 0);
+        Enter(player, "chart_house");
+        Assert.Equal(otherwise, Has(30));
+
+        Enter(player, "saltmouth");
+        player.Answer(otherwise ? 1 : 0);
+        Enter(player, "bell_tower");
+        Assert.Equal("1 3", Party);
+        Assert.Equal(otherwise, player.Read.Contains("The cat. In early drafts."));
+
+        Enter(player, "saltmouth");
+        player.Answer(otherwise ? 1 : 0, otherwise ? 2 : 0, otherwise ? 1 : 0);
+        Go(player, 15, 30, 0, 1);
+        Assert.Contains(otherwise ? "I had it. It was the first one I pointed at." : "I had it. It was the second one that went.", player.Read);
+        Assert.Equal(otherwise, player.Read.Contains("It has been up all night, and you bring a ruler."));
+        Assert.Equal(("lamp_ness", "1 3 2 4", otherwise ? 3 : 1), (Here, Party, Value(9)));
+        Assert.Equal(State.Player, PlayedField.Now);
+        Assert.Empty(errors);
+    }
+}
