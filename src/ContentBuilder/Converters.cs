@@ -41,7 +41,7 @@ public static class Converters
         new TableConverter(),
         new MessageConverter(),
         new ScriptConverter(),
-        new MapConverter(new Outdoors(), new Rooms(), Caves.Natural, Caves.Drowned, new Country()),
+        new MapConverter(new Outdoors(), new Rooms(), Caves.Natural, Caves.Drowned, Caves.Paper, new Country()),
         new InterfaceConverter(),
         new MonsterConverter(),
         new GroundConverter(),

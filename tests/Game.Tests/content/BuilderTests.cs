@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using System.Security.Cryptography;
 using ContentBuilder;
 
 namespace Game.Tests;
@@ -88,6 +89,28 @@ public sealed class BuilderTests : IDisposable
         var changed = Directory.GetFiles(Assets, "*", SearchOption.AllDirectories).Where(f => before.GetValueOrDefault(f) != File.GetLastWriteTimeUtc(f));
         Assert.Equal(["AssetsPath", "screens/menu/row.tree"], changed.Select(f => Path.GetRelativePath(Assets, f).Replace('\\', '/')).Order(StringComparer.Ordinal));
         Assert.False(File.Exists(Path.Combine(Assets, "screens/menu/old.tree")));
+    }
+
+    [Fact]
+    public void The_same_sources_become_the_same_bytes_anywhere()
+    {
+        string content = Path.Combine(Here(), "../../../content");
+        var trees = new List<Dictionary<string, string>>();
+        foreach (string clone in new[] { "here", "elsewhere" })
+        {
+            string project = Path.Combine(root, clone), assets = Path.Combine(project, "assets");
+            foreach (string part in new[] { "master", "message", "places", "sounds/bell.score", "sounds/wind.score", "monsters/stray_weather.beast", "maps/paper.legend", "maps/drawing/index.map", "battle/monster_ai", "pictures/interface" })
+                foreach (string file in File.Exists(Path.Combine(content, part)) ? [Path.Combine(content, part)] : Directory.GetFiles(Path.Combine(content, part)))
+                {
+                    string copy = Path.Combine(project, "content", Path.GetRelativePath(content, file));
+                    Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                    File.Copy(file, copy);
+                }
+            new Build(project, assets).Run(Converters.All);
+            trees.Add(Directory.GetFiles(assets, "*", SearchOption.AllDirectories).ToDictionary(f => Path.GetRelativePath(assets, f), f => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(f)))));
+        }
+        Assert.True(trees[0].Count > 200);
+        Assert.Equal(trees[0].OrderBy(f => f.Key, StringComparer.Ordinal), trees[1].OrderBy(f => f.Key, StringComparer.Ordinal));
     }
 
     [Theory]

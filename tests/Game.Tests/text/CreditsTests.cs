@@ -93,6 +93,26 @@ public sealed class CreditsTests
     }
 
     [Fact]
+    public void A_player_who_has_seen_the_credits_leaves_them()
+    {
+        using var field = new PlayedField();
+        Assert.True(Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("ending", true, true));
+        field.Host.Until(EndRollClinet.Instance.IsPlaying, 60);
+        field.Host.Step(60);
+        field.Host.Tap(Key.Z); // any key tells how
+        field.Host.Step(3);
+        Assert.True(EndRollClinet.Instance.IsPlaying());
+        field.Host.Step(20);
+        field.Host.Tap(Key.Space);
+        field.Host.Step(20);
+        field.Host.Tap(Key.LeftArrow); // it begins with no
+        field.Host.Step(3);
+        field.Host.Tap(Key.Z);
+        field.Until(Scene.SubSceneManagerMainGame.State.Player, 10);
+        Assert.False(EndRollClinet.Instance.IsPlaying() || EndRollClinet.Instance.IsEndWaiting());
+    }
+
+    [Fact]
     public void Thanks_come_and_go_in_their_time()
     {
         using var field = new PlayedField("@..");

@@ -273,6 +273,18 @@ public sealed class TouchedTalkTests : IDisposable
         Assert.Equal((0, false), (DataStorage.Instance.GetMessageSelection(), MessageSelectClient.Instance.IsSelecting()));
     }
 
+    [Fact]
+    public void The_credits_have_their_window_here_too()
+    {
+        var credits = Endroll.EndRollClinet.Instance;
+        Endroll.EndRollManager.Instance!.Run(credits.AsyncLoadAssets(null));
+        field.Host.Until(credits.IsLoaded, 5);
+        credits.Play(Endroll.EndRollClinet.ScrollType.Top, 10);
+        field.Host.Step(3);
+        Assert.True(credits.IsPlaying());
+        credits.FoaceEnd();
+    }
+
     static Vector2 Row(string text)
     {
         var rows = new LiveList<MessageSelectContentController>();

@@ -2,28 +2,39 @@ using ContentBuilder.Maps;
 namespace ContentBuilder.Pictures.Places;
 
 /// <summary>Halls and passages in rock, with pools; the rock above a floor shows a wall of stones that follows its border.</summary>
-sealed class Caves(string look, Picture stones) : IPainter
+/// <param name="stones">What the walls are made of.</param>
+/// <param name="slabs">A laid floor, in periods of 64 pixels.</param>
+/// <param name="floorTones">The colours that floors have in place of kK1234x.</param>
+/// <param name="massTones">The same for the mass above the walls, from kK1234.</param>
+/// <param name="ink">Foam, shallows, middle and depth of the pools.</param>
+/// <param name="litter">Small things on the floor.</param>
+sealed class Caves(string look, Picture stones, Picture slabs, string floorTones, string massTones, string ink, params string[] litter) : IPainter
 {
+    const string Tones = "kK1234x";
+    static readonly Picture stoneSlabs = Grounds.Slabs.Recolour("234x", "K121");
+
     public string Look => look;
 
     /// <summary>Rock as the sea left it.</summary>
-    public static Caves Natural => new("cave", Rock.Field(32, 32, "k1123", 1.35, (4, 5), (13, 3), (23, 6), (30, 13), (8, 15), (18, 15), (26, 22), (3, 25), (13, 26), (21, 30)));
+    public static Caves Natural => new("cave", Rock.Field(32, 32, "k1123", 1.35, (4, 5), (13, 3), (23, 6), (30, 13), (8, 15), (18, 15), (26, 22), (3, 25), (13, 26), (21, 30)), stoneSlabs, Tones, Tones[..^1], "onmml", "crack", "stones", "puddle", "moss", "crack", "bones");
     /// <summary>Halls that people built and the sea took over.</summary>
-    public static Caves Drowned => new("drowned", Picture.Paint(32, 32, Masonry));
+    public static Caves Drowned => new("drowned", Picture.Paint(32, 32, Masonry), stoneSlabs, Tones, Tones[..^1], "onmml", "crack", "stones", "puddle", "moss", "crack", "shell");
+    /// <summary>Rooms in a stack of drafts; where no room is, the page is blank.</summary>
+    public static Caves Paper => new("paper", Picture.Paint(32, 32, Pages), Picture.Paint(64, 64, (x, y) => x % 32 == 0 || y % 32 == 0 ? 'S' : 'e'), "tsSQedd", "5eSSst", "YXWWV", "scribble", "blot", "scribble", "note", "blot", "shaving");
 
-    readonly Board.Stamp[] floor = [.. new[] { Grounds.Marked('2'), Grounds.Marked('2', ("xx.\n211", 4, 6)), Grounds.Marked('2', (".11.\n1..1", 8, 4), ("xx", 2, 11)), Grounds.Marked('2', (".xx.\nx3x1\n1111", 5, 8)), Grounds.Marked('2'), Grounds.Marked('2', ("11", 10, 10)) }.Select(p => new Board.Stamp(p))];
-    readonly Rims mass = new(3, 1, (m, v, _) => Rock.Mass(m, v)), pool = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "onmml", '1', '1'));
+    readonly Board.Stamp[] floor = [.. new[] { Grounds.Marked('2'), Grounds.Marked('2', ("xx.\n211", 4, 6)), Grounds.Marked('2', (".11.\n1..1", 8, 4), ("xx", 2, 11)), Grounds.Marked('2', (".xx.\nx3x1\n1111", 5, 8)), Grounds.Marked('2'), Grounds.Marked('2', ("11", 10, 10)) }.Select(p => new Board.Stamp(p.Recolour(Tones, floorTones)))];
+    readonly Rims mass = new(3, 1, (m, v, _) => Rock.Mass(m, v).Recolour(Tones[..^1], massTones)), pool = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, ink, floorTones[2], floorTones[2]));
     readonly Rims damp = new(3, 1, (m, v, _) => Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-'));
     readonly Rims[] walls = [.. new[] { 0, 16 }.Select(shift => new Rims(3, 1, (m, v, _) => Rock.Hanging(m, v, stones, shift)))];
     readonly Board.Stamp[] planks = [.. Enumerable.Range(0, 8).Select(i => new Board.Stamp(Grounds.Pier(i)))];
     readonly Board.Stamp[] carpet = [.. Enumerable.Range(0, 16).Select(i => new Board.Stamp(Carpet(i)))];
-    readonly Pattern slabs = new(Grounds.Slabs.Recolour("234x", "K121"));
+    readonly Pattern laid = new(slabs);
 
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {
         var surface = new Surface(map, legend, "ground");
         var board = new Board(surface.Width, surface.Height);
-        Board.Stamp[] marks = [.. new[] { "crack", "stones", "puddle", "moss", "crack", look == "cave" ? "bones" : "shell" }.Select(n => new Board.Stamp(things.Find("floor_" + n)!))];
+        Board.Stamp[] marks = [.. litter.Select(n => new Board.Stamp(things.Find("floor_" + n)!))];
         string At(int x, int y) => surface[x, y]?.Name ?? "rock";
         bool IsRock(int x, int y) => At(x, y) == "rock";
         // The two cells of rock above a floor show the wall that hangs from the mass.
@@ -41,7 +52,7 @@ sealed class Caves(string look, Picture stones) : IPainter
                 {
                     case "floor" when Grounds.Hash(x, y, 21) % 11 == 0: board.Lay(marks[Grounds.Hash(x, y, 22) % marks.Length], x * 16, y * 16); break;
                     case "planks": board.Lay(planks[Open(x, y, "planks") >> 1], x * 16, y * 16); break;
-                    case "slabs": slabs.Lay(board, x, y); break;
+                    case "slabs": laid.Lay(board, x, y); break;
                     case "carpet": board.Lay(carpet[Open(x, y, "carpet")], x * 16, y * 16); break;
                 }
         for (int i = 0; i < 2; i++) walls[i].Lay(board, (x, y) => IsMass(x, y), (_, _) => false, x => (x & 1) == i);
@@ -62,6 +73,16 @@ sealed class Caves(string look, Picture stones) : IPainter
         if (v == 7 || u == 15) return wet ? 'f' : 'K';
         if (v == 0 || u == 0) return wet ? 'h' : '3';
         return wet ? (x + y) % 5 == 0 ? 'h' : 'g' : (row * 3 + (x + row * 6) / 16) % 4 == 0 ? 'x' : '2';
+    }
+
+    /// <summary>Sheets on sheets, seen from their edges, with a ribbon here and there.</summary>
+    static char Pages(int x, int y)
+    {
+        int pile = (x + y / 16 * 7) % 32 / 11, u = (x + y / 16 * 7) % 32 % 11, v = y % 16;
+        if (u == 0 || v == 15) return 's';
+        if (v == 0) return 't';
+        if (pile == 1 && u == 5 && v > 3) return 'C';
+        return (v + pile) % 3 == 0 ? 'S' : (v * 5 + pile * 3) % 7 == 0 ? '5' : 'e';
     }
 
     /// <summary>Worn carpet with a golden hem where it ends.</summary>

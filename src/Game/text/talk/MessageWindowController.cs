@@ -8,11 +8,14 @@ namespace Vorn.UI.Message;
 public sealed partial class MessageWindowController : Component
 {
     MessagePage page = MessagePage.Empty;
+    float? answersAway; // from the window's edge, as the template has it
 
     /// <summary>Lines of a page.</summary>
     public int newLineCount { get; set; } = 3;
 
     partial Node? windowObject { get; set; }
+    /// <summary>Keeps the text readable over the scene when there is no frame.</summary>
+    partial Node? bareGround { get; set; }
     partial Label messageText { get; set; }
     partial Node? newPageIcon { get; set; }
     partial Node? spekerBase { get; set; }
@@ -23,7 +26,15 @@ public sealed partial class MessageWindowController : Component
     partial Node? selectedParent { get; set; }
     partial Node? multipleParent { get; set; }
 
-    public Node? SelectedParent => selectedParent;
+    /// <summary>Answers above the window leave the plate free.</summary>
+    public Node? SelectedParent
+    {
+        get
+        {
+            if (selectedParent?.Box is { } box && spekerBase is { Active: true } plate && plate.Parent == spekerRightParent && box.Pivot.Y < .5f) box.Offset = box.Offset with { Y = (answersAway ?? 0) + Box.Of(plate).Measured.Y / 2 };
+            return selectedParent;
+        }
+    }
     public Node? MultipleParent => multipleParent;
 
     public void Initialize()
@@ -45,7 +56,11 @@ public sealed partial class MessageWindowController : Component
     public void SetDisplayIndex(int index) => messageText.Text = page.Shown(index);
     public void SetEnableNewPageIcon(bool isEnable) => newPageIcon?.Active = isEnable;
 
-    public void ShowWindow(bool isShown) => windowObject?.Active = isShown;
+    public void ShowWindow(bool isShown)
+    {
+        windowObject?.Active = isShown;
+        bareGround?.Active = !isShown;
+    }
     public void SetTextAnchor(Align alignment) => messageText.Align = alignment;
     public void SetTextColor(Color color) => messageText.Color = color;
     public void SetSpeker(string name)
@@ -70,7 +85,7 @@ public sealed partial class MessageWindowController : Component
         {
             if (node?.Box is not { } box) continue;
             (box.AnchorMin, box.AnchorMax, box.Pivot) = (box.AnchorMin with { Y = side }, box.AnchorMax with { Y = side }, box.Pivot with { Y = 1 - side });
-            box.Offset = box.Offset with { Y = MathF.Abs(box.Offset.Y) * (2 * side - 1) };
+            box.Offset = box.Offset with { Y = (answersAway ??= MathF.Abs(box.Offset.Y)) * (2 * side - 1) };
         }
     }
 
