@@ -6,7 +6,9 @@ using Vorn.Battle;
 using Vorn.Camera;
 using Vorn.Data;
 using Vorn.Data.Master;
+using Vorn.Interpreter;
 using Vorn.Management;
+using Vorn.Map;
 using Vorn.Systems.Indicator;
 using Vorn.UI;
 namespace Vorn.Scene;
@@ -84,6 +86,8 @@ public sealed partial class SceneSplash : MainSceneBase
     {
         DataInitializeManager.Instance.Create();
         UserDataManager.Instance.Initialize();
+        DataStorage.Instance.Initialize();
+        SaveMapManager.Instance.InitializeSaveData();
     }
 
     /// <summary>Nobody should be kept from playing by a missing mixer.</summary>
