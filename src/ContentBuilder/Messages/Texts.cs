@@ -31,7 +31,8 @@ sealed class Texts
             {
                 var texts = Languages.Where(l => row[l] != "").ToDictionary(l => l, l => row[l]);
                 if (row["key"] != "") Add(new(sheet.Source, row.Line, row["key"], sheet.Columns.Contains("speaker"), row["speaker"], texts), output);
-                else if (row["en"] != "") translations[row["en"]] = new(sheet.Source, row.Line, "", false, "", texts);
+                else if (row["en"] != "" && !translations.TryAdd(row["en"], new(sheet.Source, row.Line, "", false, "", texts)))
+                    output.Blame(sheet.Source, row.Line, $"'{row["en"]}' is translated already in {translations[row["en"]].Source}, line {translations[row["en"]].Line}", fails: false);
             }
         }
         foreach (var (row, key, text) in told) All.TryAdd(key, new(row.Sheet.Source, row.Line, key, false, "", new Dictionary<string, string> { ["en"] = text }));

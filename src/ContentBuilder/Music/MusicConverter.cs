@@ -5,11 +5,19 @@ namespace ContentBuilder.Music;
 /// <summary>Plays scores and keeps what is heard as sound banks.</summary>
 sealed class MusicConverter : IConverter
 {
-    public IEnumerable<Work> Plan(Sources sources) => sources.Take("*.score").Select(source => Work.Of(source, ".bank", Make));
-
-    static byte[] Make(Source source)
+    /// <summary>Music has a second version, for players who want it as it would have sounded long ago.</summary>
+    public IEnumerable<Work> Plan(Sources sources)
     {
-        var score = ScoreReader.Read(source);
+        foreach (var source in sources.Take("*.score"))
+        {
+            yield return Work.Of(source, ".bank", s => Make(ScoreReader.Read(s)));
+            if (source.Place.StartsWith("music/", StringComparison.Ordinal))
+                yield return new($"{source.Path} (original)", [source], output => output.Write(source.Place + "_original.bank", Make(OldMachine.Arrange(ScoreReader.Read(source)))));
+        }
+    }
+
+    static byte[] Make(Score score)
+    {
         var recording = Mixer.Play(score);
         using var file = new MemoryStream();
         file.Write(Encoding.UTF8.GetBytes($$"""{"category":"{{score.Category}}","loop_start":{{recording.LoopStart}},"loop_end":{{recording.LoopEnd}}{{Plan(score)}}}""" + "\n"));

@@ -5,7 +5,7 @@ static class Performer
 {
     public static float[][] Play(Score score, Part part, int total)
     {
-        var instrument = Orchestra.Instruments[part.Instrument];
+        var instrument = OldMachine.Instruments.GetValueOrDefault(part.Instrument) ?? Orchestra.Instruments[part.Instrument];
         float[][] sound = [new float[total], new float[total]];
         var starts = part.Notes.ToLookup(n => score.Samples(n.Start));
         var ends = part.Notes.ToLookup(n => score.Samples(n.End));

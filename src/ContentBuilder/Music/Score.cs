@@ -10,7 +10,7 @@ sealed record Note(double Start, double Length, int Pitch, int SlideTo, double L
 sealed class Part(string name, string instrument)
 {
     public string Name => name;
-    public string Instrument => instrument;
+    public string Instrument { get; set; } = instrument;
     public double Level, Pan, Room = 25, Echo;
     public int Low = 55, Voices = 3;
     public List<Note> Notes { get; } = [];

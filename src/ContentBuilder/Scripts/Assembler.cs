@@ -27,11 +27,12 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     HashSet<string> outside = [];
     int made;
 
-    /// <summary>Figures do these for members of the party, who walk unseen with the player: they come out beside him, and go back to him.</summary>
+    /// <summary>What is more than one instruction. Members of the party walk unseen with the player: they step out beside him, and in again. The camera returns to him at the end of a scene.</summary>
     static IEnumerable<string> Steps(string step) => Words(step) switch
     {
         ["StepOut"] => ["SetPos 0 0 kind=1 who=player"],
-        ["StepIn"] => [$"MoveTo x entity {Names.Player}", $"MoveTo y entity {Names.Player}", "Hide"],
+        ["StepIn"] => [.. Steps("Return"), "Hide"],
+        ["Return"] => [$"MoveTo x entity {Names.Player} speed=2", $"MoveTo y entity {Names.Player} speed=2"],
         _ => [step],
     };
 

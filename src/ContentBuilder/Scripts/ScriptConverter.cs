@@ -31,6 +31,7 @@ sealed class ScriptConverter : IConverter
                 foreach (var (line, text) in Loops.Find(code.Codes)) output.Blame(script, line, text);
                 output.Write(script.Place + ".json", code.Json());
             });
+        foreach (var work in ResidentScripts.Plan(sources)) yield return work;
         foreach (var map in allMaps) yield return new($"{map.Path}, talk", [map, .. tables, .. flagSheet], output => MapScripts.Write(new(map, new("")), names.Value, output));
     }
 }

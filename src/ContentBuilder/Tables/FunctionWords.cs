@@ -16,7 +16,7 @@ static class FunctionWords
     {
         ["AddCondition"] = "condition", ["RecoveryCondition"] = "condition", ["AddConditionMulti"] = Groups, ["RecoveryConditionMulti"] = Groups, ["RandoAddCondition"] = Groups,
         ["MultiPersistenceParameterFixedBattle"] = "parameter_group.group_id", ["PersistenceParameterFixed"] = "parameter_group.group_id", ["RandomAbility"] = "ability_random_group.group_id",
-        ["AddEnemy"] = "monster", ["ChangeBgm"] = "bgm_asset",
+        ["AddEnemy"] = "monster", ["ScriptExecution"] = "script", ["ChangeBgm"] = "bgm_asset",
     };
 
     /// <summary>The rows, or groups, that the first value of this function points to.</summary>

@@ -26,7 +26,9 @@ public sealed partial class SoundBank : IDisposable
         if (start < 0 || end < start || end + 14 > ogg.Length) throw new FormatException("There is no Ogg Vorbis behind the first line of the sound bank");
         int channels = ogg[start + 11], rate = BinaryPrimitives.ReadInt32LittleEndian(ogg[(start + 12)..]);
         long frames = BinaryPrimitives.ReadInt64LittleEndian(ogg[(end + 6)..]);
-        if (channels is < 1 or > Recording.MostLayers * 2 || channels > 2 && channels % 2 != 0 || rate is < 8000 or > 192000 || frames is < 0 or > int.MaxValue) throw new FormatException($"A sound of {channels} channels, {rate} Hz and {frames} samples cannot be played");
+        bool hasPairs = channels is 1 or 2 || channels % 2 == 0 && channels is > 2 and <= Recording.MostLayers * 2;
+        if (!hasPairs || rate is < 8000 or > 192000 || frames is < 0 or > int.MaxValue)
+            throw new FormatException($"A sound of {channels} channels, {rate} Hz and {frames} samples cannot be played");
         (Channels, Music) = (channels, head.music ?? new());
         Recording = new(file.AsMemory(line + 1), channels, rate, (int)frames, fadeEnd: head.loop_end <= head.loop_start);
     }

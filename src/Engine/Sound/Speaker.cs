@@ -15,6 +15,8 @@ static unsafe class Speaker
     static volatile bool isClosing;
 
     internal static bool IsOpen => thread != null;
+    /// <summary>Seconds that are mixed and wait for the device.</summary>
+    internal static double Waiting => stream is null ? 0 : (double)SDL_GetAudioStreamQueued(stream) / (Mixer.Rate * 2 * sizeof(float));
 
     internal static void Open()
     {

@@ -23,7 +23,11 @@ sealed partial class Voice
         if (start > 0) next = new(0, start, 0);
     }
 
-    internal void SetTurn(double? place, double to, float fade) => next = new(place is { } p ? (int)Math.Round(p * Rate) : at, (int)Math.Min(Math.Round(to * Rate), Bank.Recording.Frames + 1), (int)(fade * Rate)); // at most to behind the end, where no loop is
+    internal void SetTurn(double? place, double to, float fade)
+    {
+        int end = Bank.Recording.Frames + 1; // behind it there is no loop either
+        next = new(place is { } p ? (int)Math.Round(p * Rate) : at, (int)Math.Min(Math.Round(to * Rate), end), (int)(fade * Rate));
+    }
 
     /// <summary>Where the way leads off next. A turn to what is not decoded yet waits until it comes by again.</summary>
     Cut After(int from, Cut? turn)

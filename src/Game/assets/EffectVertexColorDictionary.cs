@@ -31,6 +31,7 @@ public sealed class EffectVertexColorDictionary
     }
 }
 
+/// <summary>The file with all of them.</summary>
 [JsonRecord]
 public sealed partial class EffectVertexColorDataPackage
 {
@@ -45,6 +46,7 @@ public sealed partial class EffectVertexColorData
     public EffectVertexColor[] colors = [];
 }
 
+/// <summary>One colour, a byte for each part.</summary>
 [JsonRecord]
 public sealed partial class EffectVertexColor
 {

@@ -38,7 +38,8 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
         catch (FileNotFoundException e)
         {
             if (optional) Log.Info($"アセットのパス（groupName = {groupName}, assetName = {assetName}) は存在しなかったので、読み込みをスキップします");
-            else LogManager.Instance.LogError(LogManager.Tag.General, $"{e.Message}\nアセットのパス取得に失敗しています（groupName = {groupName}, assetName = {assetName})。コンテンツをビルドし直してください。");
+            else LogManager.Instance.LogError(LogManager.Tag.General,
+                $"{e.Message}\nアセットのパス取得に失敗しています（groupName = {groupName}, assetName = {assetName})。コンテンツをビルドし直してください。");
             return false;
         }
     }

@@ -1,11 +1,8 @@
 using Engine;
-using Vorn.Camera;
 using Vorn.Data.Master;
-using Vorn.Endroll;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems.Indicator;
-using Vorn.Systems.Message;
 using Vorn.UI.KeyInput;
 using static Vorn.Interpreter.Result;
 namespace Vorn.Interpreter.Instructions;
@@ -77,13 +74,12 @@ static partial class EventSkip
         var machine = Integrator.Instance!;
         LetRun();
         skipIconObject?.Node.Destroy();
-        MessageWindowClient.Instance.Stop();
+        Aftermath.Tidy();
         AudioManager.Bind(audio =>
         {
             foreach (var channel in music) audio.Stop(channel);
             foreach (var channel in surroundings) audio.Stop(channel);
         });
-        EndPlayedTexts();
         if (MasterManager.GetData<Data.Master.Map>(map) is null)
         {
             machine.Fail(new($"Invalid MapID ({map})")); // the scene is over, but the player stays here
@@ -96,18 +92,5 @@ static partial class EventSkip
         var events = Field.Events;
         machine.Purge();
         events.EventGotoMap(request, false, false);
-    }
-
-    static void EndPlayedTexts()
-    {
-        var (credits, thanks) = (EndRollClinet.Instance, FadeMessageClient.Instance);
-        if (credits.IsPlaying() || credits.IsEndWaiting())
-        {
-            credits.FoaceEnd();
-            PostProcessLite.DisableOverlayPartialFade();
-        }
-        if (!thanks.IsPlaying()) return;
-        thanks.FoaceEnd();
-        PostProcessLite.SetOverlayAlpha(1);
     }
 }

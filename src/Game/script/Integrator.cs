@@ -207,6 +207,11 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     {
         Purge();
         EventSkip.End();
+        if (isFieldScript)
+        {
+            Aftermath.Tidy();
+            Aftermath.Uncover();
+        }
         callbackHandler?.Error(error);
     }
 

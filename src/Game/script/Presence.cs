@@ -34,6 +34,12 @@ static class Presence
         Darken(true, c.Real(0));
         return Next;
     }
+    /// <summary>For a scene that does not come to it.</summary>
+    public static void Restore()
+    {
+        Darken(false, .3);
+        s_hidden_mob.Clear();
+    }
     /// <summary>In no time, nothing changes.</summary>
     static void Darken(bool isHiding, double seconds)
     {

@@ -57,6 +57,18 @@ static class View
     static void Pitch(float pitch, float seconds = 0) => AudioManager.Bind(a => a.Pitch(EnvSeChannel.Secondary, pitch, seconds));
     static void StopPropeller() => AudioManager.Bind(a => a.Stop(EnvSeChannel.Secondary));
 
+    static bool isUsualArea = true;
+    public static void ShowUsualArea()
+    {
+        if (!isUsualArea) ShowArea(FrontRenderTarget.Type.kField, CommonCamera.Instance!.CameraFieldTileMap, 1);
+    }
+    static void ShowArea(FrontRenderTarget.Type type, SceneCamera camera, float scale)
+    {
+        isUsualArea = scale == 1;
+        FrontRenderTarget.SetCameraRTScale(type, camera, scale);
+        Field.Map.OnChangeRTScale(FrontRenderTarget.GetRenderTex(type), scale);
+    }
+
     /// <summary>Goes nearer, or shows more of the map.</summary>
     static Result ChangeMapRenderArea(MainCore c)
     {
@@ -66,9 +78,8 @@ static class View
         double seconds = c.Real(2), t = seconds == 0 ? 1 : Math.Min((Clock.Time - c.r[Since]) / seconds, 1);
         float scale = (float)double.Lerp(c.r[From], c.r[To], Math.Max(t, 0));
         var (cameras, isField) = (CommonCamera.Instance!, c.Int(0) == 0);
-        var type = isField ? FrontRenderTarget.Type.kField : FrontRenderTarget.Type.kBirdViewPreRender;
-        FrontRenderTarget.SetCameraRTScale(type, isField ? cameras.CameraFieldTileMap : cameras.CameraFieldMainRT, scale);
-        Field.Map.OnChangeRTScale(FrontRenderTarget.GetRenderTex(type), scale);
+        if (isField) ShowArea(FrontRenderTarget.Type.kField, cameras.CameraFieldTileMap, scale);
+        else ShowArea(FrontRenderTarget.Type.kBirdViewPreRender, cameras.CameraFieldMainRT, scale);
         if (c.Int(0) == 1) Field.Map.FixedRotateCamera((float)double.Lerp(c.Real(3, 0), c.Real(4, 0), Math.Max(t, 0)));
         return t < 1 ? Blank : Next;
     }

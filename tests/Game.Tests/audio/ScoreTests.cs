@@ -1,5 +1,9 @@
 using ContentBuilder.Music;
 using Engine;
+using Misc;
+using Vorn.Data.Master;
+using Vorn.Management;
+using Vorn.Management.Audio;
 namespace Vorn.Tests;
 
 /// All music as players get it.
@@ -25,6 +29,31 @@ public sealed class ScoreTests
         }
         Assert.True(levels.Count >= 11);
         Assert.True(levels.Values.Max() - levels.Values.Min() < 2, string.Join(", ", levels.Select(l => $"{l.Key} {l.Value:0.0}")));
+    }
+
+    [Fact]
+    public void Every_piece_has_the_version_of_an_old_machine()
+    {
+        using var host = new Host(new() { Hidden = true });
+        new Node("resources").Add<ResourceManager>();
+        MasterManager.SetMaster(MasterBase.Parse<BgmAsset>(File.ReadAllText(Path.Combine(Assets.Folder, "master/bgm_asset.csv"))));
+        MiscAssetDescAccessor.Instance.LoadTask().Forget();
+        host.Step(3);
+        SystemConfig.Instance.BgmType = AudioManager.BgmType.Original;
+        try
+        {
+            foreach (var row in MasterManager.GetList<BgmAsset>())
+            {
+                var asset = AssetInstance.Get(AudioType.BGM, row.Id);
+                Assert.Equal(row.AssetName + "_original", asset.AssetName);
+                Assert.True(Assets.Exists(Assets.Table.Find(asset.GroupName, asset.AssetName)!), asset.AssetName);
+            }
+        }
+        finally
+        {
+            SystemConfig.Instance.BgmType = AudioManager.BgmType.Vorn;
+            AssetInstance.RemoveBgm();
+        }
     }
 
     static float Bend(float[] s, int from, int to) => Enumerable.Range(from, to - from).Max(i => Math.Abs(s[i * 2] - 2 * s[i * 2 - 2] + s[i * 2 - 4]));

@@ -84,7 +84,7 @@ public sealed class ChapterTests : IDisposable
     [InlineData(true)]
     public void The_first_chapter_can_be_played_from_end_to_end(bool otherwise)
     {
-        // Three names; four baskets; the ink; what is drawn; the bells; the board; who says it; the lighthouse.
+        // Three names; four baskets; the ink; what is drawn; the bells; the board; who says it; the lighthouse; the stamp.
         var player = otherwise ? NewJourney(1, 1, 0, 2) : NewJourney(0, 1, 2);
         player.Step(300);
         field.Host.Focus(false);
@@ -121,7 +121,13 @@ public sealed class ChapterTests : IDisposable
         Assert.Contains(otherwise ? "I had it. It was the first one I pointed at." : "I had it. It was the second one that went.", player.Read);
         Assert.Equal(otherwise, player.Read.Contains("It has been up all night, and you bring a ruler."));
         Assert.Equal(("lamp_ness", "1 3 2 4", otherwise ? 3 : 1), (Here, Party, Value(9)));
-        Assert.Equal(State.Player, PlayedField.Now);
+
+        Enter(player, "saltmouth");
+        player.Answer(otherwise ? 1 : 0);
+        Enter(player, "post_office");
+        Enter(player, "saltmouth");
+        Enter(player, "shore");
+        Assert.Equal((State.Player, true), (PlayedField.Now, Has(38)));
         Assert.Empty(errors);
     }
 }

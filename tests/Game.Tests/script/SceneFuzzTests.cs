@@ -68,13 +68,15 @@ public sealed class SceneFuzzTests
             if (frame % 7 == 5) field.Host.Tap(Key.Z); else field.Host.Step();
         }
         machine.CancelReservedScript();
-        if (machine.working) machine.Fail(new("enough"));
+        bool isBrokenOff = machine.working;
+        if (isBrokenOff) machine.Fail(new("enough"));
         for (int frame = 0; Now != State.Player || !Scenes.Any<MainGame>()!.IsPlayable(State.Player); frame++)
         {
             if (frame == 600) throw new TimeoutException($"The game stays in {Now}");
             if (machine.working && frame % 60 == 59) machine.Fail(new("enough"));
             if (frame % 7 == 5) field.Host.Tap(Key.Z); else field.Host.Step();
         }
+        if (isBrokenOff) field.Host.Until(() => System.Fade.FadeManager.Instance!.IsStateFadeIn() && Words == "", 2);
         if (!Player.Node.Active || !Player.IsOnCollision || Clock.Scale != 1) throw new InvalidOperationException($"The player is {(Player.Node.Active ? "there" : "gone")}, walls {Player.IsOnCollision}, time {Clock.Scale}");
     }
 }

@@ -85,6 +85,45 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void The_companion_has_a_figure_too_and_stands_where_that_ended()
+    {
+        using var field = Begin("SetPuppet 0 -1020 5; SetPuppet 1 -1001 8; ExecPuppet 0; Exit; Nop; SetPos 2 2 0; LookAt 1; Exit; Move 1 1; Exit");
+        var entities = Interpreter.Integrator.Instance!.entityAccessor!;
+        entities.JoinCompanionEntity(1, 0);
+        entities.GetCompanionEntity()!.Show(0);
+        field.Walk(1, 0);
+        field.Until(State.Player);
+        var companion = entities.GetCompanionEntity()!;
+        Assert.Equal((new(2, 2), new(1, 0), true), (CellOf(companion), companion.GetNormalizedDirectionVector(), companion.Node.Active));
+        Assert.False(entities.GetFieldEntity(-1020)!.Node.Active);
+        Assert.Equal(new(2, 0), Place);
+    }
+
+    /// <summary>Six triggers lie in one of two patterns; whoever stands where one comes to lie is caught.</summary>
+    [Fact]
+    public void A_floor_changes_by_itself_until_it_catches_the_player()
+    {
+        PlayedField.Play = ScriptText.Script("SysCall ピラミッド8階のギミック設定; Exit");
+        string row = new('.', 16);
+        using var field = new PlayedField(string.Join('/', [row, "..@............." , .. Enumerable.Repeat(row, 14)]),
+            ["0,0 NPC direction=4 entity_id=90", .. Enumerable.Range(0, 6).Select(i => $"15,{i} Event action_id=1 script_id=902 entity_id={78 + i}")],
+            () => Tables.Fill<Script>("ID=902 script_name=nothing"));
+        Interpreter.Integrator.Instance!.eventAccessor!.CreateActionScript().RunScript("scene", true, true);
+        field.Until(State.Player);
+        field.Host.Step(10);
+        System.Numerics.Vector2 First() => CellOf(Find<EventTriggerEntity>(78));
+        Assert.Equal(new(12, 11), First());
+        field.Host.Step(185);
+        Assert.Equal(new(10, 11), First());
+        field.Walk(1, 0);
+        field.Walk(0, 2); // there the last one will lie
+        field.Until(State.Event, 4);
+        field.Until(State.Player);
+        field.Host.Step(240);
+        Assert.Equal(new(12, 11), First());
+    }
+
+    [Fact]
     public void The_story_goes_on_after_a_fight()
     {
         using var field = Begin("Calc ScenarioVariable ＋ imm 5 1; Branch ScenarioVariable ＝ imm 5 2 4; Encount 9001 0 0 0 0 scene; Sing; Nop; SysCall 戦闘結果取得; FadeIn 0.1; Exit");
@@ -138,6 +177,7 @@ public sealed class SceneTests
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 0; Exit; Nop; Move 9 1; Move 1 1 99; Sing; Exit")]
     [InlineData("SetPuppet 0 3 9; Exit")]
     [InlineData("ExecPuppet 0; FinishPuppet; Exit")]
+    [InlineData("FadeOut 0 0 0 255 0.1; HideMob 0 0 0 0 0 0.1; ChangeMapRenderArea 0 1.0 2.0 0.0 0.0 0.0; Shake 1; Sing")]
     [InlineData("ShowGpsMenu; Exit")]
     [InlineData("ShowHelpAndExit")]
     [InlineData("SysCall 世界地図表示")]
@@ -152,6 +192,7 @@ public sealed class SceneTests
         var place = Place;
         field.Walk(0, 1);
         Assert.Equal((place + new System.Numerics.Vector2(0, 1), true), (Place, Player.IsOnCollision));
+        field.Host.Until(System.Fade.FadeManager.Instance!.IsStateFadeIn, 1);
     }
 
     /// <summary>What fails ends a script: the last instruction shows that the others worked.</summary>

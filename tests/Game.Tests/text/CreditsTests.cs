@@ -112,6 +112,26 @@ public sealed class CreditsTests
         Assert.False(EndRollClinet.Instance.IsPlaying() || EndRollClinet.Instance.IsEndWaiting());
     }
 
+    [Theory]
+    [InlineData(true, true), InlineData(false, false)]
+    public void The_credits_tell_how_far_a_member_has_come(bool leaves, bool isGone)
+    {
+        using var field = new PlayedField();
+        var status = EndRollStatusClient.Instance;
+        var member = UserDataManager.Instance.OwnedCharacterList[0];
+        status.Play(0, leaves);
+        Assert.False(status.IsPlaying()); // nobody
+        status.Play(member.Id, leaves);
+        Assert.True(status.IsPlaying());
+        field.Host.Until(status.IsEndWaiting, 15);
+        var texts = new LiveList<Label>();
+        Scenes.Gather(texts);
+        var name = texts.Find(l => l.Node.Name == "nameText" && l.Text == member.Name)!;
+        Assert.Equal(isGone, Box.Of(name.Node).ToWindow(default).Y < 0);
+        status.FoaceEnd();
+        Assert.False(status.IsPlaying() || status.IsEndWaiting());
+    }
+
     [Fact]
     public void Thanks_come_and_go_in_their_time()
     {

@@ -65,16 +65,20 @@ public sealed class AssetInstance
         (assetData, State) = (data, data is null ? Status.Failed : Status.Ready);
         LoadTask?.Dispose();
         LoadTask = null;
+        if (IsResident) CreateBank(); // so it answers at once the first time, too
+    }
+
+    void CreateBank()
+    {
+        if (Bank != 0 || assetData is not { } data) return;
+        API.kauvCreateBank(out ulong bank, data);
+        Bank = bank;
     }
 
     /// <summary>Binds a sound to the bank, which is made if need be.</summary>
     public void Bind(KauvSound sound)
     {
-        if (Bank == 0 && assetData is { } data)
-        {
-            API.kauvCreateBank(out ulong bank, data);
-            Bank = bank;
-        }
+        CreateBank();
         sound.SetAssetParams(assetData, Bank);
     }
 

@@ -16,7 +16,7 @@ public sealed class DataInitializeManager
 
     public static DataInitializeManager Instance => field ??= new();
 
-    /// <summary>Where new games begin in place of the first scene, for whoever writes the others: "saltmouth", "saltmouth:3" for another entry, "saltmouth:1:20-26,30" when these flags are set already.</summary>
+    /// <summary>Where new games begin in place of the first scene, for whoever writes the others: "saltmouth", "saltmouth:3" for another entry, "saltmouth:1:20-26,30" when these flags are set already, "saltmouth:1:20-59:1,2,4" with this party.</summary>
     public static string? Beginning { get; set; }
 
     static UserDataManager Data => UserDataManager.Instance;
@@ -33,9 +33,11 @@ public sealed class DataInitializeManager
         CreateItems();
         Data.ReleasedJobs.Clear();
         Data.ReleasedJobs.AddRange(Numbered(GameConstants.INT_JOB, 6).Select(s => SavedText.Known<Job>(s.Value1, s.KeyName)).OfType<Job>());
-        CreatePlayerCharacters([.. Enumerable.Range(1, 5).Select(i => settings.First(GameConstants.INIT_PARTY + i)?.Value1 ?? 0)]);
+        CreatePlayerCharacters(Beginning?.Split(':') is [_, _, _, var party] ? [.. party.Split(',').Select(Number)] : [.. Enumerable.Range(1, 5).Select(i => settings.First(GameConstants.INIT_PARTY + i)?.Value1 ?? 0)]);
         CreateTransportationData();
     }
+
+    static int Number(string text) => int.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
 
     static void CreateMapData(InitializeData start, InitializeData point)
     {
@@ -48,7 +50,6 @@ public sealed class DataInitializeManager
             foreach (string[] flags in (more.ElementAtOrDefault(1) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(f => f.Split('-')))
                 for (int flag = Number(flags[0]); flag <= Number(flags[^1]); flag++) DataStorage.Instance.Set(DataStorage.Category.kScenarioFlag1, flag, 1);
         }
-        static int Number(string text) => int.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
         (map.PlayerEntity.Position, map.PlayerEntity.Direction) = (new(0, 0, onGround), facesDown);
         map.GpsData = new() { MapId = 1, GpsId = 1 };
         map.SaveData.TransportationId = MasterManager.GetList<Transportation>().FirstOrDefault(t => t.TypeId == onFoot)?.Id ?? 1;

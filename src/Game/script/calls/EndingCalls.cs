@@ -51,12 +51,13 @@ static class EndingCalls
         ["戦績表示終了"] = _ => { EndRollStatusClient.Instance.Finish(); return Next; },
     };
 
-    /// <summary>How far a member has come. It stays on the screen until the next one.</summary>
+    /// <summary>How far a member has come; nothing of whom the player has never met. It stays on the screen until the next one.</summary>
     static Result TellOf(MainCore c, int status, bool isOut)
     {
         if (c.IsFirstClock)
         {
-            EndRollStatusClient.Instance.Play(Membership.GetCharacterIdFromStatusId(status), isOut);
+            if (Membership.Find(status) is not { } member) return Next;
+            EndRollStatusClient.Instance.Play(member.Id, isOut);
             PostProcessLite.EnableOverlayPartialFade(.5f, .35f, .08f);
             return Blank;
         }

@@ -26,6 +26,13 @@ public sealed class MessageSelectClient
         else MessageSelectWindowManager.Instance?.Play(0);
     }
 
+    public void Stop()
+    {
+        MessageChoiceWindowManager.Bind(w => w.Close());
+        MessageSelectWindowManager.Bind(w => w.Close());
+        MessageMultipleWindowManager.Bind(w => w.Close());
+    }
+
     public bool IsSelecting() => windowAnchor == WindowAnchor.UnderCenter
         ? MessageChoiceWindowManager.IsAvailable && MessageChoiceWindowManager.Instance!.IsOpen()
         : MessageSelectWindowManager.IsAvailable && MessageSelectWindowManager.Instance!.IsOpen() || MessageMultipleWindowManager.IsAvailable && MessageMultipleWindowManager.Instance!.IsOpen();

@@ -41,6 +41,8 @@ namespace Vorn.Message
         /// <summary>Until an answer is chosen.</summary>
         public bool IsOpen() => isOpen;
         public void UpdateController() => stateMachine.Step();
+        /// <summary>Nobody wants to know any more.</summary>
+        public void Close() { if (isOpen) stateMachine.Next = State.EndWait; }
 
         /// <summary>Without a place to stand the question counts as answered with the row at which it would have begun.</summary>
         private protected void Open(Node? place, string[]? values, int defaultIndex)

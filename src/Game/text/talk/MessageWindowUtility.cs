@@ -93,9 +93,11 @@ public static partial class MessageWindowUtility
         char last = LastLetter(message, words[end - 1]);
         if (IsSentenceEnd(last)) return 0;
         if (IsClauseEnd(last) || IsPhraseEnd(message, words[end - 1].End)) return .03f;
-        bool isAlone = end - 2 >= first && IsSentenceEnd(LastLetter(message, words[end - 2])), isShort = char.IsLetter(last) && words[end - 1].End - words[end - 1].First <= 4 && message[words[end - 1].End - 1] == ' ';
-        return .12f + (isAlone ? .1f : 0) + (isShort ? .1f : 0);
+        bool isAlone = end - 2 >= first && IsSentenceEnd(LastLetter(message, words[end - 2]));
+        return .12f + (isAlone ? .1f : 0) + (IsSmall(message.AsSpan(words[end - 1].First, words[end - 1].End - words[end - 1].First)) ? .1f : 0);
     }
+    /// <summary>Articles, prepositions and the like belong to the next word; a Korean syllable is as much as two or three letters.</summary>
+    static bool IsSmall(ReadOnlySpan<char> word) => word is [.., var last, ' '] && char.IsLetter(last) && word.Length <= (last >= '가' ? 2 : 4);
     static char LastLetter(string message, TextWord word) => message.AsSpan(word.First, word.End - word.First).TrimEnd(" 　\u200B\"'”’»)）」』") is [.., var last] ? last : ' ';
     /// <summary>Where words are marked (U+200B), spaces part whole phrases.</summary>
     static bool IsPhraseEnd(string message, int end) => message[end - 1] == ' ' && message.Contains('\u200B');

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Vorn.Camera;
-using Vorn.Entity.Field;
 using Vorn.Map.Renderer;
 using static Vorn.Map.MapConstants;
 namespace Vorn.Map;

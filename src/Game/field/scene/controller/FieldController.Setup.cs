@@ -1,12 +1,9 @@
-using System.Numerics;
 using Engine;
 using Serial;
 using Vorn.Camera;
-using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Vorn.Management;
-using Vorn.Map.Renderer;
 using Vorn.Systems;
 using static Vorn.Map.MapConstants;
 namespace Vorn.Map;
@@ -15,63 +12,9 @@ namespace Vorn.Map;
 partial class FieldController
 {
     static readonly string[] floorsAbove = [UpperBgLayerName, CeilBgLayerName];
-    static readonly Vector2 lostCell = new(32, 42);
 
     readonly List<int> historyAreaIdList = [];
     int currentAreaId;
-
-    public string mapTitleMessageId { get; private set; } = "";
-    public MapTitleType mapTitleType { get; private set; }
-    /// <summary>Message keys of area and map, one of them empty for some places; null where one arrives without a word.</summary>
-    public (string Area, string Map)? TitleToShow
-    {
-        get
-        {
-            if (Map is not { } map || mapTitleType is not (MapTitleType.AreaAndMapName or MapTitleType.AreaOnly or MapTitleType.MapOnly)) return null;
-            return (mapTitleType == MapTitleType.MapOnly ? "" : map.GetAreaNameId(), mapTitleType == MapTitleType.AreaOnly ? "" : mapTitleMessageId is { Length: > 0 } own ? own : map.GetTitleId());
-        }
-    }
-
-    /// <summary>Once, for all maps: what draws them, and who is on all of them.</summary>
-    public void CreateObjectInstance(Node renderers)
-    {
-        var size = FrontRenderTarget.GetSize(FrontRenderTarget.Type.kField) is var field ? new Vector2(field.Y * Math.Min(FrontRenderTarget.GetAspectRatio(), AspectLimit), field.Y) : default;
-        mainViewMapRenderer = AddRenderer<MainViewMapRenderer>(renderers, size);
-        waterViewMapRenderer = AddRenderer<WaterViewMapRenderer>(renderers, default);
-
-        player = mapManager.CreateFieldPlayer();
-        foreach (int id in MasterManager.GetList<FieldCharacterAsset>().Select(r => r.CharacterId).Distinct()) residentCharaEntityList[id] = Figure("ResidentCharaEntity");
-        companionEntity = mapManager.CreateCompanion();
-        companionEntity.OnHitColliderCallback = OnCompanionHitCollider;
-        companionPuppetEntity = Figure("ResidentCompanionEntity");
-        companionPuppetEntity.Hide(0);
-        for (int i = 0; i < SystemConfig.Instance.MemberMaxCount; i++) residentPartyEntityList.Add(Figure("ResidentPartyEntity"));
-        scrollDummy = mapManager.CreateScrollDummtEntity();
-        touchAssetHolder.CreateTapObjectInstance(mapManager.RootObject!);
-        filterManager.CreateFilterEntity(mapManager.RootObject!);
-        filterManager.SetOnChangeFilterColorListener(color => mainViewMapRenderer?.SetFilterColor(color));
-        conditionAssetControl.SetConditionData(residentCharaEntityList);
-        foreach (var thing in mapManager.CreateResidentEntity())
-        {
-            thing.Hide(0);
-            residentMapobject.Add(thing);
-        }
-        SetPartyCharacterAsset();
-
-        FieldNonPlayer Figure(string name)
-        {
-            var figure = mapManager.CreateNonPlayer();
-            figure.Node.Name = name;
-            figure.SetResidentCharaZOffset();
-            return figure;
-        }
-    }
-    static T AddRenderer<T>(Node parent, Vector2 viewSize) where T : BaseMapRenderer, new()
-    {
-        var renderer = new Node(typeof(T).Name, parent).Add<T>();
-        renderer.CreateInstance(viewSize);
-        return renderer;
-    }
 
     public bool LoadMapInit()
     {
@@ -255,64 +198,6 @@ partial class FieldController
         var all = entities.Living().OfType<IInteractiveEntity>().Distinct().ToArray();
         foreach (var entity in all) if (entity.InteractiveIcon is { } icon) Register(icon);
         return [.. all.Where(e => e.CanAction || e is FieldCompanionEntity)];
-    }
-
-    /// <summary>Where the player stands: at the place of the request, or where the game was saved.</summary>
-    (Vector3 Place, Layer Floor, int Direction) Enter(LiveList<FieldEntity> entities, (string Area, string Location) before)
-    {
-        (mapTitleType, mapTitleMessageId) = (MapTitleType.None, "");
-        int point = nextMap?.Point ?? 1;
-        if (point < 0)
-        {
-            var saved = nextMap!.InfoData ?? throw new InvalidOperationException("Error! NextMapData Exception.");
-            if (before != ("", "")) (Data.CurrentArea, Data.CurrentLocation) = before;
-            RestoreTimer();
-            telepoCache.Restore(saved.TelepoCacheData);
-            var floor = SaveMapManager.ParseEntityLayer(saved.Player.Position);
-            return (SaveMapManager.ParseEntityPosition(this, saved.Player.Position) with { Z = MapUtility.GetOnLayerZOrderByLayer(floor) }, floor, saved.Player.Direction);
-        }
-
-        if (nextMap is { IsClearSave: true })
-        {
-            RestoreTimer();
-            telepoCache.Restore(SaveMapManager.Instance.SaveData.TelepoCacheData);
-        }
-        mainViewMapRenderer?.ReflectUvDatas();
-        if (MapManager.SearchPointInEntity(entities, point) is not { Property: PropertyPointIn entry } entity) return (LostPlace, Layer.BottomLayer, DirectionBitDown);
-        (mapTitleMessageId, mapTitleType) = (entry.TitleId, entry.TitleType);
-        SetPlaceNames(entry);
-        if (entry.LinkObjectId > 0) ShowOpen(entry.LinkObjectId);
-        var layer = MapManager.GetEntityLayer(entity);
-        return (entry.Pos with { Z = MapUtility.GetOnLayerZOrderByLayer(layer) }, layer, entry.Direction);
-    }
-
-    /// <summary>For a request that names no place of the map.</summary>
-    Vector3 LostPlace => new(Range.ToWorld(Vector2.Min(lostCell, new(Range.width - 1, Range.height - 1))), MapUtility.GetOnLayerZOrderByLayer(Layer.BottomLayer));
-
-    /// <summary>Menus and saved games name the place as its entry does.</summary>
-    static void SetPlaceNames(PropertyPointIn entry)
-    {
-        if (entry.TitleType == MapTitleType.None) return;
-        if (entry.TitleType is MapTitleType.AreaOnly or MapTitleType.SilenceAreaOnly) Data.CurrentLocation = "";
-        else if (entry.TitleId != "") Data.CurrentLocation = entry.TitleId;
-        if (entry.TitleType is MapTitleType.MapOnly or MapTitleType.SilenceMapOnly) Data.CurrentArea = "";
-    }
-
-    /// <summary>One comes through a door: it is open.</summary>
-    void ShowOpen(int doorId)
-    {
-        if (entityList.Find(e => e is FieldOpenTriggerEntity && e.Property?.ObjectId == doorId) is not FieldOpenTriggerEntity door) return;
-        door.OnFinishedAnimation();
-        if (door.Property is PropertyEvent { LinkObjectId: >= 1 and var tiles }) SearchTileAnimRegionEnitity(tiles)?.ForceUpdateAnimationLastFrame();
-    }
-
-    static void RestoreTimer()
-    {
-        var timers = TimerInstanceManager.Instance;
-        timers.InGameLoadResetTimer();
-        if (SaveMapManager.Instance.TimerData is not { } saved) return;
-        timers.SetGrobalTimer(saved.RequiredSeconds, saved.GetConvertUpdateStateList(), saved.ScriptNameList, saved.IsDisplayUI);
-        timers.SetGrobalTimerElapsedSeconds(saved.ElapsedSeconds);
     }
 
     /// <summary>After the map's script: people make room, and what lies under the player is looked at.</summary>
