@@ -10,9 +10,7 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
     };
     static readonly Dictionary<string, string> opposites = new() { ["="] = "!=", ["!="] = "=", [">"] = "<=", ["<="] = ">", ["<"] = ">=", [">="] = "<" };
     static readonly string[] places = ["top", "middle", "bottom"];
-    /// <summary>Letters in the middle of the screen, without a window.</summary>
-    const string Plain = "plain";
-    const int Frameless = 3, Middle = 1, Bottom = 2;
+    const int Bottom = 2;
 
     [GeneratedRegex(@"^(\w+) ([-+*/%]?=) (\w+|-\d+)$")] private static partial Regex Sum();
     [GeneratedRegex(@"^if (not )?(\w+)(?: (=|!=|<=?|>=?) (\w+|-\d+))?$")] private static partial Regex If();
@@ -56,11 +54,11 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
 
     void Say(ScriptLine line, string how)
     {
-        int place = how == "" ? usualPlace : how == Plain ? Middle : Array.IndexOf(places, how);
-        if (place < 0) output.Blame(file.Source, line.Number, $"a text can stand at the {string.Join(", ", places)} or be {Plain}, not '{how}'");
+        int place = how == "" ? usualPlace : Array.IndexOf(places, how);
+        if (place < 0) output.Blame(file.Source, line.Number, $"a text can stand at the {string.Join(", ", places)}, not '{how}'");
         var message = code.Add("Msg", line.Number);
         message.Texts.Add(line.Key);
-        message.Ints.AddRange([how == Plain ? Frameless : 0, place]);
+        message.Ints.AddRange([0, place]);
         message.Reals.Add(0);
     }
 
