@@ -13,7 +13,7 @@ static partial class WordMarks
     const int Shortest = 12;
 
     /// <summary>After these a Japanese phrase may end although the next letter looks the same.</summary>
-    static readonly HashSet<string> particles = ["は", "が", "を", "に", "で", "と", "も", "へ", "の", "から", "まで", "より", "ね", "よ", "か", "て"];
+    static readonly HashSet<string> particles = ["は", "が", "を", "に", "と", "も", "へ", "の", "から", "まで", "より", "ね", "よ", "か"];
 
     static readonly Dictionary<string, BreakIterator> dictionaries = [];
 

@@ -93,7 +93,8 @@ sealed partial class Voice(int number)
         int needed = (int)(between + step * Mixer.Block) + Margin;
         if (at + needed > 0)
         {
-            int end = Math.Min(After(at, null).At, at + needed);
+            // It begins with some of it decoded ahead, so that a busy machine does not tear its first moments.
+            int end = Math.Min(After(at, null).At, at + (played <= 0 ? Math.Max(needed, Rate / 4) : needed));
             if (mayWait) recording.Await(Math.Max(end, next?.To + Rate / 10 ?? 0)); else if (!recording.IsReady(end)) return;
 
             var (left, right) = Gains();

@@ -22,8 +22,8 @@ public sealed class MusicTests : IDisposable
     }
     public void Dispose()
     {
-        foreach (ulong bank in banks) API.kauvBankDestroy(bank);
         API.kauvLayRelease();
+        API.kauvRelease();
         host.Dispose();
         Ear.Listen(0.1);
     }

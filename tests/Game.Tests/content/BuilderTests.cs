@@ -132,6 +132,7 @@ public sealed class BuilderTests : IDisposable
     [InlineData("zhc", "两百一十一栋房子，还有一张长椅。", "两百一十一栋房子，还有|一张|长椅。")]
     [InlineData("ja", "カモメのせいで誰も座らなかった。", "カモメの|せいで|誰も|座らなかった。")]
     [InlineData("ja", "ぬりたてに 気をつけて。(NAME)", "ぬりたてに |気をつけて。(NAME)")]
+    [InlineData("ja", "そう言った人がいるでしょ。", "そう|言った|人が|いるでしょ。")]
     [InlineData("ja", "オディール", "オディール")] // a name is found by its letters
     [InlineData("en", "It says so on the board.", "It says so on the board.")]
     public void Words_are_marked_where_nobody_writes_spaces(string language, string text, string marked) =>

@@ -20,6 +20,7 @@ public static partial class API
     public static int kauvInitialize(TextAsset file, int numBanks = 0, uint numBankUpdateDestributes = 0, uint numVoiceTracks = 0, uint numMusicTracks = 0, uint numInstrumentTracks = 0,
         uint numMusics = 0, uint numEvents = 0, int numActions = 0, bool enableMainRestrictedAudioPort = false, bool enablePadSpeaker = false)
     {
+        config = null;
         try { config = Json.Read<KauvConfig>(file.Text) ?? new(); }
         catch (FormatException e)
         {
