@@ -58,6 +58,13 @@ public static class Assets
     /// <summary>Begins to load, unless the address is known already. "object" stands for any kind.</summary>
     public static Loading<T> Load<T>(string address, string? asker = null) where T : class => new(Ask(address, typeof(T), asker));
 
+    /// <summary>Begins to load every file of a folder, of whatever kind.</summary>
+    public static Loading<object>[] LoadFolder(string folder)
+    {
+        string path = Path.Combine(Folder, folder);
+        return Directory.Exists(path) ? [.. Directory.GetFiles(path).Order().Select(file => Load<object>($"{folder}/{Path.GetFileName(file)}"))] : [];
+    }
+
     /// <summary>The asset, loaded within this call if need be; null, after one line in the log, when there is none of this kind.</summary>
     public static T? Get<T>(string address, string? asker = null) where T : class => (T?)Get(typeof(T), address, asker);
     internal static object? Get(Type kind, string address, string? asker = null)

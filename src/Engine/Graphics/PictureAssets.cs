@@ -7,11 +7,18 @@ static class PictureAssets
     [ModuleInitializer]
     internal static void AddReaders()
     {
-        Assets.AddReader<Sprite, PictureFile>(PictureFile.Read, (_, picture) => picture.ToSprite(), ".png");
+        Assets.AddReader<Sprite, PictureFile>(PictureFile.Read, (_, picture) => Sent(picture.ToSprite()), ".png");
         Assets.AddPart<Texture, Sprite>(sprite => sprite.Texture);
         Assets.AddReader<SpriteAtlas, SpriteAtlas.Decoded>(SpriteAtlas.Decode, SpriteAtlas.Finish, ".atlas");
         Assets.AddReader<Shader, string>(file => file.Text, (file, text) => new(file.Name, text, file.Address), ".shader");
         Assets.AddReader<Material, string>(file => file.Text, ReadMaterial, ".material");
+    }
+
+    /// <summary>Loading has time for this; the frame that draws it first may not have it.</summary>
+    static Sprite Sent(Sprite sprite)
+    {
+        sprite.Texture.Send();
+        return sprite;
     }
 
     static string Folder(AssetFile file) => file.Address[..(file.Address.LastIndexOf('/') + 1)];

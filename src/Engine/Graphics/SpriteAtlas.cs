@@ -43,6 +43,7 @@ public sealed class SpriteAtlas : Mortal, IHasParts
     internal static SpriteAtlas Finish(AssetFile file, Decoded decoded)
     {
         var atlas = new SpriteAtlas(file.Name, decoded.Page.ToTexture());
+        atlas.Texture.Send();
         foreach (var (name, area, pivot, border) in decoded.Sprites) atlas.sprites[name] = new(atlas.Texture, area, pivot, name) { Border = border };
         return atlas;
     }

@@ -45,6 +45,9 @@ public unsafe class Texture : Mortal
     public Filter Filter { get; set; }
     public Wrap Wrap { get; set; }
 
+    /// <summary>Brings its pixels to the card before they are needed, if there is one.</summary>
+    internal void Send() { if (Card.Gl != null) Pen.Bind(this, 0); }
+
     /// <summary>Replaces a rectangle of pixels, counted from the bottom left.</summary>
     public void Write(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
     {

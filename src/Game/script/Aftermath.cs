@@ -40,5 +40,5 @@ static class Aftermath
         if (status.IsPlaying() || status.IsEndWaiting()) status.FoaceEnd();
     }
 
-    public static void Uncover() => FadeManager.Bind(f => { if (!f.IsStateFadeIn()) f.FadeIn(seconds); });
+    public static void Uncover() => FadeManager.Bind(f => { if (f.IsFadeBlockingDisplay()) f.FadeIn(seconds); });
 }

@@ -1,3 +1,4 @@
+using Engine;
 using Misc;
 using Vorn.Entity.Field;
 using Vorn.Interpreter.Instructions;
@@ -59,7 +60,12 @@ partial class Integrator
         if (!isPartyReplaced) return;
         isPartyReplaced = false;
         SetFieldCollision(true);
-        foreach (var entity in EntityManager.Instance.GetRegisterEntityList()) (entity as FieldNonPlayer)?.IsActing = false;
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+        {
+            if (entity is not FieldNonPlayer { IsActing: true } actor) continue;
+            actor.IsActing = false;
+            if (actor.GetAnimIntermediateOffset() != default) StandOnCell(actor);
+        }
         if (entityAccessor?.GetPlayerEntity() is not { } player) return;
         leaderId = kFirst - entityAccessor.GetPartyLeaderPlace();
         TakeBack(player, entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember()));
@@ -102,6 +108,14 @@ partial class Integrator
         if (figure is null) return;
         figure.ClearAutoMove(true);
         Replace(entity, figure);
+        StandOnCell(entity);
+    }
+
+    /// <summary>A scene may break off in the middle of a step or a jump.</summary>
+    void StandOnCell(FieldEntity entity)
+    {
+        (entity as FieldSpriteEntity)?.SetAnimIntermediateOffset(default);
+        entity.Node.WorldPlace = mapAccessor!.ConvertCellPositionToWorldPosition(mapAccessor.ConvertWorldPositionToCellPosition(entity.Node.WorldPlace) with { Z = entity.Node.Layer - Layer.BottomLayer });
     }
 
     /// <summary>Place, floor, facing and pose.</summary>

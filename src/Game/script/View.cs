@@ -75,7 +75,7 @@ static class View
         const int From = 0, To = 1, Since = 2;
         const double smallest = .03;
         if (c.IsFirstClock) (c.r[From], c.r[To], c.r[Since]) = (Math.Max(c.Real(0), smallest), Math.Max(c.Real(1), smallest), Clock.Time);
-        double seconds = c.Real(2), t = seconds == 0 ? 1 : Math.Min((Clock.Time - c.r[Since]) / seconds, 1);
+        double seconds = c.Real(2), t = seconds <= 0 ? 1 : Math.Min((Clock.Time - c.r[Since]) / seconds, 1);
         float scale = (float)double.Lerp(c.r[From], c.r[To], Math.Max(t, 0));
         var (cameras, isField) = (CommonCamera.Instance!, c.Int(0) == 0);
         if (isField) ShowArea(FrontRenderTarget.Type.kField, cameras.CameraFieldTileMap, scale);

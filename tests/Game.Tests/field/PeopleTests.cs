@@ -126,7 +126,7 @@ public sealed class PeopleTests
         using var field = new PlayedField("@........", [], () =>
         {
             Tables.Fill<ResidentMapobject>($"ID=1 object_type={(int)MapConstants.ObjectType.NPC} mapobject_id=1 entity_id=900");
-            MiscAssetDescAccessor.Desc!.crossover_screen_airship_list = [new() { resident_mapobject_id = 1, se_id = 1, map_id = SaveMapManager.Instance.SaveData.MapId }];
+            MiscAssetDescAccessor.Desc!.crossover_screen_airship_list = [new() { resident_mapobject_id = 1, se_id = 1, map_id = MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "quay").Id }];
         });
         var flyer = Find<FieldNonPlayer>(900);
         Assert.False(flyer.Node.Active);

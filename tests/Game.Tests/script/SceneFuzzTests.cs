@@ -68,6 +68,7 @@ public sealed class SceneFuzzTests
             if (frame % 7 == 5) field.Host.Tap(Key.Z); else field.Host.Step();
         }
         machine.CancelReservedScript();
+        machine.mapAccessor!.RemoveTimer(); // it would begin the scene again
         bool isBrokenOff = machine.working;
         if (isBrokenOff) machine.Fail(new("enough"));
         for (int frame = 0; Now != State.Player || !Scenes.Any<MainGame>()!.IsPlayable(State.Player); frame++)

@@ -55,6 +55,26 @@ public sealed class SceneTests
         Assert.Equal((new(x, y), floor, Vorn.Map.MapUtility.GetOnLayerZOrderByLayer(floor)), (CellOf(person), person.Node.Layer, (int)person.Node.WorldPlace.Z));
     }
 
+    [Theory]
+    [InlineData("PlayAnim Wave 0 1", 30)]
+    [InlineData("PlayAnim Wave 0 0", 30)]
+    [InlineData("PlayAnim Wave 0 3", 90)]
+    [InlineData("PlayAnim Wave 0 1 2.0", 60)] // half as fast
+    [InlineData("PlayAnim Wave 0 1 0.0 1.2", 90)] // to the end of the round
+    [InlineData("PlayAnim Wave 0 -1", 0)]
+    [InlineData("PlayAnim Wave 0 1 0.0 -1.0", 0)]
+    [InlineData("PlayAnim Wave 0 1 0.0 0.0 0.5", 0)] // begins later
+    public void A_gesture_takes_its_time(string gesture, int frames)
+    {
+        using var field = Begin($"SetPuppet 0 3 3; ExecPuppet 0; Exit; Nop; {gesture}; Exit");
+        var machine = Interpreter.Integrator.Instance!;
+        field.Walk(1, 0);
+        field.Host.Until(() => machine.working || Now == State.Player, 1);
+        int count = 0;
+        for (; machine.working; count++) field.Host.Step();
+        Assert.InRange(count, frames - 4, frames + 4);
+    }
+
     [Fact]
     public void A_jump_is_highest_in_the_middle()
     {
@@ -82,6 +102,16 @@ public sealed class SceneTests
         field.Until(State.Player, 5);
         field.Walk(0, 1);
         Assert.Equal(new(1, 1), Place);
+    }
+
+    [Fact]
+    public void Nobody_hangs_in_the_air_after_a_scene()
+    {
+        using var field = Begin("SetPuppet 0 3 5; ExecPuppet 1; Wait 0.3; Exit; Nop; Lerp 3 2 0 1.0 16.0; Exit");
+        field.Walk(1, 0);
+        field.Until(State.Player);
+        var person = Find<FieldNonPlayer>(3);
+        Assert.Equal((default, PlayedField.Map.ConvertCellPositionToWorldPosition(new(CellOf(person), 1))), (person.GetAnimIntermediateOffset(), person.Node.WorldPlace));
     }
 
     [Fact]
@@ -175,6 +205,8 @@ public sealed class SceneTests
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 1; Exit; Nop; Move 1 3; Exit")] // ends before the figure does
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 1; Sing; Nop; Move 1 3; Exit")]
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 0; Exit; Nop; Move 9 1; Move 1 1 99; Sing; Exit")]
+    [InlineData("SetPuppet 0 -1001 5; ExecPuppet 1; Wait 0.1; Sing; Nop; Move 1 3; Exit")]
+    [InlineData("SetPuppet 0 -1001 5; ExecPuppet 1; Wait 0.1; Sing; Nop; Lerp 4 1 0 1.0 16.0; Exit")]
     [InlineData("SetPuppet 0 3 9; Exit")]
     [InlineData("ExecPuppet 0; FinishPuppet; Exit")]
     [InlineData("FadeOut 0 0 0 255 0.1; HideMob 0 0 0 0 0 0.1; ChangeMapRenderArea 0 1.0 2.0 0.0 0.0 0.0; Shake 1; Sing")]
@@ -190,6 +222,7 @@ public sealed class SceneTests
         field.Walk(1, 0);
         field.Until(State.Player, 3);
         var place = Place;
+        Assert.Equal(PlayedField.Map.ConvertCellPositionToWorldPosition(new(place, 1)), Player.Node.WorldPlace);
         field.Walk(0, 1);
         Assert.Equal((place + new System.Numerics.Vector2(0, 1), true), (Place, Player.IsOnCollision));
         field.Host.Until(System.Fade.FadeManager.Instance!.IsStateFadeIn, 1);

@@ -79,8 +79,9 @@ public sealed partial class GestureTests : IDisposable
     [Fact]
     public void A_mask_covers_what_lies_below_it_and_a_listener_may_refuse()
     {
-        var mask = new Node("mask", thing.Node.Parent).Add<TouchMask>();
-        Center(mask.Node, 100);
+        var mask = TouchManager.CreateTouchMask(thing.Node.Parent!);
+        Center(mask.Node, 1);
+        mask.SetMaskSize(new(100, 100), mask.Node.Place);
         mask.TouchPriority = 5;
         host.Step();
         Assert.Equal("", Play("press 3 release 30"));

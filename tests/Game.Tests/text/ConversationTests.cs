@@ -9,7 +9,7 @@ using Vorn.UI;
 using Vorn.UI.Message;
 namespace Vorn.Tests;
 
-/// <summary>Bram and Ilse on the quay, in every language: two speakers, key words, pages, a pause and a question.</summary>
+/// <summary>Bram and Ilse at dusk, in every language: two speakers, a key word, pages, a pause and questions.</summary>
 [Trait("Speed", "Slow")]
 public sealed class ConversationTests
 {
@@ -22,16 +22,16 @@ public sealed class ConversationTests
     {
         using var field = new PlayedField(language);
         SystemConfig.Instance.Language = Language.En; // for the tests to come; what is on the screen stays as it is
-        Assert.True(Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("ticket", true, true));
+        Assert.True(Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("dusk", true, true));
         List<string> speakers = [], pages = [];
-        bool isAsked = false;
-        for (int i = 0; i < 200 && !(pages.Count > 0 && PlayedField.Now == SubSceneManagerMainGame.State.Player); i++)
+        int questions = 0;
+        for (int i = 0; i < 900 && !(pages.Count > 9 && PlayedField.Now == SubSceneManagerMainGame.State.Player); i++)
         {
             field.Host.Step(10);
             var talk = MessageWindowClient.Instance;
             if (MessageSelectClient.Instance.IsSelecting())
             {
-                isAsked = true;
+                questions++;
                 Answer(field, hasMouse);
             }
             else if (talk.IsEndWaiting() && talk.IsPlaying() || talk.IsNewPageInputWaiting())
@@ -41,10 +41,10 @@ public sealed class ConversationTests
                 if (hasMouse) field.Host.Click(300, 20); else field.Host.Tap(Key.Z);
             }
         }
-        Assert.True(isAsked);
-        Assert.Equal((2, 1), (speakers.Distinct().Count(), DataStorage.Instance.GetMessageSelection()));
-        Assert.InRange(pages.Count, 4, 8);
-        Assert.Equal(2, pages.Count(p => p.Contains("<color=#")));
+        Assert.Equal(2, speakers.Distinct().Count());
+        Assert.InRange(questions, 3, 4);
+        Assert.InRange(pages.Count, 12, 20);
+        Assert.Single(pages, p => p.Contains("<color=#"));
     }
 
     /// <summary>Nothing runs out of the window.</summary>

@@ -2,6 +2,7 @@ using System.Fade;
 using Engine;
 using Vorn.Camera;
 using Vorn.Management;
+using Vorn.Message;
 using Vorn.UI;
 namespace Vorn.Scene;
 
@@ -19,6 +20,7 @@ public sealed partial class SceneFieldMockMain : MainSceneBase
     }
     static IEnumerator<Wait> Load()
     {
+        MessageWindowManager.Instance?.Initialize();
         if (PopupManager.Instance is { } popups) yield return Wait.For(popups.LoadRequest());
         yield return Wait.Until(() => Parts?.CheckResourceLoadCompleted() != true);
         Parts?.AdditiveActiveScene();

@@ -6,7 +6,9 @@ using Vorn.Battle;
 using Vorn.Camera;
 using Vorn.Data;
 using Vorn.Data.Master;
+using Vorn.Interpreter;
 using Vorn.Management;
+using Vorn.Map;
 using Vorn.Systems.Indicator;
 using Vorn.UI;
 namespace Vorn.Scene;
@@ -14,6 +16,11 @@ namespace Vorn.Scene;
 /// <summary>Shows the logos while everything that the title needs is loaded, then brings the title in.</summary>
 public sealed partial class SceneSplash : MainSceneBase
 {
+    const float kHurriedFadeTime = .2f;
+
+    /// <summary>What the title and its demo show at once.</summary>
+    static readonly string[] s_pictures = ["pictures/ui", "pictures/title", "pictures/demo"];
+
     bool messageIsReady, loadFinished, animFinished, splashFinished;
 
     partial Node parent { get; set; }
@@ -21,6 +28,7 @@ public sealed partial class SceneSplash : MainSceneBase
 
     public override void CreateInstance()
     {
+        CodeWarmer.Begin(typeof(SceneSplash).Assembly);
         SystemConfigManager.Instance.Initialize();
         KeyConfigSetting.Begin();
         PostProcessLite.SetFakeCRT(false);
@@ -55,8 +63,10 @@ public sealed partial class SceneSplash : MainSceneBase
         MiscAssetDescAccessor.CreateStaticMessageTags();
         messageIsReady = true;
         splashContent?.ShowTexts();
+        Loading<object>[] pictures = [.. s_pictures.SelectMany(Assets.LoadFolder)];
         await SystemIndicator.Instance!.LoadLoadingIconTask();
         UserDataManager.Instance.Initialize();
+        RehearseNewGame();
         AudioManager.LoadTitleBgm();
         AudioManager.Instance!.RequestLoadResidentAsset();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
@@ -65,10 +75,19 @@ public sealed partial class SceneSplash : MainSceneBase
         demo?.Load();
         await Wait.For(PopupManager.Instance!.LoadRequest());
         await UIResourceLoader.Instance.CheckLoadTitleAssetsTask();
-        await Wait.Until(() => demo?.IsLoaded() != false && AudioManager.TitleBgmIsReady());
+        await Wait.Until(() => demo?.IsLoaded() != false && AudioManager.TitleBgmIsReady() && Array.TrueForAll(pictures, p => p.IsDone));
         loadFinished = true;
         splashContent?.EnableSkip = true;
         SceneTitle.BeginPreload();
+    }
+
+    /// <summary>Makes a new game for nothing: the first one reads many tables, and would make the title stutter.</summary>
+    static void RehearseNewGame()
+    {
+        DataInitializeManager.Instance.Create();
+        UserDataManager.Instance.Initialize();
+        DataStorage.Instance.Initialize();
+        SaveMapManager.Instance.InitializeSaveData();
     }
 
     /// <summary>Nobody should be kept from playing by a missing mixer.</summary>
@@ -105,7 +124,7 @@ public sealed partial class SceneSplash : MainSceneBase
         if (splashFinished || !animFinished || !loadFinished || !SceneManager.Instance.CheckSceneLoadingCompleted()) return;
         splashFinished = true;
         if (MiscAssetDescAccessor.Desc?.black_fadeout_splash != true) { FadeoutFinished(); return; }
-        FadeManager.Instance!.FadeOut(1, Color.Black);
+        FadeManager.Instance!.FadeOut(splashContent?.IsSkipped == true ? kHurriedFadeTime : 1, Color.Black);
         FadeManager.Instance.FadeOutFinishedCallback = FadeoutFinished;
     }
 

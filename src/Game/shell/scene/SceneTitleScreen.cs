@@ -64,7 +64,7 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     IEnumerator<Wait> LoadResourceWait()
     {
         yield return Wait.Until(SceneTitle.PreloadIsFinished);
-        if (!HasArguments && !StartsWithDemo) AudioManager.PlayTitleBgm();
+        if (HasArguments || !StartsWithDemo) AudioManager.PlayTitleBgm();
         SystemConfig.Instance.IsReturnTitle = true;
         GetParentScene<SceneTitle>()?.InitCompleted(SceneName);
     }
@@ -80,7 +80,11 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     }
 
     public void GotoPictureBook() => Run(Leave<SubSceneManagerExtraLibrary>());
-    public void GotoSoundPlayer() => Run(Leave<SubSceneManagerExtraSound>());
+    public void GotoSoundPlayer()
+    {
+        AudioManager.Bind(audio => audio.Stop(BgmChannel.Primary, .5f));
+        Run(Leave<SubSceneManagerExtraSound>());
+    }
     public void GotoGallery() => Run(Leave<SubSceneManagerExtraGallery>());
 
     static IEnumerator<Wait> Leave<T>() where T : SubSceneManager, new()

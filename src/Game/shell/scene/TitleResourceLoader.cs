@@ -8,17 +8,18 @@ namespace Vorn.Title;
 /// <summary>Loads, behind the title, what the first map and the first battle would otherwise wait for.</summary>
 public sealed class ResourceLoader
 {
-    /// <summary>Set once all of it is there, or was found to be missing.</summary>
+    /// <summary>Set once the first map can begin, or something was found to be missing. The title answers from then on.</summary>
     public bool taskFinished { get; private set; }
 
     public async Task Preload()
     {
         try
         {
-            await LoadCharacterAssets();
             await FieldResourceLoader.Instance.Load();
             await LoadEffectColors();
             await LoadCommonMaterial();
+            taskFinished = true;
+            await LoadCharacterAssets(); // thousands of pictures, for battles only
         }
         catch (Exception e) { Log.Error($"Not everything could be loaded ahead; it will be loaded when it is needed: {e}"); }
         taskFinished = true;

@@ -28,6 +28,9 @@ public sealed partial class GameStateTracker : SingletonComponent<GameStateTrack
     public GameSubStates CurrentSubState => mSubStates.Count > 0 ? mSubStates[^1] : GameSubStates.None;
     public GameSubStates PreviousSubState => mSubStates.Count > 1 ? mSubStates[^2] : GameSubStates.None;
 
+    protected override void OnStart() => AddOnStateChangeListener((state, subState) =>
+        Log.Info($"State changed. State prev: '{PreviousState}', current: '{state}'. SubState prev: '{PreviousSubState}', current: '{subState}'"));
+
     public void AddOnStateChangeListener(Action<GameStates, GameSubStates> callback) => mOnStateChangeCallback += callback;
     public void RemoveOnStateChangeListner(Action<GameStates, GameSubStates> callback) => mOnStateChangeCallback -= callback;
     public void ClearListener() => mOnStateChangeCallback = null;

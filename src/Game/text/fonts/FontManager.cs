@@ -38,12 +38,18 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
         callback?.Invoke();
     }
 
-    /// <summary>The same after a change of the settings; calls back when all texts have changed.</summary>
-    public void UpdateFont(Action? callback) => InitializeTask(isForced: true, () =>
+    /// <summary>The same after a change of the settings; calls back when all texts have changed, or when they cannot.</summary>
+    public void UpdateFont(Action? callback)
     {
-        foreach (var selector in selectors.Living()) selector.SettingFont();
-        callback?.Invoke();
-    }).Forget();
+        Update().Forget();
+
+        async Task Update()
+        {
+            await InitializeTask(isForced: true, null);
+            foreach (var selector in selectors.Living()) selector.SettingFont();
+            callback?.Invoke();
+        }
+    }
 
     void CreateFontParameters(Dictionary<string, Font> fonts, Language language)
     {

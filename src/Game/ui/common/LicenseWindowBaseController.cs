@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Management;
 namespace Vorn.UI;
 
 /// <summary>The licences of the software that the game stands on, as lines of text.</summary>
@@ -9,8 +8,7 @@ public abstract partial class LicenseWindowBaseController : Component
     protected IReadOnlyList<string> licenseRecordTextList { get; set; } = [];
 
     /// <summary>Empty when there is none.</summary>
-    public static string GetAsset(string assetName) => ResourceManager.Instance is { } resources && resources.IsExist(UIResourceLoader.GroupName.SerialLicenseText, assetName)
-        ? resources.GetAssetData<TextAsset>(UIResourceLoader.GroupName.SerialLicenseText, assetName)?.Text ?? "" : "";
+    public static string GetAsset(string assetName) => TextReader.ReadTextFile(UIResourceLoader.GroupName.SerialLicenseText, assetName) ?? "";
 
     /// <summary>Lines end with CR LF; an empty one closes the text.</summary>
     public static List<string> ParseMessage(string message) => [.. message.Split("\r\n"), ""];

@@ -23,6 +23,15 @@ public sealed partial class SplashLogoView : Component
     public string Message { get; set; } = "";
 
     partial Label? splashText { get; set; }
+    partial Picture? image { get; set; }
+    /// <summary>For a logo with words: the Japanese one, and the one for everybody else.</summary>
+    partial Sprite? jaLangSprite { get; set; }
+    partial Sprite? otherLangSprite { get; set; }
+
+    internal void SetLogoSprite()
+    {
+        if (jaLangSprite is { } ja && otherLangSprite is { } other) image?.Sprite = SystemConfig.Instance.Language == Language.Ja ? ja : other;
+    }
 
     /// <summary>The texts are loaded while the logo is already there.</summary>
     internal void ShowText()
@@ -33,7 +42,6 @@ public sealed partial class SplashLogoView : Component
         label.FadeAlpha(1, kTextFadeTime);
     }
     const float kTextFadeTime = .8f;
-
 
     internal bool IsPlayed => IsEnableImage && UseType != UseType.Key && (LanguageList.Count == 0 || LanguageList.Contains(SystemConfig.Instance.Language));
 }
@@ -50,6 +58,9 @@ public sealed partial class SplashController : Component
     public Action? SplashFinisheDelegate { get; set; }
     /// <summary>Everything is loaded, so that the last logo can be skipped, too.</summary>
     public bool EnableSkip { get; set; }
+
+    /// <summary>The player does not want to wait.</summary>
+    public bool IsSkipped { get; private set; }
 
     public void ShowTexts() { foreach (var logo in logoList) logo.ShowText(); }
 
@@ -76,6 +87,7 @@ public sealed partial class SplashController : Component
     {
         isTouch = false;
         var first = logoList[index]!;
+        first.SetLogoSprite();
         bool isFade = first.IsFade;
         SetAlpha(index, isFade ? 0 : 1);
         first.Node.Active = true;
@@ -90,6 +102,7 @@ public sealed partial class SplashController : Component
             if (logo.IsSkip && isTouch && time >= logo.SkipTime && (EnableSkip || !isLast))
             {
                 isFade = false;
+                IsSkipped = true;
                 break;
             }
             yield return Wait.Frame;

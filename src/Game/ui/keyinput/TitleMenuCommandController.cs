@@ -76,8 +76,8 @@ public sealed partial class TitleMenuCommandController : Component
 
     /// <summary>To where it was, or to the first row.</summary>
     public void SetDefaultCursor(bool isReset, bool isTopMenu) => SetCursor(isReset ? 0 : Math.Min(isTopMenu ? cursorIndexCash : subMenuCursorIndexCash, activeContents.Count - 1));
-    /// <summary>In the extras to the first that the player has already earned.</summary>
-    public void UpdateExtradView()
+    /// <summary>To the first row that can be chosen: in the extras the player has to earn them.</summary>
+    public void SetFirstCursor()
     {
         int first = 0;
         while (first < activeContents.Count - 1 && activeContents[first] is { IsDefaultColor: false }) first++;

@@ -207,8 +207,7 @@ public sealed partial class TitleWindowController : Component
     {
         screenButton.Node.Active = false;
         commandController.SetCommand(menu);
-        commandController.SetDefaultCursor(true, false);
-        if (menu == TitleCommandId.Extra) commandController.UpdateExtradView();
+        commandController.SetFirstCursor();
         commandController.OnKeyAction = id =>
         {
             commandController.SetCursorPositionMemory(false);

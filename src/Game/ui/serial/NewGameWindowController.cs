@@ -13,6 +13,8 @@ public sealed partial class NewGameWindowController : NewGameWindowControllerBas
 {
     public enum State { None, Select }
 
+    const float kMusicFadeTime = 2;
+
     readonly StateMachine<State> stateMachine = new();
     partial TitleWindowController? parentController { get; set; }
     /// <summary>The screen is getting dark, or the title has been told.</summary>
@@ -42,6 +44,7 @@ public sealed partial class NewGameWindowController : NewGameWindowControllerBas
         var start = new LoadData();
         start.RestoreSaveData();
         MapLoadProcessor.Instance.Start(start); // while the screen gets dark
+        AudioManager.Bind(audio => audio.Stop(BgmChannel.Primary, kMusicFadeTime));
         fade = true;
         FadeManager.Instance!.FadeOut(CommonConstants.SceneFadeTimeGameStart, Color.Black);
         FadeManager.Instance.FadeOutFinishedCallback = () =>
