@@ -25,9 +25,11 @@ static class Aftermath
         if (machine.filterAccessor?.GetFilterEntity(Category.ColorFilter, 0) is { } tint) tint.Hide(0);
         EndPlayedTexts();
         PostProcessLite.SetMainGameFilterColor(Color.Clear);
+        PostProcessLite.SetMainGameMonochromeColor(Color.Clear);
         PostProcessLite.DisableOverlayPartialFade();
         PostProcessLite.SetOverlayAlpha(1);
         View.ShowUsualArea();
+        View.StopEffects();
         Presence.Restore();
     }
 

@@ -84,6 +84,19 @@ static class View
         return t < 1 ? Blank : Next;
     }
 
+    static bool hasEffect;
+    /// <summary>Those of the map itself stay, as long as scenes have brought none.</summary>
+    public static void StopEffects()
+    {
+        if (hasEffect) Field.Map.StopScreenEffect();
+        hasEffect = false;
+    }
+    internal static void Play(ScreenEffectPreset preset)
+    {
+        hasEffect = true;
+        Field.Map.PlayScreenEffect(preset.Setting);
+    }
+
     /// <summary>Comes or goes over some time. A warp is over when it has come.</summary>
     static Result ScreenEffect(MainCore c)
     {
@@ -102,7 +115,7 @@ static class View
         }
         foreach (var task in presets[number].Task) Field.Map.AddScreenEffectTask(task.Name, comes ? task.Min : task.Max, comes ? task.Max : task.Min, seconds, task.Ease);
         if (!comes || isWarp) Integrator.Instance!.AddInstantTimer(seconds, () => Integrator.Instance?.mapAccessor?.StopScreenEffect());
-        Field.Map.PlayScreenEffect(presets[number].Setting);
+        Play(presets[number]);
         return Next;
     }
 

@@ -98,7 +98,7 @@ static class SightCalls
         var presets = ScreenEffectPresetData.Instance.GetScreenEffectPresetData();
         foreach (var task in presets[kSepiaPresetId].Task) Field.Map.AddScreenEffectTask(task.Name, task.Min, task.Max, 0, task.Ease);
         foreach (var task in presets[kSickyPresetId].Task) Field.Map.AddScreenEffectTask(task.Name, comes ? task.Min : task.Max, comes ? task.Max : task.Min, kScreenEffectDuration, task.Ease);
-        Field.Map.PlayScreenEffect(presets[kSickyPresetId].Setting);
+        View.Play(presets[kSickyPresetId]);
     }
 
     static void SetExtraSepia(Color monochrome, Color filter)
