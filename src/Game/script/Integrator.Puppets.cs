@@ -80,6 +80,18 @@ partial class Integrator
         LookAtPlayer(player);
     }
 
+    /// <summary>Another member walks in front: in a scene its figure comes in place of the former leader's.</summary>
+    public void ChangeLeader()
+    {
+        if (!isPartyReplaced || entityAccessor is not { } people || kFirst - people.GetPartyLeaderPlace() is var next && next == leaderId) return;
+        var before = people.GetFieldEntity(GetEntityIdOfFirstMember());
+        leaderId = next;
+        if (before is null || people.GetFieldEntity(GetEntityIdOfFirstMember()) is not { } leader) return;
+        Replace(leader, before);
+        if (before.Node.Active) leader.Show(0);
+        before.Hide(0);
+    }
+
     FieldEntity? CompanionFigure => entityAccessor!.GetFieldEntity((int)PuppetClones.kCompanionClonePuppet);
     bool IsOnFoot => entityAccessor!.GetCurrentTransportation() is null or { type: (int)MapConstants.TransportationType.Player };
 

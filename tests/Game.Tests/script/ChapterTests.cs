@@ -116,11 +116,14 @@ public sealed class ChapterTests : IDisposable
         Assert.Equal(otherwise, player.Read.Contains("The cat. In early drafts."));
 
         Enter(player, "saltmouth");
+        PlayedField.Map.ChangePlayableCharacter(1); // Odile walks in front, but in scenes it is Ilse
         player.Answer(otherwise ? 1 : 0, otherwise ? 2 : 0, otherwise ? 1 : 0);
         Go(player, 15, 30, 0, 1);
         Assert.Contains(otherwise ? "I had it. It was the first one I pointed at." : "I had it. It was the second one that went.", player.Read);
         Assert.Equal(otherwise, player.Read.Contains("It has been up all night, and you bring a ruler."));
         Assert.Equal(("lamp_ness", "1 3 2 4", otherwise ? 3 : 1), (Here, Party, Value(9)));
+
+        Assert.Equal(0, SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId);
 
         Enter(player, "saltmouth");
         player.Answer(otherwise ? 1 : 0);

@@ -115,6 +115,26 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void The_fifth_goes_on_where_the_third_has_stopped()
+    {
+        using var field = Begin("SysCall JoinPartyMember3; SysCall ジョブ開放：モンク; Wait 0.1; SysCall SecededPartyMember3; SysCall JoinPartyMember5; Exit");
+        field.Walk(1, 0);
+        field.Host.Until(() => Member(3) != null, 1);
+        var client = new Vorn.Management.OwnedCharacterClient();
+        client.AddExp(Member(3)!.Id, 500);
+        client.ChangeCommand(Member(3)!.Id, 3);
+        client.SwitchJob(Member(3)!.Id, 3);
+        field.Until(State.Player);
+        var (third, fifth) = (Member(3)!, Member(5)!);
+        Assert.Equal((3, third.CurrentExp, Worn(third), false, true), (fifth.JobId, fifth.CurrentExp, Worn(fifth), third.IsEnableCorps, fifth.IsEnableCorps));
+        Assert.True(fifth.Parameter.ConfirmedLevel() > 1);
+        Assert.NotSame(third.OwnedJobDataList[0], fifth.OwnedJobDataList[0]);
+
+        static Data.User.OwnedCharacterData? Member(int status) => Vorn.Management.UserDataManager.Instance.OwnedCharacterList.Find(c => c.characterStatusId == status);
+        static string Worn(Data.User.OwnedCharacterData c) => string.Join(' ', c.EquipmentData.Values.Where(i => !i.IsRemoveItem).Select(i => i.ContentId).Order()); // in whichever hand
+    }
+
+    [Fact]
     public void The_companion_has_a_figure_too_and_stands_where_that_ended()
     {
         using var field = Begin("SetPuppet 0 -1020 5; SetPuppet 1 -1001 8; ExecPuppet 0; Exit; Nop; SetPos 2 2 0; LookAt 1; Exit; Move 1 1; Exit");

@@ -76,7 +76,7 @@ static class PartyCalls
     static Result ChangePlayableCharacterCommon(int status)
     {
         int id = Membership.GetCharacterIdFromStatusId(status);
-        if (Data.corpsList.FindIndex(c => c.CharacterId == id) is >= 0 and var place) Field.Map.ChangePlayableCharacter(place);
+        if (Data.corpsList.FindIndex(c => c.CharacterId == id) is >= 0 and var place) { Field.Map.ChangePlayableCharacter(place); Integrator.Instance!.ChangeLeader(); }
         return Next;
     }
 }
