@@ -45,24 +45,27 @@ public sealed partial class TitleWindowController : Component
         view.Initialize();
         // There is no page to open for the privacy policy.
         commandController.Initialize([.. new TitleCommandData().Contents.Where(c => c.Id != TitleCommandId.PrivacyPolicy)]);
-        InitializeSubScreen();
         CreateState();
+        Run(InitializeSubScreen(stateMachine!));
         returnedFromOutGame = SceneArguments is not null;
         ChangeState(returnedFromOutGame ? State.ShortcutCommand : State.Infomation);
     }
 
-    void InitializeSubScreen()
+    /// <summary>The windows behind the commands, each in a frame of its own, so that none of them takes long.</summary>
+    IEnumerator<Wait> InitializeSubScreen(StateMachine<State> states)
     {
-        void Add(State state, string group, string name)
+        foreach (var (state, group, name) in ((State, string, string)[])[
+            (State.LoadGame, UIResourceLoader.GroupName.LoadGame, "loadGame"), (State.NewGame, UIResourceLoader.GroupName.NewGame, "new_game"),
+            (State.Config, UIResourceLoader.GroupName.Option, "option"), (State.License, UIResourceLoader.GroupName.License, "license_window")])
         {
-            if (subScreenParent is not { } parent || UIResourceLoader.Create<ITitleSubScreen>(group, name, parent) is not { } screen) return;
+            yield return Wait.Frame;
+            if (subScreenParent is not { } parent || UIResourceLoader.Create<ITitleSubScreen>(group, name, parent) is not { } screen) continue;
             screen.Initialize(this);
             subScreens.Add(state, screen);
+            states.Add(state, () => screen.SetActive(true), screen.UpdateController);
+            if (state == State.License) screen.OnKeyCancel = () => ReturnTo(TitleCommandId.License);
+            if (state == State.Config) screen.OnKeyCancel = () => ReturnTo(TitleCommandId.Config);
         }
-        Add(State.LoadGame, UIResourceLoader.GroupName.LoadGame, "loadGame");
-        Add(State.NewGame, UIResourceLoader.GroupName.NewGame, "new_game");
-        Add(State.Config, UIResourceLoader.GroupName.Option, "option");
-        Add(State.License, UIResourceLoader.GroupName.License, "license_window");
     }
 
     void CreateState()
@@ -78,9 +81,6 @@ public sealed partial class TitleWindowController : Component
         stateMachine.Add(State.SoundPlayer, () => TitleAccessor?.GotoSoundPlayer());
         stateMachine.Add(State.Gallery, () => TitleAccessor?.GotoGallery());
         stateMachine.Add(State.EndGamePopup, InitEndGamePopup);
-        foreach (var (state, screen) in subScreens) stateMachine.Add(state, () => screen.SetActive(true), screen.UpdateController);
-        if (subScreens.GetValueOrDefault(State.License) is { } license) license.OnKeyCancel = () => ReturnTo(TitleCommandId.License);
-        if (subScreens.GetValueOrDefault(State.Config) is { } config) config.OnKeyCancel = () => ReturnTo(TitleCommandId.Config);
     }
 
     /// <summary>Also tells the tracker, from which others learn where the player is.</summary>
