@@ -16,7 +16,6 @@ namespace Vorn.Scene;
 /// <summary>Shows the logos while everything that the title needs is loaded, then brings the title in.</summary>
 public sealed partial class SceneSplash : MainSceneBase
 {
-    const float kHurriedFadeTime = .2f;
 
     /// <summary>What the title and its demo show at once.</summary>
     static readonly string[] s_pictures = ["pictures/ui", "pictures/title", "pictures/demo"];
@@ -28,7 +27,6 @@ public sealed partial class SceneSplash : MainSceneBase
 
     public override void CreateInstance()
     {
-        CodeWarmer.Begin(typeof(SceneSplash).Assembly);
         SystemConfigManager.Instance.Initialize();
         KeyConfigSetting.Begin();
         PostProcessLite.SetFakeCRT(false);
@@ -123,8 +121,9 @@ public sealed partial class SceneSplash : MainSceneBase
     {
         if (splashFinished || !animFinished || !loadFinished || !SceneManager.Instance.CheckSceneLoadingCompleted()) return;
         splashFinished = true;
+        SceneTitle.IsHurried = splashContent?.IsSkipped == true;
         if (MiscAssetDescAccessor.Desc?.black_fadeout_splash != true) { FadeoutFinished(); return; }
-        FadeManager.Instance!.FadeOut(splashContent?.IsSkipped == true ? kHurriedFadeTime : 1, Color.Black);
+        FadeManager.Instance!.FadeOut(SceneTitle.IsHurried ? SceneTitle.kHurriedFadeTime : 1, Color.Black);
         FadeManager.Instance.FadeOutFinishedCallback = FadeoutFinished;
     }
 

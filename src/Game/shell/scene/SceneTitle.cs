@@ -10,6 +10,11 @@ public sealed partial class SceneTitle : MainSceneBase
 {
     static Title.ResourceLoader? s_preloader;
 
+    public const float kHurriedFadeTime = .2f;
+
+    /// <summary>Whoever skips the splash does not want to watch the title come either.</summary>
+    public static bool IsHurried { get; set; }
+
     bool isFinishCloudSave;
 
     /// <summary>What the title comes out of and leaves through.</summary>
@@ -45,6 +50,7 @@ public sealed partial class SceneTitle : MainSceneBase
         base.DestroyInstance();
         s_preloader?.Destroy();
         s_preloader = null;
+        IsHurried = false;
         residentMultiTask?.Destroy();
         residentMultiTask = null;
     }

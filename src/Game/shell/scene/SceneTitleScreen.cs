@@ -42,7 +42,7 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
         UpdateDefaultNameTag();
         CreateTitleWindow();
         SystemIndicator.Instance?.Hide();
-        if (!HasArguments && !StartsWithDemo) FadeManager.Instance!.FadeIn(2, SceneTitle.FadeColor);
+        if (!HasArguments && !StartsWithDemo) FadeManager.Instance!.FadeIn(SceneTitle.IsHurried ? SceneTitle.kHurriedFadeTime : 2, SceneTitle.FadeColor);
         Run(LoadResourceWait());
     }
 

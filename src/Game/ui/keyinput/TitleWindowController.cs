@@ -15,8 +15,6 @@ public sealed partial class TitleWindowController : Component
 {
     public enum State { None, ShortcutCommand, Infomation, Select, LoadGame, NewGame, Option, Config, Extra, PictureBook, SoundPlayer, Gallery, License, EndGamePopup }
 
-    const float kHurriedFadeTime = .2f;
-
     static readonly Dictionary<State, GameSubStates> places = new()
     {
         [State.LoadGame] = GameSubStates.Title_LoadGame, [State.NewGame] = GameSubStates.Title_NewGame, [State.Extra] = GameSubStates.Title_Extra,
@@ -138,7 +136,7 @@ public sealed partial class TitleWindowController : Component
     void Hurry()
     {
         bool isHeld = Engine.Input.AnyHeld;
-        if (isHeld && keyReleased && !view.startParent.Active && PreloadCheck()) FadeManager.Instance?.FadeIn(kHurriedFadeTime);
+        if (isHeld && keyReleased && !view.startParent.Active && PreloadCheck()) FadeManager.Instance?.FadeIn(SceneTitle.kHurriedFadeTime);
         keyReleased = !isHeld;
     }
     static bool IsReady() => FadeManager.Instance?.IsFadeFinish() == true && PreloadCheck();
