@@ -48,8 +48,8 @@ sealed class PlayedField : IDisposable
     /// <summary>At the title: whoever begins a new game there begins with the story.</summary>
     public static PlayedField AtTitle() => new(true);
 
-    /// <summary>The story's flags of the first chapter.</summary>
-    const int kFirstFlag = 20, kLastFlag = 59;
+    /// <summary>The story's flags, with all ways open.</summary>
+    const int kFirstFlag = 20, kLastFlag = 60;
 
     /// <summary>On the quay of Saltmouth, with four in the party, when the scenes of the first chapter are over; for a player of this language.</summary>
     public PlayedField(Data.Parameters.Language language = Data.Parameters.Language.En)
