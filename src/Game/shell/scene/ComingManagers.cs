@@ -31,10 +31,10 @@ namespace Vorn.Battle
     }
 
     /// <summary>How a battle ended.</summary>
-    public static class BattleEndJugment { public enum ResultType { None, Win, Lose, Escape, Forced, Restart, ForcedOnSave } }
+    public sealed partial class BattleEndJugment { public enum ResultType { None, Win, Lose, Escape, Forced, Restart, ForcedOnSave } }
 
     /// <summary>Monsters and ground of one battle.</summary>
-    public sealed class InstantiateManager
+    public sealed partial class InstantiateManager
     {
         public int MonsterParty { get; private init; }
         public static InstantiateManager Create(int monsterParty, int backgroundAssetId) => new() { MonsterParty = monsterParty };

@@ -1,0 +1,74 @@
+namespace Vorn.Battle;
+
+// The parts of a battle that have no file of their own yet. Whoever builds one takes it from here into his folder.
+
+/// <summary>Speed and ground of the present battle.</summary>
+public sealed partial class BattleOption
+{
+    public float timeScale { get; set; } = 1;
+    public int nowBackGroundAssetId { get; set; }
+}
+
+/// <summary>Makes, lists and removes those who fight.</summary>
+public sealed partial class BattleStatusControl
+{
+    public bool IsEnabled { get; set; } = true;
+    public BattleStatusControlInfo BattleStatusControlInfo { get; } = new();
+}
+
+/// <summary>Everybody in the present battle.</summary>
+public sealed partial class BattleStatusControlInfo
+{
+    public List<BattlePlayerData> BattlePlayerDatasList { get; } = [];
+    public List<BattleEnemyData> BattleEnemyDatasList { get; } = [];
+    public List<BattleEnemyData> DustBattleEnemyDataList { get; } = [];
+    public BattlePlayerData[] BattlePlayerDatas => [.. BattlePlayerDatasList];
+    public BattleEnemyData[] BattleEnemyDatas => [.. BattleEnemyDatasList];
+    public BattleEnemyData[] DustBattleEnemyDatum => [.. DustBattleEnemyDataList];
+    public List<BattleUnitData> BattleUnitDataList => [.. BattlePlayerDatasList, .. BattleEnemyDatasList];
+    public Action<BattleActData>? actDecisionDelegate { get; private set; }
+    public void SetActDecisionDelegate(Action<BattleActData> receiver) => actDecisionDelegate = receiver;
+    /// <summary>Every decided act goes this way.</summary>
+    public void ActDecision(BattleActData battleActData) => actDecisionDelegate?.Invoke(battleActData);
+}
+
+/// <summary>Loads what the battle extra descriptions say.</summary>
+public sealed partial class BattleExtraDescController { public BattleExtraDesc desc => BattleExtraDesc.Current; }
+
+/// <summary>Writes what came of the battle into the game.</summary>
+public sealed partial class FixedStatusInfo;
+
+/// <summary>Draws what beaten monsters leave behind.</summary>
+public sealed partial class BattleItemDropPlug;
+
+/// <summary>Sums up what a victory teaches and pays.</summary>
+public sealed partial class BattleAddExpPlug;
+
+/// <summary>Knows what has been stolen already.</summary>
+public sealed partial class BattleStealItemPlug;
+
+/// <summary>People who stand by in a battle.</summary>
+public sealed partial class BattleNpcController;
+
+/// <summary>Which wonder the wand works next.</summary>
+public sealed partial class BattleWonderWandPlug;
+
+/// <summary>Carries out one act after the other.</summary>
+public sealed partial class BattleActExection
+{
+    /// <summary>The act that is being staged.</summary>
+    public BattleActData? inStagingBattleActData { get; private set; }
+    public bool isEnabled { get; set; } = true;
+    public bool IsWonderWandFightMagic() => false;
+}
+
+/// <summary>Decides who is ready.</summary>
+public abstract partial class BattleProgress
+{
+    public bool isEnabled { get; set; } = true;
+    /// <summary>The member can't choose any more.</summary>
+    public virtual void Remove(BattlePlayerData player) { }
+}
+
+/// <summary>How scripts reach into a battle.</summary>
+public sealed partial class EventCommand;

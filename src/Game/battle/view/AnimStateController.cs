@@ -1,0 +1,39 @@
+using Engine;
+using Vorn.Defaine.Master;
+namespace Vorn.Battle;
+
+public enum AnimState { Idle, Act }
+public enum AttackState { Normal, Magic, Skill, Defend, Other }
+public enum IdleAnimState { Idle, Ready, Down, CorpsConfusionSpin }
+public enum ActAnimState { Idle, ReadyAttack, Attack, LeftReadyAttack, LeftAttack }
+public enum StandingState { Idle, Wait, Attack, InBattle, Escape, CorpsFront, CorpsBack, Emergence, EmergenceBoss, ChangeSprite, CorpsConfusion }
+public enum ReactionDamageState { Non, AnimOnly, Swing, Defend, Protect, Golem, DefendInstead, MagicSealSword, MoveDejong, MoveHanaiki, Shiradori, Critical, HealingStaff, ProtectAndGolem }
+
+/// <summary>Turns what is known of a unit into what its figure does.</summary>
+public sealed partial class AnimStateController : Component
+{
+    StandingState standing;
+    ReactionDamageState reaction;
+
+    public BattleAnimatorBase? GetAnimator() => null;
+    public StandingState GetStandingState() => standing;
+    public ReactionDamageState GetReactionDamageType() => reaction;
+    public bool IsIdle() => standing == StandingState.Idle;
+    public void SetAnimState(AnimState state) { }
+    public void SetIdleAnimState(IdleAnimState state) { }
+    public void SetActAnimState(ActAnimState state) { }
+    public void SetStandingState(StandingState state) => standing = state;
+    public void SetSelectedStandingState(StandingState state) { }
+    public void SetAttackAnimByType(AbilityType type) { }
+    public void SetIsDualWield(BattleUnitData data) { }
+    public void SetIsDualWieldDefault() { }
+    public void SetReactionDamageType(ReactionDamageState state) => reaction = state;
+}
+
+/// <summary>Moves a unit's figure, state by state.</summary>
+public abstract partial class BattleAnimatorBase
+{
+    /// <summary>Called when the attack lands.</summary>
+    public Action? HitEffectHandler { get; set; }
+    public partial BattleSpriteEntity? TargetSpriteEntity { get; set; }
+}
