@@ -93,7 +93,7 @@ static class Leaving
     {
         if (!c.IsFirstClock)
         {
-            SaveSlotManager.Instance.SaveAutomatically();
+            if (!SaveSlotManager.Instance.SaveAutomatically()) Log.Error("The game could not be saved");
             return Next;
         }
         if (Field.Entities.GetPlayerEntity() is not { } player || Field.Entities.GetFieldEntity(Integrator.Instance!.GetEntityIdOfFirstMember()) is not { } leader) return Blank;

@@ -57,14 +57,19 @@ partial class UserDataManager
         read.WarehouseItemList.AddRange(WarehouseItemList);
         read.LearnedAbilityList.AddRange(LearnedAbilityList);
         foreach (var (slot, positions) in CorpsSlots) read.CorpsSlots[slot] = positions.ConvertAll(p => p.Clone());
-        await Tasks.InBackground(() =>
-        {
-            reading = read;
-            try { read.Fill(json, isClear, isExtraLibrary); }
-            finally { reading = null; }
-            return read;
-        });
+        await Tasks.InBackground(() => read.Read(json, isClear, isExtraLibrary));
         TakeOver(read);
+    }
+
+    /// <summary>A saved game beside the one in progress, to be looked at.</summary>
+    public static UserDataManager Read(string json, bool isClear) => new UserDataManager().Read(json, isClear, false);
+
+    UserDataManager Read(string json, bool isClear, bool isExtraLibrary)
+    {
+        reading = this;
+        try { Fill(json, isClear, isExtraLibrary); }
+        finally { reading = null; }
+        return this;
     }
 
     void Fill(string json, bool isClear, bool isExtraLibrary)
