@@ -42,7 +42,12 @@ public sealed partial class FixedStatusInfo;
 public sealed partial class BattleItemDropPlug;
 
 /// <summary>Sums up what a victory teaches and pays.</summary>
-public sealed partial class BattleAddExpPlug;
+public sealed partial class BattleAddExpPlug
+{
+    /// <summary>Money that was thrown or taken in this battle.</summary>
+    public int lostGil { get; private set; }
+    public void SetLostGil(int amount) => lostGil += amount;
+}
 
 /// <summary>Knows what has been stolen already.</summary>
 public sealed partial class BattleStealItemPlug;
