@@ -6,6 +6,9 @@ namespace ContentBuilder.Tables;
 /// <summary>What follows from the sheets and need not be written: the texts of a row, its number among all that can be owned, groups of one.</summary>
 static class DerivedRows
 {
+    /// <summary>Nobody evades what heals him.</summary>
+    const string neverMisses = "128";
+
     /// <summary>Tables whose rows can be owned, with their kind of content. Where two rows share a name, content goes by the first.</summary>
     static readonly (string Table, int Type)[] owned = [("item", 1), ("weapon", 2), ("armor", 3), ("command", 7), ("ability", 4)];
 
@@ -23,6 +26,7 @@ static class DerivedRows
             if (tables.Find("function", (int)type) is null) tables.Derive("function", null, (int)type, $"{type}", ("type_id", Text((int)type)));
         foreach (var info in MasterTableInfo.All) AddTexts(tables, info, texts);
         AddNumbered(tables, texts);
+        foreach (var ability in tables["ability"].Where(a => a.Values["accuracy_rate"] == "" && a.Values["system_id"] is nameof(AbilitySystemType.Recovery) or "1")) ability.Values["accuracy_rate"] = neverMisses;
         AddOrder(tables);
         foreach (var (table, type) in owned)
             foreach (var row in tables[table])
