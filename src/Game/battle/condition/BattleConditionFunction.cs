@@ -21,6 +21,8 @@ public abstract partial class BattleConditionFunction
     public IReadOnlyDictionary<int, int> resistanceConditionDic { get; protected set; } = GroupMasterUtility.EmptyResistance;
     public IReadOnlyList<int> activeRaceList { get; protected set; } = [];
 
+    /// <summary>It ends.</summary>
+    public virtual void Remove() { }
     /// <summary>The condition lets this ability fail against its bearer.</summary>
     public virtual bool IsInvalidAbility(Ability? ability, bool isLog) => false;
 }

@@ -31,7 +31,12 @@ namespace Vorn.Battle
     }
 
     /// <summary>How a battle ended.</summary>
-    public sealed partial class BattleEndJugment { public enum ResultType { None, Win, Lose, Escape, Forced, Restart, ForcedOnSave } }
+    public sealed partial class BattleEndJugment
+    {
+        public enum ResultType { None, Win, Lose, Escape, Forced, Restart, ForcedOnSave }
+        /// <summary>The battle begins anew.</summary>
+        public void RestartBattle() { }
+    }
 
     /// <summary>Monsters and ground of one battle.</summary>
     public sealed partial class InstantiateManager

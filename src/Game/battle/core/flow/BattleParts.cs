@@ -64,7 +64,11 @@ public sealed partial class BattleActExection
     /// <summary>The act that is being staged.</summary>
     public BattleActData? inStagingBattleActData { get; private set; }
     public bool isEnabled { get; set; } = true;
+    /// <summary>What the act that is shown does to each unit.</summary>
+    public Engine.OrderedMap<BattleUnitData, Systems.ICalcResult>? CalcResult { get; set; }
     public bool IsWonderWandFightMagic() => false;
+    /// <summary>What a member has decided to do.</summary>
+    public BattleActData? GetActData(BattleUnitData unit) => null;
 }
 
 /// <summary>Decides who is ready.</summary>
