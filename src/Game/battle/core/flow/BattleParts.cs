@@ -56,7 +56,11 @@ public sealed partial class BattleStealItemPlug;
 public sealed partial class BattleNpcController;
 
 /// <summary>Which wonder the wand works next.</summary>
-public sealed partial class BattleWonderWandPlug;
+public sealed partial class BattleWonderWandPlug
+{
+    /// <summary>The wonder whose turn it is.</summary>
+    public Data.Master.Ability? GetCurrentAbilityAndSetNext() => null;
+}
 
 /// <summary>Carries out one act after the other.</summary>
 public sealed partial class BattleActExection
@@ -67,6 +71,8 @@ public sealed partial class BattleActExection
     /// <summary>What the act that is shown does to each unit.</summary>
     public Engine.OrderedMap<BattleUnitData, Systems.ICalcResult>? CalcResult { get; set; }
     public bool IsWonderWandFightMagic() => false;
+    /// <summary>The act waits in the line of its kind.</summary>
+    public void SetBattleActData(BattleActData act) { }
     /// <summary>What a member has decided to do.</summary>
     public BattleActData? GetActData(BattleUnitData unit) => null;
 }
