@@ -15,10 +15,10 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
         foreach (var party in MasterManager.GetList<MonsterParty>())
         {
             var monster = MasterManager.GetData<Monster>(party.Monster1)!;
-            foreach (int level in new[] { monster.Lv }) foreach (var way in new[] { Skirmish.Way.Fight, Skirmish.Way.Plan })
+            foreach (int level in new[] { monster.Lv }) foreach (var way in new[] { ReckonedFight.Way.Fight, ReckonedFight.Way.Plan })
             {
                 var members = Data.TrainedParty.Make(level);
-                var results = Enumerable.Range(0, 100).Select(_ => Skirmish.Fight(members, party, way, 8)).ToArray();
+                var results = Enumerable.Range(0, 100).Select(_ => ReckonedFight.Fight(members, party, way, 8)).ToArray();
                 output.WriteLine($"{party.Id} {monster.MesIdName} level {level} {way}: won {results.Count(r => r.IsWon)} %, {results.Average(r => r.Acts):0.0} acts, {results.Average(r => r.Lost):P0} lost");
             }
         }

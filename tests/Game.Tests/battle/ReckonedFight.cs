@@ -13,7 +13,7 @@ namespace Game.Tests.Battle;
 /// A fight without pictures: everybody's gauge fills by his agility, monsters do what their minds know, members what the player's way of fighting tells them.
 /// Only harm, healing and bracing count.
 /// </summary>
-sealed class Skirmish
+sealed class ReckonedFight
 {
     public enum Way { Fight, Plan }
     public readonly record struct Result(bool IsWon, int Acts, double Lost);
@@ -59,7 +59,7 @@ sealed class Skirmish
         public Ability Choose(CharacterParameterBase self) => (Tables.Length > 1 && self.CurrentHP < Mark ? Tables[1] : Tables[0]) is var acts ? acts[Chance.Play.Int(0, acts.Length)] : null!;
     }
 
-    Skirmish(IEnumerable<OwnedCharacterData> party, MonsterParty monsterParty, Way way, int cordials)
+    ReckonedFight(IEnumerable<OwnedCharacterData> party, MonsterParty monsterParty, Way way, int cordials)
     {
         foreach (var member in party)
         {
@@ -72,7 +72,7 @@ sealed class Skirmish
     }
     static int[] Places(MonsterParty p) => [p.Monster1, p.Monster2, p.Monster3, p.Monster4, p.Monster5, p.Monster6, p.Monster7, p.Monster8, p.Monster9];
 
-    public static Result Fight(IEnumerable<OwnedCharacterData> party, MonsterParty monsters, Way way, int cordials = 0) => new Skirmish(party, monsters, way, cordials).Run();
+    public static Result Fight(IEnumerable<OwnedCharacterData> party, MonsterParty monsters, Way way, int cordials = 0) => new ReckonedFight(party, monsters, way, cordials).Run();
 
     Result Run()
     {
