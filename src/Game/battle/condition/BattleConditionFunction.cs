@@ -23,6 +23,15 @@ public abstract partial class BattleConditionFunction
 
     /// <summary>It ends.</summary>
     public virtual void Remove() { }
+    /// <summary>Whom its bearer must hit; null if it does not care.</summary>
+    public virtual BattleUnitData[]? ForciblyTarget(Ability? ability, BattleActData.TargetType targetType) => null;
+
+    // What befalls its bearer may end it.
+    public virtual void CountUpNumberOfExecutions(int addCount, bool isContinuousActOnTheWay) { }
+    public virtual void CountUpNumberOfExecutionsMagic(int addCount) { }
+    public virtual void RecordReceiveOfExecutionsAttiribute(int attribute, bool isContinuousActOnTheWay, bool isUpdateOnly) { }
+    public virtual bool CountUpMagicCheckAbility(Ability? ability, Item? item) => true;
+
     /// <summary>The condition lets this ability fail against its bearer.</summary>
     public virtual bool IsInvalidAbility(Ability? ability, bool isLog) => false;
 }
@@ -31,7 +40,14 @@ public abstract partial class BattleConditionFunction
 public interface ChangeEffect { int GetId(); }
 
 /// <summary>Images of the bearer that blows hit in his place.</summary>
-public sealed partial class BlinkConditionFunction : BattleConditionFunction;
+public sealed partial class BlinkConditionFunction : BattleConditionFunction { public bool IsInvalidAttack(BattleActData act) => RemainingNumber > 0; }
+
+/// <summary>Somebody else decides what the bearer does.</summary>
+public sealed partial class EnemyManipulateConditionFunction : BattleConditionFunction;
+public sealed partial class ManipulateConditionFunction : BattleConditionFunction;
+
+/// <summary>A sword that drinks spells.</summary>
+public sealed partial class MagicSealSwordConditionFunction : BattleConditionFunction { public void SetRecoveryValue(int value) { } }
 
 /// <summary>A spell that lies on the bearer's weapon.</summary>
 public sealed partial class MagicSwordConditionFunction : BattleConditionFunction
@@ -44,6 +60,8 @@ public sealed partial class MagicSwordConditionFunction : BattleConditionFunctio
 /// <summary>Keeps everybody's conditions.</summary>
 public sealed partial class BattleConditionController
 {
+    /// <summary>Gives a unit the first condition of that kind at once.</summary>
+    public void InterruptAddCondition(BattleUnitData unit, ConditionType type) { if (ConditionUtility.First(type) is { } condition) unit.BattleUnitDataInfo.Parameter?.CurrentConditionList.Add(condition); }
     /// <summary>A calculation has ended.</summary>
     public void CalcEndUpdate() { }
 }
@@ -64,6 +82,10 @@ public sealed partial class BattleFieldConditionController
     public Dictionary<FieldConditionType, BattleFieldConditionFunction> battleFieldConditionFunction { get; } = [];
     public void Add(FieldConditionType type, FieldConditionData data) { }
     public void Remove(FieldConditionType type) { }
+    /// <summary>The unit has brought it about.</summary>
+    public bool IsUser(FieldConditionType type, BattleUnitData unit) => false;
+    /// <summary>Shows what befell them.</summary>
+    public void ViewCalcResult() { }
     /// <summary>They take this damage.</summary>
     public void CalcUpdate(int damage) { }
 }

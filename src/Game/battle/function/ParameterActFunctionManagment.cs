@@ -8,6 +8,19 @@ public static partial class ParameterActFunctionManagment
 {
     static FunctionProvider Provider => FunctionManagement.currentProvider;
 
+    // For all targets of an act.
+    public static BattleBaseFunction GetFunction(FunctionType typeId, int value1, int value2, int value3)
+    {
+        var function = Provider.GetFunctionClass(typeId);
+        function.SetValue(value1, value2, value3, typeId);
+        return function;
+    }
+    /// <summary>One for each used slot of the group.</summary>
+    public static List<BattleBaseFunction> GetFunction(FunctionGroup? group) => [.. Uses(group).Select(u => GetFunction(Type(u), u.Value1, u.Value2, u.Value3))];
+    public static List<BattleBaseFunction> GetFunction(int functionGroupId) => GetFunction(MasterManager.GetData<FunctionGroup>(functionGroupId));
+    public static List<BattleBaseFunction> GetFunction(Ability ability) => GetFunction(ability.BattleFunctionGroupId);
+    public static List<BattleBaseFunction> GetFunction(OwnedItemData item) => GetFunction(item.BattleFunctionGroupId);
+
     // For one target.
     public static FunctionBase GetFunctionBaseCalc(FunctionType typeId, int value1, int value2, int value3, BattleActData.TargetType targetType)
     {

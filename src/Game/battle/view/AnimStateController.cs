@@ -20,6 +20,7 @@ public sealed partial class AnimStateController : Component
     public ReactionDamageState GetReactionDamageType() => reaction;
     public bool IsIdle() => standing == StandingState.Idle;
     public void SetAnimState(AnimState state) { }
+    public void SetAttackAnimState(AttackState state) { }
     public void SetIdleAnimState(IdleAnimState state) { }
     public void SetActAnimState(ActAnimState state) { }
     public void SetStandingState(StandingState state) => standing = state;

@@ -111,7 +111,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
     }
 
     /// <summary>One summon heals the party by a quarter of what it does to its target; the healing is shown, too.</summary>
-    public override IDictionary<BattleUnitData, ICalcResult> GetSerialCalcResultDic(IDictionary<BattleUnitData, ICalcResult> results, BattleActData act, string uniqueKey)
+    public override Engine.OrderedMap<BattleUnitData, ICalcResult> GetSerialCalcResultDic(Engine.OrderedMap<BattleUnitData, ICalcResult> results, BattleActData act, string uniqueKey)
     {
         if (uniqueKey != "SILPH" || act.TargetUnitDatas.Length == 0 || !results.TryGetValue(act.TargetUnitDatas[0], out var first)) return results;
         foreach (var unit in BattlePlugManager.Instance.GetPlayerUnits())

@@ -47,6 +47,50 @@ public sealed partial class FunctionProvider
         [Return] = () => new ReturnFunction(),
     };
 
+    static readonly Dictionary<FunctionType, Func<BattleBaseFunction>> functions = new()
+    {
+        [Recovery] = () => new BattleFunction4(),
+        [Magic] = () => new BattleFunction4(),
+        [PersistenceParameterFixed] = () => new BattleFunction4(),
+        [PersistenceParameterRange] = () => new BattleFunction4(),
+        [AddCondition] = () => new BattleFunction4(),
+        [AddConditionMulti] = () => new BattleFunction4(),
+        [Fear] = () => new BattleFunction4(),
+        [Dispel] = () => new BattleFunction4(),
+        [MultiPersistenceParameterFixedBattle] = () => new BattleFunction4(),
+        [MultiPersistenceParameterRangeBattle] = () => new BattleFunction4(),
+        [RandoAddCondition] = () => new BattleFunction4(),
+        [OneDigitHP] = () => new BattleFunction4(),
+        [PersistenceParameterFixedBattle] = () => new BattleFunction6(),
+        [PersistenceParameterRangeBattle] = () => new BattleFunction6(),
+        [RecoveryCondition] = () => new BattleFunction11(),
+        [RecoveryConditionMulti] = () => new BattleFunction12(),
+        [Absorption] = () => new BattleFunction13(),
+        [Defend] = () => new BattleFunction15(),
+        [Escape] = () => new BattleFucntion16(),
+        [Change] = () => new BattleFunction17(),
+        [Non] = () => new NonFixedMissFunction(),
+        [UserAddCondition] = () => new NonFixedMissFunction(),
+        [UserRecoveryCondition] = () => new NonFixedMissFunction(),
+        [SingleResistanceAttribute] = () => new BattleTempAttributeFunction(),
+        [MultiResistanceAttribute] = () => new BattleTempAttributeFunction(),
+        [SingleResistanceCondition] = () => new BattleTempResConditionFunction(),
+        [MultiResistanceCondition] = () => new BattleTempResConditionFunction(),
+        [Targeting] = () => new BattleFunction41(),
+        [Dark] = () => new BattleFunction44(),
+        [RandomAbility] = () => new BattleFunction46(),
+        [UseItemDivideTarget] = () => new BattleFunction48(),
+        [Scan] = () => new ScanBattleFunction(),
+        [StealItem] = () => new BattleFunction52Qelt(),
+        [ChangeBgm] = () => new BattleChangeBgmFunction(),
+        [ContinuousAbility] = () => new BattleContinuousFunction(),
+        [Terrain] = () => new BattleTerrainFunction(),
+        [Impresonation] = () => new BattleImpersonationFunction(),
+        [Selecting] = () => new SelectiongFunction(),
+    };
+
+    /// <summary>For a whole act.</summary>
+    public BattleBaseFunction GetFunctionClass(FunctionType typeId) => functions.TryGetValue(typeId, out var make) ? make() : new BattleFunction23();
     /// <summary>For one target.</summary>
     public FunctionBase GetFunctionBaseCalc(FunctionType typeId) => effects.TryGetValue(typeId, out var make) ? make() : new FuncitonNormalAttack();
 }

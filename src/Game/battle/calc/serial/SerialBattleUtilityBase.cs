@@ -58,7 +58,7 @@ public partial class SerialBattleUtilityBase
     /// <summary>Takes the place of what a condition would do; null leaves it.</summary>
     public virtual ICalcResult? GetSerialBattleCalcResult(CharacterParameterBase target, Condition condition) => null;
     /// <summary>Results that follow from the others.</summary>
-    public virtual IDictionary<BattleUnitData, ICalcResult> GetSerialCalcResultDic(IDictionary<BattleUnitData, ICalcResult> results, BattleActData act, string uniqueKey) => results;
+    public virtual Engine.OrderedMap<BattleUnitData, ICalcResult> GetSerialCalcResultDic(Engine.OrderedMap<BattleUnitData, ICalcResult> results, BattleActData act, string uniqueKey) => results;
     /// <summary>Conditions of the whole battle that end with it.</summary>
     public virtual List<FieldConditionType> GetEndRecoveryFieldConditions() => [];
     /// <summary>One monster recovers in a way of its own.</summary>

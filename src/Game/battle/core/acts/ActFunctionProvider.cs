@@ -4,6 +4,9 @@ namespace Vorn.Battle;
 /// <summary>Small questions about an act that is being carried out.</summary>
 public static partial class ActFunctionProvider
 {
+    /// <summary>Tells what the hit means; false if there is nothing to tell.</summary>
+    public static bool HitViewMessage(Data.Master.Ability? ability, BattleUnitData? actor) => false;
+
     /// <summary>Whether the act strikes with the hand that its user prefers; the second blow of a pair never does.</summary>
     public static bool IsDominantArm(BattleActData act)
     {
