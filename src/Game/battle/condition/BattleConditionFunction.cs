@@ -39,6 +39,9 @@ public abstract partial class BattleConditionFunction
 /// <summary>A condition that gives the bearer's acts another effect.</summary>
 public interface ChangeEffect { int GetId(); }
 
+/// <summary>A condition that only its row tells of.</summary>
+public sealed partial class NonConditionFunction : BattleConditionFunction;
+
 /// <summary>Images of the bearer that blows hit in his place.</summary>
 public sealed partial class BlinkConditionFunction : BattleConditionFunction { public bool IsInvalidAttack(BattleActData act) => RemainingNumber > 0; }
 

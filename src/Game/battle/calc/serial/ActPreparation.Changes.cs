@@ -89,7 +89,7 @@ partial class ActPreparation
         Ability? made = null;
         if (Array.TrueForAll(items, i => i.Count >= 0))
         {
-            foreach (var item in items) BattleUtility.Current?.UseItem(item);
+            foreach (var item in items) Battle.FixedStatusInfo?.UseItem(item);
             var (one, other) = (items[0].ItemId, items[1].ItemId);
             made = Array.Find(BattleExtraDesc.Current.formulation_combination, c => c.ability_id != 0 && ((c.itemId_1, c.itemId_2) == (one, other) || (c.itemId_1, c.itemId_2) == (other, one))) is { } mixture
                 ? MasterManager.GetData<Ability>(mixture.ability_id) : null;

@@ -1,5 +1,4 @@
 using Serial;
-using Vorn.Battle.Function;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Systems;
@@ -26,19 +25,4 @@ public interface IUniqueUpdateParameterProvider
 public static class UniqueUpdateParameterManagement
 {
     public static IUniqueUpdateParameterProvider currentProvider => ProviderManager.Instance.Rules<UniqueUpdateParameterProvider>();
-}
-
-public sealed partial class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvider
-{
-    public void SetAbility(Ability? ability) { }
-    public ICalcResult? GetCalcResult() => null;
-    public void FixedTarget(BattleActData act, string uniqueKey) => TargetFunction.CommonExtractTarget(act);
-    public void PrevCalc(BattleActData act, string uniqueKey) { }
-    public bool IsPrevEnd(BattleActData act, string uniqueKey) => true;
-    public void HitCalc(BattleActData act, Engine.OrderedMap<BattleUnitData, ICalcResult> results, string uniqueKey) { }
-    public void UpdateParameter(BattleUnitData? attackUnit, BattleUnitData targetUnit, Engine.OrderedMap<BattleUnitData, ICalcResult> results, string uniqueKey) { }
-    public void UpdateParameter(CharacterParameterBase attack, CharacterParameterBase target, string uniqueKey, BattleActData.TargetType targetType) { }
-    public bool IsRecoveryConditionFunction(string? uniqueKey) => false;
-    public void CreateViewEntity(string uniqueKey, HitType hitType) { }
-    public bool IsFunctionEnd(string uniqueKey) => true;
 }

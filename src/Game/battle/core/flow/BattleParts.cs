@@ -93,6 +93,8 @@ public sealed partial class BattleActExection
     public bool IsWonderWandFightMagic() => false;
     /// <summary>Puts an act into the queue of its kind.</summary>
     public void SetBattleActData(BattleActData act) { }
+    /// <summary>Acts that come before everybody's turn.</summary>
+    public List<BattleActData> battleActDataStackInterrupt { get; } = [];
     /// <summary>Before all that wait.</summary>
     public void SetInterruptFirstBattleActData(BattleActData act) { }
     /// <summary>The act that is prepared does not take place.</summary>
@@ -107,6 +109,8 @@ public abstract partial class BattleProgress
     public bool isEnabled { get; set; } = true;
     /// <summary>Somebody has decided.</summary>
     public virtual void SetActData(BattleActData act) { }
+    /// <summary>The unit's turn is over, and with it what lasts until then.</summary>
+    public virtual void SetNextTurn(BattleUnitData unit) { }
     /// <summary>The member can't choose any more.</summary>
     public virtual void Remove(BattlePlayerData player) { }
 }

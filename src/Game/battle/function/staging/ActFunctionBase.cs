@@ -6,6 +6,8 @@ namespace Vorn.Battle;
 public abstract partial class ActFunctionBase
 {
     public BattleActData? battleActData { get; protected set; }
+    /// <summary>What the act does.</summary>
+    public Function.FunctionGroupInfo? FunctionGroup { get; protected set; }
     public virtual void Init(BattleActData battleActData) => this.battleActData = battleActData;
 }
 
