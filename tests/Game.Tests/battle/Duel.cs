@@ -19,6 +19,7 @@ sealed class Duel : IDisposable
         UserDataManager.Instance.Initialize();
         DataInitializeManager.Instance.Create();
         BattlePlugManager.Instance.isBattle = true;
+        Chance.Play = new(7);
     }
 
     public void Dispose()

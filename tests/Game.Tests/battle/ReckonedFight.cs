@@ -19,10 +19,11 @@ sealed class ReckonedFight
     public readonly record struct Result(bool IsWon, int Acts, double Lost);
 
     static readonly Ability fight = MasterManager.GetData<Ability>(1)!;
-    const int cordial = 3, enoughSeconds = 60 * 30;
+    const int enoughSeconds = 60 * 30;
 
     readonly List<Fighter> members, monsters;
     readonly Way way;
+    readonly OwnedItemData cordial;
     int cordials;
 
     sealed class Fighter(CharacterParameterBase parameter, Monster? monster)
@@ -31,6 +32,9 @@ sealed class ReckonedFight
         public readonly Monster? Monster = monster;
         public readonly Mind? Mind = monster is null ? null : Mind.Of(monster);
         public float Gauge = Chance.Play.Float(0, 60);
+        public int Table, Turn;
+        /// <summary>It has told that something is coming.</summary>
+        public bool Announces;
         public bool IsUp => Parameter.CurrentHP > 0;
     }
 
@@ -56,7 +60,13 @@ sealed class ReckonedFight
         static readonly Dictionary<string, int> Ids = Directory.GetFiles(Path.Combine(Content(), "master"), "ability.*.csv").SelectMany(File.ReadAllLines).Select(l => l.Split(',', StringSplitOptions.TrimEntries))
             .Where(w => w.Length > 2 && int.TryParse(w[1], out _)).ToDictionary(w => w[0], w => int.Parse(w[1]));
 
-        public Ability Choose(CharacterParameterBase self) => (Tables.Length > 1 && self.CurrentHP < Mark ? Tables[1] : Tables[0]) is var acts ? acts[Chance.Play.Int(0, acts.Length)] : null!;
+        /// <summary>One act after the other; another list begins with its first.</summary>
+        public Ability Choose(Fighter self)
+        {
+            int table = Tables.Length > 1 && self.Parameter.CurrentHP < Mark ? 1 : 0;
+            if (table != self.Table) (self.Table, self.Turn) = (table, 0);
+            return Tables[table][self.Turn++ % Tables[table].Length];
+        }
     }
 
     ReckonedFight(IEnumerable<OwnedCharacterData> party, MonsterParty monsterParty, Way way, int cordials)
@@ -69,6 +79,8 @@ sealed class ReckonedFight
         members = [.. party.Select(m => new Fighter(m.Parameter, null))];
         monsters = [.. Places(monsterParty).Select(MasterManager.GetData<Monster>).OfType<Monster>().Select(m => new Fighter(new EnemyCharacterParameter(m), m))];
         (this.way, this.cordials) = (way, cordials);
+        const int red = 3, plum = 4, plumLevel = 8;
+        cordial = new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(members[0].Parameter.ConfirmedLevel() < plumLevel ? red : plum)!, 1)!;
     }
     static int[] Places(MonsterParty p) => [p.Monster1, p.Monster2, p.Monster3, p.Monster4, p.Monster5, p.Monster6, p.Monster7, p.Monster8, p.Monster9];
 
@@ -97,21 +109,23 @@ sealed class ReckonedFight
     void Act(Fighter user)
     {
         if (user.Monster is null) { MemberActs(user); return; }
-        var ability = user.Mind!.Choose(user.Parameter);
+        var ability = user.Mind!.Choose(user);
+        user.Announces = ability.ProcessProg == "NO_ACT";
         bool helps = ability.SystemId is 1 or 2 && (AbilityRangeType)ability.RengeId is AbilityRangeType.Self or AbilityRangeType.SingleMember or AbilityRangeType.AllMember;
         var side = helps ? monsters : members;
         Fighter[] targets = (AbilityRangeType)ability.RengeId switch { AbilityRangeType.Self => [user], AbilityRangeType.AllEnemy or AbilityRangeType.AllMember => [.. side.Where(f => f.IsUp)], _ => [Any(side)] };
         foreach (var target in targets) Apply(Duel.Do(user.Parameter, target.Parameter, ability, null, targets.Length), user, target);
     }
 
-    /// <summary>Whoever has a plan strikes the weakest first, heals who is low, and takes care of himself when a hard blow comes.</summary>
+    /// <summary>Whoever has a plan strikes the weakest first, braces when something is announced, and heals who is low.</summary>
     void MemberActs(Fighter user)
     {
         var weakest = monsters.Where(m => m.IsUp).MinBy(m => m.Parameter.CurrentHP)!;
-        if (way == Way.Plan && cordials > 0 && members.Where(m => m.IsUp).MinBy(Health) is { } hurt && Health(hurt) < 0.5)
+        if (way == Way.Plan && monsters.Exists(m => m.Announces)) { user.Parameter.CurrentConditionList.Add(ConditionUtility.First(ConditionType.Defend)!); return; }
+        if (way == Way.Plan && cordials > 0 && members.Where(m => m.IsUp).MinBy(Health) is { } hurt && Health(hurt) < 0.6)
         {
             cordials--;
-            Apply(Duel.Do(user.Parameter, hurt.Parameter, null, UserDataManager.Instance.SearchOwnedItem(cordial)!), user, hurt);
+            Apply(Duel.Do(user.Parameter, hurt.Parameter, null, cordial), user, hurt);
             return;
         }
         Apply(Duel.Do(user.Parameter, (way == Way.Plan ? weakest : Any(monsters)).Parameter, fight), user, way == Way.Plan ? weakest : Any(monsters));
