@@ -37,6 +37,9 @@ partial class BattleUtility
     /// <summary>How much of a condition's time this frame takes.</summary>
     public static float GetConditionDurationTime(BattleUnitData unit, Condition condition) => GetTime();
 
+    /// <summary>What a condition is worth; only another title halves some for whole parties.</summary>
+    public static int GetCorrectionValue(Data.CharacterParameterBase parameter, Condition condition, int value) => value;
+
     public static float GetBattleSpeedByConfigValue(int value) => value switch { 0 => 0.5f, 1 => 0.75f, 3 => 1.5f, 4 => 2, _ => 1 };
     public static ATBBattleType GetBattleModeByConfigValue(int value) => value == 1 ? ATBBattleType.Active : ATBBattleType.Wait;
 }
