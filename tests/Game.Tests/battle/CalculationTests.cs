@@ -123,4 +123,14 @@ public sealed class CalculationTests : IDisposable
         BattleExtraDesc.Current.weapon_prog_list = [];
         Assert.Equal((HitType.Miss, 0), Do(p, Strong(), fight));
     }
+
+    [Fact]
+    public void The_left_handed_strike_with_the_hand_that_holds_the_weapon()
+    {
+        new OwnedCharacterClient().AddFromMaster(MasterManager.GetList<CharacterStatus>().First(s => s.DominantArm == 2), "");
+        var left = UserDataManager.Instance.OwnedCharacterList[^1];
+        Assert.Equal(1, left.EquipmentData[EquipSlotType.Slot2].Weapon!.TypeId);
+        Assert.Equal(left.EquipmentData[EquipSlotType.Slot2].Weapon, BattleUtility.GetStrikingWeapon(left, isDominantArm: true));
+        Assert.Equal(left.EquipmentData[EquipSlotType.Slot1].Weapon, BattleUtility.GetStrikingWeapon(left, isDominantArm: false));
+    }
 }

@@ -29,12 +29,17 @@ partial class BattleUtility
     }
     static Weapon? InHand(OwnedCharacterData owner, EquipSlotType hand) => owner.EquipmentData.GetValueOrDefault(hand)?.Weapon;
 
+    /// <summary>The hand that a member prefers, or the other one.</summary>
+    public static EquipSlotType GetHand(OwnedCharacterData owner, bool isDominantArm) => isDominantArm == (owner.GetDominantArm() != EquipSlotType.Slot2) ? EquipSlotType.Slot1 : EquipSlotType.Slot2;
+    /// <summary>What an act of that hand strikes with.</summary>
+    public static Weapon? GetStrikingWeapon(OwnedCharacterData? owner, bool isDominantArm) => owner is null ? null : InHand(owner, GetHand(owner, isDominantArm));
+
     /// <summary>What a member wears and the hand that strikes now; nothing while nobody acts.</summary>
     public static Dictionary<EquipSlotType, OwnedItemData>? GetExcludeSubWeaponEquipData(OwnedCharacterData? owner)
     {
         if (owner is null || BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData is not { } act) return null;
         var hand = act.CurrentActType == BattleActData.ActType.Two || act.baseActData?.CurrentActType == BattleActData.ActType.Two ? EquipSlotType.Slot2
-            : ActFunctionProvider.IsDominantArm(act) == (owner.GetDominantArm() != EquipSlotType.Slot2) ? EquipSlotType.Slot1 : EquipSlotType.Slot2;
+            : GetHand(owner, ActFunctionProvider.IsDominantArm(act));
         return owner.EquipmentData.Where(e => e.Key is EquipSlotType.Slot3 or EquipSlotType.Slot4 or EquipSlotType.Slot5 || e.Key == hand).ToDictionary();
     }
 

@@ -63,7 +63,7 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
         var owner = (attack as PlayerCharacterParameter)?.parent;
         var main = new ClacExecuteQelt(attack, target, ability, item)
         {
-            MainWeapon = owner?.EquipmentData.GetValueOrDefault(calcInfo.isDominantArm ? EquipSlotType.Slot1 : EquipSlotType.Slot2)?.Weapon,
+            MainWeapon = BattleUtility.GetStrikingWeapon(owner, calcInfo.isDominantArm),
             WeakMonsterCate = GetWeakCategories(), TargetAll = calcInfo.targetSum > 1, UserCorpsId = calcInfo.userCorpsId, TargetCorpsId = calcInfo.targetCorpsId,
         };
         var outcome = main.MainExecution();

@@ -15,10 +15,6 @@ public sealed class CalcResult : ICalcResult, IStealCalcInfo, IArmCalcResult
     /// <summary>What it was reckoned from.</summary>
     public CalcInfo calcInfo;
 
-    // Functions that menus still use know these.
-    public HitType HitType { get => hitType; set => hitType = value; }
-    public List<Condition> Conditions => resultConditions;
-
     public void SetStatus(int value, HitType hitType, int hitCount = 0, IEnumerable<Condition?>? conditionTypes = null, bool isValueOverFlow = false)
     {
         this.value = isValueOverFlow ? value : Math.Clamp(value, -Most, Most);

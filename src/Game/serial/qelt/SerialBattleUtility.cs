@@ -90,7 +90,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
     public override bool CantInvalidBlinkAct(BattleActData? act)
     {
         if (act?.AttackUnitData is not BattlePlayerData { ownedCharacterData: { } owner }) return false;
-        int held = owner.EquipmentData.GetValueOrDefault(ActFunctionProvider.IsDominantArm(act) ? EquipSlotType.Slot1 : EquipSlotType.Slot2)?.Weapon?.Id ?? 0;
+        int held = BattleUtility.GetStrikingWeapon(owner, ActFunctionProvider.IsDominantArm(act))?.Id ?? 0;
         if (unerring.Contains(held)) return true;
         return (TypeOf(act) is AbilityType.DisorderlyShoot or AbilityType.Aim or AbilityType.AimQelt or AbilityType.Mineuchi || act.Ability?.Id == 12) && IsMagicAttackWeapon(CalcMaster.GetWeaponProg(held));
     }

@@ -23,3 +23,16 @@ public static class BattleConditionFunctionManagement
 {
     public static BattleConditionFunctionProvider currentProvider => ProviderManager.Instance.Rules<BattleConditionFunctionProvider>();
 }
+
+/// <summary>The same for conditions of the whole battle; null for those that this title does not have, silence among them.</summary>
+public sealed class BattleFieldConditionFunctionProvider
+{
+    static readonly Dictionary<FieldConditionType, Func<BattleFieldConditionFunction>> functions = [];
+
+    public BattleFieldConditionFunction? GetBattleConditionFunction(FieldConditionType conditionType) => functions.GetValueOrDefault(conditionType)?.Invoke();
+}
+
+public static class BattleFieldConditionFunctionManagement
+{
+    public static BattleFieldConditionFunctionProvider currentProvider => ProviderManager.Instance.Rules<BattleFieldConditionFunctionProvider>();
+}
