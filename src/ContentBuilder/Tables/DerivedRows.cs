@@ -26,7 +26,7 @@ static class DerivedRows
             if (tables.Find("function", (int)type) is null) tables.Derive("function", null, (int)type, $"{type}", ("type_id", Text((int)type)));
         foreach (var info in MasterTableInfo.All) AddTexts(tables, info, texts);
         AddNumbered(tables, texts);
-        foreach (var ability in tables["ability"].Where(a => a.Values["accuracy_rate"] == "" && a.Values["system_id"] is nameof(AbilitySystemType.Recovery) or "1")) ability.Values["accuracy_rate"] = neverMisses;
+        CompleteAbilities(tables);
         AddOrder(tables);
         foreach (var (table, type) in owned)
             foreach (var row in tables[table])
@@ -46,6 +46,17 @@ static class DerivedRows
         }
         foreach (var party in tables["monster_party"]) LeaveGrid(party);
         Sort(tables);
+    }
+
+    /// <summary>What helps friends never misses; a spell of one element has that element.</summary>
+    static void CompleteAbilities(TableSet tables)
+    {
+        var elements = tables["attribute_group"].GroupBy(r => r.Values["group_id"]).Where(g => g.Count() == 1 && g.Key != "").ToDictionary(g => g.Key, g => g.First().Values["attribute_id"]);
+        foreach (var ability in tables["ability"])
+        {
+            if (ability.Values["accuracy_rate"] == "" && ability.Values["system_id"] is nameof(AbilitySystemType.Recovery) or "1") ability.Values["accuracy_rate"] = neverMisses;
+            if (ability.Values["attribute_id"] == "") ability.Values["attribute_id"] = elements.GetValueOrDefault(ability.Values["attribute_group_id"], "");
+        }
     }
 
     /// <summary>The ground of the first party that has it.</summary>

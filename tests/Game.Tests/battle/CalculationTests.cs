@@ -133,4 +133,33 @@ public sealed class CalculationTests : IDisposable
         Assert.Equal(left.EquipmentData[EquipSlotType.Slot2].Weapon, BattleUtility.GetStrikingWeapon(left, isDominantArm: true));
         Assert.Equal(left.EquipmentData[EquipSlotType.Slot1].Weapon, BattleUtility.GetStrikingWeapon(left, isDominantArm: false));
     }
+
+    /// <summary>Everybody of the same level, nobody resists: whatever never works then is a mistake in the tables.</summary>
+    [Fact]
+    public void Every_ability_and_item_of_the_game_can_work()
+    {
+        var (member, ghost, useless) = (Duel.Member, Strong(), new List<string>());
+        ghost.undead = true;
+        member.Parameter.AddtionalLevel = 20; // some spells look for fours and fives
+        member.OwnedAbilityList.Clear();
+        UserDataManager.Instance.OwendGil = 99999;
+        foreach (var ability in MasterManager.GetList<Ability>().Where(a => a.BattleFunctionGroupId != 0))
+            if (!Works(ability, null, ability.SystemId)) useless.Add($"{ability.Id} {ability.ProcessProg}");
+        foreach (var item in MasterManager.GetList<Item>().Where(i => i.BattleFunctionGroupId != 0))
+            if (!Works(null, new OwnedItemClient().CreateOwnedItem(MasterManager.GetList<Content>().First(c => c.TypeId == 1 && c.TypeValue == item.Id), 1), item.SystemId)) useless.Add($"item {item.Id}");
+        Assert.Equal("", string.Join(", ", useless));
+
+        bool Works(Ability? ability, OwnedItemData? item, int system)
+        {
+            CharacterParameterBase[] targets = system == 1 ? [member.Parameter] : [Strong(), member.Parameter, ghost];
+            return targets.Any(target => Enumerable.Range(0, 200).Any(i =>
+            {
+                bool isDown = i % 2 == 1;
+                target.CurrentConditionList.Clear();
+                target.CurrentHP = isDown ? 0 : 1;
+                if (isDown) target.CurrentConditionList.Add(ConditionUtility.First(ConditionType.UnableFight)!);
+                return Duel.Do(member.Parameter, target, ability, item).GetHitType() != HitType.Miss;
+            }));
+        }
+    }
 }

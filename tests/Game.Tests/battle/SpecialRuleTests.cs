@@ -8,6 +8,7 @@ using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Systems;
+using Game.Tests.Data;
 namespace Game.Tests.Battle;
 
 /// <summary>Rules that few acts meet: coins, rows, the undead, and coming back.</summary>
@@ -101,5 +102,25 @@ public sealed class SpecialRuleTests : IDisposable
         Assert.Equal((3, 50, 7, 4), (result.DistributionExpCount, result.GetGil, result.GetAbp, result.CharacterList.Count));
         Assert.Equal([before[0] + 7, before[3]], new[] { 0, 3 }.Select(i => UserDataManager.Instance.OwnedCharacterList[i].OwnedJob?.CurrentProficiency ?? 0));
         if (experience == 100) Assert.True(UserDataManager.Instance.OwnedCharacterList[0].Parameter.ConfirmedLevel() > 1);
+    }
+
+    /// <summary>Fire on the blade, against a monster that fears it, takes it as anything, or drinks it.</summary>
+    [Theory]
+    [InlineData(ResistanceAttributeType.Weak, 2), InlineData(ResistanceAttributeType.Normal, 1), InlineData(ResistanceAttributeType.Absorption, -1)]
+    public void A_spell_on_the_blade_brings_its_element(ResistanceAttributeType taken, int factor)
+    {
+        var (unit, target) = (new BattlePlayerData { ownedCharacterData = Duel.Member }, new EnemyCharacterParameter(Monster()));
+        unit.BattleUnitDataInfo.Parameter = Duel.Member.Parameter;
+        (BattlePlugManager.Instance.BattleStatusControl = new()).BattleStatusControlInfo.BattlePlayerDatasList.Add(unit);
+        unit.BattleUnitDataInfo.BattleConditionFunction.Add(new MagicSwordConditionFunction { MsAbility = MasterManager.GetData<Ability>(90), isEnableUseContentFlagGroup = true });
+        Duel.Member.Parameter.CurrentConditionList.Add(ConditionUtility.First(ConditionType.MagicSword)!);
+        target.ChangeResistanceAttributeList((int)AttributeType.Flame, (int)taken);
+
+        var weapon = Duel.Member.EquipmentData.Values.First(i => i.Weapon?.TypeId == 1).Weapon!;
+        Tables.Fill<WeaponGroup>($"id=1 group_id=1 weapon_id={weapon.Id}");
+        var (least, most) = Duel.Range(() => Duel.Do(Duel.Member.Parameter, target, MasterManager.GetData<Ability>(1)).GetValue(false));
+        Assert.InRange(least * Math.Sign(factor), 0, int.MaxValue);
+        int multiply = Duel.Member.Parameter.ConfirmedLevel() * Duel.Member.Parameter.ConfirmedPower() / 128 + 2;
+        Assert.Equal(weapon.Attack * factor * multiply, factor < 0 ? most : least);
     }
 }
