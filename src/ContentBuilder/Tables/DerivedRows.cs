@@ -6,6 +6,9 @@ namespace ContentBuilder.Tables;
 /// <summary>What follows from the sheets and need not be written: the texts of a row, its number among all that can be owned, groups of one.</summary>
 static class DerivedRows
 {
+    /// <summary>Nobody evades what heals him.</summary>
+    const string neverMisses = "128";
+
     /// <summary>Tables whose rows can be owned, with their kind of content. Where two rows share a name, content goes by the first.</summary>
     static readonly (string Table, int Type)[] owned = [("item", 1), ("weapon", 2), ("armor", 3), ("command", 7), ("ability", 4)];
 
@@ -23,6 +26,7 @@ static class DerivedRows
             if (tables.Find("function", (int)type) is null) tables.Derive("function", null, (int)type, $"{type}", ("type_id", Text((int)type)));
         foreach (var info in MasterTableInfo.All) AddTexts(tables, info, texts);
         AddNumbered(tables, texts);
+        CompleteAbilities(tables);
         AddOrder(tables);
         foreach (var (table, type) in owned)
             foreach (var row in tables[table])
@@ -42,6 +46,17 @@ static class DerivedRows
         }
         foreach (var party in tables["monster_party"]) LeaveGrid(party);
         Sort(tables);
+    }
+
+    /// <summary>What helps friends never misses; a spell of one element has that element.</summary>
+    static void CompleteAbilities(TableSet tables)
+    {
+        var elements = tables["attribute_group"].GroupBy(r => r.Values["group_id"]).Where(g => g.Count() == 1 && g.Key != "").ToDictionary(g => g.Key, g => g.First().Values["attribute_id"]);
+        foreach (var ability in tables["ability"])
+        {
+            if (ability.Values["accuracy_rate"] == "" && ability.Values["system_id"] is nameof(AbilitySystemType.Recovery) or "1") ability.Values["accuracy_rate"] = neverMisses;
+            if (ability.Values["attribute_id"] == "") ability.Values["attribute_id"] = elements.GetValueOrDefault(ability.Values["attribute_group_id"], "");
+        }
     }
 
     /// <summary>The ground of the first party that has it.</summary>

@@ -109,7 +109,7 @@ static class Membership
         target.LearningAbilitys.AddRange(source.LearningAbilitys);
         target.OwnedJobDataList.Clear();
         target.OwnedJobDataList.AddRange(source.OwnedJobDataList.Select(j => j.Clone()));
-        target = new StatusUpProvider().Execution(target, 0, 0);
+        target = new StatusUpProvider().Execution(target, 0);
         characters.SetOwnedCharacter(target);
         characters.ChangeCommand(target.Id, source.JobId);
         characters.SwitchJob(target.Id, source.JobId);

@@ -11,36 +11,10 @@ namespace Game.Tests.Data;
 /// <summary>Whether fights are worth having: a party in what its shops sell, against the monsters that it meets then. The report stands in the test's output.</summary>
 public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
 {
-    /// <summary>Shops that are open at a level; numbers of product_group.</summary>
-    static readonly (int Level, int[] Shops)[] shops = [(1, [3]), (8, [5, 6]), (16, [9]), (22, [10])];
-    /// <summary>Everybody walks until the coats of the Low Guild are found; then a seawaller and a grinder go in front and craft behind.</summary>
-    static int[] Trades(int level) => level <= 12 ? [1, 1, 1, 1] : [7, 8, 6, 13];
-
     public void Dispose()
     {
         Serial.ProviderManager.Instance = new();
         UserDataManager.Instance.Initialize();
-    }
-
-    static OwnedCharacterData[] Party(int level)
-    {
-        UserDataManager.Instance.Initialize();
-        DataInitializeManager.Instance.Create();
-        var client = new OwnedCharacterClient();
-        for (int status = 2; status <= 4; status++) client.AddFromMaster(MasterManager.GetData<CharacterStatus>(status), ""); // they join in scenes
-        foreach (var p in MasterManager.GetList<Product>().Where(p => shops.Any(s => s.Level <= level && s.Shops.Contains(p.GroupId)))) new OwnedItemClient().AddOwnedItem(p.ContentId, 4);
-        OwnedCharacterData[] party = [.. UserDataManager.Instance.OwnedCharacterList.Take(4)];
-        foreach (var (member, trade) in party.Zip(Trades(level)))
-        {
-            new UserDataClient().AddReleaseJob(trade);
-            client.AddExp(member.Id, ExpUtility.GetLevelExp(level, ExpTableType.LevelExp));
-            member.Parameter.AddtionalLevel = level;
-            client.SwitchJob(member.Id, trade);
-            Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxHP(member);
-            Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxMP(member);
-            client.SetStrongestEquip(member.Id);
-        }
-        return party;
     }
 
     static int Weapon(OwnedCharacterData member) => member.EquipmentData.Values.Select(i => MasterManager.GetData<Vorn.Data.Master.Content>(i.ContentId))
@@ -59,7 +33,7 @@ public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
     {
         Title.Use();
         foreach (var table in MasterTableInfo.All) table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
-        var party = Party(level);
+        var party = TrainedParty.Make(level);
         Assert.All(party, m => Assert.Equal(level, m.Parameter.ConfirmedLevel()));
         var (front, back) = (party[..2], party[2..]);
         foreach (var m in party)

@@ -33,7 +33,7 @@ public sealed class GrowthTests : IDisposable
         {
             int before = hero.Parameter.ConfirmedLevel();
             Client.AddExp(hero.Id, 7);
-            growth.Execution(hero, battle, 0);
+            growth.Execution(hero, battle);
             Assert.InRange(hero.Parameter.ConfirmedLevel(), before, before + 1);
             int gained = hero.Parameter.NaturalMaxHp() - hp;
             Assert.True(hero.Parameter.ConfirmedLevel() == before ? gained == 0 : gained is >= 10 and <= 20, $"{gained} HP at level {before + 1}");
@@ -42,7 +42,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal((980, 0), (hero.CurrentExp, hero.GetNextExp()));
         Assert.Equal((98, 48, 50), (hero.Parameter.AddtionalMaxMp, hero.Parameter.AddtionalPower, hero.Parameter.AddtionalVitality + hero.Parameter.AddtionalAgility));
         Client.AddExp(hero.Id, 9999);
-        Assert.Equal(99, growth.Execution(hero, 1, 0).Parameter.ConfirmedLevel());
+        Assert.Equal(99, growth.Execution(hero, 1).Parameter.ConfirmedLevel());
     }
 
     [Fact]
@@ -51,8 +51,8 @@ public sealed class GrowthTests : IDisposable
         var hero = party.Join(1);
         hero.AdditionalExp = 400;
         var growth = new StatusUpProvider();
-        Assert.Equal(growth.Execution(new(hero), 5, 0).ToJSON(), growth.Execution(new(hero), 5, 0).ToJSON());
-        Assert.Equal(41, growth.Execution(hero, 5, 0).Parameter.ConfirmedLevel());
+        Assert.Equal(growth.Execution(new(hero), 5).ToJSON(), growth.Execution(new(hero), 5).ToJSON());
+        Assert.Equal(41, growth.Execution(hero, 5).Parameter.ConfirmedLevel());
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class GrowthTests : IDisposable
     {
         var hero = party.Join(1);
         hero.OwnedJob!.CurrentProficiency = 450;
-        new StatusUpProvider().Execution(hero, 0, 250); // from level 2 to 4
+        new StatusUpProvider().Execution(hero, 0, new([], 0, 250, 0)); // from level 2 to 4
         Assert.Equal((4, 2), (hero.OwnedJob.Level, hero.LearningAbilitys.Count));
         Assert.Equal([13, 14], hero.LearningAbilitys);
     }

@@ -68,7 +68,7 @@ public sealed class LongLifeTests : IDisposable
                 case 26: if (Data.OwnedCharacterList.Count < 8) party.Join(1 + chance.Int(0, 2)); break;
                 case 27: Client.UseAbilityByValue(hero.Id, Fire, [Any(Data.OwnedCharacterList).Id], false); Client.AddMp(hero.Id, 3); break;
                 case 28: inventory.AddOwnedItem(Potion, 1); inventory.UseFunction(Potion, hero.Id); break;
-                case 29: Client.AddExp(hero.Id, chance.Int(0, 30)); new StatusUpProvider().Execution(hero, step, 0); break;
+                case 29: Client.AddExp(hero.Id, chance.Int(0, 30)); new StatusUpProvider().Execution(hero, step); break;
                 case 30: Client.AddCondition(hero.Id, 5); Client.RemoveCondition(hero.Id, 5, chance.Int(0, 2) == 0); break;
                 case 31: CorpsClient.Instance.SetSlot((UserDataManager.CorpsSlot)chance.Int(0, 3), place, hero.Id, CorpsId.Back); CorpsClient.Instance.SortByIndex(place, chance.Int(0, 4), true); break;
                 case 32: Client.SetSlotAbility(hero.Id, Any(magic)); Client.ForgetAbility(hero.Id, Any(magic), true); break;

@@ -31,7 +31,7 @@ sealed class Party : IDisposable
     {
         ProviderManager.Instance = new();
         ProviderManager.Instance.SetupProvider(new Rules());
-        string[] limits = ["MAX_LV=99", "MAX_HP=9999", "MAX_MP=999", "MAX_EXP=5000", "MAX_ITEM=99", "MAX_GIL=9999", "MAX_STRNGTH=99", "MAX_VITALITY=99", "MAX_AGILITY=99", "MAX_MAGIC=99", "MAX_ATTACK=255", "MAX_DEFENSE=255", "RATE_HAVE_NEAR_DEATH=4"];
+        string[] limits = ["MAX_LV=99", "MAX_HP=9999", "MAX_MP=999", "MAX_EXP=5000", "MAX_ITEM=99", "MAX_GIL=9999", "MAX_STRNGTH=99", "MAX_VITALITY=99", "MAX_AGILITY=99", "MAX_MAGIC=99", "MAX_ATTACK=255", "MAX_DEFENSE=255", "RATE_HAVE_NEAR_DEATH=4", "MAX_HIT_VALUE=9999"];
         Tables.Use<GameConstantInt>([.. limits.Select((l, i) => $"{i},{l.Replace('=', ',')},0")]);
         Tables.Fill<PartsGroup>("id=1 equip1_possible=1 equip2_possible=1", "id=2 equip1_possible=1", "id=3 equip2_possible=1", "id=4 equip3_possible=1 equip4_possible=1 equip5_possible=1 equip6_possible=1", "id=5 equip3_possible=1", "id=6 equip6_possible=1");
         Tables.Fill<JobGroup>("id=1 job1_accept=1 job2_accept=1", "id=2 job2_accept=1");

@@ -1,28 +1,36 @@
 using Engine;
 using Serial;
+using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 namespace Vorn.Systems;
 
 /// <summary>Brings a member's levels up to what its experience and its job's points are worth, with all that comes with them.</summary>
-public sealed partial class StatusUpProvider
+public sealed class StatusUpProvider
 {
+    /// <summary>The ability by which members learn from what they suffer.</summary>
+    const int learningId = 74;
     const int taughtByJob = 5;
 
     static readonly MasterIndex<GrowthCurve, (int, int)> curves = new(r => (r.GroupId, r.Lv));
     static readonly MasterIndex<ParameterSet, int> sets = new(r => r.GrowthCurveGroupId);
     static readonly MasterIndex<Learning, int> lessons = new(r => r.JobId);
 
-    /// <summary>The points are those of the battle, before any boost; they are in the job's own already. The same seed gives the same gains.</summary>
-    public OwnedCharacterData Execution(OwnedCharacterData target, int seed, int battlePoints)
+    static readonly MasterIndex<Ability, int> abilities = new(r => r.TypeId);
+    static readonly MasterIndex<Content, (int, int)> contents = new(r => (r.TypeId, r.TypeValue));
+
+    /// <summary>The battle's points are in the job's own already. The same seed gives the same gains.</summary>
+    public OwnedCharacterData Execution(OwnedCharacterData target, int seed, BattleSkillUpInformation? battle = null)
     {
         int before = target.Parameter.ConfirmedLevel(), level = ExpUtility.GetExpLevel(target.GetExpTableGroupId(), target.CurrentExp, ExpTableType.LevelExp);
         if (level != before) target.Parameter.AddtionalLevel = level;
         for (int next = before + 1; next <= level; next++) Grow(target, next, level + target.Id * seed * before - before + (next - before - 1) * (level - before));
-        if (target.OwnedJob is { } job) Practise(target, job, job.CurrentProficiency - CheatSettingsClient.Instance.GetResultAbp(battlePoints));
+        if (target.OwnedJob is { } job) Practise(target, job, job.CurrentProficiency - CheatSettingsClient.Instance.GetResultAbp(battle?.AP ?? 0));
+        foreach (int ability in GetLearningAbility(target, battle)) Learn(target, ability);
         return target;
     }
 
@@ -60,5 +68,25 @@ public sealed partial class StatusUpProvider
         job.Level = level;
         foreach (var lesson in lessons[job.Id])
             if (lesson.TypeId == taughtByJob && lesson.Value1 > before && lesson.Value1 <= level && MasterManager.GetData<Content>(lesson.ContentId) != null) target.LearningAbilitys.AddOnce(lesson.ContentId);
+    }
+
+    /// <summary>What the member has learned from enemies that hit him with it.</summary>
+    public List<int> GetLearningAbility(OwnedCharacterData target, BattleSkillUpInformation? battle)
+    {
+        List<int> learned = [];
+        if (battle is null || !target.OwnedAbilityList.Exists(a => a.Ability.Id == learningId)) return learned;
+        if (Array.Find(BattlePlugManager.Instance.GetPlayerUnits(), u => u.ownedCharacterData?.Id == target.Id) is not { } unit) return learned;
+        var suffered = battle.BattleActLogDataList.Where(a => a.BattleActData.GetAttackData() is BattleEnemyData && a.BattleActData.TargetUnitDatas.Contains(unit)
+            && a.CalcResult.TryGetValue(unit, out var result) && result.GetHitType() != HitType.Miss).ToList();
+        foreach (var ability in abilities[(int)AbilityType.BlueMagic])
+            if (suffered.Exists(a => a.BattleActData.abilityList.Contains(ability))) learned.AddOnce(ProviderManager.Instance.BlueMagicProvider.GetLearningAbilityId(ability.Id));
+        return learned;
+    }
+
+    static void Learn(OwnedCharacterData target, int abilityId)
+    {
+        if (contents.First(((int)ContentType.Ability, abilityId)) is not { } content || MasterManager.GetData<Ability>(abilityId) is not { } ability) { Log.Error($"Nobody can own the ability {abilityId}"); return; }
+        new UserDataClient().AddOwnedMagic(content.Id);
+        if (!target.OwnedAbilityList.Exists(a => a.Ability.Id == abilityId)) target.OwnedAbilityList.Add(new(ability, content, 0));
     }
 }

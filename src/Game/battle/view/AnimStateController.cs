@@ -12,18 +12,19 @@ public enum ReactionDamageState { Non, AnimOnly, Swing, Defend, Protect, Golem, 
 /// <summary>Turns what is known of a unit into what its figure does.</summary>
 public sealed partial class AnimStateController : Component
 {
-    StandingState standing;
     ReactionDamageState reaction;
 
+    public AnimState currentAnimState { get; private set; }
+    public ActAnimState currentActAnimState { get; private set; }
+
     public BattleAnimatorBase? GetAnimator() => null;
-    public StandingState GetStandingState() => standing;
+    public StandingState GetStandingState() => currentStandingState;
     public ReactionDamageState GetReactionDamageType() => reaction;
-    public bool IsIdle() => standing == StandingState.Idle;
-    public void SetAnimState(AnimState state) { }
+    public bool IsIdle() => currentStandingState == StandingState.Idle;
+    public void SetAnimState(AnimState state) => currentAnimState = state;
+    public void SetAttackAnimState(AttackState state) { }
     public void SetIdleAnimState(IdleAnimState state) { }
-    public void SetActAnimState(ActAnimState state) { }
-    public void SetStandingState(StandingState state) => standing = state;
-    public void SetSelectedStandingState(StandingState state) { }
+    public void SetActAnimState(ActAnimState state) => currentActAnimState = state;
     public void SetAttackAnimByType(AbilityType type) { }
     public void SetIsDualWield(BattleUnitData data) { }
     public void SetIsDualWieldDefault() { }
@@ -36,4 +37,5 @@ public abstract partial class BattleAnimatorBase
     /// <summary>Called when the attack lands.</summary>
     public Action? HitEffectHandler { get; set; }
     public partial BattleSpriteEntity? TargetSpriteEntity { get; set; }
+    public virtual void ChangeState(Management.SpriteEntityState state) { }
 }

@@ -88,4 +88,6 @@ partial class ConditionUtility
 
     /// <summary>The first condition that does this.</summary>
     public static Condition? First(ConditionType type) => conditionTypes.First((int)type);
+    /// <summary>All conditions of a kind.</summary>
+    public static IReadOnlyList<Condition> OfType(ConditionType type) => conditionTypes[(int)type];
 }

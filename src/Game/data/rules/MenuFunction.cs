@@ -11,12 +11,21 @@ namespace Vorn.Systems;
 static class MenuFunction
 {
     /// <summary>The functions of a group. The third always restores HP.</summary>
-    public static List<FunctionBase> GetList(int groupId, bool isAll)
+    public static List<IBattleFunction> GetList(int groupId, bool isAll)
     {
         if (MasterManager.GetData<FunctionGroup>(groupId) is not { } group) return [];
         var range = isAll ? BattleActData.TargetType.AllMember : BattleActData.TargetType.SingleMember;
         (FunctionUse Use, FunctionType? Type)[] uses = [(group.First, Type(group.First)), (group.Second, Type(group.Second)), (group.Third, Type(group.Third) is null ? null : FunctionType.ResultValueFixedHPRecovery)];
-        return [.. uses.Select(u => u.Type is { } type ? ParameterActFunctionManagment.GetIFunction(type, u.Use.Value1, u.Use.Value2, u.Use.Value3, range) : null).OfType<FunctionBase>()];
+        return [.. uses.Where(u => u.Type != null).Select(u => ParameterActFunctionManagment.GetIBattleFunction(u.Type!.Value, u.Use.Value1, u.Use.Value2, u.Use.Value3, range))];
+    }
+
+    /// <summary>Whether it works, and if so lets it happen when that is wanted.</summary>
+    public static bool Run(IBattleFunction function, CharacterParameterBase user, CharacterParameterBase target, Ability? ability, OwnedItemData? item, bool isMeant)
+    {
+        function.MainCalc(user, target, ability, item);
+        if (function.GetCalcResult().GetHitType() == HitType.Miss) return false;
+        if (isMeant) function.UpdateParameter();
+        return true;
     }
 
     static FunctionType? Type(FunctionUse use) => use.Function is { TypeId: not 0 } function ? (FunctionType)function.TypeId : null;

@@ -4,13 +4,14 @@ using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;
+using Vorn.Defaine.User;
 using Vorn.Systems;
 namespace Vorn.Management;
 
 // Abilities outside battle: their menu functions run on members of the party, and the user pays.
 partial class OwnedCharacterClient
 {
-    public List<FunctionBase> GetIFunctionList(int groupId, bool isAll) => MenuFunction.GetList(groupId, isAll);
+    public List<IBattleFunction> GetIFunctionList(int groupId, bool isAll) => MenuFunction.GetList(groupId, isAll);
 
     /// <summary>The functions of an ability that does something; of its first two at least one must exist.</summary>
     static FunctionGroup? MenuFunctions(Ability? ability) =>
@@ -41,12 +42,11 @@ partial class OwnedCharacterClient
     /// <summary>Whether the first function works on the target; nothing is changed.</summary>
     public bool IsHitFunction(Ability ability, OwnedCharacterData user, OwnedCharacterData target, bool isAll) => Hits(GetIFunctionList(ability.MenuFunctionGroupId, isAll).FirstOrDefault(), ability, user, target, isAll ? 2 : 1);
 
-    static bool Hits(FunctionBase? function, Ability ability, OwnedCharacterData user, OwnedCharacterData target, int targetCount)
+    static bool Hits(IBattleFunction? function, Ability ability, OwnedCharacterData user, OwnedCharacterData target, int targetCount)
     {
         if (function is null) return false;
-        function.TargetSum = targetCount;
-        function.MainCalc(user.Parameter, target.Parameter, ability, null);
-        return function.GetCalcResult().HitType != HitType.Miss;
+        BattleUtility.SetCalcInfo(user, target, targetCount, ability, null, CorpsId.Front, CorpsId.Front, null);
+        return MenuFunction.Run(function, user.Parameter, target.Parameter, ability, null, false);
     }
 
     /// <summary>Runs the functions on one of so many members; the caller pays.</summary>
@@ -55,12 +55,8 @@ partial class OwnedCharacterClient
         var ability = MasterManager.GetData<Ability>(abilityId);
         if (MenuFunctions(ability) is not { } group || Find(targetId) is not { } target || Find(useId) is not { } user) return false;
         var functions = GetIFunctionList(group.Id, isAll);
-        foreach (var function in functions)
-        {
-            function.TargetSum = targetCount;
-            function.MainCalc(user.Parameter, target.Parameter, ability, null);
-            function.UpdateParameter();
-        }
+        BattleUtility.SetCalcInfo(user, target, targetCount, ability!, null, CorpsId.Front, CorpsId.Front, null);
+        foreach (var function in functions) MenuFunction.Run(function, user.Parameter, target.Parameter, ability, null, true);
         return functions.Count > 0;
     }
 

@@ -18,6 +18,9 @@ public sealed class OwnedCharacterData
     /// <summary>Whether the character can be placed in the party at present.</summary>
     public bool IsEnableCorps { get; set; }
     public int OwnedMonsterId { get; set; }
+    /// <summary>The monster that the member controls in the present battle, and its place there; 0 for none.</summary>
+    public int ManipulateMonsterId { get; set; }
+    public int ManipulateMonsterPositionId { get; set; }
     public int MagicStoneId { get; set; }
     public int MagicLearningValue { get; set; }
     public int NumberOfButtles { get; set; }

@@ -7,6 +7,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
+using Vorn.Defaine.User;
 using Vorn.Systems;
 namespace Vorn.Management;
 
@@ -88,11 +89,11 @@ partial class OwnedItemClient
         bool first = !MenuFunction.IsFull(group.First, targetCharacter.Parameter);
         if (!first && (group.Second.Function is null || MenuFunction.IsFull(group.Second, targetCharacter.Parameter))) return false;
         if (GetIFunctionList(group.Id) is not [var function, ..]) return false;
-        function.MainCalc(targetCharacter.Parameter, targetCharacter.Parameter, null, targetItem);
-        return function.GetCalcResult().HitType != HitType.Miss;
+        BattleUtility.SetCalcInfo(targetCharacter, targetCharacter, 1, targetItem, null, CorpsId.Front, CorpsId.Front, null);
+        return MenuFunction.Run(function, targetCharacter.Parameter, targetCharacter.Parameter, null, targetItem, false);
     }
 
-    public List<FunctionBase> GetIFunctionList(int groupId) => MenuFunction.GetList(groupId, false);
+    public List<IBattleFunction> GetIFunctionList(int groupId) => MenuFunction.GetList(groupId, false);
 
     /// <summary>Uses one on these members. When one of them does not exist, nothing happens.</summary>
     public void UseFunction(int contentId, params int[] targetIds)
@@ -114,14 +115,12 @@ partial class OwnedItemClient
                     else client.AddAbility(target.Id, group.Function1Value2);
                 break;
             default:
-                var functions = GetIFunctionList(item.MenuFunctionGroupId);
-                if (functions.Count == 0) return;
+                if (GetIFunctionList(item.MenuFunctionGroupId).Count == 0) return;
                 foreach (var target in targets)
-                    foreach (var function in functions)
-                    {
-                        function.MainCalc(target.Parameter, target.Parameter, null, item);
-                        function.UpdateParameter();
-                    }
+                {
+                    BattleUtility.SetCalcInfo(target, target, 1, item, null, CorpsId.Front, CorpsId.Front, null);
+                    foreach (var function in GetIFunctionList(item.MenuFunctionGroupId)) MenuFunction.Run(function, target.Parameter, target.Parameter, null, item, true);
+                }
                 break;
         }
         RemoveOwnedItem(contentId, 1);

@@ -31,7 +31,15 @@ namespace Vorn.Battle
     }
 
     /// <summary>How a battle ended.</summary>
-    public sealed partial class BattleEndJugment { public enum ResultType { None, Win, Lose, Escape, Forced, Restart, ForcedOnSave } }
+    public sealed partial class BattleEndJugment
+    {
+        public enum ResultType { None, Win, Lose, Escape, Forced, Restart, ForcedOnSave }
+        /// <summary>The battle begins anew.</summary>
+        public void RestartBattle() { }
+    }
+
+    /// <summary>Where the party's members stand in one battle.</summary>
+    public sealed partial class BattlePlayerInstanceData { public List<Data.User.Corps> corpsList { get; } = []; }
 
     /// <summary>Monsters and ground of one battle.</summary>
     public sealed partial class InstantiateManager
@@ -39,6 +47,9 @@ namespace Vorn.Battle
         public int MonsterParty { get; private init; }
         public static InstantiateManager Create(int monsterParty, int backgroundAssetId) => new() { MonsterParty = monsterParty };
         public bool UpdateLoad() => true;
+        public int battleBackGroundAssetId { get; set; }
+        public Data.Master.MonsterParty? GetMonsterParty() => Data.Master.MasterManager.GetData<Data.Master.MonsterParty>(MonsterParty);
+        public BattlePlayerInstanceData? battlePlayerInstanceData { get; set; }
     }
 }
 
@@ -50,6 +61,9 @@ namespace Vorn.UI
         /// <summary>A battle's menus are on the screen.</summary>
         public static bool HasAnyData() => false;
         public static bool IsWaiting() => false;
+        /// <summary>The line that tells of acts.</summary>
+        public static void SetCommadnMessage(string messageId) { }
+        public static void SetActiveCommadnMessage(bool isShown) { }
     }
 
     /// <summary>The large map of a place.</summary>

@@ -1,0 +1,41 @@
+using Serial;
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+namespace Vorn.Systems;
+
+/// <summary>Reckons what acts do. Functions tell it who does what to whom, and then ask for one result.</summary>
+public interface ICalcControllerProvider
+{
+    /// <summary>Who acts when nobody is named.</summary>
+    void SetDefaultParameter(CharacterParameterBase? parameter);
+    void SetStatus(CharacterParameterBase? attackParameter, CharacterParameterBase targetParameter, Ability? ability, OwnedItemData? item);
+    void SetCalcInfo(CalcInfo calcInfo);
+    CalcInfo GetCalcInfo();
+    void SetCorrectionValue(float correctionValue);
+    ICalcResult GetFightStatus();
+    ICalcResult GetMagicStatus(int baseHitRate);
+    ICalcResult GetFixedRecoveryStatus();
+    ICalcResult GetFixedRecoveryStatus(int denominator);
+    ICalcResult GetRecoveryStatus();
+    /// <summary>Whether the condition takes hold; of several, those that do.</summary>
+    ICalcResult GetAddConditionStatus(int conditionId);
+    ICalcResult GetAddConditionStatus(IReadOnlyList<int> conditionIds);
+    ICalcResult GetRecoveryCondition(int conditionId);
+    /// <summary>No amount, and this outcome.</summary>
+    ICalcResult GetFixedStatus(HitType hitType);
+    /// <summary>What the key of the ability, item or weapon says: in this title all damage and healing.</summary>
+    ICalcResult GetUniqueStatus();
+    ICalcResult GetFixedBaseValueMagicStatus(int baseValue);
+    ICalcResult GetFixedBaseValueRecoveryStatus(int baseValue);
+    ICalcResult GetFixedResultValueRecoveryStatus(int baseValue);
+    ICalcResult GetThrowStatus();
+    ICalcResult GetStealStatus();
+}
+
+/// <summary>The calculation of the running title.</summary>
+public static class BattleControllerManagement
+{
+    public static ICalcControllerProvider currentProvider => ProviderManager.Instance.Rules<CalcControllerProvider>();
+    public static ICalcControllerProvider GetCurrentProvider() => currentProvider;
+}

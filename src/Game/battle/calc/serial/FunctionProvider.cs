@@ -1,0 +1,102 @@
+using Serial;
+using Vorn.Defaine.Master;
+using Vorn.Systems;
+using static Vorn.Defaine.Master.FunctionType;
+namespace Vorn.Battle.Function;
+
+/// <summary>Which class carries out which kind of function in this title: one for the battle, one for each target.</summary>
+public sealed partial class FunctionProvider
+{
+    static readonly Dictionary<FunctionType, Func<FunctionBase>> effects = new()
+    {
+        [Recovery] = () => new RecoveryFunction(),
+        [Magic] = () => new MagicFunction(),
+        [PersistenceParameterFixed] = () => new PersistanceParameterFixedFunction(),
+        [PersistenceParameterRange] = () => new PersistanceParameterRangeFunction(),
+        [PersistenceParameterFixedBattle] = () => new TempParameterFixedFunction(),
+        [PersistenceParameterRangeBattle] = () => new TempParameterRangeFunction(),
+        [AddCondition] = () => new AddConditionFunctionQelt(),
+        [AddConditionMulti] = () => new AddConditionMultiFunction(),
+        [RecoveryCondition] = () => new RecoveryConditionFunction(),
+        [RecoveryConditionMulti] = () => new RecoveryConditionMultiFunction(),
+        [Absorption] = () => new AbsorptionFunction(),
+        [Non] = () => new NonFunction(),
+        [Scan] = () => new NonFunction(),
+        [ContinuousAbilityAct] = () => new NonFunction(),
+        [SingleResistanceAttribute] = () => new ChangeResistanceAttributeFunction(),
+        [MultiResistanceAttribute] = () => new MultiChangeResistanceAttributeFunction(),
+        [Unique] = () => new UniqueFunction(),
+        [SingleResistanceCondition] = () => new ChangeResistanceConditionFunction(),
+        [MultiResistanceCondition] = () => new MultiChangeResistanceConditionFunction(),
+        [Fear] = () => new FearFunction(),
+        [Dispel] = () => new DispelFunction(),
+        [MultiPersistenceParameterFixedBattle] = () => new MultiPersistanceParameterFixedFunction(),
+        [MultiPersistenceParameterRangeBattle] = () => new MultiPersistanceParameterRangeFunction(),
+        [BaseValueFixedHPRecovery] = () => new BaseValueFixedHPRecoveryFunction(),
+        [BaseValueFixedHPMagic] = () => new BaseValueFixedHPMagicFunction(),
+        [ResultValueFixedHPRecovery] = () => new ResultValueFixedHPRecoveryFunction(),
+        [RandoAddCondition] = () => new RandomAddConditionFunction(),
+        [OneDigitHP] = () => new OneDigitHPFunction(),
+        [UserAddCondition] = () => new UserAddConditionFunction(),
+        [ParameterFixedCoefficientPhysical] = () => new ParameterFixedCoefficientPhysicalFunction(),
+        [UserRecoveryCondition] = () => new UserRecoveryConditionFunction(),
+        [RandomAbility] = () => new RandomAbilityFunction(),
+        [DifferentRange] = () => new DifferentRangeFunction(),
+        [ThrowItem] = () => new ThrowItemFunction(),
+        [StealItem] = () => new StealItemFunction(),
+        [Return] = () => new ReturnFunction(),
+    };
+
+    static readonly Dictionary<FunctionType, Func<BattleBaseFunction>> functions = new()
+    {
+        [Recovery] = () => new BattleFunction4(),
+        [Magic] = () => new BattleFunction4(),
+        [PersistenceParameterFixed] = () => new BattleFunction4(),
+        [PersistenceParameterRange] = () => new BattleFunction4(),
+        [AddCondition] = () => new BattleFunction4(),
+        [AddConditionMulti] = () => new BattleFunction4(),
+        [Fear] = () => new BattleFunction4(),
+        [Dispel] = () => new BattleFunction4(),
+        [MultiPersistenceParameterFixedBattle] = () => new BattleFunction4(),
+        [MultiPersistenceParameterRangeBattle] = () => new BattleFunction4(),
+        [RandoAddCondition] = () => new BattleFunction4(),
+        [OneDigitHP] = () => new BattleFunction4(),
+        [PersistenceParameterFixedBattle] = () => new BattleFunction6(),
+        [PersistenceParameterRangeBattle] = () => new BattleFunction6(),
+        [RecoveryCondition] = () => new BattleFunction11(),
+        [RecoveryConditionMulti] = () => new BattleFunction12(),
+        [Absorption] = () => new BattleFunction13(),
+        [Defend] = () => new BattleFunction15(),
+        [Escape] = () => new BattleFucntion16(),
+        [Change] = () => new BattleFunction17(),
+        [Non] = () => new NonFixedMissFunction(),
+        [UserAddCondition] = () => new NonFixedMissFunction(),
+        [UserRecoveryCondition] = () => new NonFixedMissFunction(),
+        [SingleResistanceAttribute] = () => new BattleTempAttributeFunction(),
+        [MultiResistanceAttribute] = () => new BattleTempAttributeFunction(),
+        [SingleResistanceCondition] = () => new BattleTempResConditionFunction(),
+        [MultiResistanceCondition] = () => new BattleTempResConditionFunction(),
+        [Targeting] = () => new BattleFunction41(),
+        [Dark] = () => new BattleFunction44(),
+        [RandomAbility] = () => new BattleFunction46(),
+        [UseItemDivideTarget] = () => new BattleFunction48(),
+        [Scan] = () => new ScanBattleFunction(),
+        [StealItem] = () => new BattleFunction52Qelt(),
+        [ChangeBgm] = () => new BattleChangeBgmFunction(),
+        [ContinuousAbility] = () => new BattleContinuousFunction(),
+        [Terrain] = () => new BattleTerrainFunction(),
+        [Impresonation] = () => new BattleImpersonationFunction(),
+        [Selecting] = () => new SelectiongFunction(),
+    };
+
+    /// <summary>For a whole act.</summary>
+    public BattleBaseFunction GetFunctionClass(FunctionType typeId) => functions.TryGetValue(typeId, out var make) ? make() : new BattleFunction23();
+    /// <summary>For one target.</summary>
+    public FunctionBase GetFunctionBaseCalc(FunctionType typeId) => effects.TryGetValue(typeId, out var make) ? make() : new FuncitonNormalAttack();
+}
+
+/// <summary>The functions of the running title.</summary>
+public static class FunctionManagement
+{
+    public static FunctionProvider currentProvider => ProviderManager.Instance.Rules<FunctionProvider>();
+}

@@ -1,0 +1,21 @@
+using Vorn.Defaine;
+namespace Vorn.Battle;
+
+/// <summary>Small questions about an act that is being carried out.</summary>
+public static partial class ActFunctionProvider
+{
+    /// <summary>Tells what the hit means; false if there is nothing to tell.</summary>
+    public static bool HitViewMessage(Data.Master.Ability? ability, BattleUnitData? actor) => false;
+
+    /// <summary>Whether the act strikes with the hand that its user prefers; the second blow of a pair never does.</summary>
+    public static bool IsDominantArm(BattleActData act)
+    {
+        const int weapon = 1;
+        if (act.CurrentActType == BattleActData.ActType.Two || act.baseActData?.CurrentActType == BattleActData.ActType.Two) return false;
+        if (act.AttackUnitData is not BattlePlayerData { ownedCharacterData: { } owner }) return true;
+        var arm = owner.GetDominantArm();
+        var held = owner.EquipmentData.GetValueOrDefault(arm);
+        if (held?.Weapon?.TypeId == weapon) return true;
+        return held?.Armor is null && owner.EquipmentData.GetValueOrDefault(arm == EquipSlotType.Slot2 ? EquipSlotType.Slot1 : EquipSlotType.Slot2)?.Weapon?.TypeId != weapon;
+    }
+}

@@ -1,0 +1,136 @@
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Management;
+using Vorn.Systems;
+namespace Vorn.Battle.Function;
+
+/// <summary>A blow, and whatever has no function of its own.</summary>
+public class FuncitonNormalAttack : FunctionBase
+{
+    const int showsNoHits = 1;
+
+    protected override void Calc(Ability? ability, OwnedItemData? item)
+    {
+        calcResult = Ask(ability, item).GetFightStatus();
+        if (Value1 == showsNoHits) calcResult.SetStatus(calcResult.GetValue(false), calcResult.GetHitType());
+    }
+
+    public override void UpdateParameter()
+    {
+        target.CurrentHP -= calcResult.GetValue(false);
+        target.CurrentConditionList.AddRange(calcResult.GetConditions());
+    }
+}
+
+/// <summary>A blow that brings what the weapon's key says, too. Another title of the series.</summary>
+public sealed class FunctionNormalAttackDask : FuncitonNormalAttack
+{
+    ICalcResult? uniqueResult;
+
+    protected override void Calc(Ability? ability, OwnedItemData? item)
+    {
+        base.Calc(ability, item);
+        uniqueResult = Ask(ability, item).GetUniqueStatus();
+    }
+
+    public override void UpdateParameter()
+    {
+        base.UpdateParameter();
+        foreach (var condition in uniqueResult?.GetConditions() ?? [])
+        {
+            target.CurrentConditionList.Add(condition);
+            BattleUtility.GetUnitData(target)?.SetNormalAttackAddConditions(condition.Id);
+        }
+    }
+}
+
+/// <summary>A blow with one of the user's parameters so many times as strong.</summary>
+public sealed class ParameterFixedCoefficientPhysicalFunction : FunctionBase
+{
+    protected override void Calc(Ability? ability, OwnedItemData? item)
+    {
+        int own = BattleUtility.GetParameterValue(attack, Value1), more = own * Value2 - own;
+        BattleUtility.ChangeTemporaryParameter(attack, Value1, more);
+        var controller = Ask(ability, item);
+        controller.SetCalcInfo(new() { baseHitRate = ability?.AccuracyRate ?? item?.Item?.AccuracyRate ?? 0 });
+        calcResult = controller.GetFightStatus();
+        BattleUtility.ChangeTemporaryParameter(attack, Value1, -more);
+    }
+
+    public override void UpdateParameter()
+    {
+        target.CurrentHP -= calcResult.GetValue(false);
+        var resistances = target.ConfirmedResistanceCondtionList();
+        target.CurrentConditionList.AddRange(calcResult.GetConditions().Where(c => !resistances.ContainsKey(c.Id)));
+    }
+}
+
+/// <summary>A spell that harms or heals HP, or MP.</summary>
+public class MagicFunction : FunctionBase
+{
+    protected const int ofMp = 2;
+
+    protected ParameterType Kind => Value1 == ofMp ? ParameterType.MP : ParameterType.HP;
+
+    protected override void Calc(Ability? ability, OwnedItemData? item)
+    {
+        calcResult = Ask(ability, item).GetMagicStatus(Value2);
+        ShowMp();
+    }
+    protected void ShowMp() { if (calcResult.GetHitType() == HitType.Hit && Value1 == ofMp) SetHitType(HitType.MPHit); }
+
+    public override void UpdateParameter()
+    {
+        int value = calcResult.GetValue(false);
+        BattleUtility.ChangeTemporaryParameter(target, Kind, calcResult.GetHitType() == HitType.Recovery ? value : -value);
+    }
+}
+
+/// <summary>A spell that takes no more than its user has room for. Another title of the series.</summary>
+public sealed class MagicAbsorptionFunction : MagicFunction
+{
+    protected override void Calc(Ability? ability, OwnedItemData? item)
+    {
+        calcResult = Ask(ability, item).GetMagicStatus(Value2);
+        var absorber = target.IsUndead() ? target : attack;
+        int value = Math.Min(absorber.ConfirmedMaxHp() - absorber.CurrentHP, calcResult.GetValue(false));
+        if (value != 0) calcResult.SetValue(value);
+        else calcResult.SetStatus(0, HitType.Zero, calcResult.GetHitCount());
+        ShowMp();
+    }
+}
+
+/// <summary>Drinks HP, or MP, up to what the target has.</summary>
+public sealed class AbsorptionFunction : MagicFunction
+{
+    protected override void Calc(Ability? ability, OwnedItemData? item)
+    {
+        calcResult = Ask(ability, item).GetMagicStatus(0);
+        int value = calcResult.GetValue(false), there = Value1 == ofMp ? target.CurrentMP : target.CurrentHP;
+        if (there < value) calcResult.SetStatus(value = there, calcResult.GetHitType(), calcResult.GetHitCount());
+        attackCalcResult = new CalcResult();
+        attackCalcResult.SetStatus((int)(Value2 / 100f * value), HitType.Recovery);
+    }
+
+    public override void UpdateParameter()
+    {
+        int value = calcResult.GetValue(false);
+        BattleUtility.ChangeTemporaryParameter(target, Kind, -value);
+        BattleUtility.ChangeTemporaryParameter(attack, Kind, value);
+    }
+}
+
+/// <summary>Throws a thing; the named one if the act has none.</summary>
+public sealed class ThrowItemFunction : FunctionBase
+{
+    protected override void Calc(Ability? ability, OwnedItemData? item) =>
+        calcResult = Ask(ability, item ?? (MasterManager.GetData<Content>(Value1) is { } content ? new OwnedItemClient().CreateOwnedItem(content, 1) : null)).GetThrowStatus();
+
+    public override void UpdateParameter()
+    {
+        target.CurrentHP -= calcResult.GetValue(false);
+        target.CurrentConditionList.AddRange(calcResult.GetConditions());
+    }
+}

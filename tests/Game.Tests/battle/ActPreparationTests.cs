@@ -1,0 +1,85 @@
+using Vorn.Battle;
+using Vorn.Battle.Function;
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Systems;
+namespace Game.Tests.Battle;
+
+public sealed class ActPreparationTests : IDisposable
+{
+    readonly Duel duel = new();
+    readonly BattlePlayerData member = new() { ownedCharacterData = Duel.Member };
+    readonly BattleEnemyData monster = new() { UniqueId = 1, MonsterMaster = MasterManager.GetData<Monster>(1) };
+
+    public void Dispose() => duel.Dispose();
+
+    public ActPreparationTests()
+    {
+        (member.BattleUnitDataInfo.Parameter, monster.BattleUnitDataInfo.Parameter) = (Duel.Member.Parameter, new EnemyCharacterParameter(monster.MonsterMaster!));
+        var battle = BattlePlugManager.Instance.BattleStatusControl = new();
+        battle.BattleStatusControlInfo.BattlePlayerDatasList.Add(member);
+        battle.BattleStatusControlInfo.BattleEnemyDatasList.Add(monster);
+    }
+
+    BattleActData Act(int ability, int command = 0, BattleUnitData? user = null) => new(user ?? member, [user is null ? monster : member], MasterManager.GetData<Command>(command),
+        ability == 0 ? [] : [MasterManager.GetData<Ability>(ability)!], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
+    static ActFunctionBase Stage(BattleActData act) => FunctionManagement.currentProvider.CreateActFunction(act);
+
+    [Theory]
+    [InlineData(1, typeof(FightActFunctionQelt)), InlineData(7, typeof(KickEffectActFunction)), InlineData(10, typeof(NonMesViewActFunction)), InlineData(0, typeof(NonEffectActFunction))]
+    public void Every_kind_is_staged_in_its_way(int ability, Type staging) => Assert.IsType(staging, Stage(Act(ability, ability == 1 ? 1 : 0)));
+
+    [Fact]
+    public void Without_MP_a_spell_fails_unless_somebody_else_paid()
+    {
+        int spell = MasterManager.GetList<Ability>().First(a => a.ProcessProg == "ELEMENT_DAMAGE" && a.UseValue > 0 && a.TypeId == 2).Id;
+        Duel.Member.Parameter.CurrentMP = 0;
+        var act = Act(spell);
+        Assert.IsType<UnexplodedActFunction>(Stage(act));
+        Assert.False(act.IsExecuteMp);
+        act.isCopiedAct = true;
+        Assert.IsType<ChantingActFunction>(Stage(act));
+    }
+
+    [Fact]
+    public void Nobody_left_to_hit()
+    {
+        monster.BattleUnitDataInfo.Parameter!.CurrentConditionList.Add(ConditionUtility.First(ConditionType.UnableFight)!);
+        Assert.IsType<UnexplodedActFunction>(Stage(Act(1, 1)));
+    }
+
+    [Fact]
+    public void Two_things_make_a_third_and_others_are_given_back()
+    {
+        var mix = BattleExtraDesc.Current.formulation_combination[0];
+        (BattleActData, ActFunctionBase) Mix(int one, int other)
+        {
+            OwnedItemData Thing(int item) => new(MasterManager.GetList<Content>().First(c => c.TypeId == 1 && c.TypeValue == item), MasterManager.GetData<Item>(item)!, 1);
+            var act = new BattleActData(member, [member], null, null, [Thing(one), Thing(other)], BattleActData.ActType.Normal, BattleActData.TargetType.SingleMember, BattleActData.UseType.Item, BattleActData.ArmType.Non, true, false);
+            return (act, Stage(act));
+        }
+        var (good, staged) = Mix(mix.itemId_2, mix.itemId_1);
+        Assert.Equal((mix.ability_id, typeof(ChantingActFunction), 0), (good.Ability!.Id, staged.GetType(), good.itemList.Count));
+        var (bad, refused) = Mix(mix.itemId_1, mix.itemId_1);
+        Assert.Equal((31, typeof(UnexplodedActFunction)), (bad.Ability!.Id, refused.GetType()));
+    }
+
+    [Fact]
+    public void The_furious_monster_swings_wildly()
+    {
+        monster.BattleUnitDataInfo.Parameter!.CurrentConditionList.Add(ConditionUtility.First(ConditionType.Bersak)!);
+        var act = Act(1, user: monster);
+        Stage(act);
+        Assert.Equal(381, act.Ability!.Id);
+    }
+
+    [Theory]
+    [InlineData(1, 3, false), InlineData(1, 4, true), InlineData(4, 6, false), InlineData(4, 7, true)]
+    public void Rows_of_monsters_move_up(int first, int asked, bool isBehind)
+    {
+        monster.UniqueId = first;
+        Assert.Equal(isBehind, BattleProviderManager.GetSerialBattleUtility().GetCorpsIdEnemy(asked) == Vorn.Defaine.User.CorpsId.Back);
+    }
+}

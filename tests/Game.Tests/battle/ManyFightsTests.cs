@@ -1,0 +1,52 @@
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Management;
+using Xunit.Abstractions;
+using static Game.Tests.Battle.ReckonedFight;
+namespace Game.Tests.Battle;
+
+/// <summary>Thousands of fights, to see how hard the game is. The report stands in the test's output.</summary>
+public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
+{
+    const int times = 400, cordials = 12;
+
+    readonly Duel duel = new();
+    public void Dispose() => duel.Dispose();
+
+    /// <summary>Of a hundred fights.</summary>
+    double Won(string what, OwnedCharacterData[] party, int monsters, Way way)
+    {
+        var row = MasterManager.GetData<MonsterParty>(monsters)!;
+        var results = Enumerable.Range(0, times).Select(_ => Fight(party, row, way, cordials)).ToArray();
+        double won = results.Count(r => r.IsWon) * 100.0 / times;
+        output.WriteLine($"{monsters} {MasterManager.GetData<Monster>(row.Monster1)!.MesIdName}, {what}, {way}: {won:0} % won, {results.Average(r => r.Acts):0} acts of members, {results.Average(r => r.Lost):P0} of all HP lost");
+        return won;
+    }
+
+    /// <summary>Ilse and Bram as they come, on the way to the bell tower and in it.</summary>
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5)]
+    public void The_first_fights_are_won_by_blows_alone(int monsters)
+    {
+        var client = new OwnedCharacterClient();
+        client.AddFromMaster(MasterManager.GetData<CharacterStatus>(2), "");
+        Assert.True(Won("level 1", [.. UserDataManager.Instance.OwnedCharacterList.Take(2)], monsters, Way.Fight) > 95);
+    }
+
+    [Fact]
+    public void Whoever_strikes_and_does_nothing_else_wins_everyday_fights()
+    {
+        foreach (var row in MasterManager.GetList<MonsterParty>().Where(p => p.NotEscape == 0))
+            Assert.True(Won("at their level", Data.TrainedParty.Make(MasterManager.GetData<Monster>(row.Monster1)!.Lv), row.Id, Way.Fight) > 90, $"party {row.Id}");
+    }
+
+    /// <summary>Braces when something is announced, and has a dozen cordials.</summary>
+    [Theory]
+    [InlineData(44, 5, 10), InlineData(45, 12, 15), InlineData(46, 16, 70), InlineData(47, 26, 70), InlineData(48, 27, 40)]
+    public void Large_ones_fall_to_a_plan(int monsters, int level, int mostByBlows)
+    {
+        var party = Data.TrainedParty.Make(level);
+        Assert.True(Won($"level {level}", party, monsters, Way.Fight) <= mostByBlows);
+        Assert.True(Won($"level {level}", party, monsters, Way.Plan) >= 95);
+    }
+}

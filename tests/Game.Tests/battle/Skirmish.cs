@@ -1,0 +1,72 @@
+using Vorn.Battle;
+using Vorn.Battle.Function;
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Management;
+using Vorn.Systems;
+namespace Game.Tests.Battle;
+
+/// <summary>Two members of the party against three monsters, with the game's own tables but without figures: whole acts run through their functions.</summary>
+sealed class Skirmish : IDisposable
+{
+    readonly Duel duel = new();
+
+    public BattlePlayerData Hero { get; }
+    public BattlePlayerData Friend { get; }
+    public BattleEnemyData[] Enemies { get; }
+
+    static BattlePlugManager Battle => BattlePlugManager.Instance;
+
+    public Skirmish()
+    {
+        Battle.BattleStatusControl = new();
+        Battle.BattleActExection = new();
+        (Battle.FixedStatusInfo, Battle.BattleStealItemPlug) = (new(), new());
+        (Battle.BattleConditionController, Battle.BattleFieldConditionController) = (new(), new());
+        while (UserDataManager.Instance.OwnedCharacterList.Count < 2) new OwnedCharacterClient().AddFromMaster(MasterManager.GetData<CharacterStatus>(2), "");
+        (Hero, Friend) = (Join(0), Join(1));
+        Enemies = [Add(1), Add(2), Add(3)];
+    }
+
+    public void Dispose()
+    {
+        (Battle.BattleActExection, Battle.FixedStatusInfo, Battle.BattleStealItemPlug, Battle.BattleConditionController, Battle.BattleFieldConditionController) = (null, null, null, null, null);
+        duel.Dispose();
+    }
+
+    static BattlePlayerData Join(int index)
+    {
+        var owner = UserDataManager.Instance.OwnedCharacterList[index];
+        owner.Parameter.CurrentConditionList.Clear();
+        (owner.Parameter.CurrentHP, owner.Parameter.CurrentMP) = (owner.Parameter.ConfirmedMaxHp(), owner.Parameter.ConfirmedMaxMp());
+        var unit = new BattlePlayerData { ownedCharacterData = owner, corpsIndex = index, corps = new() { Id = Vorn.Defaine.User.CorpsId.Front, CharacterId = owner.Id } };
+        unit.BattleUnitDataInfo.Parameter = owner.Parameter;
+        Battle.BattleStatusControl!.BattleStatusControlInfo.BattlePlayerDatasList.Add(unit);
+        return unit;
+    }
+
+    /// <summary>500 HP, and nothing evades or wards off.</summary>
+    static BattleEnemyData Add(int place)
+    {
+        var monster = new Monster { Id = 9000 + place, Lv = 16, Hp = 500, Mp = 100, Strength = 32, Magic = 32, Attack = 20, AttackCount = 1, StealContentId1 = 1 };
+        var unit = new BattleEnemyData { MonsterMaster = monster, UniqueId = place };
+        unit.BattleUnitDataInfo.Parameter = new EnemyCharacterParameter(monster);
+        Battle.BattleStatusControl!.BattleStatusControlInfo.BattleEnemyDatasList.Add(unit);
+        return unit;
+    }
+
+    public static CharacterParameterBase Of(BattleUnitData unit) => unit.BattleUnitDataInfo.Parameter!;
+
+    /// <summary>Carries an ability out, up to the point where it would be shown.</summary>
+    public FunctionGroupInfo Do(BattleUnitData user, Ability ability, params BattleUnitData[] targets) =>
+        Run(new(user, targets, null, [ability], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
+    public FunctionGroupInfo Use(BattleUnitData user, OwnedItemData item, params BattleUnitData[] targets) =>
+        Run(new(user, targets, null, [item], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non));
+    public FunctionGroupInfo Run(BattleActData act)
+    {
+        var group = new FunctionGroupInfo(act);
+        group.HitCalc(false, false);
+        return group;
+    }
+}
