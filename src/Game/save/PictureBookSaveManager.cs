@@ -51,8 +51,8 @@ public sealed partial class PictureBookSaveManager
     }
 
     /// <summary>A flag once seen stays.</summary>
-    public void UpdateScenarioFlags(DataStorage storage)
+    public void UpdateScenarioFlags(bool[] flags)
     {
-        for (int i = 0; i < flagCount; i++) ScenarioFlags[i] |= storage.Get(DataStorage.Category.kScenarioFlag1 + i / DataStorage.kFlagSegment, i % DataStorage.kFlagSegment) == 1;
+        for (int i = 0; i < flagCount; i++) ScenarioFlags[i] |= flags[i];
     }
 }

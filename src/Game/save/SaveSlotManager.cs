@@ -5,6 +5,7 @@ using Systems.Files;
 using Vorn.Camera;
 using Vorn.Interpreter;
 using Vorn.Map;
+using Vorn.Systems;
 using ResultCode = Systems.Files.FileOperationUtility.ResultCode;
 namespace Vorn.Management;
 
@@ -45,7 +46,7 @@ public sealed partial class SaveSlotManager
         var result = Write(slot);
         if (result == ResultCode.Success)
         {
-            PictureBookSaveManager.Instance.UpdateScenarioFlags(storage);
+            PictureBookSaveManager.Instance.UpdateScenarioFlags(PictureBookUtility.GetScenarioFlags());
             PictureBookSaveManager.Instance.Save();
             SystemConfigManager.Instance.Save();
             CurrentSlotId = slotId;
