@@ -61,6 +61,7 @@ namespace Vorn.UI
         /// <summary>A battle's menus are on the screen.</summary>
         public static bool HasAnyData() => false;
         public static bool IsWaiting() => false;
+        public static bool IsPause() => false;
         /// <summary>The line that tells of acts.</summary>
         public static void SetCommadnMessage(string messageId) { }
         public static void SetActiveCommadnMessage(bool isShown) { }

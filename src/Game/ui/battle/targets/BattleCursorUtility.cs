@@ -1,0 +1,40 @@
+using System.Numerics;
+using Engine;
+using Vorn.Battle;
+using Vorn.Camera;
+namespace Vorn.UI;
+
+/// <summary>Puts cursors over figures: the battle is drawn into a picture of its own, the menus into the window.</summary>
+public static class BattleCursorUtility
+{
+    /// <summary>The figure's rectangle in the battle; empty while it has none.</summary>
+    public static Area BoundsOf(BattleUnitData unit)
+    {
+        if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { } figure) return default;
+        var place = figure.Node.WorldPlace;
+        var size = figure.Node.Below<SpriteView>()?.Sprite is { } sprite ? new Vector2(sprite.Area.Width, sprite.Area.Height) : new Vector2(24, 32);
+        return new(place.X - size.X / 2, place.Y, size.X, size.Y);
+    }
+
+    /// <summary>From a place of the battle to the space of all canvases.</summary>
+    public static Vector2 ToCanvas(Vector2 place)
+    {
+        var pixel = CommonCamera.Instance!.CameraBattle.ToScreen(new(place, 0));
+        return Canvas.FromWindow(FrontRenderTarget.ConvertMainGamePosToScreenPos(new(pixel.X, pixel.Y), FrontRenderTarget.Type.kBattle));
+    }
+
+    /// <summary>Beside a member.</summary>
+    public static void SetTargetPlayer(Cursor? cursor, BattlePlayerData? unit) => Place(cursor, unit, new(.25f, .75f), default);
+    /// <summary>Over the member whose turn it is.</summary>
+    public static void SetSelectedPlayer(Cursor? cursor, BattlePlayerData? unit) => Place(cursor, unit, new(.5f, 1), default);
+    /// <summary>Beside a monster; each says where it is best pointed at.</summary>
+    public static void SetTargetEnemy(Cursor? cursor, BattleEnemyData? unit) => Place(cursor, unit, new(0, .5f), new(unit?.MonsterMaster?.CursorXPosition ?? 0, unit?.MonsterMaster?.CursorYPosition ?? 0));
+
+    static void Place(Cursor? cursor, BattleUnitData? unit, Vector2 part, Vector2 offset)
+    {
+        if (cursor is null) return;
+        if (unit is null) { cursor.Node.Active = false; return; }
+        var bounds = BoundsOf(unit);
+        cursor.Node.WorldPlace = new(ToCanvas(new(bounds.X + bounds.Width * part.X, bounds.Y + bounds.Height * part.Y)) + offset, 0);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Input;
+using Engine;
+using Vorn.Management;
+namespace Vorn.UI.KeyInput;
+
+/// <summary>Tells what a key does here. It shows the key of the device that the player holds.</summary>
+public sealed partial class KeyIconController : Component
+{
+    readonly LiveList<KeyCap> keys = new();
+    KeyHelpIconManager.KeyHelpIconData? data;
+    GamePadType pad;
+
+    partial Label messageText { get; set; }
+
+    public void SetIconData(KeyHelpIconManager.KeyHelpIconData value)
+    {
+        if (value == data) return;
+        data = value;
+        messageText.Text = MenuText.Of(value.MessageId) + (value.MessageId2 is { } second ? $" / {MenuText.Of(second)}" : "");
+        Show();
+    }
+    /// <summary>The same with a single text.</summary>
+    public void SetIconData(string messageId, params System.Input.Key[] keys)
+    {
+        if (data?.MessageId != messageId || !data.Keys.AsSpan().SequenceEqual(keys)) SetIconData(KeyHelpIconManager.CreateIconData(messageId, false, keys));
+    }
+    public void SetTextColor(Color color) => messageText.Color = color;
+
+    void Show()
+    {
+        pad = InputUtil.GetCurrentGamePadType();
+        for (int i = 0; i < keys.Count; i++)
+        {
+            keys[i]?.Node.Active = i < data?.Keys.Length;
+            if (i < data?.Keys.Length) keys[i]?.Show(data.Keys[i], pad);
+        }
+    }
+    protected override void OnUpdate() { if (data is not null && InputUtil.GetCurrentGamePadType() != pad) Show(); }
+}
+
+/// <summary>One key: the button of a pad, or a key cap with its name.</summary>
+public sealed partial class KeyCap : Component
+{
+    partial Picture keyboard_s { get; set; }
+    partial Picture keyboard_l { get; set; }
+    partial Picture button { get; set; }
+    partial Label keyName { get; set; }
+
+    public void Show(System.Input.Key key, GamePadType pad)
+    {
+        string name = pad == GamePadType.Non ? InputDeviceUtility.GetKeyCodeName(key) : "";
+        button.Sprite = pad == GamePadType.Non ? null : UIResourceLoader.Get<Sprite>(UIResourceLoader.GroupName.KeyIconGamepadMode, InputDeviceUtility.GetDeviceKeyIconName(pad, key));
+        (button.Node.Active, keyName.Text) = (button.Sprite is not null, name);
+        keyboard_s.Node.Active = name.Length is 1 or 2;
+        keyboard_l.Node.Active = name.Length > 2;
+    }
+}
