@@ -3,6 +3,7 @@ using Vorn.Battle.Function;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 namespace Game.Tests.Battle;
@@ -63,6 +64,17 @@ sealed class Skirmish : IDisposable
         Run(new(user, targets, null, [ability], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
     public FunctionGroupInfo Use(BattleUnitData user, OwnedItemData item, params BattleUnitData[] targets) =>
         Run(new(user, targets, null, [item], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non));
+    /// <summary>Carries out these functions, whatever the ability has of its own.</summary>
+    public FunctionGroupInfo Apply(BattleUnitData user, Ability? ability, BattleUnitData[] targets, params (FunctionType Type, int Value1, int Value2, int Value3)[] functions)
+    {
+        var act = new BattleActData(user, targets, null, (Ability[])[], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
+        var group = new FunctionGroupInfo(act) { baseFunctions = [.. functions.Select(f => ParameterActFunctionManagment.GetFunction(f.Type, f.Value1, f.Value2, f.Value3))] };
+        if (ability != null) act.abilityList.Add(ability);
+        Engine.OrderedMap<BattleUnitData, ICalcResult> results = [], own = [];
+        foreach (var function in group.baseFunctions) function.Init(act, results, own);
+        group.HitCalc(false, true);
+        return group;
+    }
     public FunctionGroupInfo Run(BattleActData act)
     {
         var group = new FunctionGroupInfo(act);

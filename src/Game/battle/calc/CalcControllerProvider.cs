@@ -116,7 +116,8 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
         return result;
     }
 
-    public ICalcResult GetAddConditionStatus(int conditionId) =>
+    /// <summary>Without a condition: whether the target can be changed at all.</summary>
+    public ICalcResult GetAddConditionStatus(int conditionId) => conditionId == 0 ? GetFixedStatus(ConditionUtility.IsHavingCondition(target, ConditionType.UnableFight) ? HitType.Miss : HitType.Hit) :
         MasterManager.GetData<Condition>(conditionId) is { } condition && Takes(condition) ? Result(0, HitType.Hit, [condition]) : Result(0, HitType.Miss);
     public ICalcResult GetAddConditionStatus(IReadOnlyList<int> conditionIds)
     {
