@@ -19,7 +19,6 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     IReadOnlyList<BattleEnemyData> enemyList = [], startEnemyList = [];
     IReadOnlyCollection<OwnedItemData> itemList = [];
     Action<List<BattleActData>>? onSelectedDone;
-    Action? goToTitleAction;
     bool initialized;
     int normalOrder;
 
@@ -39,6 +38,10 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     public static bool Initialized => Own?.initialized == true;
     /// <summary>The battle sets it when somebody came, went or changed.</summary>
     public static bool isViewUpdate { get; set; }
+    /// <summary>Runs when the player has left for the title and nothing is to be seen any more.</summary>
+    public static Action? goToTitleAction { get; set; }
+    /// <summary>Leads a battle before the camera back to where it was chosen.</summary>
+    public static Action? gotoArBattleTopAction { get; set; }
 
     /// <summary>Makes the menus, once for all battles.</summary>
     public static void Create()
@@ -57,9 +60,9 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     {
         if (Own is not { controller: { } menu } own) return;
         menu.Initalize(isArBattle);
-        own.pauseController?.Initalize(Unpause, GoToTitle, isArBattle);
+        own.pauseController?.Initalize(Unpause, GoToTitle, () => gotoArBattleTopAction?.Invoke(), isArBattle);
         own.specialHelpController?.Initialize();
-        (own.goToTitleAction, own.initialized, isViewUpdate) = (null, true, true);
+        (goToTitleAction, own.initialized, isViewUpdate) = (null, true, true);
     }
 
     public static void Exit() { if (Own is { } own) (own.playerList, own.enemyList, own.startEnemyList) = ([], [], []); }
@@ -76,9 +79,9 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     // What the battle hands in.
     /// <param name="enemys">Those who can be meant.</param>
     /// <param name="startEnemys">All of them.</param>
-    public static void SetData(IReadOnlyList<BattlePlayerData>? players, IReadOnlyList<BattleEnemyData>? enemys, IReadOnlyList<BattleEnemyData>? startEnemys)
+    public static void SetData(IEnumerable<BattlePlayerData> players, IEnumerable<BattleEnemyData> enemys, IEnumerable<BattleEnemyData> startEnemys)
     {
-        if (Own is { initialized: true } own) (own.playerList, own.enemyList, own.startEnemyList) = (players ?? [], enemys ?? [], startEnemys ?? []);
+        if (Own is { initialized: true } own) (own.playerList, own.enemyList, own.startEnemyList) = ([.. players], [.. enemys], [.. startEnemys]);
     }
     public static void SetItemData(IReadOnlyCollection<OwnedItemData> itemList) { if (Own is { initialized: true } own) own.itemList = itemList; }
     public static bool HasAnyData() => Own is { } own && (own.playerList.Count > 0 || own.enemyList.Count > 0 || own.startEnemyList.Count > 0);
@@ -130,6 +133,12 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
         isPlayActionSeByUnpouse = isPlayActionSe;
     }
 
+    // Buttons for fingers and the mouse.
+    public static void ResetButtons() { }
+    public static void SetButtonInteractable(bool isActive) { }
+    /// <summary>The battle is over: nothing is asked any more.</summary>
+    public static void BattleFinishAction() { }
+
     // What else is shown.
     /// <summary>The line that tells of acts.</summary>
     public static void SetCommadnMessage(string messageId) { if (Menu is { } menu) menu.messageController.SetMessage(ProviderManager.Instance.BattleSystemMessageProvider.ConvertMessage(messageId)); }
@@ -173,8 +182,6 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
         return isShown;
     }
 
-    /// <summary>Runs when the player has left for the title and nothing is to be seen any more.</summary>
-    public static void SetGoToTitleAction(Action action) => Own?.goToTitleAction = action;
     static void GoToTitle()
     {
         AudioManager.Bind(a => a.StopAllSuspendedSe(0));
@@ -186,8 +193,8 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     static IEnumerator<Wait> WaitForTitle()
     {
         yield return Wait.Until(() => FadeManager.Instance?.IsStateFadeOut() != false);
-        var action = Own?.goToTitleAction;
-        Own?.goToTitleAction = null;
+        var action = goToTitleAction;
+        goToTitleAction = null;
         action?.Invoke();
     }
 }

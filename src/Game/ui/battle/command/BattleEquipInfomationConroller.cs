@@ -95,7 +95,7 @@ public sealed partial class BattleEquipInfomationConroller : Component
 /// <summary>A hand, and what is in it.</summary>
 public sealed partial class BattleEquipSelectContentController : Component
 {
-    readonly EquipSlotType slotType = EquipSlotType.Non;
+    EquipSlotType slotType = EquipSlotType.Non;
 
     public partial GUIClickController clickController { get; set; }
     public partial Node cursorParent { get; set; }

@@ -19,6 +19,7 @@ public sealed partial class BattleInfomationController : Component
     public enum State { None, CommandSelect, UseItemSelect, UseItemTargetSelect, AbilitySelect, AbilityTargetSelect, TargetSelect, EquipSelect, EquipChange, SpecialAbilityInput, Slot }
 
     const int NormalAttackId = 1, ManipulateNormalAttackId = 91;
+    const int playerMaxCount = 4, enemyMaxCount = 4;
     const float HintTime = 3;
     static readonly ConditionType[] manipulateInvalidConditionList = [ConditionType.Mute, ConditionType.Frog, ConditionType.Silence];
 
@@ -75,11 +76,12 @@ public sealed partial class BattleInfomationController : Component
 
         commandSelectController.Initalize();
         targetInfomationController.Initalize();
-        targetSelectController.Initalize();
+        targetSelectController.Initalize(playerMaxCount, enemyMaxCount);
         itemSelectController.Inialize();
         abilityController.Inialize();
         equipInfomationConroller.Inialize();
-        playerInfoController.Initalize();
+        playerInfoController.CreateContents(playerMaxCount);
+        enemyInfoController.CreateContents(enemyMaxCount);
         SetFirstViewIconText();
         iconController.Node.Active = false;
         stateMachine.Change(State.None);

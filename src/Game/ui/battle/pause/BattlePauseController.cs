@@ -19,7 +19,7 @@ public sealed partial class BattlePauseController : Component
     readonly LiveList<KeyIconController> iconList = new();
     readonly RepeatKeys keys;
     Action<bool>? onSelectBackToBattle;
-    Action? onSelectBackToTitle;
+    Action? onSelectBackToTitle, onSelectBackToArBattleTop;
     bool isArBattle;
 
     partial Node pauseRoot { get; set; }
@@ -30,16 +30,13 @@ public sealed partial class BattlePauseController : Component
     partial Cursor? selectCommandCursor { get; set; }
     partial CommonPopup? backToTitlePopup { get; set; }
 
-    /// <summary>Leads a battle before the camera back to where it was chosen.</summary>
-    public Action? onSelectBackToArBattleTop { get; set; }
-    public bool isExitBattle { get; set; }
     public bool IsOpenPopup => backToTitlePopup is not null;
 
     public BattlePauseController() => keys = new(Key.Up, Key.Down, Move, isScaled: false);
 
-    public void Initalize(Action<bool> backToBattle, Action backToTitle, bool isArBattle)
+    public void Initalize(Action<bool> backToBattle, Action backToTitle, Action backToArBattleTop, bool isArBattle)
     {
-        (onSelectBackToBattle, onSelectBackToTitle, this.isArBattle) = (backToBattle, backToTitle, isArBattle);
+        (onSelectBackToBattle, onSelectBackToTitle, onSelectBackToArBattleTop, this.isArBattle) = (backToBattle, backToTitle, backToArBattleTop, isArBattle);
         selectCommandCursor ??= Cursor.Genelate(commandControllerList[0]?.cursorParent);
         for (int i = 0; i < commandControllerList.Count; i++)
         {
@@ -125,10 +122,7 @@ public sealed partial class BattlePauseController : Component
                 SetEnablePauseMenu(false);
                 break;
             case PauseCommandType.BackTitle when !CanLeave: MenuSound.Play(SystemSeDefine.BeepId); break;
-            case PauseCommandType.BackTitle when isArBattle:
-                isExitBattle = true;
-                onSelectBackToArBattleTop?.Invoke();
-                break;
+            case PauseCommandType.BackTitle when isArBattle: onSelectBackToArBattleTop?.Invoke(); break;
             default:
                 MenuSound.Play(SystemSeDefine.ChoiceId);
                 OpenBackToTitlePopup();

@@ -27,7 +27,7 @@ public sealed partial class BattleSpecialHelpController : Component
 public sealed partial class BattleSpecialHelpContentController : Component
 {
     /// <summary>The ability as a content.</summary>
-    readonly int specialAbilityData = 0;
+    int specialAbilityData = 0;
 
     partial Label nameText { get; set; }
     partial SpecialAbilityCommandImageController commandImageController { get; set; }
