@@ -16,6 +16,8 @@ public sealed partial class BattleMenu : MainGamePart
         foreach (string group in screens.AtlasList.Keys) screens.RequestLoadListedAssets<SpriteAtlas>(group, screens.AtlasList);
         while (!screens.CheckLoadListedAssets([GroupName.Battle, GroupName.TypeCommon], screens.TemplateList) || !screens.CheckLoadListedAssets(screens.AtlasList.Keys, screens.AtlasList)) yield return Wait.Frame;
         BattleUIManager.Create();
+        var numbers = DamageViewUIManager.Instance!.CreateTask();
+        while (!numbers.IsCompleted) yield return Wait.Frame;
     }
 
     public override void StateInit(State state) => BattleUIManager.Initialize();
