@@ -23,6 +23,9 @@ public sealed partial class CustomScrollView : Component
     public void ResetPostion() => scrollRect.Position = scrollRect.Position with { Y = 1 };
     public void ResetPositionBottom() => scrollRect.Position = scrollRect.Position with { Y = 0 };
 
+    /// <summary>A fifth of the way up, or down for less than 0.</summary>
+    public void Scroll(int steps) => scrollRect.Position = scrollRect.Position with { Y = Math.Clamp(scrollRect.Position.Y + steps * .2f, 0, 1) };
+
     public WithinRangeType GetViewPortWithinRangeType(Box? row)
     {
         if (row is null) return WithinRangeType.Non;
