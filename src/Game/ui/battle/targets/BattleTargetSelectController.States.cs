@@ -133,6 +133,7 @@ partial class BattleTargetSelectController
     }
 
     // Whole sides.
+    static bool IsClicked => InputListener.Instance?.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true) == true;
     /// <summary>Confirms or cancels; a click anywhere confirms, too.</summary>
     bool Answers(TargetType type)
     {
@@ -143,7 +144,7 @@ partial class BattleTargetSelectController
             return true;
         }
         return IsCancelled();
-        static bool IsChosen() => MenuKeys.Down(Key.Action) || InputListener.IsAvailable && InputListener.Instance!.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true);
+        static bool IsChosen() => MenuKeys.Down(Key.Action) || IsClicked && !MenuKeys.Down(Key.PageUp) && !MenuKeys.Down(Key.PageDown);
     }
     void UpdatePlayerAll()
     {
@@ -179,7 +180,7 @@ partial class BattleTargetSelectController
     {
         guard.Update();
         Turn(cursorMoveSecondInterval);
-        if (guard.Wants(Key.Action) || InputListener.Instance?.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true) == true) Switch(State.ConfirmedRoulette);
+        if (guard.Wants(Key.Action) || IsClicked) Switch(State.ConfirmedRoulette);
         else IsCancelled();
     }
     void UpdateConfirmedRoulette()
