@@ -26,6 +26,7 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
     readonly Func<Node, TRow?> create;
     readonly Action<int> selected, chosen;
     readonly Action<TRow, int, bool> fill;
+    readonly float height; // of a row, as its template has it
 
     partial CustomScrollView view { get; set; }
     partial Cursor? cursor { get; set; }
@@ -35,7 +36,6 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
     public int Index => cursor?.Index ?? 0;
     /// <summary>Lines that a page key goes over.</summary>
     public int PageLines { get; init; } = 4;
-    public float Height { get; init; } = 64;
     public float Gap { get; init; } = 16;
     /// <summary>Where columns would get narrower than this there are fewer.</summary>
     public float LeastWidth { get; init; } = 500;
@@ -53,6 +53,9 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
         (this.view, this.create, this.fill, this.selected, this.chosen) = (view, create, fill, selected, chosen);
         cursor = Cursor.Genelate(view.Viewport.Node);
         moves = new(.0035f, .05f, (Key.Up, () => Step(-1)), (Key.Down, () => Step(1)), (Key.Left, () => Aside(-1)), (Key.Right, () => Aside(1)), (Key.PageUp, () => Page(-1)), (Key.PageDown, () => Page(1)));
+        Add(0);
+        height = rows[0]?.Node.Box?.Size.Y ?? 64;
+        Update();
     }
 
     /// <summary>The row that shows an entry; none while it is out of sight.</summary>
@@ -62,7 +65,7 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
     public void Show(int count, int columns = 1, int index = 0)
     {
         (Count, Columns) = (count, Math.Clamp((int)(view.Viewport.Measured.X / LeastWidth), 1, columns));
-        view.Content.Size = view.Content.Size with { Y = (count + Columns - 1) / Columns * Height };
+        view.Content.Size = view.Content.Size with { Y = (count + Columns - 1) / Columns * height };
         view.ResetPostion();
         Forget();
         Select(index);
@@ -73,7 +76,7 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
     public void Select(int index, Edge edge = Edge.Non)
     {
         cursor?.Index = index = Math.Clamp(index, 0, Math.Max(0, Count - 1));
-        if (Count > 0) view.Reveal(index / Columns * Height, Height, edge);
+        if (Count > 0) view.Reveal(index / Columns * height, height, edge);
         selected(index);
         Update();
     }
@@ -81,7 +84,7 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
     /// <summary>Once a frame: fills what can be seen.</summary>
     public void Update()
     {
-        int lines = (int)MathF.Ceiling(view.Viewport.Measured.Y / Height) + spareLines, first = Math.Max(0, (int)(view.Scrolled / Height)) * Columns, end = Math.Min(Count, first + lines * Columns);
+        int lines = (int)MathF.Ceiling(view.Viewport.Measured.Y / height) + spareLines, first = Math.Max(0, (int)(view.Scrolled / height)) * Columns, end = Math.Min(Count, first + lines * Columns);
         while (rows.Count < Math.Min(Count, lines * Columns)) Add(rows.Count);
         for (int i = first; i < end; i++) if (shown[i % rows.Count] != i && rows[i % rows.Count] is { } row) Put(row, i);
         for (int slot = 0; slot < rows.Count; slot++)
@@ -108,7 +111,7 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
         int column = index % Columns;
         var box = Box.Of(row.Node);
         box.Tie(new(new((float)column / Columns, 1), new((column + 1f) / Columns, 1)));
-        (box.Pivot, box.Size, box.Offset) = (new(.5f, 1), new(-Gap, Height), new Vector2(0, -(index / Columns) * Height));
+        (box.Pivot, box.Size, box.Offset) = (new(.5f, 1), new(-Gap, height), new Vector2(0, -(index / Columns) * height));
     }
 
     public void UpdateKeys() => moves.Update();
