@@ -47,14 +47,20 @@ public sealed partial class EntityMeshRenderer : Component
         get => sprite;
         set
         {
-            if (sprite == value && value != null && MeshRenderer.Enabled) return;
+            if (sprite == value && MeshRenderer.Enabled == (value != null)) return;
             sprite = value;
-            MeshRenderer.Enabled = value != null;
-            if (value is null) return;
-            material.Set(mainTex, value.Texture);
-            SetupAtlasTexture(value);
+            Show();
         }
     }
+    void Show()
+    {
+        MeshRenderer.Enabled = sprite != null;
+        if (sprite is not { } now) return;
+        material.Set(mainTex, now.Texture);
+        SetupAtlasTexture(now);
+    }
+    protected override void OnWake() => Show();
+
     public void SetupAtlasTexture(Sprite? part) { if (part != null) material.SetPart(mainTex, part.Uv); }
 
     /// <summary>How far the picture slides through its own frame, in pictures.</summary>
