@@ -70,7 +70,7 @@ public sealed partial class EffectReactionAction : ReactionActionInterface
 
     public bool IsCurrentAbilityTransparentize() => BattleProviderManager.GetSerialBattleUtility().IsCurrentAbilityTransparentize();
     public bool IsCurrentAbilityBaku() => BattleProviderManager.GetSerialBattleUtility().IsCurrentAbilityBaku();
-    public int GetAttackCharacterId() => (Act?.AttackUnitData as BattlePlayerData)?.ownedCharacterData?.CharacterStatusId ?? 0;
+    public int GetAttackCharacterId() => (Act?.AttackUnitData as BattlePlayerData)?.ownedCharacterData?.characterStatusId ?? 0;
     public bool IsAttackerConfusion()
     {
         if (Act?.AttackUnitData is not { } attacker) return false;
