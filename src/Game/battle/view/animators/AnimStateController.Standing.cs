@@ -76,7 +76,7 @@ partial class AnimStateController
         isStopCounter = Math.Max(0, isStopCounter + (value ? 1 : -1));
         if (!value && !isStop) currentIdleAnimState = IdleAnimState.Idle;
         Refresh();
-        AnimConfusion(isConfusion);
+        if (isConfusion) AnimConfusion(true); // everybody else has stayed in his row
     }
     public void ResetIsStop()
     {

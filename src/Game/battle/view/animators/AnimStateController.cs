@@ -58,6 +58,9 @@ public sealed partial class AnimStateController : Component
     /// <summary>Its figure moves even while all others are held.</summary>
     public bool IsForceAnimation => currentReactionDamageState is ReactionDamageState.MoveDejong or ReactionDamageState.MoveHanaiki;
 
+    /// <summary>It stands there and breathes.</summary>
+    public bool IsAtEase => !isStop && myBattleAnimatorBase?.GetState() is SpriteEntityState.Default or SpriteEntityState.Ready;
+
     public void SetReactionDamageType(ReactionDamageState state) => currentReactionDamageState = state;
     public void SetIsReadyLock(bool value) => isReadyLock = value;
     public void SetAttackAnimState(AttackState state) { if (!isReadyLock) CurrentAttackState = state; }

@@ -68,6 +68,7 @@ public abstract partial class BattleSpriteEntity : Entities
         ShowOldestNumber();
         if (!isPlay && !IsForceUpdate()) return;
         AnimStateController.UpdateEntity();
+        characterSR.Breathes = AnimStateController.IsAtEase;
         characterSR.UpdateMesh();
         if (Node.HasMoved)
         {
