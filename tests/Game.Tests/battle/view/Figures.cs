@@ -65,6 +65,8 @@ sealed class Figures : IDisposable
         return figure;
     }
 
+    public void Save(string file) => stage.Host.Save(file);
+
     /// <summary>At least one frame.</summary>
     public void Pass(double seconds)
     {
