@@ -22,6 +22,9 @@ public sealed partial class BattleActExection
     public void SetInterruptFirstBattleActData(BattleActData act) { }
     /// <summary>The act that is prepared does not take place.</summary>
     public void SkipBattleAct() { }
+    public bool IsStackActNormal(BattleUnitData unit) => false;
+    public bool IsStackActFinalByUnit(BattleUnitData unit) => false;
+    public void RemoveAct(BattleUnitData unit) { }
     /// <summary>What a member has decided to do.</summary>
     public BattleActData? GetActData(BattleUnitData unit) => null;
 }
@@ -36,6 +39,16 @@ public abstract partial class BattleProgress
     public virtual void SetNextTurn(BattleUnitData unit) { }
     /// <summary>The member can't choose any more.</summary>
     public virtual void Remove(BattlePlayerData player) { }
+}
+
+/// <summary>Everybody acts when his gauge is full.</summary>
+public partial class BattleProgressATB : BattleProgress
+{
+    public void ChangeATBGaugeByUnitData(BattleUnitData unit, float gauge) { }
+    public bool IsChantTimeActDataByUnit(BattleUnitData unit) => false;
+    public void RemoveChantData(BattleUnitData unit) { }
+    public void SetNotUpdateATBGaugeUnit(BattleUnitData unit) { }
+    public void RemoveNotUpdateATBGaugeUnit(BattleUnitData unit) { }
 }
 
 /// <summary>How scripts reach into a battle.</summary>

@@ -38,7 +38,6 @@ namespace Vorn.Battle
             public bool IsUpdateUI() => true;
             public void SetBattleActData(List<BattleActData> acts) => acts.ForEach(execution.SetBattleActData);
             public void UpdateExection() { }
-            public void RemoveAct(BattleUnitData unit) { }
             public bool IsStackActByAbilityId(int abilityId, out BattleActData? act) { act = null; return false; }
             public void SetIsTargetAbilityCounter(bool value) { }
             public void SetDelegates(Action<BattleUnitData> actEnd, Action actFailEnd, Action updateUi) { }
@@ -47,18 +46,12 @@ namespace Vorn.Battle
 
         extension(BattleConditionController conditions)
         {
-            public void Init() { }
-            public void CheckAddCondition() { }
-            public void ActEndUpdate() { }
-            public void EntityUpdate() { }
             public void ActDecisionUpdate(BattleUnitData attack, int abilityType) { }
-            public void BattleEndRecoveryCondition() { }
         }
         extension(BattleFieldConditionController conditions)
         {
             public void Init() { }
             public void EntityUpdate() { }
-            public void BattleEndRecoveryFieldCondition() { }
         }
 
         extension(ActSelectBaseController controller)
@@ -149,25 +142,10 @@ namespace Vorn.Battle
             public void Clear() { }
         }
 
-        extension(BattleUtility)
-        {
-            public static bool IsStagingEnd() => true;
-            public static bool IsNotFight(BattleUnitData unit) => !unit.IsActable();
-            public static Management.SpriteEntityState GetAnimState(BattleUnitData unit) => Management.SpriteEntityState.Default;
-            public static UnitType GetUnitType(BattleUnitData unit) => unit is BattlePlayerData ? UnitType.Player : UnitType.Enemy;
-            public static void AddCondition(Data.CharacterParameterBase parameter, ConditionType type, bool isAdditional) { if (Systems.ConditionUtility.First(type) is { } condition) parameter.CurrentConditionList.Add(condition); }
-            public static void SetCommandMessageAtKey(string key) => BattleUIManager.SetCommadnMessage(key);
-            public static Vector3 GetPositionPlayer(Corps corps, int index)
-            {
-                static int Of(string key) => Systems.GameConstantIntUtility.GetValue1ByKey(key);
-                return new(Of(corps.Id == Defaine.User.CorpsId.Front ? "FORWARD_X_COORDINATE" : "REAR_GUARD_X_COORDINATE") + index * Of("X_COORDINATE_INTERVAL"), Of("AS_BASE_Y_COORDINATE") - index * Of("Y_COORDINATE__INTERVAL"), 0);
-            }
-        }
         extension(BattleProvider) { public static int[] GetGuardIds(BattlePlayerData member) => []; }
     }
 
     partial class EffectEntityController(EffectController effectController) { public EffectController EffectController => effectController; }
-    public enum UnitType { Player, Enemy }
     public static partial class BattleProvider;
     public sealed partial class ActSelectPlayerController : ActSelectBaseController;
     public sealed partial class ActSelectEnemyController : ActSelectBaseController;
@@ -219,8 +197,6 @@ namespace Vorn.UI
             public static void SetIsAEscape(bool isEscape) { }
         }
     }
-
-    public sealed partial class DamageViewUIManager : SingletonComponent<DamageViewUIManager> { public void Clear() { } }
 
     /// <summary>What the battle brought.</summary>
     public sealed partial class ResultUIManager : SingletonComponent<ResultUIManager>
