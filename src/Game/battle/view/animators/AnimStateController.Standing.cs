@@ -95,10 +95,10 @@ partial class AnimStateController
         isConfusion = value;
         if (isEscape || isStop) return;
         SetStandingState(value ? StandingState.CorpsConfusion : isFrontCorpsBeforeConfusion || isFrontCorps ? StandingState.CorpsFront : StandingState.CorpsBack);
-        if (!value) (myBattleAnimatorBase as BattlePlayerAnimatorBase)?.SetIsMoveFrontWithConfusion(false);
+        if (!value) (GetAnimator() as BattlePlayerAnimatorBase)?.SetIsMoveFrontWithConfusion(false);
         Mirror(value);
     }
-    void Mirror(bool value) => (myBattleAnimatorBase as BattlePlayerAnimatorBase)?.SetDrawReverseHorizon(value);
+    void Mirror(bool value) => (GetAnimator() as BattlePlayerAnimatorBase)?.SetDrawReverseHorizon(value);
 
     public void AnimEscape(bool isEscape, StandingState corpsType)
     {
@@ -114,16 +114,16 @@ partial class AnimStateController
         var shield = (entity as BattlePlayerEntity)?.battleShield;
         if (!isActiveBattleShield)
         {
-            myBattleAnimatorBase?.ExitGolem();
+            GetAnimator().ExitGolem();
             shield?.SetIsFixedPosition(false);
             return;
         }
-        myBattleAnimatorBase?.Golem();
+        GetAnimator().Golem();
         if (shield is null) return;
         shield.Node.Active = true;
         shield.SetLoadDefendCharaAssetCallback(() =>
         {
-            myBattleAnimatorBase?.UpdateGolem();
+            GetAnimator().UpdateGolem();
             shield.SetIsFixedPosition(true);
         });
     }
