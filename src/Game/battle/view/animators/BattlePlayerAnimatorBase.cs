@@ -25,7 +25,7 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
             return battlePlayerEntity = myTransform?.Get<BattlePlayerEntity>() ?? throw new InvalidOperationException("A member of the party has lost its figure");
         }
     }
-    protected SpriteAnimBattle Poses => BattlePlayerEntity.spriteAnimBattle!;
+    protected SpriteAnimBattle Poses => BattlePlayerEntity.spriteAnimBattle;
     protected Vector3 Place { get => BattlePlayerEntity.Node.Place; set => BattlePlayerEntity.Node.Place = value; }
     protected AnimStateController? Controller => BattlePlayerEntity.AnimStateController;
     protected void Arrive() => Controller?.SetStandingState(StandingState.Idle);
