@@ -63,7 +63,8 @@ public partial class ConditionEffectEntityController : Component
         entity.Node.Destroy();
     }
 
-    /// <summary>Every frame.</summary>
+    protected override void OnLateUpdate() => EntityUpdate();
+    /// <summary>Every frame, and at once when somebody has moved the figure.</summary>
     public void EntityUpdate() { for (int i = 0; i < ConditionEffectList.Count; i++) if (ConditionEffectList[i] is { } entity) Follow(entity); }
     void Follow(ConditionEffectEntity entity)
     {

@@ -10,6 +10,9 @@ abstract partial class FlightReaction : EffectReaction
     protected override bool IsCheckRunCopiedReaction() => false;
 
     protected static float Map(float part, float from, float to) => from + part * (to - from);
+    /// <summary>A place on the way; who flies gets as near to the viewer as those whom he flies to.</summary>
+    protected static Vector3 OnWay(FlightProperty way, float time, Vector3 start, Vector3 end, bool isDown) =>
+        new(Map(way.x.At(time), start.X, end.X), Map(Rise(way.y, time, isDown), start.Y, end.Y), Map(Math.Clamp(way.x.At(time), 0, 1), start.Z, end.Z));
     protected static Vector3 Offset(Node? figure, PositionType point, bool isReverse) => EffectUtility.EffectPositioning(figure, point, isReverse);
 
     /// <summary>On the way down a curve is read upside down, so that what bulges upwards still does; only its end has to be turned for that.</summary>
@@ -63,8 +66,11 @@ partial class EffectReactionMoveCharaV2 : FlightReaction
         frontDisplayZPos = (transform.Below<ConditionEffectEntityController>()?.Node ?? transform).WorldPlace.Z - .1f;
     }
 
-    protected override void UpdateReactionTransform(Node transform, float parcent, float time) => GetTransform()?.WorldPlace = new(
-        Map(Way.x.At(time), startPosition.X, endPosition.X), Map(Rise(Way.y, time, IsDown), startPosition.Y, endPosition.Y) + Hop(time), Way.isFrontDisplay ? frontDisplayZPos : 0);
+    protected override void UpdateReactionTransform(Node transform, float parcent, float time)
+    {
+        var place = OnWay(Way, time, startPosition, endPosition, IsDown) + new Vector3(0, Hop(time), 0);
+        GetTransform()?.WorldPlace = Way.isFrontDisplay ? place with { Z = frontDisplayZPos } : place;
+    }
     protected float Hop(float time) => 4 * Way.parabolaValue * (time - time * time);
 
     protected override void EndReactionTransform(Node target)
@@ -133,7 +139,7 @@ sealed partial class TargetMove : FlightReaction
         if (Way.useObjectScale) transform.Scale = Way.objectScale;
     }
     protected override void UpdateReactionTransform(Node transform, float parcent, float time) =>
-        transform.WorldPlace = new(Map(Way.x.At(time), startPosition.X, endPosition.X), Map(Way.y.At(time), startPosition.Y, endPosition.Y), 0);
+        transform.WorldPlace = OnWay(Way, time, startPosition, endPosition, isDown: false);
     protected override void EndReactionTransform(Node target) => (target.Place, target.Scale) = (default, Vector3.One);
 }
 
@@ -177,7 +183,7 @@ sealed partial class EffectReactionMoveCharaMulti : FlightReaction
             if (Settings.targetObject is { } thing && member.Active > way.activeTime) { figure.Node.WorldPlace += thing.Place - prevTargetPosition; continue; }
             member.Active += Clock.Delta;
             float part = member.Active / (way.activeTime > 0 ? way.activeTime : shortest);
-            figure.Node.WorldPlace = new(Map(way.x.At(part), member.Start.X, member.End.X), Map(Rise(way.y, part, member.End.Y < member.Start.Y), member.Start.Y, member.End.Y), 0);
+            figure.Node.WorldPlace = OnWay(way, part, member.Start, member.End, member.End.Y < member.Start.Y);
         }
         if (Settings.targetObject is { } leader) prevTargetPosition = leader.Place;
     }
