@@ -16,8 +16,8 @@ partial class BattleConditionFunction
     protected virtual void InitConditionEffect() { if (BattleUnitData is BattlePlayerData) LoadConditionEffect(); }
     /// <summary>The sign that the condition lays over its bearer.</summary>
     protected virtual void LoadConditionEffect() { }
-    /// <summary>The sign goes with the last condition of its kind.</summary>
-    protected void DestroyEffect() { if (!BattleUnitData.HasCondition(ConditionType)) DestroyEffectPublishing(); }
+    /// <summary>The sign goes with the last condition of its kind, and from those who have fallen.</summary>
+    protected void DestroyEffect() { if (!BattleUnitData.HasCondition(ConditionType) || IsDown) DestroyEffectPublishing(); }
     protected void DestroyEffectPublishing() { }
 
     public void EntityUpdateBase() => EntityUpdate();

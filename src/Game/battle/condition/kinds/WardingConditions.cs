@@ -1,0 +1,60 @@
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Defaine;
+using Vorn.Defaine.Master;
+namespace Vorn.Battle;
+
+/// <summary>Throws magic back.</summary>
+public sealed partial class ReflexConditionFunctionQelt : SignConditionFunction
+{
+    protected override int EffectId => 351;
+    protected override void Start() { if (!BattleUnitData.HasCondition(ConditionType.UnableFight)) base.Start(); }
+}
+
+/// <summary>Elements that his equipment weakens heal him.</summary>
+public sealed partial class GeasRingConditionFunction : BattleConditionFunction
+{
+    const int weakened = 1;
+
+    protected override void Start() => EquipChangeUpdate();
+    public override void EquipChangeUpdate()
+    {
+        if (Parameter is PlayerCharacterParameter player)
+            attributeGroupDic = player.EquipResistanceAttributeList.ToDictionary(r => r.Key, r => r.Value > weakened ? (int)ResistanceAttributeType.Absorption : r.Value);
+    }
+}
+
+/// <summary>One of the dragons, whom less befalls.</summary>
+public sealed partial class DragonKissConditionFunction : BattleConditionFunction
+{
+    const int dragonRaceValue = 5;
+    protected override void Start() => Parameter.TemporaryRaceList.Add(dragonRaceValue);
+    protected override bool IsInvalid(Ability ability) => ability.InvalidBoss != 0;
+}
+
+/// <summary>Twice as strong as before.</summary>
+public sealed partial class GiantConditionFunction : BattleConditionFunction
+{
+    protected override void Start()
+    {
+        foreach (var row in MasterManager.GetList<Parameter>()) BattleUtility.SetTemporaryParameter(Parameter, (ParameterType)row.ParameterTypeId, parameterGroupDic.GetValueOrDefault(row.Id));
+        Parameter.CurrentHP *= 2;
+    }
+}
+
+/// <summary>A condition that gives the bearer's acts another effect.</summary>
+public interface ChangeEffect { int GetId(); }
+
+/// <summary>A spell that lies on the bearer's weapon.</summary>
+public sealed partial class MagicSwordConditionFunction : BattleConditionFunction, ChangeEffect
+{
+    public Ability? MsAbility { get; set; }
+    /// <summary>The present blow carries it.</summary>
+    public bool IsHit { get; set; } = true;
+
+    protected override void Start() => MsAbility = BattleUnitData.BattleUnitDataInfo.LastAbility;
+
+    /// <summary>Blows look like the spell.</summary>
+    public int GetId() => IsHit && StagedAct?.Ability is { } ability && ((AbilityType)ability.TypeId is AbilityType.Fight or AbilityType.DisorderlyShoot or AbilityType.Mineuchi or AbilityType.AimQelt
+        || ability.TypeId == (int)AbilityType.DanceQelt && BattleProviderManager.GetSerialBattleUtility().IsSwordDanceAbility(ability)) ? MsAbility?.BattleEffectAssetId ?? 0 : 0;
+}
