@@ -44,7 +44,13 @@ partial class BattleConditionFunction
         BattleUnitData.ChangeAnimState(AnimState.Idle);
     }
     /// <summary>A monster looks at its own side, as this title wants it.</summary>
-    protected void TurnRound(bool isTurned) { }
+    protected void TurnRound(bool isTurned)
+    {
+        if (Figure is not { characterSR.Node: var body, shadow.Node: var shadow }) return;
+        if (isTurned) ConditionFunctionProcessingManagement.currentProvider.StartConfusionProcess(BattleUnitData, body, shadow);
+        else ConditionFunctionProcessingManagement.currentProvider.EndConfusionProcess(BattleUnitData, body, shadow);
+    }
+    protected void SetSeen(bool isSeen) => Figure?.characterSR.Node.Active = isSeen;
     /// <summary>He looks as his conditions want it.</summary>
     protected void ChangeMotions(ConditionType type) => Figure?.ChangeMotionListFromCondition(Parameter.CurrentConditionList, type);
 }

@@ -12,6 +12,8 @@ partial class BattleConditionFunction
     float descriptionVisibleTime;
     bool isVisibleDescription;
 
+    /// <summary>What is laid over the bearer; -1 for what the row says.</summary>
+    protected virtual int EffectId => -1;
     /// <summary>Monsters show what is the matter with them only where a condition says so.</summary>
     protected virtual void InitConditionEffect() { if (BattleUnitData is BattlePlayerData) LoadConditionEffect(); }
     /// <summary>The sign that the condition lays over its bearer.</summary>

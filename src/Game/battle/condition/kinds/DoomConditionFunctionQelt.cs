@@ -1,7 +1,7 @@
 using Engine;
-using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Entity;
+using Vorn.Management;
+using Vorn.Systems;
 namespace Vorn.Battle;
 
 /// <summary>A number over its bearer's head counts down; at the end he falls.</summary>

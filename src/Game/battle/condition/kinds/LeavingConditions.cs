@@ -75,12 +75,14 @@ public abstract partial class AwayConditionFunction : BattleConditionFunction
 /// <summary>High above the battle, until he comes down on somebody.</summary>
 public sealed partial class JumpConditionFunctionQelt : AwayConditionFunction
 {
+    const int landing = 312;
+
     public override void Remove()
     {
         base.Remove();
         BattleProgressATB?.RemoveChantData(BattleUnitData);
         if (Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true) EmptyGauge();
-        Land();
+        if (Figure is { characterSR.Node.Place: var place } && place != Animation?.GetAnimator()?.GetDefaultPos() && BattleUnitData.GetOwnedCharacterData() is { } owner) Battle.EventCommand?.MyPlayEffect([owner.characterStatusId], landing);
     }
 }
 

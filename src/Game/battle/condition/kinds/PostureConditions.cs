@@ -24,7 +24,7 @@ public sealed partial class FrogConditionFunction : PostureConditionFunction;
 public sealed partial class ChildConditionFunction : PostureConditionFunction;
 public sealed partial class PigConditionFunction : PostureConditionFunction;
 
-/// <summary>Grows old while the others look on. What is lost does not come back in this battle.</summary>
+/// <summary>Grows old while the others look on. Whoever is young again has lost nothing.</summary>
 public sealed partial class AgingConditionFunction : PostureConditionFunction
 {
     const float timerLimit = 1, stepTime = 0.16f;

@@ -34,6 +34,8 @@ public sealed partial class SlowlyMineralizationConditionFunction : SignConditio
     /// <summary>Of several only one goes on; the others have hurried it.</summary>
     bool isDoingFunction;
 
+    static readonly Engine.Prop colorStepVertical = "_ColorStepVertical";
+
     static int MaxStateMineralization => GameConstantIntUtility.GetValue1ByKey(GameConstantKeySlowlyMineralization);
 
     protected override void InitConditionEffect() => LoadConditionEffect();
@@ -63,6 +65,13 @@ public sealed partial class SlowlyMineralizationConditionFunction : SignConditio
     {
         base.EntityUpdate();
         if (isDoingFunction) SetStoneLine((float)stateMineralization / MaxStateMineralization);
+    }
+    /// <summary>Members stand in pictures that are higher than they.</summary>
+    void SetStoneLine(float part)
+    {
+        if (Figure?.characterSR is not { bounds.Y: > 0 } figure) return;
+        float high = BattleUnitData is BattlePlayerData ? GameConstantIntUtility.GetValue2ByKey(GameConstantKeySlowlyMineralization) / figure.bounds.Y : 1;
+        figure.SetFloat(colorStepVertical, part < 1 ? part * high : 1);
     }
     public override void Remove()
     {

@@ -45,7 +45,7 @@ public sealed partial class RegenerationConditionFunction : BattleConditionFunct
     float progressTime;
     partial ViewDamageEntity? viewDamageEnitty { get; set; }
 
-    int HealCycle => IsATB ? BattleConstants.BaseHealCycleValue - Parameter.ConfirmedMagic() : 0;
+    int HealCycle => IsATB ? (int)BattleConstants.BaseHealCycleValue - Parameter.ConfirmedMagic() : 0;
 
     protected override void Start() => initRegeneGenerateCount = regeneGenerateCount = HealCycle;
     protected override void Update()

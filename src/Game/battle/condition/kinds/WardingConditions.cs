@@ -2,6 +2,7 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+using Vorn.Systems;
 namespace Vorn.Battle;
 
 /// <summary>Throws magic back.</summary>
@@ -57,4 +58,23 @@ public sealed partial class MagicSwordConditionFunction : BattleConditionFunctio
     /// <summary>Blows look like the spell.</summary>
     public int GetId() => IsHit && StagedAct?.Ability is { } ability && ((AbilityType)ability.TypeId is AbilityType.Fight or AbilityType.DisorderlyShoot or AbilityType.Mineuchi or AbilityType.AimQelt
         || ability.TypeId == (int)AbilityType.DanceQelt && BattleProviderManager.GetSerialBattleUtility().IsSwordDanceAbility(ability)) ? MsAbility?.BattleEffectAssetId ?? 0 : 0;
+}
+
+/// <summary>A sword that drinks spells meant for others.</summary>
+public sealed partial class MagicSealSwordConditionFunction : BattleConditionFunction
+{
+    const int drinkable = 3, sword = 131;
+
+    /// <summary>A spell has come its way, and what that gives back.</summary>
+    public bool isTargeted { get; private set; }
+    public int recoveryValue { get; private set; }
+    public bool needEffectReaction { get; set; }
+
+    protected override void Start() => (Figure as BattlePlayerEntity)?.battleShield?.InitMagicSealSword([sword]);
+    public override void Remove() => (Figure as BattlePlayerEntity)?.battleShield?.InitMagicSealSword([]);
+
+    public override BattleUnitData[]? ForciblyTarget(Ability? ability, BattleActData.TargetType targetType) =>
+        ability != null && GroupMasterUtility.GetContentFlagList(ability.ContentFlagGroupId).Contains(drinkable) ? [BattleUnitData] : null;
+    public void SetRecoveryValue(int value) => (recoveryValue, isTargeted, needEffectReaction) = (value, true, true);
+    public void ResetTargeted() => (recoveryValue, isTargeted) = (0, false);
 }
