@@ -114,6 +114,3 @@ public abstract partial class BattleProgress
     /// <summary>The member can't choose any more.</summary>
     public virtual void Remove(BattlePlayerData player) { }
 }
-
-/// <summary>How scripts reach into a battle.</summary>
-public sealed partial class EventCommand;
