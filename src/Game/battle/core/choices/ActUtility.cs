@@ -34,6 +34,13 @@ public static partial class ActUtility
         if (IsUiCommand(unit)) BattleUIManager.SetCommandSelectTarget((BattlePlayerData)unit, decided, BattlePlugManager.Instance.BattlePopPlug?.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack);
     }
 
+    /// <summary>The member can give this command now.</summary>
+    public static bool IsUsableCommand(BattleUnitData unit, Command command)
+    {
+        var battle = BattlePlugManager.Instance;
+        return unit.GetOwnedCharacterData() is { } owner && CommandUtility.IsAvailable(owner, command, [.. battle.GetPlayerUnits().Select(u => u.ownedCharacterData).OfType<OwnedCharacterData>()], battle.FixedStatusInfo?.haveItems ?? []);
+    }
+
     /// <summary>The ability that a thing in the hand or on the body works when it is used.</summary>
     public static int GetUseItemAbility(OwnedItemData item) => item.Armor?.TriggerAbilityId ?? item.Weapon?.TriggerAbilityId ?? 0;
 
