@@ -41,7 +41,7 @@ static partial class BattleAI
         if (c.IsFirstClock)
         {
             if (!isAfter) c.i[Shown] = Battle.BattleActExection?.GetStagingAbilityId() ?? 0;
-            else if (time?.IsNotUpdateATBGaugeUnit(c.myUnit!) == false) time.SetNotUpdateATBGaugeUnit(c.myUnit!);
+            else if (time?.IsNotUpdateATBGageUnit(c.myUnit!) == false) time.SetNotUpdateATBGaugeUnit(c.myUnit!);
         }
         string[] keys = c.msgExecuteInfos.GetValueOrDefault(c.i[Shown], []);
         bool isShown = true;
@@ -61,7 +61,7 @@ static partial class BattleAI
             c.Me.SetIsViewMesAfterEffect(false);
             c.msgIndex = 0;
             if (!isAfter) return Next;
-            if (time?.IsNotUpdateATBGaugeUnit(c.myUnit!) == true)
+            if (time?.IsNotUpdateATBGageUnit(c.myUnit!) == true)
             {
                 time.RemoveNotUpdateATBGaugeUnit(c.myUnit!);
                 return Next;

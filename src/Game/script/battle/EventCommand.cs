@@ -18,7 +18,8 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
         public void Warning(WarningFactorBase e) { }
     }
 
-    ResultType resultType = ResultType.Win;
+    /// <summary>How the battle ended, as far as it has.</summary>
+    public ResultType resultType { get; set; } = ResultType.Win;
 
     /// <summary>Scripts keep a side from choosing.</summary>
     public bool prevPlayerNonAct { get; private set; }
@@ -43,7 +44,6 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
 
     public void Reset() => prevPlayerNonAct = prevEnemyNonAct = isBattlePlay = false;
     public void SetIsBattlePlay(bool flag) => isBattlePlay = flag;
-    public void SetPrevBattleEndType(ResultType result) => resultType = result;
 
     // ---- who is there
 
@@ -111,7 +111,7 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
 
     public bool IsNowAttackStaging() => Acts?.IsStackActInterrupt() == true;
     public bool IsEndAct() => Acts?.IsEmptyActStack() != false;
-    public void SetActEventDelegate(Action? actEndEventDelegate) => Acts?.SetActEndEventDelegate(actEndEventDelegate);
+    public void SetActEventDelegate(Action? actEndEventDelegate) => _ = actEndEventDelegate;
     public int GetActCounter(BattleUnitData attackUnitData)
     {
         int count = 0;

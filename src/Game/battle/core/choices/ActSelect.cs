@@ -4,7 +4,7 @@ using Vorn.Defaine.Master;
 namespace Vorn.Battle;
 
 /// <summary>Decides what a unit does, and how it answers what befalls it. Occasions that a strategy leaves out pass by.</summary>
-public abstract class ActSelect
+public abstract partial class ActSelect
 {
     /// <summary>Whoever suffers from one of these has no last blow.</summary>
     protected static readonly ConditionType[] notFinalAttackConditionTypes = [ConditionType.UnableFight, ConditionType.Dejong, ConditionType.SwordThatCutsIron, ConditionType.Capture];
@@ -73,4 +73,4 @@ public abstract class ActSelect
 }
 
 /// <summary>Does nothing at all.</summary>
-public sealed class ActSelectNon : ActSelect;
+public sealed partial class ActSelectNon : ActSelect;

@@ -66,7 +66,7 @@ partial class ActSelectAuto
     BattleUnitData GetMpRecoveryTarget(BattleActData act) => SystemConfig.Instance.AbilityConsumptionType switch
     {
         NumericalDisplayType.QuantitySystem => Neediest(act, u => Of(u).CurrentMP < Of(u).ConfirmedMaxMp(), u => Of(u).CurrentMP),
-        _ => Neediest(act, u => Of(u).CurrentMpCountList.Any(l => l.Value < Of(u).ConfirmedMaxMpCount(l.Key)), u => Of(u).CurrentMpCountList.Sum(l => l.Value)),
+        _ => Neediest(act, u => Of(u) is PlayerCharacterParameter p && p.CurrentMpCountList.Any(l => l.Value < p.ConfirmedMaxMpCount(l.Key)), u => Of(u) is PlayerCharacterParameter p ? p.CurrentMpCountList.Sum(l => l.Value) : 0),
     };
 
     /// <summary>Whoever has least; anybody when nobody lacks any.</summary>

@@ -6,6 +6,7 @@ using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
 using static Vorn.Battle.BattleActData;
+using UseType = Vorn.Battle.BattleActData.UseType;
 namespace Vorn.Battle;
 
 /// <summary>Does again what the member did last. What can't be done again becomes a plain blow.</summary>

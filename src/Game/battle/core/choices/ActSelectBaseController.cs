@@ -5,7 +5,7 @@ using Vorn.Systems;
 namespace Vorn.Battle;
 
 /// <summary>Asks a unit's present strategy whenever the battle wants to know what the unit does.</summary>
-public abstract class ActSelectBaseController
+public abstract partial class ActSelectBaseController
 {
     static readonly Type[] usual = [typeof(ActSelectNon), typeof(ActSelectPlayer), typeof(ActSelectAuto), typeof(ActSelectEnemy)];
 

@@ -1,5 +1,7 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine.Content;
+using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
@@ -73,8 +75,8 @@ public sealed class QeltActSelectConfusion(ConfusionActionType confusionActionTy
         Dictionary<int, int> levels = [];
         foreach (var command in GetEquipmentCommands())
             foreach (var group in groups[command.AbilityGroupId])
-                if ((AbilityType?)MasterManager.GetData<Chanting>(group.TypeId)?.AbilityTypeId is AbilityType.White or AbilityType.Black or AbilityType.TimeMagic and var type)
-                    levels[(int)type] = Math.Max(levels.GetValueOrDefault((int)type), command.CommandLv);
+                if (MasterManager.GetData<Chanting>(group.TypeId)?.AbilityTypeId is { } type && (AbilityType)type is AbilityType.White or AbilityType.Black or AbilityType.TimeMagic)
+                    levels[type] = Math.Max(levels.GetValueOrDefault(type), command.CommandLv);
         return [.. Owner.OwnedAbilityList.Select(a => a.Ability).Where(a => levels.TryGetValue(a.TypeId, out int level) && a.AbilityLv <= level && a.UseValue <= CurrentMP && !never.Contains(a.Id))];
     }
 
@@ -115,7 +117,7 @@ public sealed class TiroActSelectConfusion(ConfusionActionType confusionActionTy
             Use(null, Any([.. Owner.OwnedAbilityList.Select(a => a.Ability).Where(a => ownSortIds.Contains(a.SortId) && a.UseValue <= CurrentMP)]));
             return;
         }
-        int[] commands = BattleUnitData.HasCondition((Defaine.ConditionType)onlyMagic) ? magicCommandIds : ConfusionCommandIds;
+        int[] commands = BattleUnitData.HasCondition((ConditionType)onlyMagic) ? magicCommandIds : ConfusionCommandIds;
         if (Any([.. Owner.CommandList.Where(c => commands.Contains(c.Id) && ActUtility.IsUsableCommand(BattleUnitData, c))]) is { } command) Use(command, GetAutoSelectAbility(command));
     }
 

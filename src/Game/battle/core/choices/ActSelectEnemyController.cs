@@ -8,7 +8,7 @@ using static Vorn.Battle.BattleActData;
 namespace Vorn.Battle;
 
 /// <summary>Stands between the battle and a monster's script, and remembers what befell the monster.</summary>
-public sealed class ActSelectEnemyController : ActSelectBaseController, IActSelectEnemy
+public sealed partial class ActSelectEnemyController : ActSelectBaseController, IActSelectEnemy
 {
     const int counterMaxCount = 2, sufferedWhenDown = 18, neverHurts = 72;
 

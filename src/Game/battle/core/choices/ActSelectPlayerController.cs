@@ -5,7 +5,7 @@ using Vorn.UI;
 namespace Vorn.Battle;
 
 /// <summary>Asks those who decide for a member of the party.</summary>
-public sealed class ActSelectPlayerController : ActSelectBaseController
+public sealed partial class ActSelectPlayerController : ActSelectBaseController
 {
     CounterActAction? counterActAction;
 
