@@ -64,6 +64,13 @@ namespace Vorn.UI
         public static bool HasAnyData() => false;
         public static bool IsWaiting() => false;
         public static bool IsPause() => false;
+        public static bool IsAvailable => false;
+        /// <summary>Members act by themselves.</summary>
+        public static bool IsAuto() => false;
+        /// <summary>Whose commands are open.</summary>
+        public static Battle.BattlePlayerData? GetSelectedTarget() => null;
+        public static void SetCommandSelectTarget(Battle.BattlePlayerData targetData, Action<List<Battle.BattleActData>> callback, bool isBackAttack) { }
+        public static void ForceExit() { }
         /// <summary>The line that tells of acts.</summary>
         public static void SetCommadnMessage(string messageId) { }
         public static void SetActiveCommadnMessage(bool isShown) { }
