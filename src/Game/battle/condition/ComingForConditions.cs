@@ -1,18 +1,15 @@
+using Engine;
 using Vorn.Data.Master;
 namespace Vorn.Battle;
 
+// What conditions ask of whoever makes these. A member of the same name in the class itself takes precedence at once.
 static class ComingForConditions
 {
-    extension(ActSelectBaseController c) { public void SetDafaultAct() { } }
-    extension(EventCommand c) { public void MyPlayEffect(int[] characterIds, int effectId) { } }
-    extension(InstantiateManager c)
+    extension(EventCommand command) { public void MyPlayEffect(int[] characterIds, int effectId) { } }
+    extension(InstantiateManager pictures)
     {
-        public void LoadMonsterSprite(int id) { }
-        public Engine.Sprite? GetEnemySprite(MonsterAsset a) => null;
-        public Engine.Sprite? GetShadowSprite(MonsterAsset a) => null;
+        public void LoadMonsterSprite(int monsterAssetId) { }
+        public Sprite? GetEnemySprite(MonsterAsset row) => null;
+        public Sprite? GetShadowSprite(MonsterAsset row) => null;
     }
 }
-public sealed partial class ActSelectTargeting : ActSelect { public void SetActTargetingCommand(Ability a, BattleUnitData u) { } }
-public sealed partial class ActSelectDecisionAbility : ActSelect { public void SetAbilityId(int id) { } }
-public sealed partial class ActSelectEnemyStalker : ActSelect;
-public sealed partial class ActSelectEnemyConfusion : ActSelect;
