@@ -1,8 +1,8 @@
 using Vorn.Battle;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+using Vorn.Management;
 using Vorn.Systems;
 using static Game.Tests.Battle.Sickbed;
 using static Game.Tests.Battle.Skirmish;
@@ -83,6 +83,7 @@ public sealed class ConditionKindTests : IDisposable
     [InlineData(ConditionType.Stop, 100)]
     public void Doom_counts_down(ConditionType? also, int steps)
     {
+        UserDataManager.Instance.Config.BattleSpeed = 2;
         Of(bed.Enemy).CurrentConditionList.Add(new() { Id = 9404, ConditionType = (int)ConditionType.Doom, UntilType = (int)ConditionUntilType.Continuation, UntilValue = 3 });
         if (also is { } type) Of(bed.Enemy).CurrentConditionList.Add(new() { Id = 9000, ConditionType = (int)type, UntilType = (int)ConditionUntilType.Continuation });
         Conditions.CheckAddCondition();
