@@ -36,6 +36,33 @@ public sealed class ConditionKindTests : IDisposable
             }
     }
 
+    /// <summary>Also those that only other titles of the series give.</summary>
+    [Fact]
+    public void Whatever_is_made_by_hand_lets_its_bearer_go()
+    {
+        Type[] forGood = [typeof(EscapeConditionFunction), typeof(CircleConditionFunction)];
+        var kinds = typeof(BattleConditionFunction).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(BattleConditionFunction)) && !t.IsAbstract).Except(forGood).ToArray();
+        Assert.True(kinds.Length > 100);
+        foreach (var kind in kinds)
+            foreach (var unit in new BattleUnitData[] { Hero, bed.Enemy })
+            {
+                var function = (BattleConditionFunction)Activator.CreateInstance(kind)!;
+                var row = new Condition { Id = 9000, ConditionType = 9000, UntilType = (int)ConditionUntilType.Continuation, UntilValue = 1, RateType1 = 1, RateValue1 = 1 };
+                Of(unit).CurrentConditionList.Add(row);
+                function.Init(unit, row);
+                unit.BattleUnitDataInfo.BattleConditionFunction.Add(function);
+                Conditions.Update();
+                Conditions.EntityUpdate();
+                Conditions.ActEndUpdate();
+                Conditions.ActDecisionUpdate(unit, AbilityType.Fight);
+                Of(unit).CurrentConditionList.Clear();
+                Of(unit).CurrentHP = Of(unit).ConfirmedMaxHp();
+                Conditions.CheckAddCondition();
+                Assert.True(unit.IsActable(), $"{kind.Name} holds {unit.GetType().Name}");
+                Assert.Empty(unit.BattleUnitDataInfo.BattleConditionFunction);
+            }
+    }
+
     [Theory]
     [InlineData(ConditionType.Sleep, ConditionType.Paralysis)]
     [InlineData(ConditionType.Stop, ConditionType.Sleep)]

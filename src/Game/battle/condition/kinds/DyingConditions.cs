@@ -33,18 +33,32 @@ public sealed partial class HideDyingConditionFunction : BattleConditionFunction
     }
 }
 
-/// <summary>A shell closes around him once when he is dying.</summary>
-public sealed partial class ShellDyingConditionFunctionQelt : BattleConditionFunction
+/// <summary>Does something by itself, once, when he is dying.</summary>
+public abstract partial class DyingActConditionFunction : BattleConditionFunction
 {
-    const int shell = 75;
     bool useAbility;
 
-    protected override void Start() => IsLimitationCondition = true;
+    protected abstract int AbilityId { get; }
+    protected virtual bool IsTime => true;
     protected override void Update()
     {
-        if (useAbility || BattleUnitData.HasCondition(ConditionType.Reflex) || !BattleUnitData.HasCondition(ConditionType.Dying)) return;
-        if ((float)Parameter.CurrentHP / Parameter.ConfirmedMaxHp() > 1f / GameConstantIntUtility.GetValue1ByKey("RATE_HAVE_NEAR_DEATH_PROG")) return;
+        if (useAbility || !BattleUnitData.HasCondition(ConditionType.Dying) || !IsTime) return;
         (useAbility, IsLimitationCondition) = (true, false);
-        ActAtOnce(shell);
+        ActAtOnce(AbilityId);
     }
+}
+
+/// <summary>A shell closes around him, unless he has a mirror.</summary>
+public partial class ShellDyingConditionFunction : DyingActConditionFunction
+{
+    protected override int AbilityId => 242;
+    protected override bool IsTime => !BattleUnitData.HasCondition(ConditionType.Reflex);
+}
+
+/// <summary>In this title a little later.</summary>
+public sealed partial class ShellDyingConditionFunctionQelt : ShellDyingConditionFunction
+{
+    protected override int AbilityId => 75;
+    protected override bool IsTime => base.IsTime && (float)Parameter.CurrentHP / Parameter.ConfirmedMaxHp() <= 1f / GameConstantIntUtility.GetValue1ByKey("RATE_HAVE_NEAR_DEATH_PROG");
+    protected override void Start() => IsLimitationCondition = true;
 }

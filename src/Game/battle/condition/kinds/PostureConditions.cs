@@ -20,8 +20,8 @@ public abstract partial class PostureConditionFunction : SignConditionFunction
     }
 }
 
-public sealed partial class FrogConditionFunction : PostureConditionFunction;
-public sealed partial class ChildConditionFunction : PostureConditionFunction;
+public partial class FrogConditionFunction : PostureConditionFunction;
+public partial class ChildConditionFunction : PostureConditionFunction;
 public sealed partial class PigConditionFunction : PostureConditionFunction;
 
 /// <summary>Grows old while the others look on. Whoever is young again has lost nothing.</summary>

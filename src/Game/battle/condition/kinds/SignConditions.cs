@@ -14,8 +14,8 @@ public sealed partial class SilenceConditionFunction : SignConditionFunction;
 public sealed partial class CurseConditionFunction : SignConditionFunction;
 public sealed partial class TransparentConditionFunction : SignConditionFunction;
 public sealed partial class BraveConditionFunction : SignConditionFunction;
-public sealed partial class AuraConditionFunction : SignConditionFunction;
-public sealed partial class ProteusConditionFunction : SignConditionFunction;
+public partial class AuraConditionFunction : SignConditionFunction;
+public partial class ProteusConditionFunction : SignConditionFunction;
 public sealed partial class BarthunderConditionFunction : SignConditionFunction;
 public sealed partial class BarfireConditionFunction : SignConditionFunction;
 public sealed partial class BarcoldConditionFunction : SignConditionFunction;
@@ -54,7 +54,7 @@ public sealed partial class EnemyEffectConditionFunction : SignConditionFunction
 }
 
 /// <summary>Waits for the blow.</summary>
-public sealed partial class DefendConditionFunction : BattleConditionFunction
+public partial class DefendConditionFunction : BattleConditionFunction
 {
     protected override void Start() => BattleUnitData.SetIdleAnimState(IdleAnimState.Ready);
     public override void Remove() => BattleUnitData.SetIdleAnimState(IdleAnimState.Idle);

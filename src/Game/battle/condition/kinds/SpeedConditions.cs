@@ -6,7 +6,7 @@ namespace Vorn.Battle;
 public interface IATBSpeedDiameter { int GetSpeedDiameter(); }
 
 /// <summary>Faster than the others, and what has befallen him is over sooner.</summary>
-public sealed partial class HeistConditionFunction : SignConditionFunction, IATBSpeedDiameter
+public partial class HeistConditionFunction : SignConditionFunction, IATBSpeedDiameter
 {
     public int GetSpeedDiameter() => Condition.RateValue1;
 

@@ -61,9 +61,3 @@ static class ComingForChoices
 
 public static partial class BattleProvider;
 
-/// <summary>Wards off blows with the teeth bared.</summary>
-public sealed partial class WildFangConditionFunction : BattleConditionFunction
-{
-    public bool isDefendInvoke { get; private set; }
-    public void ResetDefendInvoked() => isDefendInvoke = false;
-}
