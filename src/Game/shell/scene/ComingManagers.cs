@@ -4,18 +4,6 @@ using Engine;
 
 namespace Vorn.UI
 {
-    /// <summary>The menus of a battle.</summary>
-    public static class BattleUIManager
-    {
-        /// <summary>A battle's menus are on the screen.</summary>
-        public static bool HasAnyData() => false;
-        public static bool IsWaiting() => false;
-        public static bool IsPause() => false;
-        /// <summary>The line that tells of acts.</summary>
-        public static void SetCommadnMessage(string messageId) { }
-        public static void SetActiveCommadnMessage(bool isShown) { }
-    }
-
     /// <summary>The large map of a place.</summary>
     public static class ExpandMinimapUIManager
     {
