@@ -21,8 +21,6 @@ static class ComingForChoices
     {
         public List<BattleActData> chainActDataStack { set { } }
         public void SetReserveBattleActData(BattleActData act) { }
-        public bool GetStatingAct() => acts.inStagingBattleActData != null;
-        public void SetIsTargetAbilityCounter(bool value) { }
         public int GetStagingAbilityId() => acts.inStagingBattleActData?.Ability?.Id ?? 0;
         public bool IsStackActInterrupt() => acts.battleActDataStackInterrupt.Count > 0 || acts.inStagingBattleActData != null;
         public bool IsEmptyActStack() => !acts.IsStackActInterrupt();

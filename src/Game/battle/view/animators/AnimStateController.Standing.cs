@@ -76,7 +76,7 @@ partial class AnimStateController
         isStopCounter = Math.Max(0, isStopCounter + (value ? 1 : -1));
         if (!value && !isStop) currentIdleAnimState = IdleAnimState.Idle;
         Refresh();
-        AnimConfusion(isConfusion);
+        if (isConfusion) AnimConfusion(true); // everybody else has stayed in his row
     }
     public void ResetIsStop()
     {
@@ -95,10 +95,10 @@ partial class AnimStateController
         isConfusion = value;
         if (isEscape || isStop) return;
         SetStandingState(value ? StandingState.CorpsConfusion : isFrontCorpsBeforeConfusion || isFrontCorps ? StandingState.CorpsFront : StandingState.CorpsBack);
-        if (!value) (myBattleAnimatorBase as BattlePlayerAnimatorBase)?.SetIsMoveFrontWithConfusion(false);
+        if (!value) (GetAnimator() as BattlePlayerAnimatorBase)?.SetIsMoveFrontWithConfusion(false);
         Mirror(value);
     }
-    void Mirror(bool value) => (myBattleAnimatorBase as BattlePlayerAnimatorBase)?.SetDrawReverseHorizon(value);
+    void Mirror(bool value) => (GetAnimator() as BattlePlayerAnimatorBase)?.SetDrawReverseHorizon(value);
 
     public void AnimEscape(bool isEscape, StandingState corpsType)
     {
@@ -114,16 +114,16 @@ partial class AnimStateController
         var shield = (entity as BattlePlayerEntity)?.battleShield;
         if (!isActiveBattleShield)
         {
-            myBattleAnimatorBase?.ExitGolem();
+            GetAnimator().ExitGolem();
             shield?.SetIsFixedPosition(false);
             return;
         }
-        myBattleAnimatorBase?.Golem();
+        GetAnimator().Golem();
         if (shield is null) return;
         shield.Node.Active = true;
         shield.SetLoadDefendCharaAssetCallback(() =>
         {
-            myBattleAnimatorBase?.UpdateGolem();
+            GetAnimator().UpdateGolem();
             shield.SetIsFixedPosition(true);
         });
     }

@@ -36,33 +36,34 @@ public sealed partial class AnimStateController : Component
     public bool isReadyLock { get; private set; }
     public bool isDualWield { get; private set; }
 
-    protected override void OnWake()
-    {
-        myBattleAnimatorBase ??= isPlayer ? BattleProviderManager.GetPlayerAnim() : BattleProviderManager.GetEnemyAnim();
-        if (isPlayer && entity is BattlePlayerEntity player)
-        {
-            player.spriteAnimBattle = new();
-            player.spriteAnimBattle.Init(player.characterSR, player.shadow);
-        }
-        myBattleAnimatorBase.Init(entity, Node);
-        myBattleAnimatorBase.CreateInstance();
-    }
+    protected override void OnWake() => GetAnimator();
     protected override void OnTeardown() => myBattleAnimatorBase?.OnDestroy();
 
-    public void UpdateEntity() => myBattleAnimatorBase?.UpdateState();
+    public void UpdateEntity() => GetAnimator().UpdateState();
     public BattleSpriteEntity GetSpriteEntity() => entity;
-    public BattleAnimatorBase? GetAnimator() => myBattleAnimatorBase;
+    /// <summary>The one that moves it, made when first asked for.</summary>
+    public BattleAnimatorBase GetAnimator()
+    {
+        if (myBattleAnimatorBase is { } known) return known;
+        myBattleAnimatorBase = isPlayer ? BattleProviderManager.GetPlayerAnim() : BattleProviderManager.GetEnemyAnim();
+        myBattleAnimatorBase.Init(entity, Node);
+        myBattleAnimatorBase.CreateInstance();
+        return myBattleAnimatorBase;
+    }
     public AnimState GetAnimState() => currentAnimState;
     public ActAnimState GetActAnimState() => currentActAnimState;
     public ReactionDamageState GetReactionDamageType() => currentReactionDamageState;
     /// <summary>Its figure moves even while all others are held.</summary>
     public bool IsForceAnimation => currentReactionDamageState is ReactionDamageState.MoveDejong or ReactionDamageState.MoveHanaiki;
 
+    /// <summary>It stands there and breathes.</summary>
+    public bool IsAtEase => !isStop && GetAnimator().GetState() is SpriteEntityState.Default or SpriteEntityState.Ready;
+
     public void SetReactionDamageType(ReactionDamageState state) => currentReactionDamageState = state;
     public void SetIsReadyLock(bool value) => isReadyLock = value;
     public void SetAttackAnimState(AttackState state) { if (!isReadyLock) CurrentAttackState = state; }
-    public void SetIsWaitStaging(bool value) => myBattleAnimatorBase?.SetIsWaitStaging(value);
-    public void SetIsStopWaitTime(bool value) => myBattleAnimatorBase?.SetIsStopWaitTime(value);
+    public void SetIsWaitStaging(bool value) => GetAnimator().SetIsWaitStaging(value);
+    public void SetIsStopWaitTime(bool value) => GetAnimator().SetIsStopWaitTime(value);
 
     /// <summary>A weapon in each hand.</summary>
     public void SetIsDualWield(BattleUnitData? data)
@@ -71,7 +72,7 @@ public sealed partial class AnimStateController : Component
     }
     public void SetIsDualWieldDefault() => isDualWield = false;
 
-    void Show(SpriteEntityState state) => myBattleAnimatorBase?.ChangeState(state);
+    void Show(SpriteEntityState state) => GetAnimator().ChangeState(state);
 
     public void SetAnimState(AnimState state)
     {

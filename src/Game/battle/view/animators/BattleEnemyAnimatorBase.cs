@@ -60,11 +60,15 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
         states.Add(State.DownStart, DownStart, UpdateDownStart);
         states.Add(State.Down, Down);
         states.Add(State.Revive, Revive);
-        states.Add(State.MoveDejong, MoveDejong, UpdateMoveDejong);
+        states.Add(State.MoveDejong, () => BeginVanishing(BattleEnemyEntity.Node), () => { if (Vanish(BattleEnemyEntity.Node, canWait: true)) Arrive(); });
         states.Add(State.Critical, Critical, UpdateCritical, EndCritical);
     }
 
-    void Attack() => isAnimEnd = false;
+    void Attack()
+    {
+        isAnimEnd = false;
+        Figure.Sway(Figure.Height / 10f);
+    }
     void UpdateAttack()
     {
         animTime += Clock.Delta;
@@ -76,6 +80,7 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
         basePos = Place;
         Shake.Play(.2f, -BattleConstants.DamageSwingWidth, 999, 1);
         Shake.SetIsCorrectionWidth(true);
+        Figure.Sway(-Figure.Height / 8f);
     }
 
     /// <summary>All of it flares up.</summary>

@@ -7,5 +7,10 @@ partial class BattleProviderManager
 {
     public static BattleAnimatorBase GetPlayerAnim() => New<BattlePlayerAnimatorBase>();
     public static BattleAnimatorBase GetEnemyAnim() => New<BattleEnemyAnimatorBase>();
-    static T New<T>() where T : BattleAnimatorBase => PlugIns.Animators.Select(make => make()).OfType<T>().Last(a => a.GetSerialType() == SystemConfig.Instance.GetSerialType());
+
+    static T New<T>() where T : BattleAnimatorBase
+    {
+        T[] known = [.. PlugIns.Animators.Select(make => make()).OfType<T>()];
+        return Array.FindLast(known, a => a.GetSerialType() == SystemConfig.Instance.GetSerialType()) ?? known[^1];
+    }
 }

@@ -96,10 +96,11 @@ public sealed partial class EntityMeshRenderer : Component
             return;
         }
         startDegree += RasterStatus.speed * Clock.Delta;
-        bool isStill = RasterStatus.amplitude == default;
-        if (isStill && !isDistorted) return;
+        bool isStill = RasterStatus.amplitude == default, livesOn = Live();
+        if (isStill && !livesOn && !isDistorted) return;
         MeshRendererLogic.UpdateVertices(mesh.Points, Width, Height, startDegree, RasterStatus.frequency, RasterStatus.amplitude, MeshRendererLogic.Feet);
-        isDistorted = !isStill;
+        if (livesOn) MeshRendererLogic.Pose(mesh.Points, Height, lift, lean);
+        isDistorted = !isStill || livesOn;
     }
 
     /// <summary>Cuts it across at a part of its height; both halves slide apart.</summary>

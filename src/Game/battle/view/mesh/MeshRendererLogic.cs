@@ -34,6 +34,18 @@ public static class MeshRendererLogic
         for (int row = 0; row <= height; row++) Row(points, row, width, width / 2, height, pivot, new((isReverse ? 1 - t : t) * power * row, 0));
     }
 
+    /// <summary>Stretches a ladder upwards and to the side, by whole pixels.</summary>
+    public static void Pose(Span<Vector3> points, int height, float up, float right)
+    {
+        for (int row = 0; row <= height; row++)
+        {
+            float part = (float)row / height;
+            Vector3 shift = new(MathF.Round(right * part * part), MathF.Floor(up * part + .5f), 0);
+            if (shift == default) continue;
+            foreach (ref var point in points.Slice(row * 4, 4)) point += shift;
+        }
+    }
+
     static void Row(Span<Vector3> points, int row, int width, float half, int height, Vector2 pivot, Vector2 shift)
     {
         float middle = width * .5f * -pivot.X + shift.X, y = row - (pivot.Y + 1) / 2 * height + shift.Y;

@@ -14,8 +14,17 @@ public sealed partial class BattlePlayerEntity : BattleSpriteEntity
     public partial BattleWeapon? battleWeaponRight { get; set; }
     public partial BattleWeapon? battleWeaponLeft { get; set; }
     public partial BattleShield? battleShield { get; set; }
-    /// <summary>Its poses; there as soon as the figure is shown.</summary>
-    public SpriteAnimBattle? spriteAnimBattle { get; set; }
+    /// <summary>Its poses.</summary>
+    public SpriteAnimBattle spriteAnimBattle
+    {
+        get
+        {
+            if (field != null) return field;
+            field = new();
+            field.Init(characterSR, shadow);
+            return field;
+        }
+    }
 
     public int characterStatusId { get; set; }
     public int jobId { get; set; }
@@ -29,11 +38,11 @@ public sealed partial class BattlePlayerEntity : BattleSpriteEntity
     /// <summary>New pictures begin a new pose, unless a victory is being celebrated.</summary>
     public void SetAnimSprite(IReadOnlyDictionary<string, Sprite?> set)
     {
-        spriteAnimBattle?.SetupSpriteAnimation(set);
-        if (!IsPlayLooping()) spriteAnimBattle?.Play();
+        spriteAnimBattle.SetupSpriteAnimation(set);
+        if (!IsPlayLooping()) spriteAnimBattle.Play();
     }
     public bool IsPlayLooping() => spriteAnimBattle is { SelectedKey: CharacterMotionStructure.KeyWin, IsLoop: true };
-    public void UpdateCharacterAnimation() => spriteAnimBattle?.UpdateAnim();
+    public void UpdateCharacterAnimation() => spriteAnimBattle.UpdateAnim();
 
     /// <summary>It has become somebody else to look at.</summary>
     public void SpriteChangeInit(int width, int height, Vector2 facePosition, Vector2 mouthPosition)
@@ -51,7 +60,7 @@ public sealed partial class BattlePlayerEntity : BattleSpriteEntity
     {
         base.UpdateEntity();
         if (!isPlay && !IsForceUpdate()) return;
-        if (moveShadowPos.Take() is { } way) spriteAnimBattle?.SetShadowAdjustPosition(shadowOffset += way);
+        if (moveShadowPos.Take() is { } way) spriteAnimBattle.SetShadowAdjustPosition(shadowOffset += way);
         UpdateCharacterAnimation();
     }
 }

@@ -31,7 +31,7 @@ public abstract partial class BattleSpriteEntity : Entities
     public LiveList<ViewDamageEntity> viewDamageEntities { get; } = new();
 
     public override int GetUpdateAttribute() => EntityUpdateAttribute.Battle;
-    public BattleAnimatorBase? GetAnimator() => AnimStateController.GetAnimator();
+    public BattleAnimatorBase GetAnimator() => AnimStateController.GetAnimator();
     public bool IsForceUpdate() => AnimStateController.IsForceAnimation;
     public void SetPlay(bool value) => isPlay = value;
     public void SetBack(bool value) => isBack = value;
@@ -68,6 +68,7 @@ public abstract partial class BattleSpriteEntity : Entities
         ShowOldestNumber();
         if (!isPlay && !IsForceUpdate()) return;
         AnimStateController.UpdateEntity();
+        characterSR.Breathes = AnimStateController.IsAtEase;
         characterSR.UpdateMesh();
         if (Node.HasMoved)
         {

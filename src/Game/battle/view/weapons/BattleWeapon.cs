@@ -51,6 +51,6 @@ public sealed partial class BattleWeapon : Entity.Entities
     public Sprite? GetSprite(string spriteName) => loadWeaponAsset?.GetSprite(spriteName);
 
     /// <summary>How it is swung.</summary>
-    public int GetMotionType() => loadWeaponAsset is { } pictures ? pictures.BattleEquipmentAsset?.MotionType ?? 0 : 1;
+    public int GetMotionType() => loadWeaponAsset?.BattleEquipmentAsset?.MotionType ?? 1;
     public int GetEquipmentAssetTypeId() => loadWeaponAsset?.BattleEquipmentAsset?.TypeId ?? 0;
 }
