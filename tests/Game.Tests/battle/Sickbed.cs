@@ -19,7 +19,7 @@ sealed class Sickbed : IDisposable
 
     public static BattleConditionController Conditions => BattlePlugManager.Instance.BattleConditionController!;
 
-    public Sickbed() => BattlePlugManager.Instance.ATBSpeed = Speed;
+    public Sickbed() => (BattlePlugManager.Instance.ATBSpeed, BattlePlugManager.Instance.isSpeed) = (Speed, false);
     public void Dispose()
     {
         BattlePlugManager.Instance.ATBSpeed = 1;
