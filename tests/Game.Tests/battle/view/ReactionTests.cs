@@ -5,12 +5,12 @@ using Vorn.Battle.Effect;
 using Vorn.Defaine;
 namespace Game.Tests.Battle;
 
-public sealed class ReactionTests : IDisposable
+public sealed partial class ReactionTests : IDisposable
 {
     readonly Figures figures = new();
-    readonly BattlePlayerEntity member;
-    readonly BattleEnemyEntity monster;
-    readonly EffectController player;
+    partial BattlePlayerEntity member { get; set; }
+    partial BattleEnemyEntity monster { get; set; }
+    partial EffectController player { get; set; }
 
     public ReactionTests()
     {
