@@ -93,7 +93,6 @@ public sealed partial class BattleCommandSelectController : Component
     /// <summary>Builds the shown list anew.</summary>
     public void CommandEnableUpdate() => stateMachine.Change(stateMachine.Current);
     public void CursorClear() => SetCursor(0);
-    public void SetKeyIconActive(bool isActive) => iconController?.Node.Active = isActive;
     public void SetEnableClick(bool isEnable) { foreach (var row in contentList) row.clickController.SetEnableClick(isEnable); }
     public void SetEnableCommandContent(bool isEnable)
     {
@@ -124,10 +123,8 @@ public sealed partial class BattleCommandSelectController : Component
         bool isLeft = stateMachine.Current == State.Normal ? lists[State.Change].Count > 0 : stateMachine.Current == State.Defence;
         bool isRight = stateMachine.Current == State.Normal ? lists[State.Defence].Count > 0 : stateMachine.Current == State.Change;
         icon.SetIconData("MENU_BATTLE_COMMAND_SWITCHING", isLeft && isRight ? [Key.Left, Key.Right] : isLeft ? [Key.Left] : [Key.Right]);
-        hasNeighbours = isLeft || isRight;
-        icon.Node.Active = hasNeighbours;
+        icon.Node.Active = isLeft || isRight;
     }
-    bool hasNeighbours;
 
     void FillRows()
     {
@@ -231,6 +228,7 @@ public sealed partial class BattleCommandSelectController : Component
 public sealed partial class BattleCommandSelectContentController : Component
 {
     partial Label commandNameText { get; set; }
+    partial Picture focusImage { get; set; }
     public partial GUIClickController clickController { get; set; }
     public partial Node cursorParent { get; set; }
 
@@ -242,5 +240,9 @@ public sealed partial class BattleCommandSelectContentController : Component
         if (command != TargetCommand) commandNameText.Text = IconTextUtility.GetRepraceIconText(MenuText.Named(command.MesIdName2));
         (TargetCommand, IsEnable) = (command, isEnable);
     }
-    public void SetFocus(bool isFocus) => commandNameText.Color = !IsEnable ? TextColors.Gray : isFocus ? TextColors.Yellow : TextColors.White;
+    public void SetFocus(bool isFocus)
+    {
+        commandNameText.Color = !IsEnable ? TextColors.Gray : isFocus ? TextColors.Yellow : TextColors.White;
+        focusImage.Node.Active = isFocus;
+    }
 }
