@@ -10,11 +10,11 @@ public sealed partial class BattleMenu : MainGamePart
 {
     protected override IEnumerator<Wait>? SetUp()
     {
-        var screens = UIResourceLoader.Instance;
+        var (screens, numbers) = (UIResourceLoader.Instance, DamageViewUIManager.Instance!.CreateTask());
         screens.RequestLoadListedAssets<Template>(GroupName.Battle, screens.TemplateList);
         screens.RequestLoadListedAssets<Template>(GroupName.TypeCommon, screens.TemplateList);
         foreach (string group in screens.AtlasList.Keys) screens.RequestLoadListedAssets<SpriteAtlas>(group, screens.AtlasList);
-        while (!screens.CheckLoadListedAssets([GroupName.Battle, GroupName.TypeCommon], screens.TemplateList) || !screens.CheckLoadListedAssets(screens.AtlasList.Keys, screens.AtlasList)) yield return Wait.Frame;
+        while (!numbers.IsCompleted || !screens.CheckLoadListedAssets([GroupName.Battle, GroupName.TypeCommon], screens.TemplateList) || !screens.CheckLoadListedAssets(screens.AtlasList.Keys, screens.AtlasList)) yield return Wait.Frame;
         BattleUIManager.Create();
     }
 
