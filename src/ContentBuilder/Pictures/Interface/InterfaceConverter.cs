@@ -64,7 +64,7 @@ sealed class InterfaceConverter : IConverter
     static void Keys(Output output, Signs signs)
     {
         output.Write("key_icon/keyboard_s", Signs.Key(16));
-        output.Write("key_icon/keyboard_l", Signs.Key(36));
+        output.Write("key_icon/keyboard_l", Signs.Key(42));
         output.Write("key_icon/mouse_l", signs.Mouse("left"));
         output.Write("key_icon/mouse_r", signs.Mouse("right"));
         output.Write("key_icon/mouse_rad", signs.Mouse("wheel"));
