@@ -10,12 +10,14 @@ public sealed partial class BattleMenu : MainGamePart
 {
     protected override IEnumerator<Wait>? SetUp()
     {
-        var (screens, numbers) = (UIResourceLoader.Instance, DamageViewUIManager.Instance!.CreateTask());
+        var screens = UIResourceLoader.Instance;
         screens.RequestLoadListedAssets<Template>(GroupName.Battle, screens.TemplateList);
         screens.RequestLoadListedAssets<Template>(GroupName.TypeCommon, screens.TemplateList);
         foreach (string group in screens.AtlasList.Keys) screens.RequestLoadListedAssets<SpriteAtlas>(group, screens.AtlasList);
-        while (!numbers.IsCompleted || !screens.CheckLoadListedAssets([GroupName.Battle, GroupName.TypeCommon], screens.TemplateList) || !screens.CheckLoadListedAssets(screens.AtlasList.Keys, screens.AtlasList)) yield return Wait.Frame;
+        while (!screens.CheckLoadListedAssets([GroupName.Battle, GroupName.TypeCommon], screens.TemplateList) || !screens.CheckLoadListedAssets(screens.AtlasList.Keys, screens.AtlasList)) yield return Wait.Frame;
         BattleUIManager.Create();
+        var numbers = DamageViewUIManager.Instance!.CreateTask();
+        while (!numbers.IsCompleted) yield return Wait.Frame;
     }
 
     public override void StateInit(State state) => BattleUIManager.Initialize();

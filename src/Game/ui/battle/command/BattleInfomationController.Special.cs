@@ -24,16 +24,11 @@ partial class BattleInfomationController
     void BeginSlots()
     {
         Character.BattleCommandHistory.listModes[Command.Id] = ItemListMode.SlotSelect;
-        rootObject.Active = false;
         equipInfomationConroller.ShowSelect(Member, () => stateMachine.Change(State.EquipChange), () => stateMachine.Change(State.CommandSelect), () => stateMachine.Change(State.UseItemSelect));
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, "MENU_COMMAND_EQUIPMENT");
     }
-    void EndSlots()
-    {
-        equipInfomationConroller.Close();
-        rootObject.Active = true;
-    }
+    void EndSlots() => equipInfomationConroller.Close();
 
     void BeginEquipment()
     {
@@ -44,8 +39,7 @@ partial class BattleInfomationController
         List<OwnedItemData> fitting = [.. ItemFilters.GetEquipItems(copies, slot, Character).Where(i => i.ContentId != worn && i.EquipCount != i.Count)];
         var candidates = ItemUtility.GetSortedDataList(fitting, UserDataManager.Instance.NormalOwnedItemSortIdList);
         if (ItemFilters.GetNonEquipItem(itemList, slot, Character.GetDominantArm(), Character.GetEquipDominantArmType() == EquipDominantType.Ambidextrous) is { } nothing) candidates.Insert(0, nothing);
-        rootObject.Active = false;
-        itemSelectController.SetData(candidates, false);
+        itemSelectController.SetData(candidates);
         itemSelectController.ShowEquipSelect(Member, Command, item =>
         {
             if (item is not null) FixEquped(item, slot);
@@ -69,7 +63,6 @@ partial class BattleInfomationController
         BattleUIManager.SetImageListByCommandIdList(currentSpecialCommandIdList);
         BattleUIManager.SetActiveCommandInputWindow(true);
         abilityController.Close();
-        rootObject.Active = false;
         targetInfomationController.ShowWindow(true);
         targetInfomationController.StartSpecialHelpGuideRoutine();
         Advance(0);
@@ -80,7 +73,6 @@ partial class BattleInfomationController
         BattleUIManager.SetActiveCommandInputWindow(false);
         targetInfomationController.SetSpecialHelpGuideActive(false);
         targetInfomationController.ShowWindow(false);
-        rootObject.Active = true;
     }
 
     /// <summary>A key counts only after all keys have been let go.</summary>
@@ -133,7 +125,6 @@ partial class BattleInfomationController
 
     void BeginReels()
     {
-        rootObject.Active = false;
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, Command);
         slotController?.Show(abilities =>

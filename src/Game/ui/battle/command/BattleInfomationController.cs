@@ -1,5 +1,5 @@
 using Engine;
-using Serial.Template.UI.KeyInput;
+using Serial.Qelt.UI.KeyInput;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
@@ -33,8 +33,6 @@ public sealed partial class BattleInfomationController : Component
     int selectCount;
     Routine keyhelpRoutine;
 
-    /// <summary>The commands and the panels; hidden while a list covers them.</summary>
-    partial Node rootObject { get; set; }
     partial Animator? baseAnimator { get; set; }
     partial BattlePlayerInfomationController playerInfoController { get; set; }
     partial BattleEnemyInfomationController enemyInfoController { get; set; }
@@ -42,7 +40,7 @@ public sealed partial class BattleInfomationController : Component
     partial BattleTargetSelectController targetSelectController { get; set; }
     partial BattleItemInfomationController itemSelectController { get; set; }
     partial BattleTargetInfomationController targetInfomationController { get; set; }
-    partial BattleAbilityInfomationControllerBase abilityController { get; set; }
+    partial BattleQuantityAbilityInfomationController abilityController { get; set; }
     partial BattleEquipInfomationConroller equipInfomationConroller { get; set; }
     partial BattleSlotControllerBase? slotController { get; set; }
     partial KeyIconController iconController { get; set; }
@@ -76,7 +74,7 @@ public sealed partial class BattleInfomationController : Component
 
         commandSelectController.Initalize();
         targetInfomationController.Initalize();
-        targetSelectController.Initalize(playerMaxCount, enemyMaxCount);
+        targetSelectController.Initalize();
         itemSelectController.Inialize();
         abilityController.Inialize();
         equipInfomationConroller.Inialize();
@@ -111,7 +109,6 @@ public sealed partial class BattleInfomationController : Component
 
     public void UpdateSelectView(IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys, IReadOnlyList<BattleEnemyData> startEnemys)
     {
-        targetSelectController.UpdateView(players, enemys, startEnemys);
         targetSelectController.SetTargetData(selectedTargetPlayer, players, enemys, isBackAttack);
         playerInfoController.UpdateView(players);
         enemyInfoController.UpdateView(enemys, startEnemys);
@@ -137,12 +134,10 @@ public sealed partial class BattleInfomationController : Component
 
     void Idle()
     {
-        rootObject.Active = true;
         commandSelectController.SetHeld(false);
         playerInfoController.AllFocus(false);
         playerInfoController.Reset();
         ShowTargets([], []);
-        targetSelectController.ShowWindow(false);
         targetSelectController.Reset();
         targetInfomationController.ShowWindow(false);
         abilityController.Close();
@@ -181,8 +176,6 @@ public sealed partial class BattleInfomationController : Component
         if (commandSelectController.SelectedCommand is not { } command) return;
         if (command.Id == GameConstantIntUtility.GetValue1ByKey("BATTLE_COMMAND_RETURN")) Character.CommandHistoryData.ClearActDataHistoryList();
         else Character.BattleCommandHistory.CommandId = command.Id;
-        itemSelectController.Reset();
-        abilityController.Reset();
         var ability = MasterManager.GetData<Ability>(command.AbilityId);
         if (command.ExecutionType == (int)ExecutionType.Execution && ability is not null && BattleTargetSelectUtility.IsSelf((AbilityRangeType)ability.RengeId) && ability.TypeId != (int)AbilityType.Slot)
             CommandDone([CreateBattleActData([Member], [ability], TargetType.Self)]);
@@ -211,9 +204,6 @@ public sealed partial class BattleInfomationController : Component
     }
     void OpenTargetWindow()
     {
-        rootObject.Active = false;
-        targetSelectController.ShowWindow(true);
-        targetSelectController.SetFocus(Member, true);
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, Command);
     }
@@ -222,10 +212,8 @@ public sealed partial class BattleInfomationController : Component
         (targetSelectController.OnTargetSelect, targetSelectController.OnCancel) = (null, null);
         targetSelectController.SetActiveCursor(false);
         targetSelectController.DisableClickFilter();
-        targetSelectController.ShowWindow(false);
         targetInfomationController.ShowWindow(false);
         ShowTargets([], []);
-        rootObject.Active = true;
     }
     /// <summary>Something has happened to the member, so that he can't do this any more.</summary>
     void GiveUp()
@@ -262,8 +250,7 @@ public sealed partial class BattleInfomationController : Component
     void BeginItems()
     {
         Character.BattleCommandHistory.listModes[Command.Id] = ItemListMode.UseList;
-        rootObject.Active = false;
-        itemSelectController.SetData(ItemUtility.GetSortedDataList([.. ItemFilters.GetBattleUseItems(Character, Command, itemList)], UserDataManager.Instance.NormalOwnedItemSortIdList), true);
+        itemSelectController.SetData(ItemUtility.GetSortedDataList([.. ItemFilters.GetBattleUseItems(Character, Command, itemList)], UserDataManager.Instance.NormalOwnedItemSortIdList));
         itemSelectController.ShowUseSelect(Member, Command, ChooseItem, () => stateMachine.Change(State.CommandSelect), () => stateMachine.Change(State.EquipSelect));
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, Command);
@@ -273,11 +260,7 @@ public sealed partial class BattleInfomationController : Component
         itemSelectController.UpdateController();
         itemSelectController.UpdateView();
     }
-    void EndItems()
-    {
-        itemSelectController.Close();
-        rootObject.Active = true;
-    }
+    void EndItems() => itemSelectController.Close();
     /// <summary>A mixture needs several things.</summary>
     void ChooseItem(OwnedItemData? item)
     {
@@ -312,13 +295,10 @@ public sealed partial class BattleInfomationController : Component
     // ... or what he has learnt. Some commands do several such things at once, each with targets of its own.
     void BeginAbilities()
     {
-        rootObject.Active = false;
         abilityController.SelectingCount = selectCount;
         abilityController.ShowUseSelect(Member, Command, abilities => stateMachine.Change(abilities is [{ TypeId: (int)AbilityType.SpecialAbility }, ..] ? State.SpecialAbilityInput : State.AbilityTargetSelect), () => stateMachine.Change(State.CommandSelect));
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, Command);
-        abilityController.SettingClick();
-        abilityController.SetEnableClick(true);
     }
     void UpdateAbilities()
     {
@@ -328,9 +308,7 @@ public sealed partial class BattleInfomationController : Component
     void EndAbilities()
     {
         abilityController.Close();
-        abilityController.SetEnableClick(false);
         targetInfomationController.ShowWindow(false);
-        rootObject.Active = true;
     }
 
     void BeginAbilityTargets()
