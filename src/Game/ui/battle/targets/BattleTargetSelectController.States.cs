@@ -89,10 +89,13 @@ partial class BattleTargetSelectController
         Remember(unit);
         if (isHeard) MenuSound.Play(SystemSeDefine.ChoiceId);
     }
+    /// <summary>Up and down as the figures stand, from the back to the front.</summary>
     void Step(int step)
     {
-        if (Now == State.Enemys) Step(enemies.Selectable, enemies.Index, step); else Step(players.Selectable, players.Index, step);
-        void Step<T>(List<T> units, int index, int step) where T : BattleUnitData { if (units.Count > 0) Select(units[(index + step + units.Count) % units.Count]); }
+        List<BattleUnitData> units = [.. (Now == State.Enemys ? enemies.Selectable : (IEnumerable<BattleUnitData>)players.Selectable).OrderByDescending(u => BattleCursorUtility.BoundsOf(u).Y)];
+        if (units.Count == 0) return;
+        int id = Now == State.Enemys ? enemies.Id : players.Id, index = units.FindIndex(u => TargetSide<BattleUnitData>.IdOf(u) == id);
+        Select(units[(index + step + units.Count) % units.Count]);
     }
     void Aside(Key key)
     {
