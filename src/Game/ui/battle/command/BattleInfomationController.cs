@@ -105,7 +105,11 @@ public sealed partial class BattleInfomationController : Component
         baseAnimator?.Fire("Close");
     }
     public void Reset() => stateMachine.Change(State.None);
-    public void UpdateController() => stateMachine.Update();
+    public void UpdateController()
+    {
+        stateMachine.Update();
+        if (targetInfomationController.Node.Active) iconController.Node.Active = false; // they share a place
+    }
 
     public void UpdateSelectView(IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys, IReadOnlyList<BattleEnemyData> startEnemys)
     {
