@@ -115,6 +115,7 @@ namespace Vorn.Battle
             public void PlayAttack() { }
             public void PlayLeftAttack() { }
             public void PlayFixedAttack() { }
+            public void OverrideBattleActData(BattleActData act) { }
             public void PlayBattleEffect(bool isEnemySideAttack) { }
         }
     }
@@ -153,6 +154,7 @@ namespace Vorn.UI
         {
             public static Battle.BattlePlayerData? GetSelectedTarget() => null;
             public static void ForceExit() { }
+            public static Node? MenuParent => null;
             public static void UpdateATBView(Battle.BattlePlayerData player, float value) { }
             public static bool IsForceWaiting() => false;
             public static bool IsEscape() => false;

@@ -4,5 +4,5 @@ namespace Vorn.Battle;
 partial class SerialBattleUtilityBase
 {
     /// <summary>Who may act when.</summary>
-    public virtual BattleProgress? GetProgress() => SystemConfig.Instance.BattleType switch { BattleType.ATB => new BattleProgressATBZuno(), _ => null };
+    public virtual BattleProgress? GetProgress() => SystemConfig.Instance.BattleType switch { BattleType.ATB => new BattleProgressATBZuno(), BattleType.Command => new BattleProgressTurn(), _ => null };
 }

@@ -67,10 +67,6 @@ public sealed class NoActFunction : FixedAttackActFunction
 public sealed class PatienceActFunction : FixedAttackActFunction
 {
     protected override void StartBeforeAction() { }
-    protected override void StartEffect()
-    {
-        ActEffectData.PlayFixedAttack();
-        Reaction();
-    }
+    protected override void StartEffect() => ActEffectData.PlayFixedAttack();
     protected override void AfterAction() => IsNeededAttackAbility(Actor);
 }
