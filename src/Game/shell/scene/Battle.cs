@@ -87,5 +87,11 @@ public sealed partial class Battle : MainGamePart
 /// <summary>What lies over a battle. What happened to the party there shows in its values afterwards.</summary>
 public sealed partial class BattleMenu : MainGamePart
 {
+    protected override IEnumerator<Wait>? SetUp()
+    {
+        var numbers = DamageViewUIManager.Instance!.CreateTask();
+        while (!numbers.IsCompleted) yield return Wait.Frame;
+    }
+
     public override void StateExit(State state) => new OwnedCharacterClient().UpdateParameter();
 }

@@ -36,6 +36,8 @@ namespace Vorn.Battle
         public enum ResultType { None, Win, Lose, Escape, Forced, Restart, ForcedOnSave }
         /// <summary>The battle begins anew.</summary>
         public void RestartBattle() { }
+        public ResultType resultType { get; private set; }
+        public void Force() => resultType = ResultType.Forced;
     }
 
     /// <summary>Where the party's members stand in one battle.</summary>

@@ -14,43 +14,13 @@ namespace Vorn.Battle
 {
     static class ComingForActs
     {
-        extension(BattleUtility)
-        {
-            public static bool IsStagingEnd() => true;
-            public static void AddOrRemoveNonDeadCondition(BattleActData? act) { }
-            public static void RemoveActReady(BattleUnitData unit)
-            {
-                (BattlePlugManager.Instance.BattleProgress as BattleProgressATB)?.RemoveChantData(unit);
-                BattlePlugManager.Instance.BattleActExection?.RemoveAct(unit);
-                (BattlePlugManager.Instance.BattleProgress as BattleProgressATB)?.ChangeATBGaugeByUnitData(unit, 0);
-            }
-            public static bool IsTwoSwords(BattleUnitData? unit) => false;
-            public static int GetSwingTimes(int hitCount, BattleUnitData? unit) => hitCount <= 1 ? 1 : hitCount <= 6 ? 2 : 3;
-        }
-
-        extension(BattleConditionController conditions)
-        {
-            public void Update() { }
-            public void Recovery(BattleUnitData unit, ConditionUntilType untilType) { }
-            public void InterruptRemoveCondition(BattleUnitData unit, ConditionType type) => unit.BattleUnitDataInfo.Parameter?.CurrentConditionList.RemoveAll(c => c.ConditionType == (int)type);
-            public void CheckAddCondition() { }
-            public void CheckAddCondition(BattleUnitData unit) { }
-            public void ActEndTargetedUpdate() { }
-            public void VisibleDescription() { }
-        }
-        extension(BattleFieldConditionController conditions)
-        {
-            public void Update() { }
-            public void DataClear() { }
-        }
-        extension(BattleConditionFunction condition)
-        {
-            public void IsNeededAttackAbility(Ability? ability) { }
-            public void SetEffectView(bool isActive) { }
-        }
         extension(MagicSealSwordConditionFunction sword) { public bool needEffectReaction { get => false; set { } } }
 
-        extension(BattlePopPlug pop) { public BattlePopPlug.PreeMptiveState Calculation(MonsterParty? party, BattleUnitData[] players, BattleUnitData[] enemys) => BattlePopPlug.PreeMptiveState.Normal; }
+        extension(BattlePopPlug pop)
+        {
+            public BattlePopPlug.PreeMptiveState fixedPreeMptiveState => BattlePopPlug.PreeMptiveState.Normal;
+            public BattlePopPlug.PreeMptiveState Calculation(MonsterParty? party, BattleUnitData[] players, BattleUnitData[] enemys) => BattlePopPlug.PreeMptiveState.Normal;
+        }
         extension(BattleEndJugment jugment)
         {
             public BattleEndJugment.ResultType GetEndJugment() => BattleEndJugment.ResultType.None;
@@ -122,7 +92,6 @@ namespace Vorn.Battle
 
     /// <summary>A condition that changes how fast the gauge fills, in percent.</summary>
     public interface IATBSpeedDiameter { int GetSpeedDiameter(); }
-    public sealed partial class GolemFieldConditionFunction : BattleFieldConditionFunction { public bool isDamage { get; set; } }
     public sealed partial class WildFangConditionFunction : BattleConditionFunction { public bool isDefendInvoke { get; set; } }
 
     /// <summary>A monster as the staging of acts sees its mind.</summary>
@@ -141,6 +110,7 @@ namespace Vorn.Battle
         public void ResetCounterCount() { }
     }
 
+    public sealed partial class ActSelectPlayer : ActSelect;
     public sealed partial class BattlePlayerEntity : BattleSpriteEntity;
     public sealed partial class BattleShield;
     public sealed partial class ActEffectData;

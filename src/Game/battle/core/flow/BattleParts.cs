@@ -62,7 +62,7 @@ public sealed partial class FixedStatusInfo
 }
 
 /// <summary>Draws what beaten monsters leave behind.</summary>
-public sealed partial class BattleItemDropPlug;
+public sealed partial class BattleItemDropPlug { public void SetLotMonster(Monster monster) { } }
 
 /// <summary>Sums up what a victory teaches and pays.</summary>
 public sealed partial class BattleAddExpPlug
@@ -70,6 +70,7 @@ public sealed partial class BattleAddExpPlug
     /// <summary>Money that was thrown or taken in this battle.</summary>
     public int lostGil { get; private set; }
     public void SetLostGil(int amount) => lostGil += amount;
+    public void SetExpditionMonsters(Monster monster, int gil, int lostGil) { }
 }
 
 /// <summary>People who stand by in a battle.</summary>

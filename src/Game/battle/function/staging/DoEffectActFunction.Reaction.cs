@@ -85,7 +85,7 @@ partial class DoEffectActFunction
     }
 
     // Who or what takes the blow in somebody's place: the sign that is shown, 0 for nobody.
-    static int GetGolemId() => Battle.BattleFieldConditionController?.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Golem) is GolemFieldConditionFunction { isDamage: true } ? 73 : 0;
+    static int GetGolemId() => Battle.BattleFieldConditionController?.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Golem) is { } golem && golem.IsOffEffect() ? 73 : 0;
     static int GetDefendInsteadId(BattleUnitData unit) => unit.BattleUnitDataInfo.BattleConditionFunction.Find(c => c.ConditionType == ConditionType.WildFang) is WildFangConditionFunction { isDefendInvoke: true } ? 86 : 0;
     static int GetMagicSealSwordId(BattleUnitData unit)
     {
