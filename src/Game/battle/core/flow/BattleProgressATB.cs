@@ -34,7 +34,6 @@ public abstract partial class BattleProgressATB : BattleProgress
     {
         if (IsStandingStill()) return;
         Battle.BattleConditionController?.Update();
-        Battle.BattleFieldConditionController?.Update();
         battleATBOrderUiStack.Update();
         Register();
         UpdateATBGauge();
