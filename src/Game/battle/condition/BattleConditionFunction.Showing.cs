@@ -1,7 +1,9 @@
 using Engine;
+using Vorn.Battle.Effect;
 using Vorn.Battle.Function;
 using Vorn.Data.Master;
-using Vorn.Management;
+using Vorn.Defaine;
+using Vorn.Systems;
 namespace Vorn.Battle;
 
 // What is seen and told of a condition.
@@ -12,17 +14,49 @@ partial class BattleConditionFunction
     float descriptionVisibleTime;
     bool isVisibleDescription;
 
-    /// <summary>What is laid over the bearer; -1 for what the row says.</summary>
-    protected virtual int EffectId => -1;
+    /// <summary>On its way while the sign is loaded.</summary>
+    ConditionEffectAssetLoader? effectAssetLoader;
+
+    ConditionEffectEntityController? Signs => Figure?.ConditionEffectEntityController;
+    /// <summary>What is laid over the bearer.</summary>
+    protected virtual int EffectId => ConditionEffectAssetLoader.OwnEffect;
     /// <summary>Monsters show what is the matter with them only where a condition says so.</summary>
     protected virtual void InitConditionEffect() { if (BattleUnitData is BattlePlayerData) LoadConditionEffect(); }
     /// <summary>The sign that the condition lays over its bearer.</summary>
-    protected virtual void LoadConditionEffect() { }
+    protected void LoadConditionEffect()
+    {
+        if (Figure is null || EffectId == ConditionEffectAssetLoader.OwnEffect && ConditionUtility.First(ConditionType) is null or { BattleEffectAssetId: 0 }) return;
+        effectAssetLoader = new();
+        effectAssetLoader.Load(ConditionType, EffectId);
+    }
+    void ShowLoadedEffect()
+    {
+        if (effectAssetLoader is not { } loader) return;
+        loader.UpdateLoad();
+        if (loader.GetEffect() is not { } sign) return;
+        effectAssetLoader = null;
+        if (Signs is { } signs && signs.GetConditionEffectEntity(ConditionType) is null) signs.Play(sign, loader.BattleEffectAsset!.Id, ConditionType);
+    }
     /// <summary>The sign goes with the last condition of its kind, and from those who have fallen.</summary>
     protected void DestroyEffect() { if (!BattleUnitData.HasCondition(ConditionType) || IsDown) DestroyEffectPublishing(); }
-    protected void DestroyEffectPublishing() { }
+    protected void DestroyEffectPublishing()
+    {
+        effectAssetLoader = null;
+        Signs?.Stop(ConditionType);
+    }
 
-    public void EntityUpdateBase() => EntityUpdate();
+    public void EntityUpdateBase()
+    {
+        ShowLoadedEffect();
+        EntityUpdate();
+    }
+
+    /// <summary>The colours of one blessing or curse went with it; those of the others come back.</summary>
+    public void CheckStartOverrideColorShader()
+    {
+        if (IsBlessing(Condition) && Parameter.CurrentConditionList.Exists(IsBlessing) && Figure?.characterSR.material is { } material && ReactionProvider.IsStopOverrideShader(material)) ReactionProvider.StartOverrideColorShader(material);
+    }
+    static bool IsBlessing(Condition condition) => (ConditionSystemType)condition.SystemType is ConditionSystemType.Buff or ConditionSystemType.Debuff;
 
     /// <summary>Tells once what the condition means, after the act that brought it.</summary>
     public void VisibleDescription()
