@@ -140,7 +140,6 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         battlePlayController.UpdateStatusInPlayController();
         effectController.BattleBackgroundController?.UpdateBackground();
         Battle.BattleConditionController?.EntityUpdate();
-        Battle.BattleFieldConditionController?.EntityUpdate();
         Battle.InstantiateManager?.UpdateLoad();
         Battle.EventCommand?.Update();
     }
