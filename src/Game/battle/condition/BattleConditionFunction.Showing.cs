@@ -14,40 +14,16 @@ partial class BattleConditionFunction
     float descriptionVisibleTime;
     bool isVisibleDescription;
 
-    /// <summary>On its way while the sign is loaded.</summary>
-    ConditionEffectAssetLoader? effectAssetLoader;
-
-    ConditionEffectEntityController? Signs => Figure?.ConditionEffectEntityController;
     /// <summary>What is laid over the bearer.</summary>
     protected virtual int EffectId => ConditionEffectAssetLoader.OwnEffect;
     /// <summary>Monsters show what is the matter with them only where a condition says so.</summary>
     protected virtual void InitConditionEffect() { if (BattleUnitData is BattlePlayerData) LoadConditionEffect(); }
-    /// <summary>The sign that the condition lays over its bearer.</summary>
-    protected void LoadConditionEffect()
-    {
-        if (Figure is null || EffectId == ConditionEffectAssetLoader.OwnEffect && ConditionUtility.First(ConditionType) is null or { BattleEffectAssetId: 0 }) return;
-        effectAssetLoader = new();
-        effectAssetLoader.Load(ConditionType, EffectId);
-    }
-    void ShowLoadedEffect()
-    {
-        if (effectAssetLoader is not { } loader) return;
-        loader.UpdateLoad();
-        if (loader.GetEffect() is not { } sign) return;
-        effectAssetLoader = null;
-        if (Signs is { } signs && signs.GetConditionEffectEntity(ConditionType) is null) signs.Play(sign, loader.BattleEffectAsset!.Id, ConditionType);
-    }
     /// <summary>The sign goes with the last condition of its kind, and from those who have fallen.</summary>
     protected void DestroyEffect() { if (!BattleUnitData.HasCondition(ConditionType) || IsDown) DestroyEffectPublishing(); }
-    protected void DestroyEffectPublishing()
-    {
-        effectAssetLoader = null;
-        Signs?.Stop(ConditionType);
-    }
 
     public void EntityUpdateBase()
     {
-        ShowLoadedEffect();
+        ShowLoadedSign();
         EntityUpdate();
     }
 
