@@ -48,10 +48,6 @@ public static class ActFunctionProvider
     /// <summary>What those do who are hit, as the ability wants it.</summary>
     public static ReactionDamageState GetReactionState(int reactionType) => reactionType switch { 1 => ReactionDamageState.Swing, 2 => ReactionDamageState.AnimOnly, _ => ReactionDamageState.Non };
 
-    /// <summary>The effect of the act; a plain one where the tables leave it open.</summary>
-    public static int GetAssetId(BattleActData act, Function.FunctionGroupInfo? functions, out int originAssetId, bool isRight) => (originAssetId = act.GetEffectId()) is not 0 and var own ? own : BattleConstants.DefaultEffectAssetId;
-    public static int GetWeaponAssetId(BattleActData act, Function.FunctionGroupInfo? functions, out int originAssetId, bool isRight) => GetAssetId(act, functions, out originAssetId, isRight);
-
     /// <summary>Whether the act strikes with the hand that its user prefers; the second blow of a pair never does.</summary>
     public static bool IsDominantArm(BattleActData act)
     {
