@@ -1,17 +1,4 @@
-using Engine;
-
 // What the frame of a battle asks of parts that nobody has made yet. Whoever makes a class takes it from here.
-
-namespace Vorn.UI
-{
-    /// <summary>What the battle brought.</summary>
-    public sealed partial class ResultUIManager : SingletonComponent<ResultUIManager>
-    {
-        public void Show(Data.BattleResultData data, bool isReverse) { }
-        public bool IsFinish() => true;
-        public void Close() { }
-    }
-}
 
 namespace Vorn.Management
 {
