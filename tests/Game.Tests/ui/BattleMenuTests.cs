@@ -73,6 +73,11 @@ sealed class BattleMenuStage : IDisposable
             Step();
         }
     }
+    public void Click(float x, float y)
+    {
+        field.Host.Click(x, y);
+        Step();
+    }
     public void Save(string name) => field.Host.Save(name);
 }
 
@@ -136,5 +141,31 @@ public sealed class BattleMenuTests
         Assert.Null(stage.Acts);
         stage.Press(Key.RightArrow, Key.Z, Key.Z);
         Assert.Same(spells[2], Assert.Single(Assert.Single(stage.Acts!).abilityList));
+    }
+
+    [Fact]
+    public void The_mouse_finds_what_lies_beyond_the_list()
+    {
+        using var stage = new BattleMenuStage("TING");
+        for (int content = 3; content < 30; content++) new OwnedItemClient().AddOwnedItem(content, 2);
+        BattleUIManager.SetItemData([.. UserDataManager.Instance.NormalOwnedItems.Values]);
+        stage.Refresh();
+        stage.Ask(0);
+        stage.Step(2);
+        stage.Press(Key.DownArrow, Key.Z);
+        var view = Scenes.Any<UI.KeyInput.BattleItemInfomationController>()!.Node.Below<CustomScrollView>()!;
+        void Click(string arrow)
+        {
+            var at = view.Node.Find(arrow)!.WorldPlace;
+            var place = Canvas.ToWindow(new(at.X, at.Y));
+            stage.Click(place.X, place.Y);
+        }
+        Click("underArrow");
+        Assert.True(view.Scrolled > 100);
+        Click("upperArrow");
+        Assert.Equal(0, view.Scrolled);
+        Assert.True(view.IsScroll);
+        Click("upperArrow"); // his hands
+        Assert.False(view.IsScroll);
     }
 }
