@@ -1,4 +1,5 @@
 using Vorn.Data.Master;
+using Vorn.UI;
 namespace Vorn.Battle;
 
 /// What those who decide need of parts that are still being built. A member of the same name in the class itself takes precedence at once.
@@ -21,8 +22,6 @@ static class ComingForChoices
     {
         public List<BattleActData> chainActDataStack { set { } }
         public void SetReserveBattleActData(BattleActData act) { }
-        public bool GetStatingAct() => acts.inStagingBattleActData != null;
-        public void SetIsTargetAbilityCounter(bool value) { }
         public int GetStagingAbilityId() => acts.inStagingBattleActData?.Ability?.Id ?? 0;
         public bool IsStackActInterrupt() => acts.battleActDataStackInterrupt.Count > 0 || acts.inStagingBattleActData != null;
         public bool IsEmptyActStack() => !acts.IsStackActInterrupt();
@@ -40,26 +39,13 @@ static class ComingForChoices
         }
     }
 
-    extension(BattlePopPlug plug) { public BattlePopPlug.PreeMptiveState fixedPreeMptiveState => BattlePopPlug.PreeMptiveState.Normal; }
-
     extension(BattleConditionFunction condition) { public bool IsTargetedUnit(BattleUnitData unit) => false; }
 
-    extension(BattleEndJugment end)
+    extension(BattleUIManager)
     {
-        public bool IsTargetResultType(BattleEndJugment.ResultType type) => type == BattleEndJugment.ResultType.None;
-        public void SetEnabled(bool isEnabled) { }
-        public void Force() { }
-        public void ForceOnSave() { }
-    }
-
-    extension(InstantiateManager manager)
-    {
-        public Engine.TextAsset? GetScript() => null;
-        public Engine.TextAsset? GetEnemyAIScript(int monsterId) => null;
+        public static void SetCommandSelectTarget(BattlePlayerData targetData, Action<List<BattleActData>> callback, bool isBackAttack) { }
     }
 }
-
-public static partial class BattleProvider;
 
 /// <summary>Wards off blows with the teeth bared.</summary>
 public sealed partial class WildFangConditionFunction : BattleConditionFunction
