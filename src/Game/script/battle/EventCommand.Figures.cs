@@ -48,6 +48,10 @@ partial class EventCommand
     public void Update()
     {
         UpdateJoin();
-        for (int i = 0; i < playEffectList.Count; i++) if (playEffectList[i].Update()) playEffectList.RemoveAt(i--);
+        for (int i = 0; i < playEffectList.Count; i++)
+        {
+            playEffectList[i].Update();
+            if (playEffectList[i].IsEnd()) playEffectList.RemoveAt(i--);
+        }
     }
 }

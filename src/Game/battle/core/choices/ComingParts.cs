@@ -41,6 +41,17 @@ static class ComingForChoices
 
     extension(BattleConditionFunction condition) { public bool IsTargetedUnit(BattleUnitData unit) => false; }
 
+    extension(PlayEffect effect)
+    {
+        public void Init(int effectId, BattleUnitData? attack, IEnumerable<BattleUnitData>? targets) { }
+        public void Update() { }
+        public bool IsEnd() => true;
+    }
+
+    extension(EffectEntityController effects) { public bool CheckEmptyEffectParent() => true; }
+
+    extension(BattleNpcController people) { public void LoadNpcEntity(int mapobjectId) { } }
+
     extension(BattleUIManager)
     {
         public static void SetCommandSelectTarget(BattlePlayerData targetData, Action<List<BattleActData>> callback, bool isBackAttack) { }
@@ -53,3 +64,6 @@ public sealed partial class WildFangConditionFunction : BattleConditionFunction
     public bool isDefendInvoke { get; private set; }
     public void ResetDefendInvoked() => isDefendInvoke = false;
 }
+
+/// <summary>An effect that a script asks for.</summary>
+public sealed partial class PlayEffect;

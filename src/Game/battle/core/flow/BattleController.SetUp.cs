@@ -75,7 +75,8 @@ partial class BattleController
         Battle.BattleConditionController?.Init();
         Battle.BattleFieldConditionController?.Init();
         battlePlayController.Init();
-        (Battle.EventCommand?.PlayerTransform, Battle.EventCommand?.EnemyTransform) = (playerPartyTransform, enemyPartyTransform);
+        Battle.EventCommand?.PlayerTransform = playerPartyTransform;
+        Battle.EventCommand?.EnemyTransform = enemyPartyTransform;
         Battle.EventCommand?.Init();
         foreach (var player in Battle.GetPlayerUnits())
         {

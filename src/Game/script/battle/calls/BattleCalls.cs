@@ -16,7 +16,7 @@ static class BattleCalls
         ["CheckTimerIsUsing"] = Do(() => { if (TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true }) Local(2, 1); }),
         ["FinishBattleByTimeOut"] = Do(FinishBattleByTimeOut),
         ["HideBattleUI"] = _ => { BattleUIManager.Show(false, null); return Accessor.IsBattlePlay() ? Next : Blank; },
-        ["SyncStartBattleBgm"] = _ => !AudioManager.IsAvailable || AudioManager.Instance.IsPlaying(BgmChannel.Secondary) ? Next : Blank,
+        ["SyncStartBattleBgm"] = _ => !AudioManager.IsAvailable || AudioManager.Instance!.IsPlaying(BgmChannel.Secondary) ? Next : Blank,
         ["CheckFinalAttack"] = Do(() => { if (IsDyingBlowReady) TimerInstanceManager.Instance.SuspendGrobalTimer(); }),
         ["DefeatBossJustTimeUp"] = DefeatBossJustTimeUp,
     };
@@ -48,7 +48,7 @@ static class BattleCalls
 
     static void FinishBattleByTimeOut()
     {
-        if ((TimerInstanceManager.Instance.GrobalTimer ?? throw new ErrorFactorBase("There is no countdown")) is not { Timer.isFinished: true } timer) return;
+        if ((TimerInstanceManager.Instance.GrobalTimer ?? throw new ErrorFactorBase("There is no countdown")) is not { Timer.IsFinished: true } timer) return;
         Book(timer.GetRandomScript());
         Local(1, 1);
     }
@@ -67,7 +67,7 @@ static class BattleCalls
         }
         if (Engine.Clock.Time - c.r[0] < watch) return Blank;
         if (c.i[0] != 1) return Next;
-        Text.MessageWindowClient.Instance.Stop();
+        MessageWindowClient.Instance.Stop();
         return End;
     }
 }

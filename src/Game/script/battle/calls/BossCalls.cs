@@ -95,7 +95,7 @@ static class BossCalls
         if (!Accessor.InBattleActionIsOver()) return Blank;
         var units = Enemies;
         int[] places = [.. units.Select(u => u.UniqueId)];
-        Chance.Play.Shuffle(places);
+        for (int i = places.Length - 1; i > 0; i--) if (CommonUtility.GetRand(i + 1) is var other) (places[i], places[other]) = (places[other], places[i]);
         for (int i = 0; i < units.Length; i++)
         {
             units[i].UniqueId = places[i];

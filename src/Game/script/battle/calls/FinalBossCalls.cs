@@ -3,7 +3,7 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Defaine;
 using Vorn.Systems;
-using Vorn.Systems.Camera;
+using Vorn.Camera;
 using static Vorn.Interpreter.Instructions.BattleCalls;
 using static Vorn.Interpreter.Result;
 namespace Vorn.Interpreter.Instructions;
