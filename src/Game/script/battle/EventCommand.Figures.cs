@@ -20,7 +20,7 @@ partial class EventCommand
             unit.SetAttackAnimByType(AbilityType.Fight);
             unit.SetIdleAnimState(IdleAnimState.Ready);
         }
-        else unit.GetAnimStateController()?.GetAnimator().SetNextState(spriteEntityState);
+        else unit.GetAnimStateController()?.GetAnimator().ChangeState(spriteEntityState);
     }
 
     public void PlayEffectToPlayer(int[] characterIds, int effectId) => PlayEffect(characterIds.Select(id => GetPlayerDataByCharacterId(id).FirstOrDefault()), effectId);

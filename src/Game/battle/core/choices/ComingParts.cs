@@ -41,15 +41,6 @@ static class ComingForChoices
 
     extension(BattleConditionFunction condition) { public bool IsTargetedUnit(BattleUnitData unit) => false; }
 
-    extension(PlayEffect effect)
-    {
-        public void Init(int effectId, BattleUnitData? attack, IEnumerable<BattleUnitData>? targets) { }
-        public void Update() { }
-        public bool IsEnd() => true;
-    }
-
-    extension(EffectEntityController effects) { public bool CheckEmptyEffectParent() => true; }
-
     extension(BattleNpcController people) { public void LoadNpcEntity(int mapobjectId) { } }
 
     extension(BattleUIManager)
@@ -58,12 +49,3 @@ static class ComingForChoices
     }
 }
 
-/// <summary>Wards off blows with the teeth bared.</summary>
-public sealed partial class WildFangConditionFunction : BattleConditionFunction
-{
-    public bool isDefendInvoke { get; private set; }
-    public void ResetDefendInvoked() => isDefendInvoke = false;
-}
-
-/// <summary>An effect that a script asks for.</summary>
-public sealed partial class PlayEffect;

@@ -68,5 +68,30 @@ public abstract partial class BattleAnimatorBase
         return BattleUtility.IsBackAttack() != attacker.HasCondition(Defaine.ConditionType.Confusion);
     }
 
+    /// <summary>Drawn into the middle of the picture, where the unit vanishes.</summary>
+    protected void BeginVanishing(Node unit)
+    {
+        startPos = unit.Place;
+        goalPos = default;
+        for (var up = unit.Parent; up != null; up = up.Parent) goalPos.X -= up.Place.X;
+        startScale = unit.Scale;
+        MoveSetting();
+        waitTime = 0;
+    }
+    /// <summary>True in the frame in which it has vanished.</summary>
+    protected bool Vanish(Node unit, bool canWait)
+    {
+        if (waitTime < BattleConstants.MoveDejongWaitTime)
+        {
+            if (!canWait || !isStopWaitTime) waitTime += Clock.Delta;
+            return false;
+        }
+        time += Clock.Delta;
+        float t = Math.Clamp(time / maxTime, 0, 1);
+        (unit.Place, unit.Scale) = (Vector3.Lerp(startPos, goalPos, t), startScale * (1 - t));
+        return t >= 1;
+    }
+    Vector3 startScale;
+
     protected static bool IsSamePlace(Vector3 a, Vector3 b) => MathF.Abs(a.X - b.X) < sameness && MathF.Abs(a.Y - b.Y) < sameness;
 }

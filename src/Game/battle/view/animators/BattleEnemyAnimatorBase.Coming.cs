@@ -14,7 +14,7 @@ partial class BattleEnemyAnimatorBase
     /// <summary>The picture slides through its own frame in place of the monster.</summary>
     bool isOffSetMove;
     Vector2 startOffset, goalOffset;
-    Vector3 startScale, endScale;
+    Vector3 groundedShadow;
     int flashingCount;
 
     float Part(float speed)
@@ -27,6 +27,7 @@ partial class BattleEnemyAnimatorBase
         float t = Part(speed);
         if (isOffSetMove) { Slide(t); return; }
         Place = Vector3.Lerp(startPos, goalPos, t);
+        if (BattleEnemyEntity.shadow is { } shadow && startPos.Y != goalPos.Y) shadow.Node.Place = groundedShadow + new Vector3(0, goalPos.Y - Place.Y, 0); // it waits on the ground
         if (Vector3.Distance(Place, goalPos) < 1e-5f) Arrive();
     }
     void Slide(float t)
@@ -52,7 +53,7 @@ partial class BattleEnemyAnimatorBase
 
     void InBattle()
     {
-        (startPos, goalPos) = (Place, Place);
+        (startPos, goalPos, groundedShadow) = (Place, Place, BattleEnemyEntity.shadow?.Node.Place ?? default);
         float half = BattleUtility.GetScreenWidthHalf();
         switch (inTypeId)
         {
@@ -135,28 +136,5 @@ partial class BattleEnemyAnimatorBase
         isAnimEnd = true;
         Figure.ReturnTempShaderProperty(TempPropertyBeforeAttack);
         Arrive();
-    }
-
-    /// <summary>Drawn into the middle of the picture, where it vanishes.</summary>
-    void MoveDejong()
-    {
-        startPos = Place;
-        goalPos = default;
-        for (var up = BattleEnemyEntity.Node.Parent; up != null; up = up.Parent) goalPos.X -= up.Place.X;
-        (startScale, endScale) = (BattleEnemyEntity.Node.Scale, default);
-        MoveSetting();
-        waitTime = 0;
-    }
-    void UpdateMoveDejong()
-    {
-        if (waitTime < BattleConstants.MoveDejongWaitTime)
-        {
-            if (!isStopWaitTime) waitTime += Clock.Delta;
-            return;
-        }
-        float t = Part(1);
-        Place = Vector3.Lerp(startPos, goalPos, t);
-        BattleEnemyEntity.Node.Scale = Vector3.Lerp(startScale, endScale, t);
-        if (Vector3.Distance(Place, goalPos) < 1e-5f) Arrive();
     }
 }

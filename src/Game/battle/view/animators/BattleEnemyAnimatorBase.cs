@@ -60,7 +60,7 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
         states.Add(State.DownStart, DownStart, UpdateDownStart);
         states.Add(State.Down, Down);
         states.Add(State.Revive, Revive);
-        states.Add(State.MoveDejong, MoveDejong, UpdateMoveDejong);
+        states.Add(State.MoveDejong, () => BeginVanishing(BattleEnemyEntity.Node), () => { if (Vanish(BattleEnemyEntity.Node, canWait: true)) Arrive(); });
         states.Add(State.Critical, Critical, UpdateCritical, EndCritical);
     }
 

@@ -12,7 +12,7 @@ partial class BattlePlayerAnimatorBase
     bool playedWeaponSe;
     partial BattleWeapon? useBattleWeapon { get; set; }
 
-    BattleWeapon? Weapon(bool isRight) => isRight ? BattlePlayerEntity.battleWeaponRight : BattlePlayerEntity.battleWeaponLeft;
+    protected BattleWeapon? Weapon(bool isRight) => isRight ? BattlePlayerEntity.battleWeaponRight : BattlePlayerEntity.battleWeaponLeft;
     protected void PutWeaponsAway()
     {
         Weapon(true)?.EndUseWeapon();
@@ -88,7 +88,7 @@ partial class BattlePlayerAnimatorBase
         BattleUtility.PlaySe(swing.se_id, BattleUtility.GetSePosition(BattlePlayerEntity.Node.WorldPlace));
     }
 
-    void HideShield() { if (BattlePlayerEntity.battleShield is { } shield) shield.Node.Active = false; }
+    protected void HideShield() { if (BattlePlayerEntity.battleShield is { } shield) shield.Node.Active = false; }
 
     void UpdateDefend()
     {

@@ -7,7 +7,8 @@ namespace Vorn.Battle;
 // Steps: in from the side, forward to strike, back to the row, and away.
 partial class BattlePlayerAnimatorBase
 {
-    const float stepSpeed = 4, stepWidth = 16, confusedStepWidth = 22;
+    protected const float stepSpeed = 4;
+    const float stepWidth = 16, confusedStepWidth = 22;
 
     /// <summary>Stepped forward in confusion; where it stood before.</summary>
     bool isMoveFrontWithConfusion;
@@ -36,7 +37,7 @@ partial class BattlePlayerAnimatorBase
         Place = goalPos;
         Arrive();
     }
-    void EndMove() => startPos = Place;
+    protected void EndMove() => startPos = Place;
 
     protected float HalfWidth => BattlePlayerEntity.characterSR.bounds.X / 2;
 

@@ -10,8 +10,9 @@ namespace Vorn.Battle;
 public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
 {
     const string customKey = "Custom";
-    const float briefly = .1f, winAnimTime = .8f, emergenceTime = .8f;
-    static readonly Prop tintColor = "_TintColor", tintWeight = "_TintColorWeight", isAddition = "_IsAddition", addition = "IS_ADDITION";
+    protected const float briefly = .1f, winAnimTime = .8f;
+    const float emergenceTime = .8f;
+    protected static readonly Prop tintColor = "_TintColor", tintWeight = "_TintColorWeight", isAddition = "_IsAddition", addition = "IS_ADDITION";
 
     partial BattlePlayerEntity? battlePlayerEntity { get; set; }
     partial Node? myTransform { get; set; }
@@ -54,35 +55,41 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
 
     protected override void CreateStateMachine(StateMachine<State> states)
     {
-        states.Add(State.Default, Default);
-        states.Add(State.Ready, () => Play(KeyReady));
+        AddPoses(states);
         states.Add(State.InBattle, InBattle, () => Move(BattleConstants.InBattlePlayerSpeed), EndMove);
         states.Add(State.Emergence, Emergence, UpdateEmergence);
-        states.Add(State.Escaping, () => Loop(KeyBackMove));
         states.Add(State.MoveFront, MoveFront, () => Move(stepSpeed));
         states.Add(State.MoveBack, MoveBack, () => Move(stepSpeed));
         states.Add(State.Escape, Escape, () => Move(BattleConstants.InBattlePlayerSpeed));
         states.Add(State.MoveCorpsFront, () => MoveCorps(KeyMove, Defaine.User.CorpsId.Front), () => Move(BattleConstants.InBattlePlayerSpeed), EndMove);
         states.Add(State.MoveCorpsBack, () => MoveCorps(KeyBackMove, Defaine.User.CorpsId.Back), () => Move(BattleConstants.InBattlePlayerSpeed), ExitMoveBack);
         states.Add(State.MoveCorpsConfusion, MoveCorpsConfusion, () => Move(stepSpeed));
-        states.Add(State.Skill, () => Loop(KeySkillReady));
         states.Add(State.ReadyRightAttack, () => ReadyAttack(true));
         states.Add(State.ReadyLeftAttack, () => ReadyAttack(false));
         states.Add(State.RightAttack, () => Attack(true), UpdateAttack, Default);
         states.Add(State.LeftAttack, () => Attack(false), UpdateAttack, Default);
+        states.Add(State.Golem, null, UpdateGolem, HideShield);
+        states.Add(State.Protect, Protect, null, ExitProtect);
+        states.Add(State.ProtectAndGolem, Protect, UpdateDefendInstead, () => { HideShield(); ExitProtect(); });
+        states.Add(State.Down, Down);
+        states.Add(State.Dying, () => Play(KeyDying), () => { if (PreviousState is State.MoveCorpsFront or State.MoveCorpsBack) Arrive(); });
+    }
+
+    /// <summary>What all titles of the series show alike.</summary>
+    protected void AddPoses(StateMachine<State> states)
+    {
+        states.Add(State.Default, Default);
+        states.Add(State.Ready, () => Play(KeyReady));
+        states.Add(State.Escaping, () => Loop(KeyBackMove));
+        states.Add(State.Skill, () => Loop(KeySkillReady));
         states.Add(State.Magic, () => Play(KeyReadyMagic, briefly));
         states.Add(State.SkillActive, () => Play(KeySkillActivate));
         states.Add(State.Damage, () => Play(KeyDamage));
         states.Add(State.DamageSwing, DamageSwing, null, () => BattlePlayerEntity.EntityShake.Stop());
         states.Add(State.Defend, () => Play(KeyDefend, .2f), UpdateDefend, HideShield);
         states.Add(State.DefendInstead, null, UpdateDefendInstead, HideShield);
-        states.Add(State.Golem, null, UpdateGolem, HideShield);
-        states.Add(State.Protect, Protect, null, ExitProtect);
-        states.Add(State.ProtectAndGolem, Protect, UpdateDefendInstead, () => { HideShield(); ExitProtect(); });
         states.Add(State.DownStart, () => ChangeState(State.Down));
-        states.Add(State.Down, Down);
         states.Add(State.Win, () => Loop(KeyWin, winAnimTime));
-        states.Add(State.Dying, () => Play(KeyDying), () => { if (PreviousState is State.MoveCorpsFront or State.MoveCorpsBack) Arrive(); });
         states.Add(State.Custom, () => Loop(customKey));
     }
 
