@@ -73,7 +73,6 @@ partial class BattleController
         if (isArBattle) Refresh();
         Battle.BattleProgress?.Init();
         Battle.BattleConditionController?.Init();
-        Battle.BattleFieldConditionController?.Init();
         battlePlayController.Init();
         Battle.EventCommand?.PlayerTransform = playerPartyTransform;
         Battle.EventCommand?.EnemyTransform = enemyPartyTransform;
