@@ -20,6 +20,12 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
 
     protected override void OnUpdate() => effectController.Update();
 
+    /// <summary>The fight that the present step will bring; null for none.</summary>
+    public Battle.InstantiateManager? PreLoadInstance { get; private set; }
+    /// <summary>The player still walks: what the fight needs can come meanwhile.</summary>
+    public void PreLoadBattleInstances(int monsterPartyId, int backgroundAssetId) => PreLoadInstance = Battle.InstantiateManager.Create(monsterPartyId, backgroundAssetId);
+    public void CancelPreLoad() => PreLoadInstance = null;
+
     /// <summary>How much of the map is on the picture, in each direction.</summary>
     public static float GetScreenShotScale(EncountEffect? effect) => effect?.AssetName switch { AssetNameScreenScale => 2, AssetNameBoss => 1.1f, _ => 1 };
     /// <summary>Bosses need a square, since the picture turns.</summary>
