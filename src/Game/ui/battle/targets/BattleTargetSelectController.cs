@@ -1,0 +1,199 @@
+using Engine;
+using Vorn.Battle;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Defaine.Content;
+using Vorn.Defaine.Master;
+using Vorn.Management;
+using Vorn.Systems;
+using TargetType = Vorn.Battle.BattleActData.TargetType;
+using static Vorn.Systems.BattleTargetSelectUtility;
+namespace Vorn.UI.KeyInput;
+
+/// <summary>Asks whom a command is meant for: one unit, a whole side or all. It begins where the member last used the command, if the player wants that.</summary>
+public sealed partial class BattleTargetSelectController : Component
+{
+    /// <summary>The numbers are kept in each member's history.</summary>
+    public enum State { None, Players, PlayerAll, Enemys, EnemyAll, All, RouletteOfDeath, ConfirmedRoulette }
+
+    const int playerCursors = 5, enemyCursors = 9;
+
+    readonly TargetSide<BattlePlayerData> players;
+    readonly TargetSide<BattleEnemyData> enemies;
+    readonly StateMachine<State> stateMachine = new();
+    AbilityRangeType rangeType;
+    AbilitySystemType systemType;
+    BattlePlayerData? useTarget;
+    bool isBackAttack, isNew;
+
+    partial Node window { get; set; }
+    partial Node cursorParent { get; set; }
+    partial Node filterParent { get; set; }
+    partial BattlePlayerInfomationController? playerInfomationController { get; set; }
+    partial BattleEnemyInfomationController? enemyInfomationController { get; set; }
+    partial KeyIconController? leftController { get; set; }
+    partial KeyIconController? rightController { get; set; }
+    partial Cursor? selectCursor { get; set; }
+
+    public Command? TargetCommand { get; private set; }
+    public Ability? TargetAbility { get; private set; }
+    public OwnedItemData? TargetItem { get; private set; }
+    /// <summary>The thing for which targets were asked last.</summary>
+    public OwnedItemData? PrevUseItem { get; private set; }
+    public Action<BattleUnitData[], TargetType>? OnTargetSelect { get; set; }
+    public Action? OnCancel { get; set; }
+    /// <summary>Called while the member can't use the command any more.</summary>
+    public Action? OnUnavailableAbility { get; set; }
+
+    public BattleTargetSelectController()
+    {
+        players = new(IsSelectable, BattleCursorUtility.SetTargetPlayer, .6f);
+        enemies = new(IsSelectable, BattleCursorUtility.SetTargetEnemy, 1);
+        moves = CreateMoves();
+    }
+
+    public void Initalize(int playerMaxCount, int enemyMaxCount)
+    {
+        AddStates();
+        selectCursor = Cursor.Genelate(cursorParent);
+        selectCursor?.Node.Active = false;
+        enemies.Create(enemyCursors, cursorParent, filterParent, Click);
+        players.Create(playerCursors, cursorParent, filterParent, Click);
+        playerInfomationController?.CreateContents(playerMaxCount);
+        enemyInfomationController?.CreateContents(enemyMaxCount);
+        Reset();
+        ShowWindow(false);
+    }
+
+    /// <summary>The window tells who is there while lists cover the usual panels.</summary>
+    public void ShowWindow(bool isShow) => window.Active = isShow;
+    public void SetFocus(BattlePlayerData? player, bool isFocus)
+    {
+        playerInfomationController?.AllFocus(false);
+        playerInfomationController?.SetFocus(player, isFocus);
+    }
+    public void UpdateView(IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys, IReadOnlyList<BattleEnemyData> startEnemys)
+    {
+        playerInfomationController?.UpdateView(players);
+        enemyInfomationController?.UpdateView(enemys, startEnemys);
+    }
+
+    public void SetOnTargetSelect(Action<BattleUnitData[], TargetType>? callback) => OnTargetSelect = callback;
+    public void SetOnCancel(Action? callback) => OnCancel = callback;
+    public void SetOnUnavailableAbility(Action? callback) => OnUnavailableAbility = callback;
+    public void SetPrevUseItem() => PrevUseItem = TargetItem;
+
+    /// <summary>A command that names no ability keeps the range of the one before.</summary>
+    public void SetCommandData(Command? command, Ability? ability)
+    {
+        ability ??= MasterManager.GetData<Ability>(command?.AbilityId ?? 0);
+        if (ability is not null) (rangeType, systemType) = ((AbilityRangeType)ability.RengeId, (AbilitySystemType)ability.SystemId);
+        (TargetCommand, TargetAbility, TargetItem, isNew) = (command, ability, null, true);
+    }
+    /// <summary>What is thrown or put into a machine tells by itself whom it reaches; weapons fly as the command says.</summary>
+    public void SetCommandData(Command? command, OwnedItemData item)
+    {
+        var ability = MasterManager.GetData<Ability>(command?.AbilityId ?? 0);
+        bool isOwn = ability is null || (AbilityType)ability.TypeId is AbilityType.Throw or AbilityType.Machine && item.TypeId == (int)ContentType.Item;
+        (rangeType, systemType) = isOwn ? (item.BattleRengeId, item.SystemType) : ((AbilityRangeType)ability!.RengeId, (AbilitySystemType)ability.SystemId);
+        (TargetCommand, TargetAbility, TargetItem, isNew) = (command, ability, item, true);
+    }
+
+    public void SetTargetData(BattlePlayerData? useTarget, IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys, bool isBackAttack)
+    {
+        (this.useTarget, this.isBackAttack) = (useTarget, isBackAttack);
+        this.players.Set(players);
+        enemies.Set(enemys);
+    }
+
+    bool IsSelectable(BattleUnitData unit)
+    {
+        if (unit.BattleUnitDataInfo.Parameter is null || BattleUtility.IsExclusionTarget(unit)) return false;
+        if (unit is not BattlePlayerData { ownedCharacterData: var character }) return true;
+        bool isActor = character?.Id == useTarget?.ownedCharacterData?.Id;
+        return character is not null && rangeType switch { AbilityRangeType.Self => isActor, AbilityRangeType.AllOtherSelf => !isActor, _ => true };
+    }
+
+    State DefaultState => rangeType == AbilityRangeType.All ? State.All
+        : rangeType == AbilityRangeType.RouletteOfDeath && TargetItem is null ? State.RouletteOfDeath
+        : systemType is AbilitySystemType.Recovery or AbilitySystemType.Support or AbilitySystemType.Movement ? IsPlayerSingle(rangeType) ? State.Players : State.PlayerAll
+        : IsEnemySingle(rangeType) ? State.Enemys : State.EnemyAll;
+    bool Allows(int state) => (State)state switch
+    {
+        State.Players => IsPlayerSingle(rangeType),
+        State.PlayerAll => IsMemberAll(rangeType),
+        State.Enemys => IsEnemySingle(rangeType),
+        State.EnemyAll => IsEnemyAll(rangeType),
+        State.All => rangeType == AbilityRangeType.All,
+        _ => false,
+    };
+
+    /// <summary>The same ability or thing again: the same target, if it is still there.</summary>
+    void SetDefaultTarget()
+    {
+        isNew = false;
+        var first = DefaultState;
+        players.Id = enemies.Id = 0;
+        if (useTarget?.ownedCharacterData?.BattleCommandHistory is { } history && TargetCommand is { Id: var command })
+        {
+            bool isSameItem = TargetItem is null || PrevUseItem is null || TargetItem.Id == PrevUseItem.Id;
+            bool isSameAbility = TargetAbility is null || history.LastDoneTargetSelectAbilityIds.GetValueOrDefault(command) == TargetAbility.Id;
+            history.LastDoneTargetSelectAbilityIds[command] = TargetAbility?.Id ?? 0;
+            if (UserDataManager.Instance.Config.IsCursorMemory && first != State.RouletteOfDeath)
+            {
+                bool isKnown = isSameItem && isSameAbility && history.CommandTargetState.TryGetValue(command, out int state) && Allows(state);
+                if (isKnown) first = (State)history.CommandTargetState[command];
+                if (isKnown && first == State.Players) players.Id = history.CommandTargetPlayerId.GetValueOrDefault(command);
+                else if (isKnown && first == State.Enemys) enemies.Id = history.CommandTargetEnemyId.GetValueOrDefault(command);
+                else history.CommandTargetPlayerId[command] = history.CommandTargetEnemyId[command] = 0;
+            }
+        }
+        Go(first);
+    }
+
+    void Remember(State state) { if (TargetCommand is { } command) useTarget?.ownedCharacterData?.BattleCommandHistory.CommandTargetState[command.Id] = (int)state; }
+    void Remember(BattleUnitData unit)
+    {
+        if (TargetCommand is not { } command || useTarget?.ownedCharacterData?.BattleCommandHistory is not { } history) return;
+        (unit is BattleEnemyData ? history.CommandTargetEnemyId : history.CommandTargetPlayerId)[command.Id] = TargetSide<BattleUnitData>.IdOf(unit);
+    }
+
+    /// <summary>Whom the choice means now; the lists change with the next frame.</summary>
+    public IReadOnlyList<BattlePlayerData> GetPlayerTarget() => players.Pointed;
+    public IReadOnlyList<BattleEnemyData> GetEnemyTarget() => enemies.Pointed;
+
+    public void UpdateController()
+    {
+        if (useTarget?.BattleUnitDataInfo.Parameter is { } parameter && !BattleUtility.IsSelectableCommand(parameter, TargetAbility, TargetCommand))
+        {
+            OnUnavailableAbility?.Invoke();
+            return;
+        }
+        players.Refresh();
+        enemies.Refresh();
+        KeepPointing();
+        stateMachine.Update();
+        if (isNew) SetDefaultTarget();
+        Show();
+    }
+
+    /// <summary>The choice is over; nothing is pointed at.</summary>
+    public void SetStateNone()
+    {
+        isNew = false;
+        stateMachine.Change(State.None);
+        Show();
+    }
+    public void Reset()
+    {
+        playerInfomationController?.Reset();
+        players.Id = enemies.Id = 0;
+        SetStateNone();
+    }
+    public void UnavailableAbilityInit()
+    {
+        TargetAbility = null;
+        SetStateNone();
+    }
+}
