@@ -14,7 +14,7 @@ static class Check
         RuleChecks.Constants, RuleChecks.NewGame, RuleChecks.Functions, RuleChecks.Abilities, RuleChecks.Conditions, RuleChecks.Innate,
         ItemChecks.Contents, ItemChecks.NothingWorn, ItemChecks.CalculationKeys, ItemChecks.Shops,
         PartyChecks.Growth, PartyChecks.Jobs, MonsterChecks.Monsters, MonsterChecks.Parties,
-        TextChecks.Placeholders, TextChecks.Marks, TextChecks.Speakers, TextChecks.Translations, TextChecks.Talk, TextChecks.Letters, TextChecks.Names, AssetChecks.Named, MapChecks.Maps, MapChecks.Objects, ScriptChecks.Minds,
+        TextChecks.Placeholders, TextChecks.Marks, TextChecks.Speakers, TextChecks.Translations, TextChecks.Talk, TextChecks.Letters, TextChecks.Names, AssetChecks.Named, MapChecks.Maps, MapChecks.Objects, ScriptChecks.Minds, EffectChecks.Numbers,
     ];
 
     public static IEnumerable<Problem> All(Sources sources, string folder, AddressBook assets, IReadOnlyDictionary<string, string> owners)

@@ -6,6 +6,13 @@ namespace ContentBuilder.Checks;
 /// <summary>A fight goes on when the effect of an act is over, so it has to be over some time.</summary>
 static class EffectChecks
 {
+    /// <summary>Numbers over heads have a digit for all that the rules allow.</summary>
+    public static IEnumerable<Problem> Numbers(GameData data)
+    {
+        if (data.All<GameConstantInt>().FirstOrDefault(c => c.KeyName == "MAX_HIT_VALUE") is not { } most || data.Assets.Find("view_damage", "ViewDamage") is not { } address) yield break;
+        if (Engine.Assets.Get<Engine.Template>(address)?.Root.Get<ViewDamageEntity>() is { } number && number.Highest < most.Value1) yield return data.Wrong(most, $"{address} shows numbers up to {number.Highest} only: it needs more digits");
+    }
+
     public static IEnumerable<Problem> End(GameData data, IEnumerable<Source> files)
     {
         var effects = data.All<BattleEffectAsset>().Select(e => e.AssetName).ToHashSet();

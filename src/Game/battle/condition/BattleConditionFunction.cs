@@ -1,17 +1,34 @@
 using Vorn.Data;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Defaine.Condition;
+using Vorn.Defaine.Master;
 using Vorn.Systems;
 namespace Vorn.Battle;
 
-/// <summary>What a condition does to its bearer; one for each condition row that he has.</summary>
+/// <summary>
+/// What a condition does to its bearer; one for each condition row that he has. The rows are the truth: whoever gives or takes a condition changes them,
+/// and the <see cref="BattleConditionController"/> makes and drops these objects accordingly.
+/// </summary>
 public abstract partial class BattleConditionFunction
 {
-    public Condition? Condition { get; set; }
-    public ConditionType ConditionType { get; set; }
-    /// <summary>How often it still helps.</summary>
-    public int RemainingNumber { get; set; }
+    protected static BattlePlugManager Battle => BattlePlugManager.Instance;
+    protected static BattleProgressATB? BattleProgressATB => Battle.BattleProgress as BattleProgressATB;
+
+    /// <summary>Who suffers from it.</summary>
+    public BattleUnitData BattleUnitData { get; private set; } = null!;
+    /// <summary>Who acted on him last when it came; mostly who brought it.</summary>
+    public BattleUnitData? TargetedUnit { get; private set; }
+    public Condition Condition { get; private set; } = null!;
+    public ConditionType ConditionType { get; protected set; }
+
+    protected CharacterParameterBase Parameter => BattleUnitData.BattleUnitDataInfo.Parameter!;
+    protected BattleSpriteEntity? Figure => BattleUnitData.BattleUnitDataInfo.BattleSpriteEntity;
+    protected AnimStateController? Animation => BattleUnitData.GetAnimStateController();
+
+    /// <summary>The bearer had no other condition of this kind when it came, or has this very one more than once.</summary>
+    public bool isFirst { get; protected set; } = true;
+    protected bool isOverlapping = true;
     public bool IsLimitationCondition { get; set; }
     public bool isEnableUseContentFlagGroup { get; set; }
 
@@ -21,74 +38,59 @@ public abstract partial class BattleConditionFunction
     public IReadOnlyDictionary<int, int> resistanceConditionDic { get; protected set; } = GroupMasterUtility.EmptyResistance;
     public IReadOnlyList<int> activeRaceList { get; protected set; } = [];
 
-    /// <summary>It ends.</summary>
+    public void Init(BattleUnitData battleUnitData, Condition condition)
+    {
+        (BattleUnitData, TargetedUnit, Condition, ConditionType) = (battleUnitData, battleUnitData.BattleUnitDataInfo.LastTargetedUnitData, condition, (ConditionType)condition.ConditionType);
+        if (Until == ConditionUntilType.MonitoringUnitDead)
+            monitoringUnit = BattleUtility.GetRandomAttackTargetDecision(battleUnitData is BattlePlayerData ? Battle.GetEnemyUnits() : Battle.GetPlayerUnits());
+        parameterGroupDic = GroupMasterUtility.GetParameterDic(condition.ParameterGroupId, Parameter);
+        attributeGroupDic = GroupMasterUtility.GetResistanceAttributeDic(condition.AttributeGroupId);
+        resistanceConditionDic = GroupMasterUtility.GetResistanceConditionDic(condition.ConditionGroupId);
+        activeRaceList = GroupMasterUtility.GetRaceList(condition.SpeciesGroupId);
+        isFirst = battleUnitData.IsAdditionalCondition || Parameter.CurrentConditionList.Count(c => c.ConditionType == condition.ConditionType) == 1;
+        isOverlapping = Parameter.CurrentConditionList.Count(c => c.Id == condition.Id) > 1;
+        Start();
+    }
+
+    /// <summary>It begins.</summary>
+    protected virtual void Start() { }
+    /// <summary>Whenever time passes for the bearer.</summary>
+    protected virtual void Update() { }
+    /// <summary>It is over: what it changed is undone.</summary>
     public virtual void Remove() { }
-    /// <summary>Whom its bearer must hit; null if it does not care.</summary>
-    public virtual BattleUnitData[]? ForciblyTarget(Ability? ability, BattleActData.TargetType targetType) => null;
 
-    // What befalls its bearer may end it.
-    public virtual void CountUpNumberOfExecutions(int addCount, bool isContinuousActOnTheWay) { }
-    public virtual void CountUpNumberOfExecutionsMagic(int addCount) { }
-    public virtual void RecordReceiveOfExecutionsAttiribute(int attribute, bool isContinuousActOnTheWay, bool isUpdateOnly) { }
-    public virtual bool CountUpMagicCheckAbility(Ability? ability, Item? item) => true;
-
-    /// <summary>The condition lets this ability fail against its bearer.</summary>
-    public virtual bool IsInvalidAbility(Ability? ability, bool isLog) => false;
-}
-
-/// <summary>A condition that gives the bearer's acts another effect.</summary>
-public interface ChangeEffect { int GetId(); }
-
-/// <summary>A condition that only its row tells of.</summary>
-public sealed partial class NonConditionFunction : BattleConditionFunction;
-
-/// <summary>Images of the bearer that blows hit in his place.</summary>
-public sealed partial class BlinkConditionFunction : BattleConditionFunction { public bool IsInvalidAttack(BattleActData act) => RemainingNumber > 0; }
-
-/// <summary>Somebody else decides what the bearer does.</summary>
-public sealed partial class EnemyManipulateConditionFunction : BattleConditionFunction;
-public sealed partial class ManipulateConditionFunction : BattleConditionFunction;
-
-/// <summary>A sword that drinks spells.</summary>
-public sealed partial class MagicSealSwordConditionFunction : BattleConditionFunction { public void SetRecoveryValue(int value) { } }
-
-/// <summary>A spell that lies on the bearer's weapon.</summary>
-public sealed partial class MagicSwordConditionFunction : BattleConditionFunction
-{
-    public Ability? MsAbility { get; set; }
-    /// <summary>The present blow carries it.</summary>
-    public bool IsHit { get; set; }
-}
-
-/// <summary>Keeps everybody's conditions.</summary>
-public sealed partial class BattleConditionController
-{
-    /// <summary>Gives a unit the first condition of that kind at once.</summary>
-    public void InterruptAddCondition(BattleUnitData unit, ConditionType type) { if (ConditionUtility.First(type) is { } condition) unit.BattleUnitDataInfo.Parameter?.CurrentConditionList.Add(condition); }
+    // What happens around it.
+    /// <summary>Nobody acts at the moment.</summary>
+    public virtual void ActEndUpdate() { }
+    /// <summary>One of several acts in a row is over.</summary>
+    public virtual void ActEndTargetedUpdate() { }
+    public virtual void ActDecisionUpdate(BattleUnitData attack, AbilityType abilityType) { }
+    public virtual void EquipChangeUpdate() { }
     /// <summary>A calculation has ended.</summary>
-    public void CalcEndUpdate() { }
-}
+    public virtual void CalcEndUpdate() { }
+    /// <summary>A song goes on.</summary>
+    public virtual void UpdateValue() { }
+    /// <summary>Every frame, for what is seen of it.</summary>
+    protected virtual void EntityUpdate() => Animation?.SetIsCorpsFront(BattleUtility.GetCorpsId(BattleUnitData) == Defaine.User.CorpsId.Front);
+    /// <summary>False lets the battle wait for it.</summary>
+    public virtual bool IsEnd() => true;
+    /// <summary>Summoned ones don't share the picture with signs over the party.</summary>
+    public virtual void SetEffectView(bool isActive) { }
 
-/// <summary>A condition that lies over the whole battle.</summary>
-public abstract partial class BattleFieldConditionFunction
-{
-    /// <summary>Whom it protects.</summary>
-    public List<CharacterParameterBase> targets { get; } = [];
-    /// <summary>Takes over whom the user's act is meant for.</summary>
-    public virtual void SetParameter(CharacterParameterBase user, CharacterParameterBase target) { }
-}
+    /// <summary>Whom an act must hit now; null if it does not care.</summary>
+    public virtual BattleUnitData[]? ForciblyTarget(Ability? ability, BattleActData.TargetType targetType) => null;
+    /// <summary>The condition lets this ability fail against its bearer.</summary>
+    public bool IsInvalidAbility(Ability? ability, bool isLog) => ability != null && IsInvalid(ability);
+    protected virtual bool IsInvalid(Ability ability) => AbilityUtility.GetForAiType(ability) is var kind and not 0 && kind == Condition?.InvalidType;
 
-/// <summary>Keeps the conditions that lie over the whole battle.</summary>
-public sealed partial class BattleFieldConditionController
-{
-    public List<FieldConditionType> currentfieldConditionList { get; } = [];
-    public Dictionary<FieldConditionType, BattleFieldConditionFunction> battleFieldConditionFunction { get; } = [];
-    public void Add(FieldConditionType type, FieldConditionData data) { }
-    public void Remove(FieldConditionType type) { }
-    /// <summary>The unit has brought it about.</summary>
-    public bool IsUser(FieldConditionType type, BattleUnitData unit) => false;
-    /// <summary>Shows what befell them.</summary>
-    public void ViewCalcResult() { }
-    /// <summary>They take this damage.</summary>
-    public void CalcUpdate(int damage) { }
+    /// <summary>One of the row's two amounts: as it stands, in percent of a value, or as a part of the most.</summary>
+    protected int GetRateValue(int typeIndex, int value, int maxValue)
+    {
+        var (type, rate) = typeIndex switch { 1 => (Condition.RateType1, Condition.RateValue1), 2 => (Condition.RateType2, Condition.RateValue2), _ => (0, 0) };
+        return type switch { 1 => rate, 2 => (int)MathF.Floor(rate / 100f * value), 3 when rate != 0 => (int)MathF.Floor((float)maxValue / rate), _ => 0 };
+    }
+
+    protected bool Has(ConditionType type) => BattleUtility.CheckHaveConditions(BattleUnitData, type);
+    /// <summary>The bearer loses this condition once.</summary>
+    protected void DropRow() => Parameter.CurrentConditionList.Remove(Condition);
 }

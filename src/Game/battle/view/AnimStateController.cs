@@ -29,6 +29,15 @@ public sealed partial class AnimStateController : Component
     public void SetIsDualWield(BattleUnitData data) { }
     public void SetIsDualWieldDefault() { }
     public void SetReactionDamageType(ReactionDamageState state) => reaction = state;
+    public void SetIsCorpsFront(bool isFront) { }
+    public void SetIsStop(bool value) { }
+    public void ResetIsStop() { }
+    public void SetIsDown(bool value) { }
+    public void AnimDying(bool value) { }
+    public void AnimEscaping(bool value) { }
+    public void AnimEscape(bool value, StandingState corpsType) { }
+    public void StartAnimConfusion(bool isFrontCorpsBeforeConfusion) { }
+    public void EndAnimConfusion() { }
 }
 
 /// <summary>Moves a unit's figure, state by state.</summary>
@@ -38,4 +47,5 @@ public abstract partial class BattleAnimatorBase
     public Action? HitEffectHandler { get; set; }
     public partial BattleSpriteEntity? TargetSpriteEntity { get; set; }
     public virtual void ChangeState(Management.SpriteEntityState state) { }
+    public Management.SpriteEntityState GetState() => default;
 }

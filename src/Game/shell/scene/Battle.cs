@@ -83,9 +83,3 @@ public sealed partial class Battle : MainGamePart
         base.DestroyInstance();
     }
 }
-
-/// <summary>What lies over a battle. What happened to the party there shows in its values afterwards.</summary>
-public sealed partial class BattleMenu : MainGamePart
-{
-    public override void StateExit(State state) => new OwnedCharacterClient().UpdateParameter();
-}

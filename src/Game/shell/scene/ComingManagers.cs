@@ -36,6 +36,8 @@ namespace Vorn.Battle
         public enum ResultType { None, Win, Lose, Escape, Forced, Restart, ForcedOnSave }
         /// <summary>The battle begins anew.</summary>
         public void RestartBattle() { }
+        public ResultType resultType { get; private set; }
+        public void Force() => resultType = ResultType.Forced;
     }
 
     /// <summary>Where the party's members stand in one battle.</summary>
@@ -55,18 +57,6 @@ namespace Vorn.Battle
 
 namespace Vorn.UI
 {
-    /// <summary>The menus of a battle.</summary>
-    public static class BattleUIManager
-    {
-        /// <summary>A battle's menus are on the screen.</summary>
-        public static bool HasAnyData() => false;
-        public static bool IsWaiting() => false;
-        public static bool IsPause() => false;
-        /// <summary>The line that tells of acts.</summary>
-        public static void SetCommadnMessage(string messageId) { }
-        public static void SetActiveCommadnMessage(bool isShown) { }
-    }
-
     /// <summary>The large map of a place.</summary>
     public static class ExpandMinimapUIManager
     {

@@ -8,6 +8,9 @@ public sealed class BattleConditionFunctionProvider
 {
     static readonly Dictionary<ConditionType, Func<BattleConditionFunction>> functions = new()
     {
+        [Defend] = () => new DefendConditionFunction(),
+        [Dying] = () => new DyingConditionFunction(),
+        [UnableFight] = () => new UnableFightConditionFunction(),
         [Blink] = () => new BlinkConditionFunction(),
         [Manipulate] = () => new ManipulateConditionFunction(),
         [MagicSword] = () => new MagicSwordConditionFunction(),
@@ -27,7 +30,11 @@ public static class BattleConditionFunctionManagement
 /// <summary>The same for conditions of the whole battle; null for those that this title does not have, silence among them.</summary>
 public sealed class BattleFieldConditionFunctionProvider
 {
-    static readonly Dictionary<FieldConditionType, Func<BattleFieldConditionFunction>> functions = [];
+    static readonly Dictionary<FieldConditionType, Func<BattleFieldConditionFunction>> functions = new()
+    {
+        [FieldConditionType.Golem] = () => new GolemFieldConditionFunction(),
+        [FieldConditionType.Quick] = () => new QuickFieldConditionFunction(),
+    };
 
     public BattleFieldConditionFunction? GetBattleConditionFunction(FieldConditionType conditionType) => functions.GetValueOrDefault(conditionType)?.Invoke();
 }

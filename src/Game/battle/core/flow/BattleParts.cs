@@ -62,7 +62,7 @@ public sealed partial class FixedStatusInfo
 }
 
 /// <summary>Draws what beaten monsters leave behind.</summary>
-public sealed partial class BattleItemDropPlug;
+public sealed partial class BattleItemDropPlug { public void SetLotMonster(Monster monster) { } }
 
 /// <summary>Sums up what a victory teaches and pays.</summary>
 public sealed partial class BattleAddExpPlug
@@ -70,6 +70,7 @@ public sealed partial class BattleAddExpPlug
     /// <summary>Money that was thrown or taken in this battle.</summary>
     public int lostGil { get; private set; }
     public void SetLostGil(int amount) => lostGil += amount;
+    public void SetExpditionMonsters(Monster monster, int gil, int lostGil) { }
 }
 
 /// <summary>People who stand by in a battle.</summary>
@@ -99,6 +100,9 @@ public sealed partial class BattleActExection
     public void SetInterruptFirstBattleActData(BattleActData act) { }
     /// <summary>The act that is prepared does not take place.</summary>
     public void SkipBattleAct() { }
+    public bool IsStackActNormal(BattleUnitData unit) => false;
+    public bool IsStackActFinalByUnit(BattleUnitData unit) => false;
+    public void RemoveAct(BattleUnitData unit) { }
     /// <summary>What a member has decided to do.</summary>
     public BattleActData? GetActData(BattleUnitData unit) => null;
 }
@@ -113,6 +117,16 @@ public abstract partial class BattleProgress
     public virtual void SetNextTurn(BattleUnitData unit) { }
     /// <summary>The member can't choose any more.</summary>
     public virtual void Remove(BattlePlayerData player) { }
+}
+
+/// <summary>Everybody acts when his gauge is full.</summary>
+public partial class BattleProgressATB : BattleProgress
+{
+    public void ChangeATBGaugeByUnitData(BattleUnitData unit, float gauge) { }
+    public bool IsChantTimeActDataByUnit(BattleUnitData unit) => false;
+    public void RemoveChantData(BattleUnitData unit) { }
+    public void SetNotUpdateATBGaugeUnit(BattleUnitData unit) { }
+    public void RemoveNotUpdateATBGaugeUnit(BattleUnitData unit) { }
 }
 
 /// <summary>How scripts reach into a battle.</summary>

@@ -8,9 +8,10 @@ namespace Vorn.UI;
 public static class BattleCursorUtility
 {
     /// <summary>The figure's rectangle in the battle; empty while it has none.</summary>
-    public static Area BoundsOf(BattleUnitData unit)
+    public static Area BoundsOf(BattleUnitData unit) => BoundsOf(unit.BattleUnitDataInfo.BattleSpriteEntity);
+    public static Area BoundsOf(BattleSpriteEntity? figure)
     {
-        if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { } figure) return default;
+        if (figure is null) return default;
         var place = figure.Node.WorldPlace;
         var size = figure.Node.Below<SpriteView>()?.Sprite is { } sprite ? new Vector2(sprite.Area.Width, sprite.Area.Height) : new Vector2(24, 32);
         return new(place.X - size.X / 2, place.Y, size.X, size.Y);
