@@ -87,12 +87,16 @@ sealed class PlayedField : IDisposable
         Host.Until(() => Scenes.Any<MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player && FadeManager.Instance.IsStateFadeIn(), 20);
         Host.Step();
     }
-    /// <summary>Back to the title, and on with the game as it was saved.</summary>
-    public void Load(string savedMap, System.Action? prepare = null)
+    public void ToTitleAgain()
     {
         Scenes.Any<MainGame>()!.ChangeState(State.GotoTitle);
         Host.Until(() => Scenes.Any<MainGame>() is null, 5);
         ToTitle();
+    }
+    /// <summary>Back to the title, and on with the game as it was saved.</summary>
+    public void Load(string savedMap, System.Action? prepare = null)
+    {
+        ToTitleAgain();
         Begin(() =>
         {
             SaveMapManager.Instance.FromJson(savedMap);

@@ -58,7 +58,7 @@ sealed class InterfaceConverter : IConverter
         output.Write("ui/gauge_low", Controls.Gauge("BCD"), border: 1);
         output.Write("ui/gauge_mp", Controls.Gauge("mno"), border: 1);
         output.Write("ui/gauge_time", Controls.Gauge("GHJ"), border: 1);
-        foreach (string part in new[] { "cursor", "page", "knob", "bead", "up", "check" }) output.Write($"ui/{part}", parts[part].Outlined('k'));
+        foreach (string part in new[] { "cursor", "page", "knob", "bead", "up", "check", "seal" }) output.Write($"ui/{part}", parts[part].Outlined('k'));
     }
 
     static void Keys(Output output, Signs signs)
