@@ -30,6 +30,7 @@ public sealed partial class Battle : MainGamePart
     public override void CreateInstance()
     {
         SetEnable(false);
+        battleController.CreateInstance();
         base.CreateInstance();
     }
     public override bool IsPlayable() => battleController.IsBattlePlay();
