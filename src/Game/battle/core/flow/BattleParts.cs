@@ -50,6 +50,3 @@ public partial class BattleProgressATB : BattleProgress
     public void SetNotUpdateATBGaugeUnit(BattleUnitData unit) { }
     public void RemoveNotUpdateATBGaugeUnit(BattleUnitData unit) { }
 }
-
-/// <summary>How scripts reach into a battle.</summary>
-public sealed partial class EventCommand;

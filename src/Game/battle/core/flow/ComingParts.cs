@@ -73,70 +73,6 @@ namespace Vorn.Battle
             public BattleEndJugment.ResultType resultType { set { } }
         }
 
-        extension(BattleSpriteEntity entity)
-        {
-            public bool isPlay { set { } }
-            public bool isBack { set { } }
-            public EntityMeshRenderer? shadow => null;
-            public EntityMeshRenderer? characterSR => null;
-            public BattleUnitData.SideAttackDirection startSideAttackDirection { set { } }
-            public BattleAnimatorBase? GetAnimator() => null;
-            public void Init(int width, int height, Vector2 face, Vector2 mouth, bool isPlayer) { }
-            /// <summary>A still picture that stands on its feet.</summary>
-            public void SetSprite(Sprite? sprite)
-            {
-                if (entity.Node.Get<SpriteView>() is not { } view) view = entity.Node.Add<SpriteView>();
-                view.Sprite = sprite;
-            }
-        }
-        extension(BattlePlayerEntity entity)
-        {
-            public int characterStatusId { get => 0; set { } }
-            public int jobId { get => 0; set { } }
-            public int corpsIndex { get => 0; set { } }
-            public SpriteAnimBattle? spriteAnimBattle => null;
-            public BattleWeapon? battleWeaponRight => null;
-            public BattleWeapon? battleWeaponLeft => null;
-            public BattleShield? battleShield => null;
-            public void SetAnimSprite(IReadOnlyDictionary<string, Sprite?> motions) => entity.SetSprite(motions.GetValueOrDefault("Default_00"));
-            public void SpriteChangeInit(int width, int height, Vector2 face, Vector2 mouth) { }
-        }
-        extension(BattleEnemyEntity entity)
-        {
-            public int monsterAssetId { set { } }
-            public bool isFrontDrawing { set { } }
-            public void SetShadowSprite(Sprite? sprite) { }
-            public void SettingShadow() { }
-        }
-        extension(SpriteAnimBattle anim)
-        {
-            public string? selectedKey => null;
-            public bool isLoop => false;
-            public float AnimTime { get => 0; set { } }
-            public void LoopPlay(string key) { }
-        }
-        extension(BattleAnimatorBase animator)
-        {
-            public int positionIndex { set { } }
-            public Vector3 currentPos { set { } }
-        }
-        extension(AnimStateController controller) { public void AnimWin(bool isWin) { } }
-        extension(EntityMeshRenderer mesh)
-        {
-            public Sprite? Sprite => null;
-            public void Init(int width, int height) { }
-            public void SetBackAttack() { }
-        }
-
-        extension(BattleBackgroundController grounds)
-        {
-            public Node? GetViewParentTransfrom() => grounds.Node;
-            public Node? GetSpriteObj() => grounds.Node.Below<SpriteView>()?.Node;
-            public void StartAnimation() { }
-            public void CheckAnimationParent() { }
-            public void SetEnableAnimationParent(bool value) { }
-            public void UpdateBackground() { }
-        }
         extension(EffectEntityController effects)
         {
             public void Clear() { }
@@ -149,16 +85,8 @@ namespace Vorn.Battle
     public static partial class BattleProvider;
     public sealed partial class ActSelectPlayerController : ActSelectBaseController;
     public sealed partial class ActSelectEnemyController : ActSelectBaseController;
-    public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase { public virtual void SetMonsterData(Monster monster) { } }
-    public sealed partial class BattleWeapon : Component { public void Init(int id) { } public void UpdateEntity() { } }
-    public sealed partial class BattleShield : Component { public void Init(int[] guardIds) { } }
 
     public sealed partial class ActSelectNon : ActSelect;
-    public sealed partial class BattlePlayerEntity : BattleSpriteEntity;
-    public sealed partial class BattleEnemyEntity : BattleSpriteEntity;
-    public sealed partial class SpriteAnimBattle;
-    public sealed partial class EntityMeshRenderer : Component;
-    public sealed partial class BattleBackgroundController : Component;
 }
 
 namespace Vorn.Battle.Effect
@@ -167,7 +95,7 @@ namespace Vorn.Battle.Effect
     public sealed partial class EffectController : Component
     {
         public partial BattleBackgroundController BattleBackgroundController { get; set; }
-        public void Init() { }
+        public void Init() => BattleBackgroundController.CreateInstance();
     }
 }
 

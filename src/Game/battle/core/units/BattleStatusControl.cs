@@ -43,7 +43,8 @@ public sealed class BattleStatusControl
     internal static void PutAt(BattleSpriteEntity entity, Vector3 place, int index)
     {
         entity.Node.Place = place;
-        if (entity.GetAnimator() is { } animator) (animator.positionIndex, animator.currentPos) = (index, place);
+        entity.GetAnimator().SetIndex(index);
+        entity.GetAnimator().SetStartPos(place);
     }
 
     public BattleEnemyData CreateBattleEnemyData(BattleEnemyEntity entity, MonsterData monsterData)

@@ -75,8 +75,8 @@ partial class InstantiateManager
         var motions = LoadPlayerMotions(characterStatusId, jobId, conditionType);
         var (width, height) = SizeOf(First(motions));
         entity.SpriteChangeInit(width, height, default, default);
-        if (entity.spriteAnimBattle is not { } anim) { entity.SetAnimSprite(motions); return; }
-        var (key, isLoop, time) = (anim.selectedKey ?? "", anim.isLoop, anim.AnimTime);
+        var anim = entity.spriteAnimBattle;
+        var (key, isLoop, time) = (anim.SelectedKey, anim.IsLoop, anim.AnimTime);
         entity.SetAnimSprite(motions);
         if (!isLoop) return;
         anim.LoopPlay(key);
