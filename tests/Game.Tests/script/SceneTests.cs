@@ -180,7 +180,12 @@ public sealed class SceneTests
         Tables.Fill<MonsterParty>("ID=9001");
         field.Walk(1, 0);
         field.Until(State.Battle);
-        field.Host.Until(() => Interpreter.DataStorage.Instance.Get("ScenarioVariable", 5) == 2, 10);
+        for (int i = 0; i < 40 && Interpreter.DataStorage.Instance.Get("ScenarioVariable", 5) != 2; i++)
+        {
+            field.Host.Step(30);
+            field.Host.Tap(Engine.Key.Z); // the results want to be read
+        }
+        Assert.Equal(2, Interpreter.DataStorage.Instance.Get("ScenarioVariable", 5));
         field.Until(State.Player);
         Assert.Equal(1, Interpreter.DataStorage.Instance.Get("ScenarioVariable", 1));
         field.Walk(0, 1);
