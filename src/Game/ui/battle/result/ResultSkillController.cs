@@ -40,7 +40,7 @@ public sealed partial class ResultSkillController : Component
     void ShowPage()
     {
         Node.Active = lines.Count > 0;
-        while (contentList.Count < Math.Min(lines.Count, PageContentMax)) contentList.Add(UIResourceLoader.Create<IconTextView>(UIResourceLoader.GroupName.Battle, "skill_contents", scrollView.Content));
+        while (contentList.Count < Math.Min(lines.Count, PageContentMax)) contentList.Add(UIResourceLoader.Create<IconTextView>(UIResourceLoader.GroupName.Battle, "skill_contents", scrollView.Content.Node));
         for (int i = 0; i < contentList.Count; i++)
         {
             contentList[i]?.Node.Active = i < lines.Count;
