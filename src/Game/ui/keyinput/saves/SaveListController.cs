@@ -28,7 +28,7 @@ public sealed partial class SaveListController : Component
     public void Initialize(Mode mode)
     {
         CurrentMode = mode;
-        grid = new(customScrollView, parent => UIResourceLoader.Create<SaveContentController>(UIResourceLoader.GroupName.Menu, "save_slot", parent), _ => UpdateFocus(), _ => OnKeyAction?.Invoke()) { PageLines = RowsInSight };
+        grid = new(customScrollView, parent => UIResourceLoader.Create<SaveContentController>(UIResourceLoader.GroupName.Menu, "save_slot", parent), Fill, _ => { }, _ => OnKeyAction?.Invoke()) { PageLines = RowsInSight, Gap = 0 };
         // A key that is held stops at the end; the next press goes around.
         grid.Above = () => { if (MenuKeys.Down(Key.Up)) grid.Select(grid.Count - 1); };
         grid.Below = () => { if (MenuKeys.Down(Key.Down)) grid.Select(0); };
@@ -46,9 +46,15 @@ public sealed partial class SaveListController : Component
         if (CurrentMode == Mode.Load) dataList.AddRange([slots.AutoSlot, slots.SuspendedSlot]);
         dataList.AddRange(slots.SaveSlotDataList);
         grid.Show(dataList.Count);
-        for (int i = 0; i < dataList.Count; i++) grid[i]?.SetData(dataList[i]);
-        new OwnedCharacterClient().UpdateChracterName();
-        UpdateFocus();
+    }
+    void Fill(SaveContentController row, int index, bool isFocus)
+    {
+        if (row.SlotData != dataList[index])
+        {
+            row.SetData(dataList[index]);
+            new OwnedCharacterClient().UpdateChracterName();
+        }
+        row.SetFocus(isFocus, CurrentMode);
     }
 
     /// <summary>Begins at the newest game, but for the one that the game has written by itself.</summary>
@@ -65,6 +71,7 @@ public sealed partial class SaveListController : Component
     public void UpdateController()
     {
         grid?.UpdateKeys();
+        grid?.Update();
         if (MenuKeys.Chosen()) OnKeyAction?.Invoke();
         else if (MenuKeys.Down(Key.Cancel))
         {
@@ -72,7 +79,6 @@ public sealed partial class SaveListController : Component
             MenuSound.Play(SystemSeDefine.CancelId);
         }
     }
-    void UpdateFocus() { for (int i = 0; i < grid?.Count; i++) grid[i]?.SetFocus(i == grid.Index, CurrentMode); }
 
     /// <summary>Saves into the chosen slot.</summary>
     public FileOperationUtility.ResultCode Save(bool isCompleted)
