@@ -109,7 +109,7 @@ vec4 pixel()
     c.rgb = second(c.rgb, uv2);
     vec4 pulse = mix(_Color1, _Color2, _ColorSpeed == 0. ? 0. : .5 - .5 * cos(g_Time.y * _ColorSpeed * 6.2832));
     if (uv.y <= _ColorStepVertical) c.rgb += pulse.rgb * pulse.a * _ColorWeight;
-    if (uv.y < _StoneLine) c.rgb = mix(vec3(.15, .15, .2), vec3(.8, .8, .76), light(c.rgb));
+    if (uv.y < _StoneLine) c.rgb = mix(vec3(.2, .2, .26), vec3(.95, .94, .9), light(c.rgb));
     vec3 own = c.rgb;
     c = tinted(c);
 #ifdef IS_DISSOVLE

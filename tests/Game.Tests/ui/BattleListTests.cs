@@ -1,4 +1,5 @@
 using Engine;
+using Game.Tests.Battle;
 using Vorn.Battle;
 using Vorn.Data;
 using Vorn.Data.Master;
@@ -80,5 +81,33 @@ public sealed class BattleListTests
         Assert.True(view.IsScroll);
         Click("upperArrow"); // his hands
         Assert.False(view.IsScroll);
+    }
+
+    [Fact]
+    public void A_cordial_heals_in_a_fight_and_is_gone_after_it()
+    {
+        const int cordial = 3;
+        using var fight = new PlayedBattle(1, [1, 2, 3, 4], party =>
+        {
+            party[0].Parameter.CurrentHP = 5;
+            new OwnedItemClient().AddOwnedItem(cordial, 1);
+        });
+        static int Count() => UserDataManager.Instance.NormalOwnedItems.Values.FirstOrDefault(i => i.ContentId == cordial)?.Count ?? 0;
+        int before = Count();
+        fight.Until(() => BattleUIManager.GetSelectedTarget() != null, 20);
+        fight.Pass(.5f);
+        fight.Press(Key.DownArrow, Key.Z);
+        fight.Pass(.5f);
+        fight.Press(Key.Z);
+        fight.Pass(.5f);
+        fight.Press(Key.Z);
+        fight.Until(() => PlayedBattle.Players[0].BattleUnitDataInfo.Parameter!.CurrentHP > 5, 10);
+        foreach (var enemy in PlayedBattle.Enemies) BattleUtility.AddCondition(enemy.BattleUnitDataInfo.Parameter!, Vorn.Defaine.ConditionType.UnableFight, false);
+        for (int i = 0; i < 40 && PlayedBattle.Now != SubSceneManagerMainGame.State.Player; i++)
+        {
+            fight.Pass(.5f);
+            fight.Press(Key.Z);
+        }
+        Assert.Equal(before - 1, Count());
     }
 }

@@ -113,4 +113,30 @@ public sealed class BattleMenuTests : IDisposable
         Assert.False(BattleUIManager.IsWaiting());
         Assert.Same(PlayedBattle.Players[0], BattleUIManager.GetSelectedTarget());
     }
+
+    [Fact]
+    public void Everybody_begins_with_his_own_last_command_and_leaders_with_those_of_their_monster()
+    {
+        string Chosen() => Text(Menu.Node.Gather<BattleCommandSelectContentController>().Living().First(r => r.Node.Gather<Picture>().Living().Any(p => p.Node is { Name: "focusImage", Active: true })), "commandNameText");
+        Ask(0);
+        string first = Chosen();
+        fight.Press(Key.UpArrow);
+        string last = Chosen();
+        fight.Press(Key.Z);
+        foreach (bool remembers in (bool[])[true, false])
+        {
+            UserDataManager.Instance.Config.IsCursorMemory = remembers;
+            Ask(0);
+            Assert.Equal(remembers ? last : first, Chosen());
+            Ask(1);
+            Assert.Equal(first, Chosen());
+        }
+
+        var (leader, monster) = (PlayedBattle.Players[2].ownedCharacterData!, PlayedBattle.Enemies[0].MonsterMaster!);
+        leader.ManipulateMonsterId = monster.Id;
+        leader.Parameter.CurrentConditionList.Add(MasterManager.GetList<Condition>().First(c => c.ConditionType == (int)ConditionType.Manipulate));
+        BattleUIManager.ForceExit();
+        BattleUIManager.SetCommandSelectTarget(PlayedBattle.Players[2], _ => { }, false);
+        Assert.Equal(MasterManager.GetList<CommandGroup>().Count(g => g.GroupType == monster.CommandGroupType), Commands.Length);
+    }
 }

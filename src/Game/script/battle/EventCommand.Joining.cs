@@ -82,6 +82,7 @@ partial class EventCommand
     BattleEnemyData CreateEnemy(MonsterData monster)
     {
         var unit = Battle.BattleStatusControl!.CreateBattleEnemyData(Battle.InstantiateManager!.CreateEnemy(monster.Monster, EnemyTransform), monster);
+        Battle.BattleConditionController?.SetStartCondition(unit);
         unit.SetStandingState(StandingState.InBattle);
         return unit;
     }

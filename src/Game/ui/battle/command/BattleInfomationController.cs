@@ -108,7 +108,7 @@ public sealed partial class BattleInfomationController : Component
     public void UpdateController()
     {
         stateMachine.Update();
-        if (targetInfomationController.Node.Active) iconController.Node.Active = false; // they share a place
+        if (targetInfomationController.Node.Active) iconController.Node.Active = false; // lists need its place
     }
 
     public void UpdateSelectView(IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys, IReadOnlyList<BattleEnemyData> startEnemys)
