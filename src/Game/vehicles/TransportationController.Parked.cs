@@ -41,9 +41,9 @@ partial class TransportationController
         if (GetTransportation(data.Id) is not { } info) return;
         (info.Enable, info.StayMapId) = (data.Enable || info.IsOnFoot, data.MapId);
         if (info.MapObject is not { } body) return;
+        if (info is not { Enable: true, IsSymbol: true }) { body.Hide(0); return; }
         var floor = SaveMapManager.ParseEntityLayer(data.Position);
         body.Init(SaveMapManager.ParseEntityPosition(map, data.Position) with { Z = MapUtility.GetOnLayerZOrderByLayer(floor) }, floor, data.Direction);
-        if (info is not { Enable: true, IsSymbol: true }) { body.Hide(0); return; }
         SwitchVisualActive(info, true);
         ChangeAcceptActionDirection(map, info);
         if (body is IInteractiveEntity thing) Serial.ProviderManager.Instance.TransportationEvent.OnTransportationEnabled(info.id, thing);
