@@ -108,7 +108,15 @@ vec4 pixel()
     c.rgb = second(c.rgb, uv2);
     vec4 pulse = mix(_Color1, _Color2, _ColorSpeed == 0. ? 0. : .5 - .5 * cos(g_Time.y * _ColorSpeed * 6.2832));
     if (uv.y <= _ColorStepVertical) c.rgb += pulse.rgb * pulse.a * _ColorWeight;
+    vec3 own = c.rgb;
     c = tinted(c);
+#ifdef IS_DISSOVLE
+    if (_Alpha < 1.) // whoever goes turns to ink of that colour
+    {
+        float dyed = 1. - min(min(_TintColor.r, _TintColor.g), _TintColor.b);
+        c.rgb = mix(c.rgb, (light(own) * .8 + .1) * (vec3(.48) + _TintColor.rgb * vec3(.26, .5, .5)), .85 * dyed * _TintColorWeight);
+    }
+#endif
     c.rgb = negative(c.rgb);
     c.rgb = mix(c.rgb, mix(_FadeColor1, _FadeColor2, uv.y).rgb, _FadeColorWeight);
 

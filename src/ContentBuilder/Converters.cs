@@ -44,6 +44,7 @@ public static class Converters
         new MapConverter(new Outdoors(), new Rooms(), Caves.Natural, Caves.Drowned, Caves.Paper, new Country()),
         new InterfaceConverter(),
         new MonsterConverter(),
+        new MaskConverter(),
         new GroundConverter(),
         new EffectConverter(),
         new SignConverter(),

@@ -11,7 +11,7 @@ static class ColumnWords
     {
         ["ability.type_id"] = typeof(AbilityType), ["chanting.ability_type_id"] = typeof(AbilityType), ["chanting.for_ai_type_id"] = typeof(ForAiType), ["function.type_id"] = typeof(FunctionType),
         ["ability.system_id"] = typeof(AbilitySystemType), ["item.system_id"] = typeof(AbilitySystemType), ["ability.reaction_type"] = typeof(AbilityRectionType),
-        ["condition.condition_type"] = typeof(ConditionType), ["condition.until_type"] = typeof(ConditionUntilType), ["condition.system_type"] = typeof(ConditionSystemType),
+        ["condition.condition_type"] = typeof(ConditionType), ["condition.until_type"] = typeof(ConditionUntilType), ["condition.system_type"] = typeof(ConditionSystemType), ["condition.invalid_type"] = typeof(InvalidType),
         ["attribute_group.attribute_id"] = typeof(AttributeType), ["attribute_group.type_id"] = typeof(ResistanceAttributeType),
         ["ability.attribute_id"] = typeof(AttributeType), ["item.attribute_id"] = typeof(AttributeType), ["weapon.attribute_id"] = typeof(AttributeType),
         ["weapon.category_type"] = typeof(WeaponCategory), ["content.type_id"] = typeof(ContentType), ["content_flag_group.content_flag_id"] = typeof(ContentFlagType),

@@ -24,7 +24,7 @@ public sealed partial class Stack : Component, IMain
     public Axes Fills { get; set => Change(ref field, value); }
     /// <summary>The stack itself takes the size of its content along these axes.</summary>
     public Axes Fits { get; set => Change(ref field, value); }
-    /// <summary>The size of a grid's places.</summary>
+    /// <summary>The size of a grid's places; their width follows from the room when the children fill it.</summary>
     public Vector2 Cell { get; set => Change(ref field, value); } = new(100);
     /// <summary>Places in a line of a grid.</summary>
     public int PerLine { get; set => Change(ref field, Math.Max(1, value)); } = 1;
@@ -97,16 +97,18 @@ public sealed partial class Stack : Component, IMain
         int count = 0, i = 0;
         foreach (var k in Node.Children) if (TakesRoom(k) != null) count++;
         var (column, row) = Sides;
-        var left = (room - GridSize(count)) * new Vector2(column, row);
+        var cell = CellIn(room.X);
+        var left = (room - GridSize(count, cell)) * new Vector2(column, row);
         foreach (var k in Node.Children)
         {
             if (TakesRoom(k) is not { } box) continue;
-            var place = left + (Cell + Gap) * new Vector2(i % PerLine, i / PerLine);
-            box.Put(corner + new Vector2(place.X, room.Y - place.Y - Cell.Y), Cell);
+            var place = left + (cell + Gap) * new Vector2(i % PerLine, i / PerLine);
+            box.Put(corner + new Vector2(place.X, room.Y - place.Y - cell.Y), cell);
             i++;
         }
     }
-    Vector2 GridSize(int count) => count == 0 ? default : (Cell + Gap) * new Vector2(Math.Min(count, PerLine), (count + PerLine - 1) / PerLine) - Gap;
+    Vector2 CellIn(float width) => (Fills & Axes.X) != 0 && width < Endless ? new((width + Gap.X) / PerLine - Gap.X, Cell.Y) : Cell;
+    Vector2 GridSize(int count, Vector2 cell) => count == 0 ? default : (cell + Gap) * new Vector2(Math.Min(count, PerLine), (count + PerLine - 1) / PerLine) - Gap;
 
     /// <summary>The size of the content with its padding, when there is that much room.</summary>
     Vector2 Content(Vector2 room)
@@ -123,7 +125,7 @@ public sealed partial class Stack : Component, IMain
             size[along] += one[along];
             size[1 - along] = Math.Max(size[1 - along], one[1 - along]);
         }
-        if (Flow == Flow.Grid) size = GridSize(count); else size[along] += Gap[along] * Math.Max(0, count - 1);
+        if (Flow == Flow.Grid) size = GridSize(count, CellIn(room.X - padding.X)); else size[along] += Gap[along] * Math.Max(0, count - 1);
         return size + padding;
     }
 

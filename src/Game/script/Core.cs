@@ -111,6 +111,17 @@ public abstract class Core(int coreID)
     public bool HasReals => currentInstruction!.operands.rValues is { Length: > 0 };
     public ReadOnlySpan<int> Ints => currentInstruction!.operands.iValues;
     public ReadOnlySpan<string> Texts => currentInstruction!.operands.sValues;
+    public ReadOnlySpan<double> Reals => currentInstruction!.operands.rValues;
+    /// <summary>The texts to keep.</summary>
+    public string[] TextList => currentInstruction!.operands.sValues ?? [];
+
+    /// <summary>Gives the current instruction this text to show, in this window.</summary>
+    protected void SetText(string key, int window)
+    {
+        var operands = currentInstruction!.operands;
+        operands.sValues = [key];
+        if (operands.iValues is [_, ..]) operands.iValues[0] = window;
+    }
 
     static T Operand<T>(T[]? values, int place, T absent) => values is not null && place < values.Length ? values[place] : absent;
 

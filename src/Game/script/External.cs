@@ -7,7 +7,7 @@ public static class External
     public static readonly InstructionTable<MainCore> SystemCallTable = new(ComingCalls.Table, EndingCalls.Table, GimmickCalls.Table, PartyCalls.Table, SightCalls.Table, StoryCalls.Table);
 
     public static readonly InstructionTable<MainCore> Table = new(
-        Audio.MainTable, Branches.Table, Control.Table, Fader.Table, Items.Table, Leaving.Table, Messages.Table, Party.Table, Presence.Table, PuppetControl.Table, Travel.Table, View.Table)
+        Audio.MainTable, BattleEvents.Table, Branches.Table, Control.Table, Fader.Table, Items.Table, Leaving.Table, Messages.Table, Party.Table, Presence.Table, PuppetControl.Table, Travel.Table, View.Table)
     {
         ["SysCall"] = c => SystemCallTable.Run(c.Text(0), c) ?? throw new ErrorFactorBase($"Invalid System Call ({c.Text(0)})"),
     };

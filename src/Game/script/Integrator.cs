@@ -33,7 +33,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     long globalFrame, globalClock;
     bool isPauseScript;
 
-    public Integrator() => cores = [mainCore, .. puppetCores];
+    public Integrator() => cores = [mainCore, .. puppetCores, .. battleAICores];
 
     protected override int Rank => Ranks.Integrator;
 

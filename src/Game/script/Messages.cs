@@ -22,8 +22,8 @@ static class Messages
 
     public static readonly InstructionTable<MainCore> Table = new()
     {
-        ["Msg"] = Ready(Say),
-        ["MsgClose"] = Ready(_ => { Close(); return Next; }),
+        ["Msg"] = Msg,
+        ["MsgClose"] = MsgClose,
         ["MsgWaitInput"] = Ready(WaitForKey),
         ["MsgFunfare"] = Ready(SayWithFanfare),
         ["MsgFinishWait"] = Ready(c => Talk.IsEndWaiting() ? Next : Blank),
@@ -31,11 +31,21 @@ static class Messages
         ["Tag"] = Ready(c => { Talk.SetValue(c.Text(0), c.Text(1)); return Next; }),
     };
 
-    static Func<MainCore, Result> Ready(Func<MainCore, Result> run) => c => Integrator.Instance is { MessageReady: true } ? run(c) : Halt;
+    // Monsters speak, too.
+    public static Result Msg(Core c) => IsReady ? Say(c) : Halt;
+    public static Result MsgClose(Core c)
+    {
+        if (!IsReady) return Halt;
+        Close();
+        return Next;
+    }
 
-    static Result Say(MainCore c) => c.IsFirstClock ? Begin(c) : c.GetNextMnemonic() == "Select" && Talk.IsCompleteMessage() ? Next : IsOver(c) ? End(c) : Blank;
+    static bool IsReady => Integrator.Instance is { MessageReady: true };
+    static Func<MainCore, Result> Ready(Func<MainCore, Result> run) => c => IsReady ? run(c) : Halt;
 
-    static Result Begin(MainCore c)
+    static Result Say(Core c) => c.IsFirstClock ? Begin(c) : c.GetNextMnemonic() == "Select" && Talk.IsCompleteMessage() ? Next : IsOver(c) ? End(c) : Blank;
+
+    static Result Begin(Core c)
     {
         string text = MessageManager.Instance!.GetMessage(c.Text(0));
         if (text == "")
@@ -55,7 +65,7 @@ static class Messages
         return seconds < 0 ? Next : Blank;
     }
 
-    static void Show(MainCore c, bool isAuto)
+    static void Show(Core c, bool isAuto)
     {
         var window = (Window)c.Int(0, 0);
         Talk.Play(c.Text(0), window is Window.BattleLeft or Window.BattleRight ? WindowType.Battle : WindowType.Field, c.Int(1, 0) is >= 0 and <= 2 and var place ? (WindowAnchor)(place + 1) : WindowAnchor.Non,
@@ -114,7 +124,7 @@ static class Messages
         return Next;
     }
 
-    static bool IsOver(MainCore c)
+    static bool IsOver(Core c)
     {
         bool isTimed = c.i[Timed] == 1, isLong = c.EntryTime - c.r[Since] >= c.r[PageTime];
         if (Talk.IsEndWaiting())
@@ -132,7 +142,7 @@ static class Messages
     }
 
     /// <summary>Another message follows in the same window.</summary>
-    static Result End(MainCore c)
+    static Result End(Core c)
     {
         if (c.GetNextMnemonic() != "Msg") Close();
         return Next;

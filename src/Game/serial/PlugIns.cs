@@ -18,4 +18,7 @@ static class PlugIns
         () => new Qelt.Map.TelepoCacheLogic(), () => new Qelt.Map.TransportationEvent(),
         () => new Qelt.UI.Common.ResourceTable(), () => new Qelt.UI.Common.Map.ShopSign(), () => new Qelt.ExtraLibrary.Library(), () => new Qelt.InGameComplete.CompleteData(),
     ];
+
+    /// <summary>Those who move the figures of a battle.</summary>
+    public static readonly Func<Vorn.Management.BattleAnimatorBase>[] Animators = [() => new BattlePlayerAnimator(), () => new BattleEnemyAnimator()];
 }

@@ -19,15 +19,17 @@ sealed class Skirmish : IDisposable
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
 
-    public Skirmish()
+    /// <param name="ids">Monsters; none: three that have 500 HP and neither evade nor ward off.</param>
+    public Skirmish(params int[] ids)
     {
+        Monster[] monsters = ids.Length > 0 ? [.. ids.Select(id => MasterManager.GetData<Monster>(id)!)] : [.. Enumerable.Range(9001, 3).Select(id => new Monster { Id = id, Lv = 16, Hp = 500, Mp = 100, Strength = 32, Magic = 32, Attack = 20, AttackCount = 1, StealContentId1 = 1 })];
         Battle.BattleStatusControl = new();
         Battle.BattleActExection = new();
         (Battle.FixedStatusInfo, Battle.BattleStealItemPlug) = (new(), new());
         (Battle.BattleConditionController, Battle.BattleFieldConditionController) = (new(), new());
         while (UserDataManager.Instance.OwnedCharacterList.Count < 2) new OwnedCharacterClient().AddFromMaster(MasterManager.GetData<CharacterStatus>(2), "");
         (Hero, Friend) = (Join(0), Join(1));
-        Enemies = [Add(1), Add(2), Add(3)];
+        Enemies = [.. monsters.Select((m, i) => Add(m, i + 1))];
     }
 
     public void Dispose()
@@ -47,10 +49,8 @@ sealed class Skirmish : IDisposable
         return unit;
     }
 
-    /// <summary>500 HP, and nothing evades or wards off.</summary>
-    static BattleEnemyData Add(int place)
+    static BattleEnemyData Add(Monster monster, int place)
     {
-        var monster = new Monster { Id = 9000 + place, Lv = 16, Hp = 500, Mp = 100, Strength = 32, Magic = 32, Attack = 20, AttackCount = 1, StealContentId1 = 1 };
         var unit = new BattleEnemyData { MonsterMaster = monster, UniqueId = place };
         unit.BattleUnitDataInfo.Parameter = new EnemyCharacterParameter(monster);
         Battle.BattleStatusControl!.BattleStatusControlInfo.BattleEnemyDatasList.Add(unit);

@@ -15,7 +15,7 @@ public sealed partial class EncountEffectTests
         public void StartInBattleAnim() => Calls.Add("in");
         public bool IsEndInBattle() => true;
         public void StartBattle() => Calls.Add("start");
-        public void PlayEnemies() => Calls.Add("enemies");
+        public void PlayEntity(Vorn.Battle.UnitType unitType, bool isPlay) => Calls.Add($"{unitType}");
     }
 
     [Fact]
@@ -34,7 +34,7 @@ public sealed partial class EncountEffectTests
             field.Host.Until(manager.Show, 1);
             manager.BattleReady(battle);
             field.Host.Until(manager.IsFinishedAnimation, 3);
-            Assert.Equal(effect.AssetName == EncountEffectManager.AssetNameBossEc ? ["enemies", "in", "start"] : ["in", "start"], battle.Calls);
+            Assert.Equal(effect.AssetName == EncountEffectManager.AssetNameBossEc ? ["Enemy", "in", "start"] : ["in", "start"], battle.Calls);
             battle.Ground.Destroy();
         }
     }

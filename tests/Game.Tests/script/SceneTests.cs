@@ -182,7 +182,7 @@ public sealed class SceneTests
         field.Until(State.Battle);
         field.Host.Until(() => Interpreter.DataStorage.Instance.Get("ScenarioVariable", 5) == 2, 10);
         field.Until(State.Player);
-        Assert.Equal(3, Interpreter.DataStorage.Instance.Get("ScenarioVariable", 1));
+        Assert.Equal(1, Interpreter.DataStorage.Instance.Get("ScenarioVariable", 1));
         field.Walk(0, 1);
         Assert.Equal(new(1, 1), Place);
     }

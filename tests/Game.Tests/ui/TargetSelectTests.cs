@@ -27,10 +27,10 @@ public sealed partial class TargetSelectTests
             Fight = new();
             var canvas = new Node("battle");
             canvas.Add<Canvas>();
-            Window = Assets.Get<Template>(Assets.Table.Find("key_battle", "Serial/Res/UI/Key/Battle/Prefabs/target_select")!)!.Copy(canvas).Get<BattleTargetSelectController>()!;
-            Window.Initalize(4, 9);
-            Window.SetOnTargetSelect((units, type) => Result = (units, type));
-            Window.SetOnCancel(() => Cancelled++);
+            Window = Assets.Get<Template>(Assets.Table.Find("key_battle", "target_select")!)!.Copy(canvas).Get<BattleTargetSelectController>()!;
+            Window.Initalize();
+            Window.OnTargetSelect = (units, type) => Result = (units, type);
+            Window.OnCancel = () => Cancelled++;
         }
 
         /// <summary>Asks for the targets of an ability and presses keys.</summary>

@@ -71,11 +71,13 @@ public abstract partial class BattleConditionFunction
     /// <summary>A song goes on.</summary>
     public virtual void UpdateValue() { }
     /// <summary>Every frame, for what is seen of it.</summary>
-    protected virtual void EntityUpdate() => Animation?.SetIsCorpsFront(BattleUtility.GetCorpsId(BattleUnitData) == Defaine.User.CorpsId.Front);
+    protected virtual void EntityUpdate() => Animation?.SetIsCorpsFront(IsFrontCorps);
     /// <summary>False lets the battle wait for it.</summary>
     public virtual bool IsEnd() => true;
+    /// <summary>The unit brought it.</summary>
+    public bool IsTargetedUnit(BattleUnitData unit) => unit == TargetedUnit;
     /// <summary>Summoned ones don't share the picture with signs over the party.</summary>
-    public virtual void SetEffectView(bool isActive) { }
+    public virtual void SetEffectView(bool isActive) => Signs?.GetConditionEffectEntity(ConditionType)?.Node.Active = isActive;
 
     /// <summary>Whom an act must hit now; null if it does not care.</summary>
     public virtual BattleUnitData[]? ForciblyTarget(Ability? ability, BattleActData.TargetType targetType) => null;

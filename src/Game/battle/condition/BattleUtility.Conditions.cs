@@ -9,8 +9,6 @@ namespace Vorn.Battle;
 // Who has which condition, and gets it or gets rid of it.
 partial class BattleUtility
 {
-    static readonly ConditionType[] changableConditionPriority = [ConditionType.Zombie, ConditionType.Frog, ConditionType.Child, ConditionType.Pig, ConditionType.Aging];
-
     public static bool CheckHaveCondition(List<Condition>? conditions, ConditionType type) => conditions != null && Has(conditions, type);
     public static bool CheckHaveCondition(List<Condition>? conditions, ConditionType[]? types)
     {
@@ -35,7 +33,7 @@ partial class BattleUtility
     /// <summary>The condition that decides what the unit looks like.</summary>
     public static ConditionType ReselectChangableCondition(List<Condition> conditions, ConditionType otherwise)
     {
-        foreach (var type in changableConditionPriority) if (Has(conditions, type)) return type;
+        foreach (var type in BattleConstants.ChangableConditionPriority) if (Has(conditions, type)) return type;
         return otherwise;
     }
 

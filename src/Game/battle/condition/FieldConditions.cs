@@ -7,6 +7,8 @@ namespace Vorn.Battle;
 public sealed partial class GolemFieldConditionFunction : BattleFieldConditionFunction
 {
     int golem_hp, damage;
+    /// <summary>It has taken a blow in the present act.</summary>
+    public bool isDamage => damage > 0;
 
     protected override void Start()
     {
@@ -14,7 +16,8 @@ public sealed partial class GolemFieldConditionFunction : BattleFieldConditionFu
         SetGuards([Systems.GameConstantIntUtility.GetValue1ByKey("GUARD_GOLEM_EQUPMENT_ASSET_ID")]);
     }
     public override void Remove() => SetGuards([]);
-    static void SetGuards(int[] equipmentAssetIds) { }
+    /// <summary>It stands behind everybody's shield.</summary>
+    static void SetGuards(int[] equipmentAssetIds) { foreach (var unit in Battle.GetPlayerUnits()) (unit.BattleUnitDataInfo.BattleSpriteEntity as BattlePlayerEntity)?.battleShield?.Init(equipmentAssetIds); }
 
     /// <summary>It guards whom the act is meant for that calls it.</summary>
     public override void SetParameter(CharacterParameterBase user, CharacterParameterBase? target)
@@ -30,10 +33,10 @@ public sealed partial class GolemFieldConditionFunction : BattleFieldConditionFu
     /// <summary>What it takes is shown over whom it guards.</summary>
     public override void CalcResult()
     {
-        if (damage > 0 && BattleUtility.GetUnitData(BattleControllerManagement.currentProvider.GetCalcInfo().targetCharaData?.Parameter) is { } unit) BattleUtility.CreateDamageView(unit, damage, false, false);
+        if (isDamage && BattleUtility.GetUnitData(BattleControllerManagement.currentProvider.GetCalcInfo().targetCharaData?.Parameter) is { } unit) BattleUtility.CreateDamageView(unit, damage, false, false);
         conditionEnd = golem_hp < 1;
     }
-    public override bool IsOffEffect() => damage > 0;
+    public override bool IsOffEffect() => isDamage;
     public override void DataClear() => damage = 0;
 }
 

@@ -35,6 +35,13 @@ public static class ContentUtitlity
 
     static Content? Of(Ability? ability) => ability is null ? null : GetContentOfTypeValue(ContentType.Ability, ability.Id);
 
+    /// <summary>The name with the tag of its picture in front.</summary>
+    internal static string NameWithIcon(Content? content)
+    {
+        string name = content is null ? "" : Text(content.MesIdName);
+        return name != "" && MasterManager.GetData<Icon>(content!.IconId) is { } icon ? $"<{icon.TagName}>{name}" : name;
+    }
+
     /// <summary>The text without the picture that it may carry as a tag.</summary>
     internal static string WithoutIcon(string text)
     {

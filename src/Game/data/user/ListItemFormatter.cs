@@ -17,7 +17,7 @@ public static class ListItemFormatter
 
     public static ItemListContentData CreateItemListContentData(Content data, int count) => new()
     {
-        contentId = data.Id, ItemId = data.TypeValue, ItemType = data.TypeId, Count = count, Name = ContentUtitlity.Text(data.MesIdName), Description = ContentUtitlity.Text(data.MesIdDescription),
+        contentId = data.Id, ItemId = data.TypeValue, ItemType = data.TypeId, Count = count, Name = ContentUtitlity.NameWithIcon(data), Description = ContentUtitlity.Text(data.MesIdDescription),
     };
 
     public static List<ItemListContentData> GetContentDataList(IEnumerable<OwnedItemData> sourceList) => [.. sourceList.Select(i => CreateItemListContentData(i, i.Count))];

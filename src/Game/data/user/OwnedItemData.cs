@@ -99,7 +99,7 @@ public sealed class OwnedItemData
     public int EquipCount => EquipInfolist.Values.Sum(slots => slots.Count);
     public int ItemAbilityId => Ability?.Id ?? 0;
 
-    public string Name => ContentUtitlity.Text(GetNameMessageId);
+    public string Name => ContentUtitlity.NameWithIcon(Content);
     /// <summary>The name without its icon.</summary>
     public string NaturalName => ContentUtitlity.WithoutIcon(Name);
     public string Deiscription => ContentUtitlity.Text(GetDeiscriptionMeesageId);

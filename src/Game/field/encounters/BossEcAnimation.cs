@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 namespace Vorn.InGame.Effects;
 
@@ -13,7 +14,7 @@ public sealed partial class BossEcAnimation : LitAnimation
     }
 
     /// <summary>From the middle of the screen, -0.5 to 0.5.</summary>
-    public void SetCenterPosition(float x, float y) => (screenshotRenderer.Material["_BasePosX"], screenshotRenderer.Material["_BasePosY"]) = (x, y);
+    public void SetCenterPosition(Vector2 place) => (screenshotRenderer.Material["_BasePosX"], screenshotRenderer.Material["_BasePosY"]) = (place.X, place.Y);
 
     /// <summary>Called by the clip.</summary>
     public void OnBossAnimation() => requestBossAnimation = true;
@@ -22,7 +23,7 @@ public sealed partial class BossEcAnimation : LitAnimation
     {
         if (battle != null && requestBossAnimation)
         {
-            battle.PlayEnemies();
+            battle.PlayEntity(Battle.UnitType.Enemy, true);
             requestBossAnimation = false;
         }
         return IsOver;

@@ -50,7 +50,15 @@ public sealed partial class EncountEffectController
     }
 
     public void Update() => state.Update();
-    public void BattleReady(IBattleEncountAccessor accessor) => battleAccessor = accessor;
+    /// <summary>A battle to which nothing led begins at once.</summary>
+    public void BattleReady(IBattleEncountAccessor accessor)
+    {
+        battleAccessor = accessor;
+        if (state.Current != AnimState.None) return;
+        IsCompleted = false;
+        callbackAccessor.BattleAwake();
+        state.Change(AnimState.InBattle);
+    }
 
     /// <summary>The picture takes the place of the map. False while it is not ready.</summary>
     public bool Show()

@@ -1,5 +1,6 @@
 using System.Fade;
 using Engine;
+using Vorn.Battle;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
@@ -16,9 +17,23 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
 
     readonly EncountEffectController effectController;
 
+    /// <summary>The battle that loads while the way into it has not even begun.</summary>
+    public InstantiateManager? PreLoadInstance { get; private set; }
+
     public EncountEffectManager() => effectController = new(this);
 
     protected override void OnUpdate() => effectController.Update();
+
+    /// <summary>The lottery has decided on a fight: its ground and music come ahead of it.</summary>
+    public void PreLoadBattleInstances(int monsterPartyId, int backgroundAssetId)
+    {
+        var instances = PreLoadInstance = new(monsterPartyId, backgroundAssetId);
+        instances.Init();
+        Run(Load());
+
+        IEnumerator<Wait> Load() { while (PreLoadInstance == instances && !instances.UpdateLoad(InstantiateManager.LoadCategory.kPreEncount)) yield return Wait.Frame; }
+    }
+    public void CancelPreLoad() => PreLoadInstance = null;
 
     /// <summary>How much of the map is on the picture, in each direction.</summary>
     public static float GetScreenShotScale(EncountEffect? effect) => effect?.AssetName switch { AssetNameScreenScale => 2, AssetNameBoss => 1.1f, _ => 1 };

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Battle;
 namespace Vorn.InGame.Effects;
 
 /// <summary>A battle as the way into it sees it.</summary>
@@ -10,6 +11,6 @@ public interface IBattleEncountAccessor
     void StartInBattleAnim();
     bool IsEndInBattle();
     void StartBattle();
-    /// <summary>The enemies come in.</summary>
-    void PlayEnemies();
+    /// <summary>The enemies, or the party, move.</summary>
+    void PlayEntity(UnitType unitType, bool isPlay);
 }

@@ -22,6 +22,8 @@ public class StateMachine<T> where T : struct, Enum
     public T Previous => previous is { } s ? s.Tag : default;
 
     public void Add(T tag, Action? init = null, Action? update = null, Action? exit = null) => list.Add(tag, new(tag, init, update, exit));
+    /// <summary>A state without callbacks, unless there is one of this tag.</summary>
+    public void TryAdd(T tag) => list.TryAdd(tag, new(tag, null, null, null));
 
     /// <summary>Leaves the current state and enters this one. An entering callback may itself change the state.</summary>
     public void Change(T tag)

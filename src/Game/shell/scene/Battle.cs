@@ -30,6 +30,7 @@ public sealed partial class Battle : MainGamePart
     public override void CreateInstance()
     {
         SetEnable(false);
+        battleController.CreateInstance();
         base.CreateInstance();
     }
     public override bool IsPlayable() => battleController.IsBattlePlay();
@@ -82,16 +83,4 @@ public sealed partial class Battle : MainGamePart
         FrontRenderTarget.ClearRenderTex(FrontRenderTarget.Type.kBattle);
         base.DestroyInstance();
     }
-}
-
-/// <summary>What lies over a battle. What happened to the party there shows in its values afterwards.</summary>
-public sealed partial class BattleMenu : MainGamePart
-{
-    protected override IEnumerator<Wait>? SetUp()
-    {
-        var numbers = DamageViewUIManager.Instance!.CreateTask();
-        while (!numbers.IsCompleted) yield return Wait.Frame;
-    }
-
-    public override void StateExit(State state) => new OwnedCharacterClient().UpdateParameter();
 }

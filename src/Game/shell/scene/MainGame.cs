@@ -36,6 +36,9 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 {
     const float kLoadProgressCheckPoint = .8f;
 
+    /// <summary>New games begin with this fight, for whoever works on battles: a monster party, and its ground if it is another one ("12:3").</summary>
+    public static string? FirstFight { get; set; }
+
     /// <summary>Water and lights stand still behind these.</summary>
     static readonly State[] s_freeze_shader_states = [State.ChangeName, State.GpsMenu, State.ExpandMinimap, State.Menu, State.FieldHelp];
 
@@ -112,6 +115,10 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         if (!FadeManager.Instance!.IsStateFadeOut()) yield break;
         FadeManager.Instance.FadeIn(SceneFadeinTimeInChangeMap);
         while (!FadeManager.Instance.IsStateFadeIn()) yield return Wait.Frame;
+        if (FirstFight?.Split(':') is not [var party, .. var ground]) yield break;
+        while (CurrentState() != State.Player || !IsPlayable(State.Player)) yield return Wait.Frame;
+        if (MasterManager.GetData<MonsterParty>(int.TryParse(party, out int id) ? id : 0) is { } monsters) eventProcedure?.EventEncount(monsters, true, ground is [var other] && int.TryParse(other, out id) ? id : 0, 0, 0);
+        else Log.Error($"There is no monster party {party}");
     }
 
     public void RequestTask(ITask task) => residentMultiTask?.RequestTask(task);

@@ -10,13 +10,15 @@ public sealed class RepeatKeys
     readonly TimeFunction inputAction = new();
     readonly Key back, on;
     readonly float acceleration, least;
+    readonly bool isScaled;
     readonly Action step;
     bool ignoreBlocking;
 
     /// <summary>Calls "move" with -1 or 1.</summary>
-    public RepeatKeys(Key back, Key on, Action<int> move, float acceleration = 0.0035f, float least = 0.05f)
+    /// <param name="isScaled">False where the game stands still.</param>
+    public RepeatKeys(Key back, Key on, Action<int> move, float acceleration = 0.0035f, float least = 0.05f, bool isScaled = true)
     {
-        (this.back, this.on, this.acceleration, this.least) = (back, on, acceleration, least);
+        (this.back, this.on, this.acceleration, this.least, this.isScaled) = (back, on, acceleration, least, isScaled);
         step = () =>
         {
             if (MenuKeys.Held(back, ignoreBlocking)) move(-1);
@@ -32,6 +34,6 @@ public sealed class RepeatKeys
         this.ignoreBlocking = ignoreBlocking;
         bool isPressed = MenuKeys.Down(back, ignoreBlocking) || MenuKeys.Down(on, ignoreBlocking);
         if (isPressed) inputAction.Reset();
-        inputAction.Function(step, isPressed ? 0 : First, acceleration, least, true);
+        inputAction.Function(step, isPressed ? 0 : First, acceleration, least, isScaled);
     }
 }

@@ -81,7 +81,12 @@ public sealed class SelectiongFunction : BattleBaseFunction
 {
     public override void FixedTarget() => TargetFunction.CommonExtractTarget(battleActData);
     public override void HitCalc() => Fix();
-    public override void UpdateParameter() => Actor?.BattleUnitDataInfo.ActSelectController?.SetAct(new ActSelectSelecting { target = [.. Targets] }, false);
+    public override void UpdateParameter()
+    {
+        var next = new ActSelectSelecting();
+        next.SetNextTargets([.. Targets]);
+        Actor?.BattleUnitDataInfo.ActSelectController?.SetAct(next, false);
+    }
 }
 
 /// <summary>One thing heals all who still stand; without it an ability follows instead.</summary>

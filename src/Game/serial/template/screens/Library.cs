@@ -34,7 +34,7 @@ public class Library
 
     public virtual void SerialOtherContentViewSetup(IEnumerable<LibraryInfoParamValue> contentList) { foreach (var line in contentList) line.UseDefaultText(); }
     public virtual void SerialStatusContentViewSetup(IEnumerable<LibraryInfoParamValue> contentList) { foreach (var line in contentList) line.UseDefaultText(); }
-    public virtual void SerialStatusSetValueText(StatusType statusType, LibraryInfoParamValue contentView, MonsterData? data, Monster master, string valueText) =>
+    public virtual void SerialStatusSetValueText(StatusType statusType, LibraryInfoParamValue contentView, Vorn.OutGame.Library.MonsterData? data, Monster master, string valueText) =>
         contentView.SetValueText(valueText, data is not { statusDisplay: false });
     /// <summary>So many things are listed.</summary>
     public virtual int SerialDropVolumeCallback(DropType type) => 0;

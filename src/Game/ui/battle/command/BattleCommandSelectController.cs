@@ -25,7 +25,6 @@ public sealed partial class BattleCommandSelectController : Component
     Action? commandSelectCallback;
     InputGuard guard;
 
-    partial Node contentsParent { get; set; }
     partial KeyIconController? iconController { get; set; }
     partial Cursor? selectCursor { get; set; }
 
@@ -37,19 +36,17 @@ public sealed partial class BattleCommandSelectController : Component
 
     public BattleCommandSelectController() => moves = new(0, 0, (Key.Up, () => Move(-1)), (Key.Down, () => Move(1)), (Key.Left, null), (Key.Right, null));
 
-    public void Initalize(int count)
+    public void Initalize()
     {
         stateMachine.Add(State.None);
         stateMachine.Add(State.Normal, ShowList, () => UpdateByState(State.Change, State.Defence), HideRows);
         stateMachine.Add(State.Change, ShowList, () => UpdateByState(State.None, State.Normal), HideRows);
         stateMachine.Add(State.Defence, ShowList, () => UpdateByState(State.Normal, State.None), HideRows);
         stateMachine.Add(State.Manipulate, ShowList, UpdateManipulate, HideRows);
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < contentList.Count; i++)
         {
             int index = i;
-            if (UIResourceLoader.Create<BattleCommandSelectContentController>(UIResourceLoader.GroupName.Battle, "command_select_content", contentsParent) is not { } row) continue;
-            row.clickController.OnActionClick = () => Click(index);
-            contentList.Add(row);
+            contentList[i]?.clickController.OnActionClick = () => Click(index);
         }
         selectCursor = Cursor.Genelate(Node);
         HideRows();

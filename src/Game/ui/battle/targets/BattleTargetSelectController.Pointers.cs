@@ -30,8 +30,6 @@ partial class BattleTargetSelectController
 
         players.PlaceAreas(now == State.Players || now == State.Enemys && !IsEnemyOnly(rangeType));
         enemies.PlaceAreas(now == State.Enemys || now == State.Players && !IsMemberOnly(rangeType));
-        playerInfomationController?.SetSelect(players.Pointed);
-        enemyInfomationController?.SetSelect(enemies.Pointed);
         if (now == State.None) ShowHelp();
     }
 

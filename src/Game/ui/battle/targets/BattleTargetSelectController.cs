@@ -27,11 +27,8 @@ public sealed partial class BattleTargetSelectController : Component
     BattlePlayerData? useTarget;
     bool isBackAttack, isNew;
 
-    partial Node window { get; set; }
     partial Node cursorParent { get; set; }
     partial Node filterParent { get; set; }
-    partial BattlePlayerInfomationController? playerInfomationController { get; set; }
-    partial BattleEnemyInfomationController? enemyInfomationController { get; set; }
     partial KeyIconController? leftController { get; set; }
     partial KeyIconController? rightController { get; set; }
     partial Cursor? selectCursor { get; set; }
@@ -53,35 +50,16 @@ public sealed partial class BattleTargetSelectController : Component
         moves = CreateMoves();
     }
 
-    public void Initalize(int playerMaxCount, int enemyMaxCount)
+    public void Initalize()
     {
         AddStates();
         selectCursor = Cursor.Genelate(cursorParent);
         selectCursor?.Node.Active = false;
         enemies.Create(enemyCursors, cursorParent, filterParent, Click);
         players.Create(playerCursors, cursorParent, filterParent, Click);
-        playerInfomationController?.CreateContents(playerMaxCount);
-        enemyInfomationController?.CreateContents(enemyMaxCount);
         Reset();
-        ShowWindow(false);
     }
 
-    /// <summary>The window tells who is there while lists cover the usual panels.</summary>
-    public void ShowWindow(bool isShow) => window.Active = isShow;
-    public void SetFocus(BattlePlayerData? player, bool isFocus)
-    {
-        playerInfomationController?.AllFocus(false);
-        playerInfomationController?.SetFocus(player, isFocus);
-    }
-    public void UpdateView(IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys, IReadOnlyList<BattleEnemyData> startEnemys)
-    {
-        playerInfomationController?.UpdateView(players);
-        enemyInfomationController?.UpdateView(enemys, startEnemys);
-    }
-
-    public void SetOnTargetSelect(Action<BattleUnitData[], TargetType>? callback) => OnTargetSelect = callback;
-    public void SetOnCancel(Action? callback) => OnCancel = callback;
-    public void SetOnUnavailableAbility(Action? callback) => OnUnavailableAbility = callback;
     public void SetPrevUseItem() => PrevUseItem = TargetItem;
 
     /// <summary>A command that names no ability keeps the range of the one before.</summary>
@@ -187,7 +165,6 @@ public sealed partial class BattleTargetSelectController : Component
     }
     public void Reset()
     {
-        playerInfomationController?.Reset();
         players.Id = enemies.Id = 0;
         SetStateNone();
     }

@@ -22,12 +22,13 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
         (FrontRenderTarget.Type.kBattle, CameraType.Battle), (FrontRenderTarget.Type.kBirdViewPreRender, CameraType.FieldMainRT),
     ];
 
-    /// <summary>Pictures that shaders of the field use; each is as large as the one that it becomes a part of.</summary>
+    /// <summary>Pictures that others are put together from; each is as large as the one that it becomes a part of.</summary>
     static readonly (CameraType Camera, FrontRenderTarget.Type Like)[] inner =
     [
         (CameraType.ScreenEffectRT, FrontRenderTarget.Type.kField), (CameraType.ScreenEffectBirdViewRT, FrontRenderTarget.Type.kBirdViewPreRender),
         (CameraType.UppperTransparentRT, FrontRenderTarget.Type.kField), (CameraType.CeilTransparentRT, FrontRenderTarget.Type.kField),
         (CameraType.BirdViewUppperTransparentRT, FrontRenderTarget.Type.kBirdViewPreRender), (CameraType.BirdViewCeilTransparentRT, FrontRenderTarget.Type.kBirdViewPreRender),
+        (CameraType.Effect1, FrontRenderTarget.Type.kBattle), (CameraType.Effect2, FrontRenderTarget.Type.kBattle), (CameraType.Effect3, FrontRenderTarget.Type.kBattle), (CameraType.Effect4, FrontRenderTarget.Type.kBattle),
     ];
 
     readonly LiveList<SceneCamera> cameras = new();

@@ -1,0 +1,60 @@
+using Vorn.Data.Master;
+namespace Vorn.Battle;
+
+/// <summary>A monster: it only notes what the battle asks of it. Its script sees that and decides.</summary>
+public class ActSelectEnemy : ActSelect, IAIAccessor
+{
+    int advancedActCount;
+
+    public bool IsReadyActNormal { get; private set; }
+    public bool IsReadyActCounter { get; private set; }
+    public bool IsReadyActCounterRecovery { get; private set; }
+    public bool IsReadyFinalAttack { get; private set; }
+    public bool IsReadyFirstAttack { get; private set; } = true;
+    public bool IsReadyReceiveAbility { get; private set; }
+    public bool IsDamaged { get; private set; }
+
+    public override void ActSelectNormal() => IsReadyActNormal = true;
+    public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) => IsReadyActCounter = IsReadyReceiveAbility = true;
+    public override void ActSelectFinalAttack(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) => IsReadyFinalAttack |= IsFalling;
+    public override void ActReceivedAbilityRecovery(BattleUnitData[] targets, BattleUnitData? users, Ability? ability, Item? item) => IsReadyActCounterRecovery |= CanAnswer;
+    public override void ActReceivedAbility(BattleUnitData[] target, Ability? ability, Item? item) => IsReadyReceiveAbility |= CanAnswer;
+    public override void ActDamaged(bool isDamaged) => IsDamaged = isDamaged;
+    bool CanAnswer => BattleUnitData.IsForceCounter || !Suffers(GetNotCounterConditionTypes());
+
+    public void SetFirstAttackFlag(bool enabled) => IsReadyFirstAttack = enabled;
+    public void ResetFlag() => IsReadyActNormal = IsReadyReceiveAbility = IsDamaged = false;
+    public void ResetReadyFlag()
+    {
+        ResetFlag();
+        IsReadyActCounter = IsReadyActCounterRecovery = IsReadyFinalAttack = false;
+    }
+
+    /// <summary>The monster has acted since its script last counted that.</summary>
+    public bool IsReadyAdvancedActCounter()
+    {
+        int acts = BattlePlugManager.Instance.EventCommand?.GetActCounter(BattleUnitData) ?? 0;
+        if (acts <= advancedActCount) return false;
+        advancedActCount = acts - 1;
+        return true;
+    }
+    /// <summary>Acts of a row count by themselves.</summary>
+    public void AddAdvancedActCounter(int count, BattleEnemyData? enemyData) { if (enemyData is null) advancedActCount += count; }
+
+    public void SetActData(int abilityId, BattleUnitData[]? target, BattleActData.ActType actType, bool isCounter = false)
+    {
+        var act = ActUtility.CreateEnemyAiBattleActData(abilityId, BattleUnitData, target, actType, isCounter);
+        if (act != null) act.counterCount = (BattleUnitData.BattleUnitDataInfo.ActSelectController as ActSelectEnemyController)?.GetCounterCount() ?? 0;
+        SetActData(act);
+    }
+}
+
+/// <summary>A confused monster answers no blow.</summary>
+public sealed class ActSelectEnemyConfusion : ActSelectEnemy
+{
+    public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) => ActSelectFinalAttack(target, users, ability, item);
+    public override void ActDamaged(bool isDamaged) { }
+}
+
+/// <summary>Lies in wait: it never has a turn, but it answers.</summary>
+public sealed class ActSelectEnemyStalker : ActSelectEnemy { public override void ActSelectNormal() { } }

@@ -1,0 +1,134 @@
+using Engine;
+using Vorn.Battle;
+using Vorn.Defaine;
+using Vorn.Defaine.Audio;
+using Vorn.Defaine.Master;
+using Vorn.Management;
+using Vorn.Systems;
+using Key = System.Input.Key;
+namespace Vorn.UI.KeyInput;
+
+/// <summary>The menus of a battle as a whole: the keys that count at any time, and whose turn it is to choose.</summary>
+public sealed partial class BattleMenuController : Component
+{
+    public enum State { None, Waiting, CommandSelecting, Pause }
+
+    readonly StateMachine<State> stateMachine = new();
+    IReadOnlyList<BattlePlayerData> members = [];
+    bool isBackAttack, isUnpouse;
+
+    internal partial BattleCommandMessageController messageController { get; set; }
+    internal partial BattleInfomationController infomationController { get; set; }
+    internal partial BattleCommandInputController commandInputController { get; set; }
+    /// <summary>Tells that the party fights by itself.</summary>
+    partial Node autoImage { get; set; }
+    partial Cursor? commadnPlayerCursor { get; set; }
+
+    public bool IsEscape { get; set; }
+    public bool IsAuto { get; private set; }
+    public bool IsPause { get; private set; }
+    /// <summary>The battle is where it can't be stopped.</summary>
+    public bool IsLockOffPause { get; set; }
+    public bool IsShow { get; set; }
+    public bool IsSpecialHelpPause { get; set; }
+    /// <summary>The member who is asked.</summary>
+    public BattlePlayerData? SelectedTarget { get; private set; }
+    /// <summary>Takes the decided acts out of the list, which is used again.</summary>
+    public Action<List<BattleActData>>? SetOnCommandSelected { get; set; }
+
+    static bool IsEvent => BattlePlugManager.Instance.IsMatchBattleFlagTypes(BattleFlagType.EventBattle);
+
+    public void Create()
+    {
+        stateMachine.Add(State.None, Rest);
+        stateMachine.Add(State.Waiting, Rest);
+        stateMachine.Add(State.CommandSelecting, Ask, UpdateAsking, StopAsking);
+        stateMachine.Add(State.Pause);
+        infomationController.Initalize();
+        commadnPlayerCursor = Cursor.Genelate(BattleUIManager.MenuParent ?? Node, isBattle: true);
+        commadnPlayerCursor?.Node.Active = false;
+        SetIsAuto(IsAuto);
+    }
+
+    public void Initalize(bool isArBattle)
+    {
+        IsEscape = IsPause = IsSpecialHelpPause = isUnpouse = false;
+        IsShow = true;
+        SelectedTarget = null;
+        messageController.Node.Active = commandInputController.Node.Active = false;
+        SetIsAuto(IsAuto);
+        infomationController.SetFirstViewIconText();
+        stateMachine.Change(State.Waiting);
+    }
+
+    void Rest()
+    {
+        infomationController.Reset();
+        commadnPlayerCursor?.Node.Active = false;
+    }
+    void Ask()
+    {
+        commadnPlayerCursor?.Node.Active = true;
+        BattleCursorUtility.SetSelectedPlayer(commadnPlayerCursor, SelectedTarget);
+        infomationController.SetCommandSelected(SelectedTarget!, members, Done, isBackAttack);
+    }
+    void UpdateAsking()
+    {
+        BattleCursorUtility.SetSelectedPlayer(commadnPlayerCursor, SelectedTarget);
+        infomationController.UpdateController();
+    }
+    void StopAsking()
+    {
+        infomationController.ClearCommandSelected();
+        SelectedTarget = null;
+        commadnPlayerCursor?.Node.Active = false;
+    }
+    void Done(List<BattleActData> acts)
+    {
+        SetOnCommandSelected?.Invoke(acts);
+        stateMachine.Change(State.None);
+    }
+
+    public void SetCommandSelectTarget(BattlePlayerData target, IReadOnlyList<BattlePlayerData> members, bool isBackAttack)
+    {
+        if (stateMachine.Current == State.CommandSelecting) stateMachine.Change(State.None);
+        (SelectedTarget, this.members, this.isBackAttack) = (target, members, isBackAttack);
+        stateMachine.Change(State.CommandSelecting);
+    }
+    public void FoaceExit() { if (stateMachine.Current == State.CommandSelecting) stateMachine.Change(State.None); }
+
+    public void Pause(bool isPause) => IsPause = isPause && !IsLockOffPause;
+    public void InvokePause()
+    {
+        Pause(!IsPause);
+        isUnpouse = !IsPause;
+    }
+    public void SetIsAuto(bool isAuto) => autoImage.Active = IsAuto = isAuto;
+    bool IsEscapeInput() => !IsAuto && !IsEvent && MenuKeys.Held(Key.SwitchRight) && MenuKeys.Held(Key.SwitchLeft);
+
+    public void UpdateController()
+    {
+        if (MenuKeys.Down(Key.Start))
+        {
+            if (IsPause) BattleUIManager.isPlayActionSeByUnpouse = false;
+            IsPause = !IsPause;
+        }
+        if (!IsPause && IsSpecialHelpPause && MenuKeys.Down(Key.Menu))
+        {
+            IsSpecialHelpPause = false;
+            return;
+        }
+        if (IsLockOffPause) IsPause = false;
+        if (IsPause || IsSpecialHelpPause) return;
+
+        // The key that ended the pause means nothing else until it is let go.
+        isUnpouse &= MenuKeys.Held(Key.Action) || MenuKeys.Held(Key.Cancel);
+        if (!isUnpouse) stateMachine.Update();
+
+        if (SystemConfig.Instance.BattleType == BattleType.ATB) IsEscape = IsEscapeInput();
+        if (IsEvent || !MenuKeys.Down(Key.Shortcut) || !IsShow || IsEscape) return;
+        SetIsAuto(!IsAuto);
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        if (IsAuto) infomationController.ShowKeyIconAutoBattle();
+    }
+}

@@ -1,0 +1,24 @@
+using Engine;
+namespace Vorn.UI.KeyInput;
+
+/// <summary>One line over the battle: what is being done.</summary>
+public sealed partial class BattleCommandMessageController : Component
+{
+    partial IconTextView messageText { get; set; }
+
+    public void SetMessage(string text) => messageText.SetIconText(text);
+}
+
+/// <summary>Shows what has to be entered for a special ability.</summary>
+public sealed partial class BattleCommandInputController : Component
+{
+    internal partial SpecialAbilityCommandImageController commandImageController { get; set; }
+}
+
+/// <summary>The reels of a gamble, which decide what it does. This title has none.</summary>
+public partial class BattleSlotControllerBase : Component
+{
+    public virtual void Show(Action<IReadOnlyList<Data.Master.Ability>> selectedCallback, Action cancelCallback) { }
+    public virtual void UpdateController() { }
+    public virtual void Close() { }
+}

@@ -1,0 +1,335 @@
+using Engine;
+using Serial.Qelt.UI.KeyInput;
+using Vorn.Battle;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Defaine.Audio;
+using Vorn.Defaine.Master;
+using Vorn.Management;
+using Vorn.Systems;
+using static Vorn.Battle.BattleActData;
+using static Vorn.Data.User.BattleCommandHistory;
+using Key = System.Input.Key;
+namespace Vorn.UI.KeyInput;
+
+/// <summary>Leads the player from a member's commands to decided acts, through the lists and choices that each command needs.</summary>
+public sealed partial class BattleInfomationController : Component
+{
+    public enum State { None, CommandSelect, UseItemSelect, UseItemTargetSelect, AbilitySelect, AbilityTargetSelect, TargetSelect, EquipSelect, EquipChange, SpecialAbilityInput, Slot }
+
+    const int NormalAttackId = 1, ManipulateNormalAttackId = 91;
+    const int playerMaxCount = 4, enemyMaxCount = 4;
+    const float HintTime = 3;
+    static readonly ConditionType[] manipulateInvalidConditionList = [ConditionType.Mute, ConditionType.Frog, ConditionType.Silence];
+
+    readonly StateMachine<State> stateMachine = new();
+    readonly List<BattleActData> selectedBattleActData = []; // decided so far for the present command
+    readonly List<OwnedItemData> selectedItemList = [];
+    IReadOnlyList<BattlePlayerData> targets = [];
+    BattlePlayerData? selectedTargetPlayer;
+    Action<List<BattleActData>>? onCommandDone;
+    bool isBackAttack;
+    int selectCount;
+    Routine keyhelpRoutine;
+
+    partial Animator? baseAnimator { get; set; }
+    partial BattlePlayerInfomationController playerInfoController { get; set; }
+    partial BattleEnemyInfomationController enemyInfoController { get; set; }
+    partial BattleCommandSelectController commandSelectController { get; set; }
+    partial BattleTargetSelectController targetSelectController { get; set; }
+    partial BattleItemInfomationController itemSelectController { get; set; }
+    partial BattleTargetInfomationController targetInfomationController { get; set; }
+    partial BattleQuantityAbilityInfomationController abilityController { get; set; }
+    partial BattleEquipInfomationConroller equipInfomationConroller { get; set; }
+    partial BattleSlotControllerBase? slotController { get; set; }
+    partial KeyIconController iconController { get; set; }
+
+    /// <summary>The party's things as they are in this battle.</summary>
+    public IReadOnlyCollection<OwnedItemData> itemList { get; set; } = [];
+    public Action? onEquipChange { get; set; }
+
+    /// <summary>A list or the choice of targets is open.</summary>
+    public bool IsWaiting => stateMachine.Current is >= State.UseItemSelect and <= State.EquipChange;
+    /// <summary>The player needs quick fingers.</summary>
+    public bool IsForceWaiting => stateMachine.Current is State.SpecialAbilityInput or State.Slot;
+
+    BattlePlayerData Member => selectedTargetPlayer!;
+    OwnedCharacterData Character => Member.ownedCharacterData!;
+    Command Command => commandSelectController.SelectedCommand!;
+
+    public void Initalize()
+    {
+        stateMachine.Add(State.None, Idle);
+        stateMachine.Add(State.CommandSelect, BeginCommand, commandSelectController.UpdateController, () => commandSelectController.SetOnCommandSelect(null));
+        stateMachine.Add(State.TargetSelect, BeginTargets, UpdateTargets, EndTargets);
+        stateMachine.Add(State.UseItemSelect, BeginItems, UpdateItems, EndItems);
+        stateMachine.Add(State.UseItemTargetSelect, BeginItemTargets, UpdateTargets, EndItemTargets);
+        stateMachine.Add(State.AbilitySelect, BeginAbilities, UpdateAbilities, EndAbilities);
+        stateMachine.Add(State.AbilityTargetSelect, BeginAbilityTargets, UpdateTargets, EndAbilityTargets);
+        stateMachine.Add(State.EquipSelect, BeginSlots, equipInfomationConroller.UpdateController, EndSlots);
+        stateMachine.Add(State.EquipChange, BeginEquipment, itemSelectController.UpdateController, EndItems);
+        stateMachine.Add(State.SpecialAbilityInput, BeginSequence, UpdateSequence, EndSequence);
+        stateMachine.Add(State.Slot, BeginReels, () => slotController?.UpdateController(), () => slotController?.Close());
+
+        commandSelectController.Initalize();
+        targetInfomationController.Initalize();
+        targetSelectController.Initalize();
+        itemSelectController.Inialize();
+        abilityController.Inialize();
+        equipInfomationConroller.Inialize();
+        playerInfoController.CreateContents(playerMaxCount);
+        enemyInfoController.CreateContents(enemyMaxCount);
+        SetFirstViewIconText();
+        iconController.Node.Active = false;
+        stateMachine.Change(State.None);
+    }
+
+    // Whose turn it is.
+    public void SetCommandSelected(BattlePlayerData target, IReadOnlyList<BattlePlayerData> targets, Action<List<BattleActData>> callback, bool isBackAttack)
+    {
+        (selectedTargetPlayer, this.targets, onCommandDone, this.isBackAttack) = (target, targets, callback, isBackAttack);
+        commandSelectController.SetCommandData(target.ownedCharacterData, [.. targets.Select(t => t.ownedCharacterData).OfType<OwnedCharacterData>()], itemList);
+        baseAnimator?.Unfire("Close");
+        baseAnimator?.Fire("Open");
+        playerInfoController.SetFocus(target, true);
+        stateMachine.Change(State.CommandSelect);
+        ShowKeyIconAutoBattle();
+        MenuSound.Play(SystemSeDefine.CommandInputStartId);
+    }
+    public void ClearCommandSelected()
+    {
+        playerInfoController.AllFocus(false);
+        ShowTargets([], []);
+        commandSelectController.SetEnableCommandContent(false);
+        baseAnimator?.Fire("Close");
+    }
+    public void Reset() => stateMachine.Change(State.None);
+    public void UpdateController() => stateMachine.Update();
+
+    public void UpdateSelectView(IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys, IReadOnlyList<BattleEnemyData> startEnemys)
+    {
+        targetSelectController.SetTargetData(selectedTargetPlayer, players, enemys, isBackAttack);
+        playerInfoController.UpdateView(players);
+        enemyInfoController.UpdateView(enemys, startEnemys);
+    }
+    public void UpdateATBView(BattlePlayerData player, float value) => playerInfoController.UpdateATB(player, value);
+    public void UpdateTranceView(BattlePlayerData player, float value, bool isEnable) => playerInfoController.UpdateTrance(player, value, isEnable);
+    public void SetEnablePlayerInfo(bool isEnable) => playerInfoController.SetEnablePlayerInfo(isEnable);
+
+    /// <summary>The first choice of a battle tells which key lets the party fight by itself, the others how to pause.</summary>
+    public void SetFirstViewIconText() => iconController.SetIconData("MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_16", Key.Shortcut);
+    public void ShowKeyIconAutoBattle()
+    {
+        keyhelpRoutine.Stop();
+        keyhelpRoutine = Run(ShowKeyIcon());
+    }
+    IEnumerator<Wait> ShowKeyIcon()
+    {
+        iconController.Node.Active = true;
+        yield return Wait.Seconds(HintTime);
+        iconController.SetIconData("CS_MENU_PAUSE_00", Key.Start);
+        iconController.Node.Active = false;
+    }
+
+    void Idle()
+    {
+        commandSelectController.SetHeld(false);
+        playerInfoController.AllFocus(false);
+        playerInfoController.Reset();
+        ShowTargets([], []);
+        targetSelectController.Reset();
+        targetInfomationController.ShowWindow(false);
+        abilityController.Close();
+        itemSelectController.Close();
+        equipInfomationConroller.Close();
+        Forget();
+    }
+    void Forget()
+    {
+        selectCount = 0;
+        selectedBattleActData.Clear();
+        foreach (var item in selectedItemList) item.FormulationSelectedCount = 0;
+        selectedItemList.Clear();
+    }
+    void ShowTargets(IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys)
+    {
+        playerInfoController.SetSelect(players);
+        enemyInfoController.SetSelect(enemys);
+    }
+
+    // What he does.
+    void BeginCommand()
+    {
+        commandSelectController.SetOnCommandSelect(OnCommandSelect);
+        commandSelectController.CommandEnableUpdate();
+        commandSelectController.SetHeld(false);
+        commandSelectController.SetEnableClick(true);
+        ShowTargets([], []);
+        targetInfomationController.ShowWindow(false);
+        targetSelectController.OnUnavailableAbility = null;
+        Forget();
+    }
+
+    void OnCommandSelect()
+    {
+        if (commandSelectController.SelectedCommand is not { } command) return;
+        if (command.Id == GameConstantIntUtility.GetValue1ByKey("BATTLE_COMMAND_RETURN")) Character.CommandHistoryData.ClearActDataHistoryList();
+        else Character.BattleCommandHistory.CommandId = command.Id;
+        var ability = MasterManager.GetData<Ability>(command.AbilityId);
+        if (command.ExecutionType == (int)ExecutionType.Execution && ability is not null && BattleTargetSelectUtility.IsSelf((AbilityRangeType)ability.RengeId) && ability.TypeId != (int)AbilityType.Slot)
+            CommandDone([CreateBattleActData([Member], [ability], TargetType.Self)]);
+        else stateMachine.Change(StateOf(command, ability));
+    }
+    State StateOf(Command command, Ability? ability) => (ExecutionType)command.ExecutionType switch
+    {
+        ExecutionType.ToList when command.ListType != (int)CommandListType.Item => State.AbilitySelect,
+        ExecutionType.ToList => UserDataManager.Instance.Config.IsCursorMemory && Character.BattleCommandHistory.listModes.TryGetValue(command.Id, out var mode)
+            ? mode switch { ItemListMode.SlotSelect => State.EquipSelect, ItemListMode.EquipSelect => State.EquipChange, _ => State.UseItemSelect } : State.UseItemSelect,
+        ExecutionType.Execution when ability?.TypeId == (int)AbilityType.Slot => State.Slot,
+        _ => State.TargetSelect,
+    };
+
+    BattleActData CreateBattleActData(BattleUnitData[] targets, IEnumerable<Ability> abilities, TargetType type) => new(Member, targets, Command, abilities, ActType.Normal, type, ArmType.Non, ActAbilityType.Non);
+    BattleActData CreateBattleActData(BattleUnitData[] targets, IEnumerable<OwnedItemData> items, TargetType type) => new(Member, targets, Command, items, ActType.Normal, type, ArmType.Non);
+    /// <summary>Whoever takes the acts ends this choice.</summary>
+    void CommandDone(List<BattleActData> acts) => onCommandDone?.Invoke(acts);
+
+    // Whom he means.
+    void OpenTargets(Action<BattleUnitData[], TargetType> chosen, Action cancelled)
+    {
+        targetSelectController.SetTargetData(Member, playerInfoController.PlayerList, enemyInfoController.EnemyList, isBackAttack);
+        commandSelectController.SetHeld(true);
+        (targetSelectController.OnTargetSelect, targetSelectController.OnCancel, targetSelectController.OnUnavailableAbility) = (chosen, cancelled, GiveUp);
+    }
+    void OpenTargetWindow()
+    {
+        targetInfomationController.ShowWindow(true);
+        targetInfomationController.SetData(Member, Command);
+    }
+    void CloseTargets()
+    {
+        (targetSelectController.OnTargetSelect, targetSelectController.OnCancel) = (null, null);
+        targetSelectController.SetActiveCursor(false);
+        targetSelectController.DisableClickFilter();
+        targetInfomationController.ShowWindow(false);
+        ShowTargets([], []);
+    }
+    /// <summary>Something has happened to the member, so that he can't do this any more.</summary>
+    void GiveUp()
+    {
+        abilityController.Close();
+        targetSelectController.UnavailableAbilityInit();
+        stateMachine.Change(State.CommandSelect);
+    }
+
+    void BeginTargets()
+    {
+        commandSelectController.SetEnableClick(false);
+        targetSelectController.SetCommandData(Command, (Ability?)null);
+        OpenTargets((units, type) =>
+        {
+            selectedBattleActData.Add(CreateBattleActData(units, MasterManager.GetData<Ability>(Command.AbilityId) is { } ability ? [ability] : [], type));
+            CommandDone(selectedBattleActData);
+        }, () => stateMachine.Change(State.CommandSelect));
+    }
+    void UpdateTargets()
+    {
+        if (stateMachine.Current == State.TargetSelect && commandSelectController.CheckManipulateInvalidConditon(manipulateInvalidConditionList) && Command.Id is not (NormalAttackId or ManipulateNormalAttackId))
+        {
+            targetSelectController.SetStateNone();
+            SetCommandSelected(Member, targets, onCommandDone!, isBackAttack);
+            return;
+        }
+        targetSelectController.UpdateController();
+        if (stateMachine.Current is State.TargetSelect or State.AbilityTargetSelect or State.UseItemTargetSelect) ShowTargets(targetSelectController.GetPlayerTarget(), targetSelectController.GetEnemyTarget());
+    }
+    void EndTargets() => CloseTargets();
+
+    // With what: things ...
+    void BeginItems()
+    {
+        Character.BattleCommandHistory.listModes[Command.Id] = ItemListMode.UseList;
+        itemSelectController.SetData(ItemUtility.GetSortedDataList([.. ItemFilters.GetBattleUseItems(Character, Command, itemList)], UserDataManager.Instance.NormalOwnedItemSortIdList));
+        itemSelectController.ShowUseSelect(Member, Command, ChooseItem, () => stateMachine.Change(State.CommandSelect), () => stateMachine.Change(State.EquipSelect));
+        targetInfomationController.ShowWindow(true);
+        targetInfomationController.SetData(Member, Command);
+    }
+    void UpdateItems()
+    {
+        itemSelectController.UpdateController();
+        itemSelectController.UpdateView();
+    }
+    void EndItems() => itemSelectController.Close();
+    /// <summary>A mixture needs several things.</summary>
+    void ChooseItem(OwnedItemData? item)
+    {
+        if (item is null) return;
+        selectedItemList.Add(item);
+        bool isMixture = MasterManager.GetData<Ability>(Command.AbilityId)?.TypeId == (int)AbilityType.Formulation;
+        if (isMixture) item.FormulationSelectedCount++;
+        stateMachine.Change(isMixture && ++selectCount < Command.NumberSelect ? State.UseItemSelect : State.UseItemTargetSelect);
+    }
+
+    void BeginItemTargets()
+    {
+        OpenTargetWindow();
+        targetSelectController.SetCommandData(Command, itemSelectController.SelectedItemDataList[0]);
+        OpenTargets((units, type) =>
+        {
+            foreach (var item in selectedItemList) item.FormulationSelectedCount = 0;
+            CommandDone([CreateBattleActData(units, selectedItemList, type)]);
+        }, () =>
+        {
+            Forget();
+            itemSelectController.IsCanceledTargetSelect = true;
+            stateMachine.Change(State.UseItemSelect);
+        });
+    }
+    void EndItemTargets()
+    {
+        targetSelectController.SetPrevUseItem();
+        CloseTargets();
+    }
+
+    // ... or what he has learnt. Some commands do several such things at once, each with targets of its own.
+    void BeginAbilities()
+    {
+        abilityController.SelectingCount = selectCount;
+        abilityController.ShowUseSelect(Member, Command, abilities => stateMachine.Change(abilities is [{ TypeId: (int)AbilityType.SpecialAbility }, ..] ? State.SpecialAbilityInput : State.AbilityTargetSelect), () => stateMachine.Change(State.CommandSelect));
+        targetInfomationController.ShowWindow(true);
+        targetInfomationController.SetData(Member, Command);
+    }
+    void UpdateAbilities()
+    {
+        abilityController.UpdateView();
+        abilityController.UpdateController();
+    }
+    void EndAbilities()
+    {
+        abilityController.Close();
+        targetInfomationController.ShowWindow(false);
+    }
+
+    void BeginAbilityTargets()
+    {
+        OpenTargetWindow();
+        targetSelectController.SetCommandData(Command, abilityController.GetSelectedAbilityList().FirstOrDefault());
+        OpenTargets((units, type) =>
+        {
+            selectedBattleActData.Add(CreateBattleActData(units, abilityController.GetSelectedAbilityList(), type));
+            if (++selectCount >= Command.NumberSelect) CommandDone(selectedBattleActData);
+            else stateMachine.Change(State.AbilitySelect);
+        }, () =>
+        {
+            abilityController.Close();
+            abilityController.IsCanceledTargetSelect = true;
+            stateMachine.Change(State.AbilitySelect);
+        });
+    }
+    void EndAbilityTargets()
+    {
+        CloseTargets();
+        targetSelectController.Reset();
+    }
+}

@@ -1,0 +1,224 @@
+using Engine;
+using Serial;
+using Vorn.Battle;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Defaine.Audio;
+using Vorn.Defaine.Master;
+using Vorn.Management;
+using Vorn.Systems;
+using static Vorn.Data.User.BattleCommandHistory;
+using Key = System.Input.Key;
+namespace Vorn.UI.KeyInput;
+
+/// <summary>The party's things in a battle: to be used, thrown, mixed or put into machines, those in the member's hands among them, and what he could hold in their place.</summary>
+public sealed partial class BattleItemInfomationController : Component
+{
+    public enum State { None, UseSelect, UseEquipSelect, EquipmentSelect }
+
+    const int ThrowCommandId = 18;
+    static readonly int[] throwExclusiveContentId = [24, 25, 26, 29, 28, 27]; // made for nothing else: they come first
+
+    readonly StateMachine<State> stateMachine = new();
+    RowGrid<BattleItemInfomationContentController> list = null!;
+    IReadOnlyList<OwnedItemData> dataList = [], shown = [];
+    BattlePlayerData? selectedBattlePlayerData;
+    Command? selectedCommand;
+    Action<OwnedItemData?>? onSelected;
+    Action? onCancel, onChange;
+    InputGuard guard;
+    bool isRefused;
+
+    partial CustomScrollView customScrollView { get; set; }
+    partial Label descriptionText { get; set; }
+    partial Label noItemText { get; set; }
+    partial KeyIconController iconController { get; set; }
+
+    /// <summary>What was chosen last.</summary>
+    public List<OwnedItemData> SelectedItemDataList { get; } = [];
+    /// <summary>The player came back from the choice of targets: the same thing is under the cursor again.</summary>
+    public bool IsCanceledTargetSelect { get; set; }
+
+    OwnedCharacterData? Character => selectedBattlePlayerData?.ownedCharacterData;
+    BattleCommandHistory? History => Character?.BattleCommandHistory;
+    bool IsRemembered => IsCanceledTargetSelect || UserDataManager.Instance.Config.IsCursorMemory;
+    bool IsMachine => MasterManager.GetData<Ability>(selectedCommand?.AbilityId ?? 0)?.TypeId == (int)AbilityType.Machine;
+    bool CanChange => onChange is not null && ProviderManager.Instance.CharacterInfomationProvider.CanOpenRestrictionMenuWindow(MenuCommandId.Equipment, Character?.CharacterStatus.Id ?? 0);
+
+    public void Inialize()
+    {
+        list = new(customScrollView, parent => UIResourceLoader.Create<BattleItemInfomationContentController>(UIResourceLoader.GroupName.Battle, "item_select_content", parent), Select, _ => Decide()) { EndsAtLast = true };
+        stateMachine.Add(State.None);
+        stateMachine.Add(State.UseSelect, BeginUse, UpdateList);
+        stateMachine.Add(State.UseEquipSelect, BeginHands, UpdateList);
+        stateMachine.Add(State.EquipmentSelect, BeginEquipment, UpdateList);
+        noItemText.Text = MenuText.Of("MENU_NONE_BATTLE_ITEM");
+        iconController.SetIconData("MENU_BATTLE_EQUIPMENT_CANGE", Key.Menu);
+        Close();
+    }
+
+    /// <summary>The things to choose from, in the party's order.</summary>
+    public void SetData(IReadOnlyList<OwnedItemData> itemList) => dataList = itemList;
+
+    /// <param name="equipeChangeCallback">Leads to the member's hands; only for commands that use things as they are.</param>
+    public void ShowUseSelect(BattlePlayerData usePlayer, Command command, Action<OwnedItemData?> selectedCallback, Action cancelCallback, Action equipeChangeCallback)
+    {
+        Open(usePlayer, command, selectedCallback, cancelCallback, command.AbilityId == 0 ? equipeChangeCallback : null);
+        if (command.Id == ThrowCommandId) dataList = [.. dataList.OrderBy(i => Array.IndexOf(throwExclusiveContentId, i.ContentId) is >= 0 and var first ? first : throwExclusiveContentId.Length)];
+        bool isHands = onChange is not null && UserDataManager.Instance.Config.IsCursorMemory && History?.UseModes.GetValueOrDefault(command.Id) == ItemUseListMode.Equip;
+        stateMachine.Change(isHands ? State.UseEquipSelect : State.UseSelect);
+    }
+    /// <summary>The first entry may be to hold nothing; then the cursor begins behind it.</summary>
+    public void ShowEquipSelect(BattlePlayerData usePlayer, Command command, Action<OwnedItemData?> selectedCallback, Action cancelCallback)
+    {
+        Open(usePlayer, command, selectedCallback, cancelCallback, null);
+        stateMachine.Change(State.EquipmentSelect);
+    }
+    void Open(BattlePlayerData usePlayer, Command command, Action<OwnedItemData?> selectedCallback, Action cancelCallback, Action? equipeChangeCallback)
+    {
+        (selectedBattlePlayerData, selectedCommand, onSelected, onCancel, onChange) = (usePlayer, command, selectedCallback, cancelCallback, equipeChangeCallback);
+        Node.Active = true;
+    }
+    public void Close()
+    {
+        Node.Active = IsCanceledTargetSelect = false;
+        stateMachine.Change(State.None);
+    }
+
+    void BeginUse()
+    {
+        History?.UseModes[selectedCommand!.Id] = ItemUseListMode.Use;
+        int known = IsRemembered && History?.CommandItemIds.TryGetValue(selectedCommand!.Id, out int id) == true ? dataList.ToList().FindIndex(i => i.ContentId == id) : 0;
+        Fill(dataList, IsMachine ? 3 : 2, known);
+        (list.Above, list.Below) = (onChange is null ? null : () => stateMachine.Change(State.UseEquipSelect), null);
+        ShowBeyond();
+    }
+    void BeginHands()
+    {
+        History?.UseModes[selectedCommand!.Id] = ItemUseListMode.Equip;
+        List<OwnedItemData> hands = [];
+        foreach (var slot in SystemConfig.Instance.GetBattleChanegSlot()) if (Character?.EquipmentData.GetValueOrDefault(slot) is { IsRemoveItem: false, ContentId: not 0 } held) hands.Add(held);
+        Fill(hands, 2, IsRemembered ? History?.EquipSlotIndex ?? 0 : 0);
+        (list.Above, list.Below) = (null, () => stateMachine.Change(State.UseSelect));
+        ShowBeyond();
+    }
+    void BeginEquipment()
+    {
+        Fill(dataList, 2, dataList.Count > 1 ? 1 : 0);
+        (list.Above, list.Below) = (null, null);
+        ShowBeyond();
+    }
+    void Fill(IReadOnlyList<OwnedItemData> items, int columns, int index)
+    {
+        guard.Begin();
+        shown = items;
+        SelectedItemDataList.Clear();
+        list.Show(items.Count, columns);
+        noItemText.Node.Active = items.Count == 0;
+        customScrollView.ResetPostion();
+        list.Select(index);
+    }
+    void ShowBeyond()
+    {
+        (customScrollView.HasMoreAbove, customScrollView.HasMoreBelow) = (list.Above is not null, list.Below is not null);
+        iconController.Node.Active = CanChange;
+    }
+
+    void Select(int index)
+    {
+        var item = index < shown.Count ? shown[index] : null;
+        descriptionText.Text = item?.Deiscription ?? "";
+        if (stateMachine.Current == State.UseSelect && item is not null) History?.CommandItemIds[selectedCommand!.Id] = item.ContentId;
+        else if (stateMachine.Current == State.UseEquipSelect) History?.EquipSlotIndex = index;
+        UpdateView();
+    }
+
+    /// <summary>Numbers and colours as they are now.</summary>
+    public void UpdateView()
+    {
+        for (int i = 0; i < shown.Count; i++)
+            list[i]?.UpdateView(shown[i], stateMachine.Current != State.UseEquipSelect, IsEnable(shown[i]), i == list.Index, ProviderManager.Instance.BattleItemProvider.GetTextColor(selectedCommand?.Id ?? 0, shown[i].ContentId));
+    }
+
+    bool IsEnable(OwnedItemData item) => stateMachine.Current switch
+    {
+        State.EquipmentSelect => true,
+        State.UseEquipSelect => item.BattleFunctionGroupId != 0 && !IsBlocked(item),
+        _ => item.Count - item.EquipCount > item.FormulationSelectedCount && (item.Weapon is null || item.BattleFunctionGroupId != 0 || item.IsThrowing) && !IsBlocked(item)
+            && !UserDataManager.Instance.CurrentlyInvalidContentIds.Contains(item.ContentId),
+    };
+    /// <summary>Something that the member suffers from keeps him from using it.</summary>
+    bool IsBlocked(OwnedItemData item)
+    {
+        if (item.Item is not { ConditionGroupId: not 0 and var group } || Character is not { } character) return false;
+        foreach (int condition in GroupMasterUtility.GetConditions(group)) if (character.Parameter.CurrentConditionList.Exists(c => c.Id == condition)) return true;
+        return false;
+    }
+
+    public void UpdateController()
+    {
+        if (stateMachine.Current != State.EquipmentSelect && Character is { } character && !BattleUtility.IsSelectableCommand(character.Parameter, null, selectedCommand)) onCancel?.Invoke();
+        else stateMachine.Update();
+    }
+    void UpdateList()
+    {
+        var state = stateMachine.Current;
+        guard.Update();
+        list.UpdateKeys();
+        if (stateMachine.Current != state) return;
+        if (!MenuKeys.Held(Key.Action)) isRefused = false;
+        if (state == State.UseSelect ? guard.Wants(Key.Action) : MenuKeys.Down(Key.Action)) Decide();
+        else if (MenuKeys.Down(Key.Cancel)) Leave(onCancel, SystemSeDefine.CancelId);
+        else if (MenuKeys.Down(Key.Menu) && CanChange) Leave(onChange, SystemSeDefine.ChoiceId);
+    }
+    static void Leave(Action? where, int sound)
+    {
+        MenuSound.Play(sound);
+        where?.Invoke();
+    }
+
+    void Decide()
+    {
+        if (list.Index >= shown.Count) return;
+        var item = shown[list.Index];
+        if (!IsEnable(item))
+        {
+            if (!isRefused) MenuSound.Play(SystemSeDefine.BeepId);
+            isRefused = true;
+            return;
+        }
+        item.IsEquipped = stateMachine.Current == State.UseEquipSelect;
+        SelectedItemDataList.Clear();
+        SelectedItemDataList.Add(item);
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        onSelected?.Invoke(item);
+    }
+}
+
+/// <summary>A thing in a battle's list.</summary>
+public sealed partial class BattleItemInfomationContentController : Component, IListRow
+{
+    (OwnedItemData Item, int Count) told;
+
+    public partial GUIClickController clickController { get; set; }
+    public partial Node cursorParent { get; set; }
+    partial IconTextView iconTextView { get; set; }
+    partial Label countText { get; set; }
+    partial Picture focusImage { get; set; }
+
+    public void UpdateView(OwnedItemData item, bool isCounted, bool isEnable, bool isFocus, Color color)
+    {
+        var now = (item, isCounted && !item.IsRemoveItem ? item.Count - item.EquipCount : -1);
+        if (told != now)
+        {
+            told = now;
+            iconTextView.SetIconText(item.IsRemoveItem ? MenuText.Of("MENU_EQUIPMENT_REMOVE") : item.Name);
+            countText.Text = now.Item2 < 0 ? "" : $"{now.Item2}";
+        }
+        focusImage.Node.Active = isFocus;
+        color = !isEnable ? TextColors.Gray : isFocus ? TextColors.Yellow : color;
+        iconTextView.SetTextColor(color);
+        countText.Color = color;
+    }
+}
