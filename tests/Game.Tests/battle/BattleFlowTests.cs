@@ -14,7 +14,12 @@ public sealed class BattleFlowTests
         using var battle = new PlayedBattle(2, members: [1, 2, 3, 4]);
         Assert.Equal((4, 3), (PlayedBattle.Players.Length, PlayedBattle.Enemies.Length));
         foreach (var enemy in PlayedBattle.Enemies) BattleUtility.AddCondition(enemy.BattleUnitDataInfo.Parameter!, ConditionType.UnableFight, false);
-        battle.Until(() => PlayedBattle.Now == State.Player);
+        for (int i = 0; i < 30 && PlayedBattle.Now != State.Player; i++)
+        {
+            battle.Pass(.5f);
+            battle.Press(Engine.Key.Z); // through what it brought
+        }
+        Assert.Equal(State.Player, PlayedBattle.Now);
         Assert.Equal(BattleState.None, PlayedBattle.Controller.State);
     }
 }

@@ -21,42 +21,6 @@ namespace Vorn.Battle
     }
 }
 
-namespace Vorn.UI
-{
-    static class ComingBattleScreens
-    {
-        extension(BattleUIManager)
-        {
-            public static bool IsAvailable => false;
-            public static bool IsAuto() => false;
-            public static void SetIsAuto(bool isAuto) { }
-            public static void ResetButtons() { }
-            public static bool IsSpecialHelpPause() => false;
-            public static void IsLockOffPause(bool isLocked) { }
-            public static void SetItemData(List<OwnedItemData> items) { }
-            public static void SetData(IEnumerable<Battle.BattlePlayerData> players, IEnumerable<Battle.BattleEnemyData> enemys, IEnumerable<Battle.BattleEnemyData> startEnemys) { }
-            public static bool isViewUpdate { set { } }
-            public static bool isPlayActionSeByUnpouse { get => true; set { } }
-            public static Action? goToTitleAction { set { } }
-            public static Action? gotoArBattleTopAction { set { } }
-            public static Battle.BattlePlayerData? GetSelectedTarget() => null;
-            public static void ForceExit() { }
-            public static void Show(bool isShow, bool? isShowPause) { }
-            public static void SetButtonInteractable(bool isActive) { }
-            public static void BattleFinishAction() { }
-            public static void SetIsAEscape(bool isEscape) { }
-        }
-    }
-
-    /// <summary>What the battle brought.</summary>
-    public sealed partial class ResultUIManager : SingletonComponent<ResultUIManager>
-    {
-        public void Show(Data.BattleResultData data, bool isReverse) { }
-        public bool IsFinish() => true;
-        public void Close() { }
-    }
-}
-
 namespace Vorn.Management
 {
     /// <summary>Tells of the next input, whatever it is.</summary>
