@@ -53,7 +53,7 @@ public sealed class ActTests : IDisposable
     public void What_comes_before_everybodys_turn_happens_first_and_the_fallen_keep_only_their_last_act()
     {
         var execution = staged.Execution;
-        execution.SetBattleActDatas([Act(Hero, fight, ActType.Normal, Enemy), Act(Friend, fight, ActType.Interrupt, Enemy), Act(staged.Skirmish.Enemies[1], fight, ActType.Interrupt, Hero), Act(Enemy, fight, ActType.Final, Hero)]);
+        execution.SetBattleActData([Act(Hero, fight, ActType.Normal, Enemy), Act(Friend, fight, ActType.Interrupt, Enemy), Act(staged.Skirmish.Enemies[1], fight, ActType.Interrupt, Hero), Act(Enemy, fight, ActType.Final, Hero)]);
         Enemy.SetActNotPossible(true);
         staged.Skirmish.Enemies[1].SetActNotPossible(true);
         staged.Finish();
@@ -64,7 +64,7 @@ public sealed class ActTests : IDisposable
     public void An_act_that_breaks_does_not_end_the_battle()
     {
         var broken = new BattleActData(Hero, [Enemy], null, [new Ability { Id = 77777, TypeId = (int)AbilityType.White, BattleFunctionGroupId = -1 }], ActType.Interrupt, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
-        staged.Execution.SetBattleActDatas([broken, Act(Friend, fight, ActType.Interrupt, Enemy)]);
+        staged.Execution.SetBattleActData([broken, Act(Friend, fight, ActType.Interrupt, Enemy)]);
         staged.Finish();
         Assert.True(Of(Enemy).CurrentHP < 500);
     }

@@ -35,7 +35,7 @@ sealed class StagedFight : IDisposable
     {
         Frames++;
         host.Step();
-        if (!Execution.GetStatingAct() && Progress.GetStackBattleActDatas() is { } acts) Execution.SetBattleActDatas(acts);
+        if (!Execution.GetStatingAct() && Progress.GetStackBattleActDatas() is { } acts) Execution.SetBattleActData(acts);
         Execution.UpdateExection();
         Progress.UpdateAlways();
         Progress.Update();

@@ -15,7 +15,7 @@ partial class BattleActExection
     /// <summary>Acts that come before everybody's turn.</summary>
     public List<BattleActData> battleActDataStackInterrupt { get; private set; } = [];
 
-    public void SetBattleActDatas(List<BattleActData> acts) { foreach (var act in acts) SetBattleActData(act); }
+    public void SetBattleActData(List<BattleActData> acts) { foreach (var act in acts) SetBattleActData(act); }
     /// <summary>Puts an act into the queue of its kind.</summary>
     public void SetBattleActData(BattleActData act)
     {

@@ -17,6 +17,7 @@ public sealed partial class BattleActExection
     readonly StateMachine<ActState> stateMachine = new();
     readonly CounterModule counterModule = new();
     readonly Dictionary<BattleUnitData, BattleActData> reserveBattleActData = [];
+    List<BattleActData> chainActDataStack = [];
     ActFunctionBase? actFunction;
     Action<BattleUnitData>? actEndDelegate;
     Action? actFailEndDelegate, actEndEventDelegate, actEndUpdateUIDelegate;
@@ -47,11 +48,11 @@ public sealed partial class BattleActExection
     /// <summary>Whom the end of an act concerns: the progress, also when the act did not take place, and what shows everybody's state.</summary>
     public void SetDelegates(Action<BattleUnitData> actEnd, Action actFailEnd, Action updateUi) => (actEndDelegate, actFailEndDelegate, actEndUpdateUIDelegate) = (actEnd, actFailEnd, updateUi);
     /// <summary>Scripts wait for it.</summary>
-    public void SetEventEndDelegate(Action? receiver) => actEndEventDelegate = receiver;
+    public void SetEventEndDelegate(Action receiver) => actEndEventDelegate = receiver;
 
     public void SetReserveBattleActData(BattleActData act) => reserveBattleActData[act.AttackUnitData!] = act;
-    /// <summary>Acts of one decision that belong together.</summary>
-    public List<BattleActData> chainActDataStack { get; set; } = [];
+    public void SetChainActDatas(List<BattleActData> acts) => chainActDataStack = acts;
+    public List<BattleActData> GetChainActDatas() => chainActDataStack;
     public ActFunctionBase? GetActFunction() => actFunction;
     public ActFunctionBase OverrideActFunction() => actFunction = ParameterActFunctionManagment.CreateActFunction(inStagingBattleActData!);
     public void OverrideInStagingBattleActData(BattleActData act) => inStagingBattleActData = act;
@@ -111,7 +112,7 @@ public sealed partial class BattleActExection
         actFunction = null;
         ChangeState(ActState.None);
         CalcResult = null;
-        chainActDataStack = [];
+        chainActDataStack.Clear();
         reserveBattleActData.Clear();
         counterModule.Clear();
         actEndEventDelegate = null;

@@ -75,7 +75,6 @@ partial class BattleController
         Battle.BattleConditionController?.Init();
         battlePlayController.Init();
         Battle.EventCommand?.Init();
-        Battle.EventCommand?.SetAccessor(this, playerPartyTransform, enemyPartyTransform);
         foreach (var player in Battle.GetPlayerUnits())
         {
             var memory = player.ownedCharacterData!.BattleCommandHistory;

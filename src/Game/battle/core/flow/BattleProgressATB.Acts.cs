@@ -69,7 +69,7 @@ partial class BattleProgressATB
     {
         var acting = act.GetAttackData();
         bool isOnSelf = acting == act.TargetUnitDatas.FirstOrDefault();
-        bool goesOn = isOnSelf && act.abilityList.Exists(a => a.Id == twice) || Execution?.chainActDataStack.Exists(a => a.Ability?.Id == twice) == true || BattleUtility.CheckHaveConditions(acting, ConditionType.Quick)
+        bool goesOn = isOnSelf && act.abilityList.Exists(a => a.Id == twice) || Execution?.GetChainActDatas().Exists(a => a.Ability?.Id == twice) == true || BattleUtility.CheckHaveConditions(acting, ConditionType.Quick)
             || isOnSelf && act.abilityList.Exists(a => a.Id == BattleImpersonationFunction.impersonationAbilityId) && IsUsedTargetAbility(twice);
         return !goesOn || acting is null || acting.SelectedCount >= BattleConstants.QuickSelectCount;
     }
