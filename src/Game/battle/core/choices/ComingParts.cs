@@ -57,5 +57,4 @@ static class ComingForChoices
     }
 }
 
-public static partial class BattleProvider;
 

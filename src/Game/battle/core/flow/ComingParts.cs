@@ -13,54 +13,10 @@ namespace Vorn.Battle
 {
     static class ComingParts
     {
-        extension(SerialBattleUtilityBase rules) { public BattleProgress? GetProgress() => null; }
-
-        extension(BattleProgress progress)
-        {
-            public void Init() { }
-            public void SetPreeMptive() { }
-            public void NotActProgressTurn() { }
-            public bool IsActSelectCheck(BattleUnitData unit) => false;
-            public List<BattleActData>? GetStackBattleActDatas() => null;
-            public void UpdateAlways() { }
-            public void Update() { }
-            public void UpdateUI() { }
-            public void ActExectionEndDelegate(BattleUnitData unit) { }
-            public void ActFailEndDelegate() { }
-            public void RemoveData(BattleUnitData unit) { }
-            public void Clear() { }
-        }
-
-        extension(BattleActExection execution)
-        {
-            public bool GetStatingAct() => execution.inStagingBattleActData != null;
-            public bool IsStackAct(BattleUnitData unit) => false;
-            public bool IsUpdateUI() => true;
-            public void SetBattleActData(List<BattleActData> acts) => acts.ForEach(execution.SetBattleActData);
-            public void UpdateExection() { }
-            public bool IsStackActByAbilityId(int abilityId, out BattleActData? act) { act = null; return false; }
-            public void SetIsTargetAbilityCounter(bool value) { }
-            public void SetDelegates(Action<BattleUnitData> actEnd, Action actFailEnd, Action updateUi) { }
-            public void Clear() { }
-        }
-
-        extension(BattleConditionController conditions)
-        {
-            public void ActDecisionUpdate(BattleUnitData attack, int abilityType) { }
-        }
         extension(BattleFieldConditionController conditions)
         {
             public void Init() { }
             public void EntityUpdate() { }
-        }
-
-        extension(ActSelectBaseController controller)
-        {
-            public void Init(BattleUnitData unit, BattleStatusControlInfo info) { }
-            public ActSelect? GetAct() => null;
-            public void ActSelectNormal() { }
-            public bool IsGetDefault() => true;
-            public void SetDafaultAct() { }
         }
 
         extension(EventCommand command)
@@ -72,15 +28,7 @@ namespace Vorn.Battle
             public void Reset() { }
             public BattleEndJugment.ResultType resultType { set { } }
         }
-
-        extension(BattleProvider) { public static int[] GetGuardIds(BattlePlayerData member) => []; }
     }
-
-    public static partial class BattleProvider;
-    public sealed partial class ActSelectPlayerController : ActSelectBaseController;
-    public sealed partial class ActSelectEnemyController : ActSelectBaseController;
-
-    public sealed partial class ActSelectNon : ActSelect;
 }
 
 namespace Vorn.Management
