@@ -62,16 +62,22 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         residentMultiTask = new(TaskRunType.DynamicParallel);
         eventProcedure = new();
         eventProcedure.Init(this);
-        var config = UserDataManager.Instance.Config;
-        AudioManager.SetUpVolume();
-        SystemConfig.Instance.ReequipMode = (ReequipMode)config.ReequipIndex;
-        PostProcessLite.SetFakeCRT(config.AnalogModeIndex != 0);
+        ApplyOptions();
         CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.FieldMain, CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect,
             CommonCamera.CameraType.FieldTileMap, CommonCamera.CameraType.ScreenEffectRT);
         SubScenesReady = false;
         var loading = new TaskMachine(TaskRunType.Sequential);
         foreach (var step in (ReadOnlySpan<IEnumerator<Wait>>)[LoadFirstSubScenes(), LateLoadSubScenes(), DeactivateHiddenSubScenes(), FinishSetupSubScenes()]) loading.AddTask(TaskManager.CreateTask(step));
         residentMultiTask.RequestTask(TaskManager.CreateTask(loading));
+    }
+
+    /// <summary>What the player has chosen for this game takes effect.</summary>
+    public static void ApplyOptions()
+    {
+        var config = UserDataManager.Instance.Config;
+        AudioManager.SetUpVolume();
+        SystemConfig.Instance.ReequipMode = (ReequipMode)config.ReequipIndex;
+        PostProcessLite.SetFakeCRT(config.AnalogModeIndex != 0);
     }
 
     IEnumerable<int> LoadSubScene(TableId table)

@@ -31,7 +31,7 @@ partial class BattleController
             FadeManager.Instance!.FadeInFinishedCallback = () => StateChange(BattleState.GameOverPopup);
             FadeManager.Instance.FadeIn(loseFadeTime);
         });
-        stateMachine.Add(BattleState.GameOverPopup);
+        stateMachine.Add(BattleState.GameOverPopup, null, GameOverPopupClient.Instance.UpdateController);
         stateMachine.Add(BattleState.GameOverEnd, () => FadeOut(loseFadeTime, () => EndGame().Forget()));
         stateMachine.Add(BattleState.RestartBattleWait, null, () => { if (IsQuiet()) StateChange(BattleState.RestartBattle); });
         stateMachine.Add(BattleState.RestartBattle, () => Run(Restart()));
@@ -58,7 +58,8 @@ partial class BattleController
         GameOverPopupClient.Instance.Close();
         if (afterGameOverScene != AfterGameOverScene.LoadData) return;
         SystemIndicator.Instance?.Show(SystemIndicator.Mode.kCommonLoading);
-        if (SaveSlotManager.Instance.GetLatestSaveSlotData(false, false) is { } latest && await SaveSlotManager.Instance.LoadAsync(latest.Id)) await Wait.For(Scene.SceneManager.Instance.Goto<Scene.SubSceneManagerMainGame>());
+        if (await SaveSlotManager.Instance.GotoLoadSaveData(SaveSlotManager.Instance.GetLatestSaveSlotData(false, false))) return;
+        Scenes.Any<Scene.MainGame>()?.ChangeState(Scene.SubSceneManagerMainGame.State.GotoTitle);
     }
 
     /// <summary>The same fight from its beginning, without the way into it.</summary>

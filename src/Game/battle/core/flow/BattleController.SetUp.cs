@@ -73,10 +73,8 @@ partial class BattleController
         if (isArBattle) Refresh();
         Battle.BattleProgress?.Init();
         Battle.BattleConditionController?.Init();
-        Battle.BattleFieldConditionController?.Init();
         battlePlayController.Init();
         Battle.EventCommand?.Init();
-        Battle.EventCommand?.SetAccessor(this, playerPartyTransform, enemyPartyTransform);
         foreach (var player in Battle.GetPlayerUnits())
         {
             var memory = player.ownedCharacterData!.BattleCommandHistory;

@@ -98,6 +98,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         if (UpdatePause()) return;
         Battle.EventCommand?.SetIsBattlePlay(IsBattlePlay());
         Battle.SetElaptedTime(Clock.Delta, addTime: true);
+        DetectionScriptInputClient.Instance.UpdateController();
         stateMachine.Update();
         if (battlePlayController.IsUpdateViewUpdate())
         {
@@ -140,7 +141,6 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         battlePlayController.UpdateStatusInPlayController();
         effectController.BattleBackgroundController?.UpdateBackground();
         Battle.BattleConditionController?.EntityUpdate();
-        Battle.BattleFieldConditionController?.EntityUpdate();
         Battle.InstantiateManager?.UpdateLoad();
         Battle.EventCommand?.Update();
     }

@@ -89,7 +89,7 @@ partial class DoEffectActFunction
         var effect = MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId)?.Second.Function is { } row ? FunctionManagement.currentProvider.GetFunctionBaseCalc((FunctionType)row.TypeId) : null;
         foreach (var target in BattleActData.TargetUnitDatas)
         {
-            target.BattleUnitDataInfo.BattleSpriteEntity?.RestoreMosaic();
+            target.BattleUnitDataInfo.BattleSpriteEntity?.characterSR.RestoreMosaic();
             effect?.MainCalc(Actor?.BattleUnitDataInfo.Parameter, target.BattleUnitDataInfo.Parameter!, ability, BattleActData.Item);
         }
     }
