@@ -44,35 +44,6 @@ namespace Vorn.Battle
             public void Clear() { }
         }
 
-        extension(BattleConditionController conditions)
-        {
-            public void ActDecisionUpdate(BattleUnitData attack, int abilityType) { }
-        }
-        extension(BattleFieldConditionController conditions)
-        {
-            public void Init() { }
-            public void EntityUpdate() { }
-        }
-
-        extension(ActSelectBaseController controller)
-        {
-            public void Init(BattleUnitData unit, BattleStatusControlInfo info) { }
-            public ActSelect? GetAct() => null;
-            public void ActSelectNormal() { }
-            public bool IsGetDefault() => true;
-            public void SetDafaultAct() { }
-        }
-
-        extension(EventCommand command)
-        {
-            public void Init() { }
-            public void SetAccessor(BattleController controller, Node players, Node enemies) { }
-            public void SetIsBattlePlay(bool value) { }
-            public void Update() { }
-            public void Reset() { }
-            public BattleEndJugment.ResultType resultType { set { } }
-        }
-
         extension(EffectEntityController effects)
         {
             public void Clear() { }
@@ -101,31 +72,6 @@ namespace Vorn.Battle.Effect
 
 namespace Vorn.UI
 {
-    static class ComingBattleScreens
-    {
-        extension(BattleUIManager)
-        {
-            public static bool IsAvailable => false;
-            public static bool IsAuto() => false;
-            public static void SetIsAuto(bool isAuto) { }
-            public static void ResetButtons() { }
-            public static bool IsSpecialHelpPause() => false;
-            public static void IsLockOffPause(bool isLocked) { }
-            public static void SetItemData(List<OwnedItemData> items) { }
-            public static void SetData(IEnumerable<Battle.BattlePlayerData> players, IEnumerable<Battle.BattleEnemyData> enemys, IEnumerable<Battle.BattleEnemyData> startEnemys) { }
-            public static bool isViewUpdate { set { } }
-            public static bool isPlayActionSeByUnpouse { get => true; set { } }
-            public static Action? goToTitleAction { set { } }
-            public static Action? gotoArBattleTopAction { set { } }
-            public static Battle.BattlePlayerData? GetSelectedTarget() => null;
-            public static void ForceExit() { }
-            public static void Show(bool isShow, bool? isShowPause) { }
-            public static void SetButtonInteractable(bool isActive) { }
-            public static void BattleFinishAction() { }
-            public static void SetIsAEscape(bool isEscape) { }
-        }
-    }
-
     /// <summary>What the battle brought.</summary>
     public sealed partial class ResultUIManager : SingletonComponent<ResultUIManager>
     {
