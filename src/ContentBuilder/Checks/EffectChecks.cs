@@ -15,7 +15,8 @@ static class EffectChecks
 
     public static IEnumerable<Problem> End(GameData data, IEnumerable<Source> files)
     {
-        var effects = data.All<BattleEffectAsset>().Select(e => e.AssetName).ToHashSet();
+        var signs = data.All<Condition>().Select(c => c.BattleEffectAssetId).ToHashSet(); // these stay as long as the condition
+        var effects = data.All<BattleEffectAsset>().Where(e => !signs.Contains(e.Id)).Select(e => e.AssetName).ToHashSet();
         foreach (var effect in data.All<BattleEffectAsset>().Where(e => e.AssetName != ""))
             if (data.Assets.Find(effect.AssetName, "Prefabs/EffectPrefab") is { } address && !address.StartsWith(StandIns.Folder, StringComparison.Ordinal)
                 && Engine.Assets.Get<Engine.Template>(address)?.Root.Below<EffectPositionInfo>(asleep: true) is null) yield return data.Wrong(effect, $"no part of {address} tells where it belongs (.middle, .foot or .own)");

@@ -180,7 +180,11 @@ public sealed class SceneTests
         Tables.Fill<MonsterParty>("ID=9001");
         field.Walk(1, 0);
         field.Until(State.Battle);
-        field.Host.Until(() => Interpreter.DataStorage.Instance.Get("ScenarioVariable", 5) == 2, 10);
+        for (int i = 0; i < 30 && Interpreter.DataStorage.Instance.Get("ScenarioVariable", 5) != 2; i++)
+        {
+            field.Host.Step(20);
+            field.Host.Tap(Engine.Key.Z); // through what the victory brought
+        }
         field.Until(State.Player);
         Assert.Equal(1, Interpreter.DataStorage.Instance.Get("ScenarioVariable", 1));
         field.Walk(0, 1);

@@ -58,13 +58,14 @@ sealed class InterfaceConverter : IConverter
         output.Write("ui/gauge_low", Controls.Gauge("BCD"), border: 1);
         output.Write("ui/gauge_mp", Controls.Gauge("mno"), border: 1);
         output.Write("ui/gauge_time", Controls.Gauge("GHJ"), border: 1);
-        foreach (string part in new[] { "cursor", "page", "knob", "bead", "up", "check" }) output.Write($"ui/{part}", parts[part].Outlined('k'));
+        output.Write("ui/gauge_full", Controls.Gauge("IJ5"), border: 1);
+        foreach (string part in new[] { "cursor", "page", "knob", "bead", "up", "check", "auto", "pause" }) output.Write($"ui/{part}", parts[part].Outlined('k'));
     }
 
     static void Keys(Output output, Signs signs)
     {
         output.Write("key_icon/keyboard_s", Signs.Key(16));
-        output.Write("key_icon/keyboard_l", Signs.Key(36));
+        output.Write("key_icon/keyboard_l", Signs.Key(42));
         output.Write("key_icon/mouse_l", signs.Mouse("left"));
         output.Write("key_icon/mouse_r", signs.Mouse("right"));
         output.Write("key_icon/mouse_rad", signs.Mouse("wheel"));

@@ -16,13 +16,14 @@ partial class BattleConditionFunction
     protected virtual int EffectId => -1;
     /// <summary>Monsters show what is the matter with them only where a condition says so.</summary>
     protected virtual void InitConditionEffect() { if (BattleUnitData is BattlePlayerData) LoadConditionEffect(); }
-    /// <summary>The sign that the condition lays over its bearer.</summary>
-    protected virtual void LoadConditionEffect() { }
     /// <summary>The sign goes with the last condition of its kind, and from those who have fallen.</summary>
     protected void DestroyEffect() { if (!BattleUnitData.HasCondition(ConditionType) || IsDown) DestroyEffectPublishing(); }
-    protected void DestroyEffectPublishing() { }
 
-    public void EntityUpdateBase() => EntityUpdate();
+    public void EntityUpdateBase()
+    {
+        ShowLoadedSign();
+        EntityUpdate();
+    }
 
     /// <summary>Tells once what the condition means, after the act that brought it.</summary>
     public void VisibleDescription()

@@ -77,7 +77,7 @@ public abstract partial class BattleConditionFunction
     /// <summary>The unit brought it.</summary>
     public bool IsTargetedUnit(BattleUnitData unit) => unit == TargetedUnit;
     /// <summary>Summoned ones don't share the picture with signs over the party.</summary>
-    public virtual void SetEffectView(bool isActive) { }
+    public virtual void SetEffectView(bool isActive) => Signs?.GetConditionEffectEntity(ConditionType)?.Node.Active = isActive;
 
     /// <summary>Whom an act must hit now; null if it does not care.</summary>
     public virtual BattleUnitData[]? ForciblyTarget(Ability? ability, BattleActData.TargetType targetType) => null;

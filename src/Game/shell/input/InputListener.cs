@@ -11,6 +11,10 @@ public sealed partial class InputListener : SingletonComponent<InputListener>
     /// <summary>Somebody else reads the keys now.</summary>
     public bool blockKeyConfig { get; set; }
 
+    (Key Key, int Frame)? shown;
+    /// <summary>The player has clicked or touched a key that the screen shows: for this frame it is pressed.</summary>
+    public void Press(Key key) => shown = (key, Engine.Clock.Frame);
+
     public bool GetKey(Key key, InputDeviceType type = InputDeviceType.None, bool ignoreBlocking = false) => Is(State.Held, key, type, false, ignoreBlocking);
     public bool GetKeyDown(Key key, InputDeviceType type = InputDeviceType.None, bool canMouseAction = false, bool ignoreBlocking = false) => Is(State.Down, key, type, canMouseAction, ignoreBlocking);
     public bool GetKeyUp(Key key, InputDeviceType type = InputDeviceType.None, bool ignoreBlocking = false) => Is(State.Up, key, type, false, ignoreBlocking);
@@ -31,6 +35,7 @@ public sealed partial class InputListener : SingletonComponent<InputListener>
     {
         if (IsAutoMode) return autoInputKey?.Name == key.Name;
         if (blockKeyConfig && !ignoreBlocking) return false;
+        if (state == State.Down && shown is { } pressed && pressed.Frame == Engine.Clock.Frame && pressed.Key.Name == key.Name && type == InputDeviceType.None) return true;
         return type switch
         {
             InputDeviceType.KeyBoard => IsOnKeyboard(state, key),

@@ -16,6 +16,7 @@ public sealed partial class BattleMenu : MainGamePart
         foreach (string group in screens.AtlasList.Keys) screens.RequestLoadListedAssets<SpriteAtlas>(group, screens.AtlasList);
         while (!screens.CheckLoadListedAssets([GroupName.Battle, GroupName.TypeCommon], screens.TemplateList) || !screens.CheckLoadListedAssets(screens.AtlasList.Keys, screens.AtlasList)) yield return Wait.Frame;
         BattleUIManager.Create();
+        ResultUIManager.Instance!.Initialize();
         var numbers = DamageViewUIManager.Instance!.CreateTask();
         while (!numbers.IsCompleted) yield return Wait.Frame;
     }
@@ -25,6 +26,7 @@ public sealed partial class BattleMenu : MainGamePart
     {
         BattleUIManager.UpdateView();
         BattleUIManager.UpdateController();
+        ResultUIManager.Instance!.UpdateController();
     }
     public override void StateExit(State state)
     {

@@ -20,8 +20,6 @@ public sealed partial class BattleMenuController : Component
     internal partial BattleCommandMessageController messageController { get; set; }
     internal partial BattleInfomationController infomationController { get; set; }
     internal partial BattleCommandInputController commandInputController { get; set; }
-    /// <summary>Tells that the party fights by itself.</summary>
-    partial Node autoImage { get; set; }
     partial Cursor? commadnPlayerCursor { get; set; }
 
     public bool IsEscape { get; set; }
@@ -47,7 +45,7 @@ public sealed partial class BattleMenuController : Component
         infomationController.Initalize();
         commadnPlayerCursor = Cursor.Genelate(BattleUIManager.MenuParent ?? Node, isBattle: true);
         commadnPlayerCursor?.Node.Active = false;
-        SetIsAuto(IsAuto);
+        CreateButtons();
     }
 
     public void Initalize(bool isArBattle)
@@ -56,7 +54,7 @@ public sealed partial class BattleMenuController : Component
         IsShow = true;
         SelectedTarget = null;
         messageController.Node.Active = commandInputController.Node.Active = false;
-        SetIsAuto(IsAuto);
+        ResetButtons();
         infomationController.SetFirstViewIconText();
         stateMachine.Change(State.Waiting);
     }
@@ -103,11 +101,12 @@ public sealed partial class BattleMenuController : Component
         Pause(!IsPause);
         isUnpouse = !IsPause;
     }
-    public void SetIsAuto(bool isAuto) => autoImage.Active = IsAuto = isAuto;
-    bool IsEscapeInput() => !IsAuto && !IsEvent && MenuKeys.Held(Key.SwitchRight) && MenuKeys.Held(Key.SwitchLeft);
+    public void SetIsAuto(bool isAuto) => IsAuto = isAuto;
+    bool IsEscapeInput() => !IsAuto && !IsEvent && (isEscapeWanted || MenuKeys.Held(Key.SwitchRight) && MenuKeys.Held(Key.SwitchLeft));
 
     public void UpdateController()
     {
+        UpdateButtons();
         if (MenuKeys.Down(Key.Start))
         {
             if (IsPause) BattleUIManager.isPlayActionSeByUnpouse = false;

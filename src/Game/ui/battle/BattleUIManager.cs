@@ -133,11 +133,10 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
         isPlayActionSeByUnpouse = isPlayActionSe;
     }
 
-    // Buttons for fingers and the mouse.
-    public static void ResetButtons() { }
-    public static void SetButtonInteractable(bool isActive) { }
+    public static void ResetButtons() => Menu?.ResetButtons();
+    public static void SetButtonInteractable(bool isActive) => Menu?.SetButtonInteractable(isActive);
     /// <summary>The battle is over: nothing is asked any more.</summary>
-    public static void BattleFinishAction() { }
+    public static void BattleFinishAction() => Own?.pauseController?.ClosePopup();
 
     // What else is shown.
     /// <summary>The line that tells of acts.</summary>

@@ -14,6 +14,7 @@ public struct InputGuard
         if (waited <= Time) waited += Clock.Delta;
         return waited >= Time;
     }
+    public readonly bool IsOver => waited >= Time;
     /// <summary>Pressed now, or held since the window before.</summary>
     public readonly bool Wants(System.Input.Key key) => MenuKeys.Down(key) || waited >= Time && MenuKeys.Held(key);
 }

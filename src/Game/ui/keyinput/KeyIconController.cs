@@ -38,16 +38,18 @@ public sealed partial class KeyIconController : Component
     protected override void OnUpdate() { if (data is not null && InputUtil.GetCurrentGamePadType() != pad) Show(); }
 }
 
-/// <summary>One key: the button of a pad, or a key cap with its name.</summary>
+/// <summary>One key: the button of a pad, or a key cap with its name. Clicked, it does what the key does.</summary>
 public sealed partial class KeyCap : Component
 {
     partial Picture keyboard_s { get; set; }
     partial Picture keyboard_l { get; set; }
     partial Picture button { get; set; }
     partial Label keyName { get; set; }
+    partial GUIClickController? clickController { get; set; }
 
     public void Show(System.Input.Key key, GamePadType pad)
     {
+        clickController?.OnActionClick = () => InputListener.Instance?.Press(key);
         string name = pad == GamePadType.Non ? InputDeviceUtility.GetKeyCodeName(key) : "";
         button.Sprite = pad == GamePadType.Non ? null : UIResourceLoader.Get<Sprite>(UIResourceLoader.GroupName.KeyIconGamepadMode, InputDeviceUtility.GetDeviceKeyIconName(pad, key));
         (button.Node.Active, keyName.Text) = (button.Sprite is not null, name);

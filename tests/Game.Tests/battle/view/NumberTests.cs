@@ -41,6 +41,26 @@ public sealed class NumberTests
     }
 
     [Fact]
+    public void A_countdown_has_two_digits_and_is_never_mirrored()
+    {
+        using var figures = new Figures();
+        var (member, unit) = (figures.Member(), new BattlePlayerData());
+        unit.BattleUnitDataInfo.BattleSpriteEntity = member;
+        var count = Assets.Get<Template>(Assets.Table.Find("view_damage", "DoomCount")!)!.Copy(member.Node).Get<DoomCountEntity>()!;
+        foreach (var (left, text) in new[] { (5, "05"), (30, "30"), (0, "00"), (120, "120") })
+            foreach (int side in (int[])[1, -1])
+            {
+                member.Node.Scale = new(side, 1, 1);
+                count.CreateDoomCountView(unit, left);
+                var digits = count.Node.Gather<SpriteView>().Living().Where(d => d.Sprite != null).OrderBy(d => d.Node.WorldPlace.X).ToArray();
+                Assert.Equal(text, string.Concat(digits.Select(d => d.Sprite!.Name.Split('_')[3])));
+                Assert.Equal(member.Node.WorldPlace.X, digits.Average(d => d.Node.WorldPlace.X), 1);
+                Assert.True(count.Node.WorldScale.X > 0);
+            }
+        member.Node.Scale = System.Numerics.Vector3.One;
+    }
+
+    [Fact]
     public void Many_hits_are_shown_by_a_few_swings()
     {
         int[] one = BattleConstants.SwingThresholdValue, two = BattleConstants.SwingThresholdValueTwoSwords;

@@ -7,6 +7,10 @@ public static partial class ActFunctionProvider
     /// <summary>Tells what the hit means; false if there is nothing to tell.</summary>
     public static bool HitViewMessage(Data.Master.Ability? ability, BattleUnitData? actor) => false;
 
+    /// <summary>The effect of the act; a plain one where the tables leave it open.</summary>
+    public static int GetAssetId(BattleActData act, Function.FunctionGroupInfo? functions, out int originAssetId, bool isRight) => (originAssetId = act.GetEffectId()) is not 0 and var own ? own : BattleConstants.DefaultEffectAssetId;
+    public static int GetWeaponAssetId(BattleActData act, Function.FunctionGroupInfo? functions, out int originAssetId, bool isRight) => GetAssetId(act, functions, out originAssetId, isRight);
+
     /// <summary>Whether the act strikes with the hand that its user prefers; the second blow of a pair never does.</summary>
     public static bool IsDominantArm(BattleActData act)
     {

@@ -44,39 +44,8 @@ namespace Vorn.Battle
             public void Clear() { }
         }
 
-        extension(EffectEntityController effects)
-        {
-            public void Clear() { }
-        }
-
         extension(BattleProvider) { public static int[] GetGuardIds(BattlePlayerData member) => []; }
     }
 
-    partial class EffectEntityController(EffectController effectController) { public EffectController EffectController => effectController; }
     public static partial class BattleProvider;
-    public sealed partial class ActSelectPlayerController : ActSelectBaseController;
-    public sealed partial class ActSelectEnemyController : ActSelectBaseController;
-
-    public sealed partial class ActSelectNon : ActSelect;
-}
-
-namespace Vorn.Battle.Effect
-{
-    /// <summary>Plays effects in the battle's scene.</summary>
-    public sealed partial class EffectController : Component
-    {
-        public partial BattleBackgroundController BattleBackgroundController { get; set; }
-        public void Init() => BattleBackgroundController.CreateInstance();
-    }
-}
-
-namespace Vorn.UI
-{
-    /// <summary>What the battle brought.</summary>
-    public sealed partial class ResultUIManager : SingletonComponent<ResultUIManager>
-    {
-        public void Show(Data.BattleResultData data, bool isReverse) { }
-        public bool IsFinish() => true;
-        public void Close() { }
-    }
 }

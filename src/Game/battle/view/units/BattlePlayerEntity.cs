@@ -50,8 +50,11 @@ public sealed partial class BattlePlayerEntity : BattleSpriteEntity
         base.Init(width, height, facePosition, mouthPosition, true);
         if (BattleUtility.IsBackAttack()) characterSR.SetDirection(EntityMeshRenderer.Direction.Right);
     }
-    public override void ChangeMotionListFromCondition(List<Condition> currentConditionList, ConditionType conditionType) =>
+    public override void ChangeMotionListFromCondition(List<Condition> currentConditionList, ConditionType conditionType)
+    {
         InstantiateManager.ChangePlayerMotions(this, characterStatusId, jobId, BattleUtility.ReselectChangableCondition(currentConditionList, conditionType));
+        ConditionEffectEntityController?.SelectedCharaSize(currentConditionList, conditionType);
+    }
 
     public void UpdateShadowMovePos(MovePostionType type, Vector3 pos) => moveShadowPos[type] = pos;
     public void ResetShadowMovePos(MovePostionType type) => UpdateShadowMovePos(type, default);

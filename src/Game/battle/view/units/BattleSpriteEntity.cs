@@ -36,7 +36,11 @@ public abstract partial class BattleSpriteEntity : Entities
     public void SetPlay(bool value) => isPlay = value;
     public void SetBack(bool value) => isBack = value;
 
-    public virtual void Init(int width, int height, Vector2 facePosition, Vector2 mouthPosition, bool isPlayer) => SetSize(width, height, facePosition, mouthPosition);
+    public virtual void Init(int width, int height, Vector2 facePosition, Vector2 mouthPosition, bool isPlayer)
+    {
+        InitSigns();
+        SetSize(width, height, facePosition, mouthPosition);
+    }
     public void SetSize(int width, int height, Vector2 facePosition, Vector2 mouthPosition)
     {
         characterSR.Init(width, height);

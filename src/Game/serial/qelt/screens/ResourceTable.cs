@@ -14,9 +14,5 @@ public sealed class ResourceTable : Template.UI.Common.ResourceTable, IQeltProvi
         baseTable.Add("ability_change_info", Folder + "MainMenu/AbilityChange/Prefabs/ability_change_info");
     }
 
-    public override void SetBattleTable(IDictionary<string, string> baseTable)
-    {
-        string content = IsKey ? "skill_contents" : "skill_content";
-        baseTable[content] = Folder + "Result/Prefabs/" + content;
-    }
+    public override void SetBattleTable(IDictionary<string, string> baseTable) => baseTable["skill_contents"] = Folder + "Result/Prefabs/" + (IsKey ? "skill_contents" : "skill_content");
 }

@@ -41,7 +41,7 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
 
     public void Inialize()
     {
-        list = new(customScrollView, parent => UIResourceLoader.Create<BattleAbilityInfomationContentController>(UIResourceLoader.GroupName.Battle, "ability_content", parent), Select, _ => OnMagicAction());
+        list = new(customScrollView, parent => UIResourceLoader.Create<BattleAbilityInfomationContentController>(UIResourceLoader.GroupName.Battle, "ability_content", parent), Fill, Select, _ => OnMagicAction());
         allOwnedAbilityList = [.. MasterManager.GetList<Ability>().Select(a => new OwnedAbility(a, null, 0))];
         noMagicText.Text = MenuText.Of("MENU_ABILITY_UNUSABLE");
         Close();
@@ -54,11 +54,9 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
         Node.Active = true;
         guard.Begin();
         dataList = GetAbilityListData(Character, command, allOwnedAbilityList);
-        list.Show(dataList.Count, Columns);
         noMagicText.Node.Active = dataList.Count == 0;
-        customScrollView.ResetPostion();
         bool isRemembered = SelectingCount > 0 || IsCanceledTargetSelect || UserDataManager.Instance.Config.IsCursorMemory;
-        list.Select(isRemembered && Character?.BattleCommandHistory.CommandAbilityIds.TryGetValue(command.Id, out int known) == true ? dataList.FindIndex(a => a.Ability.Id == known) : 0);
+        list.Show(dataList.Count, Columns, isRemembered && Character?.BattleCommandHistory.CommandAbilityIds.TryGetValue(command.Id, out int known) == true ? dataList.FindIndex(a => a.Ability.Id == known) : 0);
     }
 
     /// <summary>The command's own group comes first.</summary>
@@ -81,25 +79,22 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
             && (command.ReleaseType != (int)CommandReleaseType.Equipment || CommandUtility.HaveTargetEquipment(characterData, command));
     }
 
-    /// <summary>Costs and colours as they are now.</summary>
-    public void UpdateView()
+    OwnedAbility? Learned(int index) => index < dataList.Count ? Character?.OwnedAbilityList.Find(a => a.Ability.Id == dataList[index].Ability.Id) : null;
+    void Fill(BattleAbilityInfomationContentController row, int index, bool isFocus)
     {
-        for (int i = 0; i < dataList.Count; i++)
-        {
-            var own = Character?.OwnedAbilityList.Find(a => a.Ability.Id == dataList[i].Ability.Id);
-            list[i]?.UpdateView(own, Character, own is not null && CanUseAbility(Character, selectedCommand!, own), i == list.Index);
-        }
+        var own = Learned(index);
+        row.UpdateView(own, Character, own is not null && CanUseAbility(Character, selectedCommand!, own), isFocus);
     }
 
     void Select(int index)
     {
-        UpdateView();
-        descriptionText.Text = MenuText.Named(list[index]?.Data?.MesIdDescription);
+        descriptionText.Text = MenuText.Named(Learned(index)?.MesIdDescription);
         if (selectedCommand is { } command) Character?.BattleCommandHistory.CommandAbilityIds[command.Id] = index < dataList.Count ? dataList[index].Ability.Id : 0;
     }
 
     public void UpdateController()
     {
+        list.Update();
         if (!guard.Update()) return;
         list.UpdateKeys();
         if (MenuKeys.Down(Key.Action)) OnMagicAction();

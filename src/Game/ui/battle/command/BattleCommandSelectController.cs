@@ -25,7 +25,9 @@ public sealed partial class BattleCommandSelectController : Component
     Action? commandSelectCallback;
     InputGuard guard;
 
-    partial KeyIconController? iconController { get; set; }
+    /// <summary>Beside the list while there is another one on that side.</summary>
+    partial GUIClickController leftArrow { get; set; }
+    partial GUIClickController rightArrow { get; set; }
     partial Cursor? selectCursor { get; set; }
 
     /// <summary>What was chosen last.</summary>
@@ -39,15 +41,15 @@ public sealed partial class BattleCommandSelectController : Component
     public void Initalize()
     {
         stateMachine.Add(State.None);
-        stateMachine.Add(State.Normal, ShowList, () => UpdateByState(State.Change, State.Defence), HideRows);
-        stateMachine.Add(State.Change, ShowList, () => UpdateByState(State.None, State.Normal), HideRows);
-        stateMachine.Add(State.Defence, ShowList, () => UpdateByState(State.Normal, State.None), HideRows);
+        foreach (var state in (ReadOnlySpan<State>)[State.Change, State.Normal, State.Defence]) stateMachine.Add(state, ShowList, UpdateList, HideRows);
         stateMachine.Add(State.Manipulate, ShowList, UpdateManipulate, HideRows);
         for (int i = 0; i < contentList.Count; i++)
         {
             int index = i;
             contentList[i]?.clickController.OnActionClick = () => Click(index);
         }
+        leftArrow.OnActionClick = () => Turn(-1);
+        rightArrow.OnActionClick = () => Turn(1);
         selectCursor = Cursor.Genelate(Node);
         HideRows();
     }
@@ -93,7 +95,6 @@ public sealed partial class BattleCommandSelectController : Component
     /// <summary>Builds the shown list anew.</summary>
     public void CommandEnableUpdate() => stateMachine.Change(stateMachine.Current);
     public void CursorClear() => SetCursor(0);
-    public void SetKeyIconActive(bool isActive) => iconController?.Node.Active = isActive;
     public void SetEnableClick(bool isEnable) { foreach (var row in contentList) row.clickController.SetEnableClick(isEnable); }
     public void SetEnableCommandContent(bool isEnable)
     {
@@ -108,6 +109,17 @@ public sealed partial class BattleCommandSelectController : Component
 
     List<Command> Shown => lists[stateMachine.Current];
 
+    /// <summary>Changes of place lie on the left, defence on the right.</summary>
+    State Neighbour(int side) => stateMachine.Current is State.Change or State.Normal or State.Defence && stateMachine.Current + side is >= State.Change and <= State.Defence and var next ? next : State.None;
+    bool HasNeighbour(int side) => lists[Neighbour(side)].Count > 0;
+    bool Turn(int side)
+    {
+        if (!HasNeighbour(side)) return false;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        stateMachine.Change(Neighbour(side));
+        return true;
+    }
+
     void HideRows()
     {
         foreach (var row in contentList) row.Node.Active = false;
@@ -120,14 +132,9 @@ public sealed partial class BattleCommandSelectController : Component
         guard.Begin();
         FillRows();
         SetCursor(selectCursor is { } cursor && cursor.Index < Shown.Count ? cursor.Index : 0);
-        if (iconController is not { } icon) return;
-        bool isLeft = stateMachine.Current == State.Normal ? lists[State.Change].Count > 0 : stateMachine.Current == State.Defence;
-        bool isRight = stateMachine.Current == State.Normal ? lists[State.Defence].Count > 0 : stateMachine.Current == State.Change;
-        icon.SetIconData("MENU_BATTLE_COMMAND_SWITCHING", isLeft && isRight ? [Key.Left, Key.Right] : isLeft ? [Key.Left] : [Key.Right]);
-        hasNeighbours = isLeft || isRight;
-        icon.Node.Active = hasNeighbours;
+        leftArrow.Node.Active = HasNeighbour(-1);
+        rightArrow.Node.Active = HasNeighbour(1);
     }
-    bool hasNeighbours;
 
     void FillRows()
     {
@@ -192,18 +199,9 @@ public sealed partial class BattleCommandSelectController : Component
         return true;
     }
 
-    void UpdateByState(State left, State right)
+    void UpdateList()
     {
-        if (UpdateRows()) return;
-        if (MenuKeys.Down(Key.Left) && Leads(left) || MenuKeys.Down(Key.Right) && Leads(right)) return;
-        UpdateShortcuts(isFirstBound: true);
-        bool Leads(State next)
-        {
-            if (next == State.None || lists[next].Count == 0) return false;
-            MenuSound.Play(SystemSeDefine.ChoiceId);
-            stateMachine.Change(next);
-            return true;
-        }
+        if (!UpdateRows() && !(MenuKeys.Down(Key.Left) && Turn(-1)) && !(MenuKeys.Down(Key.Right) && Turn(1))) UpdateShortcuts(isFirstBound: true);
     }
     void UpdateManipulate()
     {
@@ -231,6 +229,7 @@ public sealed partial class BattleCommandSelectController : Component
 public sealed partial class BattleCommandSelectContentController : Component
 {
     partial Label commandNameText { get; set; }
+    partial Picture focusImage { get; set; }
     public partial GUIClickController clickController { get; set; }
     public partial Node cursorParent { get; set; }
 
@@ -242,5 +241,9 @@ public sealed partial class BattleCommandSelectContentController : Component
         if (command != TargetCommand) commandNameText.Text = IconTextUtility.GetRepraceIconText(MenuText.Named(command.MesIdName2));
         (TargetCommand, IsEnable) = (command, isEnable);
     }
-    public void SetFocus(bool isFocus) => commandNameText.Color = !IsEnable ? TextColors.Gray : isFocus ? TextColors.Yellow : TextColors.White;
+    public void SetFocus(bool isFocus)
+    {
+        commandNameText.Color = !IsEnable ? TextColors.Gray : isFocus ? TextColors.Yellow : TextColors.White;
+        focusImage.Node.Active = isFocus;
+    }
 }

@@ -255,11 +255,7 @@ public sealed partial class BattleInfomationController : Component
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, Command);
     }
-    void UpdateItems()
-    {
-        itemSelectController.UpdateController();
-        itemSelectController.UpdateView();
-    }
+    void UpdateItems() => itemSelectController.UpdateController();
     void EndItems() => itemSelectController.Close();
     /// <summary>A mixture needs several things.</summary>
     void ChooseItem(OwnedItemData? item)
@@ -300,11 +296,7 @@ public sealed partial class BattleInfomationController : Component
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, Command);
     }
-    void UpdateAbilities()
-    {
-        abilityController.UpdateView();
-        abilityController.UpdateController();
-    }
+    void UpdateAbilities() => abilityController.UpdateController();
     void EndAbilities()
     {
         abilityController.Close();

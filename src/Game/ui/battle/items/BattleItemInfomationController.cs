@@ -48,7 +48,7 @@ public sealed partial class BattleItemInfomationController : Component
 
     public void Inialize()
     {
-        list = new(customScrollView, parent => UIResourceLoader.Create<BattleItemInfomationContentController>(UIResourceLoader.GroupName.Battle, "item_select_content", parent), Select, _ => Decide()) { EndsAtLast = true };
+        list = new(customScrollView, parent => UIResourceLoader.Create<BattleItemInfomationContentController>(UIResourceLoader.GroupName.Battle, "item_select_content", parent), Fill, Select, _ => Decide()) { EndsAtLast = true };
         stateMachine.Add(State.None);
         stateMachine.Add(State.UseSelect, BeginUse, UpdateList);
         stateMachine.Add(State.UseEquipSelect, BeginHands, UpdateList);
@@ -90,7 +90,7 @@ public sealed partial class BattleItemInfomationController : Component
     {
         History?.UseModes[selectedCommand!.Id] = ItemUseListMode.Use;
         int known = IsRemembered && History?.CommandItemIds.TryGetValue(selectedCommand!.Id, out int id) == true ? dataList.ToList().FindIndex(i => i.ContentId == id) : 0;
-        Fill(dataList, IsMachine ? 3 : 2, known);
+        Show(dataList, IsMachine ? 3 : 2, known);
         (list.Above, list.Below) = (onChange is null ? null : () => stateMachine.Change(State.UseEquipSelect), null);
         ShowBeyond();
     }
@@ -99,25 +99,23 @@ public sealed partial class BattleItemInfomationController : Component
         History?.UseModes[selectedCommand!.Id] = ItemUseListMode.Equip;
         List<OwnedItemData> hands = [];
         foreach (var slot in SystemConfig.Instance.GetBattleChanegSlot()) if (Character?.EquipmentData.GetValueOrDefault(slot) is { IsRemoveItem: false, ContentId: not 0 } held) hands.Add(held);
-        Fill(hands, 2, IsRemembered ? History?.EquipSlotIndex ?? 0 : 0);
+        Show(hands, 2, IsRemembered ? History?.EquipSlotIndex ?? 0 : 0);
         (list.Above, list.Below) = (null, () => stateMachine.Change(State.UseSelect));
         ShowBeyond();
     }
     void BeginEquipment()
     {
-        Fill(dataList, 2, dataList.Count > 1 ? 1 : 0);
+        Show(dataList, 2, dataList.Count > 1 ? 1 : 0);
         (list.Above, list.Below) = (null, null);
         ShowBeyond();
     }
-    void Fill(IReadOnlyList<OwnedItemData> items, int columns, int index)
+    void Show(IReadOnlyList<OwnedItemData> items, int columns, int index)
     {
         guard.Begin();
         shown = items;
         SelectedItemDataList.Clear();
-        list.Show(items.Count, columns);
         noItemText.Node.Active = items.Count == 0;
-        customScrollView.ResetPostion();
-        list.Select(index);
+        list.Show(items.Count, columns, index);
     }
     void ShowBeyond()
     {
@@ -131,15 +129,10 @@ public sealed partial class BattleItemInfomationController : Component
         descriptionText.Text = item?.Deiscription ?? "";
         if (stateMachine.Current == State.UseSelect && item is not null) History?.CommandItemIds[selectedCommand!.Id] = item.ContentId;
         else if (stateMachine.Current == State.UseEquipSelect) History?.EquipSlotIndex = index;
-        UpdateView();
     }
 
-    /// <summary>Numbers and colours as they are now.</summary>
-    public void UpdateView()
-    {
-        for (int i = 0; i < shown.Count; i++)
-            list[i]?.UpdateView(shown[i], stateMachine.Current != State.UseEquipSelect, IsEnable(shown[i]), i == list.Index, ProviderManager.Instance.BattleItemProvider.GetTextColor(selectedCommand?.Id ?? 0, shown[i].ContentId));
-    }
+    void Fill(BattleItemInfomationContentController row, int index, bool isFocus) =>
+        row.UpdateView(shown[index], stateMachine.Current != State.UseEquipSelect, IsEnable(shown[index]), isFocus, ProviderManager.Instance.BattleItemProvider.GetTextColor(selectedCommand?.Id ?? 0, shown[index].ContentId));
 
     bool IsEnable(OwnedItemData item) => stateMachine.Current switch
     {
@@ -166,6 +159,7 @@ public sealed partial class BattleItemInfomationController : Component
         var state = stateMachine.Current;
         guard.Update();
         list.UpdateKeys();
+        list.Update();
         if (stateMachine.Current != state) return;
         if (!MenuKeys.Held(Key.Action)) isRefused = false;
         if (state == State.UseSelect ? guard.Wants(Key.Action) : MenuKeys.Down(Key.Action)) Decide();

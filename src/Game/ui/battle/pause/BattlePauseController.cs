@@ -130,17 +130,14 @@ public sealed partial class BattlePauseController : Component
         }
     }
 
-    void OpenBackToTitlePopup()
+    void OpenBackToTitlePopup() => backToTitlePopup = CommonPopup.Ask(["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"], () =>
     {
-        backToTitlePopup = CommonPopup.Ask(["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"], () =>
-        {
-            ClosePopup();
-            onSelectBackToTitle?.Invoke();
-        }, ClosePopup, beginsWithNo: true);
-        void ClosePopup()
-        {
-            backToTitlePopup?.Close();
-            backToTitlePopup = null;
-        }
+        ClosePopup();
+        onSelectBackToTitle?.Invoke();
+    }, ClosePopup, beginsWithNo: true);
+    public void ClosePopup()
+    {
+        backToTitlePopup?.Close();
+        backToTitlePopup = null;
     }
 }

@@ -89,10 +89,13 @@ partial class BattleTargetSelectController
         Remember(unit);
         if (isHeard) MenuSound.Play(SystemSeDefine.ChoiceId);
     }
+    /// <summary>Up and down as the figures stand, from the back to the front.</summary>
     void Step(int step)
     {
-        if (Now == State.Enemys) Step(enemies.Selectable, enemies.Index, step); else Step(players.Selectable, players.Index, step);
-        void Step<T>(List<T> units, int index, int step) where T : BattleUnitData { if (units.Count > 0) Select(units[(index + step + units.Count) % units.Count]); }
+        List<BattleUnitData> units = [.. (Now == State.Enemys ? enemies.Selectable : (IEnumerable<BattleUnitData>)players.Selectable).OrderByDescending(u => BattleCursorUtility.BoundsOf(u).Y)];
+        if (units.Count == 0) return;
+        int id = Now == State.Enemys ? enemies.Id : players.Id, index = units.FindIndex(u => TargetSide<BattleUnitData>.IdOf(u) == id);
+        Select(units[(index + step + units.Count) % units.Count]);
     }
     void Aside(Key key)
     {
@@ -133,6 +136,7 @@ partial class BattleTargetSelectController
     }
 
     // Whole sides.
+    static bool IsClicked => InputListener.Instance?.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true) == true;
     /// <summary>Confirms or cancels; a click anywhere confirms, too.</summary>
     bool Answers(TargetType type)
     {
@@ -143,7 +147,7 @@ partial class BattleTargetSelectController
             return true;
         }
         return IsCancelled();
-        static bool IsChosen() => MenuKeys.Down(Key.Action) || InputListener.IsAvailable && InputListener.Instance!.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true);
+        static bool IsChosen() => MenuKeys.Down(Key.Action) || IsClicked && !MenuKeys.Down(Key.PageUp) && !MenuKeys.Down(Key.PageDown);
     }
     void UpdatePlayerAll()
     {
@@ -179,7 +183,7 @@ partial class BattleTargetSelectController
     {
         guard.Update();
         Turn(cursorMoveSecondInterval);
-        if (guard.Wants(Key.Action) || InputListener.Instance?.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true) == true) Switch(State.ConfirmedRoulette);
+        if (guard.Wants(Key.Action) || IsClicked) Switch(State.ConfirmedRoulette);
         else IsCancelled();
     }
     void UpdateConfirmedRoulette()

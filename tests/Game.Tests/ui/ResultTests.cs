@@ -1,0 +1,68 @@
+using Engine;
+using Vorn.Battle;
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Management;
+using Vorn.Systems;
+using Vorn.UI;
+using Vorn.UI.KeyInput;
+namespace Vorn.Tests;
+
+public sealed class ResultTests
+{
+    /// <summary>The pages and what they say, as the player goes through them with one key.</summary>
+    static List<string> Play(BattleMenuStage stage, BattleResultData result)
+    {
+        List<string> pages = [];
+        var results = ResultUIManager.Instance!;
+        void Step(int frames) { while (frames-- > 0) { stage.Step(); results.UpdateController(); } }
+        results.Show(result, false);
+        for (int i = 0; i < 20 && !results.IsFinish(); i++)
+        {
+            Step(16);
+            string page = "|";
+            foreach (var label in Scenes.Any<ResultMenuController>()!.Node.Gather<Label>()) page += label.Text + "|";
+            pages.Add(page);
+            Input.Put(InputEvent.Press(Key.Z));
+            Step(1);
+            Input.Put(InputEvent.Release(Key.Z));
+            Step(1);
+        }
+        Assert.True(results.IsFinish());
+        results.Close();
+        return pages;
+    }
+
+    [Fact]
+    public void Every_key_shows_the_next_thing_and_nothing_is_left_out()
+    {
+        using var stage = new BattleMenuStage("TING");
+        var party = stage.Party.Select(p => p.ownedCharacterData!).ToList();
+        BattleResultData Win(int exp, List<DropItemData> drops) => new BattleResultProvider().Genelate(party, exp, 31, drops, new BattleSkillUpInformation([], 1, 0, 0));
+        Assert.Single(Play(stage, Win(0, [])));
+
+        var things = MasterManager.GetList<Item>().Take(12).Select(i => ContentUtitlity.GetContentByItem(i)!).ToList();
+        var pages = Play(stage, Win(400, [.. things.Select(t => new DropItemData(t.Id, 1))]));
+        Assert.Equal(8, pages.Count); // counting, counted, four who have grown, two pages of things
+        Assert.Contains("|100|", pages[0]);
+        Assert.DoesNotContain("|100|", pages[1]);
+        for (int i = 0; i < 4; i++) Assert.Contains(party[i].Name, pages[2 + i]);
+        foreach (var thing in things) Assert.Contains(MessageManager.Instance!.GetMessage(thing.MesIdName), pages[6] + pages[7]);
+    }
+
+    [Fact]
+    public void Lessons_follow_each_other_and_those_of_enemies_are_told_once()
+    {
+        using var stage = new BattleMenuStage("TING");
+        var party = stage.Party.Select(p => p.ownedCharacterData!).ToList();
+        var result = new BattleResultProvider().Genelate(party, 0, 0, [], new BattleSkillUpInformation([], 1, 0, 0));
+        OwnedAbility Owned(Ability ability) => new(ability, ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Ability, ability.Id), 0);
+        var taught = Owned(MasterManager.GetList<Ability>().First(a => a.TypeId == (int)Defaine.Master.AbilityType.BlueMagic));
+        foreach (var member in result.CharacterList) member.AbilityList.Add(taught);
+        result.CharacterList[0].AbilityList.AddRange(MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == 4).Take(12).Select(Owned));
+        var pages = Play(stage, result);
+        Assert.Equal(2, pages.Count);
+        Assert.Single(pages.SelectMany(p => p.Split('|')), l => l.Contains(MessageManager.Instance!.GetMessage(taught.MesIdName)));
+    }
+}
