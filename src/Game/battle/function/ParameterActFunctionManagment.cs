@@ -8,6 +8,9 @@ public static partial class ParameterActFunctionManagment
 {
     static FunctionProvider Provider => FunctionManagement.currentProvider;
 
+    public static ActFunctionBase CreateActFunction(BattleActData act) => Provider.CreateActFunction(act);
+    public static void AfterActionFunction(BattleActData act) => Provider.AfterActionFunction(act);
+
     // For all targets of an act.
     public static BattleBaseFunction GetFunction(FunctionType typeId, int value1, int value2, int value3)
     {

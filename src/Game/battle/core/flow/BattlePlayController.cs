@@ -42,7 +42,7 @@ public sealed class BattlePlayController
 
     static bool IsNothingStaged => Battle.BattleActExection?.GetStatingAct() != true && BattleUtility.IsStagingEnd();
 
-    static void SetActExectionDatas() { if (IsNothingStaged && Battle.BattleProgress?.GetStackBattleActDatas() is { } acts) Battle.BattleActExection?.SetBattleActData(acts); }
+    static void SetActExectionDatas() { if (IsNothingStaged && Battle.BattleProgress?.GetStackBattleActDatas() is { } acts) Battle.BattleActExection?.SetBattleActDatas(acts); }
 
     /// <summary>Nothing is carried out while somebody is on his way.</summary>
     void ActExecturenUpdate()

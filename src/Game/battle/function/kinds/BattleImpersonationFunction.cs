@@ -8,7 +8,8 @@ namespace Vorn.Battle.Function;
 /// <summary>Repeats what the party did last. What can't simply be repeated becomes something like it.</summary>
 public sealed class BattleImpersonationFunction : BattleBaseFunction
 {
-    const int impersonationAbilityId = 43, manipulateAbilityId = 28, stealAttackId = 12, animalAbilityGroupId = 7, lamp = 23;
+    public const int impersonationAbilityId = 43;
+    const int manipulateAbilityId = 28, stealAttackId = 12, animalAbilityGroupId = 7, lamp = 23;
     const int release = 30, summonsAnybody = 24, callsAnimal = 21, strikes = 1, takesAim = 8;
     static readonly int[] ExcludeAbilityIds = [3];
     static readonly MasterIndex<AbilityRandomGroup, int> groups = new(r => r.GroupId);

@@ -112,7 +112,7 @@ public sealed class BattleFunction48 : BattleBaseFunction, IViewEntityFunction
             stock!.Count--;
         }
         else if (MasterManager.GetData<Ability>(Value2) is { } ability)
-            Battle.BattleActExection?.SetBattleActData(new(Actor, Targets, null, [ability], BattleActData.ActType.Interrupt, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
+            Battle.BattleActExection?.SetBattleActData(new BattleActData(Actor, Targets, null, [ability], BattleActData.ActType.Interrupt, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
     }
 
     public override void UpdateParameter() { foreach (var target in Targets) if (!IsMiss(target)) BattleUtility.ChangeTemporaryParameter(target.BattleUnitDataInfo.Parameter!, ParameterType.HP, ICalcResultDic[target].GetValue(false)); }

@@ -4,6 +4,8 @@ namespace Vorn.Battle;
 partial class BattleSpriteEntity
 {
     public ConditionEffectEntityController? ConditionEffectEntityController => Node.Get<ConditionEffectEntityController>();
+    /// <summary>Signs that would be in the way of what happens to the unit.</summary>
+    public void ShowConditionEffect(bool isShown) { if (ConditionEffectEntityController is { } signs) foreach (var sign in signs.ConditionEffectList) sign.Node.Active = isShown; }
 
     void InitSigns()
     {

@@ -1,0 +1,43 @@
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Defaine.Master;
+using Vorn.Interpreter;
+using Vorn.Management;
+namespace Vorn.Battle;
+
+/// <summary>One function of an ability.</summary>
+public readonly record struct FunctionData(int Id, int Value1, int Value2);
+
+/// <summary>Small answers from tables and belongings that battles need everywhere.</summary>
+public static class BattleProvider
+{
+    const int fight = 1;
+
+    public static FunctionData[] GetFunctionDatumByAbility(Ability ability) => MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId) is { } group
+        ? [new(group.Function1Id, group.Function1Value1, group.Function1Value2), new(group.Function2Id, group.Function2Value1, group.Function2Value2)]
+        : throw new ErrorFactorBase($"指定した　function_groupが存在しません。abilityId -> {ability.Id}　id->{ability.BattleFunctionGroupId}");
+
+    /// <summary>The plain blow.</summary>
+    public static BattleActData CreateFightActData(BattleUnitData? unit, BattleUnitData target, BattleActData.ActType actType)
+    {
+        var command = MasterManager.GetData<Command>(fight);
+        return new(unit, [target], command, MasterManager.GetData<Ability>(command?.AbilityId ?? 0) is { } blow ? [blow] : [], actType,
+            unit is BattlePlayerData ? BattleActData.TargetType.SingleEnemy : BattleActData.TargetType.SingleMember, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
+    }
+
+    public static Weapon? GetWeponRightByOwnedPlayerData(OwnedCharacterData owner) => owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot1)?.Weapon;
+    public static Weapon? GetWeponLeftByOwnedPlayerData(OwnedCharacterData owner) => owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot2)?.Weapon;
+    public static bool IsBowAndArrow(OwnedCharacterData owner) => Shoots(GetWeponRightByOwnedPlayerData(owner)) && Shoots(GetWeponLeftByOwnedPlayerData(owner));
+    static bool Shoots(Weapon? weapon) => (WeaponCategory?)weapon?.CategoryType is WeaponCategory.Bow or WeaponCategory.Arrow;
+
+    /// <summary>What the member holds up against blows: weapons first, then armour.</summary>
+    public static int[] GetGuardIds(BattlePlayerData member)
+    {
+        var worn = member.ownedCharacterData?.EquipmentData.Values ?? Enumerable.Empty<OwnedItemData>();
+        return [.. worn.Select(i => i.Weapon?.GuardIcon ?? 0).Concat(worn.Select(i => i.Armor?.GuardIcon ?? 0)).Where(icon => icon != 0)];
+    }
+
+    public static FunctionGroup? GetEscapeFunctionGroup() =>
+        MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)AbilityType.Escape) is { } escape ? MasterManager.GetData<FunctionGroup>(escape.BattleFunctionGroupId) : null;
+}

@@ -1,0 +1,81 @@
+using Vorn.Battle;
+using Vorn.Data.Master;
+using Vorn.Defaine.Master;
+using static Game.Tests.Battle.Skirmish;
+using static Game.Tests.Battle.StagedFight;
+using ActType = Vorn.Battle.BattleActData.ActType;
+namespace Game.Tests.Battle;
+
+/// <summary>From a full gauge over the decision to what comes of it.</summary>
+public sealed class ActTests : IDisposable
+{
+    const int fight = 1;
+
+    readonly StagedFight staged = new();
+    public void Dispose() => staged.Dispose();
+
+    BattlePlayerData Hero => staged.Skirmish.Hero;
+    BattlePlayerData Friend => staged.Skirmish.Friend;
+    BattleEnemyData Enemy => staged.Skirmish.Enemies[0];
+
+    [Fact]
+    public void A_blow_is_prepared_struck_and_paid_for_with_the_gauge()
+    {
+        staged.Until(() => staged.Progress.IsActSelectCheck(Hero));
+        staged.Progress.SetActData(BattleProvider.CreateFightActData(Hero, Enemy, ActType.Normal));
+        Assert.False(staged.Progress.IsActSelectCheck(Hero)); // decided
+        staged.Until(() => staged.Execution.GetStatingAct());
+        float others = staged.Progress.GetAtbGaugeByUnitData(Friend);
+        Assert.InRange(staged.Finish(), 30, 400);
+        Assert.True(Of(Enemy).CurrentHP < 500);
+        Assert.Equal((1, Hero), (BattleActLog.battleActLogDataList.Count, BattleActLog.battleActLogDataList[0].BattleActData.AttackUnitData));
+        Assert.InRange(staged.Progress.GetAtbGaugeByUnitData(Hero), 0, 5);
+        Assert.InRange(staged.Progress.GetAtbGaugeByUnitData(Friend), others, others + 5); // everybody else waited
+    }
+
+    /// <summary>Whoever waits for a command can let others go first: forwards, backwards, or one by name.</summary>
+    [Theory]
+    [InlineData("s", "B C A")]
+    [InlineData("r", "C B A")]
+    [InlineData("rr", "B A C")]
+    [InlineData("rs", "A B C")]
+    [InlineData("t", "C B A")]
+    public void Skipping(string skips, string order)
+    {
+        BattlePlayerData[] members = [new(), new(), new()];
+        var stack = new BattleATBOrderUiStack();
+        foreach (var member in (BattlePlayerData[])[.. members, members[0]]) stack.Add(member);
+        foreach (char skip in skips) stack.Swap(skip switch { 's' => AbilityType.Skip, 'r' => AbilityType.ReverseSkip, _ => AbilityType.TargetCharacterSkip }, members[2]);
+        Assert.Equal(order, string.Join(' ', stack.Order.Select(m => "ABC"[Array.IndexOf(members, m)])));
+    }
+
+    [Fact]
+    public void What_comes_before_everybodys_turn_happens_first_and_the_fallen_keep_only_their_last_act()
+    {
+        var execution = staged.Execution;
+        execution.SetBattleActDatas([Act(Hero, fight, ActType.Normal, Enemy), Act(Friend, fight, ActType.Interrupt, Enemy), Act(staged.Skirmish.Enemies[1], fight, ActType.Interrupt, Hero), Act(Enemy, fight, ActType.Final, Hero)]);
+        Enemy.SetActNotPossible(true);
+        staged.Skirmish.Enemies[1].SetActNotPossible(true);
+        staged.Finish();
+        Assert.Equal([Friend, Enemy, Hero], BattleActLog.battleActLogDataList.Select(l => l.BattleActData.AttackUnitData));
+    }
+
+    [Fact]
+    public void An_act_that_breaks_does_not_end_the_battle()
+    {
+        var broken = new BattleActData(Hero, [Enemy], null, [new Ability { Id = 77777, TypeId = (int)AbilityType.White, BattleFunctionGroupId = -1 }], ActType.Interrupt, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
+        staged.Execution.SetBattleActDatas([broken, Act(Friend, fight, ActType.Interrupt, Enemy)]);
+        staged.Finish();
+        Assert.True(Of(Enemy).CurrentHP < 500);
+    }
+
+    [Fact]
+    public void A_spell_costs_its_points()
+    {
+        const int spell = 126;
+        int before = Of(Hero).CurrentMP;
+        staged.Execution.SetBattleActData(Act(Hero, spell, ActType.Interrupt, Enemy));
+        staged.Finish();
+        Assert.Equal(before - MasterManager.GetData<Ability>(spell)!.UseValue, Of(Hero).CurrentMP);
+    }
+}
