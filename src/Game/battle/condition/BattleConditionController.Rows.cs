@@ -43,6 +43,7 @@ partial class BattleConditionController
         if (functions.FindLast(f => f.Condition.Id == id) is not { } function) return;
         if (function.ConditionType == ConditionType.Blink) function = functions.Find(f => f.Condition.Id == id)!;
         function.Remove();
+        function.CheckStartOverrideColorShader();
         functions.Remove(function);
         UpdateTempParamter(unit);
     }

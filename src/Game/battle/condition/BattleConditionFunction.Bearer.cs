@@ -26,7 +26,7 @@ partial class BattleConditionFunction
     protected void ActAtOnce(int abilityId)
     {
         if (Data.Master.MasterManager.GetData<Data.Master.Ability>(abilityId) is not { } ability) return;
-        Battle.BattleActExection?.SetBattleActData(new(BattleUnitData, [BattleUnitData], null, [ability], BattleActData.ActType.Interrupt, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
+        Battle.BattleActExection?.SetBattleActData(new BattleActData(BattleUnitData, [BattleUnitData], null, [ability], BattleActData.ActType.Interrupt, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
     }
 
     /// <summary>Takes HP, or gives them, and shows how many.</summary>

@@ -1,7 +1,9 @@
 using Engine;
+using Vorn.Battle.Effect;
 using Vorn.Battle.Function;
 using Vorn.Data.Master;
-using Vorn.Management;
+using Vorn.Defaine;
+using Vorn.Systems;
 namespace Vorn.Battle;
 
 // What is seen and told of a condition.
@@ -12,8 +14,8 @@ partial class BattleConditionFunction
     float descriptionVisibleTime;
     bool isVisibleDescription;
 
-    /// <summary>What is laid over the bearer; -1 for what the row says.</summary>
-    protected virtual int EffectId => -1;
+    /// <summary>What is laid over the bearer.</summary>
+    protected virtual int EffectId => ConditionEffectAssetLoader.OwnEffect;
     /// <summary>Monsters show what is the matter with them only where a condition says so.</summary>
     protected virtual void InitConditionEffect() { if (BattleUnitData is BattlePlayerData) LoadConditionEffect(); }
     /// <summary>The sign goes with the last condition of its kind, and from those who have fallen.</summary>
@@ -24,6 +26,13 @@ partial class BattleConditionFunction
         ShowLoadedSign();
         EntityUpdate();
     }
+
+    /// <summary>The colours of one blessing or curse went with it; those of the others come back.</summary>
+    public void CheckStartOverrideColorShader()
+    {
+        if (IsBlessing(Condition) && Parameter.CurrentConditionList.Exists(IsBlessing) && Figure?.characterSR.material is { } material && ReactionProvider.IsStopOverrideShader(material)) ReactionProvider.StartOverrideColorShader(material);
+    }
+    static bool IsBlessing(Condition condition) => (ConditionSystemType)condition.SystemType is ConditionSystemType.Buff or ConditionSystemType.Debuff;
 
     /// <summary>Tells once what the condition means, after the act that brought it.</summary>
     public void VisibleDescription()

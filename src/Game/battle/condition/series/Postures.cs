@@ -50,6 +50,6 @@ public sealed partial class SkorvFrogConditionFunction : FrogConditionFunction
         base.Start();
         if (BattleUnitData is not BattleEnemyData) return;
         Ability[] ways = [.. MasterManager.GetList<Ability>().Where(a => a.TypeId == (int)AbilityType.Escape && MasterManager.GetData<FunctionGroup>(a.BattleFunctionGroupId)?.Function1Value1 == leaves)];
-        if (ways.Length > 0) Battle.BattleActExection?.SetBattleActData(new(BattleUnitData, [BattleUnitData], null, ways, BattleActData.ActType.Final, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
+        if (ways.Length > 0) Battle.BattleActExection?.SetBattleActData(new BattleActData(BattleUnitData, [BattleUnitData], null, ways, BattleActData.ActType.Final, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
     }
 }

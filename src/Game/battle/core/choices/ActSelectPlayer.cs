@@ -10,7 +10,7 @@ public class ActSelectPlayer : ActSelect
     /// <summary>Several acts follow each other without a pause.</summary>
     public void DecisionDelegate(List<BattleActData> battleActData)
     {
-        if (BattlePlugManager.Instance.BattleActExection is { } acts) acts.chainActDataStack = battleActData;
+        BattlePlugManager.Instance.BattleActExection?.SetChainActDatas(battleActData);
         foreach (var act in battleActData.ToArray())
         {
             if (battleActData.Count > 1)

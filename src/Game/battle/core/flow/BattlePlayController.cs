@@ -42,7 +42,7 @@ public sealed class BattlePlayController
 
     static bool IsNothingStaged => Battle.BattleActExection?.GetStatingAct() != true && BattleUtility.IsStagingEnd();
 
-    static void SetActExectionDatas() { if (IsNothingStaged && Battle.BattleProgress?.GetStackBattleActDatas() is { } acts) Battle.BattleActExection?.SetBattleActDatas(acts); }
+    static void SetActExectionDatas() { if (IsNothingStaged && Battle.BattleProgress?.GetStackBattleActDatas() is { } acts) Battle.BattleActExection?.SetBattleActData(acts); }
 
     /// <summary>Nothing is carried out while somebody is on his way.</summary>
     void ActExecturenUpdate()
@@ -96,7 +96,7 @@ public sealed class BattlePlayController
     {
         if (Array.Exists(act.TargetUnitDatas, t => t.IsRemove) && act.Ability?.Id != fatalAbility) { Log.Warn($"The target of ability {act.Ability?.Id} has left the battle"); return; }
         if (act.Ability is { BattleFunctionGroupId: 0 }) BecomeItemUse(act);
-        if (act.AttackUnitData is { } user) Battle.BattleConditionController?.ActDecisionUpdate(user, (AbilityType)(act.Ability?.TypeId ?? (int)AbilityType.Other));
+        if (act.AttackUnitData is { } user) Battle.BattleConditionController?.ActDecisionUpdate(user, (AbilityType?)act.Ability?.TypeId ?? AbilityType.Other);
         foreach (var item in act.itemList) item.Count--;
         act.IsUsedItem = act.itemList.Count > 0;
         if (!AvoidDuplicate(act)) return;

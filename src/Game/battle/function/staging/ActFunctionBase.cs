@@ -90,7 +90,7 @@ public abstract class ActFunctionBase
     }
     static void ShowConditions(BattlePlayerData member, bool isShown)
     {
-        if (member.BattleUnitDataInfo.BattleSpriteEntity is BattlePlayerEntity figure) figure.ShowConditionEffect(isShown);
+        if (member.BattleUnitDataInfo.BattleSpriteEntity is BattlePlayerEntity figure) figure.UseConditionEffect(isShown);
         member.BattleUnitDataInfo.BattleConditionFunction.Find(c => c.ConditionType == ConditionType.Doom)?.SetEffectView(isShown);
     }
 }

@@ -89,12 +89,7 @@ partial class DoEffectActFunction
         var effect = MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId)?.Second.Function is { } row ? FunctionManagement.currentProvider.GetFunctionBaseCalc((FunctionType)row.TypeId) : null;
         foreach (var target in BattleActData.TargetUnitDatas)
         {
-            if (target.BattleUnitDataInfo.BattleSpriteEntity?.characterSR is { } picture)
-            {
-                picture.SetInt("_MosaicWidth", picture.MosaicWidth);
-                picture.SetInt("_MosaicHeight", picture.MosaicHeight);
-                picture.SetInt("_MosaicBlock", picture.MosaicBlock);
-            }
+            target.BattleUnitDataInfo.BattleSpriteEntity?.characterSR.RestoreMosaic();
             effect?.MainCalc(Actor?.BattleUnitDataInfo.Parameter, target.BattleUnitDataInfo.Parameter!, ability, BattleActData.Item);
         }
     }

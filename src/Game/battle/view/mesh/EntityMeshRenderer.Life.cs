@@ -9,7 +9,8 @@ partial class EntityMeshRenderer
 
     /// <summary>Nobody breathes in time with his neighbour.</summary>
     float breath = births++ * .37f % 1;
-    float lift, lean, swayed, swayTime;
+    int lift;
+    float lean, swayed, swayTime;
 
     public bool Breathes { get; set; }
 
@@ -22,8 +23,8 @@ partial class EntityMeshRenderer
         swayTime = Math.Max(0, swayTime - Clock.Delta);
         lean = swayed * Ease(swayTime / leanTime);
         if (Breathes) breath = (breath + Clock.Delta / (1.5f + Height / 60f)) % 1;
-        lift = !Breathes ? 0 : (Height > 90 ? 2 : 1) * (.5f - .5f * MathF.Cos(breath * MathF.Tau));
-        return lift >= .5f || MathF.Abs(lean) >= .5f;
+        lift = !Breathes ? 0 : (int)MathF.Round((Height > 90 ? 2 : 1) * (.5f - .5f * MathF.Cos(breath * MathF.Tau)));
+        return lift > 0 || MathF.Abs(lean) >= .5f;
     }
     static float Ease(float t) => t * t * (3 - 2 * t);
 }

@@ -7,6 +7,7 @@ partial class EntityMeshRenderer
 {
     public enum DissovleTexType { Down, Emergence, TiroNoSelect, Fury }
 
+    static readonly Prop mosaicWidth = "_MosaicWidth", mosaicHeight = "_MosaicHeight", mosaicBlock = "_MosaicBlock";
     static readonly Prop dissovleTex = "_DissovleTex", subTex = "_SubTex";
 
     /// <summary>Masks for each occasion, small ones first.</summary>
@@ -26,6 +27,13 @@ partial class EntityMeshRenderer
     }
     public void EnableKeyword(Prop key) => SetFloat(key, 1);
     public void DisableKeyword(Prop key) => SetFloat(key, 0);
+    /// <summary>As coarse as it was made.</summary>
+    public void RestoreMosaic()
+    {
+        SetInt(mosaicWidth, MosaicWidth);
+        SetInt(mosaicHeight, MosaicHeight);
+        SetInt(mosaicBlock, MosaicBlock);
+    }
     public float GetFloat(Prop key) => material[key];
     public Color GetColor(Prop key) => material.Color(key);
 

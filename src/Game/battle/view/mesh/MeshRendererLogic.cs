@@ -34,13 +34,16 @@ public static class MeshRendererLogic
         for (int row = 0; row <= height; row++) Row(points, row, width, width / 2, height, pivot, new((isReverse ? 1 - t : t) * power * row, 0));
     }
 
-    /// <summary>Stretches a ladder upwards and to the side, by whole pixels.</summary>
-    public static void Pose(Span<Vector3> points, int height, float up, float right)
+    /// <summary>Where a body grows when it breathes in: a pixel above its hips, and one at the chest of large ones.</summary>
+    const float hips = .36f, chest = .6f;
+
+    /// <summary>Breathes in by so many pixels, and throws its upper end to the right.</summary>
+    public static void Pose(Span<Vector3> points, int height, int breath, float right)
     {
         for (int row = 0; row <= height; row++)
         {
             float part = (float)row / height;
-            Vector3 shift = new(MathF.Round(right * part * part), MathF.Floor(up * part + .5f), 0);
+            Vector3 shift = new(MathF.Round(right * part * part), (breath > 0 && part > hips ? 1 : 0) + (breath > 1 && part > chest ? 1 : 0), 0);
             if (shift == default) continue;
             foreach (ref var point in points.Slice(row * 4, 4)) point += shift;
         }

@@ -33,6 +33,13 @@ public sealed partial class BattlePlayerEntity : BattleSpriteEntity
 
     public void UseShadow() => usesShadow = true;
     public void NotUseShadow() => usesShadow = false;
+    /// <summary>Shows or hides the signs of its conditions, and the mirror images that one of them brings.</summary>
+    public void UseConditionEffect(bool isUsed = true)
+    {
+        ConditionEffectEntityController?.Node.Active = isUsed;
+        for (var copy = characterSR.copied; copy != null; copy = copy.copied) copy.Node.Active = isUsed;
+    }
+    public void NotUseConditionEffect() => UseConditionEffect(false);
     protected override bool HasShadow => usesShadow && base.HasShadow;
 
     /// <summary>New pictures begin a new pose, unless a victory is being celebrated.</summary>

@@ -47,6 +47,8 @@ public abstract partial class BattleSpriteEntity : Entities
         (characterSR.FacePosition, characterSR.MouthPosition) = (facePosition, mouthPosition);
     }
     public void SetSprite(Sprite? sprite) => characterSR.Sprite = sprite;
+    /// <summary>Sharp again, as it was made.</summary>
+    public void RestoreMosaic() => characterSR.SetInt("_MosaicBlock", characterSR.MosaicBlock);
     /// <summary>Its looks follow the conditions that it has.</summary>
     public virtual void ChangeMotionListFromCondition(List<Condition> currentConditionList, ConditionType conditionType) { }
 

@@ -4,7 +4,8 @@ namespace Vorn.Battle;
 partial class BattleSpriteEntity
 {
     public ConditionEffectEntityController? ConditionEffectEntityController => Node.Get<ConditionEffectEntityController>();
-    /// <summary>Signs that would be in the way of what happens to the unit.</summary>
+
+    /// <summary>Some acts need a clear view of those whom they hit.</summary>
     public void ShowConditionEffect(bool isShown) { if (ConditionEffectEntityController is { } signs) foreach (var sign in signs.ConditionEffectList) sign.Node.Active = isShown; }
 
     void InitSigns()
