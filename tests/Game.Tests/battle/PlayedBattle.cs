@@ -31,6 +31,7 @@ sealed class PlayedBattle : IDisposable
     public PlayedBattle(int monsterParty, int[]? members = null, Action<List<OwnedCharacterData>>? prepare = null, BattleState until = BattleState.Play, int ground = 0,
         BattlePopPlug.PreeMptiveState opening = BattlePopPlug.PreeMptiveState.Normal)
     {
+        SaveSlotManager.Instance = new(); // those of other tests are not there
         if (members != null) DataInitializeManager.Instance.CreateSpecifyPlayerCharacters(members[0], members.ElementAtOrDefault(1), members.ElementAtOrDefault(2), members.ElementAtOrDefault(3), members.ElementAtOrDefault(4));
         prepare?.Invoke(UserDataManager.Instance.OwnedCharacterList);
         Parts.BattlePopPlug!.SetPreeMptiveState(opening);
