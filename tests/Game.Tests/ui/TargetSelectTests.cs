@@ -95,6 +95,28 @@ public sealed partial class TargetSelectTests
     }
 
     [Fact]
+    public void The_roulette_stops_at_somebody()
+    {
+        using var choice = new Choice();
+        HashSet<BattleUnitData> hit = [];
+        for (int i = 0; i < 8; i++)
+        {
+            choice.Ask(AbilityRangeType.RouletteOfDeath, AbilitySystemType.Attack, ""); // begins, and is left
+            Assert.Null(choice.Result);
+            choice.Window.SetCommandData(new Command { Id = 1 }, new Ability { Id = 1, RengeId = (int)AbilityRangeType.RouletteOfDeath });
+            for (int frame = 0; frame < 400 && choice.Result is null; frame++)
+            {
+                if (frame == 20) Input.Put(InputEvent.Press(Key.Z));
+                if (frame == 21) Input.Put(InputEvent.Release(Key.Z));
+                choice.Frame();
+            }
+            Assert.Equal(TargetType.Non, choice.Result!.Value.Type);
+            hit.Add(Assert.Single(choice.Result.Value.Units));
+        }
+        Assert.True(hit.Count > 1);
+    }
+
+    [Fact]
     public void The_same_ability_begins_with_its_last_target()
     {
         using var choice = new Choice();
