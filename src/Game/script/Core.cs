@@ -91,6 +91,13 @@ public abstract class Core(int coreID)
         StatusRegister = Status.kReady;
     }
 
+    /// <summary>Whatever it was doing is forgotten; where it goes on is the caller's choice.</summary>
+    protected void Restart()
+    {
+        currentInstruction = null;
+        StatusRegister = Status.kReady;
+    }
+
     void Forward()
     {
         currentInstruction = null;

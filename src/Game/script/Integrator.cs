@@ -198,7 +198,8 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
             // Whatever went wrong, the player gets the control back.
             var error = e as ErrorFactorBase ?? new ErrorFactorBase($"{e.GetType().Name}: {e.Message}", e);
             Report(core, error);
-            Fail(error);
+            if (core is BattleAICore mind) mind.Recover(); // one confused monster doesn't end the fight
+            else Fail(error);
         }
     }
 

@@ -183,4 +183,17 @@ public sealed partial class MindTests
         Assert.Equal("9", Ids(minds.Acts));
         Assert.Equal(BattleActData.ActType.Final, minds.Acts[0].CurrentActType);
     }
+
+    /// <summary>A line that makes no sense is left out; the monster goes on, and so do the others.</summary>
+    [Theory]
+    [InlineData("Nop; SyncAI; ModeSet; Act 7; JumpBattleAI 0")]
+    [InlineData("Nop; SyncAI; StartTable 1; Act 7; EndTable; Sing")]
+    public void A_faulty_mind_still_fights(string lines)
+    {
+        using var minds = new Minds(lines);
+        minds.Turn();
+        minds.Frame();
+        Assert.Equal("7", Ids(minds.Acts));
+        Assert.Empty(minds.Faults);
+    }
 }

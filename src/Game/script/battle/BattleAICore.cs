@@ -38,6 +38,14 @@ public sealed class BattleAICore(int coreID) : Core(coreID)
 
     public void Say(string key, int window) => SetText(key, window);
 
+    /// <summary>Leaves out what failed; behind the last instruction it begins anew.</summary>
+    internal void Recover()
+    {
+        if (pc < programCounter.Max) { Skip(); return; }
+        Restart();
+        programCounter.JumpTo(programCounter.Min);
+    }
+
     /// <summary>Goes on behind the address; one outside the script changes nothing.</summary>
     public Result JumpTo(int address)
     {

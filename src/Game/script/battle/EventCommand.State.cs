@@ -51,7 +51,7 @@ partial class EventCommand
     }
 
     public bool IsBattlePlay() => isBattlePlay;
-    public bool IsStagingTurn() => false;
+    public bool IsStagingTurn() => Battle.BattleProgress is BattleProgressTurn { IsStaging: true };
     public bool IsRedrawing(int abilityId) => Battle.escapeType is MonsterPartyNotEscapeType.AllRedrawing or MonsterPartyNotEscapeType.EnemyRedrawing && MasterManager.GetData<Ability>(abilityId)?.TypeId == (int)AbilityType.Escape;
 
     public void SetEndEnable(bool isEnabled) => Battle.BattleEndJugment?.SetEnabled(isEnabled);
