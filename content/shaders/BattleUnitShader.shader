@@ -19,6 +19,7 @@ uniform vec4 _Color2 = vec4(0, 0, 0, 1);
 uniform float _ColorWeight;
 uniform float _ColorSpeed;            // times in a second; 0: the first
 uniform float _ColorStepVertical = 1; // from the feet up to here
+uniform float _StoneLine;             // from the feet up to here it has turned to stone
 
 uniform vec4 _FadeColor1 = vec4(1);   // flat, from the feet to the head
 uniform vec4 _FadeColor2 = vec4(1);
@@ -108,6 +109,7 @@ vec4 pixel()
     c.rgb = second(c.rgb, uv2);
     vec4 pulse = mix(_Color1, _Color2, _ColorSpeed == 0. ? 0. : .5 - .5 * cos(g_Time.y * _ColorSpeed * 6.2832));
     if (uv.y <= _ColorStepVertical) c.rgb += pulse.rgb * pulse.a * _ColorWeight;
+    if (uv.y < _StoneLine) c.rgb = mix(vec3(.2, .2, .26), vec3(.95, .94, .9), light(c.rgb));
     vec3 own = c.rgb;
     c = tinted(c);
 #ifdef IS_DISSOVLE

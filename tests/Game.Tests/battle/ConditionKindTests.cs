@@ -63,6 +63,31 @@ public sealed class ConditionKindTests : IDisposable
             }
     }
 
+    /// <summary>Spells as they stand in the tables, from one that brings trouble to one that ends it; 0 for none.</summary>
+    [Theory]
+    [InlineData(129, ConditionType.Poison, 110)]
+    [InlineData(130, ConditionType.Sleep, 121)]
+    [InlineData(111, ConditionType.Silence, 121)]
+    [InlineData(116, ConditionType.Confusion, 121)]
+    [InlineData(118, ConditionType.Bersak, 121)]
+    [InlineData(151, ConditionType.Stop, 0)]
+    [InlineData(145, ConditionType.Slow, 148)]       // the tide turns
+    [InlineData(148, ConditionType.Heist, 125)]
+    [InlineData(113, ConditionType.Child, 113)]      // twice is none
+    public void Spells_bring_and_end_conditions(int spell, ConditionType type, int cure)
+    {
+        void Cast(int id)
+        {
+            bed.Skirmish.Do(bed.Friend, MasterManager.GetData<Ability>(id)!, Hero);
+            Conditions.CheckAddCondition();
+        }
+        for (int i = 0; i < 40 && !Hero.HasCondition(type); i++) Cast(spell);
+        Assert.Contains(type, Held(Hero));
+        if (cure == 0) return;
+        for (int i = 0; i < 40 && Hero.HasCondition(type); i++) Cast(cure);
+        Assert.Empty(Held(Hero));
+    }
+
     [Theory]
     [InlineData(ConditionType.Sleep, ConditionType.Paralysis)]
     [InlineData(ConditionType.Stop, ConditionType.Sleep)]

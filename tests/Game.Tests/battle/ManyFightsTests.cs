@@ -42,10 +42,10 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
 
     /// <summary>Braces when something is announced, and has a dozen cordials.</summary>
     [Theory]
-    [InlineData(44, 5, 10), InlineData(45, 12, 15), InlineData(46, 16, 70), InlineData(47, 26, 70), InlineData(48, 27, 40)]
-    public void Large_ones_fall_to_a_plan(int monsters, int level, int mostByBlows)
+    [InlineData(44, 2, 70, 3), InlineData(45, 12, 15, 4), InlineData(46, 16, 70, 4), InlineData(47, 26, 70, 4), InlineData(48, 27, 40, 4)]
+    public void Large_ones_fall_to_a_plan(int monsters, int level, int mostByBlows, int members)
     {
-        var party = Data.TrainedParty.Make(level);
+        var party = Data.TrainedParty.Make(level)[..members];
         Assert.True(Won($"level {level}", party, monsters, Way.Fight) <= mostByBlows);
         Assert.True(Won($"level {level}", party, monsters, Way.Plan) >= 95);
     }

@@ -94,4 +94,93 @@ public sealed partial class MindTests
             Assert.Empty(minds.Faults);
         }
     }
+
+    static string Ids(IEnumerable<BattleActData> acts) => string.Join(' ', acts.Select(a => a.Ability!.Id));
+
+    /// <summary>A mind of these lines, asked over and over again.</summary>
+    static string Turns(string lines, int turns)
+    {
+        using var minds = new Minds($"Nop; SyncAI; {lines}; JumpBattleAI 0");
+        string done = string.Join(", ", Enumerable.Range(0, turns).Select(_ => Ids(minds.Turn())));
+        Assert.Empty(minds.Faults);
+        return done;
+    }
+
+    [Theory]
+    [InlineData("StartTable 1; Act 7; Act 8; Act 9; EndTable", "7, 8, 9, 7, 8")]
+    [InlineData("StartTable 1; Act 7 8 0.0 1.0; EndTable", "8, 8, 8, 8, 8")]
+    [InlineData("StartTable 1; LoopAct 7 8 2.0 1.0; Act 9; EndTable", "7 7 8, 9, 7 7 8, 9, 7 7 8")]
+    [InlineData("StartTable 1; CounterAct 9; FinalAttackAct 9; Act 7; EndTable", "7, 7, 7, 7, 7")]
+    [InlineData("StartTable 1; ActForTarget 0 0 7; ActForConditionTargetOnTurn 5 9; Act 8; EndTable", "7, , 8, 7, ")]
+    [InlineData("TimerAttackAct 0 7; TimerAttackAct 30 8", "7, 7, 7, 7, 7")]
+    public void Acts_take_their_turns(string lines, string acts) => Assert.Equal(acts, Turns(lines, 5));
+
+    /// <summary>Does 8 when the test holds, else 7.</summary>
+    [Theory]
+    [InlineData("IsCheckHp 500 {0} ＝", true)]
+    [InlineData("IsCheckHp 500 {0} ＜", false)]
+    [InlineData("ModeSet 3; ModeCount; IsModeSelecting 4 {0}", true)]
+    [InlineData("ModeSet 3; IsNotModeSelecting 3 {0}", false)]
+    [InlineData("VariableAssign 2 5; ValueCalc 2 4 ＋; IsVariableComparison 2 9 {0} ＝", true)]
+    [InlineData("ValueCalc -1 7 ＋; IsVariableComparison 0 6 {0} ＞", true)]
+    [InlineData("IsUnitAlive 2 3 {0} 0", true)]
+    [InlineData("IsUnitAlive 2 3 {0} 2", false)]
+    [InlineData("IsUnitAliveCount 2 3 {0} ＝", true)]
+    [InlineData("IsUnitAddCondition 2 1 10; IsCondition 0 0 10 {0}", true)]
+    [InlineData("IsUnitAddCondition 2 1 10; IsCondition 2 1 10 {0} 0", false)]
+    [InlineData("IsUnitAddCondition 2 2 5; IsCheckUnitStatus 2 5 1 {0}", true)]
+    [InlineData("IsUnitAddCondition 1 1 10; IsCheckPlayerConditionAll 10 {0}", false)]
+    [InlineData("IsOnlyAlive {0}", false)]
+    [InlineData("IsUnitAddCondition 2 2 5; IsUnitAddCondition 2 3 5; IsOnlyAlive {0}", true)]
+    [InlineData("IsCheckPlayerId 1 {0}", true)]
+    [InlineData("IsLevelCheck 2 17 {0}", false)]
+    [InlineData("IsPlayerUnitCount 2 {0}", true)]
+    [InlineData("IsAttackType 0 {0}", true)]
+    [InlineData("IsEnemyUnitIndex 1 {0}", true)]
+    [InlineData("SysCallBattleAI 1 {0} IsUniqueId", true)]
+    public void Facts_decide_where_a_mind_goes_on(string test, bool holds)
+    {
+        int at = 2 + test.Split(';').Length; // behind the test stand the act that it passes over and a jump to the end
+        Assert.Equal(holds ? "8" : "7", Turns($"{string.Format(test, at + 1)}; Act 7; JumpBattleAI {at + 2}; Act 8; Nop", 1));
+    }
+
+    [Theory]
+    [InlineData("CounterAct 9", "9", "9")]
+    [InlineData("CounterActByHit 9", "9", "")]
+    [InlineData("CounterActRecevieAbility 1 9", "9", "9")]
+    [InlineData("CounterActRecevieAbility 2 9", "", "")]
+    [InlineData("CounterActByForAiTypeId 1 9", "9", "9")]
+    [InlineData("CounterActByForAiTypeIdV2 1 1 9", "", "")]
+    [InlineData("AllActForCounterOne 9; CounterAct 8", "9 8", "8")]
+    [InlineData("TargetedHitAllCounterAct 9", "9", "")]
+    [InlineData("DamagedCounterAct 9", "9", "")]
+    public void Blows_are_answered(string lines, string toHit, string toMiss)
+    {
+        using var minds = new Minds($"Nop; SyncAI; {lines}; JumpBattleAI 0");
+        Assert.Equal(toHit, Ids(minds.Hit(1)));
+        Assert.All(minds.Acts, a => Assert.True(a is { isCounter: true, CurrentActType: BattleActData.ActType.Interrupt }));
+        minds.Frame();
+        Assert.Equal(toMiss, Ids(minds.Hit(1, HitType.Miss)));
+        Assert.Empty(minds.Faults);
+    }
+
+    [Fact]
+    public void Who_strikes_back_can_mean_the_one_who_struck()
+    {
+        using var minds = new Minds("Nop; SyncAI; CounterPlayerAct 7; JumpBattleAI 0");
+        for (int i = 0; i < 10; i++) Assert.Equal([minds.Hero], minds.Hit(1).Single().TargetUnitDatas);
+    }
+
+    [Fact]
+    public void The_first_act_comes_with_the_battle_and_the_last_one_with_death()
+    {
+        using var minds = new Minds("FirstAttackAct 7; SyncAI; FirstAttackAct 8; FinalAttackAct 9; JumpBattleAI 0");
+        Assert.Equal("7 7 7", Ids(minds.Acts));
+        Skirmish.Of(minds.One).CurrentHP = 0;
+        minds.Acts.Clear();
+        minds.Mind(minds.One).ActSelectFinalAttack([minds.One], minds.Hero, HitType.Hit, null, null);
+        minds.Frame();
+        Assert.Equal("9", Ids(minds.Acts));
+        Assert.Equal(BattleActData.ActType.Final, minds.Acts[0].CurrentActType);
+    }
 }

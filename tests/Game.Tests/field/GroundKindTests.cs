@@ -46,7 +46,7 @@ public sealed class GroundKindTests
     {
         var info = Make(7).GetCurrentCellEncountTable(new Vector2(2, 0))!;
         Assert.Equal((new Vorn.Map.FootInformation(0, 4, 0), 7), (info.FootInfo, info.Table!.MonsterSetId));
-        Assert.Equal((1, 1, 3, 0, 70, 0), (info.Table.GetFractionNumber(1), info.Table.GetFractionNumber(600), info.Table.GetFractionNumber(601), info.Table.GetFractionNumber(901), info.Table.GetEncountData(1)!.Id, info.Table.GetEncountData(4)?.Id ?? 0));
+        Assert.Equal((1, 1, 3, -1, 70, 0), (info.Table.GetFractionNumber(1), info.Table.GetFractionNumber(600), info.Table.GetFractionNumber(601), info.Table.GetFractionNumber(901), info.Table.GetEncountData(1, true)!.Id, info.Table.GetEncountData(4, true)?.Id ?? 0));
         Assert.Null(new MapAttribute(new(), new("any")).GetCurrentCellEncountTable(default));
     }
 }

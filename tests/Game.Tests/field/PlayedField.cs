@@ -63,6 +63,18 @@ sealed class PlayedField : IDisposable
             for (int member = 2; member <= 4; member++) Interpreter.Instructions.Membership.JoinCharacter(member);
         });
     }
+    /// <summary>On a map of the game, with three in the party, after something was prepared.</summary>
+    public static PlayedField On(string place, int point, System.Action prepare)
+    {
+        var field = AtTitle();
+        field.Begin(() =>
+        {
+            (SaveMapManager.Instance.SaveData.MapId, SaveMapManager.Instance.SaveData.PointIn) = (MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == place).Id, point);
+            for (int member = 2; member <= 3; member++) Interpreter.Instructions.Membership.JoinCharacter(member);
+            prepare();
+        });
+        return field;
+    }
     void ToTitle() => Host.Until(() => Scenes.Active?.Name == "Title" && FadeManager.Instance!.IsFadeFinish(), 10);
     void Begin(System.Action change)
     {
@@ -75,13 +87,21 @@ sealed class PlayedField : IDisposable
         Host.Until(() => Scenes.Any<MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player && FadeManager.Instance.IsStateFadeIn(), 20);
         Host.Step();
     }
-    /// <summary>Back to the title, and on with the game as it was saved.</summary>
-    public void Load(string savedMap)
+    public void ToTitleAgain()
     {
         Scenes.Any<MainGame>()!.ChangeState(State.GotoTitle);
         Host.Until(() => Scenes.Any<MainGame>() is null, 5);
         ToTitle();
-        Begin(() => SaveMapManager.Instance.FromJson(savedMap));
+    }
+    /// <summary>Back to the title, and on with the game as it was saved.</summary>
+    public void Load(string savedMap, System.Action? prepare = null)
+    {
+        ToTitleAgain();
+        Begin(() =>
+        {
+            SaveMapManager.Instance.FromJson(savedMap);
+            prepare?.Invoke();
+        });
     }
     public void Dispose()
     {

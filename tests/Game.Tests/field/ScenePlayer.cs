@@ -1,4 +1,6 @@
 using Engine;
+using Game.Tests.Battle;
+using Vorn.Battle;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Scene;
@@ -27,7 +29,8 @@ sealed class ScenePlayer(Host host, params int[] answers)
         {
             Step();
             quiet = Scenes.Any<MainGame>()?.CurrentState() == State.Player && Integrator.Instance is { working: false } ? quiet + 1 : 0;
-            if (MessageSelectClient.Instance.IsSelecting()) { Choose(answers.TryDequeue(out int answer) ? answer : 0); page = 0; }
+            if (PlayedField.Now == State.Battle) { Fight(); page = 0; }
+            else if (MessageSelectClient.Instance.IsSelecting()) { Choose(answers.TryDequeue(out int answer) ? answer : 0); page = 0; }
             else if (MessageWindowClient.Instance is var talk && talk.IsPlaying() && (talk.IsEndWaiting() || talk.IsNewPageInputWaiting()))
             {
                 if (page++ == 0) Read.Add(PlayedField.Words);
@@ -35,6 +38,14 @@ sealed class ScenePlayer(Host host, params int[] answers)
             }
         }
         if (quiet < 30) throw new TimeoutException($"The scene {Integrator.Instance?.scriptName} has not ended; last was said: {Read.LastOrDefault()}");
+    }
+
+    /// <summary>Wins at once, and reads what it has brought.</summary>
+    void Fight()
+    {
+        if (PlayedBattle.Controller is { State: BattleController.BattleState.Play }) PlayedBattle.Fell(PlayedBattle.Enemies);
+        Step(20);
+        Tap(Key.Z);
     }
 
     void Choose(int answer)

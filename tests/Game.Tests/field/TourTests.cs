@@ -22,6 +22,7 @@ public sealed class TourTests
     public void Everybody_answers_and_every_way_leads_back()
     {
         using var field = new PlayedField();
+        Map.SaveMapManager.Instance.SetEncountEnable(false);
         Visit(field);
         Assert.True(complaints.Count == 0, string.Join('\n', complaints));
         Assert.True(visited.Count > 1);

@@ -26,7 +26,7 @@ public sealed class SavedGameTests
         Engine.Files.Write("Save/" + FileOperationUtility.ConvertSha256("slot3.sav"), "no saved game"u8);
         var broken = new SaveSlotManager();
         await broken.CreateSlotListTask();
-        Assert.Equal((false, true), (broken.IsSaveExist(), broken.IsDamaged(3)));
+        Assert.Equal((false, true), (broken.GetTargetSaveSlotData(3)!.IsSuccess, broken.IsDamaged(3)));
         Assert.False(await broken.LoadAsync(3));
         Assert.Equal(777, user.OwendGil);
     }

@@ -25,6 +25,8 @@ public sealed class ReloadTests
             host.Step(2);
             host.Tap(Key.Space);
             host.Step(30);
+            if (SaveSlotManager.Instance.IsSaveExist()) host.Tap(Key.DownArrow); // to a new game
+            host.Step(2);
             host.Tap(Key.Z);
             host.Until(() => IsAt("MainGame") && Scenes.Any<MainGame>()!.SubScenesReady, 10);
         }

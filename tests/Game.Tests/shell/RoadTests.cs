@@ -62,6 +62,7 @@ public sealed class RoadTests : IDisposable
             host.Until(() => IsAt("Title"), 10);
             host.Step(2);
             Press(Key.Space, PadAction.Start);
+            if (round > 0) Press(Key.DownArrow, PadAction.Down); // past the saved game
             Press(Key.Z, PadAction.Enter);
             host.Until(() => IsAt("MainGame") && Scenes.Any<MainGame>()!.IsPlayable(State.Player) && Scenes.Any<MainGame>()!.SubScenesReady, 10);
             host.Step(10);

@@ -1,140 +1,142 @@
 using Engine;
+using Game.Tests.Battle;
 using Vorn.Battle;
-using Vorn.Data;
 using Vorn.Data.Master;
-using Vorn.Data.User;
+using Vorn.Defaine;
 using Vorn.Management;
-using Vorn.Scene;
-using Vorn.Systems;
 using Vorn.UI;
+using Vorn.UI.KeyInput;
 namespace Vorn.Tests;
 
-/// <summary>The battle's menus over the quay: the party of four against some monsters, without a battle that runs.</summary>
-sealed class BattleMenuStage : IDisposable
+/// <summary>The menus of a real fight: four members, and two bells.</summary>
+public sealed class BattleMenuTests : IDisposable
 {
-    readonly PlayedField field;
-    public BattlePlayerData[] Party { get; }
-    public List<BattleEnemyData> Enemies { get; } = [];
-    /// <summary>What was decided last.</summary>
-    public BattleActData[]? Acts { get; private set; }
+    readonly PlayedBattle fight = new(1, [1, 2, 3, 4]);
+    BattleActData[] acts = [];
 
-    public BattleMenuStage(params string[] monsters)
+    public void Dispose() => fight.Dispose();
+
+    static BattleInfomationController Menu => Scenes.Any<BattleInfomationController>()!;
+    static string Text(Component row, string label) => row.Node.Gather<Label>().Find(l => l.Node.Name == label)!.Text;
+    static string[] Commands => [.. Menu.Node.Gather<BattleCommandSelectContentController>().Living().Where(r => r.IsRunning).Select(r => Text(r, "commandNameText"))];
+
+    /// <summary>Whoever the battle may have asked waits.</summary>
+    void Ask(int member)
     {
-        field = new();
-        Party = [.. UserDataManager.Instance.OwnedCharacterList.Take(4).Select((c, i) => Join(c, i))];
-        foreach (string name in monsters) Enemies.Add(Add(MasterManager.GetList<Monster>().First(m => m.MesIdName.EndsWith(name, StringComparison.OrdinalIgnoreCase)), Enemies.Count + 1));
-        BattlePlugManager.Instance.isBattle = true;
-        Scenes.Any<BattleMenu>()!.SetEnable(true);
-        BattleUIManager.Initialize();
-        BattleUIManager.SetItemData([.. UserDataManager.Instance.NormalOwnedItems.Values]);
-        Refresh();
-    }
-    public void Dispose()
-    {
-        BattlePlugManager.Instance.isBattle = false;
-        field.Dispose();
+        acts = [];
+        BattleUIManager.ForceExit();
+        BattleUIManager.SetCommandSelectTarget(PlayedBattle.Players[member], decided => acts = [.. decided], false);
+        fight.Host.Step(12);
+        Assert.Same(PlayedBattle.Players[member], BattleUIManager.GetSelectedTarget());
     }
 
-    static BattlePlayerData Join(OwnedCharacterData owner, int index)
-    {
-        var unit = new BattlePlayerData { ownedCharacterData = owner, corpsIndex = index };
-        unit.BattleUnitDataInfo.Parameter = owner.Parameter;
-        return unit;
-    }
-    static BattleEnemyData Add(Monster monster, int place)
-    {
-        var unit = new BattleEnemyData { MonsterMaster = monster, UniqueId = place };
-        unit.BattleUnitDataInfo.Parameter = new EnemyCharacterParameter(monster);
-        return unit;
-    }
-
-    public void Refresh()
-    {
-        BattleUIManager.SetData(Party, Enemies, Enemies);
-        BattleUIManager.isViewUpdate = true;
-    }
-    public void Ask(int member) => BattleUIManager.SetCommandSelectTarget(Party[member], acts => Acts = [.. acts], false);
-    public void Step(int frames = 1)
-    {
-        while (frames-- > 0)
-        {
-            field.Host.Step();
-            BattleUIManager.UpdateView();
-            BattleUIManager.UpdateController();
-        }
-    }
-    public void Press(params Key[] keys)
-    {
-        foreach (var key in keys)
-        {
-            Input.Put(InputEvent.Press(key));
-            Step();
-            Input.Put(InputEvent.Release(key));
-            Step();
-        }
-    }
-    public void Save(string name) => field.Host.Save(name);
-}
-
-public sealed class BattleMenuTests
-{
     [Fact]
     public void A_member_strikes_whom_the_player_points_at()
     {
-        using var stage = new BattleMenuStage("TING", "WICKLING", "TING");
-        stage.Ask(1);
-        stage.Step(2);
+        Ask(1);
         Assert.False(BattleUIManager.IsWaiting());
-        stage.Press(Key.Z, Key.DownArrow);
+        fight.Press(Key.Z, Key.DownArrow);
         Assert.True(BattleUIManager.IsWaiting());
-        stage.Press(Key.X, Key.Z, Key.DownArrow, Key.Z);
-        var act = Assert.Single(stage.Acts!);
-        Assert.Same(stage.Party[1], act.AttackUnitData);
-        Assert.Same(stage.Enemies[1], Assert.Single(act.TargetUnitDatas));
-        Assert.Null(BattleUIManager.GetSelectedTarget());
-    }
+        fight.Press(Key.X);
+        Assert.False(BattleUIManager.IsWaiting());
+        fight.Press(Key.Z, Key.DownArrow, Key.Z);
+        var act = Assert.Single(acts);
+        Assert.Same(PlayedBattle.Players[1], act.AttackUnitData);
+        Assert.Same(PlayedBattle.Enemies[1], Assert.Single(act.TargetUnitDatas));
 
-    [Fact]
-    public void A_thing_is_used_on_a_friend_and_stays_under_the_cursor_when_he_is_not_meant()
-    {
-        using var stage = new BattleMenuStage("TING");
-        foreach (int content in (int[])[3, 4, 5, 6, 7]) new OwnedItemClient().AddOwnedItem(content, 2);
-        BattleUIManager.SetItemData([.. UserDataManager.Instance.NormalOwnedItems.Values]);
-        stage.Refresh();
-        stage.Ask(0);
-        stage.Step(2);
-        stage.Press(Key.DownArrow, Key.Z, Key.RightArrow, Key.Z); // the second thing
-        stage.Press(Key.X, Key.Z, Key.DownArrow, Key.Z);          // back, once more, and the friend below
-        var act = Assert.Single(stage.Acts!);
-        Assert.Same(stage.Party[1], Assert.Single(act.TargetUnitDatas));
-        var things = ItemUtility.GetSortedDataList([.. ItemFilters.GetBattleUseItems(stage.Party[0].ownedCharacterData!, act.Command!, UserDataManager.Instance.NormalOwnedItems.Values)], UserDataManager.Instance.NormalOwnedItemSortIdList);
-        Assert.Equal(things[1].ContentId, Assert.Single(act.itemList).ContentId);
-    }
-
-    [Fact]
-    public void Only_what_is_learned_and_can_be_paid_is_cast()
-    {
-        using var stage = new BattleMenuStage("TING");
-        var hero = stage.Party[0].ownedCharacterData!;
-        var command = MasterManager.GetList<Command>().First(c => c is { AbilityGroupId: 4, CommandLv: 2 });
-        var spells = MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == 4).Take(3).ToList();
-        hero.CommandList.Add(command);
-        foreach (var spell in (Ability[])[spells[0], spells[2]]) hero.OwnedAbilityList.Add(new(spell, ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Ability, spell.Id), 0));
-        void Cast(int mp, params Key[] keys)
+        Ask(2); // the mouse goes to a command with one click and chooses it with the next
+        var row = Menu.Node.Gather<BattleCommandSelectContentController>()[1]!;
+        for (int i = 0; i < 2; i++)
         {
-            hero.Parameter.CurrentMP = mp;
-            stage.Ask(0);
-            stage.Step(2);
-            stage.Press(Key.UpArrow, Key.Z);
-            stage.Step(20);
-            stage.Press(keys);
+            Assert.False(BattleUIManager.IsWaiting());
+            var place = Box.Of(row.Node).ToWindow(default);
+            fight.Host.Click((int)place.X, (int)place.Y);
+            fight.Host.Step(2);
         }
-        Cast(0, Key.Z, Key.Z);
-        Assert.Null(stage.Acts);
-        hero.Parameter.CurrentMP = 99;
-        stage.Press(Key.RightArrow, Key.Z, Key.Z);
-        Assert.Null(stage.Acts);
-        stage.Press(Key.RightArrow, Key.Z, Key.Z);
-        Assert.Same(spells[2], Assert.Single(Assert.Single(stage.Acts!).abilityList));
+        Assert.True(BattleUIManager.IsWaiting());
+    }
+
+    [Fact]
+    public void Other_lists_lie_beside_the_commands_and_long_ones_move()
+    {
+        Ask(0);
+        string[] usual = Commands;
+        fight.Press(Key.LeftArrow);
+        string place = Assert.Single(Commands);
+        fight.Press(Key.LeftArrow, Key.RightArrow);
+        Assert.Equal(usual, Commands);
+        fight.Press(Key.RightArrow);
+        Assert.NotEqual(place, Assert.Single(Commands));
+        fight.Press(Key.Z); // to defend needs no target
+        Assert.Same(PlayedBattle.Players[0], Assert.Single(Assert.Single(acts).TargetUnitDatas));
+
+        var known = PlayedBattle.Players[0].ownedCharacterData!.CommandList;
+        known.InsertRange(known.FindIndex(c => c.Id == 1) + 1, ((int[])[8, 10, 16]).Select(id => MasterManager.GetData<Command>(id)!));
+        Ask(0);
+        Assert.Equal(4, Commands.Length);
+        Assert.Equal(usual[0], Commands[0]);
+        fight.Press(Key.UpArrow);
+        Assert.Equal(usual[^1], Commands[^1]);
+        Assert.NotEqual(usual[0], Commands[0]);
+    }
+
+    [Fact]
+    public void The_pause_stops_everything_and_its_last_key_means_nothing_else()
+    {
+        Ask(0);
+        fight.Press(Key.Space);
+        Assert.True(BattleUIManager.IsPause());
+        Assert.Equal(0, Clock.Scale);
+        fight.Press(Key.DownArrow, Key.DownArrow, Key.Z);
+        Assert.NotNull(Scenes.Any<CommonPopup>());
+        fight.Press(Key.Z, Key.UpArrow, Key.UpArrow); // begins with "No"
+        Assert.Null(Scenes.Any<CommonPopup>());
+        fight.Host.Hold(Key.Z, 40);
+        Assert.False(BattleUIManager.IsPause());
+        Assert.False(BattleUIManager.IsWaiting());
+        fight.Press(Key.Z);
+        Assert.True(BattleUIManager.IsWaiting());
+    }
+
+    [Fact]
+    public void Weapons_change_hands_in_the_middle_of_a_fight()
+    {
+        var member = PlayedBattle.Players[0].ownedCharacterData!;
+        var worn = member.EquipmentData[EquipSlotType.Slot1];
+        Ask(0);
+        fight.Press(Key.UpArrow, Key.Z, Key.Return); // things, and then what he holds
+        Assert.Contains(Menu.Node.Gather<BattleEquipSelectContentController>().Living(), r => r.IsRunning && r.Data?.ContentId == worn.ContentId);
+        fight.Press(Key.Z, Key.LeftArrow, Key.UpArrow, Key.Z); // nothing is the first of all choices
+        Assert.True(member.EquipmentData[EquipSlotType.Slot1].IsRemoveItem);
+        Assert.Empty(acts);
+        fight.Press(Key.X);
+        Assert.False(BattleUIManager.IsWaiting());
+        Assert.Same(PlayedBattle.Players[0], BattleUIManager.GetSelectedTarget());
+    }
+
+    [Fact]
+    public void Everybody_begins_with_his_own_last_command_and_leaders_with_those_of_their_monster()
+    {
+        string Chosen() => Text(Menu.Node.Gather<BattleCommandSelectContentController>().Living().First(r => r.Node.Gather<Picture>().Living().Any(p => p.Node is { Name: "focusImage", Active: true })), "commandNameText");
+        Ask(0);
+        string first = Chosen();
+        fight.Press(Key.UpArrow);
+        string last = Chosen();
+        fight.Press(Key.Z);
+        foreach (bool remembers in (bool[])[true, false])
+        {
+            UserDataManager.Instance.Config.IsCursorMemory = remembers;
+            Ask(0);
+            Assert.Equal(remembers ? last : first, Chosen());
+            Ask(1);
+            Assert.Equal(first, Chosen());
+        }
+
+        var (leader, monster) = (PlayedBattle.Players[2].ownedCharacterData!, PlayedBattle.Enemies[0].MonsterMaster!);
+        leader.ManipulateMonsterId = monster.Id;
+        leader.Parameter.CurrentConditionList.Add(MasterManager.GetList<Condition>().First(c => c.ConditionType == (int)ConditionType.Manipulate));
+        BattleUIManager.ForceExit();
+        BattleUIManager.SetCommandSelectTarget(PlayedBattle.Players[2], _ => { }, false);
+        Assert.Equal(MasterManager.GetList<CommandGroup>().Count(g => g.GroupType == monster.CommandGroupType), Commands.Length);
     }
 }

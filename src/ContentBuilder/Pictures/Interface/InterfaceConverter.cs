@@ -59,7 +59,7 @@ sealed class InterfaceConverter : IConverter
         output.Write("ui/gauge_mp", Controls.Gauge("mno"), border: 1);
         output.Write("ui/gauge_time", Controls.Gauge("GHJ"), border: 1);
         output.Write("ui/gauge_full", Controls.Gauge("IJ5"), border: 1);
-        foreach (string part in new[] { "cursor", "page", "knob", "bead", "up", "check", "auto", "pause" }) output.Write($"ui/{part}", parts[part].Outlined('k'));
+        foreach (string part in new[] { "cursor", "page", "turn", "knob", "bead", "up", "check", "seal", "auto", "pause" }) output.Write($"ui/{part}", parts[part].Outlined('k'));
     }
 
     static void Keys(Output output, Signs signs)

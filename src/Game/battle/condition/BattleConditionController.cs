@@ -20,6 +20,7 @@ public sealed partial class BattleConditionController
     /// <summary>Everybody begins with the conditions that he has, and with those that belong to him; nobody tells of them.</summary>
     public void Init()
     {
+        UI.BattleUIManager.SetEquipChangeListner(ChengeEquipCallback);
         EachUnit(static (c, unit) =>
         {
             c.CheckAndControlMagneticForce(unit);

@@ -37,6 +37,9 @@ partial class BattleConditionFunction
     }
 
     // His figure.
+    static readonly Engine.Prop stoneLine = "_StoneLine";
+    /// <summary>So much of him, from the feet up, is stone.</summary>
+    protected void SetStone(float part) => Figure?.characterSR.SetFloat(stoneLine, part);
     protected void Pose(SpriteEntityState state) => Animation?.GetAnimator()?.ChangeState(state);
     protected void StandIdle()
     {

@@ -9,9 +9,10 @@ partial class BattleConditionFunction
     /// <summary>It is seen as soon as it is there; many conditions have none.</summary>
     protected void LoadConditionEffect()
     {
-        if (EffectId == ConditionEffectAssetLoader.OwnEffect && Condition.BattleEffectAssetId == 0) return;
+        int sign = EffectId == ConditionEffectAssetLoader.OwnEffect ? Condition.BattleEffectAssetId : EffectId;
+        if (sign == 0) return;
         signLoader = new();
-        signLoader.Load(ConditionType, EffectId);
+        signLoader.Load(ConditionType, sign);
     }
 
     void ShowLoadedSign()

@@ -71,7 +71,7 @@ public abstract partial class BattleConditionFunction
     /// <summary>A song goes on.</summary>
     public virtual void UpdateValue() { }
     /// <summary>Every frame, for what is seen of it.</summary>
-    protected virtual void EntityUpdate() => Animation?.SetIsCorpsFront(IsFrontCorps);
+    protected virtual void EntityUpdate() { if (BattleUnitData is BattlePlayerData) Animation?.SetIsCorpsFront(IsFrontCorps); }
     /// <summary>False lets the battle wait for it.</summary>
     public virtual bool IsEnd() => true;
     /// <summary>The unit brought it.</summary>

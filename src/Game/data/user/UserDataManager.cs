@@ -114,12 +114,13 @@ public sealed partial class UserDataManager
     public void UpdateOpenChestCount() => OpenChestCount = TresureBoxUtility.GetOpenChestCount();
 
     /// <summary>Where the party is, as a save slot tells it.</summary>
-    public string GetLocationText()
+    public string GetLocationText() => GetLocationText(CurrentArea, CurrentLocation);
+    public static string GetLocationText(string area, string location)
     {
         var texts = MessageManager.Instance!;
-        string key = CurrentArea == "" ? "ONLY_MAP_NAME" : CurrentLocation == "" ? "ONLY_AREA_NAME" : "MAP_NAME_AND_AREA_NAME";
-        texts.SetValue("AREA_NAME", texts.GetMessage(CurrentArea));
-        texts.SetValue("MAP_NAME", texts.GetMessage(CurrentLocation));
+        string key = area == "" ? "ONLY_MAP_NAME" : location == "" ? "ONLY_AREA_NAME" : "MAP_NAME_AND_AREA_NAME";
+        texts.SetValue("AREA_NAME", texts.GetMessage(area));
+        texts.SetValue("MAP_NAME", texts.GetMessage(location));
         return texts.GetMessageByMessageConclusion(key);
     }
 

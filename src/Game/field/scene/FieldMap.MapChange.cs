@@ -107,9 +107,7 @@ partial class FieldMap
         for (float waited = 0; waited < .2f; waited += Clock.Delta) yield return Wait.Frame;
     }
 
-    /// <summary>Keeps the game in progress, once there are saved games; false when it could not.</summary>
-    public static Func<bool>? SaveAutomatically { get; set; }
-    static void AutoSave() { if (SaveAutomatically?.Invoke() == false) Log.Error("The game could not be saved on arrival"); }
+    static void AutoSave() { if (!SaveSlotManager.Instance.SaveAutomatically()) Log.Error("The game could not be saved on arrival"); }
     /// <summary>The whole game is about to be loaded anew. Before it is all there, there is nothing to keep.</summary>
     public void AutoSaveWhenReady() { if (Game is not { SubScenesReady: false }) AutoSave(); }
 

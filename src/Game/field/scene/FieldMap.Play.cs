@@ -88,6 +88,7 @@ partial class FieldMap
     void ReadCommands()
     {
         if ((inputDevice.GetKeyDown(Key.Menu) || MapUIManager.Instance.IsClickOpenMenuButton) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()) Request(ShowMenu);
+        else if (inputDevice.GetKeyDown(Key.Action) && fieldController!.CheckCurrentWorldMap()) fieldController.WorldActionCommand();
         else if (inputDevice.GetKeyDown(Key.Shortcut)) Request(fieldController!.CheckCurrentWorldMap() ? () => ShowGpsMenu(false, true) : ShowExpandMinimap);
         else if (inputDevice.GetKeyDown(Key.PageDown)) Request(InvokeShowHelpMenu);
         else if (inputDevice.GetKey(Key.Cancel) && inputDevice.GetKey(Key.PageUp) && Serial.ProviderManager.Instance.SystemConfigData.UseGpsMagicAction()) Request(() => ShowGpsMenu(true, true));

@@ -1,37 +1,57 @@
+using Engine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 namespace Vorn.Battle;
 
-// What is seen, and who joins in.
+// What is seen.
 partial class EventCommand
 {
-    /// <summary>The last step of somebody's coming, while it is still to do.</summary>
-    Action? endAction = null, callback;
+    readonly List<PlayEffect> playEffectList = [];
+
+    /// <summary>Below these the figures of newcomers stand.</summary>
+    public partial Node? PlayerTransform { get; set; }
+    public partial Node? EnemyTransform { get; set; }
 
     public void SwitchingAnim(int characterId, SpriteEntityState spriteEntityState)
     {
         if (GetPlayerData(characterId) is not { } unit) return;
-        unit.SetAttackAnimByType(AbilityType.Fight);
+        if (spriteEntityState == SpriteEntityState.Ready)
+        {
+            unit.SetAttackAnimByType(AbilityType.Fight);
+            unit.SetIdleAnimState(IdleAnimState.Ready);
+        }
+        else unit.GetAnimStateController()?.GetAnimator().ChangeState(spriteEntityState);
     }
 
-    public void PlayEffectToPlayer(int[] characterIds, int effectId) { }
-    public void PlayEffectToEnemy(int[] uniqueIds, int effectId) { }
-    public bool IsPlayEndEffect() => true;
-    public bool IsEndDownAnimation() => true;
-    public bool IsEndInBattleAnimation() => true;
-    public void CreateNpcEntity(int mapobjectId) { }
+    public void PlayEffectToPlayer(int[] characterIds, int effectId) => PlayEffect(characterIds.Select(id => GetPlayerDataByCharacterId(id).FirstOrDefault()), effectId);
+    public void PlayEffectToEnemy(int[] uniqueIds, int effectId) => PlayEffect(uniqueIds.Select(GetEnemyData), effectId);
+    /// <summary>On all of a member's companions when the number is below 1.</summary>
+    public void MyPlayEffect(int[] characterIds, int effectId) => PlayEffect(GetPlayerDataByCharacterId(characterIds[0]), effectId);
 
-    public bool InBattleActionIsOver() => endAction is null;
-    public void SetInBattleCallBack(Action callback) => this.callback = callback;
-    public void InBattlePlayer(int characterId) { }
-    public void InBattleEnemy(int monsterId, int uniqueId, bool isDown) { }
+    void PlayEffect(IEnumerable<BattleUnitData?> found, int effectId)
+    {
+        BattleUnitData[] units = [.. found.OfType<BattleUnitData>()];
+        if (units.Length == 0) return;
+        var effect = new PlayEffect();
+        effect.Init(effectId, units[0], units);
+        playEffectList.Add(effect);
+    }
+
+    public bool IsPlayEndEffect() => playEffectList.Count == 0 && Battle.EffectEntityController?.CheckEmptyEffectParent() != false;
+    public bool IsEndDownAnimation() => !IsAnybody(SpriteEntityState.DownStart);
+    public bool IsEndInBattleAnimation() => !IsAnybody(SpriteEntityState.InBattle) && !IsAnybody(SpriteEntityState.Emergence);
+    static bool IsAnybody(SpriteEntityState state) => Array.Exists(Battle.GetUnits(), u => BattleUtility.GetAnimState(u) == state);
+
+    public void CreateNpcEntity(int mapobjectId) => Battle.BattleNpcController?.LoadNpcEntity(mapobjectId);
 
     /// <summary>Once a frame.</summary>
     public void Update()
     {
-        if (endAction is null || Battle.InstantiateManager?.UpdateLoad() != true) return;
-        endAction();
-        (var call, callback) = (callback, null);
-        call?.Invoke();
+        UpdateJoin();
+        for (int i = 0; i < playEffectList.Count; i++)
+        {
+            playEffectList[i].Update();
+            if (playEffectList[i].IsEnd()) playEffectList.RemoveAt(i--);
+        }
     }
 }

@@ -111,7 +111,7 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
 
     public bool IsNowAttackStaging() => Acts?.IsStackActInterrupt() == true;
     public bool IsEndAct() => Acts?.IsEmptyActStack() != false;
-    public void SetActEventDelegate(Action? actEndEventDelegate) => _ = actEndEventDelegate;
+    public void SetActEventDelegate(Action actEndEventDelegate) => Acts?.SetEventEndDelegate(actEndEventDelegate);
     public int GetActCounter(BattleUnitData attackUnitData)
     {
         int count = 0;

@@ -28,7 +28,7 @@ public interface IBattleAccessor
     bool IsNowAttackStaging();
     bool IsEndAct();
     int GetActCounter(BattleUnitData attackUnitData);
-    void SetActEventDelegate(Action? actEndEventDelegate);
+    void SetActEventDelegate(Action actEndEventDelegate);
 
     // What is seen.
     void SwitchingAnim(int characterId, SpriteEntityState spriteEntityState);

@@ -2,7 +2,7 @@ using Engine;
 using static Vorn.Interpreter.Result;
 namespace Vorn.Interpreter.Instructions;
 
-/// <summary>System calls whose screens, vehicles and fights are still to come: scenes go on without them. Whoever makes one takes its name from here.</summary>
+/// <summary>System calls whose screens and vehicles are still to come: scenes go on without them. Whoever makes one takes its name from here.</summary>
 static class ComingCalls
 {
     static readonly string[] names =
@@ -16,10 +16,6 @@ static class ComingCalls
         "乗り換え：飛空艇から船（第一世界）", "TransfarAirShipOfAerialFortress", "乗り換え：飛空艇から船（第三世界）", "乗り換え：飛空艇から船（潜航可）", "RepositionKelpar",
         // Screens.
         "物知り爺さん表示", "EnterNameHero", "チュートリアル：隊列", "チュートリアル：ジョブ", "チュートリアル：装備", "チュートリアル：アビリティ", "チュートリアル：白魔法ナイト①", "チュートリアル：白魔法ナイト②",
-        // Fights.
-        "BurrowingBossEffectBefore", "BurrowingBossEffectAfter", "BurrowingBossMoveEnemy", "DraggingBossAct", "BeforeSummonChainBoss", "MainSummonChainBoss", "RevivingBossForm", "RivalChange", "DecoyBossCallInit", "DecoyPackCallInit",
-        "RestoreFormByDisguisedBoss", "FinalBossInBattle", "FinalBossMove", "TowerSilhouette", "BarrierBossFinalAttack", "VillainHpBranch", "CheckDestroyFinalBoss", "EDバトル:アビリティ発動", "EDバトル:敵FO", "EDバトル:背景変更",
-        "EDバトル:背景リセット", "CheckBattleResult", "CheckTimerIsUsing", "FinishBattleByTimeOut", "HideBattleUI", "SyncStartBattleBgm", "CheckFinalAttack", "DefeatBossJustTimeUp",
     ];
 
     public static readonly InstructionTable<MainCore> Table = Create();

@@ -28,6 +28,7 @@ public sealed partial class SceneSplash : MainSceneBase
     public override void CreateInstance()
     {
         SystemConfigManager.Instance.Initialize();
+        PictureBookSaveManager.Instance.Initialize();
         KeyConfigSetting.Begin();
         PostProcessLite.SetFakeCRT(false);
         PostProcessLite.SetBrightness(PostProcessLite.kBrightnessDefault);

@@ -15,6 +15,7 @@ public sealed class ResourceLoader
     {
         try
         {
+            await SaveSlotManager.Instance.CreateSlotListTask();
             await FieldResourceLoader.Instance.Load();
             await LoadEffectColors();
             await LoadCommonMaterial();

@@ -1,8 +1,9 @@
+using System.Input;
 using Engine;
 using Vorn.Defaine.Audio;
 namespace Vorn.UI.KeyInput;
 
-// For whoever plays with the mouse; the lit ones also tell everybody else what goes on.
+// For whoever plays with the mouse or with fingers; the lit ones also tell everybody else what goes on.
 partial class BattleMenuController
 {
     bool isEscapeWanted, isInteractable = true;
@@ -10,6 +11,7 @@ partial class BattleMenuController
     partial GUIClickController escapeButton { get; set; }
     partial GUIClickController autoButton { get; set; }
     partial GUIClickController pauseButton { get; set; }
+    partial GUIClickController cancelButton { get; set; }
     partial Node escapeImage { get; set; }
     partial Node autoImage { get; set; }
 
@@ -18,6 +20,7 @@ partial class BattleMenuController
         escapeButton.OnActionClick = () => Press(() => isEscapeWanted = !isEscapeWanted);
         autoButton.OnActionClick = () => Press(() => SetIsAuto(!IsAuto));
         pauseButton.OnActionClick = () => Press(() => Pause(true));
+        cancelButton.OnActionClick = () => InputListener.Instance?.Press(System.Input.Key.Cancel);
     }
     void Press(Action what)
     {
@@ -32,6 +35,7 @@ partial class BattleMenuController
     {
         bool hasMouse = Engine.Input.ShowsCursor, isOpen = !IsEvent && hasMouse;
         (pauseButton.Node.Active, autoButton.Node.Active, escapeButton.Node.Active) = (hasMouse, isOpen || IsAuto, isOpen && !IsAuto || IsEscape);
+        cancelButton.Node.Active = hasMouse && infomationController.IsWaiting;
         (autoImage.Active, escapeImage.Active) = (IsAuto, IsEscape);
     }
 }

@@ -12,12 +12,29 @@ public sealed partial class CustomScrollView : Component
     partial ScrollArea scrollRect { get; set; }
     partial Node? upperArrow { get; set; }
     partial Node? underArrow { get; set; }
+    partial GUIClickController? upperClick { get; set; }
+    partial GUIClickController? underClick { get; set; }
 
     public Box Content => scrollRect.Content!;
     public Box Viewport => scrollRect.Viewport!;
     /// <summary>Something lies beyond this end that is no line of the list.</summary>
     public bool HasMoreAbove { get; set; }
     public bool HasMoreBelow { get; set; }
+
+    /// <summary>Somebody clicks the arrow at an end that cannot be scrolled further: -1 above, 1 below.</summary>
+    public Action<int>? Beyond { get; set; }
+
+    protected override void OnWake()
+    {
+        upperClick?.OnActionClick = () => Click(-1);
+        underClick?.OnActionClick = () => Click(1);
+    }
+    /// <summary>A page on.</summary>
+    void Click(int step)
+    {
+        if (step < 0 ? Scrolled > .5f : Scrolled < Hidden - .5f) Scrolled += step * Viewport.Measured.Y;
+        else Beyond?.Invoke(step);
+    }
 
     float Hidden => Content.Measured.Y - Viewport.Measured.Y;
     public bool IsScroll => scrollRect.Position is var _ && Hidden > .5f;

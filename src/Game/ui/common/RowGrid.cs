@@ -53,6 +53,11 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
         (this.view, this.create, this.fill, this.selected, this.chosen) = (view, create, fill, selected, chosen);
         cursor = Cursor.Genelate(view.Viewport.Node);
         moves = new(.0035f, .05f, (Key.Up, () => Step(-1)), (Key.Down, () => Step(1)), (Key.Left, () => Aside(-1)), (Key.Right, () => Aside(1)), (Key.PageUp, () => Page(-1)), (Key.PageDown, () => Page(1)));
+        view.Beyond = step =>
+        {
+            (step < 0 ? Above : Below)?.Invoke();
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+        };
         Add(0);
         height = rows[0]?.Node.Box?.Size.Y ?? 64;
         Update();

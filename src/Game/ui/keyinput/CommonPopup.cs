@@ -5,7 +5,7 @@ using Key = System.Input.Key;
 namespace Vorn.UI.KeyInput;
 
 /// <summary>A question with yes and no, or a notice with one way out. Its owner updates it once a frame and closes it from the actions.</summary>
-public sealed partial class CommonPopup : Popup
+public partial class CommonPopup : Popup
 {
     readonly RepeatKeys keys;
     int defaultIndex;

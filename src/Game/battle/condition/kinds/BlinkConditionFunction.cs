@@ -56,7 +56,7 @@ public sealed partial class BlinkConditionFunction : BattleConditionFunction
     /// <summary>What is seen of them: flickering figures behind the true one.</summary>
     sealed partial class Images(BattleUnitData unit)
     {
-        const float flicker = 1 / 15f, nearStep = 8, step = 16;
+        const float flicker = 1 / 15f, step = 8;
         static readonly Prop override1 = "_Override1";
 
         readonly LiveList<MeshView> copies = new();
@@ -89,10 +89,7 @@ public sealed partial class BlinkConditionFunction : BattleConditionFunction
             float behind = unit is BattlePlayerData ? 1 : -1;
             for (int i = 0; i < copies.Count; i++)
                 if (copies[i]?.Node is { } copy)
-                {
-                    float steps = i + nearStep / step;
-                    (copy.Place, copy.Scale, copy.Turn) = (original.Place + new Vector3(behind * step * steps, 0, figure.ZDotValue() * steps), original.Scale, original.Turn);
-                }
+                    (copy.Place, copy.Scale, copy.Turn) = (original.Place + new Vector3(behind * step, 0, figure.ZDotValue() / 2) * (i + 1), original.Scale, original.Turn);
         }
 
         void RemoveLast()

@@ -32,7 +32,7 @@ public sealed partial class ConfusionConditionFunction : SignConditionFunction
 }
 
 /// <summary>Strikes at whoever is near, red with fury.</summary>
-public sealed partial class BersakConditionFunction : BattleConditionFunction
+public sealed partial class BersakConditionFunction : SignConditionFunction
 {
     readonly SkinColor skin = new("bersak");
     const int lastsForGood = 70;
@@ -42,6 +42,7 @@ public sealed partial class BersakConditionFunction : BattleConditionFunction
 
     protected override void Start()
     {
+        base.Start();
         if (!IsPlain && Battle.BattleEndJugment?.resultType != BattleEndJugment.ResultType.Win) Update();
         DropChant();
         if (!BattleUnitData.HasCondition(ConditionType.Zombie)) SetAct(new ActSelectBersak());
@@ -50,6 +51,7 @@ public sealed partial class BersakConditionFunction : BattleConditionFunction
     protected override void Update() { if (!IsPlain) skin.Change(BattleUnitData, !BattleUtility.CheckHaveCondition(Parameter.ConfirmedConditionList(), BattleConstants.ChangableConditionPriority)); }
     public override void Remove()
     {
+        base.Remove();
         skin.Change(BattleUnitData, false);
         SetDefaultAct();
     }

@@ -19,9 +19,9 @@ public sealed partial class HideDyingConditionFunction : BattleConditionFunction
 
     protected override void Update()
     {
+        if (BattleUnitData.HasCondition(ConditionType.Dying) == isDying) return;
         if (BattleUnitData.HasCondition(ConditionType.Hide) || BattleUnitData.HasCondition(ConditionType.Bersak)) return;
         if (ConditionUtility.IsGameOverByUnits([.. Battle.GetPlayerUnits().Where(u => u != BattleUnitData).Select(u => u.BattleUnitDataInfo.Parameter!)])) return;
-        if (BattleUnitData.HasCondition(ConditionType.Dying) == isDying) return;
         isDying = !isDying;
         if (!isDying) SetDefaultAct();
         else if (kinds.First((int)AbilityType.Hide) is { } hide)

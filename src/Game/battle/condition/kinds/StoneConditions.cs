@@ -14,12 +14,14 @@ public sealed partial class MineralizationConditionFunctionQelt : HoldingConditi
         isConfusion = Animation?.GetStandingState() is StandingState.CorpsFront or StandingState.CorpsBack;
         if (BattleUnitData is BattlePlayerData) Hold();
         InitConditionEffect();
+        SetStone(1);
         if (!BattleUnitData.HasCondition(ConditionType.UnableFight)) Pose(SpriteEntityState.Dying);
         BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType.SlowlyMineralization);
     }
     public override void Remove()
     {
         base.Remove();
+        SetStone(0);
         if (isConfusion) BattleUnitData.SetStandingState(StandingState.Wait);
     }
 }
@@ -33,8 +35,6 @@ public sealed partial class SlowlyMineralizationConditionFunction : SignConditio
     float progressCount, progressGenerateValue;
     /// <summary>Of several only one goes on; the others have hurried it.</summary>
     bool isDoingFunction;
-
-    static readonly Engine.Prop colorStepVertical = "_ColorStepVertical";
 
     static int MaxStateMineralization => GameConstantIntUtility.GetValue1ByKey(GameConstantKeySlowlyMineralization);
 
@@ -64,19 +64,12 @@ public sealed partial class SlowlyMineralizationConditionFunction : SignConditio
     protected override void EntityUpdate()
     {
         base.EntityUpdate();
-        if (isDoingFunction) SetStoneLine((float)stateMineralization / MaxStateMineralization);
-    }
-    /// <summary>Members stand in pictures that are higher than they.</summary>
-    void SetStoneLine(float part)
-    {
-        if (Figure?.characterSR is not { bounds.Y: > 0 } figure) return;
-        float high = BattleUnitData is BattlePlayerData ? GameConstantIntUtility.GetValue2ByKey(GameConstantKeySlowlyMineralization) / figure.bounds.Y : 1;
-        figure.SetFloat(colorStepVertical, part < 1 ? part * high : 1);
+        if (isDoingFunction) SetStone((float)stateMineralization / MaxStateMineralization);
     }
     public override void Remove()
     {
         if (!isDoingFunction) return;
         base.Remove();
-        SetStoneLine(1);
+        if (!Has(ConditionType.Mineralization)) SetStone(0);
     }
 }

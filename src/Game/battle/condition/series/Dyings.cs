@@ -27,7 +27,13 @@ public sealed partial class MineralizationConditionFunction : HoldingConditionFu
     protected override void Start()
     {
         base.Start();
+        SetStone(1);
         BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType.SlowlyMineralization);
+    }
+    public override void Remove()
+    {
+        base.Remove();
+        SetStone(0);
     }
     public override void ActEndUpdate() { if (BattleUnitData is BattleEnemyData) Parameter.CurrentHP = 0; }
 }

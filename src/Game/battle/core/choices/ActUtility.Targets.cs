@@ -21,9 +21,25 @@ partial class ActUtility
     public static BattleUnitData[] GetDefaultTarget(Ability ability, BattleUnitData attack, BattleUnitData[] targets, bool isDefaultTarget, bool isRandom) =>
         GetDefaultTarget((AbilitySystemType)ability.SystemId, (AbilityRangeType)ability.RengeId, attack, targets, isDefaultTarget, isRandom, ability.ProcessProg == "ZOMBIE");
 
+    /// <summary>Who looks after the others while the party is taken from behind turns round to them.</summary>
+    static BattleUnitData[] GetDefaultTarget(AbilitySystemType system, AbilityRangeType range, BattleUnitData attack, BattleUnitData[] targets, bool isDefaultTarget, bool isRandom, bool isZombie)
+    {
+        var chosen = Choose(system, range, attack, targets, isDefaultTarget, isRandom, isZombie);
+        bool turns = range == AbilityRangeType.AllOtherSelf && isDefaultTarget && BattlePlugManager.Instance.BattlePopPlug?.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack;
+        foreach (var unit in chosen)
+        {
+            if (unit.BattleUnitDataInfo.BattleSpriteEntity?.characterSR is not { } figure) continue;
+            figure.SetIsTemporaryDirection(false);
+            if (!turns) continue;
+            figure.SetTemporaryDirection(figure.GetDirection() == EntityMeshRenderer.Direction.Right ? EntityMeshRenderer.Direction.Left : EntityMeshRenderer.Direction.Right);
+            figure.SetIsTemporaryDirection(true);
+        }
+        return chosen;
+    }
+
     /// <param name="isDefaultTarget">Chosen afresh; otherwise the given target stays if it is on the right side.</param>
     /// <param name="isZombie">It raises the dead, so it reaches those whom nothing else does.</param>
-    public static BattleUnitData[] GetDefaultTarget(AbilitySystemType system, AbilityRangeType range, BattleUnitData attack, BattleUnitData[] targets, bool isDefaultTarget, bool isRandom, bool isZombie)
+    static BattleUnitData[] Choose(AbilitySystemType system, AbilityRangeType range, BattleUnitData attack, BattleUnitData[] targets, bool isDefaultTarget, bool isRandom, bool isZombie)
     {
         var battle = BattlePlugManager.Instance;
         BattleUnitData[] party = battle.GetPlayerUnits(), enemies = battle.GetEnemyUnits();

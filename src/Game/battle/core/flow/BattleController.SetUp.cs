@@ -74,6 +74,8 @@ partial class BattleController
         Battle.BattleProgress?.Init();
         Battle.BattleConditionController?.Init();
         battlePlayController.Init();
+        Battle.EventCommand?.PlayerTransform = playerPartyTransform;
+        Battle.EventCommand?.EnemyTransform = enemyPartyTransform;
         Battle.EventCommand?.Init();
         foreach (var player in Battle.GetPlayerUnits())
         {

@@ -36,7 +36,7 @@ partial class FieldController
     /// <summary>The next map is ready; its music may have to be loaded first.</summary>
     public IEnumerator<Wait> PlayBgmOrLoad()
     {
-        int music = Map?.GetBgmId() ?? 0;
+        int music = transportation.CurrentTransportation is { bgmId: > 0 and var own } ? own : Map?.GetBgmId() ?? 0;
         if (music < 1 || AudioManager.Instance is not { } audio) yield break;
         if (!audio.AssetIsReady(AudioType.BGM, music))
             for (var loading = audio.RequestLoadBGMAsset(music); !loading.IsCompleted();) yield return Wait.Frame;
@@ -45,7 +45,7 @@ partial class FieldController
     void PlayFieldBgm()
     {
         if (Map is not { } map || AudioManager.Instance is not { } audio) return;
-        audio.PlayBgm(map.GetBgmId());
+        audio.PlayBgm(transportation.CurrentTransportation is { bgmId: > 0 and var own } ? own : map.GetBgmId());
         if (GetEnvorimentSeId() is > 0 and var surroundings) audio.PlayEnvSe(surroundings);
     }
 

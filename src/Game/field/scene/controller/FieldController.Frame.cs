@@ -9,7 +9,11 @@ partial class FieldController
     readonly List<ITask> fieldEventActionkList = [];
 
     /// <summary>What the player could act on.</summary>
-    public void UpdateObserver() => interactiveTargetObserver.SearchInteractiveArea();
+    public void UpdateObserver()
+    {
+        interactiveTargetObserver.SearchInteractiveArea();
+        if (player is { } p) entityEncountObserver.ObserveEncount(p, !isPlayerFootProcessing);
+    }
     public void UpdateNonPlayerController() { if (player is { } p) nonPlayerControllerManager.UpdateController(p); }
     public void UpdateNonPlayerController<T>() where T : FieldNonPlayerController { if (player is { } p) nonPlayerControllerManager.UpdateController<T>(p); }
     public void LateUpdateNonPlayerController() { if (player is { } p) nonPlayerControllerManager.LateUpdateController(p); }

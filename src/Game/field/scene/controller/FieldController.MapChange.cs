@@ -24,6 +24,7 @@ partial class FieldController
         gimmickAreaEntityList.Clear();
         locationUpdateTargetEntityList.Clear();
         footMonitoring.ClearMonitor();
+        transportation.ClearTemporary();
         footEvent = null;
         nonPlayerControllerManager.Clear();
         filterManager.Clear();
@@ -41,6 +42,7 @@ partial class FieldController
     {
         ResetMap();
         MapClean();
+        transportation.ClearCurrentTransport();
         currentAreaId = 0;
         historyAreaIdList.Clear();
     }

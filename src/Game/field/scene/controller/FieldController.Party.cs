@@ -61,6 +61,7 @@ partial class FieldController
     /// <summary>Somebody is always seen, even when there is no party yet.</summary>
     void ChangeAssetOfPlayer()
     {
+        if (transportation.CurrentTransportation is { IsOnFoot: false }) return;
         if (player is null || (GetPickupCharacter() ?? MasterManager.GetData<FieldCharacterAsset>(kDummyAssetId)) is not { } row) return;
         var changed = CurrentPlayerCharacterData() is { } leader ? conditionAssetControl.SearchConditionCharacterAsset(leader) : null;
         Dress(player, changed ?? mapManager.GetAssetStructure(row));

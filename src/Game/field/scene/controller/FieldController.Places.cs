@@ -65,7 +65,7 @@ partial class FieldController
     public void SwitchTransparentBody(FieldEntity targetEntity)
     {
         if (targetEntity is not FieldCharaEntity figure) return;
-        if (Serial.ProviderManager.Instance.TransportationEvent.IsSemiTransparentBody(onFoot, GroundAt(figure.Node.WorldPlace))) figure.ConversionSemiTransparentBody();
+        if (Serial.ProviderManager.Instance.TransportationEvent.IsSemiTransparentBody(VehicleId, GroundAt(figure.Node.WorldPlace))) figure.ConversionSemiTransparentBody();
         else figure.ConversionOpaqueBody();
     }
 

@@ -36,6 +36,7 @@ partial class FieldController
             residentMapobject.Add(thing);
         }
         SetPartyCharacterAsset();
+        SetupTransportation();
 
         FieldNonPlayer Figure(string name)
         {

@@ -44,9 +44,10 @@ partial class FieldController
     public void OnScriptFinished(bool scriptEndNormally, EndCondition endCondition)
     {
         if (scriptEndNormally && player is { } p) footEvent?.SetupTriggerObstacles(FootEvent.SetupType.AfterScript, p, footMonitoring);
+        footMonitoring.ObserveStepTransporationEventTrigger();
         if (endCondition == EndCondition.kShowHelp) ShowHelpAction?.Invoke();
         if (endCondition == EndCondition.kShowMenu) ShowMenuAction?.Invoke();
-        if (player is { } walker) Serial.ProviderManager.Instance.TransportationEvent.OnMoveFinished(onFoot, GroundAt(walker.Node.WorldPlace));
+        if (player is { } walker) Serial.ProviderManager.Instance.TransportationEvent.OnMoveFinished(VehicleId, GroundAt(walker.Node.WorldPlace));
         UpdateVisualInstancePosition();
         Data.UpdateOpenChestCount();
         ResumeShownTimer();

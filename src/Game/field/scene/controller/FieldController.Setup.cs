@@ -45,7 +45,6 @@ partial class FieldController
         var before = (Data.CurrentArea, Data.CurrentLocation);
         (Data.CurrentArea, Data.CurrentLocation) = (map.GetAreaNameId(), map.GetTitleId());
         (isActivateGimmick, isPlayerFootProcessing) = (false, false);
-        footMonitoring.SetupMonitor();
         footEvent = new();
         footEvent.Initialize();
         footEvent.SetMapAccessor(this);
@@ -53,6 +52,7 @@ partial class FieldController
 
         EntityManager.Instance.RegisterEntity(filterManager.UseFilterDefault(map.AssetData.MapRange, map.AssetData.TileInfo?.MapTileGroupData.Property));
         map.SetupCurrentPropertyList(null);
+        SetupSteps(map);
         ProviderManager.Instance.TransportationEvent.Setup(GroundAt);
         SetupRenderers(map);
         SetupCamera(map);
@@ -70,7 +70,8 @@ partial class FieldController
         foreach (var wall in map.GetColliderEntityDefault() ?? new()) colliderEntityList.Add(wall);
         ChangeConditionCollisionEntity();
         SetupGimmickArea();
-        interactiveTargetObserver.Setup(player, Interactive(entities), [.. entities.Living().OfType<FieldRelayInteraction>()], true, GetMapArea());
+        interactiveTargetObserver.Setup(player, [.. Interactive(entities), .. transportation.NeedInteractiveList()], [.. entities.Living().OfType<FieldRelayInteraction>()], true, GetMapArea());
+        entityEncountObserver.Setup(entities.Living());
         mapManager.FieldEffectInstanceManager.SetupActivate(false);
         mainViewMapRenderer?.SetupActivateEffect();
 
@@ -78,6 +79,7 @@ partial class FieldController
         player.Init(place, floor, direction);
         if (nextMap?.InfoData?.Companion is { } follower) companion.Init(SaveMapManager.ParseEntityPosition(this, follower.Position) with { Z = follower.Position.Z }, SaveMapManager.ParseEntityLayer(follower.Position), follower.Direction);
         else companion.Init(place, floor, direction);
+        EnterWithVehicle(map, place);
         player.SetMovementArea(GetMapArea());
         companion.SetMovementArea(GetMapArea());
         ChangeCameraTarget();
@@ -187,9 +189,11 @@ partial class FieldController
         {
             area.Setup(all);
             (area.ActivateGimmickCallback, area.DeactivateGimmickCallback) = (() => isActivateGimmick = true, () => isActivateGimmick = false);
+            if (area is FieldDamageFloorGimmickAreaEntity hurting) hurting.ActivateFloorDamage = ForceActivateFloorDamage;
             if (area is FieldSlidingFloorGimmickAreaEntity floor) floor.StopAutoMoving = DeactivateAction;
             gimmickAreaEntityList.Add(area);
         }
+        damageFloor?.SetDamageFloorAreaEntityList(gimmickAreaEntityList.Living().OfType<FieldDamageFloorGimmickAreaEntity>());
     }
 
     /// <summary>Those whom one can act on, with their signs.</summary>
@@ -225,7 +229,9 @@ partial class FieldController
         EntitiesSetup(entities);
         mapManager.FieldEffectInstanceManager.SetupActivate(true);
         mainViewMapRenderer?.SetupActivateEffect();
-        interactiveTargetObserver.AddEventGroup(Interactive(entities), [.. entities.Living().OfType<FieldRelayInteraction>()], (int)TransportationType.Player);
+        interactiveTargetObserver.AddEventGroup(Interactive(entities), [.. entities.Living().OfType<FieldRelayInteraction>()], VehicleId);
+        entityEncountObserver.AddEventGroup(entities.Living());
+        encounterLot.SetNonEncountPropertyList(entities.Living().Select(e => e.Property).OfType<PropertyNonEncountArea>());
         foreach (var entity in entities) AttachTransparentTexture(entity);
         SetupUpdateLocationEntityList();
         DelegateSwitchTargetUpdateEntity?.Invoke();

@@ -11,9 +11,6 @@ namespace Vorn.Map;
 /// What a step sets off: before it, at its end, and when something is in the way.
 partial class FieldController
 {
-    /// <summary>There are no other vehicles yet.</summary>
-    const int onFoot = (int)TransportationType.Player;
-
     /// <summary>What the last step has set off is not over.</summary>
     bool isPlayerFootProcessing;
     /// <summary>A floor moves the player.</summary>
@@ -28,7 +25,7 @@ partial class FieldController
     /// <summary>Those who watch steps see the player where it will be.</summary>
     void OnImmediatelyBeforeMoveing(FieldPlayer playerEntity)
     {
-        ProviderManager.Instance.TransportationEvent.OnStartMove(onFoot, GroundAt(playerEntity.DestPosition));
+        ProviderManager.Instance.TransportationEvent.OnStartMove(VehicleId, GroundAt(playerEntity.DestPosition));
         var here = playerEntity.Node.WorldPlace;
         playerEntity.Node.WorldPlace = GetOnChangeLayerPosition(OnMap(playerEntity.DestPosition));
         footMonitoring.ImmediatelyBeforeMoveingAction(playerEntity);
@@ -39,7 +36,7 @@ partial class FieldController
     void OnPlayerMoveFinished(FieldEntity playerEntity)
     {
         isPlayerFootProcessing = true;
-        ProviderManager.Instance.TransportationEvent.OnMoveFinished(onFoot, GroundAt(playerEntity.Node.WorldPlace));
+        ProviderManager.Instance.TransportationEvent.OnMoveFinished(VehicleId, GroundAt(playerEntity.Node.WorldPlace));
         eventHandle?.EventUpdateFootMonitor(footMonitoring, playerEntity, footMonitoringFinished ??= OnPlayerFootMonitoringFinished);
     }
 
@@ -77,9 +74,11 @@ partial class FieldController
 
     void OnPlayerHitCollider(FieldPlayer playerEntity)
     {
-        ProviderManager.Instance.TransportationEvent.OnHitCollider(onFoot);
+        ProviderManager.Instance.TransportationEvent.OnHitCollider(VehicleId);
         var (here, facing) = (playerEntity.Node.WorldPlace, playerEntity.GetNormalizedDirectionVector());
-        Vector3 target = OnMap(InFrontOf(playerEntity)), touched = here + new Vector3(facing * (DotPerCell / 2), 0);
+        var target = OnMap(InFrontOf(playerEntity));
+        if (ChangesVehicle(playerEntity, target)) return;
+        var touched = here + new Vector3(facing * (DotPerCell / 2), 0);
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
             switch (entity)
             {

@@ -83,6 +83,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         footMonitoring.SetEntityAccessor(this);
         footMonitoring.SetEventAccessor(eventHandle);
         footMonitoring.CacheTelepoPointDelegate = OnCacheTelepoPoint;
+        (encounterLot, entityEncountObserver) = (new(this), new(eventHandle));
         nonPlayerControllerManager.Init(this, this);
 
         FieldPlayerControllerList.Add(new Node(nameof(FieldPlayerKeyController), parent).Add<FieldPlayerKeyController>());
@@ -108,7 +109,9 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         saved.SaveData.MapId = Map?.GetId() ?? 0;
         if (player is { } p) saved.SetPlayerEntity(p, this);
         if (HasCompanion && companionEntity is { } companion) saved.SetCompanionEntity(companion, this);
-        (saved.SaveData.TransportationId, saved.SaveData.ViewType) = ((int)MapConstants.TransportationType.Player, (int)MapViewType);
+        (saved.SaveData.TransportationId, saved.SaveData.ViewType) = (VehicleId, (int)MapViewType);
+        (saved.SaveData.MoveCount, saved.SaveData.SubtractSteps) = (encounterLot.GetMoveCount(), encounterLot.GetSubtractSteps());
+        transportation.OverrideData(this, Data.OwnedTransportationList);
         saved.SaveData.TelepoCacheData = isClearSave ? "" : telepoCache.GetDataFormat();
         saved.SaveData.PointIn = -1;
     }

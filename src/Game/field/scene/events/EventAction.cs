@@ -53,6 +53,7 @@ public class EventAction(string actionName, ISceneParentAccessor scene, IEventAc
         (EventActionDefine.ChangeName, PropertyTalk p) => () => Begin(() => eventHandle.EventShowChangeName(p.MessageKey, p.CloseMessageKey, place)),
         (EventActionDefine.GoToMap, PropertyGotoMap p) => () => GoToMap(p),
         (EventActionDefine.OpenTrigger, _) when entity is FieldOpenTriggerEntity door => () => eventHandle.EventOpenTrigger(property.LinkObjectId, door, property.SoundId),
+        (EventActionDefine.TransportationAction, PropertyTransportation p) => () => eventHandle.EventTransportationTalk(p, entity),
         (EventActionDefine.OnSavePoint, _) => () => { }, // menus see who stands on it
         _ => null,
     };

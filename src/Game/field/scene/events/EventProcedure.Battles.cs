@@ -45,6 +45,7 @@ partial class EventProcedure
         bool isShown = ways.SetAnimation(entityAccessor, picture, effect.Id, targetVisibility, useMapBgm: party.BattleBgmAssetId == 0, created);
         ways.SetSettingData(entityAccessor);
         scene.RequestTask(TaskManager.CreateTask(EncountTask(arguments, effect.SeAssetId, isShown)));
+        (mapHandle as IMapEncounter)?.EncountShuffle();
     }
 
     IEnumerator<Wait> EncountTask(Arguments arguments, int encountSeId, bool isShown)

@@ -49,6 +49,8 @@ public sealed partial class EventProcedure : IEventAccessor, ITimerEventHandle
     {
         TimerInstanceManager.Instance.SetEventHandle(null);
         Integrator.Bind(i => i.eventAccessor = null);
+        transportation?.Destroy();
+        transportation = null;
         (sceneHandle, mapHandle, entityAccessor, playerAccessor, runAction, loadData) = (null, null, null, null, null, null);
     }
 
@@ -87,7 +89,8 @@ public sealed partial class EventProcedure : IEventAccessor, ITimerEventHandle
         sceneHandle?.ChangeState(State.ChangeMap);
     }
 
-    public void EventUpdateFootMonitor(FootMonitoring footMonitor, FieldEntity entity, Action<bool> monitoringFinished) => sceneHandle?.RequestTask(footMonitor.UpdateMoveAction(entity, monitoringFinished));
+    Func<bool>? transportationTaskCheck;
+    public void EventUpdateFootMonitor(FootMonitoring footMonitor, FieldEntity entity, Action<bool> monitoringFinished) => sceneHandle?.RequestTask(footMonitor.UpdateMoveAction(entity, transportationTaskCheck ??= () => IsTransportationRunningAction, monitoringFinished));
 
     /// <summary>Only chests have flags here; beyond their last one scripts keep their own values.</summary>
     public static bool GetFlag(DataStorageType category, int index) => IsFlag("Get", category, index) && StoryFlag.IsSet(index, DataStorage.Category.kTreasureFlag1);

@@ -26,7 +26,13 @@ public sealed class EncountTable
     /// <summary>Null when there is no such set.</summary>
     public static EncountTable? Create(int monsterSetId) => MasterManager.GetData<MonsterSet>(monsterSetId) is { } set ? new(set) : null;
 
-    public MonsterParty? GetEncountData(int slot) => encountDic.GetValueOrDefault(slot);
-    /// <summary>The party for a number of 1000; 0 when the set leaves it out.</summary>
-    public int GetFractionNumber(int value) => fractionDic.Find(f => value <= f.Sum).Slot;
+    /// <summary>The story may send others in their place.</summary>
+    public MonsterParty? GetEncountData(int slot, bool isSpecialEncount) =>
+        encountDic.GetValueOrDefault(slot) is { } party ? isSpecialEncount ? Serial.ProviderManager.Instance.SpcialFlagProvider.SpecialEncountExchangePartyId(party) : party : null;
+    /// <summary>The party for a number of 1000; -1 when the set leaves it out.</summary>
+    public int GetFractionNumber(int value)
+    {
+        foreach (var (sum, slot) in fractionDic) if (value <= sum) return slot;
+        return -1;
+    }
 }

@@ -35,6 +35,16 @@ public sealed partial class InteractiveTargetObserver
         foreach (var relay in relayInteractionEntities) relayInteractionEntityList.Add(relay);
         SwitchTransportationTargetList(curTransportationId);
     }
+    /// <summary>A vehicle has come: before the others.</summary>
+    public void TrasnsportationEntityInsert(IInteractiveEntity vehicle, int curTransportationId)
+    {
+        var others = interactiveEntityList.Living().Where(e => e != vehicle).ToList();
+        int first = others.FindIndex(e => e.IntaractiveFieldEntity.Property is PropertyTransportation);
+        others.Insert(first < 0 ? others.Count : first, vehicle);
+        interactiveEntityList.Clear();
+        foreach (var entity in others) interactiveEntityList.Add(entity);
+        SwitchTransportationTargetList(curTransportationId);
+    }
     /// <summary>Not everybody talks to whoever flies by.</summary>
     public void SwitchTransportationTargetList(int curTransportationId)
     {

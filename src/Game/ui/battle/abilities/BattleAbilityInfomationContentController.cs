@@ -23,11 +23,11 @@ public sealed partial class BattleAbilityInfomationContentController : Component
     /// <param name="character">Things that he wears may make it cheaper in battle.</param>
     public void UpdateView(OwnedAbility? ownedAbility, OwnedCharacterData? character, bool isEnable, bool isFocus)
     {
+        if (ownedAbility != Data) iconTextView.SetIconText(ContentUtitlity.NameWithIcon(ownedAbility?.Content));
         (Data, IsEnable) = (ownedAbility, isEnable);
         focusImage.Node.Active = isFocus;
         iconTextView.Node.Active = valueText.Node.Active = ownedAbility is not null;
         if (ownedAbility is null) return;
-        iconTextView.SetIconText(ContentUtitlity.NameWithIcon(ownedAbility.Content));
         int cost = PassiveContentManagement.Instance.GetMPDiameter(character, ownedAbility.Ability.UseValue);
         if (cost != told) valueText.Text = $"{told = cost}";
         iconTextView.SetTextColor(valueText.Color = !isEnable ? TextColors.Gray : isFocus ? TextColors.Yellow : TextColors.White);

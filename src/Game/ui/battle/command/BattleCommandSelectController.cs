@@ -24,10 +24,13 @@ public sealed partial class BattleCommandSelectController : Component
     IReadOnlyCollection<OwnedItemData> items = [];
     Action? commandSelectCallback;
     InputGuard guard;
+    int top; // the command in the first row: there may be more of them than rows
 
     /// <summary>Beside the list while there is another one on that side.</summary>
     partial GUIClickController leftArrow { get; set; }
     partial GUIClickController rightArrow { get; set; }
+    partial Node moreAbove { get; set; }
+    partial Node moreBelow { get; set; }
     partial Cursor? selectCursor { get; set; }
 
     /// <summary>What was chosen last.</summary>
@@ -130,36 +133,45 @@ public sealed partial class BattleCommandSelectController : Component
     {
         if (targetData is null) return;
         guard.Begin();
+        top = 0;
         FillRows();
         SetCursor(selectCursor is { } cursor && cursor.Index < Shown.Count ? cursor.Index : 0);
         leftArrow.Node.Active = HasNeighbour(-1);
         rightArrow.Node.Active = HasNeighbour(1);
     }
 
+    BattleCommandSelectContentController? Row(int index) => contentList[index - top];
     void FillRows()
     {
         for (int i = 0; i < contentList.Count; i++)
         {
-            contentList[i]?.Node.Active = i < Shown.Count;
-            if (i < Shown.Count) contentList[i]?.UpdateView(Shown[i], CommandUtility.IsAvailable(targetData!, Shown[i], memberData, items));
+            bool isThere = top + i < Shown.Count;
+            contentList[i]?.Node.Active = isThere;
+            if (isThere) contentList[i]?.UpdateView(Shown[top + i], CommandUtility.IsAvailable(targetData!, Shown[top + i], memberData, items));
         }
+        moreAbove.Active = top > 0;
+        moreBelow.Active = top + contentList.Count < Shown.Count;
     }
 
     void SetCursor(int index)
     {
         if (selectCursor is not { } cursor) return;
         cursor.Index = index;
-        cursor.Node.Active = contentList[index] is { Node.Active: true };
-        cursor.SetSource(contentList[index]?.cursorParent);
+        if (Math.Clamp(top, Math.Max(0, index - contentList.Count + 1), index) is var first && first != top)
+        {
+            top = first;
+            FillRows();
+        }
+        cursor.Node.Active = Row(index) is { Node.Active: true };
+        cursor.SetSource(Row(index)?.cursorParent);
         UpdateFocus();
     }
-    void UpdateFocus() { for (int i = 0; i < contentList.Count; i++) contentList[i]?.SetFocus(i == selectCursor?.Index); }
+    void UpdateFocus() { for (int i = 0; i < contentList.Count; i++) contentList[i]?.SetFocus(top + i == selectCursor?.Index); }
 
     void Move(int step)
     {
-        int count = Math.Min(Shown.Count, contentList.Count);
-        if (step < 0) selectCursor?.PrevIndex(SetCursor, count, true);
-        else selectCursor?.NextIndex(SetCursor, count, true);
+        if (step < 0) selectCursor?.PrevIndex(SetCursor, Shown.Count, true);
+        else selectCursor?.NextIndex(SetCursor, Shown.Count, true);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
 
@@ -167,6 +179,7 @@ public sealed partial class BattleCommandSelectController : Component
     void Click(int index)
     {
         if (commandSelectCallback is null) return;
+        index += top;
         if (index == selectCursor?.Index) { Choose(isFresh: true); return; }
         SetCursor(index);
         MenuSound.Play(SystemSeDefine.ChoiceId);
@@ -174,7 +187,7 @@ public sealed partial class BattleCommandSelectController : Component
     void Choose(bool isFresh)
     {
         if (stateMachine.Current == State.Normal && BattleUIManager.IsPause()) return;
-        if (contentList[selectCursor?.Index ?? 0] is not { TargetCommand: { } command } row) return;
+        if (Row(selectCursor?.Index ?? 0) is not { TargetCommand: { } command } row) return;
         if (row.IsEnable) Decide(command, SystemSeDefine.ChoiceId);
         else if (isFresh) MenuSound.Play(SystemSeDefine.BeepId);
     }

@@ -45,7 +45,8 @@ public sealed partial class BattleEquipInfomationConroller : Component
         (selectedBattlePlayerData, onSelected, OnCancel, OnChange) = (usePlayer, selectedCallback, cancelCallback, equipeChangeCallback);
         Node.Active = true;
         if (usePlayer.ownedCharacterData is not { } character) return;
-        foreach (var row in slotList) row.UpdateView(character, character.EquipmentData.GetValueOrDefault(row.SlotType));
+        var slots = SystemConfig.Instance.GetBattleChanegSlot();
+        for (int i = 0; i < slotList.Count; i++) slotList[i]?.UpdateView(slots[i], character.EquipmentData.GetValueOrDefault(slots[i]));
         SelectContent(UserDataManager.Instance.Config.IsCursorMemory ? Math.Min(character.BattleCommandHistory.EquipChangeSlotIndex, slotList.Count - 1) : 0);
     }
     public void Close() => Node.Active = false;
@@ -95,21 +96,24 @@ public sealed partial class BattleEquipInfomationConroller : Component
 /// <summary>A hand, and what is in it.</summary>
 public sealed partial class BattleEquipSelectContentController : Component
 {
-    EquipSlotType slotType = EquipSlotType.Non;
-
     public partial GUIClickController clickController { get; set; }
     public partial Node cursorParent { get; set; }
     partial IconTextView iconTextView { get; set; }
     partial Label partsText { get; set; }
+    partial Picture focusImage { get; set; }
 
-    public EquipSlotType SlotType => slotType;
+    public EquipSlotType SlotType { get; private set; }
     public OwnedItemData? Data { get; private set; }
 
-    public void UpdateView(OwnedCharacterData character, OwnedItemData? item)
+    public void UpdateView(EquipSlotType slot, OwnedItemData? item)
     {
-        Data = item;
+        (SlotType, Data) = (slot, item);
         iconTextView.SetIconText(item is null or { ItemId: 0 } ? "" : item.Name);
-        partsText.Text = MenuText.Of(EquipUtility.GetSlotMessageId(slotType));
+        partsText.Text = MenuText.Of(EquipUtility.GetSlotMessageId(slot));
     }
-    public void SetFocus(bool isFocus) => iconTextView.SetTextColor(isFocus ? TextColors.Yellow : TextColors.White);
+    public void SetFocus(bool isFocus)
+    {
+        iconTextView.SetTextColor(isFocus ? TextColors.Yellow : TextColors.White);
+        focusImage.Node.Active = isFocus;
+    }
 }

@@ -61,7 +61,7 @@ public sealed partial class BattleInfomationController : Component
     public void Initalize()
     {
         stateMachine.Add(State.None, Idle);
-        stateMachine.Add(State.CommandSelect, BeginCommand, commandSelectController.UpdateController, () => commandSelectController.SetOnCommandSelect(null));
+        stateMachine.Add(State.CommandSelect, BeginCommand, commandSelectController.UpdateController, EndCommand);
         stateMachine.Add(State.TargetSelect, BeginTargets, UpdateTargets, EndTargets);
         stateMachine.Add(State.UseItemSelect, BeginItems, UpdateItems, EndItems);
         stateMachine.Add(State.UseItemTargetSelect, BeginItemTargets, UpdateTargets, EndItemTargets);
@@ -105,7 +105,11 @@ public sealed partial class BattleInfomationController : Component
         baseAnimator?.Fire("Close");
     }
     public void Reset() => stateMachine.Change(State.None);
-    public void UpdateController() => stateMachine.Update();
+    public void UpdateController()
+    {
+        stateMachine.Update();
+        if (targetInfomationController.Node.Active) iconController.Node.Active = false; // lists need its place
+    }
 
     public void UpdateSelectView(IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys, IReadOnlyList<BattleEnemyData> startEnemys)
     {
@@ -128,6 +132,11 @@ public sealed partial class BattleInfomationController : Component
     {
         iconController.Node.Active = true;
         yield return Wait.Seconds(HintTime);
+        HideKeyIcon();
+    }
+    void HideKeyIcon()
+    {
+        if (!iconController.Node.Active) return;
         iconController.SetIconData("CS_MENU_PAUSE_00", Key.Start);
         iconController.Node.Active = false;
     }
@@ -169,6 +178,13 @@ public sealed partial class BattleInfomationController : Component
         targetInfomationController.ShowWindow(false);
         targetSelectController.OnUnavailableAbility = null;
         Forget();
+    }
+
+    void EndCommand()
+    {
+        commandSelectController.SetOnCommandSelect(null);
+        keyhelpRoutine.Stop();
+        HideKeyIcon();
     }
 
     void OnCommandSelect()

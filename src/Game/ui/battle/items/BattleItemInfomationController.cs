@@ -145,7 +145,8 @@ public sealed partial class BattleItemInfomationController : Component
     bool IsBlocked(OwnedItemData item)
     {
         if (item.Item is not { ConditionGroupId: not 0 and var group } || Character is not { } character) return false;
-        foreach (int condition in GroupMasterUtility.GetConditions(group)) if (character.Parameter.CurrentConditionList.Exists(c => c.Id == condition)) return true;
+        var conditions = GroupMasterUtility.GetConditions(group);
+        foreach (var condition in character.Parameter.CurrentConditionList) if (conditions.Contains(condition.Id)) return true;
         return false;
     }
 

@@ -2,6 +2,8 @@ using Engine;
 using Serial;
 using Vorn.Battle;
 using Vorn.Defaine;
+using Vorn.Defaine.Master;
+using Vorn.Management;
 using Vorn.Systems;
 namespace Vorn.UI.KeyInput;
 
@@ -15,16 +17,22 @@ public sealed partial class BattlePlayerInfomationContentController : Component
     partial Label currentMpText { get; set; }
     partial CommonGauge? atbGauge { get; set; }
     partial CommonGauge? tranceGauge { get; set; }
+    /// <summary>Where turns are taken in rounds: what he is going to do, or did last.</summary>
+    partial Label? commandText { get; set; }
     partial Picture focusImage { get; set; }
     partial BattleConditionController condtionController { get; set; }
     (int Hp, int MaxHp, int Mp) told = (-1, -1, -1);
+    Color magicColor;
 
     public BattlePlayerData? TargetData { get; private set; }
 
     public void Initalize(bool showsConditions)
     {
         condtionController.Initalize();
-        atbGauge?.Node.Active = !showsConditions;
+        magicColor = currentMpText.Color;
+        bool isInRounds = SystemConfig.Instance.BattleType == BattleType.Command;
+        atbGauge?.Node.Active = !showsConditions && !isInRounds;
+        commandText?.Node.Active = !showsConditions && isInRounds;
         atbGauge?.SetValue(0);
         tranceGauge?.Node.Active = false;
         UpdateView(null);
@@ -45,8 +53,12 @@ public sealed partial class BattlePlayerInfomationContentController : Component
         }
         currentMpText.Node.Active = ProviderManager.Instance.CharacterInfomationProvider.IsDisplayMp(character);
         bool isOut = ConditionUtility.IsHavingCondition(character.Parameter, ConditionType.UnableFight) || ConditionUtility.IsHavingCondition(character.Parameter, ConditionType.Withdraw);
-        maxHpText.Color = currentMpText.Color = isOut ? TextColors.Gray : TextColors.White;
+        maxHpText.Color = isOut ? TextColors.Gray : TextColors.White;
+        currentMpText.Color = isOut ? TextColors.Gray : magicColor;
         currentHpText.Color = isOut ? TextColors.Gray : ConditionUtility.IsHavingCondition(character.Parameter, ConditionType.Dying) ? TextColors.Red : TextColors.White;
+        if (commandText is not { Node.Active: true } command) return;
+        command.Text = character.CommandHistoryData.GetActionMessage();
+        command.Color = data.IsHistroyCommandView ? TextColors.White : TextColors.Gray;
     }
 
     public void SetATBGauge(float value) => atbGauge?.SetValue(value / 100);

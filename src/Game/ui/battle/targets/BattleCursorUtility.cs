@@ -13,7 +13,7 @@ public static class BattleCursorUtility
     {
         if (figure is null) return default;
         var place = figure.Node.WorldPlace;
-        var size = figure.Node.Below<SpriteView>()?.Sprite is { } sprite ? new Vector2(sprite.Area.Width, sprite.Area.Height) : new Vector2(24, 32);
+        var size = figure.characterSR is { bounds: { X: > 0 } drawn } ? drawn : new Vector2(24, 32);
         return new(place.X - size.X / 2, place.Y, size.X, size.Y);
     }
 

@@ -20,7 +20,14 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
 
     public static int IdOf(BattleUnitData? unit) => unit is BattleEnemyData enemy ? enemy.UniqueId : unit?.GetOwnedCharacterData()?.Id ?? 0;
 
-    public int Index => Selectable.FindIndex(u => IdOf(u) == Id);
+    public int Index
+    {
+        get
+        {
+            for (int i = 0; i < Selectable.Count; i++) if (IdOf(Selectable[i]) == Id) return i;
+            return -1;
+        }
+    }
 
     public void Create(int count, Node cursorParent, Node areaParent, Action<T> click)
     {

@@ -83,6 +83,7 @@ partial class FrontRenderTarget
         for (int y = 0; y < kSlotHeight; y++)
             for (int x = Math.Max(0, -left); x < Math.Min(kSlotWidth, width - left); x++)
                 all.AsSpan((y * width + x + left) * 4, 4).CopyTo(shot.AsSpan((y * kSlotWidth + x) * 4));
+        for (int i = 3; i < shot.Length; i += 4) shot[i] = byte.MaxValue; // nothing shines through the field
         return new("save", kSlotWidth, kSlotHeight, shot);
     }
     readonly struct Passing(RenderTarget target) : IDisposable

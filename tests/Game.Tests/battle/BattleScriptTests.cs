@@ -1,0 +1,111 @@
+using Vorn.Battle;
+using Vorn.Defaine;
+using Vorn.Interpreter;
+using Vorn.Systems;
+using static Vorn.Tests.ScriptText;
+namespace Game.Tests.Battle;
+
+/// <summary>What a battle's own script can do, in real fights.</summary>
+public sealed class BattleScriptTests : IDisposable
+{
+    sealed class Listener : ICallbacks
+    {
+        public string? Heard;
+        public void End(EndCondition end, long frames, long clocks) => Heard = $"{end}";
+        public void Error(ErrorFactorBase e) => Heard = e.logMessage;
+        public void Warning(WarningFactorBase e) { }
+    }
+
+    readonly PlayedBattle battle = new(2, members: [1, 2, 3, 4]);
+    readonly Listener host = new();
+
+    public void Dispose() => battle.Dispose();
+
+    static BattleEnemyData Enemy(int place) => Array.Find(PlayedBattle.Enemies, e => e.UniqueId == place)!;
+    static int Local(int index) => DataStorage.Instance.GetScriptLocalValues()[index];
+
+    /// <summary>Another script in the place of the battle's own; the monsters wait meanwhile.</summary>
+    void Begin(string lines)
+    {
+        Integrator.Instance!.Purge();
+        host.Heard = null;
+        Assert.True(Integrator.Instance.Execute(Script(lines), host, false));
+    }
+    void Run(string lines, float seconds = 20)
+    {
+        Begin(lines);
+        battle.Until(() => host.Heard != null, seconds);
+        Assert.Equal("kExit", host.Heard);
+    }
+
+    [Fact]
+    public void Somebody_acts_as_the_script_says()
+    {
+        foreach (string act in (string[])["BattleAction 1 1 1 2 1 0", "BattleAction 2 2 1200 2 1 1; BattleSyncAction"]) // a member, then another monster
+        {
+            Skirmish.Of(Enemy(1)).CurrentHP = Skirmish.Of(Enemy(1)).BaseMaxHp = 900;
+            Run(act + "; Exit");
+            Assert.True(Skirmish.Of(Enemy(1)).CurrentHP < 900);
+        }
+    }
+
+    [Fact]
+    public void Gauges_fill_and_conditions_come_and_go()
+    {
+        var time = (BattleProgressATB)PlayedBattle.Parts.BattleProgress!;
+        var hero = PlayedBattle.Players[0];
+        Run("BattlePause 1; ATBGaugeMax 1 1 0.5; BattlePause 0; Exit");
+        Assert.Equal(100, time.GetAtbGaugeByUnitData(hero));
+        Run("BattleCondition 1 1 10 1; Exit");
+        Assert.True(hero.HasCondition(ConditionType.Poison));
+        Run("BattleCondition 1 1 10 0; Exit");
+        Assert.False(hero.HasCondition(ConditionType.Poison));
+        Run("BattleInteractive 0; BattleSleepEnemy 1; Exit");
+        Assert.All(PlayedBattle.Parts.GetUnits(), u => Assert.IsType<ActSelectNon>(u.BattleUnitDataInfo.ActSelectController!.GetAct()));
+    }
+
+    [Fact]
+    public void A_monster_joins_in_and_thinks()
+    {
+        Run("BattleAddEnemy 1 7; ExecBattleAI; Exit");
+        Assert.Equal(4, PlayedBattle.Enemies.Length);
+        Assert.Equal(Enemy(7).MonsterMaster!.Hp, Skirmish.Of(Enemy(7)).CurrentHP);
+        Assert.True(PlayedBattle.Parts.BattleEndJugment!.GetEnabled());
+        Begin("ExecBattleAI; Wait 999.0; Exit");
+        battle.Pass(.2f);
+        Assert.True(Integrator.Instance!.IsBattleAICoreAlive(7));
+    }
+
+    [Fact]
+    public void All_dive_and_come_up_elsewhere()
+    {
+        int[] places = [.. PlayedBattle.Enemies.Select(e => e.UniqueId).Order()];
+        // Again and again until five seconds of the battle have passed.
+        Run("Nop; Blank; SysCall BurrowingBossEffectBefore; Branch 1 4999 0 ScriptLocalVariable ≦ imm; SysCall BurrowingBossMoveEnemy; SysCall BurrowingBossEffectAfter; Exit", 30);
+        Assert.Equal(0, PlayedBattle.Enemies[0].BattleUnitDataInfo.BattleSpriteEntity!.characterSR.TextureOffset.Y, .01f);
+        Assert.Equal(places, PlayedBattle.Enemies.Select(e => e.UniqueId).Order());
+        Assert.Equal(0, Local(1));
+    }
+
+    [Fact]
+    public void One_of_many_is_the_real_one_and_all_suffer_together()
+    {
+        foreach (var enemy in PlayedBattle.Enemies) Skirmish.Of(enemy).CurrentHP = Skirmish.Of(enemy).BaseMaxHp = 900;
+        Run("SysCall DecoyBossCallInit; BattleAction 1 1 1 2 1 0; BattleStagingAct; Exit");
+        battle.Pass(1);
+        Assert.True(Skirmish.Of(Enemy(1)).CurrentHP < 900);
+        Assert.Single(PlayedBattle.Enemies.Select(e => Skirmish.Of(e).CurrentHP).Distinct());
+    }
+
+    [Fact]
+    public void A_script_learns_who_has_won()
+    {
+        Run("SysCall CheckBattleResult; Exit");
+        Assert.Equal(0, Local(1));
+        Begin("BattleEndEnabled 0; Wait 0.2; SysCall CheckBattleResult; Wait 99.0; Exit");
+        battle.Pass(.1f);
+        foreach (var enemy in PlayedBattle.Enemies) BattleUtility.AddCondition(Skirmish.Of(enemy), ConditionType.UnableFight, false);
+        battle.Pass(.5f);
+        Assert.Equal(1, Local(1));
+    }
+}

@@ -1,0 +1,109 @@
+using Vorn.Battle;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Systems;
+using static Vorn.Battle.BattleActData;
+namespace Game.Tests.Battle;
+
+/// <summary>What units decide who aren't asked, or aren't themselves.</summary>
+public sealed class ChoiceTests : IDisposable
+{
+    readonly Skirmish skirmish = new();
+    readonly List<BattleActData> acts = [];
+    readonly BattleStatusControlInfo info;
+
+    public ChoiceTests()
+    {
+        info = BattlePlugManager.Instance.BattleStatusControl!.BattleStatusControlInfo;
+        info.SetActDecisionDelegate(acts.Add);
+        foreach (var unit in info.BattleUnitDataList) (unit.BattleUnitDataInfo.ActSelectController = unit is BattlePlayerData ? new ActSelectPlayerController() : new ActSelectEnemyController()).Init(unit, info);
+    }
+    public void Dispose() => skirmish.Dispose();
+
+    BattlePlayerData Hero => skirmish.Hero;
+    static Ability Ability(int id) => MasterManager.GetData<Ability>(id)!;
+
+    /// <summary>All that it does: at once, and in so many turns.</summary>
+    List<BattleActData> Acts(BattleUnitData unit, ActSelect strategy, int turns)
+    {
+        acts.Clear();
+        var controller = unit.BattleUnitDataInfo.ActSelectController!;
+        controller.SetAct(strategy, false);
+        for (int i = 0; i < turns; i++) controller.ActSelectNormal();
+        return [.. acts];
+    }
+    static bool IsOn<T>(BattleActData act) => act.TargetUnitDatas.Length > 0 && Array.TrueForAll(act.TargetUnitDatas, t => t is T);
+
+    [Fact]
+    public void The_furious_strike_the_others_and_the_undead_their_own()
+    {
+        Assert.All(Acts(Hero, new ActSelectBersak(), 20), a => Assert.True(IsOn<BattleEnemyData>(a)));
+        Assert.All(Acts(skirmish.Enemies[0], new ActSelectBersak(), 20), a => Assert.True(IsOn<BattlePlayerData>(a)));
+        var undead = Acts(Hero, new ActSelectZombie(), 20);
+        Assert.All(undead, a => Assert.True(IsOn<BattlePlayerData>(a)));
+        Assert.Equal((ActType.OverWriting, ActType.Normal), (undead[0].CurrentActType, undead[1].CurrentActType));
+    }
+
+    [Fact]
+    public void The_confused_turn_on_their_friends_and_when_they_come_to_on_the_monsters()
+    {
+        Hero.ownedCharacterData!.CommandList.Add(MasterManager.GetData<Command>(1)!);
+        Assert.All(Acts(Hero, new QeltActSelectConfusion(ConfusionActionType.Member), 40), a => Assert.True(IsOn<BattlePlayerData>(a)));
+        acts.Clear();
+        Hero.BattleUnitDataInfo.ActSelectController!.SetDafaultAct();
+        Assert.True(IsOn<BattleEnemyData>(acts.Single()));
+    }
+
+    [Fact]
+    public void Who_repeats_himself_does_his_last_act_again_as_far_as_he_can()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        Ability heals = MasterManager.GetList<Ability>().First(a => a is { TypeId: 1, UseValue: > 0, ProcessProg: "HEAL" });
+        var command = MasterManager.GetList<Command>().First(c => c.AbilityId == 0 && c.AbilityGroupId == heals.AbilityGroupId);
+        Hero.ownedCharacterData!.CommandList.Add(command);
+        Hero.ownedCharacterData.OwnedAbilityList.Add(new(heals, null, 0));
+        Hero.ownedCharacterData.CommandHistoryData.ActDataList = [new(Hero, [Hero], command, [heals], ActType.Normal, TargetType.Non, ArmType.Non, ActAbilityType.Non)];
+        Skirmish.Of(Hero).CurrentMP = 99;
+        Skirmish.Of(skirmish.Friend).CurrentHP = 1;
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal((heals.Id, skirmish.Friend), (acts.Single().Ability!.Id, acts[0].TargetUnitDatas.Single())); // whoever needs it most
+        Skirmish.Of(Hero).CurrentMP = 0;
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal((1, skirmish.Enemies[0]), (acts.Single().Command!.Id, acts[0].TargetUnitDatas.Single()));
+    }
+
+    [Fact]
+    public void Dances_and_rages_are_drawn_from_their_lists()
+    {
+        int[] dance = [.. MasterManager.GetList<AbilityRandomGroup>().Where(g => g.GroupId == 39).Select(g => g.AbilityId)];
+        var steps = Acts(Hero, new ActSelectDance(166), 60);
+        Assert.Equal((ActType.Interrupt, ActAbilityType.Dance_Desertlullaby), (steps[0].CurrentActType, steps[0].UseActAbilityType));
+        Assert.All(steps, a => Assert.Contains(a.Ability!.Id, dance));
+        Assert.True(steps.DistinctBy(a => a.Ability!.Id).Count() > 1);
+        Assert.Empty(Acts(Hero, new ActSelectRampage(0), 3));
+    }
+
+    [Fact]
+    public void The_crowd_sees_a_fight_whatever_the_fighter_can()
+    {
+        var fighter = new ActSelectColosseum();
+        fighter.Init(Hero, info);
+        for (int i = 0; i < 100; i++) fighter.CreateActDataAuto();
+        Assert.True(acts.Count >= 100);
+        Assert.All(acts, a => Assert.NotEmpty(a.TargetUnitDatas));
+    }
+
+    [Fact]
+    public void The_black_belt_answers_three_blows_of_four()
+    {
+        Skirmish.Of(Hero).CurrentConditionList.Add(new() { ConditionType = (int)ConditionType.BlackBelt });
+        acts.Clear();
+        for (int i = 0; i < 1000; i++) Hero.BattleUnitDataInfo.ActSelectController!.ActSelectReceivedDamage([Hero], skirmish.Enemies[1], HitType.Hit, Ability(1), null);
+        Assert.InRange(acts.Count, 700, 800);
+        Assert.All(acts, a => Assert.Equal((Hero, skirmish.Enemies[1], ActType.Interrupt), (a.AttackUnitData, a.TargetUnitDatas[0], a.CurrentActType)));
+    }
+}

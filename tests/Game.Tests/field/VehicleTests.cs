@@ -1,0 +1,119 @@
+using System.Numerics;
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Management;
+using Vorn.Map;
+using static Vorn.Tests.PlayedField;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+namespace Vorn.Tests;
+
+/// <summary>Getting about on the land around Saltmouth.</summary>
+public sealed class VehicleTests : IDisposable
+{
+    const int grass = 1, sea = 13, onFoot = 1, ferry = 2, parcel = 3;
+
+    readonly PlayedField field = On("shore", 1, () => SaveMapManager.Instance.SetEncountEnable(false));
+    public void Dispose() => field.Dispose();
+
+    static int Vehicle => Interpreter.Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id;
+    static Node BodyOf(int vehicle) => Interpreter.Integrator.Instance!.entityAccessor!.GetTransportation(vehicle)!.MapObject!.Node;
+    static int Ground(int x, int y) => PlayedField.Map.GetCellAttribute(new(x, y));
+
+    /// <summary>The first place whose grounds from left to right are these.</summary>
+    static Vector2 Find(params int[] grounds) =>
+        (from y in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerHeight() - 4) from x in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerWidth() - 8)
+         where !grounds.Where((g, i) => Ground(x + i, y) != g).Any() select new Vector2(x, y)).First();
+    void Stand(Vector2 cell)
+    {
+        Player.Init(PlayedField.Map.ConvertCellPositionToWorldPosition(new(cell, 1)), Layer.GroundLayer, MapConstants.DirectionBitRight);
+        field.Host.Step(3);
+    }
+    static void Put(int vehicle, Vector2 cell) =>
+        PlayedField.Map.TransportationEnabled(vehicle, true, UserDataManager.Instance.CurrentMapId, cell, Layer.GroundLayer, MapConstants.DirectionBitRight, true);
+    void Settle() => field.Host.Until(() => Now == State.Player && !Player.IsMoving, 4);
+
+    [Fact]
+    public void A_ship_is_boarded_from_the_shore_and_left_where_one_can_land()
+    {
+        var shore = Find(grass, sea, sea, sea);
+        Stand(shore);
+        field.Walk(1, 0);
+        Assert.Equal((shore, onFoot), (Place, Vehicle)); // nobody walks on water
+
+        Put(ferry, shore + new Vector2(1, 0));
+        Assert.True(BodyOf(ferry).Active);
+        field.Walk(1, 0);
+        Settle();
+        Assert.Equal((shore + new Vector2(1, 0), ferry, false), (Place, Vehicle, BodyOf(ferry).Active));
+
+        field.Walk(2, 0);
+        field.Walk(-2, 0);
+        Assert.Equal((shore + new Vector2(1, 0), ferry), (Place, Vehicle));
+        field.Walk(-1, 0);
+        Settle();
+        Assert.Equal((shore, onFoot, true), (Place, Vehicle, BodyOf(ferry).Active));
+        Assert.Equal(shore + new Vector2(1, 0), CellOf(BodyOf(ferry).WorldPlace));
+    }
+
+    [Fact]
+    public void Something_to_ride_on_is_got_on_and_off_with_the_action_key()
+    {
+        var meadow = Find(grass, grass, grass, grass);
+        Stand(meadow);
+        Put(parcel, meadow + new Vector2(1, 0));
+        field.Host.Step(3);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => Vehicle == parcel, 4);
+        Settle();
+        Assert.Equal(meadow + new Vector2(1, 0), Place);
+        field.Walk(1, 0);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => Vehicle == onFoot, 4);
+        Settle();
+        Assert.Equal((meadow + new Vector2(2, 0), meadow + new Vector2(2, 0)), (Place, CellOf(BodyOf(parcel).WorldPlace)));
+    }
+
+    [Fact]
+    public void A_saved_game_goes_on_at_sea()
+    {
+        var shore = Find(grass, sea, sea, sea);
+        Put(ferry, shore + new Vector2(1, 0));
+        Stand(shore);
+        field.Walk(1, 0);
+        Settle();
+        field.Load(SaveMapManager.Instance.ToJson(false), () => UserDataManager.Instance.OwnedTransportationList.Find(v => v.Id == ferry)!.Enable = true);
+        Assert.Equal((shore + new Vector2(1, 0), ferry), (Place, Vehicle));
+    }
+}
+
+/// <summary>Steps that hurt, and steps that bring monsters.</summary>
+public sealed class StepConsequenceTests
+{
+    static int Hp => UserDataManager.Instance.GetMemberData(0)!.Parameter.CurrentHP;
+
+    [Fact]
+    public void Poison_hurts_with_every_step_and_kills_nobody()
+    {
+        using var field = new PlayedField("......./.@...../.......");
+        var client = new OwnedCharacterClient();
+        int id = UserDataManager.Instance.GetMemberData(0)!.Id, before = Hp;
+        client.AddCondition(id, MasterManager.GetList<Condition>().First(c => c.ConditionType == (int)Defaine.ConditionType.Poison).Id);
+        field.Walk(2, 0);
+        int hurt = Hp;
+        Assert.InRange(hurt, 1, before - 2);
+        client.SubtractionHp(id, hurt - 1, false);
+        field.Walk(2, 0);
+        Assert.Equal(1, Hp);
+    }
+
+    [Fact]
+    public void Monsters_come_when_the_steps_are_over()
+    {
+        using var field = On("shore", 1, () => { });
+        int steps = 0;
+        while (Now == State.Player && steps++ < 200) field.Walk(steps % 2 == 0 ? 1 : -1, 0);
+        var map = MasterManager.GetData<Data.Master.Map>(UserDataManager.Instance.CurrentMapId)!;
+        Assert.InRange(steps, map.RequiredStepsMin / 3, 200);
+        Assert.NotEqual(State.Player, Now);
+    }
+}
