@@ -1,25 +1,124 @@
+using Engine;
 using Vorn.Battle;
+using Vorn.Data;
+using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Defaine.Master;
+using Vorn.Defaine.User;
+using Vorn.Management;
 using Vorn.Scene;
+using Systems.Files;
 using BattleState = Vorn.Battle.BattleController.BattleState;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Game.Tests.Battle;
 
-/// <summary>From the field into a fight, through it, and back.</summary>
+/// <summary>From the field into a fight, through it, and whatever way it ends.</summary>
 public sealed class BattleFlowTests
 {
+    static UserDataManager Data => UserDataManager.Instance;
+
     [Fact]
-    public void A_fight_begins_on_the_field_and_leads_back_there()
+    public void What_a_won_fight_brings_is_the_partys_on_the_field()
     {
-        using var battle = new PlayedBattle(2, members: [1, 2, 3, 4]);
-        Assert.Equal((4, 3), (PlayedBattle.Players.Length, PlayedBattle.Enemies.Length));
-        foreach (var enemy in PlayedBattle.Enemies) BattleUtility.AddCondition(enemy.BattleUnitDataInfo.Parameter!, ConditionType.UnableFight, false);
-        for (int i = 0; i < 30 && PlayedBattle.Now != State.Player; i++)
-        {
-            battle.Pass(.5f);
-            battle.Press(Engine.Key.Z); // through what it brought
-        }
-        Assert.Equal(State.Player, PlayedBattle.Now);
-        Assert.Equal(BattleState.None, PlayedBattle.Controller.State);
+        using var battle = new PlayedBattle(2, members: [1, 2]);
+        var enemies = PlayedBattle.Enemies;
+        Assert.Equal((2, 3), (PlayedBattle.Players.Length, enemies.Length));
+        var (gil, exp, wins) = (Data.OwendGil, Data.OwnedCharacterList[0].CurrentExp, Data.WinCount);
+        PlayedBattle.Players[1].BattleUnitDataInfo.Parameter!.CurrentHP = 7;
+        PlayedBattle.Parts.BattleItemDropPlug!.SetLotData(new(3, 3));
+        int potions = Data.SearchOwnedItem(3)?.Count ?? 0;
+        PlayedBattle.Fell(enemies);
+        battle.Until(BattleState.WinResult);
+        battle.LeaveResult();
+        Assert.Equal(gil + enemies.Sum(e => e.MonsterMaster!.Gill), Data.OwendGil);
+        Assert.Equal(exp + enemies.Sum(e => e.MonsterMaster!.Exp) / 2, Data.OwnedCharacterList[0].CurrentExp);
+        Assert.Equal((wins + 1, potions + 3, 7), (Data.WinCount, Data.SearchOwnedItem(3)!.Count, Data.OwnedCharacterList[1].Parameter.CurrentHP));
+        Assert.False(PlayedBattle.Parts.isBattle);
+    }
+
+    [Fact]
+    public void Whoever_flees_keeps_his_wounds_and_gains_nothing()
+    {
+        using var battle = new PlayedBattle(2, members: [1, 2]);
+        var (gil, escapes) = (Data.OwendGil, Data.EscapeCount);
+        PlayedBattle.Players[0].BattleUnitDataInfo.Parameter!.CurrentHP = 5;
+        foreach (var player in PlayedBattle.Players) BattleUtility.AddCondition(player.BattleUnitDataInfo.Parameter!, ConditionType.Escape, false);
+        battle.Until(() => PlayedBattle.Now == State.Player, 8);
+        Assert.Equal((gil, escapes + 1, 5), (Data.OwendGil, Data.EscapeCount, Data.OwnedCharacterList[0].Parameter.CurrentHP));
+        Assert.All(Data.OwnedCharacterList, c => Assert.Empty(c.Parameter.CurrentConditionList));
+    }
+
+    [Fact]
+    public void After_a_defeat_the_newest_saved_game_goes_on()
+    {
+        using var battle = new PlayedBattle(2, members: [1, 2], prepare: _ => Assert.Equal(FileOperationUtility.ResultCode.Success, SaveSlotManager.Instance.Save(3)));
+        Data.OwendGil += 500;
+        PlayedBattle.Fell(PlayedBattle.Players);
+        battle.Until(BattleState.LoseResult);
+        battle.Pass(3);
+        battle.Press(Key.Z);
+        battle.Until(BattleState.GameOverPopup, 8);
+        int gil = Data.OwendGil;
+        battle.Press(Key.Z);
+        battle.Until(() => PlayedBattle.Now == State.Player, 12);
+        Assert.Equal(gil - 500, Data.OwendGil);
+        Assert.All(Data.OwnedCharacterList, c => Assert.True(c.Parameter.CurrentHP > 0));
+    }
+
+    [Fact]
+    public void After_a_defeat_without_a_saved_game_the_title_is_left()
+    {
+        using var battle = new PlayedBattle(2, members: [1]);
+        PlayedBattle.Fell(PlayedBattle.Players);
+        battle.Until(BattleState.LoseResult);
+        battle.Pass(3);
+        battle.Press(Key.Z);
+        battle.Until(BattleState.GameOverPopup, 8);
+        battle.Press(Key.Z);
+        battle.Until(() => Scenes.Active?.Name == "Title", 12);
+    }
+
+    [Fact]
+    public void Surprised_from_behind_the_party_stands_the_other_way_round_and_afterwards_as_before()
+    {
+        using var battle = new PlayedBattle(2, members: [1, 2], opening: BattlePopPlug.PreeMptiveState.BackAttack);
+        Assert.All(PlayedBattle.Players, p => Assert.Equal(CorpsId.Back, p.corps!.Id));
+        Assert.True(PlayedBattle.Players[0].BattleUnitDataInfo.BattleSpriteEntity!.Node.WorldPlace.X < PlayedBattle.Enemies[0].BattleUnitDataInfo.BattleSpriteEntity!.Node.WorldPlace.X);
+        PlayedBattle.Fell(PlayedBattle.Enemies);
+        battle.Until(BattleState.WinResult);
+        battle.LeaveResult();
+        Assert.All(Data.corpsList.Take(2), c => Assert.Equal(CorpsId.Front, c.Id));
+    }
+
+    [Fact]
+    public void A_fight_that_begins_anew_is_the_same_fight()
+    {
+        using var battle = new PlayedBattle(2, members: [1, 2]);
+        int gil = Data.OwendGil;
+        Data.OwendGil -= 10;
+        PlayedBattle.Players[0].BattleUnitDataInfo.Parameter!.CurrentHP = 1;
+        PlayedBattle.Parts.BattleEndJugment!.RestartBattle();
+        battle.Until(BattleState.RestartBattle);
+        battle.Until(BattleState.Play, 10);
+        battle.Pass(.5f);
+        Assert.Equal((gil, 3, 2), (Data.OwendGil, PlayedBattle.Enemies.Length, PlayedBattle.Players.Length));
+        Assert.True(PlayedBattle.Players[0].BattleUnitDataInfo.Parameter!.CurrentHP > 1);
+        Assert.Equal(BattleState.Play, PlayedBattle.Controller.State);
+    }
+
+    [Theory]
+    [InlineData(BattleFlagType.NoResultNoSave, false, false)]
+    [InlineData(BattleFlagType.NoExp, true, false)]
+    [InlineData(BattleFlagType.NoFanfareNoResult, true, true)]
+    public void Fights_of_the_story_may_count_for_less(BattleFlagType flag, bool keepsWounds, bool pays)
+    {
+        using var battle = new PlayedBattle(2, members: [1]);
+        PlayedBattle.Parts.BattleFlagTypes = [flag];
+        int gil = Data.OwendGil, hp = Data.OwnedCharacterList[0].Parameter.CurrentHP;
+        PlayedBattle.Players[0].BattleUnitDataInfo.Parameter!.CurrentHP = 5;
+        PlayedBattle.Fell(PlayedBattle.Enemies);
+        battle.Until(() => PlayedBattle.Now == State.Player, 10);
+        Assert.Equal(keepsWounds ? 5 : hp, Data.OwnedCharacterList[0].Parameter.CurrentHP);
+        Assert.Equal(pays, Data.OwendGil > gil);
     }
 }

@@ -26,11 +26,14 @@ sealed class PlayedBattle : IDisposable
 
     /// <param name="members">Of the character table; the usual beginners when there are none.</param>
     /// <param name="prepare">Changes the party before it meets the monsters.</param>
+    /// <param name="opening">How the two sides meet.</param>
     /// <param name="until">Where the fight is when the test gets it.</param>
-    public PlayedBattle(int monsterParty, int[]? members = null, Action<List<OwnedCharacterData>>? prepare = null, BattleState until = BattleState.Play, int ground = 0)
+    public PlayedBattle(int monsterParty, int[]? members = null, Action<List<OwnedCharacterData>>? prepare = null, BattleState until = BattleState.Play, int ground = 0,
+        BattlePopPlug.PreeMptiveState opening = BattlePopPlug.PreeMptiveState.Normal)
     {
         if (members != null) DataInitializeManager.Instance.CreateSpecifyPlayerCharacters(members[0], members.ElementAtOrDefault(1), members.ElementAtOrDefault(2), members.ElementAtOrDefault(3), members.ElementAtOrDefault(4));
         prepare?.Invoke(UserDataManager.Instance.OwnedCharacterList);
+        Parts.BattlePopPlug!.SetPreeMptiveState(opening);
         Begin(monsterParty, ground);
         Until(until, 10);
     }
@@ -51,6 +54,16 @@ sealed class PlayedBattle : IDisposable
             Host.Tap(key);
             Host.Step(4);
         }
+    }
+    /// <summary>Through all that is told after a victory, to the field.</summary>
+    public void LeaveResult()
+    {
+        for (int i = 0; i < 60 && Now != State.Player; i++)
+        {
+            Host.Tap(Key.Z);
+            Host.Step(20);
+        }
+        Assert.Equal(State.Player, Now);
     }
     public void Save(string picture) => Host.Save(picture);
 

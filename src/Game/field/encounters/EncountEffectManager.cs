@@ -34,6 +34,15 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
         IEnumerator<Wait> Load() { while (PreLoadInstance == instances && !instances.UpdateLoad(InstantiateManager.LoadCategory.kPreEncount)) yield return Wait.Frame; }
     }
     public void CancelPreLoad() => PreLoadInstance = null;
+    /// <summary>The battle that comes now is loaded already.</summary>
+    public void HandOver(InstantiateManager loaded) => PreLoadInstance = loaded;
+    /// <summary>For the battle, once.</summary>
+    public InstantiateManager? TakePreLoaded()
+    {
+        var loaded = PreLoadInstance;
+        PreLoadInstance = null;
+        return loaded;
+    }
 
     /// <summary>How much of the map is on the picture, in each direction.</summary>
     public static float GetScreenShotScale(EncountEffect? effect) => effect?.AssetName switch { AssetNameScreenScale => 2, AssetNameBoss => 1.1f, _ => 1 };

@@ -11,9 +11,9 @@ namespace Vorn.Scene;
 /// <summary>The battle as a part of the main game: it begins one, drives it, and leads back to the field or to the title by how it ended.</summary>
 public sealed partial class Battle : MainGamePart
 {
-    public const string kArgsIsBossEncount = "IsBossEncount", kArgsColosseumBetItemId = "ColosseumBetItemId";
+    public const string kArgsIsBossEncount = "IsBossEncount", kArgsColosseumBetItemId = "ColosseumBetItemId",
+        kArgsMonsterPartyId = "MonsterPartyId", kArgsBattleBackGroundAssetId = "BattleBackGroundAssetId";
     public const int kArgsBossEncountTrue = 1;
-    const string kArgsMonsterPartyId = "MonsterPartyId", kArgsBattleBackGroundAssetId = "BattleBackGroundAssetId";
 
     partial BattleController battleController { get; set; }
 

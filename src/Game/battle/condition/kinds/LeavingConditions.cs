@@ -82,7 +82,7 @@ public sealed partial class JumpConditionFunctionQelt : AwayConditionFunction
         base.Remove();
         BattleProgressATB?.RemoveChantData(BattleUnitData);
         if (Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true) EmptyGauge();
-        if (Figure is { characterSR.Node.Place: var place } && place != Animation?.GetAnimator()?.GetDefaultPos() && BattleUnitData.GetOwnedCharacterData() is { } owner) Battle.EventCommand?.MyPlayEffect([owner.characterStatusId], landing);
+        if (Figure is { characterSR.Node.Place: var place } && place != Animation?.GetAnimator()?.GetDefaultPos() && BattleUnitData.GetOwnedCharacterData() is { } owner) Battle.EventCommand?.PlayEffectToPlayer([owner.characterStatusId], landing);
     }
 }
 

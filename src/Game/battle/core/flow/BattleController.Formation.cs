@@ -125,7 +125,7 @@ partial class BattleController
     void UpdatePreeMptiveMes()
     {
         if (!IsEndInBattle()) return;
-        ShowMenusBesideBoss(true);
+        if (HasDissolvingBoss) BattleUIManager.Show(true);
         if (openingMessages.ContainsKey(Opening))
         {
             if ((nowTime += Clock.Delta) <= messageTime) return;

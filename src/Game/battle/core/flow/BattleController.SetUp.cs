@@ -55,7 +55,7 @@ partial class BattleController
         Shaker.Instance?.Setup(SetCameraOffset);
         InitBattleFormation();
         SetEnableUnit(false);
-        ShowMenusBesideBoss(false);
+        BattleUIManager.Show(false);
         DamageAggregater.Instance.Initialize();
         if (!IsRestart) EncountEffectManager.Instance?.BattleReady(this);
         ground?.SetEnableAnimationParent(false);
@@ -110,13 +110,11 @@ partial class BattleController
         if (Battle.InstantiateManager?.GetMonsterParty()?.BattleBgmAssetId is > 0 and var music) AudioManager.Instance?.PlayBgm(music, BgmChannel.Secondary);
         else AudioManager.Instance?.Resume(BgmChannel.Primary, .2f);
         foreach (var unit in Battle.GetUnits()) unit.BattleUnitDataInfo.BattleSpriteEntity?.isPlay = true;
+        if (!HasDissolvingBoss) BattleUIManager.Show(true);
         if (isArBattle) Battle.BattleEndJugment?.SetEnabled(true);
         effectController.BattleBackgroundController?.SetEnableAnimationParent(true);
     }
 
     /// <summary>While a boss comes out of nothing there is nothing else to see.</summary>
-    static void ShowMenusBesideBoss(bool isActive)
-    {
-        if (Array.Exists(Battle.GetEnemyUnits(), e => e.MonsterMaster?.InTypeId == dissolvingBoss)) BattleUIManager.Show(isActive, true);
-    }
+    static bool HasDissolvingBoss => Array.Exists(Battle.GetEnemyUnits(), e => e.MonsterMaster?.InTypeId == dissolvingBoss);
 }

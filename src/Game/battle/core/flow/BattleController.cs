@@ -56,7 +56,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
     /// <summary>Once for the scene.</summary>
     public void CreateInstance()
     {
-        Battle.Init(effectController, enemyPartyTransform);
+        Battle.Init(effectController, playerPartyTransform, enemyPartyTransform);
         stateMachine.Add(BattleState.None);
         stateMachine.Add(BattleState.Init, StartInit, () => StateChange(BattleState.CreateObj));
         stateMachine.Add(BattleState.CreateObj, StartCreateObj, () => { if (isBattleStart) StateChange(BattleState.InBattle); });

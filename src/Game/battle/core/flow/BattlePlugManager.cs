@@ -27,6 +27,8 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     public MonsterPartyNotEscapeType escapeType { get; set; }
     /// <summary>Whose strength counts when nobody acts.</summary>
     public CharacterParameterBase? defaultParameter { get; set; }
+    /// <summary>Whoever joins the fight stands below these.</summary>
+    public partial Node? PlayerTransform { get; set; }
     public partial Node? EnemyTransform { get; set; }
 
     public BattleOption? BattleOption { get; set; }
@@ -49,9 +51,9 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     public EventCommand? EventCommand { get; set; }
 
     /// <summary>Makes all parts, once for a scene with battles.</summary>
-    public void Init(EffectController effectController, Node enemyTransform)
+    public void Init(EffectController effectController, Node playerTransform, Node enemyTransform)
     {
-        EnemyTransform = enemyTransform;
+        (PlayerTransform, EnemyTransform) = (playerTransform, enemyTransform);
         BattleOption = new();
         BattlePopPlug = new();
         BattleStatusControl = new();

@@ -24,7 +24,7 @@ public sealed partial class InstantiateManager
     /// <summary>What the way into the battle has begun to load is taken over.</summary>
     public static InstantiateManager Create(int monsterPartyId, int backgroundAssetId)
     {
-        if (EncountEffectManager.Instance?.PreLoadInstance is { } preloaded) return preloaded;
+        if (EncountEffectManager.Instance?.TakePreLoaded() is { } preloaded) return preloaded;
         var instances = new InstantiateManager(monsterPartyId, backgroundAssetId);
         instances.Init();
         return instances;

@@ -37,7 +37,6 @@ partial class EventProcedure
     void Fight(MonsterParty party, EncountEffect effect, bool targetVisibility, Arguments arguments, Action<EncountAnimation>? created = null)
     {
         if (sceneHandle is not { } scene || mapHandle is null || entityAccessor is null || EncountEffectManager.Instance is not { } ways) return;
-        ways.CancelPreLoad();
         var picture = mapHandle.CreateScreenShot(EncountEffectManager.GetScreenShotScale(effect), targetVisibility,
             (float cameraHeight, float aspect, ref float width, ref float height, ref float size) => EncountEffectManager.ScreenShotOverrideChangeSize(effect, cameraHeight, aspect, ref width, ref height, ref size));
         picture?.Filter = PostProcessLite.CurrentFilterMode;
@@ -52,6 +51,11 @@ partial class EventProcedure
     {
         bool isBoss = arguments.GetInt(Scene.Battle.kArgsIsBossEncount) == Scene.Battle.kArgsBossEncountTrue; // the next scene empties them
         if (isBoss) PostProcessLite.DisableOverlayAlphaCorrection();
+        // The map stands still until all is there; from then on nothing may falter. What was loaded ahead is there at once, but the party may have changed since.
+        var instances = new Battle.InstantiateManager(arguments.GetInt(Scene.Battle.kArgsMonsterPartyId), arguments.GetInt(Scene.Battle.kArgsBattleBackGroundAssetId));
+        instances.Init();
+        while (!instances.UpdateLoad()) yield return Wait.Frame;
+        EncountEffectManager.Instance!.HandOver(instances);
         PlaySound(encountSeId);
         while (isShown && !EncountEffectManager.Instance!.Show()) yield return Wait.Frame;
         sceneHandle?.ChangeState(State.Battle, arguments);
