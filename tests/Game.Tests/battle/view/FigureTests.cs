@@ -78,6 +78,27 @@ public sealed class FigureTests : IDisposable
         Assert.False(weapon.SpriteRenderer.Node.IsShown);
     }
 
+    sealed class TiroAnimator : TiroBattlePlayerAnimatorBase { public override int GetSerialType() => 6; }
+
+    /// <summary>The series' sixth title has six ways to strike.</summary>
+    [Theory, InlineData(State.HoppingRightAttack), InlineData(State.ThrowingRightAttack), InlineData(State.SpinningRightAttack), InlineData(State.DartsThrowingRightAttack), InlineData(State.ThrustingRightAttack), InlineData(State.PunchingRightAttack)]
+    public void Every_way_to_strike_hits_once_and_ends_at_home(State strike)
+    {
+        var (member, monster, animator, hits) = (figures.Member(weaponId: 22), figures.Monster(new(-60, 0, 0)), new TiroAnimator(), 0);
+        var home = member.Node.Place;
+        animator.Init(member, member.Node);
+        animator.CreateInstance();
+        (animator.TargetSpriteEntity, animator.HitEffectHandler) = (monster, () => hits++);
+        animator.ChangeState(strike);
+        for (int frame = 0; frame < 180 && (frame < 2 || !animator.IsAnimEnd()); frame++)
+        {
+            animator.UpdateState();
+            figures.Pass(0);
+        }
+        Assert.Equal((1, true, home), (hits, animator.IsAnimEnd(), member.Node.Place));
+        Assert.False(member.battleWeaponRight!.SpriteRenderer.Node.IsShown);
+    }
+
     [Fact]
     public void A_monster_comes_in_flashes_before_it_strikes_and_dissolves()
     {

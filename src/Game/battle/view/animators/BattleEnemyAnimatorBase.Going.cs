@@ -131,7 +131,21 @@ partial class BattleEnemyAnimatorBase
         SetBoth(alpha, 1);
     }
 
-    // The effect of its end belongs to the players of effects.
-    void PlayFarewell(int effectId) { }
-    bool IsFarewellPlaying() => false;
+    /// <summary>The effect with which it ends, while that plays.</summary>
+    PlayEffect? playEffectDown;
+
+    void PlayFarewell(int effectId)
+    {
+        if (effectId == 0) return;
+        LiveList<BattleSpriteEntity> itself = new();
+        itself.Add(BattleEnemyEntity);
+        playEffectDown = new();
+        playEffectDown.Init(effectId, BattleEnemyEntity, itself);
+    }
+    bool IsFarewellPlaying()
+    {
+        playEffectDown?.Update();
+        if (playEffectDown?.IsEnd() != false) playEffectDown = null;
+        return playEffectDown != null;
+    }
 }

@@ -46,7 +46,8 @@ public class EquipmentPictures
     static string Name(EquipmentAssetPosture posture) => $"Default_0{posture.StartNumber}";
     public string GetAssetName(int animNumber) => equipmentAssetPosture.Length == 0 ? "" : Name(equipmentAssetPosture[(uint)animNumber < (uint)equipmentAssetPosture.Length ? animNumber : 0]);
     public Sprite? GetSprite(int animNumber) => GetSprite(GetAssetName(animNumber));
-    public Sprite? GetSprite(string spriteName) => BattleEquipmentAsset is { } asset && spriteName != "" && IsCompleted() ? ResourceManager.Instance?.GetAssetData<Sprite>(asset.AssetName, spriteName) : null;
+    public Sprite? GetSprite(string spriteName) =>
+        BattleEquipmentAsset is { } asset && IsCompleted() && ResourceManager.Instance is { } assets && assets.IsExist(asset.AssetName, spriteName) ? assets.GetAssetData<Sprite>(asset.AssetName, spriteName) : null;
 
     /// <summary>For a step of the motion. What has a single posture keeps it, if it is asked to.</summary>
     public Placement GetPositioningByType(int type, bool isSteady = false)
