@@ -8,7 +8,8 @@ namespace Vorn.Scene;
 /// <summary>What lies over a battle. What happened to the party there shows in its values afterwards.</summary>
 public sealed partial class BattleMenu : MainGamePart
 {
-    protected override IEnumerator<Wait>? SetUp()
+    protected override IEnumerator<Wait>? SetUp() => CreateScreens();
+    internal static IEnumerator<Wait> CreateScreens()
     {
         var screens = UIResourceLoader.Instance;
         screens.RequestLoadListedAssets<Template>(GroupName.Battle, screens.TemplateList);
@@ -22,13 +23,15 @@ public sealed partial class BattleMenu : MainGamePart
     }
 
     public override void StateInit(State state) => BattleUIManager.Initialize();
-    public override void StateUpdate(State state)
+    public override void StateUpdate(State state) => UpdateScreens();
+    internal static void UpdateScreens()
     {
         BattleUIManager.UpdateView();
         BattleUIManager.UpdateController();
         ResultUIManager.Instance!.UpdateController();
     }
-    public override void StateExit(State state)
+    public override void StateExit(State state) => CloseScreens();
+    internal static void CloseScreens()
     {
         BattleUIManager.Exit();
         new OwnedCharacterClient().UpdateParameter();

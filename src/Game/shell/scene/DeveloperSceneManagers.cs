@@ -9,6 +9,14 @@ public sealed class SubSceneManagerEffectTest : SubSceneManager
     public override string GetLoadEngineSceneName() => "EffectTest";
 }
 
+/// <summary>A single map, to be looked at.</summary>
+public sealed class SubSceneManagerMapPreview : SubSceneManager
+{
+    public override IReadOnlyList<string>? GetSceneTable(int tableId) => null;
+    public override string GetLoadAssetGroupName() => "scene_debug";
+    public override string GetLoadEngineSceneName() => "MapPreview";
+}
+
 /// <summary>A map and a battle outside the main game.</summary>
 public sealed class SubSceneManagerFieldMock : SubSceneManager
 {
