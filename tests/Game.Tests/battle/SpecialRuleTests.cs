@@ -112,8 +112,11 @@ public sealed class SpecialRuleTests : IDisposable
         var (unit, target) = (new BattlePlayerData { ownedCharacterData = Duel.Member }, new EnemyCharacterParameter(Monster()));
         unit.BattleUnitDataInfo.Parameter = Duel.Member.Parameter;
         (BattlePlugManager.Instance.BattleStatusControl = new()).BattleStatusControlInfo.BattlePlayerDatasList.Add(unit);
-        unit.BattleUnitDataInfo.BattleConditionFunction.Add(new MagicSwordConditionFunction { MsAbility = MasterManager.GetData<Ability>(90), isEnableUseContentFlagGroup = true });
-        Duel.Member.Parameter.CurrentConditionList.Add(ConditionUtility.First(ConditionType.MagicSword)!);
+        var (magicSword, function) = (ConditionUtility.First(ConditionType.MagicSword)!, new MagicSwordConditionFunction { isEnableUseContentFlagGroup = true });
+        Duel.Member.Parameter.CurrentConditionList.Add(magicSword);
+        unit.BattleUnitDataInfo.LastAbility = MasterManager.GetData<Ability>(90);
+        function.Init(unit, magicSword);
+        unit.BattleUnitDataInfo.BattleConditionFunction.Add(function);
         target.ChangeResistanceAttributeList((int)AttributeType.Flame, (int)taken);
 
         var weapon = Duel.Member.EquipmentData.Values.First(i => i.Weapon?.TypeId == 1).Weapon!;

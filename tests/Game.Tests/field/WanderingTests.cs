@@ -25,6 +25,7 @@ public sealed class WanderingTests : IDisposable
         using var field = new PlayedField();
         var chance = new Chance(7);
         var maps = MasterManager.GetList<Data.Master.Map>().ToArray();
+        SaveMapManager.Instance.SetEncountEnable(false);
         foreach (var map in maps)
         {
             var request = new LoadData();

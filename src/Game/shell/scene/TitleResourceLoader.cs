@@ -1,7 +1,11 @@
 using Engine;
+using Vorn.Battle;
 using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Systems;
 using Vorn.Systems.Effect;
 namespace Vorn.Title;
 
@@ -20,10 +24,19 @@ public sealed class ResourceLoader
             await LoadEffectColors();
             await LoadCommonMaterial();
             taskFinished = true;
+            await LoadConditionEffects();
             await LoadCharacterAssets(); // thousands of pictures, for battles only
         }
         catch (Exception e) { Log.Error($"Not everything could be loaded ahead; it will be loaded when it is needed: {e}"); }
         taskFinished = true;
+    }
+
+    /// <summary>The signs that are seen on the field as well.</summary>
+    static async Task LoadConditionEffects()
+    {
+        foreach (var type in new[] { ConditionType.Poison, ConditionType.Mineralization })
+            if (ConditionUtility.First(type) is { } condition && MasterManager.GetData<BattleEffectAsset>(condition.BattleEffectAssetId) is { } effect)
+                await Load<Template>(effect.AssetName, EffectAssetLoader.AssetName);
     }
 
     static async Task LoadCharacterAssets()

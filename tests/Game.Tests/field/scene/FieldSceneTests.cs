@@ -157,14 +157,14 @@ public sealed class FieldSceneTests
     {
         using var field = new PlayedField();
         var controller = (FieldController)PlayedField.Map;
-        var whole = controller.TakeWholeMap();
-        var cells = PlayedField.Map.GetCurrentMappingData()[0];
-        Assert.Equal((16 * cells.GetLength(0), 16 * cells.GetLength(1)), (whole.Width, whole.Height));
-
         var (camera, middle) = (CommonCamera.Instance!.CameraFieldMinimapRT, CommonCamera.Instance.CameraFieldMain.Node.WorldPlace);
         camera.Node.Active = true;
         field.Host.Step(2);
         field.Host.Snapshot();
+
+        var whole = controller.TakeWholeMap(); // at the same time: the water moves
+        var cells = PlayedField.Map.GetCurrentMappingData()[0];
+        Assert.Equal((16 * cells.GetLength(0), 16 * cells.GetLength(1)), (whole.Width, whole.Height));
         Assert.Equal(Around(whole, (int)middle.X, Math.Max((int)middle.Y, (544 - whole.Height) / 2)), Around(camera.Target!, 0, 0));
 
         // The quay with its lamps and people, at the lower edge of the map.
