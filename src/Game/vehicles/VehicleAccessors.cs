@@ -29,7 +29,7 @@ partial interface IMapAccessor
     /// <summary>Which part of the world the small map shows.</summary>
     void SetGpsId(int gpsId) => Vehicles.NotYet();
     /// <summary>0 forbids all ways out of this map by craft or thing, 2 the simple ones.</summary>
-    void AddMovingContentsInInvalidList(int invalidType) => Vehicles.NotYet();
+    void AddMovingContentsInInvalidList(int invalidType);
 
     void StartAirShipAutoManipulate() => Vehicles.NotYet();
     /// <summary>Without a start it begins as things are when it is asked for; so with the height.</summary>

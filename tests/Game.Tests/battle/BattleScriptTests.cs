@@ -74,6 +74,8 @@ public sealed class BattleScriptTests : IDisposable
         Begin("ExecBattleAI; Wait 999.0; Exit");
         battle.Pass(.2f);
         Assert.True(Integrator.Instance!.IsBattleAICoreAlive(7));
+        Run("BattleAddEnemy 3 7; Exit");
+        Assert.Equal((4, 3), (PlayedBattle.Enemies.Length, Enemy(7).MonsterMaster!.Id));
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed partial class SpriteAnimBattle : SpriteAnimBase
     {
         if (!animList.ContainsKey(key))
         {
-            Log.Warn($"There is no pose {key}");
+            if (animList.Count > 0) Log.Warn($"There is no pose {key}"); // none at all: the pictures are still on their way
             return; // the former one stays
         }
         (AnimTime, SelectedKey) = (length, key);

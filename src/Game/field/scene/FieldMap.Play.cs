@@ -111,7 +111,11 @@ partial class FieldMap
 
     void ShowMenu()
     {
-        if (Game?.CurrentState() == State.Player) StartWaitMoveCompanion(() => Game.ChangeState(State.Menu));
+        if (Game?.CurrentState() == State.Player) StartWaitMoveCompanion(() =>
+        {
+            fieldController?.SetupCurrentInvalidContent();
+            Game.ChangeState(State.Menu);
+        });
     }
     void InvokeShowHelpMenu() { if (Game?.CurrentState() == State.Player) Game.ChangeState(State.FieldHelp); }
     void ShowGpsMenu(bool useMagic, bool useCommand)

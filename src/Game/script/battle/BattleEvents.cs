@@ -27,7 +27,7 @@ static class BattleEvents
         ["ATBGaugeMax"] = ATBGaugeMax,
         ["BattleCondition"] = BattleCondition,
         ["BattleAddFellow"] = c => c.IsFirstClock ? Alone(c, () => Battle.InBattlePlayer(c.Int(0))) : Battle.IsEndAct() ? Together(c) : Blank,
-        ["BattleAddEnemy"] = c => c.IsFirstClock ? Alone(c, () => Battle.InBattleEnemy(c.Int(0), c.Int(1), false)) : Battle.InBattleActionIsOver() ? Together(c) : Blank,
+        ["BattleAddEnemy"] = c => c.IsFirstClock ? Alone(c, () => AddEnemy(c.Int(0), c.Int(1))) : Battle.InBattleActionIsOver() ? Together(c) : Blank,
         ["BattleInteractive"] = c => { Battle.SetNoActPlayer(c.Int(0) == 0); return Next; },
         ["BattleSleepEnemy"] = c => { Battle.SetNoActEnemy(c.Int(0) != 0); return Next; },
         ["BattlePause"] = c => { Battle.SetBattleUpdateEnabled(c.Int(0) == 0); return Next; },
@@ -57,6 +57,13 @@ static class BattleEvents
     {
         Battle.SetNoActEnemy(c.i[Before] != 0);
         return Next;
+    }
+
+    /// <summary>Whoever stood there makes room.</summary>
+    static void AddEnemy(int monster, int place)
+    {
+        BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo.RemoveEnemyData(place);
+        Battle.InBattleEnemy(monster, place, false);
     }
 
     /// <summary>Nobody can mean this member now; 0 is nobody in particular.</summary>

@@ -20,6 +20,8 @@ partial class FieldController
     {
         var map = Map ?? throw new InvalidOperationException("There is no map to set up");
         EnterArea(map);
+        contentInvalidController.UpdateInvalidTarget(map.GetId());
+        Data.CurrentlyInvalidContentIds = contentInvalidController.GetContentIdList();
         MapSetup(map);
         backdropColor.SetColor(map.GetBackdropColor(true));
         return true;
@@ -36,6 +38,14 @@ partial class FieldController
         if (currentAreaId > 0) DataStorage.Instance.ClearAreaLocal(map.GetId());
         currentAreaId = area;
     }
+
+    public void AddMovingContentsInInvalidList(int invalidType) => contentInvalidController.AddMovingContentsInInvalidList(invalidType);
+
+    /// <summary>What the party can't use where it is now.</summary>
+    public void SetupCurrentInvalidContent() => Data.CurrentlyInvalidContentIds =
+        !transportation.IsPlayer() ? contentInvalidController.GetContentIdListForTransportation()
+        : FieldMapProvisionInformation.Instance.IsSavePoint() ? contentInvalidController.GetContentIdListForAvailableSleepingItem()
+        : contentInvalidController.GetContentIdList();
 
     void MapSetup(MapModel map)
     {

@@ -26,6 +26,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     readonly FieldTouchAssetsHolder touchAssetHolder = new();
     readonly FootMonitoring footMonitoring = new();
     readonly InteractiveTargetObserver interactiveTargetObserver = new();
+    readonly ContentInvalidController contentInvalidController = new();
     readonly FieldNonPlayerControllerManager nonPlayerControllerManager = new();
     FootEvent? footEvent;
 
