@@ -6,6 +6,7 @@ using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Map;
 using Vorn.Map.Renderer;
+
 namespace Benchmarks;
 
 /// <summary>
@@ -27,20 +28,44 @@ public partial class FieldBenchmarks
     public void Begin()
     {
         host = new(new() { Hidden = true, Size = (1280, 720) });
-        foreach (var root in Assets.Get<Engine.Scene>("scenes/scene_boot/Boot.scene")!.Roots) if (root.Name == "camerasObject") root.Active = true;
+        foreach (var root in Assets.Get<Engine.Scene>("scenes/scene_boot/Boot.scene")!.Roots)
+            if (root.Name == "camerasObject")
+                root.Active = true;
         host.Step();
         string[] floors = ["BottomLayer", "GroundLayer", "UpperLayer", "CeilLayer"];
         var file = new TileMapData
         {
-            width = Size, height = Size, tilewidth = 16, tileheight = 16,
-            tilesets = [new() { firstgid = 1, image = "tiles.png", imagewidth = 512, imageheight = 512, tilewidth = 16, tileheight = 16,
-                tiles = [new() { id = 5, animation = [new() { tileid = 5, duration = 200 }, new() { tileid = 6, duration = 200 }] }] }],
-            layers = [new() { name = "TileGroup", layers = Array.ConvertAll(floors, f => new TileMapLayerData { name = f, width = Size, height = Size, data = [.. Enumerable.Range(0, Size * Size).Select(i => i % 1000 + 1)] }) }],
+            width = Size,
+            height = Size,
+            tilewidth = 16,
+            tileheight = 16,
+            tilesets =
+            [
+                new()
+                {
+                    firstgid = 1,
+                    image = "tiles.png",
+                    imagewidth = 512,
+                    imageheight = 512,
+                    tilewidth = 16,
+                    tileheight = 16,
+                    tiles = [new() { id = 5, animation = [new() { tileid = 5, duration = 200 }, new() { tileid = 6, duration = 200 }] }],
+                },
+            ],
+            layers = [new() { name = "TileGroup", layers = Array.ConvertAll(floors, f => new TileMapLayerData
+                    {
+                        name = f,
+                        width = Size,
+                        height = Size,
+                        data = [.. Enumerable.Range(0, Size * Size).Select(i => i % 1000 + 1)],
+                    }) }],
         };
         var range = new MapRange(0, 0, Size, Size);
         var group = MapUtility.ParseMapTileGroupData(file, MapConstants.LoopType.All, range);
         group.TileTexture = new("tiles", 512, 512);
-        MasterManager.SetMaster(MasterBase.Parse<Vorn.Data.Master.Map>("\r\n1,big,big" + new string(',', Vorn.Data.Master.Map.Table.Columns.Length - 3)));
+        MasterManager.SetMaster(
+            MasterBase.Parse<Vorn.Data.Master.Map>("\r\n1,big,big" + new string(',', Vorn.Data.Master.Map.Table.Columns.Length - 3))
+        );
         view = new Node("view").Add<MainViewMapRenderer>();
         view.CreateInstance(FrontRenderTarget.GetSize(FrontRenderTarget.Type.kField));
         view.Setup(new(1, new("big") { MapRange = range, TileInfo = new(file, group) }, new Node("maps")), new(), null);
@@ -54,7 +79,9 @@ public partial class FieldBenchmarks
         following.MoveMapRenderCallback = view.OnMoveTarget;
         following.SetupMoveCallbackEntity(hero = new Node("hero").Add<FieldScrollDummyEntity>());
     }
-    [GlobalCleanup] public void End() => host!.Dispose();
+
+    [GlobalCleanup]
+    public void End() => host!.Dispose();
 
     [Benchmark]
     public void Walk()

@@ -5,6 +5,7 @@ using Vorn.Map;
 using Vorn.Scene;
 using Vorn.Tests;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Benchmarks;
 
 /// <summary>
@@ -15,10 +16,14 @@ public class MapBenchmarks
 {
     PlayedField? field;
 
-    [Params("chart_house", "saltmouth", "shore")] public string Map { get; set; } = "";
+    [Params("chart_house", "saltmouth", "shore")]
+    public string Map { get; set; } = "";
 
-    [GlobalSetup] public void Begin() => field = new();
-    [GlobalCleanup] public void End() => field?.Dispose();
+    [GlobalSetup]
+    public void Begin() => field = new();
+
+    [GlobalCleanup]
+    public void End() => field?.Dispose();
 
     [Benchmark]
     public int Enter()
@@ -27,7 +32,8 @@ public class MapBenchmarks
         request.NextMapData(MasterManager.GetList<Vorn.Data.Master.Map>().First(m => m.MapName == Map).Id, 1, ViewType.Normal);
         Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventGotoMap(request, skipFade: true, skipBgm: true);
         int frames = 0;
-        for (; PlayedField.Now != State.FieldReady; frames++) field!.Host.Step();
+        for (; PlayedField.Now != State.FieldReady; frames++)
+            field!.Host.Step();
         field!.Until(State.Player, 10);
         return frames;
     }

@@ -1,5 +1,6 @@
 using BenchmarkDotNet.Attributes;
 using Engine;
+
 namespace Benchmarks;
 
 /// <summary>Walks on the spot, and shows the next picture every few frames.</summary>
@@ -7,11 +8,14 @@ public sealed partial class Walker : Component
 {
     readonly LiveList<Sprite> steps = new();
     partial SpriteView? view { get; set; }
+
     protected override void OnWake()
     {
         view = Node.Get<SpriteView>();
-        for (int i = 0; i < 4; i++) steps.Add(new(Texture.Gray, new(i, 0, 16, 32), new(.5f, 0)));
+        for (int i = 0; i < 4; i++)
+            steps.Add(new(Texture.Gray, new(i, 0, 16, 32), new(.5f, 0)));
     }
+
     protected override void OnUpdate()
     {
         view?.Sprite = steps[Clock.Frame / 8 % steps.Count];
@@ -57,8 +61,14 @@ public partial class ScreenBenchmarks
             var triangles = mesh.Triangles;
             for (int i = 0; i < 23 * 15; i++)
             {
-                float x = i % 23 * 16 - 184, y = i / 23 * 16 - 120;
-                (points[i * 4], points[i * 4 + 1], points[i * 4 + 2], points[i * 4 + 3]) = (new(x, y, 0), new(x + 16, y, 0), new(x, y + 16, 0), new(x + 16, y + 16, 0));
+                float x = i % 23 * 16 - 184,
+                    y = i / 23 * 16 - 120;
+                (points[i * 4], points[i * 4 + 1], points[i * 4 + 2], points[i * 4 + 3]) = (
+                    new(x, y, 0),
+                    new(x + 16, y, 0),
+                    new(x, y + 16, 0),
+                    new(x + 16, y + 16, 0)
+                );
                 ((ReadOnlySpan<int>)[i * 4, i * 4 + 1, i * 4 + 2, i * 4 + 2, i * 4 + 1, i * 4 + 3]).CopyTo(triangles[(i * 6)..]);
             }
         }
@@ -77,7 +87,11 @@ public partial class ScreenBenchmarks
         {
             var picture = new Node("picture", screen).Add<Picture>();
             picture.Box.Tie(Anchor.Center);
-            (picture.Box.Size, picture.Box.Offset, picture.Color) = (new(300, 60), new(i % 5 * 350 - 700, i / 5 * 25 - 500), new(1, .5f, 0, .5f));
+            (picture.Box.Size, picture.Box.Offset, picture.Color) = (
+                new(300, 60),
+                new(i % 5 * 350 - 700, i / 5 * 25 - 500),
+                new(1, .5f, 0, .5f)
+            );
         }
         number = new Node("number", screen).Add<Label>();
         number.Box.Tie(Anchor.Center);
@@ -91,7 +105,9 @@ public partial class ScreenBenchmarks
         all.Material.Set("_OverlayTex", overlay);
         host.Step();
     }
-    [GlobalCleanup] public void End() => host!.Dispose();
+
+    [GlobalCleanup]
+    public void End() => host!.Dispose();
 
     /// <summary>Logic, layout and all that is told to the card, up to the driver. Goal: at most 2 ms, no byte allocated.</summary>
     [Benchmark]
@@ -99,7 +115,8 @@ public partial class ScreenBenchmarks
     {
         number.Text = Clock.Frame % 2 == 0 ? "1280" : "1281";
         host!.Step();
-        foreach (var c in cameras) c.Gather();
+        foreach (var c in cameras)
+            c.Gather();
         Batch.Clear();
     }
 

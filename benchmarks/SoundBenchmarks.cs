@@ -1,5 +1,6 @@
 using BenchmarkDotNet.Attributes;
 using Engine;
+
 namespace Benchmarks;
 
 /// <summary>One second of 64 voices, half of them off their recorded speed. Goal: at most 50 ms, 5 % of a core.</summary>
@@ -12,8 +13,10 @@ public class SoundBenchmarks
     public void Begin()
     {
         Mixer.EnterRoom(1);
-        for (int i = 0; i < 64; i++) Mixer.Play(bank, from: i * 0.1).SetPitch(i % 2 == 0 ? 1 : 1.3f);
+        for (int i = 0; i < 64; i++)
+            Mixer.Play(bank, from: i * 0.1).SetPitch(i % 2 == 0 ? 1 : 1.3f);
     }
 
-    [Benchmark] public void MixSecond() => Mixer.Render(second);
+    [Benchmark]
+    public void MixSecond() => Mixer.Render(second);
 }

@@ -1,6 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using Engine;
 using Vorn.Tests;
+
 namespace Benchmarks;
 
 /// <summary>The whole game while the player walks up and down among 60 people who stroll about. Goal: at most 4 ms a frame, no byte allocated.</summary>
@@ -15,10 +16,21 @@ public class WalkBenchmarks
     public void Begin()
     {
         string row = new('.', kWidth);
-        field = new("@" + row[1..] + string.Concat(Enumerable.Repeat("/" + row, 30)),
-            [.. Enumerable.Range(0, 60).Select(i => $"{10 + i % 20 * 3},{5 + i / 20 * 3} NPC action_id=2 move_type=2 link_object_id=5 move_interval_id=1 direction=4"), $"0,2 MoveArea object_id=5 cells={kWidth} rows=25"]);
+        field = new(
+            "@" + row[1..] + string.Concat(Enumerable.Repeat("/" + row, 30)),
+            [
+                .. Enumerable
+                    .Range(0, 60)
+                    .Select(i =>
+                        $"{10 + i % 20 * 3},{5 + i / 20 * 3} NPC action_id=2 move_type=2 link_object_id=5 move_interval_id=1 direction=4"
+                    ),
+                $"0,2 MoveArea object_id=5 cells={kWidth} rows=25",
+            ]
+        );
     }
-    [GlobalCleanup] public void End() => field?.Dispose();
+
+    [GlobalCleanup]
+    public void End() => field?.Dispose();
 
     [Benchmark]
     public void Frame()
@@ -45,7 +57,9 @@ public class FirstPlaceBenchmarks
         PlayedField.Size = (1280, 720);
         field = new();
     }
-    [GlobalCleanup] public void End() => field?.Dispose();
+
+    [GlobalCleanup]
+    public void End() => field?.Dispose();
 
     [Benchmark]
     public void Picture()

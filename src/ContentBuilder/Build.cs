@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using ContentBuilder.Assets;
 using ContentBuilder.Checks;
+
 namespace ContentBuilder;
 
 /// <summary>Makes an asset tree from a project's content: all converters side by side, only what changed, and nothing else is left in the tree.</summary>
@@ -8,9 +9,15 @@ public sealed class Build(string root, string assets)
 {
     readonly ConcurrentBag<Problem> problems = [];
 
-    public IEnumerable<Problem> Problems => problems.Distinct().OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line).ThenBy(p => p.Text, StringComparer.Ordinal);
+    public IEnumerable<Problem> Problems =>
+        problems.Distinct().OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line).ThenBy(p => p.Text, StringComparer.Ordinal);
+
     /// <summary>Changes with the code that reads the assets.</summary>
-    static string Code => string.Join(' ', new[] { typeof(Build), typeof(Engine.Node), typeof(Vorn.Data.Master.MasterManager) }.Select(t => t.Module.ModuleVersionId));
+    static string Code =>
+        string.Join(
+            ' ',
+            new[] { typeof(Build), typeof(Engine.Node), typeof(Vorn.Data.Master.MasterManager) }.Select(t => t.Module.ModuleVersionId)
+        );
 
     /// <summary>How many jobs there are.</summary>
     public int Total { get; private set; }
@@ -24,8 +31,15 @@ public sealed class Build(string root, string assets)
         var history = new History(assets + ".history");
         history.Read();
 
-        var jobs = converters.SelectMany(c => { string code = history.Print(sources.CodeOf(c)); return c.Plan(sources).Select(job => (job, code)); }).ToArray();
-        foreach (var source in sources.Unused) problems.Add(new(source.Path, 0, "nothing is made from this kind of file", Fails: false));
+        var jobs = converters
+            .SelectMany(c =>
+            {
+                string code = history.Print(sources.CodeOf(c));
+                return c.Plan(sources).Select(job => (job, code));
+            })
+            .ToArray();
+        foreach (var source in sources.Unused)
+            problems.Add(new(source.Path, 0, "nothing is made from this kind of file", Fails: false));
         Total = jobs.Length;
         int made = 0;
         var owners = new ConcurrentDictionary<string, string>();
@@ -38,11 +52,14 @@ public sealed class Build(string root, string assets)
             {
                 Interlocked.Increment(ref made);
                 addresses = Make(job, out bool isGood);
-                if (isGood) history.Keep(job.Name, print, addresses);
+                if (isGood)
+                    history.Keep(job.Name, print, addresses);
             }
-            else history.Keep(job.Name, print, addresses);
+            else
+                history.Keep(job.Name, print, addresses);
             foreach (string address in addresses)
-                if (!owners.TryAdd(address, job.Name)) problems.Add(new(job.Name, 0, $"'{address}' is also made from {owners[address]}"));
+                if (!owners.TryAdd(address, job.Name))
+                    problems.Add(new(job.Name, 0, $"'{address}' is also made from {owners[address]}"));
         });
 
         var book = WriteTable(owners);
@@ -51,7 +68,8 @@ public sealed class Build(string root, string assets)
         {
             Engine.Assets.Folder = assets;
             problems.AddRange(Check.All(sources, assets, book, owners));
-            if (problems.IsEmpty) history.Accept();
+            if (problems.IsEmpty)
+                history.Accept();
         }
         history.Write();
         return made;
@@ -62,10 +80,19 @@ public sealed class Build(string root, string assets)
     {
         var output = new Output(assets);
         var book = new AddressBook(Wanted.Read());
-        void Add(string address) { if (book.Add(address) is { } fault) problems.Add(new(owners[address], 0, fault)); }
+        void Add(string address)
+        {
+            if (book.Add(address) is { } fault)
+                problems.Add(new(owners[address], 0, fault));
+        }
         // What was made counts; a stand-in only fills the gap.
-        foreach (string address in owners.Keys.OrderBy(a => a.StartsWith(StandIns.Folder, StringComparison.Ordinal)).ThenBy(a => a, StringComparer.Ordinal))
-            if (!address.StartsWith(StandIns.Folder, StringComparison.Ordinal) || !book.HasPlace(address)) Add(address);
+        foreach (
+            string address in owners
+                .Keys.OrderBy(a => a.StartsWith(StandIns.Folder, StringComparison.Ordinal))
+                .ThenBy(a => a, StringComparer.Ordinal)
+        )
+            if (!address.StartsWith(StandIns.Folder, StringComparison.Ordinal) || !book.HasPlace(address))
+                Add(address);
         foreach (var asset in book.Missing.ToArray())
         {
             string address = StandIns.Write(output, asset);
@@ -80,9 +107,18 @@ public sealed class Build(string root, string assets)
     string[] Make(Work job, out bool isGood)
     {
         var output = new Output(assets);
-        try { job.Make(output); }
-        catch (ProblemException e) { output.Problems.Add(e.Problem); }
-        catch (Exception e) { output.Problems.Add(new(job.Name, 0, e.ToString().ReplaceLineEndings(" "))); }
+        try
+        {
+            job.Make(output);
+        }
+        catch (ProblemException e)
+        {
+            output.Problems.Add(e.Problem);
+        }
+        catch (Exception e)
+        {
+            output.Problems.Add(new(job.Name, 0, e.ToString().ReplaceLineEndings(" ")));
+        }
         problems.AddRange(output.Problems);
         isGood = output.Problems.Count == 0; // else it is done again next time, and tells the same again
         return [.. output.Addresses];
@@ -92,21 +128,33 @@ public sealed class Build(string root, string assets)
     {
         var keep = addresses.ToHashSet();
         foreach (string file in Directory.GetFiles(assets, "*", SearchOption.AllDirectories))
-            if (!keep.Contains(Path.GetRelativePath(assets, file).Replace('\\', '/'))) File.Delete(file);
+            if (!keep.Contains(Path.GetRelativePath(assets, file).Replace('\\', '/')))
+                File.Delete(file);
         foreach (string folder in Directory.GetDirectories(assets, "*", SearchOption.AllDirectories).OrderByDescending(f => f.Length))
-            if (!Directory.EnumerateFileSystemEntries(folder).Any()) Directory.Delete(folder);
+            if (!Directory.EnumerateFileSystemEntries(folder).Any())
+                Directory.Delete(folder);
     }
 
     /// <summary>Two builds of one tree at the same time wait for each other.</summary>
     FileStream WaitForTurn()
     {
         for (int tries = 0; ; tries++)
-            try { return new(assets + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-            catch (IOException) when (tries < 1200) { Thread.Sleep(100); }
+            try
+            {
+                return new(assets + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (tries < 1200)
+            {
+                Thread.Sleep(100);
+            }
     }
 }
 
 static class Bags
 {
-    public static void AddRange<T>(this ConcurrentBag<T> bag, IEnumerable<T> more) { foreach (var one in more) bag.Add(one); }
+    public static void AddRange<T>(this ConcurrentBag<T> bag, IEnumerable<T> more)
+    {
+        foreach (var one in more)
+            bag.Add(one);
+    }
 }

@@ -15,6 +15,7 @@ using ContentBuilder.Pictures.Title;
 using ContentBuilder.Pictures.Water;
 using ContentBuilder.Scripts;
 using ContentBuilder.Tables;
+
 namespace ContentBuilder;
 
 /// <summary>Turns the sources of one kind into assets.</summary>
@@ -28,7 +29,8 @@ public interface IConverter
 public sealed record Work(string Name, IReadOnlyList<Source> Sources, Action<Output> Make)
 {
     /// <summary>From one file to one asset in the same place.</summary>
-    public static Work Of(Source source, string ending, Func<Source, byte[]> make) => new(source.Path, [source], output => output.Write(source.Place + ending, make(source)));
+    public static Work Of(Source source, string ending, Func<Source, byte[]> make) =>
+        new(source.Path, [source], output => output.Write(source.Place + ending, make(source)));
 }
 
 public static class Converters

@@ -6,6 +6,8 @@ string root = Path.GetFullPath(args.FirstOrDefault() ?? ".");
 long start = Stopwatch.GetTimestamp();
 var build = new Build(root, Path.Combine(root, "artifacts", "assets"));
 int made = build.Run(Converters.All);
-foreach (var problem in build.Problems) Console.WriteLine(problem);
-if (made > 0) Console.WriteLine($"content: {made} of {build.Total} pieces made in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
+foreach (var problem in build.Problems)
+    Console.WriteLine(problem);
+if (made > 0)
+    Console.WriteLine($"content: {made} of {build.Total} pieces made in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
 return build.Problems.Any(p => p.Fails) ? 1 : 0;

@@ -6,7 +6,8 @@ public sealed class Sheet
     public sealed record Row(Sheet Sheet, int Line, string[] Values)
     {
         /// <summary>Empty when the sheet has no such column or the line ends before it.</summary>
-        public string this[string column] => Values.ElementAtOrDefault(Array.FindIndex(Sheet.Columns, c => c.Equals(column, StringComparison.OrdinalIgnoreCase))) ?? "";
+        public string this[string column] =>
+            Values.ElementAtOrDefault(Array.FindIndex(Sheet.Columns, c => c.Equals(column, StringComparison.OrdinalIgnoreCase))) ?? "";
     }
 
     public Source Source { get; }
@@ -19,11 +20,15 @@ public sealed class Sheet
         string[] lines = source.Lines;
         for (int i = 0; i < lines.Length; i++)
         {
-            if (lines[i].Trim() is "" or ['#', ..]) continue;
+            if (lines[i].Trim() is "" or ['#', ..])
+                continue;
             string[] values = lines[i].Split(separator, StringSplitOptions.TrimEntries);
-            if (Columns.Length == 0) Columns = values;
-            else if (values.Length > Columns.Length) output.Blame(source, i + 1, $"{values.Length} values for {Columns.Length} columns");
-            else Rows.Add(new(this, i + 1, values));
+            if (Columns.Length == 0)
+                Columns = values;
+            else if (values.Length > Columns.Length)
+                output.Blame(source, i + 1, $"{values.Length} values for {Columns.Length} columns");
+            else
+                Rows.Add(new(this, i + 1, values));
         }
     }
 }

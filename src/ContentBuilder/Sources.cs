@@ -1,4 +1,5 @@
 using System.Text;
+
 namespace ContentBuilder;
 
 /// <summary>A file that assets are made from.</summary>
@@ -9,6 +10,7 @@ public sealed class Source(string root, string path)
     public string FullPath { get; } = System.IO.Path.Combine(root, path);
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
     public string Folder => Path[..Path.LastIndexOf('/')];
+
     /// <summary>Where its asset lies in the asset tree, without an ending.</summary>
     public string Place => Path[(Sources.Content.Length + 1)..^System.IO.Path.GetExtension(Path).Length];
 
@@ -17,6 +19,7 @@ public sealed class Source(string root, string path)
     public string[] Lines => File.ReadAllLines(FullPath, Encoding.UTF8);
 
     public bool EndsWith(string ending) => Path.EndsWith(ending, StringComparison.Ordinal);
+
     public override string ToString() => Path;
 }
 
@@ -40,7 +43,12 @@ public sealed class Sources
     public Source[] Take(string pattern)
     {
         int star = pattern.IndexOf('*');
-        var found = content.Where(s => s.EndsWith(pattern[(star + 1)..]) && (star < 0 || s.Path.StartsWith($"{Content}/{pattern[..star]}", StringComparison.Ordinal))).ToArray();
+        var found = content
+            .Where(s =>
+                s.EndsWith(pattern[(star + 1)..])
+                && (star < 0 || s.Path.StartsWith($"{Content}/{pattern[..star]}", StringComparison.Ordinal))
+            )
+            .ToArray();
         used.UnionWith(found);
         return found;
     }
@@ -55,9 +63,12 @@ public sealed class Sources
     public Source[] Under(string folder, string pattern = "*", bool deep = true)
     {
         string full = System.IO.Path.Combine(Root, folder);
-        if (!Directory.Exists(full)) return [];
+        if (!Directory.Exists(full))
+            return [];
         var files = Directory.GetFiles(full, pattern, deep ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly);
-        var paths = files.Select(f => System.IO.Path.GetRelativePath(Root, f).Replace('\\', '/')).Where(p => !p.Contains("/.") && !p.EndsWith('~'));
+        var paths = files
+            .Select(f => System.IO.Path.GetRelativePath(Root, f).Replace('\\', '/'))
+            .Where(p => !p.Contains("/.") && !p.EndsWith('~'));
         return [.. paths.Order(StringComparer.Ordinal).Select(p => new Source(Root, p))];
     }
 
@@ -69,7 +80,9 @@ public sealed class Sources
         for (int i = 0; i < names.Length; i++)
         {
             folder += "/" + names[i];
-            foreach (string ending in (string[])["*.cs", "*.txt"]) foreach (var source in Under(folder, ending, deep: i > 0 && i == names.Length - 1)) yield return source;
+            foreach (string ending in (string[])["*.cs", "*.txt"])
+            foreach (var source in Under(folder, ending, deep: i > 0 && i == names.Length - 1))
+                yield return source;
         }
     }
 }

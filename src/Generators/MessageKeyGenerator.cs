@@ -5,15 +5,25 @@ using Microsoft.CodeAnalysis;
 public sealed class MessageKeyGenerator : IIncrementalGenerator
 {
     public void Initialize(IncrementalGeneratorInitializationContext context) =>
-        context.RegisterSourceOutput(context.AdditionalTextsProvider.Where(f => Path.GetFileName(f.Path) == "ui_messages.txt"), (output, file) =>
-        {
-            var names = file.GetText()!.Lines.Select(l => l.ToString()).Where(l => !l.StartsWith("#")).SelectMany(l => l.Split([' '], StringSplitOptions.RemoveEmptyEntries)).Select(w => w.Split('='));
-            output.AddSource("UiMessageConstants.g.cs", $$"""
-                namespace Vorn.UI;
-                /// <summary>The keys under which screens ask the MessageManager for their texts.</summary>
-                public static class UiMessageConstants
-                {
-                {{string.Concat(names.Select(n => $"    public const string {n[0]} = \"{n[n.Length - 1]}\";\n"))}}}
-                """);
-        });
+        context.RegisterSourceOutput(
+            context.AdditionalTextsProvider.Where(f => Path.GetFileName(f.Path) == "ui_messages.txt"),
+            (output, file) =>
+            {
+                var names = file.GetText()!
+                    .Lines.Select(l => l.ToString())
+                    .Where(l => !l.StartsWith("#"))
+                    .SelectMany(l => l.Split([' '], StringSplitOptions.RemoveEmptyEntries))
+                    .Select(w => w.Split('='));
+                output.AddSource(
+                    "UiMessageConstants.g.cs",
+                    $$"""
+                    namespace Vorn.UI;
+                    /// <summary>The keys under which screens ask the MessageManager for their texts.</summary>
+                    public static class UiMessageConstants
+                    {
+                    {{string.Concat(names.Select(n => $"    public const string {n[0]} = \"{n[n.Length - 1]}\";\n"))}}}
+                    """
+                );
+            }
+        );
 }

@@ -5,18 +5,27 @@ using Microsoft.CodeAnalysis;
 [Generator]
 public sealed class TableGenerator : IIncrementalGenerator
 {
-    static readonly DiagnosticDescriptor BadLine = new("TAB001", "Not a column", "tables.txt: '{0}' is no table and no column", "Tables", DiagnosticSeverity.Error, true);
+    static readonly DiagnosticDescriptor BadLine = new(
+        "TAB001",
+        "Not a column",
+        "tables.txt: '{0}' is no table and no column",
+        "Tables",
+        DiagnosticSeverity.Error,
+        true
+    );
 
     public void Initialize(IncrementalGeneratorInitializationContext context) =>
         context.RegisterSourceOutput(context.AdditionalTextsProvider.Where(f => Path.GetFileName(f.Path) == "tables.txt"), (output, file) =>
         {
             var tables = Read(output, file.GetText()!.ToString());
-            var list = new StringBuilder("#nullable enable\nnamespace Vorn.Data.Master;\npartial record MasterTableInfo\n{\n    /// <summary>All tables, in the order of their numbers.</summary>\n")
-                .Append("    public static global::System.Collections.Generic.IReadOnlyList<MasterTableInfo> All { get; } =\n    [\n");
+            var list = new StringBuilder(
+                "#nullable enable\nnamespace Vorn.Data.Master;\npartial record MasterTableInfo\n{\n    /// <summary>All tables, in the order of their numbers.</summary>\n"
+            ).Append("    public static global::System.Collections.Generic.IReadOnlyList<MasterTableInfo> All { get; } =\n    [\n");
             foreach (var t in tables)
             {
                 output.AddSource($"Master.{t.Class}.g.cs", Row(t));
-                if (t.Number >= 0) list.Append($"        {t.Class}.Table,\n");
+                if (t.Number >= 0)
+                    list.Append($"        {t.Class}.Table,\n");
             }
             output.AddSource("Master.All.g.cs", list.Append("    ];\n}\n").ToString());
         });
@@ -24,7 +33,8 @@ public sealed class TableGenerator : IIncrementalGenerator
     sealed class Table(int number, string name)
     {
         public readonly int Number = number;
-        public readonly string Name = name, Class = Pascal(name);
+        public readonly string Name = name,
+            Class = Pascal(name);
         public readonly List<(string Name, bool IsText, string Target)> Columns = [];
         public readonly List<(string Name, int Count)> Runs = [];
     }
@@ -42,10 +52,13 @@ public sealed class TableGenerator : IIncrementalGenerator
             else if (line[0] == ' ' && tables.Count > 0 && words[0].EndsWith("x") && int.TryParse(words[0].TrimEnd('x'), out int count))
             {
                 for (int n = 1; n <= count; n++)
-                    foreach (string column in words.Skip(1)) tables.Last().Columns.Add(Column(Numbered(column, n)));
-                foreach (string column in words.Skip(1)) tables.Last().Runs.Add((Column(column).Name, count));
+                    foreach (string column in words.Skip(1))
+                        tables.Last().Columns.Add(Column(Numbered(column, n)));
+                foreach (string column in words.Skip(1))
+                    tables.Last().Runs.Add((Column(column).Name, count));
             }
-            else output.ReportDiagnostic(Diagnostic.Create(BadLine, null, line));
+            else
+                output.ReportDiagnostic(Diagnostic.Create(BadLine, null, line));
         }
         return tables;
     }
@@ -60,18 +73,35 @@ public sealed class TableGenerator : IIncrementalGenerator
 
     static string Row(Table t)
     {
-        var s = new StringBuilder($"#nullable enable\nnamespace Vorn.Data.Master;\npublic sealed partial class {t.Class} : MasterBase, IMasterRow<{t.Class}>\n{{\n");
-        s.Append($"    public static MasterTableInfo Table {{ get; }} = new({t.Number}, \"{t.Name}\", static text => MasterManager.SetMaster(MasterBase.Parse<{t.Class}>(text)),\n        [")
-            .Append(string.Join(", ", t.Columns.Select(c => $"new(\"{c.Name}\", {(c.IsText ? "true" : "false")}, \"{c.Target}\")"))).Append("]);\n");
-        foreach (var (name, isText, _) in t.Columns) s.Append($"    public {(isText ? "string" : "int")} {Pascal(name)} {{ get; init; }}{(isText ? " = \"\";" : "")}\n");
+        var s = new StringBuilder(
+            $"#nullable enable\nnamespace Vorn.Data.Master;\npublic sealed partial class {t.Class} : MasterBase, IMasterRow<{t.Class}>\n{{\n"
+        );
+        s.Append(
+                $"    public static MasterTableInfo Table {{ get; }} = new({t.Number}, \"{t.Name}\", static text => MasterManager.SetMaster(MasterBase.Parse<{t.Class}>(text)),\n        ["
+            )
+            .Append(string.Join(", ", t.Columns.Select(c => $"new(\"{c.Name}\", {(c.IsText ? "true" : "false")}, \"{c.Target}\")")))
+            .Append("]);\n");
+        foreach (var (name, isText, _) in t.Columns)
+            s.Append($"    public {(isText ? "string" : "int")} {Pascal(name)} {{ get; init; }}{(isText ? " = \"\";" : "")}\n");
         foreach (var (name, count) in t.Runs)
-            s.Append($"    /// <summary>{Pascal(Numbered(name, 1))} to {Pascal(Numbered(name, count))} by number; 0 for any other.</summary>\n")
-                .Append($"    public int {Pascal(name.Replace("#", ""))}At(int number) => number switch {{ {string.Concat(Enumerable.Range(1, count).Select(n => $"{n} => {Pascal(Numbered(name, n))}, "))}_ => 0 }};\n");
-        s.Append($"    public override int PrimaryKey() => Id;\n    public static {t.Class} Read(ref MasterValues values) => new()\n    {{\n");
-        foreach (var (name, isText, _) in t.Columns) s.Append($"        {Pascal(name)} = values.{(isText ? "Text" : "Int")}(),\n");
+            s.Append(
+                    $"    /// <summary>{Pascal(Numbered(name, 1))} to {Pascal(Numbered(name, count))} by number; 0 for any other.</summary>\n"
+                )
+                .Append(
+                    $"    public int {Pascal(name.Replace("#", ""))}At(int number) => number switch {{ {string.Concat(Enumerable.Range(1, count).Select(n => $"{n} => {Pascal(Numbered(name, n))}, "))}_ => 0 }};\n"
+                );
+        s.Append(
+            $"    public override int PrimaryKey() => Id;\n    public static {t.Class} Read(ref MasterValues values) => new()\n    {{\n"
+        );
+        foreach (var (name, isText, _) in t.Columns)
+            s.Append($"        {Pascal(name)} = values.{(isText ? "Text" : "Int")}(),\n");
         return s.Append("    };\n}\n").ToString();
     }
 
     static string Numbered(string column, int n) => column.Replace("##", n.ToString("00")).Replace("#", n.ToString());
-    static string Pascal(string name) => name == "ID" ? "Id" : string.Concat(name.Split('_').Where(w => w.Length > 0).Select(w => char.ToUpperInvariant(w[0]) + w.Substring(1)));
+
+    static string Pascal(string name) =>
+        name == "ID"
+            ? "Id"
+            : string.Concat(name.Split('_').Where(w => w.Length > 0).Select(w => char.ToUpperInvariant(w[0]) + w.Substring(1)));
 }

@@ -1,13 +1,18 @@
 using Engine;
+
 namespace Engine.Tests;
 
 public sealed class AssetTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("assets").FullName, before = Assets.Folder;
+    readonly string folder = Directory.CreateTempSubdirectory("assets").FullName,
+        before = Assets.Folder;
     readonly List<string> log = [];
     readonly Action<string> sink = Log.Sink;
 
-    sealed class Thing(string text) : Mortal { public string Text => text; }
+    sealed class Thing(string text) : Mortal
+    {
+        public string Text => text;
+    }
 
     static AssetTests() => Assets.AddReader(file => file.Text, (_, text) => new Thing(text), ".thing");
 
@@ -21,7 +26,8 @@ public sealed class AssetTests : IDisposable
 
     public void Dispose()
     {
-        foreach (string address in new[] { "a/one.thing", "text", "a/none", "made" }) Assets.Release(address);
+        foreach (string address in new[] { "a/one.thing", "text", "a/none", "made" })
+            Assets.Release(address);
         (Assets.Folder, Assets.WaitsForLoads, Log.Sink) = (before, false, sink);
         Directory.Delete(folder, true);
     }
@@ -99,7 +105,9 @@ public sealed class AssetTests : IDisposable
     [Fact]
     public void The_address_table_pairs_groups_keys_and_addresses()
     {
-        var table = AddressTable.Read("""{"keys":["common","empty","lost"],"values":["{\"keys\":[\"Splash/splash\",\"b\"],\"values\":[\"x.png\"]}","{}"]}""");
+        var table = AddressTable.Read(
+            """{"keys":["common","empty","lost"],"values":["{\"keys\":[\"Splash/splash\",\"b\"],\"values\":[\"x.png\"]}","{}"]}"""
+        );
         Assert.Equal(["common", "empty"], table.Groups);
         Assert.Equal(["Splash/splash"], table.Keys("common"));
         Assert.Equal("x.png", table.Find("common/Splash/splash"));

@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine.Tests;
 
 public sealed class CameraTests

@@ -1,11 +1,14 @@
 using System.Numerics;
 using Engine;
+
 namespace Engine.Tests;
 
 public sealed partial class CollisionTests : IDisposable
 {
     partial Node Root { get; set; }
+
     public CollisionTests() => Root = new("collisions");
+
     public void Dispose() => Root.DestroyNow();
 
     BoxShape Box(float x, float y, float width, float height, Layer layer = Layer.GroundLayer, bool trigger = false)
@@ -14,12 +17,14 @@ public sealed partial class CollisionTests : IDisposable
         (box.Size, box.IsTrigger) = (new(width, height), trigger);
         return box;
     }
+
     PolygonShape Polygon(params Vector2[] points)
     {
         var polygon = new Node("polygon", Root) { Layer = Layer.GroundLayer }.Add<PolygonShape>();
         polygon.Points = points;
         return polygon;
     }
+
     static readonly int ground = Space.MaskOf(Layer.GroundLayer);
 
     [Theory] // a walker of 16 x 16 between a wall on its right at x = 8, a block up left, and a thin wall under it
@@ -58,7 +63,17 @@ public sealed partial class CollisionTests : IDisposable
     [Fact]
     public void Stairs_and_rings_are_open_where_they_are_open()
     {
-        var stairs = Polygon(new(0, 48), new(16, 48), new(16, 32), new(32, 32), new(32, 16), new(48, 16), new(48, 0), new(0, 0), new(0, 48));
+        var stairs = Polygon(
+            new(0, 48),
+            new(16, 48),
+            new(16, 32),
+            new(32, 32),
+            new(32, 16),
+            new(48, 16),
+            new(48, 0),
+            new(0, 0),
+            new(0, 48)
+        );
         string Row(float y) => string.Concat(Enumerable.Range(0, 4).Select(i => stairs.Contains(new(8 + i * 16, y)) ? '#' : '.'));
         Assert.Equal(["#...", "##..", "###."], new[] { Row(40), Row(24), Row(8) });
         Assert.Equal(16, Space.Cast(new(56, 24), new(16), -Vector2.UnitX, 64, ground)[0].Distance, 0.03f);
@@ -74,7 +89,11 @@ public sealed partial class CollisionTests : IDisposable
         var trace = trigger.Node.Add<AreaWatcher>().Trace;
         var walker = Box(0, 0, 14, 14);
         walker.Node.Name = "walker";
-        void Expect(string what) { Assert.Equal(what, string.Join(", ", trace)); trace.Clear(); }
+        void Expect(string what)
+        {
+            Assert.Equal(what, string.Join(", ", trace));
+            trace.Clear();
+        }
 
         Expect("");
         walker.Offset = new(16, 0); // a step begins: the box stands on the target cell already
@@ -104,7 +123,12 @@ public sealed partial class CollisionTests : IDisposable
     [Fact]
     public void A_ray_goes_through_all_boxes()
     {
-        SolidBox Solid(float z) { var box = new Node("solid", Root) { Place = new(0, 0, z) }.Add<SolidBox>(); box.Size = new(2); return box; }
+        SolidBox Solid(float z)
+        {
+            var box = new Node("solid", Root) { Place = new(0, 0, z) }.Add<SolidBox>();
+            box.Size = new(2);
+            return box;
+        }
         var (far, near, _) = (Solid(20), Solid(10), Solid(-10));
         var hits = new LiveList<SolidBox>();
         SolidBox.Pierce(new(0.5f, 0, 0), Vector3.UnitZ, hits);
@@ -115,7 +139,10 @@ public sealed partial class CollisionTests : IDisposable
 sealed partial class AreaWatcher : Component, IMeets
 {
     public List<string> Trace { get; } = [];
+
     public void OnEnter(Shape other) => Trace.Add("in " + other.Node.Name);
+
     public void OnStay(Shape other) => Trace.Add("stay");
+
     public void OnLeave(Shape other) => Trace.Add("out " + other.Node.Name);
 }

@@ -1,12 +1,16 @@
 using System.Numerics;
+
 namespace Engine.Tests;
 
 /// Hears the calls of clips.
 public sealed partial class Hearer : Component
 {
     public readonly List<string> Heard = [];
+
     public void PlaySe(int id) => Heard.Add($"se {id}");
+
     public void PlayDamageColor(string colors) => Heard.Add(colors);
+
     public void Shaker(int type, float seconds) => Heard.Add($"shake {type} for {seconds}");
 }
 
@@ -22,7 +26,13 @@ public sealed class ControllerTests
         animator.Controller = controller;
         return animator;
     }
-    static void Steps(int n) { for (int i = 0; i < n; i++) Loop.Step(Frame); }
+
+    static void Steps(int n)
+    {
+        for (int i = 0; i < n; i++)
+            Loop.Step(Frame);
+    }
+
     static string StateOf(Animator a, params string[] names) => names.FirstOrDefault(a.Now.Is) ?? "none";
 
     const string Door = """
@@ -39,17 +49,20 @@ public sealed class ControllerTests
     [Theory]
     [InlineData("Open", "open")]
     [InlineData("+IsLeft Open", "open_left")]
-    [InlineData("Close", "idle")]                       // not from here
+    [InlineData("Close", "idle")] // not from here
     [InlineData("Open Close", "close")]
     [InlineData("+IsDisable", "off")]
     [InlineData("+IsDisable -IsDisable Open", "open")]
-    [InlineData("+IsDisable Open", "off")]              // the first state that holds wins
+    [InlineData("+IsDisable Open", "off")] // the first state that holds wins
     public void Parameters_lead_to_states_by_the_next_frame(string commands, string expected)
     {
         var a = Play(Door);
         foreach (string c in commands.Split(' '))
         {
-            if (c[0] is '+' or '-') a.Set(c[1..], c[0] == '+'); else a.Fire(c);
+            if (c[0] is '+' or '-')
+                a.Set(c[1..], c[0] == '+');
+            else
+                a.Fire(c);
             Steps(1);
         }
         Assert.Equal(expected, StateOf(a, "idle", "off", "open", "open_left", "close"));
@@ -98,12 +111,15 @@ public sealed class ControllerTests
     {
         var node = new Node("plate") { Place = new(100, 0, 0), Scale = new(-1, 1, 1) };
         var icon = new Node("icon", node).Add<SpriteView>();
-        var a = Play("""
+        var a = Play(
+            """
             triggers In Out
             wait  1
             in    1  on In   x=0:-80,1:0  scale=0:2,1:1  icon.alpha=0:0,1:1
             out   1  on Out  x=0:0,1:80   icon.color=#f00  icon.active=0:on,.9:off
-            """, node);
+            """,
+            node
+        );
         a.Fire("In");
         Steps(31);
         Assert.Equal((60f, -1.5f, .5f), (MathF.Round(node.Place.X), MathF.Round(node.Scale.X, 2), MathF.Round(icon.Color.A, 2)));
@@ -138,11 +154,14 @@ public sealed class ControllerTests
     public void Clips_call_operations_once_a_pass()
     {
         var hearer = new Node("unit").Add<Hearer>();
-        var a = Play("""
+        var a = Play(
+            """
             triggers Hit
             idle  .5  loop  0>PlaySe(7)
             hit   .5  on Hit  .2>PlayDamageColor("1 0 0 1 1 1")  .5>Shaker(3,.25)
-            """, new Node("body", hearer.Node));
+            """,
+            new Node("body", hearer.Node)
+        );
         Steps(59);
         Assert.Equal(["se 7", "se 7"], hearer.Heard);
         hearer.Heard.Clear();
@@ -154,7 +173,9 @@ public sealed class ControllerTests
     [Fact]
     public void Controllers_follow_their_clock()
     {
-        Animator scaled = Play(Door), real = Play(Door), phased = Play("idle 1 sync loop");
+        Animator scaled = Play(Door),
+            real = Play(Door),
+            phased = Play("idle 1 sync loop");
         real.Follows = Clock.Real;
         Clock.Scale = 0;
         Steps(30);
@@ -173,6 +194,8 @@ public sealed class ControllerTests
                 "door:5: the state 'bad' has no length",
                 "door:6: 'hight' cannot be animated",
                 "door:4: there is no state 'idel'; did you mean 'idle'?",
-            ], c.Problems);
+            ],
+            c.Problems
+        );
     }
 }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Engine;
+
 namespace Engine.Tests;
 
 public sealed class FileTests : IDisposable
@@ -28,7 +29,12 @@ public sealed class FileTests : IDisposable
     {
         for (int kill = 0; kill < 5; kill++)
         {
-            using var writer = Process.Start(new ProcessStartInfo("dotnet", [typeof(FileTests).Assembly.Location, "write", Files.Folder]) { RedirectStandardOutput = true })!;
+            using var writer = Process.Start(
+                new ProcessStartInfo("dotnet", [typeof(FileTests).Assembly.Location, "write", Files.Folder])
+                {
+                    RedirectStandardOutput = true,
+                }
+            )!;
             Assert.Equal("writing", writer.StandardOutput.ReadLine());
             Thread.Sleep(30 + kill * 7);
             writer.Kill();
@@ -43,6 +49,7 @@ public sealed class FileTests : IDisposable
     internal static class Writer
     {
         internal const int Size = 3_000_000;
+
         internal static void Run(string folder)
         {
             Files.Folder = folder;
@@ -51,7 +58,8 @@ public sealed class FileTests : IDisposable
             {
                 data.AsSpan().Fill(i);
                 Files.Write("Save/slot", data);
-                if (i == 0) Console.WriteLine("writing");
+                if (i == 0)
+                    Console.WriteLine("writing");
             }
         }
     }
@@ -65,7 +73,10 @@ public sealed class FileTests : IDisposable
         Preferences.Set("text", "12 ü");
         Loop.Step();
         Preferences.Reload();
-        Assert.Equal((false, -2, "12 ü", ""), (Preferences.Get("switch", true), Preferences.Get("number", 0), Preferences.Get("text", ""), Preferences.Get("none", "")));
+        Assert.Equal(
+            (false, -2, "12 ü", ""),
+            (Preferences.Get("switch", true), Preferences.Get("number", 0), Preferences.Get("text", ""), Preferences.Get("none", ""))
+        );
         Assert.False(Preferences.Get("number", true));
 
         Files.Write("preferences.json", "{\"keys\":["u8);
@@ -79,8 +90,11 @@ public sealed class FileTests : IDisposable
     {
         Log.Sink = sink;
         Log.Open();
-        for (int i = 0; i < 50; i++) Log.Warn("over and over");
-        using var file = new StreamReader(new FileStream(Path.Combine(Files.Folder, "log.txt"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        for (int i = 0; i < 50; i++)
+            Log.Warn("over and over");
+        using var file = new StreamReader(
+            new FileStream(Path.Combine(Files.Folder, "log.txt"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite)
+        );
         string text = file.ReadToEnd();
         Assert.Equal(10, text.Split("over and over").Length - 1);
         Assert.EndsWith("over and over (and so on)", text.TrimEnd());
@@ -90,7 +104,8 @@ public sealed class FileTests : IDisposable
     public void The_cipher_agrees_with_the_published_block()
     {
         var cipher = new Rijndael(Convert.FromHexString("2b7e151628aed2a6abf7158809cf4f3c762e7160f38b4da56a784d9045190cfe"));
-        byte[] plain = Convert.FromHexString("3243f6a8885a308d313198a2e03707344a4093822299f31d0082efa98ec4e6c8"), block = [.. plain];
+        byte[] plain = Convert.FromHexString("3243f6a8885a308d313198a2e03707344a4093822299f31d0082efa98ec4e6c8"),
+            block = [.. plain];
         cipher.Encrypt(MemoryMarshal.Cast<byte, uint>(block.AsSpan()));
         Assert.Equal("a49406115dfb30a40418aafa4869b7c6a886ff31602a7dd19c889dc64f7e4e7a", Convert.ToHexStringLower(block));
         cipher.Decrypt(MemoryMarshal.Cast<byte, uint>(block.AsSpan()));
@@ -101,8 +116,12 @@ public sealed class FileTests : IDisposable
     public void The_cipher_chains_blocks_and_fills_up_with_zeros()
     {
         var cipher = new Cipher("pass phrase", "Sälz", 10);
-        byte[] data = [.. Enumerable.Range(0, 70).Select(i => (byte)i)], secret = cipher.Encrypt(data);
-        Assert.Equal("2392b4a81f37469b35658344e418dd48874edb2211e4e068010fdac9f7c6f4bb4f3dba20aca4086b9cb0fcdc1f1dc0025f2086cc7b7d13d154f5d43692f6e692a60f0595fc484e6f68ed41bceccaa41f360cced319cbae79a63657c50df0150f", Convert.ToHexStringLower(secret));
+        byte[] data = [.. Enumerable.Range(0, 70).Select(i => (byte)i)],
+            secret = cipher.Encrypt(data);
+        Assert.Equal(
+            "2392b4a81f37469b35658344e418dd48874edb2211e4e068010fdac9f7c6f4bb4f3dba20aca4086b9cb0fcdc1f1dc0025f2086cc7b7d13d154f5d43692f6e692a60f0595fc484e6f68ed41bceccaa41f360cced319cbae79a63657c50df0150f",
+            Convert.ToHexStringLower(secret)
+        );
         Assert.Equal([.. data, .. new byte[26]], cipher.Decrypt(secret));
         Assert.Equal(64, cipher.Encrypt(new byte[64]).Length);
         Assert.ThrowsAny<Exception>(() => cipher.Decrypt(secret.AsSpan(1)));

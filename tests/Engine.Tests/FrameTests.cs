@@ -1,19 +1,30 @@
 using Engine;
+
 namespace Engine.Tests;
 
 /// Writes the name of every call that it gets.
 public sealed partial class Tracer : Component
 {
     public static readonly List<string> Trace = [];
+
     void Say(string what) => Trace.Add($"{Node.Name} {what}");
+
     protected override void OnWake() => Say("wake");
+
     protected override void OnShown() => Say("shown");
+
     protected override void OnHidden() => Say("hidden");
+
     protected override void OnStart() => Say("start");
+
     protected override void OnFixedStep() => Say("fixed");
+
     protected override void OnUpdate() => Say("update");
+
     protected override void OnLateUpdate() => Say("late");
+
     protected override void OnTeardown() => Say("teardown");
+
     public IEnumerator<Wait> Routine()
     {
         for (int i = 0; ; i++)
@@ -65,10 +76,16 @@ public sealed class FrameTests
         Tracer.Trace.Clear();
         var (game, real, scene, @fixed) = (Clock.Time, Clock.RealTime, Clock.SceneTime, Clock.FixedTime);
         Clock.Scale = scale;
-        for (int i = 0; i < 60; i++) Loop.Step();
+        for (int i = 0; i < 60; i++)
+            Loop.Step();
         Clock.Scale = 1;
         tracer.Node.DestroyNow();
-        Assert.Equal([seconds, 1, seconds, seconds], new[] { Clock.Time - game, Clock.RealTime - real, Clock.SceneTime - scene, Clock.FixedTime - @fixed }.Select(t => Math.Round(t, 4)));
+        Assert.Equal(
+            [seconds, 1, seconds, seconds],
+            new[] { Clock.Time - game, Clock.RealTime - real, Clock.SceneTime - scene, Clock.FixedTime - @fixed }.Select(t =>
+                Math.Round(t, 4)
+            )
+        );
         Assert.Equal((60, fixedSteps), (Tracer.Trace.Count(t => t == "t update"), Tracer.Trace.Count(t => t == "t fixed")));
     }
 
@@ -76,13 +93,23 @@ public sealed class FrameTests
     public void Classes_with_a_lower_rank_are_updated_first()
     {
         var nodes = new[] { new Node("late").Add<Tracer>().Node, new Node("early").Add<First>().Node, new Node("last").Add<Tracer>().Node };
-        Assert.Equal("early, late, last", Traced(() => { Loop.Step(); Tracer.Trace.RemoveAll(t => !t.EndsWith("update")); }).Replace(" update", ""));
-        foreach (var n in nodes) n.DestroyNow();
+        Assert.Equal(
+            "early, late, last",
+            Traced(() =>
+                {
+                    Loop.Step();
+                    Tracer.Trace.RemoveAll(t => !t.EndsWith("update"));
+                })
+                .Replace(" update", "")
+        );
+        foreach (var n in nodes)
+            n.DestroyNow();
     }
 }
 
 public sealed partial class First : Component
 {
     protected override int Rank => 5;
+
     protected override void OnUpdate() => Tracer.Trace.Add($"{Node.Name} update");
 }

@@ -21,9 +21,11 @@ public sealed class GalleryTests
         host.Tap(PadAction.Down);
         host.Tap(PadAction.Right);
         Assert.Equal(4, page.Find("buttons/amount")!.Get<Slider>()!.Value);
-        for (int i = 0; i < 3; i++) host.Tap(PadAction.Up);
+        for (int i = 0; i < 3; i++)
+            host.Tap(PadAction.Up);
         host.Tap(PadAction.Right);
-        for (int i = 0; i < 20; i++) host.Tap(Key.DownArrow); // the list goes with it
+        for (int i = 0; i < 20; i++)
+            host.Tap(Key.DownArrow); // the list goes with it
         host.Tap(PadAction.Enter);
         Assert.Equal(["plain", Chosen()], gallery.Clicks);
         Assert.True(page.Find("list/songs")!.Get<ScrollArea>()!.Position.Y < .7f);

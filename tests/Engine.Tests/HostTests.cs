@@ -1,5 +1,6 @@
 using Engine;
 using SDL;
+
 namespace Engine.Tests;
 
 public sealed class HostTests
@@ -11,7 +12,10 @@ public sealed class HostTests
         {
             using var host = new Host(options with { Hidden = true });
             List<string> frames = [];
-            void Note() => frames.Add($"{Input.FirstDown} {Input.Held(Key.LeftShift)} {Input.Mouse} {Input.Wheel} {Input.Typed} {Input.Touches[0]} {Input.Touches[1]} {Input.Value(PadAction.Enter)} {Input.Move} {Input.Pad} {Chance.Play.Int(0, 100)}");
+            void Note() =>
+                frames.Add(
+                    $"{Input.FirstDown} {Input.Held(Key.LeftShift)} {Input.Mouse} {Input.Wheel} {Input.Typed} {Input.Touches[0]} {Input.Touches[1]} {Input.Value(PadAction.Enter)} {Input.Move} {Input.Pad} {Chance.Play.Int(0, 100)}"
+                );
             Loop.Inner[11] += Note;
             act(host);
             Loop.Inner[11] -= Note;
@@ -43,8 +47,9 @@ public sealed class HostTests
     {
         var pacer = new Pacer();
         var jitter = new Random(1);
-        int steps = 0, most = 0;
-        for (double time = 0; time < 10;)
+        int steps = 0,
+            most = 0;
+        for (double time = 0; time < 10; )
         {
             double next = Math.Min(10, time + (1 + jitter.NextDouble() * .2 - .1) / pictures);
             int due = pacer.Take((next - time) * 60);
@@ -61,7 +66,12 @@ public sealed class HostTests
     {
         string assets = Directory.CreateTempSubdirectory("assets").FullName;
         File.WriteAllText(Path.Combine(assets, "start.scene"), "first Listener\nsecond Listener\n");
-        HostOptions options = new() { Hidden = true, AssetFolder = assets, StartScene = "start.scene" };
+        HostOptions options = new()
+        {
+            Hidden = true,
+            AssetFolder = assets,
+            StartScene = "start.scene",
+        };
         for (int run = 0; run < 2; run++)
         {
             Listener.Heard.Clear();
@@ -110,10 +120,20 @@ public sealed class HostTests
 public sealed partial class Listener : Component
 {
     public static readonly List<string> Heard = [];
-    void Say(string what) { if (Node.Name == "second") Heard.Add(what); }
+
+    void Say(string what)
+    {
+        if (Node.Name == "second")
+            Heard.Add(what);
+    }
+
     protected override void OnUpdate() => Say("update");
+
     protected override void OnPause(bool paused) => Say($"paused {paused}");
+
     protected override void OnFocus(bool focused) => Say($"focus {focused}");
+
     protected override void OnQuit() => Say("quit");
+
     protected override void OnTeardown() => Say("gone");
 }

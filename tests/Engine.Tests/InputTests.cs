@@ -1,10 +1,12 @@
 using System.Numerics;
 using Engine;
+
 namespace Engine.Tests;
 
 public sealed class InputTests : IDisposable
 {
     readonly Host host = new(new HostOptions { Hidden = true, Size = (640, 360) });
+
     public void Dispose() => host.Dispose();
 
     [Fact]

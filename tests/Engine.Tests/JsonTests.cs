@@ -1,12 +1,21 @@
 using System.Globalization;
 using System.Numerics;
 using Engine;
+
 namespace Engine.Tests;
 
 public sealed partial class JsonTests
 {
-    enum Mood { Calm, Wild = 7 }
-    sealed class Unmarked { public int X { get; set; } }
+    enum Mood
+    {
+        Calm,
+        Wild = 7,
+    }
+
+    sealed class Unmarked
+    {
+        public int X { get; set; }
+    }
 
     [JsonRecord]
     partial class Place
@@ -31,12 +40,18 @@ public sealed partial class JsonTests
         public List<Place> places = [new(), new()];
         public Mood[] moods = [Mood.Wild, Mood.Calm];
         public List<string> texts = ["a", null!];
-        [JsonKey("odd_key")] int hidden = 5;
-        [JsonSkip] public int skipped = 1;
+
+        [JsonKey("odd_key")]
+        int hidden = 5;
+
+        [JsonSkip]
+        public int skipped = 1;
         int wakes;
 
         public void OnBeforeSerialize() => hidden++;
+
         public void OnAfterDeserialize() => wakes++;
+
         public (int, int) Hidden => (hidden, wakes);
     }
 
@@ -44,19 +59,27 @@ public sealed partial class JsonTests
     public void Members_are_written_in_order_of_declaration_base_class_first()
     {
         const string place = """{"position":{"x":1,"y":2,"z":3},"direction":2}""";
-        Assert.Equal($$"""
+        Assert.Equal(
+            $$"""
             {"position":{"x":1,"y":2,"z":3},"direction":2,"name":"","mood":7,"thin":0.1,"wide":0.3333333333333333,"ticks":9223372036854775807,"on":true,"inner":{{place}},"places":[{{place}},{{place}}],"moods":[7,0],"texts":["a",""],"odd_key":6}
-            """, Json.Write(new Everything()));
+            """,
+            Json.Write(new Everything())
+        );
     }
 
     [Fact]
     public void What_is_absent_unknown_or_of_another_kind_changes_nothing()
     {
-        var read = Json.Read<Everything>("""
+        var read = Json.Read<Everything>(
+            """
             { "unknown": [1, {"a": [null, -1.5e3, "}"]}], "thin": "x", "name": 12.5, "ticks": 1.9, "mood": true, "On": false, "inner": {"direction": 9},
               "places": [], "moods": {}, "position": {"y": -0.5}, "odd_key": 40, "skipped": 3, "none": null, "wide": 5e-324 }
-            """)!;
-        Assert.Equal((0.1f, "12.5", 1L, Mood.Wild, true, 9, 0, 2, 1), (read.thin, read.name, read.ticks, read.mood, read.On, read.Inner.Direction, read.places.Count, read.moods.Length, read.skipped));
+            """
+        )!;
+        Assert.Equal(
+            (0.1f, "12.5", 1L, Mood.Wild, true, 9, 0, 2, 1),
+            (read.thin, read.name, read.ticks, read.mood, read.On, read.Inner.Direction, read.places.Count, read.moods.Length, read.skipped)
+        );
         Assert.Equal((new Vector3(1, -0.5f, 3), (40, 1), double.Epsilon), (read.position, read.Hidden, read.wide));
         Assert.Null(Json.Read<Everything>(""));
         Assert.Null(Json.Read<Everything>("null"));
@@ -85,23 +108,37 @@ public sealed partial class JsonTests
         Assert.Throws<InvalidOperationException>(() => Json.Write(snake));
         Assert.Equal("{}", Json.Write(new Loop()));
     }
-    [JsonRecord] sealed partial class Loop { public Loop? next; }
+
+    [JsonRecord]
+    sealed partial class Loop
+    {
+        public Loop? next;
+    }
 
     [Fact]
     public void Texts_survive_five_levels_of_texts_in_any_culture()
     {
         const string text = "\"\\ \n\t\u0001 ünï 漢字 \U0001F600 /";
         string nested = text;
-        for (int i = 0; i < 5; i++) nested = Json.WriteList([nested, ""]);
-        for (int i = 0; i < 5; i++) nested = Json.ReadList<string>(nested)![0];
+        for (int i = 0; i < 5; i++)
+            nested = Json.WriteList([nested, ""]);
+        for (int i = 0; i < 5; i++)
+            nested = Json.ReadList<string>(nested)![0];
         Assert.Equal(text, nested);
 
         var before = CultureInfo.CurrentCulture;
         var other = (CultureInfo)before.Clone();
         (other.NumberFormat.NumberDecimalSeparator, other.NumberFormat.NegativeSign) = (",", "~");
         CultureInfo.CurrentCulture = other;
-        try { Assert.Equal("""{"target":[-0.5]}""", Json.WriteList([-0.5f])); Assert.Equal([-0.5], Json.ReadList<double>("""{"target":[-0.5]}""")); }
-        finally { CultureInfo.CurrentCulture = before; }
+        try
+        {
+            Assert.Equal("""{"target":[-0.5]}""", Json.WriteList([-0.5f]));
+            Assert.Equal([-0.5], Json.ReadList<double>("""{"target":[-0.5]}"""));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = before;
+        }
     }
 
     [Fact]
@@ -125,7 +162,12 @@ public sealed partial class JsonTests
         Assert.Null(Json.ReadList<int>("{}"));
     }
 
-    [JsonRecord] public sealed partial class Envelope { public int Id { get; set; } public JsonText Content { get; set; } }
+    [JsonRecord]
+    public sealed partial class Envelope
+    {
+        public int Id { get; set; }
+        public JsonText Content { get; set; }
+    }
 
     [Fact]
     public void Texts_in_texts_are_written_in_one_go()
@@ -139,7 +181,8 @@ public sealed partial class JsonTests
             stepwise = Json.WriteMap([KeyValuePair.Create(depth, Json.Write(new Envelope { Id = depth, Content = stepwise }))]);
         }
         Assert.Equal(stepwise, direct);
-        for (int depth = 5; depth >= 0; depth--) stepwise = Json.Read<Envelope>(Json.ReadMap<int, string>(stepwise)![depth])!.Content;
+        for (int depth = 5; depth >= 0; depth--)
+            stepwise = Json.Read<Envelope>(Json.ReadMap<int, string>(stepwise)![depth])!.Content;
         Assert.Equal([word], Json.ReadList<string>(stepwise));
     }
 }

@@ -12,7 +12,12 @@ public sealed partial class Keeper : Component
 public sealed partial class Failing : Component
 {
     public int Updates;
-    protected override void OnUpdate() { Updates++; throw new InvalidOperationException("on purpose"); }
+
+    protected override void OnUpdate()
+    {
+        Updates++;
+        throw new InvalidOperationException("on purpose");
+    }
 }
 
 public sealed class LifeTests
@@ -22,7 +27,8 @@ public sealed class LifeTests
     {
         var keeper = new Node("keeper").Add<Keeper>();
         Keeper.Instance = keeper;
-        Node gone = new("gone"), other = new("other");
+        Node gone = new("gone"),
+            other = new("other");
         keeper.Field = gone;
         keeper.List.Add(gone);
         keeper.List.Add(other);

@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine.Tests;
 
 public sealed class MaterialTests
@@ -40,8 +41,14 @@ public sealed class MaterialTests
         m["_Count"] = 9;
         m.Set("_MainTex", null);
         Assert.Equal((2.5f, 0, 1, 0), (copy["_Count"], copy["_Nothing"], copy["IS_DARK"], copy["GLOWS"]));
-        Assert.Equal((new Color(.1f, .2f, .3f, .4f), new Vector4(4, 5, 0, 0), 5), (copy.Color("_Color"), copy.Vector("_Size"), copy.Read("_Steps")[4]));
-        Assert.Equal((Texture.Gray, new Area(.5f, 0, 2, 1), false), (copy.Texture("_MainTex"), copy.Part("_MainTex"), copy.Has("_Nothing")));
+        Assert.Equal(
+            (new Color(.1f, .2f, .3f, .4f), new Vector4(4, 5, 0, 0), 5),
+            (copy.Color("_Color"), copy.Vector("_Size"), copy.Read("_Steps")[4])
+        );
+        Assert.Equal(
+            (Texture.Gray, new Area(.5f, 0, 2, 1), false),
+            (copy.Texture("_MainTex"), copy.Part("_MainTex"), copy.Has("_Nothing"))
+        );
 
         copy.Use(Shader.Named("Sprites/Default")); // both know the texture and the colour
         Assert.Equal((Texture.Gray, .2f, false), (copy.Texture("_MainTex"), copy.Color("_Color").G, copy.Has("_Count")));
@@ -64,7 +71,10 @@ public sealed class MaterialTests
             view.Material["GLOWS"] = i == 1 ? 1 : 0;
         }
         var picture = Texture.FromPng("", host.Snapshot())!.Read();
-        Assert.Equal([0, 0, 128, 255, 51, 128, 204, 102, 128], new[] { 5, 15, 25 }.SelectMany(x => picture.Skip((5 * 30 + x) * 4).Take(3)).Select(b => (int)b));
+        Assert.Equal(
+            [0, 0, 128, 255, 51, 128, 204, 102, 128],
+            new[] { 5, 15, 25 }.SelectMany(x => picture.Skip((5 * 30 + x) * 4).Take(3)).Select(b => (int)b)
+        );
     }
 
     [Theory]
@@ -87,7 +97,10 @@ public sealed class MaterialTests
             host.Snapshot();
             Assert.Equal([255, 0, 255], picture[..3].Select(b => (int)b));
         }
-        finally { Log.Sink = before; }
+        finally
+        {
+            Log.Sink = before;
+        }
         Assert.Contains(told, Assert.Single(log));
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Engine.Tests;
 
 public sealed class NumberTests
@@ -7,21 +8,27 @@ public sealed class NumberTests
     [Fact]
     public void Draws_repeat_with_their_seed_and_reach_exactly_their_bounds()
     {
-        int[] Draw(int seed) { var c = new Chance(seed); return [.. Enumerable.Range(0, 2000).Select(_ => c.Int(-2, 3))]; }
+        int[] Draw(int seed)
+        {
+            var c = new Chance(seed);
+            return [.. Enumerable.Range(0, 2000).Select(_ => c.Int(-2, 3))];
+        }
         Assert.Equal(Draw(7), Draw(7));
         Assert.NotEqual(Draw(7), Draw(8));
         Assert.Equal([-2, -1, 0, 1, 2], Draw(7).Distinct().Order());
         var chance = new Chance(1);
         Assert.Equal(5, chance.Int(5, 5));
         Assert.InRange(chance.Int(int.MinValue, int.MaxValue), int.MinValue, int.MaxValue - 1);
-        for (int i = 0; i < 1000; i++) Assert.InRange(chance.Float(0.1f, 0.3f), 0.1f, 0.3f);
+        for (int i = 0; i < 1000; i++)
+            Assert.InRange(chance.Float(0.1f, 0.3f), 0.1f, 0.3f);
     }
 
     [Fact]
     public void First_draws_of_neighbouring_seeds_are_spread_evenly()
     {
         var counts = new int[10];
-        for (int seed = 0; seed < 10000; seed++) counts[new Chance(seed).Int(0, 10)]++;
+        for (int seed = 0; seed < 10000; seed++)
+            counts[new Chance(seed).Int(0, 10)]++;
         Assert.All(counts, n => Assert.InRange(n, 880, 1120));
     }
 
@@ -59,7 +66,8 @@ public sealed class NumberTests
     [InlineData("#12345", null)]
     [InlineData("#-1-1-1", null)]
     [InlineData("", null)]
-    public void Colours_are_read_or_refused(string text, uint? packed) => Assert.Equal(packed, Color.TryParse(text, out var color) ? color.Packed : null);
+    public void Colours_are_read_or_refused(string text, uint? packed) =>
+        Assert.Equal(packed, Color.TryParse(text, out var color) ? color.Packed : null);
 
     [Fact]
     public void Vectors_are_equal_within_a_hundred_thousandth()
@@ -71,7 +79,12 @@ public sealed class NumberTests
     [Fact]
     public void Maps_keep_the_order_of_their_keys_and_sorts_that_of_equals()
     {
-        var map = new OrderedMap<string, int> { ["b"] = 1, ["a"] = 2, ["c"] = 3 };
+        var map = new OrderedMap<string, int>
+        {
+            ["b"] = 1,
+            ["a"] = 2,
+            ["c"] = 3,
+        };
         map["b"] = 9;
         map.Remove("a");
         map["a"] = 4;

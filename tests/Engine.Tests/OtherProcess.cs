@@ -7,9 +7,15 @@ static class OtherProcess
     {
         switch (args)
         {
-            case ["write", var folder]: FileTests.Writer.Run(folder); break;
-            case ["window"]: WindowTests.Play.Run(); break;
-            default: Gallery.Show(); break;
+            case ["write", var folder]:
+                FileTests.Writer.Run(folder);
+                break;
+            case ["window"]:
+                WindowTests.Play.Run();
+                break;
+            default:
+                Gallery.Show();
+                break;
         }
     }
 }

@@ -3,11 +3,16 @@ namespace Engine.Tests;
 public sealed class PictureTests
 {
     static readonly uint[] colors = [0xff2060e8, 0xff58c8f8, 0xff884830, 0xff483020];
+
     /// <summary>Four by four fields in four colours, so that every turn and mirroring shows.</summary>
     static Sprite Card(float pivotX = .5f, float pivotY = 0)
     {
         var pixels = new byte[32 * 32 * 4];
-        for (int i = 0; i < 32 * 32; i++) BitConverter.TryWriteBytes(pixels.AsSpan(i * 4), colors[i / 8 % 4 & 1 | (i / 256 & 1) << 1] + (i % 32 < 8 && i < 256 ? 0x00a0a000u : 0));
+        for (int i = 0; i < 32 * 32; i++)
+            BitConverter.TryWriteBytes(
+                pixels.AsSpan(i * 4),
+                colors[i / 8 % 4 & 1 | (i / 256 & 1) << 1] + (i % 32 < 8 && i < 256 ? 0x00a0a000u : 0)
+            );
         return new(new Texture("card", 32, 32, pixels), new(0, 0, 32, 32), new(pivotX, pivotY), "card");
     }
 

@@ -3,7 +3,9 @@ namespace Engine.Tests;
 public sealed class ReloadTests : IDisposable
 {
     readonly string before = Assets.Folder;
+
     public ReloadTests() => Assets.Folder = Directory.CreateTempSubdirectory().FullName;
+
     public void Dispose()
     {
         Scenes.Clear();
@@ -12,7 +14,11 @@ public sealed class ReloadTests : IDisposable
         Assets.Folder = before;
     }
 
-    static void Save(string address, string text) { File.WriteAllText(Path.Combine(Assets.Folder, address), text); Reload.Take(address, text); }
+    static void Save(string address, string text)
+    {
+        File.WriteAllText(Path.Combine(Assets.Folder, address), text);
+        Reload.Take(address, text);
+    }
 
     [Fact]
     public void A_saved_template_shows_in_what_lives_and_keeps_what_the_game_did()
@@ -46,6 +52,13 @@ public sealed class ReloadTests : IDisposable
         Save("bad.scene", "root <good>\n  Label");
         Save("bad.anim", "idle");
         var problems = TemplateCheck.Run(t => t.Root.Find("row") is null ? ["has no row"] : []);
-        Assert.Equal(["bad.anim:1: the state 'idle' has no length", "bad.scene: has no row", "bad.tree:1: there is no component Lable; did you mean 'Label'?"], problems);
+        Assert.Equal(
+            [
+                "bad.anim:1: the state 'idle' has no length",
+                "bad.scene: has no row",
+                "bad.tree:1: there is no component Lable; did you mean 'Label'?",
+            ],
+            problems
+        );
     }
 }

@@ -5,11 +5,13 @@ public sealed partial class Runner : Component;
 public sealed class RoutineTests
 {
     static Runner New() => new Node("runner").Add<Runner>();
+
     static int FramesUntil(Func<bool> test)
     {
         for (int n = 0; n < 100; n++)
         {
-            if (test()) return n;
+            if (test())
+                return n;
             Loop.Step();
         }
         return -1;
@@ -30,7 +32,11 @@ public sealed class RoutineTests
     {
         Loop.Step();
         var r = New();
-        IEnumerator<Wait> Two() { yield return Wait.Frame; yield return Wait.Frame; }
+        IEnumerator<Wait> Two()
+        {
+            yield return Wait.Frame;
+            yield return Wait.Frame;
+        }
         Wait Make()
         {
             int asked = 0;
@@ -44,11 +50,25 @@ public sealed class RoutineTests
                 "task" => Wait.For(Task.CompletedTask, Later()),
                 _ => Wait.Millis(int.Parse(what[7..])),
             };
-            async Task Later() { await Wait.Frame; await Wait.Frame; await Wait.Frame; }
+            async Task Later()
+            {
+                await Wait.Frame;
+                await Wait.Frame;
+                await Wait.Frame;
+            }
         }
-        bool routineDone = false, awaitDone = false;
-        IEnumerator<Wait> Steps() { yield return Make(); routineDone = true; }
-        async Task Awaiting() { await Make(); awaitDone = true; }
+        bool routineDone = false,
+            awaitDone = false;
+        IEnumerator<Wait> Steps()
+        {
+            yield return Make();
+            routineDone = true;
+        }
+        async Task Awaiting()
+        {
+            await Make();
+            awaitDone = true;
+        }
 
         r.Run(Steps());
         Assert.Equal(frames, FramesUntil(() => routineDone));
@@ -63,10 +83,30 @@ public sealed class RoutineTests
         var trace = new List<string>();
         IEnumerator<Wait> Steps(string name)
         {
-            try { while (true) { trace.Add(name); yield return Wait.Frame; } }
-            finally { trace.Add(name + " ended"); }
+            try
+            {
+                while (true)
+                {
+                    trace.Add(name);
+                    yield return Wait.Frame;
+                }
+            }
+            finally
+            {
+                trace.Add(name + " ended");
+            }
         }
-        IEnumerator<Wait> Outer() { try { yield return Wait.For(Steps("inner")); } finally { trace.Add("outer ended"); } }
+        IEnumerator<Wait> Outer()
+        {
+            try
+            {
+                yield return Wait.For(Steps("inner"));
+            }
+            finally
+            {
+                trace.Add("outer ended");
+            }
+        }
 
         var a = r.Run(Outer());
         var b = r.Run(Steps("b"));
@@ -89,14 +129,36 @@ public sealed class RoutineTests
     {
         Loop.Step();
         var trace = new List<string>();
-        IEnumerator<Wait> Inner() { yield return Wait.Frame; throw new InvalidOperationException("on purpose"); }
-        IEnumerator<Wait> Outer() { try { yield return Wait.For(Inner()); } finally { trace.Add("tidied"); } }
-        IEnumerator<Wait> Endless() { while (true) yield return Wait.For(Nothing()); }
-        IEnumerator<Wait> Nothing() { yield break; }
+        IEnumerator<Wait> Inner()
+        {
+            yield return Wait.Frame;
+            throw new InvalidOperationException("on purpose");
+        }
+        IEnumerator<Wait> Outer()
+        {
+            try
+            {
+                yield return Wait.For(Inner());
+            }
+            finally
+            {
+                trace.Add("tidied");
+            }
+        }
+        IEnumerator<Wait> Endless()
+        {
+            while (true)
+                yield return Wait.For(Nothing());
+        }
+        IEnumerator<Wait> Nothing()
+        {
+            yield break;
+        }
         static async Task Awaiting() => await Wait.Until(() => throw new ArgumentException());
 
         var r = New();
-        Routine outer = r.Run(Outer()), endless = r.Run(Endless());
+        Routine outer = r.Run(Outer()),
+            endless = r.Run(Endless());
         var awaiting = Awaiting();
         Loop.Step();
         Assert.Equal(["tidied"], trace);
@@ -109,7 +171,9 @@ public sealed class RoutineTests
     {
         Loop.Step();
         var cancel = new CancellationTokenSource();
-        int main = Environment.CurrentManagedThreadId, worker = 0, back = 0;
+        int main = Environment.CurrentManagedThreadId,
+            worker = 0,
+            back = 0;
         var signal = new Signal();
         async Task Work()
         {
@@ -119,7 +183,8 @@ public sealed class RoutineTests
             await Wait.Seconds(1000).Unless(cancel.Token);
         }
         var work = Work();
-        while (back == 0) Loop.Step();
+        while (back == 0)
+            Loop.Step();
         Assert.Equal(main, back);
         Assert.NotEqual(main, worker);
         signal.Give();

@@ -21,14 +21,15 @@ public sealed class SceneTests
             var town = Load("Town", "ground Tracer\nhouse\n  door Tracer");
             var menu = Load("Menu", "window Tracer");
             Loop.Step();
-            Assert.Empty(Tracer.Trace);              // all roots sleep
+            Assert.Empty(Tracer.Trace); // all roots sleep
             Assert.Null(Scenes.Any<Tracer>());
             Assert.Equal(["ground", "house"], town.Roots.ToArray().Select(r => r.Name));
 
             Scenes.Active = town;
-            foreach (var root in town.Roots) root.Active = true;
+            foreach (var root in town.Roots)
+                root.Active = true;
             Assert.Equal(["ground wake", "ground shown", "door wake", "door shown"], Tracer.Trace);
-            var made = new Node("made", null);       // joins the active scene
+            var made = new Node("made", null); // joins the active scene
             var lasting = new Node("lasting") { SurvivesScenes = true };
             Assert.Same(town, made.Scene);
             Assert.Same(town.Roots[1].Children[0], Scenes.Find("house/door"));

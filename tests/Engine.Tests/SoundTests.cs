@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+
 namespace Engine.Tests;
 
 /// <summary>The mixer moved by hand, its samples looked at.</summary>
@@ -15,8 +16,10 @@ public sealed class SoundTests : IDisposable
 
     public void Dispose()
     {
-        foreach (var b in banks) b.Dispose();
-        foreach (var c in Mixer.Categories) c.SetVolume(1);
+        foreach (var b in banks)
+            b.Dispose();
+        foreach (var c in Mixer.Categories)
+            c.SetVolume(1);
         Mixer.EnterRoom(0);
         Render(2); // the limiter opens again
     }
@@ -27,7 +30,10 @@ public sealed class SoundTests : IDisposable
         Mixer.Render(samples);
         return samples;
     }
-    static float Loudness(float[] samples, int channel = 0) => MathF.Sqrt(samples.Where((_, i) => i % 2 == channel).Average(s => s * s)) * MathF.Sqrt(2);
+
+    static float Loudness(float[] samples, int channel = 0) =>
+        MathF.Sqrt(samples.Where((_, i) => i % 2 == channel).Average(s => s * s)) * MathF.Sqrt(2);
+
     static int Crossings(float[] s) => Enumerable.Range(1, s.Length / 2 - 1).Count(i => s[i * 2 - 2] < 0 && s[i * 2] >= 0);
 
     [Theory]
@@ -55,9 +61,18 @@ public sealed class SoundTests : IDisposable
         var bank = Bank(3, 220);
         var steps = new Dictionary<string, Action<Sound>>
         {
-            ["volume"] = s => s.SetVolume(0.1f), ["pan"] = s => s.SetPan(-1), ["pitch"] = s => s.SetPitch(0.7f), ["pause"] = s => s.Pause(), ["resume"] = s => s.Resume(),
-            ["category"] = _ => Mixer.Master.SetVolume(0.3f), ["suspend"] = _ => Mixer.Suspend(), ["go on"] = _ => Mixer.Resume(),
-            ["seek"] = _ => Mixer.Play(bank, from: 1.001), ["room"] = _ => Mixer.EnterRoom(1), ["stop"] = s => s.Stop(), ["release"] = _ => bank.Dispose(),
+            ["volume"] = s => s.SetVolume(0.1f),
+            ["pan"] = s => s.SetPan(-1),
+            ["pitch"] = s => s.SetPitch(0.7f),
+            ["pause"] = s => s.Pause(),
+            ["resume"] = s => s.Resume(),
+            ["category"] = _ => Mixer.Master.SetVolume(0.3f),
+            ["suspend"] = _ => Mixer.Suspend(),
+            ["go on"] = _ => Mixer.Resume(),
+            ["seek"] = _ => Mixer.Play(bank, from: 1.001),
+            ["room"] = _ => Mixer.EnterRoom(1),
+            ["stop"] = s => s.Stop(),
+            ["release"] = _ => bank.Dispose(),
         };
         var sound = Mixer.Play(bank);
         float before = 0;
@@ -106,7 +121,8 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(SoundState.Playing, sound.State);
         Assert.Equal(5, sound.Elapsed, 0.004);
         Assert.InRange(sound.Position, 0.1, 0.7);
-        for (int i = 0; i < heard.Length / 2; i++) Assert.Equal(0.5f * MathF.Sin(MathF.Tau * 100 * (i % 441) / 44100), heard[i * 2], 0.01f);
+        for (int i = 0; i < heard.Length / 2; i++)
+            Assert.Equal(0.5f * MathF.Sin(MathF.Tau * 100 * (i % 441) / 44100), heard[i * 2], 0.01f);
     }
 
     [Fact]
@@ -128,9 +144,12 @@ public sealed class SoundTests : IDisposable
         Mixer.Category("Test").Stop();
         Assert.Equal(SoundState.Invalid, sound.State);
     }
+
     sealed class Near : IEqualityComparer<(float, float)>
     {
-        public bool Equals((float, float) a, (float, float) b) => Math.Abs(a.Item1 - b.Item1) < 0.005f && Math.Abs(a.Item2 - b.Item2) < 0.005f;
+        public bool Equals((float, float) a, (float, float) b) =>
+            Math.Abs(a.Item1 - b.Item1) < 0.005f && Math.Abs(a.Item2 - b.Item2) < 0.005f;
+
         public int GetHashCode((float, float) x) => 0;
     }
 
@@ -146,11 +165,14 @@ public sealed class SoundTests : IDisposable
         var heard = Render(0.75);
         Assert.Equal((1.5 + 0.2, true), (sound.Position, sound.Turn is null), new NearPlace());
         int first = Mixer.Block * 103;
-        for (int i = 0; i < heard.Length / 2; i++) Assert.Equal(0.5f * MathF.Sin(MathF.Tau * 100 * ((i + first) % 441) / 44100), heard[i * 2], 0.01f);
+        for (int i = 0; i < heard.Length / 2; i++)
+            Assert.Equal(0.5f * MathF.Sin(MathF.Tau * 100 * ((i + first) % 441) / 44100), heard[i * 2], 0.01f);
     }
+
     sealed class NearPlace : IEqualityComparer<(double, bool)>
     {
         public bool Equals((double, bool) a, (double, bool) b) => Math.Abs(a.Item1 - b.Item1) < 0.01 && a.Item2 == b.Item2;
+
         public int GetHashCode((double, bool) x) => 0;
     }
 
@@ -196,7 +218,8 @@ public sealed class SoundTests : IDisposable
     public void Many_loud_sounds_stay_within_bounds()
     {
         var bank = Bank(1, volume: 0.9f);
-        for (int i = 0; i < 30; i++) Mixer.Play(bank);
+        for (int i = 0; i < 30; i++)
+            Mixer.Play(bank);
         Assert.InRange(Render(0.5).Max(), 0.8f, 1f);
     }
 
@@ -206,7 +229,9 @@ public sealed class SoundTests : IDisposable
         Mixer.EnterRoom(1);
         Mixer.Play(Bank(0.2, 500));
         Render(0.25);
-        float[] soon = Render(0.2), later = Render(1), end = Render(6);
+        float[] soon = Render(0.2),
+            later = Render(1),
+            end = Render(6);
         Assert.InRange(Loudness(soon), 0.005f, 0.3f);
         Assert.InRange(Loudness(later), Loudness(soon) / 50, Loudness(soon) * 0.9f);
         Assert.InRange(Loudness(end[^2000..]), 0, 1e-6f);
@@ -216,9 +241,11 @@ public sealed class SoundTests : IDisposable
     public void Without_a_speaker_sounds_run_out_with_the_frames()
     {
         var sound = Mixer.Play(Bank(0.5));
-        for (int i = 0; i < 29; i++) Loop.Step();
+        for (int i = 0; i < 29; i++)
+            Loop.Step();
         Assert.Equal(SoundState.Playing, sound.State);
-        for (int i = 0; i < 3; i++) Loop.Step();
+        for (int i = 0; i < 3; i++)
+            Loop.Step();
         Assert.Equal(SoundState.Invalid, sound.State);
     }
 
@@ -226,5 +253,6 @@ public sealed class SoundTests : IDisposable
     [InlineData("")]
     [InlineData("{}\nno sound")]
     [InlineData("nonsense\nOggS")]
-    public void A_broken_bank_is_told_at_once(string file) => Assert.Throws<FormatException>(() => new SoundBank(System.Text.Encoding.UTF8.GetBytes(file)));
+    public void A_broken_bank_is_told_at_once(string file) =>
+        Assert.Throws<FormatException>(() => new SoundBank(System.Text.Encoding.UTF8.GetBytes(file)));
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using static SDL.SDL3;
+
 namespace Engine.Tests;
 
 /// <summary>The thread that feeds the sound device, in real time, with a device that nobody hears.</summary>
@@ -26,6 +27,9 @@ public sealed class SpeakerTests
             late.Sort();
             Assert.InRange(late[2], 0.001, 0.028); // with the device's own buffers at most 40 ms; a busy machine is given more
         }
-        finally { Speaker.Close(); }
+        finally
+        {
+            Speaker.Close();
+        }
     }
 }

@@ -1,10 +1,26 @@
 using System.Numerics;
-namespace Engine.Tests.Keys { public sealed partial class Window : Component; public sealed partial class Row : Component; }
-namespace Engine.Tests.Fingers { public sealed partial class Window : Component; public sealed partial class Row : Component; }
+
+namespace Engine.Tests.Keys
+{
+    public sealed partial class Window : Component;
+
+    public sealed partial class Row : Component;
+}
+
+namespace Engine.Tests.Fingers
+{
+    public sealed partial class Window : Component;
+
+    public sealed partial class Row : Component;
+}
 
 namespace Engine.Tests
 {
-    public enum Mood { Calm, Angry }
+    public enum Mood
+    {
+        Calm,
+        Angry,
+    }
 
     public abstract partial class ChestBase : Component
     {
@@ -39,7 +55,13 @@ namespace Engine.Tests
         public List<Lock> locks = [];
         public Action? Opened { get; set; }
         public readonly Dictionary<int, int> Memory = [];
-        public void Open() { Raise(nameof(Opened)); isOpen = true; }
+
+        public void Open()
+        {
+            Raise(nameof(Opened));
+            isOpen = true;
+        }
+
         public void SetMood(int number) => mood = (Mood)number;
 
         public sealed partial class Lock : Record
@@ -57,7 +79,14 @@ namespace Engine.Tests
 
         static Template Read(string text, string part = "rows\n  handle Label")
         {
-            var library = new TemplateLibrary(name => name switch { "chest" => text, "part" => part, _ => null });
+            var library = new TemplateLibrary(name =>
+                name switch
+                {
+                    "chest" => text,
+                    "part" => part,
+                    _ => null,
+                }
+            );
             library.AddStyles(".thick  Label Size=50\n.strong Chest\n  mainLock: strength=9\n    inner: strength=8");
             return library.Find("chest")!;
         }
@@ -86,27 +115,36 @@ namespace Engine.Tests
             var first = template.Copy();
             first.Get<Chest>()!.mainLock.inner[0].strength = 40;
             first.Get<Chest>()!.Memory[1] = 1;
-            var root = first.Copy();                       // a copy of a live copy
+            var root = first.Copy(); // a copy of a live copy
             var c = root.Get<Chest>()!;
 
             Assert.Equal((12, 1.5, .25f, "Old # chest", true, Mood.Angry), (c.weight, c.worth, c.bonus, c.title, c.isOpen, c.mood));
-            Assert.Equal((new Color(1, 128 / 255f, 0), new Vector2(3, 4), Layer.Effect, new Vector3(1, 2, 3)), (c.color, c.size, root.Layer, root.Place));
+            Assert.Equal(
+                (new Color(1, 128 / 255f, 0), new Vector2(3, 4), Layer.Effect, new Vector3(1, 2, 3)),
+                (c.color, c.size, root.Layer, root.Place)
+            );
             Assert.Equal((1f, .5f), (c.fade.At(.5f), c.glow.At(.5f).R));
             Assert.Equal([1, 2, 3], c.counts);
             Assert.Equal([Mood.Calm, Mood.Angry], c.moods);
             Assert.Equal("icon", c.icon?.Name);
-            Assert.Equal([3, 40, 5, 6, 7], [c.mainLock.strength, .. c.mainLock.inner.Select(l => l.strength), .. c.locks.Select(l => l.strength)]);
+            Assert.Equal(
+                [3, 40, 5, 6, 7],
+                [c.mainLock.strength, .. c.mainLock.inner.Select(l => l.strength), .. c.locks.Select(l => l.strength)]
+            );
 
-            var hinge = root.Find("lid/hinge")!;           // references point into the copy
+            var hinge = root.Find("lid/hinge")!; // references point into the copy
             Assert.Equal([hinge, hinge, hinge], [c.target, c.Keyhole, c.mainLock.keeper]);
             Assert.Same(root.Get<SpriteView>(), c.figure);
             Assert.Same(root.Find("lid")!.Get<Animator>(), c.lid);
-            Assert.Equal((new Vector3(0, 0, 15), new Vector3(2), new Vector3(0, 10, 0)), (hinge.Parent!.Turn, hinge.Parent.Scale, hinge.Parent.Place));
+            Assert.Equal(
+                (new Vector3(0, 0, 15), new Vector3(2), new Vector3(0, 10, 0)),
+                (hinge.Parent!.Turn, hinge.Parent.Scale, hinge.Parent.Place)
+            );
             Assert.Equal(["Row", "Row", "Row"], c.rows.Living().Select(r => r.Text));
             Assert.Equal((50f, new Color(1, 0, 0)), (c.rows[2]!.Size, c.rows[2]!.Color));
             Assert.Equal("Changed", root.Find("other/handle")!.Get<Label>()!.Text);
 
-            c.fade.Keys.Clear();                           // lists, curves and records are its own, and so is what no template writes
+            c.fade.Keys.Clear(); // lists, curves and records are its own, and so is what no template writes
             c.locks[0].strength = 0;
             c.counts.Add(4);
             var original = first.Get<Chest>()!;
@@ -131,17 +169,22 @@ namespace Engine.Tests
         [InlineData("a <prat>", "chest:1: there is no template <prat>")]
         [InlineData("a 10q20", "chest:1: '10q20' is no size, place or anchor")]
         [InlineData("a layer=Efect", "chest:1: 'layer' cannot be 'Efect'")]
-        public void Mistakes_are_told_with_their_line_and_the_nearest_name(string text, string problem) => Assert.Contains(problem, Read(text).Problems);
+        public void Mistakes_are_told_with_their_line_and_the_nearest_name(string text, string problem) =>
+            Assert.Contains(problem, Read(text).Problems);
 
         [Fact]
         public void Of_classes_with_one_name_the_one_beside_the_first_is_meant()
         {
             Assert.NotNull(Read("+ Keys.Window\nrow Row").Copy().Find("row")!.Get<Keys.Row>());
             Assert.NotNull(Read("+ Fingers.Window\nrow Row").Copy().Find("row")!.Get<Fingers.Row>());
-            Assert.Equal(["chest:1: Window may be Engine.Tests.Fingers.Window or Engine.Tests.Keys.Window: write more of its name"], Read("+ Window").Problems);
+            Assert.Equal(
+                ["chest:1: Window may be Engine.Tests.Fingers.Window or Engine.Tests.Keys.Window: write more of its name"],
+                Read("+ Window").Problems
+            );
         }
 
         [Fact]
-        public void Styles_may_hold_records() => Assert.Equal(8, Read("box .strong SpriteView").Copy().Find("box")!.Get<Chest>()!.mainLock.inner[0].strength);
+        public void Styles_may_hold_records() =>
+            Assert.Equal(8, Read("box .strong SpriteView").Copy().Find("box")!.Get<Chest>()!.mainLock.inner[0].strength);
     }
 }

@@ -1,4 +1,5 @@
 using Xunit.Abstractions;
+
 namespace Engine.Tests;
 
 /// <summary>
@@ -10,7 +11,8 @@ public sealed class TestOrder : ITestCollectionOrderer
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> classes)
     {
         var all = classes.OrderBy(c => c.DisplayName, StringComparer.Ordinal).ToArray();
-        if (int.TryParse(Environment.GetEnvironmentVariable("SHUFFLE"), out int seed)) new Random(seed).Shuffle(all);
+        if (int.TryParse(Environment.GetEnvironmentVariable("SHUFFLE"), out int seed))
+            new Random(seed).Shuffle(all);
         return all;
     }
 }

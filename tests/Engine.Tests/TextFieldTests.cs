@@ -11,7 +11,11 @@ public sealed class TextFieldTests
         new Node("camera").Add<Camera>();
         var field = Open("Ben");
         field.Limit = 6;
-        field.Changed = text => { heard.Add(text); field.Text = text.Replace('x', 'X'); };
+        field.Changed = text =>
+        {
+            heard.Add(text);
+            field.Text = text.Replace('x', 'X');
+        };
         field.Ended = text => heard.Add($"{field.Writing} {text}");
 
         field.Focus();
@@ -58,7 +62,9 @@ public sealed class TextFieldTests
 
     static TextField Open(string text)
     {
-        var template = new TemplateLibrary(_ => $"+ Canvas\nname TextField:{text} Picture Color=#27325f 400x64\n  Caption Label Size=32 Align=Left fill -32x0").Find("screen")!;
+        var template = new TemplateLibrary(_ =>
+            $"+ Canvas\nname TextField:{text} Picture Color=#27325f 400x64\n  Caption Label Size=32 Align=Left fill -32x0"
+        ).Find("screen")!;
         Assert.Empty(template.Problems);
         var root = template.Copy();
         root.Active = true;

@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine.Tests;
 
 public sealed class TextTests
@@ -37,8 +38,10 @@ public sealed class TextTests
             var label = new Node("text", ground.Node).Add<Label>();
             label.Box.Tie(Anchor.Fill, new(16, 12, 16, 12));
             (label.Text, label.Align, label.LineSpacing) = (text, (Align)(i % 9), language is "zht" or "zhc" ? 1.3f : .9f);
-            if (language is "zht" or "zhc") label.Font = TestFonts.Unifont;
-            if (i % 4 == 1) label.Node.Add<Shadow>();
+            if (language is "zht" or "zhc")
+                label.Font = TestFonts.Unifont;
+            if (i % 4 == 1)
+                label.Node.Add<Shadow>();
             labels.Add(label);
         }
         host.Step();
@@ -95,7 +98,10 @@ public sealed class TextTests
             var needed = label.Lay(text, room).Size;
             return needed.X <= width && needed.Y <= height;
         }
-        if (limit > 0) Assert.Equal(limit, size); else Assert.True(HasRoom(size) && !HasRoom(size + 1));
+        if (limit > 0)
+            Assert.Equal(limit, size);
+        else
+            Assert.True(HasRoom(size) && !HasRoom(size + 1));
         label.Node.DestroyNow();
     }
 
@@ -104,7 +110,14 @@ public sealed class TextTests
     {
         using var host = new Host(new() { Hidden = true, Size = (192, 108) });
         new Node("camera").Add<Camera>().HalfHeight = 54;
-        foreach (var (x, y, align, text) in new[] { (0f, 0f, Align.Center, "128"), (-96f, 54f, Align.TopLeft, "MISS"), (96f, -54f, Align.BottomRight, "眠り\nZzz") })
+        foreach (
+            var (x, y, align, text) in new[]
+            {
+                (0f, 0f, Align.Center, "128"),
+                (-96f, 54f, Align.TopLeft, "MISS"),
+                (96f, -54f, Align.BottomRight, "眠り\nZzz"),
+            }
+        )
         {
             var view = new Node("text").Add<TextView>();
             view.Node.Place = new(x, y, 0);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Engine.Tests;
 
 public sealed class UiTests : IDisposable
@@ -7,9 +8,11 @@ public sealed class UiTests : IDisposable
     readonly LiveList<Node> roots = new();
 
     public UiTests() => Window.Size = (1920, 1080);
+
     public void Dispose()
     {
-        foreach (var r in roots) r.DestroyNow();
+        foreach (var r in roots)
+            r.DestroyNow();
         Input.Put(InputEvent.Release(Key.Mouse0));
         Loop.Step();
     }
@@ -19,9 +22,11 @@ public sealed class UiTests : IDisposable
         var template = new TemplateLibrary(_ => text.ReplaceLineEndings("\n")).Find("screen")!;
         Assert.Empty(template.Problems);
         var node = template.Copy(parent);
-        if (parent is null) roots.Add(node);
+        if (parent is null)
+            roots.Add(node);
         return node;
     }
+
     Gallery Open()
     {
         var gallery = new Gallery();
@@ -31,13 +36,18 @@ public sealed class UiTests : IDisposable
     }
 
     static Vector2 Middle(Node node) => node.Box!.ToWindow(new Vector2(.5f) * node.Box.Measured - node.Box.Pivot * node.Box.Measured);
+
     static void Press(Vector2 at) => Do(InputEvent.Mouse(at), InputEvent.Press(Key.Mouse0));
+
     static void Release(Vector2 at) => Do(InputEvent.Mouse(at), InputEvent.Release(Key.Mouse0));
+
     static void Do(params ReadOnlySpan<InputEvent> events)
     {
-        foreach (var e in events) Input.Put(e);
+        foreach (var e in events)
+            Input.Put(e);
         Loop.Step();
     }
+
     static void Click(Node node)
     {
         var at = Middle(node);
@@ -79,7 +89,11 @@ public sealed class UiTests : IDisposable
     public void A_stack_leaves_no_gap_for_hidden_and_destroyed_children()
     {
         var list = Make("+ Stack:Down Gap=0,10 Padding=5 Fits=Both 0x0\na 100x20\nb 80x30\nc 60x40");
-        float Height() { Layout.Now(list); return list.Box!.Measured.Y; }
+        float Height()
+        {
+            Layout.Now(list);
+            return list.Box!.Measured.Y;
+        }
         Assert.Equal(120, Height());
         Assert.Equal(110, list.Box!.Measured.X);
         list.Find("b")!.Active = false;
@@ -94,7 +108,9 @@ public sealed class UiTests : IDisposable
     [Fact]
     public void A_stack_shares_the_room_that_is_left()
     {
-        var line = Make("+ Stack:Right Gap=10,0 300x50\na 40x50\nb LayoutElement Share=1,0 Least=20,0 0x50\nc LayoutElement Preferred=60,-1 0x50");
+        var line = Make(
+            "+ Stack:Right Gap=10,0 300x50\na 40x50\nb LayoutElement Share=1,0 Least=20,0 0x50\nc LayoutElement Preferred=60,-1 0x50"
+        );
         Loop.Step();
         Assert.Equal([40, 180, 60], line.Children.ToArray().Select(k => k.Box!.Measured.X));
         line.Box!.Size = new(100, 50);
@@ -183,11 +199,18 @@ public sealed class UiTests : IDisposable
         var heard = canvas.Find("box")!.Get<Ear>()!.Heard;
         void Trace(string expected, Vector2 at, bool left = false, bool right = false, float wheel = 0)
         {
-            Do(InputEvent.Mouse(at), left ? InputEvent.Press(Key.Mouse0) : InputEvent.Release(Key.Mouse0), right ? InputEvent.Press(Key.Mouse1) : InputEvent.Release(Key.Mouse1), InputEvent.Wheel(wheel));
+            Do(
+                InputEvent.Mouse(at),
+                left ? InputEvent.Press(Key.Mouse0) : InputEvent.Release(Key.Mouse0),
+                right ? InputEvent.Press(Key.Mouse1) : InputEvent.Release(Key.Mouse1),
+                InputEvent.Wheel(wheel)
+            );
             Assert.Equal(expected, string.Join(' ', heard));
             heard.Clear();
         }
-        Vector2 part = new(960, 540), other = new(1110, 540), outside = default;
+        Vector2 part = new(960, 540),
+            other = new(1110, 540),
+            outside = default;
         Loop.Step();
         Trace("enter", part);
         Trace("", other); // still inside
@@ -221,14 +244,16 @@ public sealed class UiTests : IDisposable
     {
         var picture = Make("+ Canvas\ncover Picture").Find("cover")!.Get<Picture>()!;
         picture.FadeAlpha(0, .1f);
-        for (int i = 0; i < 3; i++) Loop.Step();
+        for (int i = 0; i < 3; i++)
+            Loop.Step();
         Assert.Equal(.5f, picture.Tone.A, .001f);
         Clock.Scale = 0;
         Loop.Step();
         Clock.Scale = 1;
         Assert.Equal(.5f, picture.Tone.A, .001f);
         picture.Fade(new(.2f, .3f, .4f, .7f), .05f);
-        for (int i = 0; i < 3; i++) Loop.Step();
+        for (int i = 0; i < 3; i++)
+            Loop.Step();
         Assert.Equal(new Color(.2f, .3f, .4f, .7f), picture.Tone);
         picture.FadeAlpha(1, 0);
         Assert.Equal(new Color(.2f, .3f, .4f, 1), picture.Tone);
@@ -240,7 +265,11 @@ public sealed class UiTests : IDisposable
         var button = Make("+ Canvas\nbutton Button HitArea 100x100").Find("button")!.Get<Button>()!;
         var heard = new List<string>();
         button.Clicked += () => throw new InvalidOperationException("wanted");
-        button.Clicked += () => { heard.Add("first"); button.Clicked = () => heard.Add("second"); };
+        button.Clicked += () =>
+        {
+            heard.Add("first");
+            button.Clicked = () => heard.Add("second");
+        };
         Loop.Step();
         Click(button.Node);
         Click(button.Node);
@@ -254,11 +283,13 @@ public sealed class UiTests : IDisposable
         var area = gallery.Root.Find("page/list/songs")!.Get<ScrollArea>()!;
         var at = Middle(gallery.Root.Find("page/list/songs/Viewport/Content/Song 5")!);
         Press(at);
-        for (int i = 1; i <= 10; i++) Press(at + new Vector2(0, 20 * i));
+        for (int i = 1; i <= 10; i++)
+            Press(at + new Vector2(0, 20 * i));
         Assert.Equal(200, area.Content!.Offset.Y, .01f);
         Release(at + new Vector2(0, 200));
         Assert.Empty(gallery.Clicks);
-        for (int i = 0; i < 120; i++) Loop.Step();
+        for (int i = 0; i < 120; i++)
+            Loop.Step();
         Assert.True(area.Content!.Offset.Y > 220); // thrown
     }
 
@@ -279,7 +310,8 @@ public sealed class UiTests : IDisposable
         Assert.Equal(3, heard.Count);
         area.Position = new(0, 1.1f);
         Assert.Equal(1.1f, area.Position.Y, 1e-5f);
-        for (int i = 0; i < 60; i++) Loop.Step();
+        for (int i = 0; i < 60; i++)
+            Loop.Step();
         Assert.Equal(1, area.Position.Y);
         Assert.Equal(1, area.Vertical!.Position);
     }
@@ -287,11 +319,14 @@ public sealed class UiTests : IDisposable
     [Fact]
     public void A_list_of_thousands_runs_on_a_few_rows()
     {
-        const int count = 5000, height = 68, pool = 16;
+        const int count = 5000,
+            height = 68,
+            pool = 16;
         var area = Open().Root.Find("page/list/songs")!.Get<ScrollArea>()!;
         var content = area.Content!;
         content.Node.Get<Stack>()!.Enabled = false;
-        while (content.Node.Children.Length > pool) content.Node.Children[pool].DestroyNow();
+        while (content.Node.Children.Length > pool)
+            content.Node.Children[pool].DestroyNow();
         var shown = new int[pool];
         area.Changed = position =>
         {
@@ -372,9 +407,17 @@ public sealed class UiTests : IDisposable
     {
         var gallery = Open();
         var canvas = gallery.Root.Get<Canvas>()!;
-        for (int i = 0; i < 5; i++) Loop.Step();
+        for (int i = 0; i < 5; i++)
+            Loop.Step();
         var (version, quads) = (canvas.Quads.Version, canvas.Quads.Corners.ToArray());
-        Assert.Equal(0, Allocation.Of(() => { for (int i = 0; i < 50; i++) Loop.Step(); }));
+        Assert.Equal(
+            0,
+            Allocation.Of(() =>
+            {
+                for (int i = 0; i < 50; i++)
+                    Loop.Step();
+            })
+        );
         Assert.Equal(version, canvas.Quads.Version);
         Assert.Equal(quads, canvas.Quads.Corners.ToArray());
 
@@ -392,13 +435,22 @@ public sealed class UiTests : IDisposable
 public sealed partial class Ear : Component, IHoverListener, IPressListener, IClickListener, IDragListener, IWheelListener
 {
     public readonly List<string> Heard = [];
+
     public void OnPointerEnter(Pointer pointer) => Heard.Add("enter");
+
     public void OnPointerExit(Pointer pointer) => Heard.Add("exit");
+
     public void OnPointerDown(Pointer pointer) => Heard.Add($"down:{pointer.Button}");
+
     public void OnPointerUp(Pointer pointer) => Heard.Add($"up:{pointer.Button}");
+
     public void OnPointerClick(Pointer pointer) => Heard.Add($"click:{pointer.Button}");
+
     public void OnDragBegin(Pointer pointer) => Heard.Add($"begin:{pointer.Button}");
+
     public void OnDrag(Pointer pointer) => Heard.Add($"drag:{pointer.Button}");
+
     public void OnDragEnd(Pointer pointer) => Heard.Add($"end:{pointer.Button}");
+
     public void OnWheel(Pointer pointer, float notches) => Heard.Add($"wheel:{notches}");
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+
 namespace Engine.Tests;
 
 /// <summary>The same host with a window that anybody could click into.</summary>
@@ -8,8 +9,17 @@ public sealed class WindowTests
     [Fact, Trait("Speed", "Slow")]
     public void A_real_window_is_played_with_keys_and_mouse()
     {
-        if (!OperatingSystem.IsLinux()) return;
-        using var screen = Process.Start(new ProcessStartInfo("xvfb-run", ["-a", "-s", "-screen 0 1280x720x24", "dotnet", typeof(WindowTests).Assembly.Location, "window"]) { RedirectStandardOutput = true })!;
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var screen = Process.Start(
+            new ProcessStartInfo(
+                "xvfb-run",
+                ["-a", "-s", "-screen 0 1280x720x24", "dotnet", typeof(WindowTests).Assembly.Location, "window"]
+            )
+            {
+                RedirectStandardOutput = true,
+            }
+        )!;
         string heard = screen.StandardOutput.ReadToEnd();
         Assert.True(screen.WaitForExit(10_000));
         Assert.Equal("Z, A, Keypad5, Mouse0 at <100, 399>, Mouse1 at <0, 0>, 640 x 480, Escape", heard.Trim());
@@ -21,23 +31,33 @@ public sealed class WindowTests
         {
             string folder = Directory.CreateTempSubdirectory("window").FullName;
             using var host = new Host(new() { Size = (800, 500), SaveFolder = folder });
-            using var hands = Process.Start("bash", ["-c", """
-                xdotool search --sync --onlyvisible --name Game >/dev/null
-                xdotool key z A KP_5
-                xdotool search --name Game mousemove --window %1 100 100 click 1 mousemove --window %1 0 499 click 3
-                xdotool search --name Game windowsize 640 480
-                sleep .3
-                xdotool key Escape
-                """]);
+            using var hands = Process.Start(
+                "bash",
+                [
+                    "-c",
+                    """
+                    xdotool search --sync --onlyvisible --name Game >/dev/null
+                    xdotool key z A KP_5
+                    xdotool search --name Game mousemove --window %1 100 100 click 1 mousemove --window %1 0 499 click 3
+                    xdotool search --name Game windowsize 640 480
+                    sleep .3
+                    xdotool key Escape
+                    """,
+                ]
+            );
             List<string> heard = [];
             var size = Window.Size;
             Loop.Inner[3] += () =>
             {
-                if (Input.FirstDown is >= Key.Mouse0 and var button) heard.Add($"{button} at {Input.Mouse}");
-                else if (Input.FirstDown is not (Key.None or Key.LeftShift) and var key) heard.Add(key.ToString());
-                if (size != Window.Size) heard.Add($"{Window.Size.Width} x {Window.Size.Height}");
+                if (Input.FirstDown is >= Key.Mouse0 and var button)
+                    heard.Add($"{button} at {Input.Mouse}");
+                else if (Input.FirstDown is not (Key.None or Key.LeftShift) and var key)
+                    heard.Add(key.ToString());
+                if (size != Window.Size)
+                    heard.Add($"{Window.Size.Width} x {Window.Size.Height}");
                 size = Window.Size;
-                if (Input.Down(Key.Escape) || Clock.RealTime > 20) Window.Quit();
+                if (Input.Down(Key.Escape) || Clock.RealTime > 20)
+                    Window.Quit();
             };
             host.Run();
             Directory.Delete(folder, true);

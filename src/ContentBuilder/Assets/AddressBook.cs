@@ -1,4 +1,5 @@
 using System.Text.Json;
+
 namespace ContentBuilder.Assets;
 
 /// <summary>
@@ -14,19 +15,24 @@ sealed class AddressBook(Wanted wanted)
     /// <summary>Gives what is wrong with it.</summary>
     public string? Add(string address)
     {
-        if (address.Split(Engine.Assets.PartSign) is [var whole, var part]) return Add(whole.Split('/')[1], part, ".png", address);
-        if (!HasKey(address)) return null;
+        if (address.Split(Engine.Assets.PartSign) is [var whole, var part])
+            return Add(whole.Split('/')[1], part, ".png", address);
+        if (!HasKey(address))
+            return null;
         var (group, place) = Split(address);
         return Add(group, place, Path.GetExtension(address), address);
     }
 
     string? Add(string group, string place, string ending, string address)
     {
-        if (!groups.TryGetValue(group, out var keys)) groups[group] = keys = new(StringComparer.Ordinal);
+        if (!groups.TryGetValue(group, out var keys))
+            groups[group] = keys = new(StringComparer.Ordinal);
         var asset = wanted.Find(group, place);
-        if (asset != null && asset.Ending != ending) return $"the game expects '{asset.Keys[0]}' of '{group}' as a {asset.Ending} file";
+        if (asset != null && asset.Ending != ending)
+            return $"the game expects '{asset.Keys[0]}' of '{group}' as a {asset.Ending} file";
         foreach (string key in asset?.Keys ?? [place])
-            if (!keys.TryAdd(key, address)) return $"'{group}' has two assets called '{key}': {keys[key]} and {address}";
+            if (!keys.TryAdd(key, address))
+                return $"'{group}' has two assets called '{key}': {keys[key]} and {address}";
         return null;
     }
 
@@ -38,12 +44,20 @@ sealed class AddressBook(Wanted wanted)
     }
 
     /// <summary>Whether another asset has the key that this address would get. A monster has one shadow, whatever size its name tells.</summary>
-    public bool HasPlace(string address) => Split(address) is var (group, place)
-        && (place.EndsWith("_Shadow", StringComparison.Ordinal) ? Keys(group).Any(k => k.StartsWith(place, StringComparison.Ordinal)) : (wanted.Find(group, place)?.Keys ?? [place]).Any(k => Has(group, k)));
+    public bool HasPlace(string address) =>
+        Split(address) is var (group, place)
+        && (
+            place.EndsWith("_Shadow", StringComparison.Ordinal)
+                ? Keys(group).Any(k => k.StartsWith(place, StringComparison.Ordinal))
+                : (wanted.Find(group, place)?.Keys ?? [place]).Any(k => Has(group, k))
+        );
 
     public IEnumerable<string> Groups => groups.Keys;
+
     public IEnumerable<string> Keys(string group) => groups.TryGetValue(group, out var keys) ? keys.Keys : [];
+
     public bool Has(string group) => groups.ContainsKey(group);
+
     public bool Has(string group, string key) => groups.GetValueOrDefault(group)?.ContainsKey(key) == true;
 
     public string? Find(string group, string key) => groups.GetValueOrDefault(group)?.GetValueOrDefault(key);
@@ -60,5 +74,7 @@ sealed class AddressBook(Wanted wanted)
     }
 
     /// <summary>Styles, controllers and parts of shaders are found by the files beside them, bundles by their names; a dot in a name marks a part of another asset.</summary>
-    static bool HasKey(string address) => Path.GetExtension(address) is not (".style" or ".anim" or ".glsl" or ".bundle") && !Path.GetFileNameWithoutExtension(address).Contains('.');
+    static bool HasKey(string address) =>
+        Path.GetExtension(address) is not (".style" or ".anim" or ".glsl" or ".bundle")
+        && !Path.GetFileNameWithoutExtension(address).Contains('.');
 }

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using ContentBuilder.Pictures;
 using Engine;
+
 namespace ContentBuilder.Assets;
 
 /// <summary>What takes the place of an asset that nobody has made yet, so that the game can go on without it.</summary>
@@ -14,15 +15,21 @@ static class StandIns
     public static string Write(Output output, WantedAsset asset)
     {
         string place = $"{Folder}{asset.Group}/{asset.Keys[0]}";
-        if (asset.Ending == ".png") output.Write(place + asset.Ending, clear);
-        else output.Write(place + asset.Ending, asset.Text ?? asset.Ending switch
-        {
-            ".tree" or ".scene" => Component(asset),
-            ".shader" => "uniform sampler2D _MainTex = white;\nvec4 pixel() { return texture(_MainTex, uv) * tint; }\n",
-            ".material" => "shader=Sprites/Default\n",
-            ".json" => "{}",
-            _ => "",
-        });
+        if (asset.Ending == ".png")
+            output.Write(place + asset.Ending, clear);
+        else
+            output.Write(
+                place + asset.Ending,
+                asset.Text
+                    ?? asset.Ending switch
+                    {
+                        ".tree" or ".scene" => Component(asset),
+                        ".shader" => "uniform sampler2D _MainTex = white;\nvec4 pixel() { return texture(_MainTex, uv) * tint; }\n",
+                        ".material" => "shader=Sprites/Default\n",
+                        ".json" => "{}",
+                        _ => "",
+                    }
+            );
         return place + asset.Ending;
     }
 

@@ -17,10 +17,16 @@ sealed class Wanted
         foreach (string line in lines)
         {
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words is [] or ["#", ..]) continue;
-            if (line[0] != ' ') { head = words; continue; }
+            if (words is [] or ["#", ..])
+                continue;
+            if (line[0] != ' ')
+            {
+                head = words;
+                continue;
+            }
             string start = words[0][^1] is '/' or '_' ? words[0] : "";
-            foreach (string word in words[(start == "" ? 0 : 1)..]) Add(head[0], head[1], start, word);
+            foreach (string word in words[(start == "" ? 0 : 1)..])
+                Add(head[0], head[1], start, word);
         }
     }
 
@@ -28,17 +34,23 @@ sealed class Wanted
 
     void Add(string group, string ending, string start, string word)
     {
-        string? text = null, component = null;
-        if (word.IndexOf('=') is > 0 and var equals) (word, text) = (word[..equals], word[(equals + 1)..]);
-        if (word.IndexOf(':') is > 0 and var colon) (word, component) = (word[..colon], word[(colon + 1)..]);
+        string? text = null,
+            component = null;
+        if (word.IndexOf('=') is > 0 and var equals)
+            (word, text) = (word[..equals], word[(equals + 1)..]);
+        if (word.IndexOf(':') is > 0 and var colon)
+            (word, component) = (word[..colon], word[(colon + 1)..]);
         var asset = new WantedAsset(group, [.. word.Split('|').Select(k => start + k)], ending, text, component);
         All.Add(asset);
         foreach (string key in asset.Keys)
             for (int at = 0; at >= 0; at = key.IndexOf('/', at) is >= 0 and var slash ? slash + 1 : -1)
-                if (!tails.TryAdd((group, key[at..]), asset)) tails[(group, key[at..])] = null;
+                if (!tails.TryAdd((group, key[at..]), asset))
+                    tails[(group, key[at..])] = null;
     }
 
     /// <summary>What code means that asks for an asset which lies at this place of the group: the whole key, or the end of just one.</summary>
     public WantedAsset? Find(string group, string place) =>
-        All.Find(a => a.Group == group && a.Keys.Contains(place)) ?? tails.GetValueOrDefault((group, place)) ?? tails.GetValueOrDefault((EveryGroup, place));
+        All.Find(a => a.Group == group && a.Keys.Contains(place))
+        ?? tails.GetValueOrDefault((group, place))
+        ?? tails.GetValueOrDefault((EveryGroup, place));
 }

@@ -1,4 +1,5 @@
 using System.Text;
+
 namespace ContentBuilder.Copies;
 
 /// <summary>Long texts; the game expects their lines to end in CR LF.</summary>

@@ -13,18 +13,30 @@ sealed class Ground
         (this.map, this.legend) = (map, legend);
         floors = map.Grids.Where(g => MapFile.Floors.Contains(g.Name)).ToDictionary(g => g.Name, g => new Surface(map, legend, g.Name));
         foreach (var (floor, surface) in floors)
-            foreach (var (thing, x, y) in surface.Things.Where(t => t.Entry.IsBlocked))
-                for (int j = 0; j < thing.Height; j++) for (int i = 0; i < thing.Width; i++) blocked.Add((floor, x + i, y - j));
+        foreach (var (thing, x, y) in surface.Things.Where(t => t.Entry.IsBlocked))
+            for (int j = 0; j < thing.Height; j++)
+            for (int i = 0; i < thing.Width; i++)
+                blocked.Add((floor, x + i, y - j));
     }
 
     /// <summary>Over things with the word "counter" one talks to whoever stands behind.</summary>
-    public IEnumerable<MapObject> Counters => floors.SelectMany(f => f.Value.Things.Where(t => t.Entry.Words.ContainsKey("counter")).Select(t => (Floor: f.Key, t.X, t.Y)))
-        .Select((c, i) => new MapObject(0, c.Floor, c.X, c.Y, "counter", "", map.Objects.Count + 1 + i, new Dictionary<string, string>()));
+    public IEnumerable<MapObject> Counters =>
+        floors
+            .SelectMany(f => f.Value.Things.Where(t => t.Entry.Words.ContainsKey("counter")).Select(t => (Floor: f.Key, t.X, t.Y)))
+            .Select(
+                (c, i) => new MapObject(0, c.Floor, c.X, c.Y, "counter", "", map.Objects.Count + 1 + i, new Dictionary<string, string>())
+            );
 
     /// <summary>What is wider than a cell can be looked at from everywhere before it.</summary>
-    public IEnumerable<MapObject> Sides => map.Objects.Where(o => o.Kind == "look" && o.Looks != null)
-        .SelectMany(o => Enumerable.Range(1, Math.Max(0, (legend.Find(o.Looks!)?.Width ?? 1) - 1)).Select(i => o with { X = o.X + i, Name = MapFile.NameOf(o) }))
-        .Select((o, i) => o with { Id = 2000 + i });
+    public IEnumerable<MapObject> Sides =>
+        map
+            .Objects.Where(o => o.Kind == "look" && o.Looks != null)
+            .SelectMany(o =>
+                Enumerable
+                    .Range(1, Math.Max(0, (legend.Find(o.Looks!)?.Width ?? 1) - 1))
+                    .Select(i => o with { X = o.X + i, Name = MapFile.NameOf(o) })
+            )
+            .Select((o, i) => o with { Id = 2000 + i });
 
     /// <summary>All cells of the ground that one can walk to from the entries.</summary>
     public HashSet<(int X, int Y)> Reachable()
@@ -33,7 +45,8 @@ sealed class Ground
         var open = new Queue<(int X, int Y)>(found);
         while (open.TryDequeue(out var cell))
             foreach (var (x, y) in new[] { (cell.X + 1, cell.Y), (cell.X - 1, cell.Y), (cell.X, cell.Y + 1), (cell.X, cell.Y - 1) })
-                if (x >= 0 && y >= 0 && x < map.Ground.Width && y < map.Ground.Height && Wall("ground", x, y) != 1 && found.Add((x, y))) open.Enqueue((x, y));
+                if (x >= 0 && y >= 0 && x < map.Ground.Width && y < map.Ground.Height && Wall("ground", x, y) != 1 && found.Add((x, y)))
+                    open.Enqueue((x, y));
         return found;
     }
 
@@ -43,8 +56,16 @@ sealed class Ground
     /// <summary>0 free, 1 blocked; the grid "walls" has the last word: "." changes nothing, "-" frees a cell, "#" blocks it, digits are the game's own shapes.</summary>
     public int Wall(string floor, int x, int y)
     {
-        if (floor == "ground" && map.Grid("walls") is { } walls && walls[x, y] is not '.' and var c) return c switch { '-' => 0, '#' => 1, >= '0' and <= '9' => c - '0', _ => c - 'a' + 10 };
-        if (!floors.TryGetValue(floor, out var surface)) return 0;
+        if (floor == "ground" && map.Grid("walls") is { } walls && walls[x, y] is not '.' and var c)
+            return c switch
+            {
+                '-' => 0,
+                '#' => 1,
+                >= '0' and <= '9' => c - '0',
+                _ => c - 'a' + 10,
+            };
+        if (!floors.TryGetValue(floor, out var surface))
+            return 0;
         return surface[x, y] is not { IsBlocked: false } || blocked.Contains((floor, x, y)) && !IsExit(floor, x, y) ? 1 : 0;
     }
 

@@ -1,5 +1,6 @@
 using ContentBuilder.Pictures;
 using ContentBuilder.Pictures.Places;
+
 namespace ContentBuilder.Maps;
 
 /// <summary>Draws maps of one look. The builder cuts what it draws into cells and keeps equal ones once, so it may paint freely.</summary>

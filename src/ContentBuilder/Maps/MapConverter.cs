@@ -3,38 +3,58 @@ using ContentBuilder.Pictures;
 using ContentBuilder.Pictures.Places;
 using ContentBuilder.Scripts;
 using ContentBuilder.Tables;
+
 namespace ContentBuilder.Maps;
 
 /// <summary>Maps as text, and for each folder of them the package that lists what belongs together.</summary>
 sealed class MapConverter(params IPainter[] painters) : IConverter
 {
     static readonly string[] floors = ["Bottom", "Ground", "Upper", "Ceil"];
+
     /// <summary>The colour that only lamps have, and what it turns into one after the other: they flicker.</summary>
     const string lamplight = "TTTTJTTTTTTJJTTTTTJT";
 
     public IEnumerable<Work> Plan(Sources sources)
     {
-        Source[] maps = sources.Take(".map"), tables = sources.Take("master/*.csv"), scripts = sources.Take(".script");
+        Source[] maps = sources.Take(".map"),
+            tables = sources.Take("master/*.csv"),
+            scripts = sources.Take(".script");
         var legends = sources.Take(".legend").ToDictionary(l => l.Name);
         var set = new Lazy<TableSet>(() => TableConverter.Read(tables, new(""), scripts, maps: maps));
-        Source[] drawings = sources.Take("places/*.drawing"), houses = sources.Take("places/*.csv");
-        Source[] looks = [.. drawings, .. houses, .. legends.Values, .. sources.Under("src/ContentBuilder/Pictures", "*.cs", deep: false), .. sources.Under("src/ContentBuilder/Pictures/Places", "*.cs")];
+        Source[] drawings = sources.Take("places/*.drawing"),
+            houses = sources.Take("places/*.csv");
+        Source[] looks =
+        [
+            .. drawings,
+            .. houses,
+            .. legends.Values,
+            .. sources.Under("src/ContentBuilder/Pictures", "*.cs", deep: false),
+            .. sources.Under("src/ContentBuilder/Pictures/Places", "*.cs"),
+        ];
         var things = new Lazy<Things>(() => new(new(drawings), houses));
         foreach (var map in maps)
-            yield return new(map.Path, [map, .. tables, .. looks], output => Write(new(map, output), legends, set.Value, things.Value, output));
+            yield return new(map.Path, [map, .. tables, .. looks], output =>
+                Write(new(map, output), legends, set.Value, things.Value, output)
+            );
         foreach (var folder in maps.GroupBy(m => m.Folder))
             yield return new(folder.Key, [.. folder, .. scripts.Where(s => s.Folder == folder.Key)], output =>
-                output.Write(folder.First().Place[..^folder.First().Name.Length] + "package.json", Package(folder.Key[(folder.Key.LastIndexOf('/') + 1)..], folder, scripts.Where(s => s.Folder == folder.Key))));
+                output.Write(
+                    folder.First().Place[..^folder.First().Name.Length] + "package.json",
+                    Package(folder.Key[(folder.Key.LastIndexOf('/') + 1)..], folder, scripts.Where(s => s.Folder == folder.Key))
+                )
+            );
     }
 
     void Write(MapFile map, Dictionary<string, Source> legends, TableSet tables, Things things, Output output)
     {
-        if (!legends.TryGetValue(map.Look, out var source)) throw new ProblemException(map.Source.Path, 1, $"there is no look '{map.Look}'{Near.Hint(map.Look, legends.Keys)}");
+        if (!legends.TryGetValue(map.Look, out var source))
+            throw new ProblemException(map.Source.Path, 1, $"there is no look '{map.Look}'{Near.Hint(map.Look, legends.Keys)}");
         var legend = new Legend(source, output);
         foreach (var grid in map.Grids.Where(g => MapFile.Floors.Contains(g.Name)))
             for (int y = 0; y < grid.Height; y++)
                 foreach (char letter in grid.Rows[y].Distinct())
-                    if (letter is not ('_' or MapGrid.Around) && legend[letter] is null) output.Blame(map.Source, grid.Lines[y], $"'{letter}' stands neither in {source} nor behind this row");
+                    if (letter is not ('_' or MapGrid.Around) && legend[letter] is null)
+                        output.Blame(map.Source, grid.Lines[y], $"'{letter}' stands neither in {source} nor behind this row");
 
         foreach (var o in map.Objects.Where(o => o.Looks != null && legend.Find(o.Looks) is null))
             output.Blame(map.Source, o.Line, $"{source} has no '{o.Looks}'{Near.Hint(o.Looks!, legend.All.Select(e => e.Name))}");
@@ -43,79 +63,186 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         void Put(string part, JsonNode json) => output.Write($"{place}_{part}.json", json.ToJsonString());
         var painter = painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter();
         var painted = painter.Paint(map, legend, things);
-        if (painter.Chart(map, legend) is { } chart) output.Write($"habitat/{map.Source.Name}", chart);
+        if (painter.Chart(map, legend) is { } chart)
+            output.Write($"habitat/{map.Source.Name}", chart);
         painted = Lighting.Apply(painted, map, legend, things);
         var doors = new HouseDoors(map, legend, things);
         var sheet = new TileSheet(painted, doors);
-        var layers = new JsonArray([.. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y)))]);
+        var layers = new JsonArray([
+            .. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y))),
+        ]);
         var water = Layer(floors.Length + 1, "GroundWater", map, (x, y) => sheet.AddWater(x, y));
         var groups = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers });
-        if (water["data"]!.AsArray().Any(t => (int)t! != 0)) groups.Add(new JsonObject { ["name"] = "WaterGroup", ["layers"] = new JsonArray(water) });
+        if (water["data"]!.AsArray().Any(t => (int)t! != 0))
+            groups.Add(new JsonObject { ["name"] = "WaterGroup", ["layers"] = new JsonArray(water) });
         output.Write($"{place}_tiles.png", sheet.Png());
-        if (painted.Light is var (width, height, light)) output.Write($"{place}_tiles_light.png", PngFile.Write(width, height, light, ("filter", "Smooth")));
+        if (painted.Light is var (width, height, light))
+            output.Write($"{place}_tiles_light.png", PngFile.Write(width, height, light, ("filter", "Smooth")));
         if (sheet.Has(lamplight[0]))
         {
             output.Write($"{place}_tiles_pal_anim.png", PngFile.Write(lamplight.Length, 1, Picture.Text(lamplight).Pixels()));
-            foreach (var layer in layers) layer!["properties"] = new JsonArray(new JsonObject { ["name"] = "pal_anim_speed", ["type"] = "float", ["value"] = "5" });
+            foreach (var layer in layers)
+                layer!["properties"] = new JsonArray(
+                    new JsonObject
+                    {
+                        ["name"] = "pal_anim_speed",
+                        ["type"] = "float",
+                        ["value"] = "5",
+                    }
+                );
         }
-        Put("tile", new JsonObject
-        {
-            ["width"] = map.Ground.Width, ["height"] = map.Ground.Height, ["tilewidth"] = 16, ["tileheight"] = 16,
-            ["layers"] = groups, ["tilesets"] = new JsonArray(sheet.Json(map.Source.Name + "_tiles")),
-        });
+        Put(
+            "tile",
+            new JsonObject
+            {
+                ["width"] = map.Ground.Width,
+                ["height"] = map.Ground.Height,
+                ["tilewidth"] = 16,
+                ["tileheight"] = 16,
+                ["layers"] = groups,
+                ["tilesets"] = new JsonArray(sheet.Json(map.Source.Name + "_tiles")),
+            }
+        );
 
         var feet = new Ground(map, legend);
         // Only floors that somebody can walk on have walls and ground.
         var used = floors.Index().Where(f => map.Grid(MapFile.Floors[f.Index]) != null).ToArray();
-        Put("col", Group(used.Where(f => f.Index < 3).Select(f => Layer(f.Index + 1, f.Item + "Collision", map, (x, y) => feet.Wall(MapFile.Floors[f.Index], x, y)))));
+        Put(
+            "col",
+            Group(
+                used.Where(f => f.Index < 3)
+                    .Select(f => Layer(f.Index + 1, f.Item + "Collision", map, (x, y) => feet.Wall(MapFile.Floors[f.Index], x, y)))
+            )
+        );
         // The first layer tells what one fights on, so it is the ground.
-        Put("attr", Group(used.OrderBy(f => f.Item != "Ground").Select(f => Layer(f.Index + 1, f.Item + "Attribute", map, (x, y) => feet.Kind(MapFile.Floors[f.Index], x, y)))));
-        Put("move", Group(tables["transportation_group"].Select(v => Layer(v.Id, "GroundCollision", map, (x, y) => v.Values.GetValueOrDefault($"type{feet.Kind("ground", x, y)}") == "1" ? 0 : 1))));
+        Put(
+            "attr",
+            Group(
+                used.OrderBy(f => f.Item != "Ground")
+                    .Select(f => Layer(f.Index + 1, f.Item + "Attribute", map, (x, y) => feet.Kind(MapFile.Floors[f.Index], x, y)))
+            )
+        );
+        Put(
+            "move",
+            Group(
+                tables["transportation_group"]
+                    .Select(v =>
+                        Layer(v.Id, "GroundCollision", map, (x, y) =>
+                            v.Values.GetValueOrDefault($"type{feet.Kind("ground", x, y)}") == "1" ? 0 : 1
+                        )
+                    )
+            )
+        );
         // Vehicles follow the ground alone; those on foot are stopped by things on it, too.
         Put("sub", Group([Layer(1, "GroundSubCollision", map, (x, y) => feet.Wall("ground", x, y))]));
-        if (map.Grid("damage") is { } damage) Put("hurt", Group([Layer(1, "GroundDamage", map, (x, y) => Digit(damage[x, y]))]));
-        if (map.Grid("hidden") is { } hidden) Put("hide", Group([Layer(1, "GroundHiddenPassage", map, (x, y) => Digit(hidden[x, y]))]));
+        if (map.Grid("damage") is { } damage)
+            Put("hurt", Group([Layer(1, "GroundDamage", map, (x, y) => Digit(damage[x, y]))]));
+        if (map.Grid("hidden") is { } hidden)
+            Put("hide", Group([Layer(1, "GroundHiddenPassage", map, (x, y) => Digit(hidden[x, y]))]));
         if (map.Grid("encounters") is { } areas)
         {
-            int[] cells = [.. from y in Enumerable.Range(0, areas.Height) from x in Enumerable.Range(0, areas.Width) select Digit(areas[x, y])];
-            Put("enc", new JsonObject { ["width"] = areas.Width, ["height"] = areas.Height, ["cells"] = List(cells), ["unique_grid_number"] = List(cells.Distinct().Order()) });
+            int[] cells =
+            [
+                .. from y in Enumerable.Range(0, areas.Height) from x in Enumerable.Range(0, areas.Width) select Digit(areas[x, y]),
+            ];
+            Put(
+                "enc",
+                new JsonObject
+                {
+                    ["width"] = areas.Width,
+                    ["height"] = areas.Height,
+                    ["cells"] = List(cells),
+                    ["unique_grid_number"] = List(cells.Distinct().Order()),
+                }
+            );
         }
         var names = new Names(tables, null, output);
         MapObject[] all = [.. map.Objects, .. feet.Counters, .. feet.Sides, .. ObjectKinds.Walks(map), .. doors.Objects];
         foreach (var part in all.Where(o => o.Kind is not (MapFile.Stands or MapFile.Mark)).GroupBy(o => o.Times ?? ""))
-            Put(part.Key == "" ? "ent" : $"ent_{part.Key}", Group(floors.Take(3).Select((f, i) => new JsonObject
-            {
-                ["id"] = i + 1, ["name"] = f + "Object",
-                ["objects"] = new JsonArray([.. part.Where(o => o.Floor == MapFile.Floors[i]).Select(o => ObjectKinds.Write(o, map.Source, names, output)).Where(o => o != null)]),
-            })));
+            Put(
+                part.Key == "" ? "ent" : $"ent_{part.Key}",
+                Group(
+                    floors
+                        .Take(3)
+                        .Select(
+                            (f, i) =>
+                                new JsonObject
+                                {
+                                    ["id"] = i + 1,
+                                    ["name"] = f + "Object",
+                                    ["objects"] = new JsonArray([
+                                        .. part.Where(o => o.Floor == MapFile.Floors[i])
+                                            .Select(o => ObjectKinds.Write(o, map.Source, names, output))
+                                            .Where(o => o != null),
+                                    ]),
+                                }
+                        )
+                )
+            );
     }
 
     /// <summary>1 to 9, then a for 10 and so on; anything else is 0.</summary>
-    public static int Digit(char c) => c is >= '0' and <= '9' ? c - '0' : c is >= 'a' and <= 'z' ? c - 'a' + 10 : 0;
+    public static int Digit(char c) =>
+        c is >= '0' and <= '9' ? c - '0'
+        : c is >= 'a' and <= 'z' ? c - 'a' + 10
+        : 0;
 
     static JsonArray List(IEnumerable<int> numbers) => new([.. numbers.Select(n => JsonValue.Create(n))]);
-    static JsonObject Group(IEnumerable<JsonObject> layers) => new() { ["name"] = "group", ["layers"] = new JsonArray([.. layers]) };
-    static JsonObject Layer(int id, string name, MapFile map, Func<int, int, int> value) => new()
-    {
-        ["id"] = id, ["name"] = name, ["width"] = map.Ground.Width, ["height"] = map.Ground.Height,
-        ["data"] = List(from y in Enumerable.Range(0, map.Ground.Height) from x in Enumerable.Range(0, map.Ground.Width) select value(x, y)),
-    };
 
-    static string Package(string group, IEnumerable<Source> maps, IEnumerable<Source> scripts) => new JsonObject
-    {
-        ["name"] = group, ["asset_group_name"] = group,
-        ["texture"] = new JsonArray([.. maps.Select(m => new JsonObject { ["name"] = m.Name + "_tiles", ["asset"] = m.Name + "_tiles" })]),
-        ["map"] = new JsonArray([.. maps.Select(m =>
+    static JsonObject Group(IEnumerable<JsonObject> layers) => new() { ["name"] = "group", ["layers"] = new JsonArray([.. layers]) };
+
+    static JsonObject Layer(int id, string name, MapFile map, Func<int, int, int> value) =>
+        new()
         {
-            var file = new MapFile(m, new(""));
-            string Part(string part, bool exists = true) => exists ? $"{m.Name}_{part}" : "";
-            return new JsonObject
-            {
-                ["name"] = m.Name, ["tilemap"] = Part("tile"), ["collision"] = Part("col"), ["attribute"] = Part("attr"), ["transportation"] = Part("move"), ["entity_default"] = Part("ent"),
-                ["encount"] = Part("enc", file.Grid("encounters") != null), ["hidden_passage"] = Part("hide", file.Grid("hidden") != null), ["damage"] = Part("hurt", file.Grid("damage") != null),
-                ["sub_collision"] = Part("sub"), ["entity"] = new JsonArray([.. MapScripts.TimesOf(file).Select(t => new JsonObject { ["name"] = t, ["asset"] = $"{m.Name}_ent_{t}" })]), ["encount_others"] = new JsonArray(), ["route_instruction"] = new JsonArray(),
-                ["script"] = new JsonArray([.. scripts.Select(s => s.Name).Concat(MapScripts.Names(file).Select(s => s.Name)).Select(s => new JsonObject { ["name"] = s, ["asset"] = s })]),
-            };
-        })]),
-    }.ToJsonString();
+            ["id"] = id,
+            ["name"] = name,
+            ["width"] = map.Ground.Width,
+            ["height"] = map.Ground.Height,
+            ["data"] = List(
+                from y in Enumerable.Range(0, map.Ground.Height)
+                from x in Enumerable.Range(0, map.Ground.Width)
+                select value(x, y)
+            ),
+        };
+
+    static string Package(string group, IEnumerable<Source> maps, IEnumerable<Source> scripts) =>
+        new JsonObject
+        {
+            ["name"] = group,
+            ["asset_group_name"] = group,
+            ["texture"] = new JsonArray([
+                .. maps.Select(m => new JsonObject { ["name"] = m.Name + "_tiles", ["asset"] = m.Name + "_tiles" }),
+            ]),
+            ["map"] = new JsonArray([
+                .. maps.Select(m =>
+                {
+                    var file = new MapFile(m, new(""));
+                    string Part(string part, bool exists = true) => exists ? $"{m.Name}_{part}" : "";
+                    return new JsonObject
+                    {
+                        ["name"] = m.Name,
+                        ["tilemap"] = Part("tile"),
+                        ["collision"] = Part("col"),
+                        ["attribute"] = Part("attr"),
+                        ["transportation"] = Part("move"),
+                        ["entity_default"] = Part("ent"),
+                        ["encount"] = Part("enc", file.Grid("encounters") != null),
+                        ["hidden_passage"] = Part("hide", file.Grid("hidden") != null),
+                        ["damage"] = Part("hurt", file.Grid("damage") != null),
+                        ["sub_collision"] = Part("sub"),
+                        ["entity"] = new JsonArray([
+                            .. MapScripts.TimesOf(file).Select(t => new JsonObject { ["name"] = t, ["asset"] = $"{m.Name}_ent_{t}" }),
+                        ]),
+                        ["encount_others"] = new JsonArray(),
+                        ["route_instruction"] = new JsonArray(),
+                        ["script"] = new JsonArray([
+                            .. scripts
+                                .Select(s => s.Name)
+                                .Concat(MapScripts.Names(file).Select(s => s.Name))
+                                .Select(s => new JsonObject { ["name"] = s, ["asset"] = s }),
+                        ]),
+                    };
+                }),
+            ]),
+        }.ToJsonString();
 }

@@ -19,21 +19,27 @@ sealed class Surface
         ground = new Legend.Entry?[Width, Height];
         var open = new List<(int X, int Y, string? On)>();
         for (int y = 0; y < Height; y++)
-            for (int x = 0; x < Width; x++)
-            {
-                var entry = legend[grid[x, y]];
-                if (entry is { IsThing: true }) Things.Add(new(entry, x, y));
-                if (entry is { IsThing: true } || grid[x, y] == MapGrid.Around) open.Add((x, y, entry?.On));
-                else ground[x, y] = entry;
-            }
+        for (int x = 0; x < Width; x++)
+        {
+            var entry = legend[grid[x, y]];
+            if (entry is { IsThing: true })
+                Things.Add(new(entry, x, y));
+            if (entry is { IsThing: true } || grid[x, y] == MapGrid.Around)
+                open.Add((x, y, entry?.On));
+            else
+                ground[x, y] = entry;
+        }
         foreach (var o in map.Objects.Where(o => o.Floor == floor))
         {
             var entry = o.Looks is { } looks ? legend.Find(looks) : null;
-            if (entry != null) Things.Add(new(entry, o.X, o.Y));
-            if ((o.Words.GetValueOrDefault(MapFile.On) ?? entry?.On) is { } on) open[open.FindIndex(c => (c.X, c.Y) == (o.X, o.Y))] = (o.X, o.Y, on);
+            if (entry != null)
+                Things.Add(new(entry, o.X, o.Y));
+            if ((o.Words.GetValueOrDefault(MapFile.On) ?? entry?.On) is { } on)
+                open[open.FindIndex(c => (c.X, c.Y) == (o.X, o.Y))] = (o.X, o.Y, on);
         }
         var found = open.ConvertAll(c => c.On is { } on ? legend.Find(on) : Around(c.X, c.Y));
-        for (int i = 0; i < open.Count; i++) ground[open[i].X, open[i].Y] = found[i];
+        for (int i = 0; i < open.Count; i++)
+            ground[open[i].X, open[i].Y] = found[i];
     }
 
     /// <summary>What most of the nearest cells to the four sides have, as far as feet can meet it. Without such ground, any.</summary>
@@ -43,8 +49,13 @@ sealed class Surface
         for (int far = 1; far < Math.Max(Width, Height); far++)
         {
             (int X, int Y)[] sides = [(x, y + far), (x + far, y), (x - far, y), (x, y - far)];
-            var near = sides.Where(s => s.X >= 0 && s.Y >= 0 && s.X < Width && s.Y < Height).Select(s => ground[s.X, s.Y]).OfType<Legend.Entry>().ToArray();
-            if (near.Where(e => !e.IsBlocked).GroupBy(e => e).MaxBy(g => g.Count()) is { } most) return most.Key;
+            var near = sides
+                .Where(s => s.X >= 0 && s.Y >= 0 && s.X < Width && s.Y < Height)
+                .Select(s => ground[s.X, s.Y])
+                .OfType<Legend.Entry>()
+                .ToArray();
+            if (near.Where(e => !e.IsBlocked).GroupBy(e => e).MaxBy(g => g.Count()) is { } most)
+                return most.Key;
             any ??= near.FirstOrDefault();
         }
         return any;

@@ -1,6 +1,7 @@
 using System.Text;
 using ContentBuilder.Scripts;
 using ContentBuilder.Tables;
+
 namespace ContentBuilder.Messages;
 
 /// <summary>Texts that players read, four files a language.</summary>
@@ -8,7 +9,9 @@ sealed class MessageConverter : IConverter
 {
     public IEnumerable<Work> Plan(Sources sources)
     {
-        Source[] sheets = sources.Take(".tsv"), scenes = Spoken(sources), tables = [.. sources.Take("master/*.csv").Where(s => s.Name == "icon" || RowTexts.HasName(s.Name.Split('.')[0]))];
+        Source[] sheets = sources.Take(".tsv"),
+            scenes = Spoken(sources),
+            tables = [.. sources.Take("master/*.csv").Where(s => s.Name == "icon" || RowTexts.HasName(s.Name.Split('.')[0]))];
         yield return new("messages", [.. sheets, .. scenes, .. tables], output =>
         {
             var texts = Read([.. sheets, .. tables], scenes, output);
@@ -19,11 +22,20 @@ sealed class MessageConverter : IConverter
             {
                 // The game splits at tabs and at CR LF, nowhere else.
                 void Write(string file, IEnumerable<(string Key, string Text)> lines) =>
-                    output.Write($"message/{file}_{language}.tsv", lines.Aggregate(new StringBuilder(), (s, l) => s.Append(l.Key).Append('\t').Append(l.Text).Append("\r\n")).ToString());
-                IEnumerable<(string, string)> In(IEnumerable<GameText> all) => all.Select(t => (t.Key, icons.GetValueOrDefault(t.Key) + WordMarks.Add(t.In(language), language)));
+                    output.Write(
+                        $"message/{file}_{language}.tsv",
+                        lines
+                            .Aggregate(new StringBuilder(), (s, l) => s.Append(l.Key).Append('\t').Append(l.Text).Append("\r\n"))
+                            .ToString()
+                    );
+                IEnumerable<(string, string)> In(IEnumerable<GameText> all) =>
+                    all.Select(t => (t.Key, icons.GetValueOrDefault(t.Key) + WordMarks.Add(t.In(language), language)));
                 Write("system", In(talk[false]).Concat(missing));
                 Write("story_mes", In(talk[true]));
-                Write("story_cha", talk[true].Where(t => texts.All.ContainsKey(t.Speaker)).Select(t => (t.Key, texts.All[t.Speaker].In(language))));
+                Write(
+                    "story_cha",
+                    talk[true].Where(t => texts.All.ContainsKey(t.Speaker)).Select(t => (t.Key, texts.All[t.Speaker].In(language)))
+                );
                 Write("etc_text", []);
             }
         });
@@ -33,5 +45,10 @@ sealed class MessageConverter : IConverter
 
     /// <param name="sheets">Those of texts, and tables that name their rows themselves.</param>
     public static Texts Read(IEnumerable<Source> sheets, IEnumerable<Source> scenes, Output output) =>
-        new([.. sheets.Where(s => s.EndsWith(".tsv"))], RowTexts.Told(sheets.Where(s => s.EndsWith(".csv"))), scenes.SelectMany(s => s.EndsWith(".script") ? new ScriptFile(s).Texts : Maps.MapFile.TextsOf(s)), output);
+        new(
+            [.. sheets.Where(s => s.EndsWith(".tsv"))],
+            RowTexts.Told(sheets.Where(s => s.EndsWith(".csv"))),
+            scenes.SelectMany(s => s.EndsWith(".script") ? new ScriptFile(s).Texts : Maps.MapFile.TextsOf(s)),
+            output
+        );
 }

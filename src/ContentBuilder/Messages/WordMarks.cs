@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using ICU4N.Globalization;
 using ICU4N.Text;
+
 namespace ContentBuilder.Messages;
 
 /// <summary>
@@ -19,9 +20,21 @@ static partial class WordMarks
 
     public static string Add(string text, string language)
     {
-        if (language is not ("th" or "ja" or "zht" or "zhc") || text.Length < Shortest || text.Contains(Mark)) return text;
-        if (!dictionaries.TryGetValue(language, out var words)) dictionaries[language] = words = BreakIterator.GetWordInstance(new UCultureInfo(language switch { "zht" => "zh_TW", "zhc" => "zh", _ => language }));
-        if (language == "ja" && text.Contains(' ')) return text.Replace(" ", $" {Mark}"); // written for young readers, with all words parted
+        if (language is not ("th" or "ja" or "zht" or "zhc") || text.Length < Shortest || text.Contains(Mark))
+            return text;
+        if (!dictionaries.TryGetValue(language, out var words))
+            dictionaries[language] = words = BreakIterator.GetWordInstance(
+                new UCultureInfo(
+                    language switch
+                    {
+                        "zht" => "zh_TW",
+                        "zhc" => "zh",
+                        _ => language,
+                    }
+                )
+            );
+        if (language == "ja" && text.Contains(' '))
+            return text.Replace(" ", $" {Mark}"); // written for young readers, with all words parted
         return Run().Replace(text, run => Part(run.Value, words, language));
     }
 
@@ -33,20 +46,61 @@ static partial class WordMarks
         for (int first = words.First(), end = words.Next(); end != BreakIterator.Done; first = end, end = words.Next())
         {
             string word = run[first..end];
-            if (before != "" && (language switch { "ja" => BeginsPhrase(before, word), "th" => true, _ => BeginsWord(before, word) })) all.Append(Mark);
+            if (
+                before != ""
+                && (
+                    language switch
+                    {
+                        "ja" => BeginsPhrase(before, word),
+                        "th" => true,
+                        _ => BeginsWord(before, word),
+                    }
+                )
+            )
+                all.Append(Mark);
             all.Append(before = word);
         }
         return all.ToString();
     }
 
     /// <summary>Hiragana end a phrase, all else begins one.</summary>
-    static bool BeginsPhrase(string before, string word) => particles.Contains(before) ? !particles.Contains(word) && word.Length > 1 || !IsHiragana(word[0]) : IsHiragana(before[^1]) && !IsHiragana(word[0]);
+    static bool BeginsPhrase(string before, string word) =>
+        particles.Contains(before)
+            ? !particles.Contains(word) && word.Length > 1 || !IsHiragana(word[0])
+            : IsHiragana(before[^1]) && !IsHiragana(word[0]);
+
     static bool IsHiragana(char c) => c is >= 'ぁ' and <= 'ゟ';
 
     /// <summary>In Chinese a short word mostly belongs to the next one, a particle to the one before.</summary>
-    static bool BeginsWord(string before, string word) => !bound.Contains(word) && (before.Length > 1 || bound.Contains(before)) && !"一二三四五六七八九十百千万萬两兩几幾".Contains(before[^1]);
-    static readonly HashSet<string> bound = ["的", "了", "着", "著", "过", "過", "们", "們", "吗", "嗎", "呢", "吧", "啊", "里", "裡", "上", "下", "得", "地"];
+    static bool BeginsWord(string before, string word) =>
+        !bound.Contains(word)
+        && (before.Length > 1 || bound.Contains(before))
+        && !"一二三四五六七八九十百千万萬两兩几幾".Contains(before[^1]);
+
+    static readonly HashSet<string> bound =
+    [
+        "的",
+        "了",
+        "着",
+        "著",
+        "过",
+        "過",
+        "们",
+        "們",
+        "吗",
+        "嗎",
+        "呢",
+        "吧",
+        "啊",
+        "里",
+        "裡",
+        "上",
+        "下",
+        "得",
+        "地",
+    ];
 
     /// <summary>Letters in a row; marks, names of values and punctuation part them anyway.</summary>
-    [GeneratedRegex(@"(?<![<(][^>)]*)[\p{L}\p{M}\p{N}ー]+")] private static partial Regex Run();
+    [GeneratedRegex(@"(?<![<(][^>)]*)[\p{L}\p{M}\p{N}ー]+")]
+    private static partial Regex Run();
 }

@@ -16,15 +16,21 @@ static class Room
         var tap = new double[8];
         for (var i = 0; i < send[0].Length; i++)
         {
-            double sum = 0, left = 0, right = 0;
+            double sum = 0,
+                left = 0,
+                right = 0;
             for (var w = 0; w < 8; w++)
             {
                 damp[w] += 0.55 * (lines[w][i % Walls[w]] * keep[w] - damp[w]);
                 tap[w] = damp[w];
                 sum += tap[w];
-                if (w % 2 == 0) left += (w & 2) == 0 ? tap[w] : -tap[w]; else right += (w & 2) == 0 ? tap[w] : -tap[w];
+                if (w % 2 == 0)
+                    left += (w & 2) == 0 ? tap[w] : -tap[w];
+                else
+                    right += (w & 2) == 0 ? tap[w] : -tap[w];
             }
-            for (var w = 0; w < 8; w++) lines[w][i % Walls[w]] = tap[w] - sum / 4 + send[w % 2][i];
+            for (var w = 0; w < 8; w++)
+                lines[w][i % Walls[w]] = tap[w] - sum / 4 + send[w % 2][i];
             result[0][i] = (float)(left * 0.3);
             result[1][i] = (float)(right * 0.3);
         }
@@ -52,7 +58,8 @@ static class Echo
     public static float[][] Add(float[][] send, int delay, double feedback)
     {
         var result = new[] { new float[send[0].Length], new float[send[0].Length] };
-        double dullLeft = 0, dullRight = 0;
+        double dullLeft = 0,
+            dullRight = 0;
         for (var i = delay; i < send[0].Length; i++)
         {
             dullLeft += 0.3 * (send[0][i - delay] + result[1][i - delay] * feedback - dullLeft);
@@ -72,7 +79,8 @@ static class Limiter
         const int ahead = 220;
         var length = sound[0].Length;
         var need = new double[length];
-        for (var i = 0; i < length; i++) need[i] = Math.Min(1, ceiling / Math.Max(1e-9, Math.Max(Math.Abs(sound[0][i]), Math.Abs(sound[1][i]))));
+        for (var i = 0; i < length; i++)
+            need[i] = Math.Min(1, ceiling / Math.Max(1e-9, Math.Max(Math.Abs(sound[0][i]), Math.Abs(sound[1][i]))));
         // The least gain within reach, then its running mean: never above what is needed, and never a step.
         var least = new double[length];
         var queue = new LinkedList<int>();
@@ -80,18 +88,23 @@ static class Limiter
         {
             if (i < length)
             {
-                while (queue.Last is { } last && need[last.Value] >= need[i]) queue.RemoveLast();
+                while (queue.Last is { } last && need[last.Value] >= need[i])
+                    queue.RemoveLast();
                 queue.AddLast(i);
             }
-            while (queue.First is { } first && first.Value < i - 2 * ahead) queue.RemoveFirst();
-            if (i >= ahead) least[i - ahead] = need[queue.First!.Value];
+            while (queue.First is { } first && first.Value < i - 2 * ahead)
+                queue.RemoveFirst();
+            if (i >= ahead)
+                least[i - ahead] = need[queue.First!.Value];
         }
         double sum = 0;
         for (var i = -2 * ahead; i < length; i++)
         {
             sum += least[Math.Clamp(i + ahead, 0, length - 1)];
-            if (i - ahead - 1 >= -ahead) sum -= least[Math.Clamp(i - ahead - 1, 0, length - 1)];
-            if (i < 0) continue;
+            if (i - ahead - 1 >= -ahead)
+                sum -= least[Math.Clamp(i - ahead - 1, 0, length - 1)];
+            if (i < 0)
+                continue;
             var gain = (float)Math.Min(need[i], sum / (2 * ahead + 1));
             sound[0][i] *= gain;
             sound[1][i] *= gain;
@@ -109,11 +122,16 @@ public static class Loudness
         {
             var weighed = Weigh(channel);
             for (var b = 0; b < power.Length; b++)
-                for (var i = b * 4410; i < (b + 1) * 4410; i++) power[b] += weighed[i] * weighed[i] / 4410;
+            for (var i = b * 4410; i < (b + 1) * 4410; i++)
+                power[b] += weighed[i] * weighed[i] / 4410;
         }
-        var blocks = power.Length < 4 ? [power.DefaultIfEmpty().Average()] : Enumerable.Range(0, power.Length - 3).Select(b => (power[b] + power[b + 1] + power[b + 2] + power[b + 3]) / 4).ToArray();
+        var blocks =
+            power.Length < 4
+                ? [power.DefaultIfEmpty().Average()]
+                : Enumerable.Range(0, power.Length - 3).Select(b => (power[b] + power[b + 1] + power[b + 2] + power[b + 3]) / 4).ToArray();
         var heard = blocks.Where(p => Decibel(p) > -70).ToArray();
-        if (heard.Length == 0) return -70;
+        if (heard.Length == 0)
+            return -70;
         var gate = Decibel(heard.Average()) - 10;
         return Decibel(heard.Where(p => Decibel(p) > gate).Average());
     }
@@ -127,7 +145,14 @@ public static class Loudness
         var k = Math.Tan(Math.PI * 1681.97 / Instrument.Rate);
         var (high, band, q) = (Math.Pow(10, 4.0 / 20), Math.Pow(10, 4.0 / 20 * 0.4997), 0.7072);
         var a = 1 + k / q + k * k;
-        Biquad(result, (high + band * k / q + k * k) / a, 2 * (k * k - high) / a, (high - band * k / q + k * k) / a, 2 * (k * k - 1) / a, (1 - k / q + k * k) / a);
+        Biquad(
+            result,
+            (high + band * k / q + k * k) / a,
+            2 * (k * k - high) / a,
+            (high - band * k / q + k * k) / a,
+            2 * (k * k - 1) / a,
+            (1 - k / q + k * k) / a
+        );
         k = Math.Tan(Math.PI * 38.135 / Instrument.Rate);
         q = 0.5003;
         a = 1 + k / q + k * k;
@@ -137,7 +162,10 @@ public static class Loudness
 
     static void Biquad(double[] sound, double b0, double b1, double b2, double a1, double a2)
     {
-        double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
+        double x1 = 0,
+            x2 = 0,
+            y1 = 0,
+            y2 = 0;
         for (var i = 0; i < sound.Length; i++)
         {
             var x = sound[i];

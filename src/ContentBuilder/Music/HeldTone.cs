@@ -12,16 +12,20 @@ sealed class HeldTone(Func<int, double, double> spectrum) : Instrument
     public double Sustain { get; init; } = 0.8;
     public double Release { get; init; } = 0.12;
     public int Copies { get; init; } = 1;
+
     /// <summary>Strength of the other copies. Above 0.5 a single line begins to pump.</summary>
     public double Chorus { get; init; } = 0.6;
     public double Detune { get; init; }
     public double Vibrato { get; init; }
+
     /// <summary>How much the loudness follows the vibrato, 0 to 1.</summary>
     public double Tremolo { get; init; }
     public double VibratoRate { get; init; } = 5.2;
     public double VibratoDelay { get; init; } = 0.35;
+
     /// <summary>Cents below the pitch at which a note is caught.</summary>
     public double Scoop { get; init; }
+
     /// <summary>Notes that follow without a gap are slurred: no new attack, a quick step from the pitch before.</summary>
     public bool Legato { get; init; }
     public double Brightness { get; init; } = 6000;
@@ -41,16 +45,29 @@ sealed class HeldTone(Func<int, double, double> spectrum) : Instrument
         var sound = new float[(int)((seconds + release * 1.5) * Rate)];
         var noise = new Noise(player * 977 + (int)pitch);
         var phases = new double[Copies];
-        for (var c = 0; c < Copies; c++) phases[c] = Copies == 1 ? 0 : (noise.Next() + 1) / 2;
+        for (var c = 0; c < Copies; c++)
+            phases[c] = Copies == 1 ? 0 : (noise.Next() + 1) / 2;
         var spread = new double[Copies];
         // The first copy is in tune and strongest: the others colour it without hollowing it out.
         for (var c = 0; c < Copies; c++)
-            spread[c] = Math.Pow(2, ((c == 0 ? 0 : c % 2 == 1 ? 1 : -1) * Detune + player * Detune * 0.3) / 1200);
+            spread[c] = Math.Pow(
+                2,
+                (
+                    (
+                        c == 0 ? 0
+                        : c % 2 == 1 ? 1
+                        : -1
+                    ) * Detune
+                    + player * Detune * 0.3
+                ) / 1200
+            );
 
-        Filter tone = default, air = default;
+        Filter tone = default,
+            air = default;
         air.Tune(hertz * 2, 1.5);
         var steps = new double[Copies];
-        double level = 0, sway = 0;
+        double level = 0,
+            sway = 0;
         for (var i = 0; i < sound.Length; i++)
         {
             var t = (double)i / Rate;
@@ -64,15 +81,21 @@ sealed class HeldTone(Func<int, double, double> spectrum) : Instrument
                     sway = depth * Math.Sin(2 * Math.PI * (VibratoRate + 0.35 * c) * (t - VibratoDelay) + player + 2 * c);
                     steps[c] = hertz * spread[c] * Math.Pow(2, (slide + Vibrato * sway / 100) / 12) / Rate;
                 }
-                var open = Brightness * (0.35 + 0.9 * loud) * (0.6 + 0.4 * Ease(t / (Attack * 1.5)) + 0.35 * Math.Exp(-t / 0.15)) * Math.Pow(hertz / 500, 0.3);
+                var open =
+                    Brightness
+                    * (0.35 + 0.9 * loud)
+                    * (0.6 + 0.4 * Ease(t / (Attack * 1.5)) + 0.35 * Math.Exp(-t / 0.15))
+                    * Math.Pow(hertz / 500, 0.3);
                 tone.Tune(open, 0.7);
             }
             var attack = slurred ? Ease(t / 0.012) * (0.6 + 0.4 * Ease(t / Attack)) : Ease(t / Attack);
             level = attack * (Sustain + (1 - Sustain) * Math.Exp(-Math.Max(0, t - Attack) / Decay));
             // A long note breathes: it grows to its middle and gives way again.
-            if (seconds > 0.6) level *= 1 + 0.18 * Math.Sin(Math.PI * Math.Min(1, t / seconds));
+            if (seconds > 0.6)
+                level *= 1 + 0.18 * Math.Sin(Math.PI * Math.Min(1, t / seconds));
             level *= 1 + Tremolo * sway;
-            if (t > seconds) level *= Math.Exp(-(t - seconds) * 4.6 / release);
+            if (t > seconds)
+                level *= Math.Exp(-(t - seconds) * 4.6 / release);
             double sum = 0;
             for (var c = 0; c < Copies; c++)
             {
@@ -102,11 +125,14 @@ sealed class HeldTone(Func<int, double, double> spectrum) : Instrument
         for (var h = 1; h * hertz < 14000 && h < 200; h++)
         {
             var strength = spectrum(h, h * hertz);
-            if (strength < 1e-4) continue;
+            if (strength < 1e-4)
+                continue;
             power += strength * strength;
-            for (var i = 0; i < TableSize; i++) wave[i] += strength * Math.Sin(2 * Math.PI * h * i / TableSize);
+            for (var i = 0; i < TableSize; i++)
+                wave[i] += strength * Math.Sin(2 * Math.PI * h * i / TableSize);
         }
-        for (var i = 0; i < TableSize; i++) wave[i] /= Math.Sqrt(power);
+        for (var i = 0; i < TableSize; i++)
+            wave[i] /= Math.Sqrt(power);
         wave[TableSize] = wave[0];
         return wave;
     }

@@ -22,13 +22,17 @@ abstract class Instrument
     protected static int Take(double pitch, double loud) => (int)(loud * 100000) * 7 + (int)pitch * 31;
 
     /// <summary>0 at 0, 1 at 1, level at both ends.</summary>
-    protected static double Ease(double x) => x <= 0 ? 0 : x >= 1 ? 1 : x * x * (3 - 2 * x);
+    protected static double Ease(double x) =>
+        x <= 0 ? 0
+        : x >= 1 ? 1
+        : x * x * (3 - 2 * x);
 
     /// <summary>No sound may end in a step: fade the last milliseconds.</summary>
     protected static float[] Finish(float[] sound)
     {
         var fade = Math.Min(sound.Length, Rate / 60);
-        for (var i = 0; i < fade; i++) sound[^(i + 1)] *= (float)Ease((double)i / fade);
+        for (var i = 0; i < fade; i++)
+            sound[^(i + 1)] *= (float)Ease((double)i / fade);
         return sound;
     }
 }
@@ -50,8 +54,14 @@ struct Noise(int seed)
 /// <summary>A filter with low, band and high outputs that stays stable while its frequency moves.</summary>
 struct Filter
 {
-    double _a, _b, _g, _k, _h;
-    public double Low, Band, High;
+    double _a,
+        _b,
+        _g,
+        _k,
+        _h;
+    public double Low,
+        Band,
+        High;
 
     public void Tune(double hertz, double resonance)
     {

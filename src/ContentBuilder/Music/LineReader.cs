@@ -4,7 +4,8 @@ namespace ContentBuilder.Music;
 sealed class LineReader(Score score, Part part)
 {
     const double Grace = 0.12;
-    double _length = 1, _loud = 0.6;
+    double _length = 1,
+        _loud = 0.6;
     (int FirstNote, double Loud)? _swell;
 
     public double Read(List<string> lines, double start)
@@ -17,24 +18,32 @@ sealed class LineReader(Score score, Part part)
             var barStart = time;
             foreach (var word in bar.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                if (Notation.Dynamics.TryGetValue(word.TrimEnd('<', '>'), out var loud)) { Mark(loud, word[^1] is '<' or '>'); continue; }
+                if (Notation.Dynamics.TryGetValue(word.TrimEnd('<', '>'), out var loud))
+                {
+                    Mark(loud, word[^1] is '<' or '>');
+                    continue;
+                }
                 var tie = word.EndsWith('~');
                 var accent = word.Contains('^') ? 1.2 : 1;
                 var sounding = word.Contains('\'') ? 0.5 : 1;
                 // "(a5)b5/4": a grace note, taken from the beginning of its main note.
                 var grace = word[0] == '(' ? word[1..word.IndexOf(')')] : null;
                 var halves = word[(grace is null ? 0 : word.IndexOf(')') + 1)..].TrimEnd('~', '^', '\'').Split('/');
-                if (halves.Length > 1) _length = Length(halves[1]);
+                if (halves.Length > 1)
+                    _length = Length(halves[1]);
                 var delay = grace is null ? 0 : Grace;
-                if (grace is not null) part.Notes.Add(new Note(time, Grace, Notation.Pitch(grace), Notation.Pitch(grace), _loud * 0.9));
+                if (grace is not null)
+                    part.Notes.Add(new Note(time, Grace, Notation.Pitch(grace), Notation.Pitch(grace), _loud * 0.9));
                 if (halves[0] != "r")
                     foreach (var name in halves[0].Split('+'))
                     {
                         var ends = name.Split('>');
                         var (pitch, target) = (Notation.Pitch(ends[0]), Notation.Pitch(ends[^1]));
                         var held = tied ? part.Notes.FindLastIndex(n => n.Pitch == pitch && Math.Abs(n.End - time) < 1e-6) : -1;
-                        if (held >= 0) part.Notes[held] = part.Notes[held] with { Length = part.Notes[held].Length + _length };
-                        else part.Notes.Add(new Note(time + delay, _length * sounding - delay, pitch, target, _loud * accent));
+                        if (held >= 0)
+                            part.Notes[held] = part.Notes[held] with { Length = part.Notes[held].Length + _length };
+                        else
+                            part.Notes.Add(new Note(time + delay, _length * sounding - delay, pitch, target, _loud * accent));
                     }
                 time += _length;
                 tied = tie;

@@ -26,7 +26,9 @@ static class Mixer
             gains[i] = Reference + score.Parts[i].Level - Loudness.Of(parts[i]);
         });
 
-        float[][] dry = New(total), room = New(total), echo = New(total);
+        float[][] dry = New(total),
+            room = New(total),
+            echo = New(total);
         for (var p = 0; p < parts.Length; p++)
         {
             var part = score.Parts[p];
@@ -44,13 +46,16 @@ static class Mixer
                 }
             }
         }
-        if (score.Parts.Any(p => p.Echo > 0)) Sum(dry, Echo.Add(echo, (int)(score.SecondsPerBeat * 0.75 * Rate), 0.38));
+        if (score.Parts.Any(p => p.Echo > 0))
+            Sum(dry, Echo.Add(echo, (int)(score.SecondsPerBeat * 0.75 * Rate), 0.38));
         Sum(dry, Room.Add(room, 1.3));
-        foreach (var channel in dry) RemoveRumble(channel);
+        foreach (var channel in dry)
+            RemoveRumble(channel);
 
         var louder = (float)Math.Pow(10, (score.Loudness - Loudness.Of(dry)) / 20);
         foreach (var channel in dry)
-            for (var i = 0; i < total; i++) channel[i] *= louder;
+            for (var i = 0; i < total; i++)
+                channel[i] *= louder;
         Limiter.Apply(dry, 0.84);
 
         return loops ? Loop(dry, loopStart, loopLength) : Trim(dry);
@@ -64,7 +69,9 @@ static class Mixer
     {
         var from = loopStart + Math.Min(5 * Rate, loopLength / 2);
         var to = from + loopLength;
-        const int fade = Rate / 20, margin = Rate / 10, ahead = 2048;
+        const int fade = Rate / 20,
+            margin = Rate / 10,
+            ahead = 2048;
         foreach (var channel in sound)
             for (var i = 1; i <= fade; i++)
             {
@@ -72,23 +79,30 @@ static class Mixer
                 channel[to - i] += (channel[from - i] - channel[to - i]) * share;
             }
         // A little beyond the end, fading, for decoders that look ahead and players that do not loop.
-        var result = sound.Select(c => c[..to].Concat(c[from..(from + margin)].Select((s, i) => s * Math.Min(1, (margin - i) / (float)(margin - ahead)))).ToArray()).ToArray();
+        var result = sound
+            .Select(c =>
+                c[..to].Concat(c[from..(from + margin)].Select((s, i) => s * Math.Min(1, (margin - i) / (float)(margin - ahead)))).ToArray()
+            )
+            .ToArray();
         return new Recording(result, from, to);
     }
 
     static Recording Trim(float[][] sound)
     {
         var end = sound[0].Length;
-        while (end > 1000 && Math.Abs(sound[0][end - 1]) < 0.0008 && Math.Abs(sound[1][end - 1]) < 0.0008) end--;
+        while (end > 1000 && Math.Abs(sound[0][end - 1]) < 0.0008 && Math.Abs(sound[1][end - 1]) < 0.0008)
+            end--;
         var result = sound.Select(c => c[..end]).ToArray();
         foreach (var channel in result)
-            for (var i = 0; i < 800; i++) channel[end - 1 - i] *= i / 800f;
+            for (var i = 0; i < 800; i++)
+                channel[end - 1 - i] *= i / 800f;
         return new Recording(result, 0, 0);
     }
 
     static void RemoveRumble(float[] sound)
     {
-        double last = 0, level = 0;
+        double last = 0,
+            level = 0;
         for (var i = 0; i < sound.Length; i++)
         {
             level = 0.9965 * (level + sound[i] - last);
@@ -102,6 +116,7 @@ static class Mixer
     static void Sum(float[][] into, float[][] from)
     {
         for (var side = 0; side < 2; side++)
-            for (var i = 0; i < into[side].Length; i++) into[side][i] += from[side][i];
+        for (var i = 0; i < into[side].Length; i++)
+            into[side][i] += from[side][i];
     }
 }

@@ -12,6 +12,7 @@ sealed class Drum : Instrument
     public double NoiseSeconds { get; init; } = 0.1;
     public double NoiseLevel { get; init; }
     public double NoiseAttack { get; init; } = 0.001;
+
     /// <summary>Played drums follow the written pitch; 60 is the pitch given here.</summary>
     public bool Tuned { get; init; }
 
@@ -41,8 +42,10 @@ sealed class Drum : Instrument
 sealed class Wind : Instrument
 {
     public double Resonance { get; init; } = 3;
+
     /// <summary>Where in the note the sound is loudest, 0 to 1.</summary>
     public double Peak { get; init; } = 0.4;
+
     /// <summary>Crackle: how often the air snaps, in times a second.</summary>
     public double Crackle { get; init; }
 
@@ -56,11 +59,13 @@ sealed class Wind : Instrument
         for (var i = 0; i < sound.Length; i++)
         {
             var x = (double)i / sound.Length;
-            if (i % 16 == 0) filter.Tune(Hertz(pitch + (slideTo - pitch) * Ease(x)), Resonance);
+            if (i % 16 == 0)
+                filter.Tune(Hertz(pitch + (slideTo - pitch) * Ease(x)), Resonance);
             if (Crackle > 0)
             {
                 snap *= 1 - 90.0 / Rate;
-                if (noise.Next() * 0.5 + 0.5 < Crackle / Rate) snap = 1.6;
+                if (noise.Next() * 0.5 + 0.5 < Crackle / Rate)
+                    snap = 1.6;
             }
             filter.Step(noise.Next() * (0.35 + snap * 0.65));
             var shape = x < Peak ? Ease(x / Peak) : Math.Pow(1 - Ease((x - Peak) / (1 - Peak)), 1.5);
@@ -81,7 +86,8 @@ sealed class Hinge : Instrument
         var sound = new float[(int)((seconds + 0.08) * Rate)];
         var noise = new Noise(Take(pitch, loud));
         var ringing = new Filter[Wood.Length];
-        for (var w = 0; w < Wood.Length; w++) ringing[w].Tune(Wood[w].Hertz, 9);
+        for (var w = 0; w < Wood.Length; w++)
+            ringing[w].Tune(Wood[w].Hertz, 9);
         double until = 0;
         for (var i = 0; i < sound.Length; i++)
         {

@@ -7,7 +7,12 @@ static class Notation
 {
     public static readonly Dictionary<string, double> Dynamics = new()
     {
-        ["pp"] = 0.28, ["p"] = 0.40, ["mp"] = 0.52, ["mf"] = 0.64, ["f"] = 0.78, ["ff"] = 0.92,
+        ["pp"] = 0.28,
+        ["p"] = 0.40,
+        ["mp"] = 0.52,
+        ["mf"] = 0.64,
+        ["f"] = 0.78,
+        ["ff"] = 0.92,
     };
 
     /// <summary>The bars of all lines; % repeats the bar before it.</summary>
@@ -26,7 +31,10 @@ static class Notation
         var (pitchClass, used) = Chord.PitchClass(text);
         var octave = int.Parse(text[used..], CultureInfo.InvariantCulture);
         // c-flat belongs to the octave above its sound, b-sharp to the one below.
-        var shift = text.StartsWith("cb") ? -12 : text.StartsWith("b#") ? 12 : 0;
+        var shift =
+            text.StartsWith("cb") ? -12
+            : text.StartsWith("b#") ? 12
+            : 0;
         return 12 * (octave + 1) + pitchClass + shift;
     }
 }

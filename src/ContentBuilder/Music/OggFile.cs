@@ -1,4 +1,5 @@
 using OggVorbisEncoder;
+
 namespace ContentBuilder.Music;
 
 /// <summary>Writes Ogg Vorbis.</summary>
@@ -22,14 +23,17 @@ static class OggFile
         for (int at = 0; ; at += Chunk)
         {
             int count = Math.Min(Chunk, sound[0].Length - at);
-            if (count > 0) encoder.WriteData(sound, count, at);
-            else encoder.WriteEndOfStream();
+            if (count > 0)
+                encoder.WriteData(sound, count, at);
+            else
+                encoder.WriteEndOfStream();
             while (!stream.Finished && encoder.PacketOut(out var packet))
             {
                 stream.PacketIn(packet);
                 Flush(stream, file, false);
             }
-            if (count <= 0) break;
+            if (count <= 0)
+                break;
         }
         Flush(stream, file, true);
     }

@@ -18,7 +18,15 @@ static class Performer
                 var end = score.Samples(note.End);
                 var alone = chord.Count() == 1;
                 int? from = alone && ends[chord.Key].Count() == 1 ? ends[chord.Key].First().Pitch : null;
-                var stroke = new Stroke(note.Pitch, note.SlideTo, (end - chord.Key) / (double)Instrument.Rate, Touch(score, note), 0, from, alone && starts[end].Count() == 1);
+                var stroke = new Stroke(
+                    note.Pitch,
+                    note.SlideTo,
+                    (end - chord.Key) / (double)Instrument.Rate,
+                    Touch(score, note),
+                    0,
+                    from,
+                    alone && starts[end].Count() == 1
+                );
                 var at = chord.Key + (instrument is PluckedString or StruckTone ? rolled++ * Instrument.Rate / 90 : 0);
                 if (instrument.Wide)
                 {
@@ -28,7 +36,8 @@ static class Performer
                 else
                 {
                     var played = instrument.Play(stroke);
-                    foreach (var channel in sound) Add(score, channel, played, at);
+                    foreach (var channel in sound)
+                        Add(score, channel, played, at);
                 }
             }
         }
@@ -39,16 +48,22 @@ static class Performer
     static double Touch(Score score, Note note)
     {
         var beat = note.Start % score.BarLength;
-        var weight = beat < 1e-6 ? 1.05 : beat % 1 < 1e-6 ? 1 : 0.95;
+        var weight =
+            beat < 1e-6 ? 1.05
+            : beat % 1 < 1e-6 ? 1
+            : 0.95;
         return Math.Min(1, note.Loud * weight * (1 + 0.04 * new Noise((int)(note.Start * 48) * 131 + note.Pitch).Next()));
     }
 
     /// <summary>What belongs to the loop sounds once more a loop later, while the end still rings.</summary>
     static void Add(Score score, float[] sound, float[] played, int at)
     {
-        for (var i = 0; i < played.Length && at + i < sound.Length; i++) sound[at + i] += played[i];
-        if (score.LoopStart is not { } loop || at < score.Samples(loop)) return;
+        for (var i = 0; i < played.Length && at + i < sound.Length; i++)
+            sound[at + i] += played[i];
+        if (score.LoopStart is not { } loop || at < score.Samples(loop))
+            return;
         at += score.Samples(score.Length) - score.Samples(loop);
-        for (var i = 0; i < played.Length && at + i < sound.Length; i++) sound[at + i] += played[i];
+        for (var i = 0; i < played.Length && at + i < sound.Length; i++)
+            sound[at + i] += played[i];
     }
 }

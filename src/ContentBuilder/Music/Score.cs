@@ -11,8 +11,12 @@ sealed class Part(string name, string instrument)
 {
     public string Name => name;
     public string Instrument { get; set; } = instrument;
-    public double Level, Pan, Room = 25, Echo;
-    public int Low = 55, Voices = 3;
+    public double Level,
+        Pan,
+        Room = 25,
+        Echo;
+    public int Low = 55,
+        Voices = 3;
     public List<Note> Notes { get; } = [];
 }
 
@@ -23,22 +27,26 @@ sealed record Harmony(double Start, double Length, Chord Chord);
 sealed class Score(string name)
 {
     public string Name => name;
+
     /// <summary>Whose volume it has in the mixer.</summary>
     public string Category = "Music_Qelt";
-    public double Tempo = 100, Swing;
+    public double Tempo = 100,
+        Swing;
     public double BarLength = 4;
     public int Tonic = 0;
+
     /// <summary>How loud the finished piece is, in LUFS.</summary>
     public double Loudness = -16;
     public double? LoopStart;
     public double Length;
+
     /// <summary>The sections in the order in which they are played, and when each begins.</summary>
     public List<(string Name, double Start)> Sections { get; } = [];
     public List<Part> Parts { get; } = [];
     public List<Harmony> Chords { get; } = [];
     public double SecondsPerBeat => 60 / Tempo;
-    public Chord? ChordAt(double beat) =>
-        Chords.LastOrDefault(h => h.Start <= beat + 1e-6 && h.Start + h.Length > beat + 1e-6)?.Chord;
+
+    public Chord? ChordAt(double beat) => Chords.LastOrDefault(h => h.Start <= beat + 1e-6 && h.Start + h.Length > beat + 1e-6)?.Chord;
 
     /// <summary>Beats to samples; swing holds back every second eighth.</summary>
     public int Samples(double beat)

@@ -13,12 +13,14 @@ sealed class StruckTone(params (double Ratio, double Strength, double Seconds)[]
         // High bells are short, low bells long.
         var span = Math.Pow(2, (72 - pitch) / 24);
         var longest = partials.Max(p => p.Seconds) * span * 1.4;
-        if (Damping > 0) longest = Math.Min(longest, seconds + Damping);
+        if (Damping > 0)
+            longest = Math.Min(longest, seconds + Damping);
         var sound = new float[(int)(longest * Rate)];
         foreach (var (ratio, strength, decay) in partials)
         {
             var angle = 2 * Math.PI * hertz * ratio / Rate;
-            if (angle > 2.4) continue;
+            if (angle > 2.4)
+                continue;
             // Harder strokes wake the upper partials.
             var level = strength * Math.Pow(loud, 1.5 + 0.35 * (ratio - 1)) * Math.Min(1, 1.3 - 0.06 * ratio);
             var fall = Math.Exp(-4.6 / (decay * span * Rate));
@@ -28,9 +30,11 @@ sealed class StruckTone(params (double Ratio, double Strength, double Seconds)[]
                 level *= fall;
             }
         }
-        for (var i = 0; i < 44 && i < sound.Length; i++) sound[i] *= i / 44f;
+        for (var i = 0; i < 44 && i < sound.Length; i++)
+            sound[i] *= i / 44f;
         if (Damping > 0)
-            for (var i = (int)(seconds * Rate); i < sound.Length; i++) sound[i] *= (float)Math.Exp(-(i / (double)Rate - seconds) * 4.6 / Damping);
+            for (var i = (int)(seconds * Rate); i < sound.Length; i++)
+                sound[i] *= (float)Math.Exp(-(i / (double)Rate - seconds) * 4.6 / Damping);
         return Finish(sound);
     }
 }
@@ -40,8 +44,10 @@ sealed class PluckedString : Instrument
 {
     public double Ring { get; init; } = 2.2;
     public double Softness { get; init; } = 0.5;
+
     /// <summary>How fast the highs die, up to 0.5.</summary>
     public double Dullness { get; init; } = 0.12;
+
     /// <summary>How quickly the hand stops the string after its note; a harp is left to ring.</summary>
     public double Stop { get; init; } = 9;
 
@@ -69,9 +75,12 @@ sealed class PluckedString : Instrument
         }
         var mean = line.Average();
         var power = Math.Sqrt(line.Sum(x => (x - mean) * (x - mean)) / whole) * 2;
-        for (var i = 0; i < whole; i++) line[i] = (line[i] - mean) / power;
+        for (var i = 0; i < whole; i++)
+            line[i] = (line[i] - mean) / power;
 
-        double last = 0, passIn = 0, passOut = 0;
+        double last = 0,
+            passIn = 0,
+            passOut = 0;
         for (int i = 0, at = 0; i < sound.Length; i++, at = at + 1 == whole ? 0 : at + 1)
         {
             var now = line[at];

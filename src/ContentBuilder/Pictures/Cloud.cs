@@ -15,8 +15,9 @@ static class Cloud
         foreach (int r in radii)
         {
             for (int x = 0; x < shape.Width; x++)
-                for (int y = 0; y < height; y++)
-                    if ((x - at) * (x - at) * 0.5 + (y - height) * (y - height) * 1.3 < r * r) shape[x, y] = body;
+            for (int y = 0; y < height; y++)
+                if ((x - at) * (x - at) * 0.5 + (y - height) * (y - height) * 1.3 < r * r)
+                    shape[x, y] = body;
             at += r * 1.35;
         }
         return shape;

@@ -13,7 +13,8 @@ sealed class Drawings
     /// <summary>Later files may build on drawings of earlier ones.</summary>
     public Drawings(params IEnumerable<Source> sources)
     {
-        foreach (var source in sources) Read(source);
+        foreach (var source in sources)
+            Read(source);
     }
 
     void Read(Source source)
@@ -24,14 +25,29 @@ sealed class Drawings
         for (int i = 0; i <= lines.Length; i++)
         {
             string line = i < lines.Length ? lines[i].TrimEnd() : "= ";
-            if (!line.StartsWith("= ")) { if (line != "" && !line.StartsWith("# ")) rows.Add(line); continue; }
-            if (rows.Count > 0) Add(head, Picture.FromRows(rows));
+            if (!line.StartsWith("= "))
+            {
+                if (line != "" && !line.StartsWith("# "))
+                    rows.Add(line);
+                continue;
+            }
+            if (rows.Count > 0)
+                Add(head, Picture.FromRows(rows));
             rows.Clear();
             head = line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1..];
             int from = Array.IndexOf(head, "<");
-            if (from < 0) continue;
-            if (head.Length < from + 4 || !drawings.TryGetValue(head[from + 1], out var other) || head[from + 2].Length != head[from + 3].Length)
-                throw new ProblemException(source.Path, i + 1, "after '<' come the name of a drawing above and two equally long runs of colours");
+            if (from < 0)
+                continue;
+            if (
+                head.Length < from + 4
+                || !drawings.TryGetValue(head[from + 1], out var other)
+                || head[from + 2].Length != head[from + 3].Length
+            )
+                throw new ProblemException(
+                    source.Path,
+                    i + 1,
+                    "after '<' come the name of a drawing above and two equally long runs of colours"
+                );
             Add([.. head[..from], .. head[(from + 4)..]], other.Picture.Recolour(head[from + 2], head[from + 3]));
         }
     }
@@ -39,6 +55,8 @@ sealed class Drawings
     void Add(string[] head, Picture picture) => drawings[head[0]] = new(head[0], head[1..], picture);
 
     public Picture this[string name] => drawings[name].Picture;
+
     public Drawing? Find(string name) => drawings.GetValueOrDefault(name);
+
     public IEnumerable<Drawing> All => drawings.Values;
 }

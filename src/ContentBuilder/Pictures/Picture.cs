@@ -18,36 +18,42 @@ sealed class Picture
     {
         var picture = new Picture(rows.Max(r => r.Length), rows.Count);
         for (int y = 0; y < rows.Count; y++)
-            for (int x = 0; x < rows[y].Length; x++)
-                picture[x, y] = rows[y][x];
+        for (int x = 0; x < rows[y].Length; x++)
+            picture[x, y] = rows[y][x];
         return picture;
     }
 
     /// <summary>Rows of letters, parted by line ends.</summary>
     public static Picture Text(string rows) => FromRows(rows.Split('\n'));
 
-    public static Picture Paint(int width, int height, Func<int, int, char> paint) => new Picture(width, height).Map((x, y, _) => paint(x, y));
+    public static Picture Paint(int width, int height, Func<int, int, char> paint) =>
+        new Picture(width, height).Map((x, y, _) => paint(x, y));
 
     /// <summary>Reading outside gives Clear, writing outside does nothing.</summary>
     public char this[int x, int y]
     {
         get => x < 0 || y < 0 || x >= Width || y >= Height ? Palette.Clear : cells[y * Width + x];
-        set { if (x >= 0 && y >= 0 && x < Width && y < Height) cells[y * Width + x] = value; }
+        set
+        {
+            if (x >= 0 && y >= 0 && x < Width && y < Height)
+                cells[y * Width + x] = value;
+        }
     }
 
     public Picture Fill(int x, int y, int width, int height, char colour)
     {
         for (int j = y; j < y + height; j++)
-            for (int i = x; i < x + width; i++)
-                this[i, j] = colour;
+        for (int i = x; i < x + width; i++)
+            this[i, j] = colour;
         return this;
     }
 
     public Picture Draw(Picture other, int x, int y)
     {
         for (int j = 0; j < other.Height; j++)
-            for (int i = 0; i < other.Width; i++)
-                if (other[i, j] is not Palette.Clear and var above) this[x + i, y + j] = Palette.Over(this[x + i, y + j], above);
+        for (int i = 0; i < other.Width; i++)
+            if (other[i, j] is not Palette.Clear and var above)
+                this[x + i, y + j] = Palette.Over(this[x + i, y + j], above);
         return this;
     }
 
@@ -55,8 +61,8 @@ sealed class Picture
     {
         var result = new Picture(Width, Height);
         for (int y = 0; y < Height; y++)
-            for (int x = 0; x < Width; x++)
-                result[x, y] = change(x, y, this[x, y]);
+        for (int x = 0; x < Width; x++)
+            result[x, y] = change(x, y, this[x, y]);
         return result;
     }
 
@@ -75,13 +81,17 @@ sealed class Picture
     public Picture Outlined(char? tone = null)
     {
         var wide = new Picture(Width + 2, Height + 2).Draw(this, 1, 1);
-        return wide.Map((x, y, c) =>
-        {
-            if (c != Palette.Clear) return c;
-            foreach (var (dx, dy) in new[] { (0, -1), (-1, 0), (1, 0), (0, 1) })
-                if (wide[x + dx, y + dy] is not Palette.Clear and var near) return tone ?? Palette.Outline(near);
-            return c;
-        });
+        return wide.Map(
+            (x, y, c) =>
+            {
+                if (c != Palette.Clear)
+                    return c;
+                foreach (var (dx, dy) in new[] { (0, -1), (-1, 0), (1, 0), (0, 1) })
+                    if (wide[x + dx, y + dy] is not Palette.Clear and var near)
+                        return tone ?? Palette.Outline(near);
+                return c;
+            }
+        );
     }
 
     /// <summary>Closes the shape with one tone, a pixel further out, as far as the picture reaches.</summary>
@@ -97,9 +107,15 @@ sealed class Picture
         var pixels = new byte[cells.Length * 4];
         for (int i = 0; i < cells.Length; i++)
         {
-            if (cells[i] == Palette.Clear) continue;
+            if (cells[i] == Palette.Clear)
+                continue;
             uint colour = Palette.Colour(cells[i]);
-            (pixels[4 * i], pixels[4 * i + 1], pixels[4 * i + 2], pixels[4 * i + 3]) = ((byte)(colour >> 16), (byte)(colour >> 8), (byte)colour, (byte)Palette.Alpha(cells[i]));
+            (pixels[4 * i], pixels[4 * i + 1], pixels[4 * i + 2], pixels[4 * i + 3]) = (
+                (byte)(colour >> 16),
+                (byte)(colour >> 8),
+                (byte)colour,
+                (byte)Palette.Alpha(cells[i])
+            );
         }
         return pixels;
     }

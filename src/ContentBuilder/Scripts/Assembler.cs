@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using ContentBuilder.Maps;
+
 namespace ContentBuilder.Scripts;
 
 /// <summary>One instruction as the game reads it.</summary>
@@ -9,6 +10,7 @@ sealed record Code(string Name, int Line, Runner Runner)
     public List<int> Ints { get; } = [];
     public List<double> Reals { get; } = [];
     public List<string> Texts { get; } = [];
+
     /// <summary>Places among the whole numbers that wait for the address of a label. A jump goes on one behind its target; figures begin just there.</summary>
     public List<(int Place, string Label, bool IsJump)> Labels { get; } = [];
 }
@@ -23,18 +25,20 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     readonly List<(string Label, Runner Runner, int Line, string[] Steps, HashSet<string> Outside)> tracks = [];
     readonly List<string> locals = [];
     readonly Dictionary<string, string[]> places = [];
+
     /// <summary>Members of the party between StepOut and StepIn: they are meant, not somebody of that name on the map.</summary>
     HashSet<string> outside = [];
     int made;
 
     /// <summary>What is more than one instruction. Members of the party walk unseen with the player: they step out beside him, and in again. The camera returns to him at the end of a scene.</summary>
-    static IEnumerable<string> Steps(string step) => Words(step) switch
-    {
-        ["StepOut"] => ["SetPos 0 0 kind=1 who=player"],
-        ["StepIn"] => [.. Steps("Return"), "Hide"],
-        ["Return"] => [$"MoveTo x entity {Names.Player} speed=2", $"MoveTo y entity {Names.Player} speed=2"],
-        _ => [step],
-    };
+    static IEnumerable<string> Steps(string step) =>
+        Words(step) switch
+        {
+            ["StepOut"] => ["SetPos 0 0 kind=1 who=player"],
+            ["StepIn"] => [.. Steps("Return"), "Hide"],
+            ["Return"] => [$"MoveTo x entity {Names.Player} speed=2", $"MoveTo y entity {Names.Player} speed=2"],
+            _ => [step],
+        };
 
     public IReadOnlyList<Code> Codes => codes;
 
@@ -46,24 +50,37 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     }
 
     public string NewLabel() => $"~{++made}";
+
     public void Mark(string label, int line)
     {
-        if (!labels.TryAdd(label, codes.Count)) output.Blame(source, line, $"the label '{label}' stands already above");
+        if (!labels.TryAdd(label, codes.Count))
+            output.Blame(source, line, $"the label '{label}' stands already above");
     }
 
     public void Jump(string label, int line) => Refer(Add(runner == Runner.Ai ? "JumpBattleAI" : "Jump", line), label);
-    static void Refer(Code code, string label, bool isJump = true) { code.Labels.Add((code.Ints.Count, label, isJump)); code.Ints.Add(0); }
+
+    static void Refer(Code code, string label, bool isJump = true)
+    {
+        code.Labels.Add((code.Ints.Count, label, isJump));
+        code.Ints.Add(0);
+    }
 
     /// <summary>Their names stand for their cells.</summary>
-    public void AddPlaces(IEnumerable<MapObject> marks) { foreach (var mark in marks) places[mark.Name] = [$"{mark.X}", $"{mark.Y}"]; }
+    public void AddPlaces(IEnumerable<MapObject> marks)
+    {
+        foreach (var mark in marks)
+            places[mark.Name] = [$"{mark.X}", $"{mark.Y}"];
+    }
 
     public void AddLocals(IEnumerable<string> more) => locals.AddRange(more);
 
     /// <summary>What a name or "store index" stands for.</summary>
     public (string Store, int Index) Variable(string word, int line)
     {
-        if (locals.IndexOf(word) is >= 0 and var local) return ("ScriptLocalVariable", local);
-        if (names.Variable(word) is { } known) return known;
+        if (locals.IndexOf(word) is >= 0 and var local)
+            return ("ScriptLocalVariable", local);
+        if (names.Variable(word) is { } known)
+            return known;
         output.Blame(source, line, $"there is no flag or variable '{word}'{Near.Hint(word, names.Variables.Concat(locals))}");
         return ("ScriptLocalVariable", 0);
     }
@@ -73,12 +90,14 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     {
         var (store, index) = Variable(left, line);
         var code = Add(label is null ? "Calc" : "Branch", line);
-        if (label is null) Warn(store, index, line);
+        if (label is null)
+            Warn(store, index, line);
         bool isNumber = int.TryParse(right, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number);
         var other = isNumber ? ("imm", number) : Variable(right, line);
         code.Texts.AddRange([store, sign, other.Item1]);
         code.Ints.AddRange([index, other.Item2]);
-        if (label != null) Refer(code, label);
+        if (label != null)
+            Refer(code, label);
     }
 
     public void Set(string name, bool on, int line)
@@ -93,7 +112,8 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     /// <summary>Some flags and variables belong to the game itself.</summary>
     void Warn(string store, int index, int line)
     {
-        if (Reserved.Owner(store, index) is { } owner) output.Blame(source, line, $"{store} {index} belongs to {owner}", fails: false);
+        if (Reserved.Owner(store, index) is { } owner)
+            output.Blame(source, line, $"{store} {index} belongs to {owner}", fails: false);
     }
 
     /// <summary>Figures that act side by side, each with steps parted by ", ".</summary>
@@ -102,21 +122,26 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         foreach (var (who, steps, line) in figures)
         {
             string label = NewLabel();
-            if (steps.Contains("StepOut")) outside.Add(who);
+            if (steps.Contains("StepOut"))
+                outside.Add(who);
             tracks.Add((label, Runner.Puppet, line, steps, [.. outside]));
             var set = Add("SetPuppet", line);
             set.Ints.AddRange([busy++, Figure(who, line)]);
             Refer(set, label, isJump: false);
-            if (steps.Contains("StepIn")) outside.Remove(who);
+            if (steps.Contains("StepIn"))
+                outside.Remove(who);
         }
         Add("ExecPuppet", figures[0].Line).Ints.Add(goesOn ? 1 : 0);
-        if (!goesOn) busy = 0;
+        if (!goesOn)
+            busy = 0;
     }
 
     int Figure(string word, int line)
     {
-        if (int.TryParse(word, CultureInfo.InvariantCulture, out int id) || !outside.Contains(word) && figures.TryGetValue(word, out id)) return id;
-        if (names.Figure(word) is { } known) return known;
+        if (int.TryParse(word, CultureInfo.InvariantCulture, out int id) || !outside.Contains(word) && figures.TryGetValue(word, out id))
+            return id;
+        if (names.Figure(word) is { } known)
+            return known;
         output.Blame(source, line, $"nobody is called '{word}' here{Near.Hint(word, figures.Keys.Concat(names.Figures))}");
         return 0;
     }
@@ -135,44 +160,72 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         foreach (string word in by == Runner.Puppet ? words[1..].SelectMany(w => places.GetValueOrDefault(w) ?? [w]) : words[1..])
         {
             int equals = word.StartsWith('"') ? -1 : word.IndexOf('=');
-            var operand = equals < 0 ? open.FirstOrDefault(o => !given.ContainsKey(o)) : instruction.Operands.FirstOrDefault(o => o.Name == word[..equals]);
-            if (operand is null) output.Blame(source, line, equals < 0 ? $"'{words[0]}' has {instruction.Operands.Length} operands" : $"'{words[0]}' has no operand '{word[..equals]}'{Near.Hint(word[..equals], instruction.Operands.Select(o => o.Name))}");
-            else given[operand] = equals < 0 ? word : word[(equals + 1)..];
+            var operand =
+                equals < 0
+                    ? open.FirstOrDefault(o => !given.ContainsKey(o))
+                    : instruction.Operands.FirstOrDefault(o => o.Name == word[..equals]);
+            if (operand is null)
+                output.Blame(
+                    source,
+                    line,
+                    equals < 0
+                        ? $"'{words[0]}' has {instruction.Operands.Length} operands"
+                        : $"'{words[0]}' has no operand '{word[..equals]}'{Near.Hint(word[..equals], instruction.Operands.Select(o => o.Name))}"
+                );
+            else
+                given[operand] = equals < 0 ? word : word[(equals + 1)..];
         }
         var code = Add(instruction.Name, line, by);
         foreach (var operand in instruction.Operands)
         {
             if (given.TryGetValue(operand, out string? value) || (value = operand.Rest) != null)
-                foreach (string one in operand.IsList ? value.Split(',', StringSplitOptions.RemoveEmptyEntries) : [value]) Put(code, operand, one.Trim('"'), line);
-            else if (operand.IsRequired) output.Blame(source, line, $"'{words[0]}' needs '{operand.Name}'");
+                foreach (string one in operand.IsList ? value.Split(',', StringSplitOptions.RemoveEmptyEntries) : [value])
+                    Put(code, operand, one.Trim('"'), line);
+            else if (operand.IsRequired)
+                output.Blame(source, line, $"'{words[0]}' needs '{operand.Name}'");
         }
-        if (instruction.Name is "SetFlag" or "ResetFlag" or "FlipFlag" or "Calc" or "SetRandomValue" && code is { Texts: [var store, ..], Ints: [var index, ..] }) Warn(store, index, line);
+        if (
+            instruction.Name is "SetFlag" or "ResetFlag" or "FlipFlag" or "Calc" or "SetRandomValue"
+            && code is { Texts: [var store, ..], Ints: [var index, ..] }
+        )
+            Warn(store, index, line);
     }
 
     void Put(Code code, Operand operand, string word, int line)
     {
         switch (operand.Kind)
         {
-            case OperandKind.Label: Refer(code, word); break;
+            case OperandKind.Label:
+                Refer(code, word);
+                break;
             case OperandKind.Real:
-                if (!double.TryParse(word, CultureInfo.InvariantCulture, out double real)) output.Blame(source, line, $"{operand.Name} '{word}' is no number");
+                if (!double.TryParse(word, CultureInfo.InvariantCulture, out double real))
+                    output.Blame(source, line, $"{operand.Name} '{word}' is no number");
                 code.Reals.Add(real);
                 break;
-            case OperandKind.Text: code.Texts.Add(operand.Name == "call" ? SystemCalls.Key(word) ?? Unknown(operand, word, SystemCalls.Names, line) : word); break;
-            default: code.Ints.Add(Number(operand, word, line)); break;
+            case OperandKind.Text:
+                code.Texts.Add(operand.Name == "call" ? SystemCalls.Key(word) ?? Unknown(operand, word, SystemCalls.Names, line) : word);
+                break;
+            default:
+                code.Ints.Add(Number(operand, word, line));
+                break;
         }
     }
 
     int Number(Operand operand, string word, int line)
     {
-        if (operand.Target == "entity") return Figure(word, line);
+        if (operand.Target == "entity")
+            return Figure(word, line);
         if (int.TryParse(word, CultureInfo.InvariantCulture, out int number))
         {
-            if (names.Wrong(operand.Target, number) is { } why) output.Blame(source, line, $"{operand.Name} {number}: {why}");
+            if (names.Wrong(operand.Target, number) is { } why)
+                output.Blame(source, line, $"{operand.Name} {number}: {why}");
             return number;
         }
-        if (Array.IndexOf(operand.Words, word) is >= 0 and var place) return place;
-        if (operand.Target != "" && names.Row(operand.Target, word) is { } row) return row;
+        if (Array.IndexOf(operand.Words, word) is >= 0 and var place)
+            return place;
+        if (operand.Target != "" && names.Row(operand.Target, word) is { } row)
+            return row;
         Unknown(operand, word, operand.Words.Concat(operand.Target == "" ? [] : names.Rows(operand.Target)), line);
         return 0;
     }
@@ -192,33 +245,58 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
             outside = walking;
             Mark(label, line);
             Add("Nop", line, by);
-            foreach (string step in steps.SelectMany(Steps)) Write(Words(step), line, by);
+            foreach (string step in steps.SelectMany(Steps))
+                Write(Words(step), line, by);
             Add("Exit", line, by);
         }
         foreach (var code in codes)
-            foreach (var (place, label, isJump) in code.Labels)
-                if (labels.TryGetValue(label, out int address)) code.Ints[place] = isJump ? address - 1 : address;
-                else output.Blame(source, code.Line, $"there is no label '{label}'{Near.Hint(label, labels.Keys)}");
+        foreach (var (place, label, isJump) in code.Labels)
+            if (labels.TryGetValue(label, out int address))
+                code.Ints[place] = isJump ? address - 1 : address;
+            else
+                output.Blame(source, code.Line, $"there is no label '{label}'{Near.Hint(label, labels.Keys)}");
     }
 
     /// <summary>Blanks part words, but not between quotes.</summary>
-    public static string[] Words(string text) => [.. System.Text.RegularExpressions.Regex.Matches(text, "[^\\s\"]*\"[^\"]*\"|\\S+").Select(m => m.Value)];
+    public static string[] Words(string text) =>
+        [.. System.Text.RegularExpressions.Regex.Matches(text, "[^\\s\"]*\"[^\"]*\"|\\S+").Select(m => m.Value)];
 
     public string Json()
     {
         static JsonArray List<T>(IEnumerable<T> values) => new([.. values.Select(v => JsonValue.Create(v))]);
         return new JsonObject
         {
-            ["SystemFlag"] = new JsonObject { ["SkipInitialize"] = 0, ["KeepPlayerPuppet"] = 0, ["KeepBadStatusVisual"] = 0, ["RidingVehicle"] = 0 },
-            ["Segments"] = new JsonArray(new JsonObject { ["Label"] = "Main", ["EntryPoint"] = 0, ["Count"] = codes.Count }),
+            ["SystemFlag"] = new JsonObject
+            {
+                ["SkipInitialize"] = 0,
+                ["KeepPlayerPuppet"] = 0,
+                ["KeepBadStatusVisual"] = 0,
+                ["RidingVehicle"] = 0,
+            },
+            ["Segments"] = new JsonArray(
+                new JsonObject
+                {
+                    ["Label"] = "Main",
+                    ["EntryPoint"] = 0,
+                    ["Count"] = codes.Count,
+                }
+            ),
             ["ScriptLocal"] = List(locals),
             ["ScriptLocalValue"] = List(locals.Select(_ => 0)),
-            ["Mnemonics"] = new JsonArray([.. codes.Select(c => new JsonObject
-            {
-                ["label"] = "", ["mnemonic"] = c.Name,
-                ["operands"] = new JsonObject { ["iValues"] = List(c.Ints), ["rValues"] = List(c.Reals), ["sValues"] = List(c.Texts) },
-                ["type"] = (int)c.Runner,
-            })]),
+            ["Mnemonics"] = new JsonArray([
+                .. codes.Select(c => new JsonObject
+                {
+                    ["label"] = "",
+                    ["mnemonic"] = c.Name,
+                    ["operands"] = new JsonObject
+                    {
+                        ["iValues"] = List(c.Ints),
+                        ["rValues"] = List(c.Reals),
+                        ["sValues"] = List(c.Texts),
+                    },
+                    ["type"] = (int)c.Runner,
+                }),
+            ]),
             ["Animations"] = new JsonArray(),
         }.ToJsonString(new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
     }

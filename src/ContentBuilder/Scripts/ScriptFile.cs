@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+
 namespace ContentBuilder.Scripts;
 
 /// <summary>A line of a script with the deeper lines below it.</summary>
@@ -15,11 +16,13 @@ sealed record SpokenText(Source Source, int Line, string Key, string Speaker, st
 sealed partial class ScriptFile
 {
     /// <summary>"Bram: Sit down." or "Bram (top): Sit down."; without a name nobody is seen speaking.</summary>
-    [GeneratedRegex(@"^(?<who>[\p{L}][\p{L}\w' -]{0,30}?)?(?: ?\((?<how>\w+)\))?: (?<text>.+)$")] private static partial Regex Talk();
+    [GeneratedRegex(@"^(?<who>[\p{L}][\p{L}\w' -]{0,30}?)?(?: ?\((?<how>\w+)\))?: (?<text>.+)$")]
+    private static partial Regex Talk();
 
     const string On = "map ";
 
     public Source Source { get; }
+
     /// <summary>"map saltmouth": where it plays, and whose figures it knows.</summary>
     public string? Map { get; }
     public List<ScriptLine> Lines { get; } = [];
@@ -33,11 +36,18 @@ sealed partial class ScriptFile
         for (int i = 0; i < written.Length; i++)
         {
             string text = written[i].Trim();
-            if (text.IndexOf(" # ", StringComparison.Ordinal) is > 0 and var remark) text = text[..remark].TrimEnd();
-            if (text is "" or "#" || text.StartsWith("# ")) continue;
-            if (Lines.Count == 0 && text.StartsWith(On, StringComparison.Ordinal)) { Map = text[On.Length..]; continue; }
+            if (text.IndexOf(" # ", StringComparison.Ordinal) is > 0 and var remark)
+                text = text[..remark].TrimEnd();
+            if (text is "" or "#" || text.StartsWith("# "))
+                continue;
+            if (Lines.Count == 0 && text.StartsWith(On, StringComparison.Ordinal))
+            {
+                Map = text[On.Length..];
+                continue;
+            }
             var line = new ScriptLine(i + 1, written[i].Length - written[i].TrimStart().Length, text, []);
-            while (open.Count > 0 && open.Peek().Indent >= line.Indent) open.Pop();
+            while (open.Count > 0 && open.Peek().Indent >= line.Indent)
+                open.Pop();
             (open.Count > 0 ? open.Peek().Below : Lines).Add(line);
             open.Push(line);
         }
@@ -46,17 +56,27 @@ sealed partial class ScriptFile
 
     /// <summary>The parts of a spoken line; its deeper lines go on with it.</summary>
     public static (string Speaker, string How, string Text)? Spoken(ScriptLine line) =>
-        Talk().Match(line.Text) is { Success: true } m ? (m.Groups["who"].Value, m.Groups["how"].Value, string.Join("\\n", line.Below.Select(l => l.Text).Prepend(m.Groups["text"].Value))) : null;
+        Talk().Match(line.Text) is { Success: true } m
+            ? (
+                m.Groups["who"].Value,
+                m.Groups["how"].Value,
+                string.Join("\\n", line.Below.Select(l => l.Text).Prepend(m.Groups["text"].Value))
+            )
+            : null;
 
     void Find(List<ScriptLine> lines)
     {
         foreach (var line in lines)
         {
-            if (Spoken(line) is { } spoken) Add(line, spoken.Speaker, spoken.Text);
+            if (Spoken(line) is { } spoken)
+                Add(line, spoken.Speaker, spoken.Text);
             else
             {
-                if (line.Text.Split(' ')[0] == "ask") foreach (var choice in line.Below) Add(choice, "", choice.Text);
-                foreach (var choice in line.Text.Split(' ')[0] == "ask" ? line.Below : [line]) Find(choice.Below);
+                if (line.Text.Split(' ')[0] == "ask")
+                    foreach (var choice in line.Below)
+                        Add(choice, "", choice.Text);
+                foreach (var choice in line.Text.Split(' ')[0] == "ask" ? line.Below : [line])
+                    Find(choice.Below);
             }
         }
     }

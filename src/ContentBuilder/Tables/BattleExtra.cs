@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+
 namespace ContentBuilder.Tables;
 
 /// <summary>
@@ -37,27 +38,61 @@ static class BattleExtra
         """.Split('\n').Select(l => l.Split(' ')).ToDictionary(w => w[0], w => w[1..]);
 
     /// <summary>Columns of a master sheet that belong here.</summary>
-    public static string[] SideColumns(string table) => table switch
-    {
-        "weapon" => ["weak_category", "data_a", "data_b", "data_c", "content_flag_group_id"],
-        "item" => ["process_prog", "data_a", "data_b", "data_c"],
-        _ => [],
-    };
+    public static string[] SideColumns(string table) =>
+        table switch
+        {
+            "weapon" => ["weak_category", "data_a", "data_b", "data_c", "content_flag_group_id"],
+            "item" => ["process_prog", "data_a", "data_b", "data_c"],
+            _ => [],
+        };
 
     public static string Write(TableSet tables, IEnumerable<Source> sheets, Output output)
     {
         var all = lists.Keys.ToDictionary(name => name, _ => new JsonArray());
-        foreach (var row in tables["weapon"]) if (row.Values["process_prog"] != "") all["weapon_prog_list"].Add(Record("weapon_prog_list", f => f switch { "weapon_id" => $"{row.Id}", "weapon_prog" => row.Values["process_prog"], _ => row.Values[f] }));
-        foreach (var row in tables["item"]) if (row.Values["process_prog"] != "") all["item_prog_list"].Add(Record("item_prog_list", f => f switch { "item_id" => $"{row.Id}", "item_prog" => row.Values["process_prog"], _ => row.Values[f] }));
+        foreach (var row in tables["weapon"])
+            if (row.Values["process_prog"] != "")
+                all["weapon_prog_list"]
+                    .Add(Record("weapon_prog_list", f => f switch
+                            {
+                                "weapon_id" => $"{row.Id}",
+                                "weapon_prog" => row.Values["process_prog"],
+                                _ => row.Values[f],
+                            }));
+        foreach (var row in tables["item"])
+            if (row.Values["process_prog"] != "")
+                all["item_prog_list"]
+                    .Add(Record("item_prog_list", f => f switch
+                            {
+                                "item_id" => $"{row.Id}",
+                                "item_prog" => row.Values["process_prog"],
+                                _ => row.Values[f],
+                            }));
         foreach (var source in sheets)
         {
-            if (!lists.TryGetValue(source.Name, out var fields)) { output.Blame(source, 0, $"there is no list '{source.Name}'{Near.Hint(source.Name, lists.Keys)}"); continue; }
+            if (!lists.TryGetValue(source.Name, out var fields))
+            {
+                output.Blame(source, 0, $"there is no list '{source.Name}'{Near.Hint(source.Name, lists.Keys)}");
+                continue;
+            }
             var sheet = new Sheet(source, ',', output);
             string[] names = [.. fields.Select(f => f.TrimEnd('$', '~', '*'))];
-            foreach (string column in sheet.Columns) if (!names.Contains(column, StringComparer.OrdinalIgnoreCase)) output.Blame(source, 1, $"'{source.Name}' has no column '{column}'{Near.Hint(column, names)}");
+            foreach (string column in sheet.Columns)
+                if (!names.Contains(column, StringComparer.OrdinalIgnoreCase))
+                    output.Blame(source, 1, $"'{source.Name}' has no column '{column}'{Near.Hint(column, names)}");
             foreach (var row in sheet.Rows)
-                try { all[source.Name].Add(Record(source.Name, f => string.Join(' ', row[f].Split(' ').Select(w => Number(tables, f, w, source, row.Line, output))))); }
-                catch (FormatException e) { output.Blame(source, row.Line, e.Message); }
+                try
+                {
+                    all[source.Name]
+                        .Add(
+                            Record(source.Name, f =>
+                                string.Join(' ', row[f].Split(' ').Select(w => Number(tables, f, w, source, row.Line, output)))
+                            )
+                        );
+                }
+                catch (FormatException e)
+                {
+                    output.Blame(source, row.Line, e.Message);
+                }
         }
 
         var file = new JsonObject();
@@ -76,11 +111,21 @@ static class BattleExtra
     {
         string table = field switch
         {
-            "weapon_id" => "weapon", "item_id" or "itemId_1" or "itemId_2" => "item", "ability_id" or "change_ability_id" => "ability", "monster_id" or "select_monster_id" => "monster", "add_condition_id" => "condition",
-            "content_id" or "exchange_content_ids" => "content", "monster_party_id" or "add_monster_party_id" => "monster_party", "se_id" => "se_asset", "battle_effect_asset_id" => "battle_effect_asset", _ => "",
+            "weapon_id" => "weapon",
+            "item_id" or "itemId_1" or "itemId_2" => "item",
+            "ability_id" or "change_ability_id" => "ability",
+            "monster_id" or "select_monster_id" => "monster",
+            "add_condition_id" => "condition",
+            "content_id" or "exchange_content_ids" => "content",
+            "monster_party_id" or "add_monster_party_id" => "monster_party",
+            "se_id" => "se_asset",
+            "battle_effect_asset_id" => "battle_effect_asset",
+            _ => "",
         };
-        if (table == "" || word == "" || int.TryParse(word, CultureInfo.InvariantCulture, out _)) return word;
-        if (tables.Named(table, word) is { } id) return $"{id}";
+        if (table == "" || word == "" || int.TryParse(word, CultureInfo.InvariantCulture, out _))
+            return word;
+        if (tables.Named(table, word) is { } id)
+            return $"{id}";
         output.Blame(source, line, $"{field} '{word}': '{table}' knows no such name{Near.Hint(word, tables.NamesOf(table))}");
         return "0";
     }
@@ -90,13 +135,18 @@ static class BattleExtra
         var record = new JsonObject();
         foreach (string field in lists[list])
         {
-            string name = field.TrimEnd('$', '~', '*'), written = value(name);
+            string name = field.TrimEnd('$', '~', '*'),
+                written = value(name);
             record[name] = field[^1] switch
             {
                 '$' => written,
                 '~' => written == "" ? 0 : double.Parse(written, CultureInfo.InvariantCulture),
                 '*' when name == "weapon_motion_list" => Motions(written),
-                '*' => new JsonArray([.. written.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(n => (JsonNode)int.Parse(n, CultureInfo.InvariantCulture))]),
+                '*' => new JsonArray([
+                    .. written
+                        .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                        .Select(n => (JsonNode)int.Parse(n, CultureInfo.InvariantCulture)),
+                ]),
                 _ => written == "" ? 0 : int.Parse(written, CultureInfo.InvariantCulture),
             };
         }
@@ -104,6 +154,18 @@ static class BattleExtra
     }
 
     /// <summary>"1:0.1 2:0.15": postures and how long each is seen.</summary>
-    static JsonArray Motions(string written) => new([.. written.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(m => m.Split(':')).Select(m =>
-        (JsonNode)new JsonObject { ["shake_type_id"] = int.Parse(m[0], CultureInfo.InvariantCulture), ["view_second"] = double.Parse(m[1], CultureInfo.InvariantCulture) })]);
+    static JsonArray Motions(string written) =>
+        new([
+            .. written
+                .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(m => m.Split(':'))
+                .Select(m =>
+                    (JsonNode)
+                        new JsonObject
+                        {
+                            ["shake_type_id"] = int.Parse(m[0], CultureInfo.InvariantCulture),
+                            ["view_second"] = double.Parse(m[1], CultureInfo.InvariantCulture),
+                        }
+                ),
+        ]);
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
+
 namespace ContentBuilder.Tables;
 
 /// <summary>
@@ -14,9 +15,17 @@ static class FunctionWords
     /// <summary>What the first value of a function points to.</summary>
     static readonly Dictionary<string, string> targets = new()
     {
-        ["AddCondition"] = "condition", ["RecoveryCondition"] = "condition", ["AddConditionMulti"] = Groups, ["RecoveryConditionMulti"] = Groups, ["RandoAddCondition"] = Groups,
-        ["MultiPersistenceParameterFixedBattle"] = "parameter_group.group_id", ["PersistenceParameterFixed"] = "parameter_group.group_id", ["RandomAbility"] = "ability_random_group.group_id",
-        ["AddEnemy"] = "monster", ["ScriptExecution"] = "script", ["ChangeBgm"] = "bgm_asset",
+        ["AddCondition"] = "condition",
+        ["RecoveryCondition"] = "condition",
+        ["AddConditionMulti"] = Groups,
+        ["RecoveryConditionMulti"] = Groups,
+        ["RandoAddCondition"] = Groups,
+        ["MultiPersistenceParameterFixedBattle"] = "parameter_group.group_id",
+        ["PersistenceParameterFixed"] = "parameter_group.group_id",
+        ["RandomAbility"] = "ability_random_group.group_id",
+        ["AddEnemy"] = "monster",
+        ["ScriptExecution"] = "script",
+        ["ChangeBgm"] = "bgm_asset",
     };
 
     /// <summary>The rows, or groups, that the first value of this function points to.</summary>
@@ -24,20 +33,36 @@ static class FunctionWords
 
     public static void Resolve(TableSet tables, Output output)
     {
-        foreach (var (table, column) in MasterTableInfo.All.SelectMany(t => t.Columns.Where(c => c.Target == "function_group").Select(c => (t.Name, c.Name))))
-            foreach (var row in tables[table].ToArray())
-                if (row.Values[column] is { Length: > 0 } written && tables.Named("function_group", written) is null && written.Split(' ', 2) is ["give" or "cure", var what]) Derive(tables, row, written, what);
+        foreach (
+            var (table, column) in MasterTableInfo.All.SelectMany(t =>
+                t.Columns.Where(c => c.Target == "function_group").Select(c => (t.Name, c.Name))
+            )
+        )
+        foreach (var row in tables[table].ToArray())
+            if (
+                row.Values[column] is { Length: > 0 } written
+                && tables.Named("function_group", written) is null
+                && written.Split(' ', 2) is ["give" or "cure", var what]
+            )
+                Derive(tables, row, written, what);
 
         foreach (var row in tables["function_group"])
             for (int i = 1; i <= 3; i++)
             {
-                string column = $"function{i}_value1", written = row.Values[column];
-                if (written == "" || int.TryParse(written, CultureInfo.InvariantCulture, out _)) continue;
+                string column = $"function{i}_value1",
+                    written = row.Values[column];
+                if (written == "" || int.TryParse(written, CultureInfo.InvariantCulture, out _))
+                    continue;
                 string target = targets.GetValueOrDefault(row.Values[$"function{i}_id"], "");
-                if (tables.Named(target, written) is { } id) row.Values[column] = id.ToString(CultureInfo.InvariantCulture);
+                if (tables.Named(target, written) is { } id)
+                    row.Values[column] = id.ToString(CultureInfo.InvariantCulture);
                 else
                 {
-                    output.Blame(row.Source!, row.Line, $"{column} '{written}': {(target == "" ? "a number is needed here" : $"'{target}' knows no such name{Near.Hint(written, tables.NamesOf(target))}")}");
+                    output.Blame(
+                        row.Source!,
+                        row.Line,
+                        $"{column} '{written}': {(target == "" ? "a number is needed here" : $"'{target}' knows no such name{Near.Hint(written, tables.NamesOf(target))}")}"
+                    );
                     row.Values[column] = "";
                 }
             }
@@ -45,8 +70,25 @@ static class FunctionWords
 
     static void Derive(TableSet tables, TableRow row, string written, string what)
     {
-        bool gives = written.StartsWith("give", StringComparison.Ordinal), draws = what.StartsWith("one of ", StringComparison.Ordinal), one = tables.Named("condition", what) != null;
-        string function = (gives, one, draws) switch { (true, true, _) => "AddCondition", (true, _, true) => "RandoAddCondition", (true, _, _) => "AddConditionMulti", (_, true, _) => "RecoveryCondition", _ => "RecoveryConditionMulti" };
-        tables.Derive("function_group", row, 0, written, ("function1_id", "Unique"), ("function2_id", function), ("function2_value1", draws ? what["one of ".Length..] : what));
+        bool gives = written.StartsWith("give", StringComparison.Ordinal),
+            draws = what.StartsWith("one of ", StringComparison.Ordinal),
+            one = tables.Named("condition", what) != null;
+        string function = (gives, one, draws) switch
+        {
+            (true, true, _) => "AddCondition",
+            (true, _, true) => "RandoAddCondition",
+            (true, _, _) => "AddConditionMulti",
+            (_, true, _) => "RecoveryCondition",
+            _ => "RecoveryConditionMulti",
+        };
+        tables.Derive(
+            "function_group",
+            row,
+            0,
+            written,
+            ("function1_id", "Unique"),
+            ("function2_id", function),
+            ("function2_value1", draws ? what["one of ".Length..] : what)
+        );
     }
 }

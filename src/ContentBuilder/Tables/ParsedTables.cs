@@ -1,4 +1,5 @@
 using Vorn.Data.Master;
+
 namespace ContentBuilder.Tables;
 
 /// <summary>The tables as the game reads them.</summary>
@@ -6,9 +7,11 @@ sealed class ParsedTables(TableSet tables)
 {
     readonly Dictionary<string, object> parsed = [];
 
-    public MasterTable<T> All<T>() where T : MasterBase, IMasterRow<T>
+    public MasterTable<T> All<T>()
+        where T : MasterBase, IMasterRow<T>
     {
-        if (!parsed.TryGetValue(T.Table.Name, out object? table)) parsed[T.Table.Name] = table = MasterBase.Parse<T>(tables.Text(T.Table));
+        if (!parsed.TryGetValue(T.Table.Name, out object? table))
+            parsed[T.Table.Name] = table = MasterBase.Parse<T>(tables.Text(T.Table));
         return (MasterTable<T>)table;
     }
 }

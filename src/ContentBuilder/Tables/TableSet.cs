@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vorn.Data.Master;
+
 namespace ContentBuilder.Tables;
 
 /// <summary>A row of a master table, with the place where it was written; the builder's own rows have none.</summary>
@@ -10,42 +11,64 @@ sealed class TableSet(Output output)
 {
     /// <summary>The column in which a sheet may give its rows names; the game never sees it.</summary>
     const string NameColumn = "name";
+
     /// <summary>Groups that have a name in place of a number are numbered from here on.</summary>
     const int FirstNamedGroup = 10001;
 
     static readonly Dictionary<string, MasterTableInfo> infos = MasterTableInfo.All.ToDictionary(t => t.Name);
+
     /// <summary>"condition_group.group_id": columns by which rows of other tables find a whole group.</summary>
-    static readonly HashSet<string> groups = [.. MasterTableInfo.All.SelectMany(t => t.Columns).Select(c => c.Target).Where(t => t.Contains('.'))];
+    static readonly HashSet<string> groups =
+    [
+        .. MasterTableInfo.All.SelectMany(t => t.Columns).Select(c => c.Target).Where(t => t.Contains('.')),
+    ];
 
     readonly Dictionary<string, List<TableRow>> rows = infos.Keys.ToDictionary(name => name, _ => new List<TableRow>());
-    readonly Dictionary<string, Dictionary<int, TableRow>> byId = infos.Keys.ToDictionary(name => name, _ => new Dictionary<int, TableRow>());
+    readonly Dictionary<string, Dictionary<int, TableRow>> byId = infos.Keys.ToDictionary(
+        name => name,
+        _ => new Dictionary<int, TableRow>()
+    );
     readonly Dictionary<(string Table, string Name), int> names = [];
 
     public IReadOnlyList<TableRow> this[string table] => rows[table];
+
     public TableRow? Find(string table, int id) => byId[table].GetValueOrDefault(id);
 
     /// <summary>A sheet is called like its table; what follows a dot in its name is free: "ability.songs.csv".</summary>
     public void Add(Source source)
     {
         string table = source.Name.Split('.')[0];
-        if (!infos.TryGetValue(table, out var info)) { output.Blame(source, 0, $"there is no table '{table}'{Near.Hint(table, infos.Keys)}"); return; }
+        if (!infos.TryGetValue(table, out var info))
+        {
+            output.Blame(source, 0, $"there is no table '{table}'{Near.Hint(table, infos.Keys)}");
+            return;
+        }
         var sheet = new Sheet(source, ',', output);
         string[] columns = [.. info.Columns.Select(c => c.Name), .. BattleExtra.SideColumns(table), .. DerivedRows.SideColumns(table)];
         foreach (string column in sheet.Columns)
-            if (column != NameColumn && !columns.Contains(column, StringComparer.OrdinalIgnoreCase)) output.Blame(source, 1, $"'{table}' has no column '{column}'{Near.Hint(column, columns)}");
+            if (column != NameColumn && !columns.Contains(column, StringComparer.OrdinalIgnoreCase))
+                output.Blame(source, 1, $"'{table}' has no column '{column}'{Near.Hint(column, columns)}");
 
         int id = 0;
         foreach (var row in sheet.Rows.SelectMany(Spread))
         {
             string written = row[columns[0]];
-            if (written == "") id = id == 0 && rows[table].Count > 0 ? byId[table].Keys.Max() + 1 : id + 1;
-            else if (!int.TryParse(written, CultureInfo.InvariantCulture, out id)) output.Blame(source, row.Line, $"'{written}' is no number");
-            if (Find(table, id) is { } other) { output.Blame(source, row.Line, $"row {id} stands already in {other.Source}, line {other.Line}"); continue; }
+            if (written == "")
+                id = id == 0 && rows[table].Count > 0 ? byId[table].Keys.Max() + 1 : id + 1;
+            else if (!int.TryParse(written, CultureInfo.InvariantCulture, out id))
+                output.Blame(source, row.Line, $"'{written}' is no number");
+            if (Find(table, id) is { } other)
+            {
+                output.Blame(source, row.Line, $"row {id} stands already in {other.Source}, line {other.Line}");
+                continue;
+            }
             var values = columns.ToDictionary(c => c, c => row[c]);
             Put(info, new(source, row.Line, id, values, row[NameColumn]));
             foreach (var column in info.Columns)
-                if (groups.Contains($"{table}.{column.Name}") && IsName(values[column.Name])) names.TryAdd(($"{table}.{column.Name}", values[column.Name]), FirstNamedGroup + names.Count);
-            if (row[NameColumn] is { Length: > 0 } name && !names.TryAdd((table, name), id)) output.Blame(source, row.Line, $"another row is called '{name}', too");
+                if (groups.Contains($"{table}.{column.Name}") && IsName(values[column.Name]))
+                    names.TryAdd(($"{table}.{column.Name}", values[column.Name]), FirstNamedGroup + names.Count);
+            if (row[NameColumn] is { Length: > 0 } name && !names.TryAdd((table, name), id))
+                output.Blame(source, row.Line, $"another row is called '{name}', too");
         }
     }
 
@@ -53,22 +76,40 @@ sealed class TableSet(Output output)
     static IEnumerable<Sheet.Row> Spread(Sheet.Row row)
     {
         for (int i = 0; i < row.Values.Length; i++)
-            if (row.Values[i].Split("..") is [var first, var last] && int.TryParse(first, CultureInfo.InvariantCulture, out int from) && int.TryParse(last, CultureInfo.InvariantCulture, out int to))
-                return Enumerable.Range(from, Math.Max(0, to - from + 1)).SelectMany(n => Spread(row with { Values = [.. row.Values[..i], n.ToString(CultureInfo.InvariantCulture), .. row.Values[(i + 1)..]] }));
+            if (
+                row.Values[i].Split("..") is [var first, var last]
+                && int.TryParse(first, CultureInfo.InvariantCulture, out int from)
+                && int.TryParse(last, CultureInfo.InvariantCulture, out int to)
+            )
+                return Enumerable
+                    .Range(from, Math.Max(0, to - from + 1))
+                    .SelectMany(n =>
+                        Spread(
+                            row with
+                            {
+                                Values = [.. row.Values[..i], n.ToString(CultureInfo.InvariantCulture), .. row.Values[(i + 1)..]],
+                            }
+                        )
+                    );
         return [row];
     }
 
     /// <summary>The row, or group, with this name.</summary>
     public int? Named(string target, string name) => names.TryGetValue((target, name), out int id) ? id : null;
+
     /// <summary>Gives a row another name.</summary>
     public void Name(string target, string name, int id) => names.TryAdd((target, name), id);
+
     public IEnumerable<string> NamesOf(string target) => names.Keys.Where(n => n.Table == target).Select(n => n.Name);
 
     /// <summary>Adds a row under this id, or the next free one, unless one has this value in this column. The value is its name, too.</summary>
-    public void AddMissing(string table, string column, string value, params ReadOnlySpan<(string Column, string Value)> others) => AddMissing(table, column, value, 0, others);
+    public void AddMissing(string table, string column, string value, params ReadOnlySpan<(string Column, string Value)> others) =>
+        AddMissing(table, column, value, 0, others);
+
     public void AddMissing(string table, string column, string value, int id, params ReadOnlySpan<(string Column, string Value)> others)
     {
-        if (rows[table].Exists(r => r.Values[column] == value)) return;
+        if (rows[table].Exists(r => r.Values[column] == value))
+            return;
         names.TryAdd((table, value), Add(table, id, [(column, value), .. others]));
     }
 
@@ -79,9 +120,12 @@ sealed class TableSet(Output output)
     public int Derive(string table, TableRow? from, int id, string name, params ReadOnlySpan<(string Column, string Value)> cells)
     {
         var values = infos[table].Columns.ToDictionary(c => c.Name, _ => "");
-        foreach (var (column, text) in cells) values[column] = text;
-        if (id == 0 || byId[table].ContainsKey(id)) id = byId[table].Count == 0 ? 1 : byId[table].Keys.Max() + 1;
-        if (name != "") names.TryAdd((table, name), id);
+        foreach (var (column, text) in cells)
+            values[column] = text;
+        if (id == 0 || byId[table].ContainsKey(id))
+            id = byId[table].Count == 0 ? 1 : byId[table].Keys.Max() + 1;
+        if (name != "")
+            names.TryAdd((table, name), id);
         Put(infos[table], new(from?.Source, from?.Line ?? 0, id, values, name));
         return id;
     }
@@ -99,16 +143,20 @@ sealed class TableSet(Output output)
     public int Number(TableRow row, string table, MasterColumn column)
     {
         string written = row.Values[column.Name];
-        if (!IsName(written)) return written == "" ? 0 : int.Parse(written, CultureInfo.InvariantCulture);
+        if (!IsName(written))
+            return written == "" ? 0 : int.Parse(written, CultureInfo.InvariantCulture);
         string target = column.Target == "" ? $"{table}.{column.Name}" : column.Target;
-        if (names.TryGetValue((target, written), out int number)) return number;
+        if (names.TryGetValue((target, written), out int number))
+            return number;
         if (ColumnWords.Find(table, column.Name) is { } words)
         {
-            if (Enum.TryParse(words, written, true, out object? word)) return Convert.ToInt32(word, CultureInfo.InvariantCulture);
+            if (Enum.TryParse(words, written, true, out object? word))
+                return Convert.ToInt32(word, CultureInfo.InvariantCulture);
             output.Blame(row.Source!, row.Line, $"{column.Name} '{written}' is unknown{Near.Hint(written, Enum.GetNames(words))}");
             return 0;
         }
-        string what = column.Target == "" ? "a number is needed here" : $"'{target}' knows no such name{Near.Hint(written, NamesOf(target))}";
+        string what =
+            column.Target == "" ? "a number is needed here" : $"'{target}' knows no such name{Near.Hint(written, NamesOf(target))}";
         output.Blame(row.Source!, row.Line, $"{column.Name} '{written}': {what}");
         return 0;
     }
@@ -118,7 +166,13 @@ sealed class TableSet(Output output)
     {
         var text = new System.Text.StringBuilder(info.Header).Append("\r\n");
         foreach (var row in rows[info.Name])
-            text.AppendJoin(',', info.Columns.Select(c => c.IsText ? row.Values[c.Name] : Number(row, info.Name, c).ToString(CultureInfo.InvariantCulture))).Append("\r\n");
+            text.AppendJoin(
+                    ',',
+                    info.Columns.Select(c =>
+                        c.IsText ? row.Values[c.Name] : Number(row, info.Name, c).ToString(CultureInfo.InvariantCulture)
+                    )
+                )
+                .Append("\r\n");
         return text.ToString();
     }
 }

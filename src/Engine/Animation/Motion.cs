@@ -4,5 +4,6 @@ namespace Engine;
 public readonly record struct Motion(int Name, int Path, float Time, float Length, bool Loops)
 {
     public bool HasEnded => Name != 0 && (Loops || Time >= 1);
+
     public bool Is(string state) => Name == Animator.Hash(state);
 }

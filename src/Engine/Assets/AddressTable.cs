@@ -9,15 +9,18 @@ public sealed class AddressTable
     readonly OrderedMap<string, OrderedMap<string, string>> groups = [];
 
     public IReadOnlyCollection<string> Groups => groups.Keys;
+
     /// <summary>None for a group that is not there.</summary>
     public IReadOnlyCollection<string> Keys(string group) => groups.TryGetValue(group, out var keys) ? keys.Keys : [];
+
     public string? Find(string group, string key) => groups.GetValueOrDefault(group)?.GetValueOrDefault(key);
 
     /// <summary>The same for a name as templates write it: group, slash, key. Both may hold slashes of their own.</summary>
     public string? Find(string name)
     {
         for (int cut = name.IndexOf('/'); cut >= 0; cut = name.IndexOf('/', cut + 1))
-            if (Find(name[..cut], name[(cut + 1)..]) is { } address) return address;
+            if (Find(name[..cut], name[(cut + 1)..]) is { } address)
+                return address;
         return null;
     }
 
@@ -25,7 +28,8 @@ public sealed class AddressTable
     public static AddressTable Read(string json)
     {
         var table = new AddressTable();
-        foreach (var (group, keys) in Json.ReadMap<string, string>(json) ?? []) table.groups.Add(group, Json.ReadMap<string, string>(keys) ?? []);
+        foreach (var (group, keys) in Json.ReadMap<string, string>(json) ?? [])
+            table.groups.Add(group, Json.ReadMap<string, string>(keys) ?? []);
         return table;
     }
 }

@@ -1,4 +1,5 @@
 using System.Text;
+
 namespace Engine;
 
 /// <summary>A file of the asset tree, as the readers get it.</summary>
@@ -12,10 +13,13 @@ public sealed record AssetFile(string Address, byte[] Bytes)
 /// <summary>A file that is used as it is: its bytes, and the same as text.</summary>
 public sealed class TextAsset(string name, byte[] bytes)
 {
-    public TextAsset(string name, string text) : this(name, Encoding.UTF8.GetBytes(text)) { }
+    public TextAsset(string name, string text)
+        : this(name, Encoding.UTF8.GetBytes(text)) { }
+
     public string Name { get; } = name;
     public byte[] Bytes { get; } = bytes;
     public string Text => field ??= Decode(Bytes);
 
-    internal static string Decode(ReadOnlySpan<byte> bytes) => Encoding.UTF8.GetString(bytes.StartsWith(Encoding.UTF8.Preamble) ? bytes[3..] : bytes);
+    internal static string Decode(ReadOnlySpan<byte> bytes) =>
+        Encoding.UTF8.GetString(bytes.StartsWith(Encoding.UTF8.Preamble) ? bytes[3..] : bytes);
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
+
 namespace Engine;
 
 /// <summary>
@@ -14,6 +15,7 @@ public static class Assets
     const double MillisPerFrame = 4; // for what must be finished on the main thread
 
     sealed record Reader(Type Kind, Func<AssetFile, Func<object?>> Decode, string[] Endings);
+
     static readonly List<Reader> readers = [];
     static readonly Dictionary<string, AssetEntry> cache = [];
     static readonly List<AssetEntry> pending = [];
@@ -25,7 +27,11 @@ public static class Assets
     }
 
     /// <summary>The folder of the asset tree: "assets" beside the program, else the nearest one above it.</summary>
-    public static string Folder { get => field ??= Nearest("assets"); set; }
+    public static string Folder
+    {
+        get => field ??= Nearest("assets");
+        set;
+    }
 
     /// <summary>Every load ends in the next frame, however long the disk takes: for tests and replays, whose frames are not tied to real time.</summary>
     public static bool WaitsForLoads { get; set; }
@@ -34,51 +40,100 @@ public static class Assets
     public static event Action<string, object>? Arrived;
 
     /// <summary>Groups and keys; read when first asked for.</summary>
-    [AllowNull] public static AddressTable Table { get => field ??= ReadTable(); set; }
+    [AllowNull]
+    public static AddressTable Table
+    {
+        get => field ??= ReadTable();
+        set;
+    }
 
     /// <summary>From "group/key", as templates write it, to an address. What the table does not know is taken for an address.</summary>
     public static string Resolve(string name) => Table.Find(name) ?? name;
 
     /// <summary>Adds a kind that is made in the background. The endings tell the kind of files that are asked for as just any asset.</summary>
-    public static void AddReader<T>(Func<AssetFile, T?> read, params string[] endings) where T : class =>
-        readers.Add(new(typeof(T), file => { var asset = read(file); return () => asset; }, endings));
+    public static void AddReader<T>(Func<AssetFile, T?> read, params string[] endings)
+        where T : class =>
+        readers.Add(
+            new(
+                typeof(T),
+                file =>
+                {
+                    var asset = read(file);
+                    return () => asset;
+                },
+                endings
+            )
+        );
 
     /// <summary>Adds a kind in two steps: the heavy one in the background, the last one on the main thread (nodes, the graphics card, other assets).</summary>
-    public static void AddReader<T, TDecoded>(Func<AssetFile, TDecoded> decode, Func<AssetFile, TDecoded, T?> finish, params string[] endings) where T : class =>
-        readers.Add(new(typeof(T), file => { var decoded = decode(file); return () => finish(file, decoded); }, endings));
+    public static void AddReader<T, TDecoded>(
+        Func<AssetFile, TDecoded> decode,
+        Func<AssetFile, TDecoded, T?> finish,
+        params string[] endings
+    )
+        where T : class =>
+        readers.Add(
+            new(
+                typeof(T),
+                file =>
+                {
+                    var decoded = decode(file);
+                    return () => finish(file, decoded);
+                },
+                endings
+            )
+        );
 
     /// <summary>Adds a kind that is a part of another one: whoever asks for either gets it from the same file.</summary>
-    public static void AddPart<TPart, T>(Func<T, TPart?> part) where TPart : class where T : class => parts[typeof(TPart)] = (typeof(T), whole => part((T)whole));
+    public static void AddPart<TPart, T>(Func<T, TPart?> part)
+        where TPart : class
+        where T : class => parts[typeof(TPart)] = (typeof(T), whole => part((T)whole));
+
     static readonly Dictionary<Type, (Type Whole, Func<object, object?> Part)> parts = [];
 
     /// <summary>The asset, or its part of this kind; null when it is something else.</summary>
     internal static object? As(Type kind, object? asset) =>
-        kind.IsInstanceOfType(asset) ? asset.Live() : asset != null && parts.TryGetValue(kind, out var p) && p.Whole.IsInstanceOfType(asset) ? p.Part(asset).Live() : null;
+        kind.IsInstanceOfType(asset) ? asset.Live()
+        : asset != null && parts.TryGetValue(kind, out var p) && p.Whole.IsInstanceOfType(asset) ? p.Part(asset).Live()
+        : null;
 
     /// <summary>Begins to load, unless the address is known already. "object" stands for any kind.</summary>
-    public static Loading<T> Load<T>(string address, string? asker = null) where T : class => new(Ask(address, typeof(T), asker));
+    public static Loading<T> Load<T>(string address, string? asker = null)
+        where T : class => new(Ask(address, typeof(T), asker));
 
     /// <summary>Begins to load every file of a folder, of whatever kind.</summary>
     public static Loading<object>[] LoadFolder(string folder)
     {
         string path = Path.Combine(Folder, folder);
-        return Directory.Exists(path) ? [.. Directory.GetFiles(path).Order().Select(file => Load<object>($"{folder}/{Path.GetFileName(file)}"))] : [];
+        return Directory.Exists(path)
+            ? [.. Directory.GetFiles(path).Order().Select(file => Load<object>($"{folder}/{Path.GetFileName(file)}"))]
+            : [];
     }
 
     /// <summary>The asset, loaded within this call if need be; null, after one line in the log, when there is none of this kind.</summary>
-    public static T? Get<T>(string address, string? asker = null) where T : class => (T?)Get(typeof(T), address, asker);
+    public static T? Get<T>(string address, string? asker = null)
+        where T : class => (T?)Get(typeof(T), address, asker);
+
     internal static object? Get(Type kind, string address, string? asker = null)
     {
         var entry = Ask(address, kind, asker);
         if (!entry.IsDone)
         {
-            if (!pending.Remove(entry)) { Log.Error($"'{address}' needs itself to be finished"); return null; }
+            if (!pending.Remove(entry))
+            {
+                Log.Error($"'{address}' needs itself to be finished");
+                return null;
+            }
             Finish(entry);
         }
-        if (entry.Asset is not { } asset) return null;
-        if (As(kind, asset) is { } found) return found;
-        if (asset is Mortal { IsGone: true }) return null;
-        if (!entry.IsMistaken) Log.Error($"'{address}' is a {asset.GetType().Name}, no {kind.Name}{AskedBy(asker)}");
+        if (entry.Asset is not { } asset)
+            return null;
+        if (As(kind, asset) is { } found)
+            return found;
+        if (asset is Mortal { IsGone: true })
+            return null;
+        if (!entry.IsMistaken)
+            Log.Error($"'{address}' is a {asset.GetType().Name}, no {kind.Name}{AskedBy(asker)}");
         entry.IsMistaken = true;
         return null;
     }
@@ -87,7 +142,8 @@ public static class Assets
     public static bool IsDone(string address) => cache.TryGetValue(address, out var entry) && entry.IsDone;
 
     /// <summary>Whether the tree has a file, or the cache an asset, of this address.</summary>
-    public static bool Exists(string address) => cache.TryGetValue(address, out var entry) && entry.Asset != null || File.Exists(Path.Combine(Folder, address.Split(PartSign)[0]));
+    public static bool Exists(string address) =>
+        cache.TryGetValue(address, out var entry) && entry.Asset != null || File.Exists(Path.Combine(Folder, address.Split(PartSign)[0]));
 
     /// <summary>Puts an asset that was made at run time under an address, in place of what was there.</summary>
     public static void Put(string address, object asset)
@@ -99,14 +155,19 @@ public static class Assets
     /// <summary>Forgets and destroys the asset, whoever else uses it. During a load this is kept until its end; a new request takes it back.</summary>
     public static void Release(string address)
     {
-        if (!cache.TryGetValue(address, out var entry)) return;
-        if (entry.IsDone) Drop(entry); else entry.IsUnwanted = true;
+        if (!cache.TryGetValue(address, out var entry))
+            return;
+        if (entry.IsDone)
+            Drop(entry);
+        else
+            entry.IsUnwanted = true;
     }
 
     /// <summary>Forgets all assets, so that another tree can be read.</summary>
     internal static void Clear()
     {
-        foreach (string address in cache.Keys.ToArray()) Release(address);
+        foreach (string address in cache.Keys.ToArray())
+            Release(address);
         pending.Clear();
         cache.Clear();
         Table = null;
@@ -115,77 +176,119 @@ public static class Assets
 
     static AssetEntry Ask(string address, Type kind, string? asker)
     {
-        if (cache.TryGetValue(address, out var entry)) { entry.IsUnwanted = false; return entry; }
+        if (cache.TryGetValue(address, out var entry))
+        {
+            entry.IsUnwanted = false;
+            return entry;
+        }
         int cut = address.IndexOf(PartSign);
-        if (cut > 0) Ask(address[..cut], typeof(object), asker); // it is finished first
+        if (cut > 0)
+            Ask(address[..cut], typeof(object), asker); // it is finished first
         cache[address] = entry = new(address, kind, asker);
         pending.Add(entry);
         if (cut > 0)
         {
-            entry.Decoding = Task.FromResult<Func<object?>>(() => (Get(typeof(object), address[..cut], asker) as IHasParts)?.Part(address[(cut + 1)..]) ?? throw new NotSupportedException("there is no such part"));
+            entry.Decoding = Task.FromResult<Func<object?>>(() =>
+                (Get(typeof(object), address[..cut], asker) as IHasParts)?.Part(address[(cut + 1)..])
+                ?? throw new NotSupportedException("there is no such part")
+            );
             return entry;
         }
         string path = Path.Combine(Folder, address);
         var reader = ReaderOf(kind, address);
-        entry.Decoding = Task.Run(() => reader is null ? throw new NotSupportedException("nothing reads this kind") : reader.Decode(new(address, File.ReadAllBytes(path))));
+        entry.Decoding = Task.Run(() =>
+            reader is null
+                ? throw new NotSupportedException("nothing reads this kind")
+                : reader.Decode(new(address, File.ReadAllBytes(path)))
+        );
         return entry;
     }
 
     /// <summary>How files of a kind end.</summary>
     internal static string[] Endings(Type kind) => ReaderOf(kind, "")?.Endings ?? [];
 
-    static Reader? ReaderOf(Type kind, string address) => parts.TryGetValue(kind, out var part) ? ReaderOf(part.Whole, address) : kind == typeof(object)
-        ? readers.FindLast(r => r.Endings.Any(e => address.EndsWith(e, StringComparison.OrdinalIgnoreCase))) ?? readers[0]
+    static Reader? ReaderOf(Type kind, string address) =>
+        parts.TryGetValue(kind, out var part) ? ReaderOf(part.Whole, address)
+        : kind == typeof(object)
+            ? readers.FindLast(r => r.Endings.Any(e => address.EndsWith(e, StringComparison.OrdinalIgnoreCase))) ?? readers[0]
         : readers.FindLast(r => r.Kind == kind);
 
     static void Step()
     {
-        if (pending.Count == 0) return;
+        if (pending.Count == 0)
+            return;
         long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < pending.Count;)
+        for (int i = 0; i < pending.Count; )
         {
             var entry = pending[i];
-            if (!WaitsForLoads && !entry.Decoding!.IsCompleted) { i++; continue; }
+            if (!WaitsForLoads && !entry.Decoding!.IsCompleted)
+            {
+                i++;
+                continue;
+            }
             pending.RemoveAt(i);
             Finish(entry);
-            if (!WaitsForLoads && Stopwatch.GetElapsedTime(start).TotalMilliseconds > MillisPerFrame) return;
+            if (!WaitsForLoads && Stopwatch.GetElapsedTime(start).TotalMilliseconds > MillisPerFrame)
+                return;
         }
     }
 
     static void Finish(AssetEntry entry)
     {
-        try { entry.Asset = entry.Decoding!.GetAwaiter().GetResult()(); }
+        try
+        {
+            entry.Asset = entry.Decoding!.GetAwaiter().GetResult()();
+        }
         catch (Exception e)
         {
-            string why = e is FileNotFoundException or DirectoryNotFoundException or UnauthorizedAccessException ? "there is no such file" : e is NotSupportedException ? e.Message : e.ToString();
+            string why =
+                e is FileNotFoundException or DirectoryNotFoundException or UnauthorizedAccessException ? "there is no such file"
+                : e is NotSupportedException ? e.Message
+                : e.ToString();
             Log.Error($"No {entry.Kind.Name} '{entry.Address}'{AskedBy(entry.Asker)}: {why}");
         }
         entry.Decoding = null;
         entry.IsDone = true;
-        if (entry.IsUnwanted) Drop(entry); else if (entry.Asset is { } asset) Arrived?.Invoke(entry.Address, asset);
+        if (entry.IsUnwanted)
+            Drop(entry);
+        else if (entry.Asset is { } asset)
+            Arrived?.Invoke(entry.Address, asset);
     }
 
     static string AskedBy(string? asker) => asker is null ? "" : $", asked for by {asker}";
 
     static void Drop(AssetEntry entry)
     {
-        if (cache.GetValueOrDefault(entry.Address) == entry) cache.Remove(entry.Address); // a made asset may have taken its place
-        if (entry.Asset is Mortal mortal) mortal.Destroy();
+        if (cache.GetValueOrDefault(entry.Address) == entry)
+            cache.Remove(entry.Address); // a made asset may have taken its place
+        if (entry.Asset is Mortal mortal)
+            mortal.Destroy();
         entry.Asset = null;
     }
 
     static AddressTable ReadTable()
     {
-        try { return AddressTable.Read(Get<TextAsset>(AddressTable.Address)?.Text ?? ""); }
-        catch (Exception e) { Log.Error($"The address table cannot be read: {e.Message}"); return new(); }
-        finally { Release(AddressTable.Address); } // the next one may be of another tree
+        try
+        {
+            return AddressTable.Read(Get<TextAsset>(AddressTable.Address)?.Text ?? "");
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The address table cannot be read: {e.Message}");
+            return new();
+        }
+        finally
+        {
+            Release(AddressTable.Address);
+        } // the next one may be of another tree
     }
 
     internal static string Nearest(string name)
     {
         string beside = Path.Combine(AppContext.BaseDirectory, name);
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (Directory.Exists(Path.Combine(folder.FullName, name))) return Path.Combine(folder.FullName, name);
+            if (Directory.Exists(Path.Combine(folder.FullName, name)))
+                return Path.Combine(folder.FullName, name);
         return beside;
     }
 }

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
+
 namespace Engine;
 
 /// <summary>Enciphers with Rijndael in blocks of 256 bits, chained and filled up with zeros; key and first vector come out of a pass phrase.</summary>
@@ -12,7 +13,13 @@ public sealed class Cipher
 
     public Cipher(string passPhrase, string salt, int rounds)
     {
-        byte[] secret = Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(passPhrase), Encoding.UTF8.GetBytes(salt), rounds, HashAlgorithmName.SHA1, Block * 2);
+        byte[] secret = Rfc2898DeriveBytes.Pbkdf2(
+            Encoding.UTF8.GetBytes(passPhrase),
+            Encoding.UTF8.GetBytes(salt),
+            rounds,
+            HashAlgorithmName.SHA1,
+            Block * 2
+        );
         rijndael = new(secret.AsSpan(0, Block));
         vector = secret[Block..];
     }
@@ -25,7 +32,8 @@ public sealed class Cipher
         for (int at = 0; at < result.Length; at += Block)
         {
             var block = Words(result.AsSpan(at, Block));
-            for (int i = 0; i < block.Length; i++) block[i] ^= before[i];
+            for (int i = 0; i < block.Length; i++)
+                block[i] ^= before[i];
             rijndael.Encrypt(block);
             before = block;
         }
@@ -35,14 +43,16 @@ public sealed class Cipher
     /// <summary>The zeros at the end stay. A length that is no multiple of a block is an error.</summary>
     public byte[] Decrypt(ReadOnlySpan<byte> data)
     {
-        if (data.Length % Block != 0) throw new CryptographicException($"{data.Length} bytes are no whole number of blocks");
+        if (data.Length % Block != 0)
+            throw new CryptographicException($"{data.Length} bytes are no whole number of blocks");
         var result = data.ToArray();
         for (int at = 0; at < result.Length; at += Block)
         {
             var block = Words(result.AsSpan(at, Block));
             var before = MemoryMarshal.Cast<byte, uint>(at == 0 ? vector : data.Slice(at - Block, Block));
             rijndael.Decrypt(block);
-            for (int i = 0; i < block.Length; i++) block[i] ^= before[i];
+            for (int i = 0; i < block.Length; i++)
+                block[i] ^= before[i];
         }
         return result;
     }

@@ -5,30 +5,51 @@ public static class Files
 {
     static readonly Lock writing = new();
 
-    public static string Folder { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "game");
+    public static string Folder { get; set; } =
+        Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            "game"
+        );
 
     /// <summary>Free space for the private folder.</summary>
     public static long FreeMiB
     {
         get
         {
-            try { return new DriveInfo(Path.GetFullPath(Folder)).AvailableFreeSpace >> 20; }
-            catch (Exception e) when (e is IOException or ArgumentException or UnauthorizedAccessException) { return long.MaxValue >> 20; } // unknown: let the write itself find out
+            try
+            {
+                return new DriveInfo(Path.GetFullPath(Folder)).AvailableFreeSpace >> 20;
+            }
+            catch (Exception e) when (e is IOException or ArgumentException or UnauthorizedAccessException)
+            {
+                return long.MaxValue >> 20;
+            } // unknown: let the write itself find out
         }
     }
 
     public static bool Exists(string name) => File.Exists(At(name));
+
     public static byte[]? Read(string name) => Exists(name) ? File.ReadAllBytes(At(name)) : null;
-    public static void Delete(string name) { if (Exists(name)) File.Delete(At(name)); }
+
+    public static void Delete(string name)
+    {
+        if (Exists(name))
+            File.Delete(At(name));
+    }
 
     /// <summary>Writes beside the old file, waits until the disk has it all, then puts it in the old one's place.</summary>
     public static void Write(string name, ReadOnlySpan<byte> data)
     {
-        string path = At(name), fresh = path + ".new";
+        string path = At(name),
+            fresh = path + ".new";
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         lock (writing)
         {
-            using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, 0)) { file.Write(data); file.Flush(flushToDisk: true); }
+            using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, 0))
+            {
+                file.Write(data);
+                file.Flush(flushToDisk: true);
+            }
             File.Move(fresh, path, overwrite: true);
         }
     }

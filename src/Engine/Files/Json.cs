@@ -6,19 +6,25 @@ namespace Engine;
 /// </summary>
 public static class Json
 {
-    [ThreadStatic] static JsonWriter? spare;
+    [ThreadStatic]
+    static JsonWriter? spare;
 
     public static string Write(IJsonRecord record) => Write(record, static (json, r) => json.Record(r));
+
     public static string WriteList<T>(IEnumerable<T> items) => Write(items, static (json, i) => json.List(i));
+
     public static string WriteMap<TKey, TValue>(IEnumerable<KeyValuePair<TKey, TValue>> map) => Write(map, static (json, m) => json.Map(m));
 
     /// <summary>A new record; null for an empty text.</summary>
-    public static T? Read<T>(string? text) where T : class, IJsonRecord, new()
+    public static T? Read<T>(string? text)
+        where T : class, IJsonRecord, new()
     {
-        if (string.IsNullOrWhiteSpace(text)) return null;
+        if (string.IsNullOrWhiteSpace(text))
+            return null;
         var json = new JsonReader(text);
         T? record = json.IsNull ? null : new T();
-        if (record != null) json.Fill(record);
+        if (record != null)
+            json.Fill(record);
         json.End();
         return record;
     }
@@ -27,11 +33,14 @@ public static class Json
     public static List<T>? ReadList<T>(string? text) => Read<ListPack<T>>(text)?.Target;
 
     /// <summary>Pairs as far as both lists go; null for an empty text. A key that comes twice is an error.</summary>
-    public static OrderedMap<TKey, TValue>? ReadMap<TKey, TValue>(string? text) where TKey : notnull
+    public static OrderedMap<TKey, TValue>? ReadMap<TKey, TValue>(string? text)
+        where TKey : notnull
     {
-        if (Read<MapPack<TKey, TValue>>(text) is not { } pack) return null;
+        if (Read<MapPack<TKey, TValue>>(text) is not { } pack)
+            return null;
         var map = new OrderedMap<TKey, TValue>();
-        foreach (var (key, value) in pack.Keys.Zip(pack.Values)) map.Add(key, value);
+        foreach (var (key, value) in pack.Keys.Zip(pack.Values))
+            map.Add(key, value);
         return map;
     }
 
@@ -39,10 +48,28 @@ public static class Json
     {
         var json = spare ?? new(); // a record may write others before its own turn
         spare = null;
-        try { write(json, what); return json.ToString(); }
-        finally { json.Clear(); spare = json; }
+        try
+        {
+            write(json, what);
+            return json.ToString();
+        }
+        finally
+        {
+            json.Clear();
+            spare = json;
+        }
     }
 }
 
-[JsonRecord] sealed partial class ListPack<T> { public List<T>? Target { get; set; } }
-[JsonRecord] sealed partial class MapPack<TKey, TValue> { public List<TKey> Keys { get; set; } = []; public List<TValue> Values { get; set; } = []; }
+[JsonRecord]
+sealed partial class ListPack<T>
+{
+    public List<T>? Target { get; set; }
+}
+
+[JsonRecord]
+sealed partial class MapPack<TKey, TValue>
+{
+    public List<TKey> Keys { get; set; } = [];
+    public List<TValue> Values { get; set; } = [];
+}

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>Reads JSON into records. A value of a kind that its member cannot hold is skipped, and the member keeps what it has.</summary>
@@ -8,10 +9,25 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
 {
     const int Deepest = 200;
     readonly ReadOnlySpan<char> text = text;
-    int at, depth;
+    int at,
+        depth;
 
-    internal bool IsNull { get { if (Next() != 'n') return false; Token(); return true; } }
-    internal void End() { if (Next() != '\0') throw Bad("the end"); }
+    internal bool IsNull
+    {
+        get
+        {
+            if (Next() != 'n')
+                return false;
+            Token();
+            return true;
+        }
+    }
+
+    internal void End()
+    {
+        if (Next() != '\0')
+            throw Bad("the end");
+    }
 
     internal void Fill(IJsonRecord record)
     {
@@ -20,7 +36,8 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
         for (bool first = true; More('}', first); first = false)
         {
             var key = Key();
-            if (!record.Read(key, ref this)) Skip();
+            if (!record.Read(key, ref this))
+                Skip();
         }
         depth--;
         (record as IJsonCallbacks)?.OnAfterDeserialize();
@@ -28,36 +45,57 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
 
     public void Read<T>(ref List<T>? items)
     {
-        if (Next() != '[') { Skip(); return; }
+        if (Next() != '[')
+        {
+            Skip();
+            return;
+        }
         at++;
         Deeper();
         items = [];
-        for (bool first = true; More(']', first); first = false) items.Add(Item<T>());
+        for (bool first = true; More(']', first); first = false)
+            items.Add(Item<T>());
         depth--;
     }
 
     public void Read<T>(ref T[]? items)
     {
-        if (typeof(T) == typeof(int) && Grid() is { } grid) { items = (T[])(object)grid; return; }
+        if (typeof(T) == typeof(int) && Grid() is { } grid)
+        {
+            items = (T[])(object)grid;
+            return;
+        }
         List<T>? list = null;
         Read(ref list);
-        if (list != null) items = [.. list];
+        if (list != null)
+            items = [.. list];
     }
 
     /// <summary>The cells of a large map: short whole numbers without anything between them but commas. Null for all other lists.</summary>
     int[]? Grid()
     {
-        if (Next() != '[') return null;
+        if (Next() != '[')
+            return null;
         int length = text[at..].IndexOf(']');
-        if (length < 2) return null;
+        if (length < 2)
+            return null;
         var list = text.Slice(at + 1, length - 1);
         int[] cells = new int[list.Count(',') + 1];
-        int cell = 0, digits = 0, value = 0;
+        int cell = 0,
+            digits = 0,
+            value = 0;
         foreach (char c in list)
-            if ((uint)(c - '0') <= 9 && ++digits < 10) value = value * 10 + (c - '0');
-            else if (c == ',' && digits > 0) { cells[cell++] = value; value = digits = 0; }
-            else return null;
-        if (digits == 0) return null;
+            if ((uint)(c - '0') <= 9 && ++digits < 10)
+                value = value * 10 + (c - '0');
+            else if (c == ',' && digits > 0)
+            {
+                cells[cell++] = value;
+                value = digits = 0;
+            }
+            else
+                return null;
+        if (digits == 0)
+            return null;
         cells[cell] = value;
         at += length + 1;
         return cells;
@@ -75,56 +113,97 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
         char c = Next();
         if (typeof(T) == typeof(string))
         {
-            if (c == '"') value = (T)(object)Text();
-            else if (c is '{' or '[') Skip();
-            else if (Token() is var token && token is not "null") value = (T)(object)token.ToString();
+            if (c == '"')
+                value = (T)(object)Text();
+            else if (c is '{' or '[')
+                Skip();
+            else if (Token() is var token && token is not "null")
+                value = (T)(object)token.ToString();
         }
         else if (typeof(T) == typeof(JsonText))
         {
-            if (c == '"') value = (T)(object)(JsonText)Text(); else Skip();
+            if (c == '"')
+                value = (T)(object)(JsonText)Text();
+            else
+                Skip();
         }
         else if (typeof(T) == typeof(bool))
         {
             int start = at;
             Skip();
-            if (c is 't' or 'f') value = (T)(object)(text[start] == 't');
+            if (c is 't' or 'f')
+                value = (T)(object)(text[start] == 't');
         }
         else if (typeof(T) == typeof(Vector2) || typeof(T) == typeof(Vector3))
         {
-            if (c != '{') { Skip(); return; }
+            if (c != '{')
+            {
+                Skip();
+                return;
+            }
             var v = typeof(T) == typeof(Vector2) ? new Vector3((Vector2)(object)value!, 0) : (Vector3)(object)value!;
             at++;
             for (bool first = true; More('}', first); first = false)
                 switch (Key())
                 {
-                    case "x": Read(ref v.X); break;
-                    case "y": Read(ref v.Y); break;
-                    case "z": Read(ref v.Z); break;
-                    default: Skip(); break;
+                    case "x":
+                        Read(ref v.X);
+                        break;
+                    case "y":
+                        Read(ref v.Y);
+                        break;
+                    case "z":
+                        Read(ref v.Z);
+                        break;
+                    default:
+                        Skip();
+                        break;
                 }
             value = typeof(T) == typeof(Vector2) ? (T)(object)new Vector2(v.X, v.Y) : (T)(object)v;
         }
-        else if (typeof(T).IsValueType) Number(c, ref value);
+        else if (typeof(T).IsValueType)
+            Number(c, ref value);
         else if (c == '{' && typeof(T).IsAssignableTo(typeof(IJsonRecord)))
         {
             value ??= Activator.CreateInstance<T>();
             Fill((IJsonRecord)value!);
         }
-        else Skip();
+        else
+            Skip();
     }
 
     void Number<T>(char c, ref T value)
     {
-        if (c is not (>= '0' and <= '9' or '-' or 'N' or 'I')) { Skip(); return; }
-        if (typeof(T) == typeof(float)) { value = (T)(object)float.Parse(Digits(), NumberStyles.Float, CultureInfo.InvariantCulture); return; }
-        if (typeof(T) == typeof(double)) { value = (T)(object)double.Parse(Digits(), NumberStyles.Float, CultureInfo.InvariantCulture); return; }
+        if (c is not (>= '0' and <= '9' or '-' or 'N' or 'I'))
+        {
+            Skip();
+            return;
+        }
+        if (typeof(T) == typeof(float))
+        {
+            value = (T)(object)float.Parse(Digits(), NumberStyles.Float, CultureInfo.InvariantCulture);
+            return;
+        }
+        if (typeof(T) == typeof(double))
+        {
+            value = (T)(object)double.Parse(Digits(), NumberStyles.Float, CultureInfo.InvariantCulture);
+            return;
+        }
         long whole = Whole();
         switch (Unsafe.SizeOf<T>()) // whole numbers and enum members
         {
-            case 1: Unsafe.As<T, byte>(ref value) = (byte)whole; break;
-            case 2: Unsafe.As<T, short>(ref value) = (short)whole; break;
-            case 4: Unsafe.As<T, int>(ref value) = (int)whole; break;
-            default: Unsafe.As<T, long>(ref value) = whole; break;
+            case 1:
+                Unsafe.As<T, byte>(ref value) = (byte)whole;
+                break;
+            case 2:
+                Unsafe.As<T, short>(ref value) = (short)whole;
+                break;
+            case 4:
+                Unsafe.As<T, int>(ref value) = (int)whole;
+                break;
+            default:
+                Unsafe.As<T, long>(ref value) = whole;
+                break;
         }
     }
 
@@ -132,12 +211,19 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
     {
         int i = at;
         bool negative = text[i] == '-';
-        if (negative) i++;
+        if (negative)
+            i++;
         long n = 0;
-        for (; i < text.Length && (uint)(text[i] - '0') <= 9 && i - at < 18; i++) n = n * 10 + (text[i] - '0');
-        if (i < text.Length && text[i] is ',' or ']' or '}' && i > at + (negative ? 1 : 0)) { at = i; return negative ? -n : n; }
+        for (; i < text.Length && (uint)(text[i] - '0') <= 9 && i - at < 18; i++)
+            n = n * 10 + (text[i] - '0');
+        if (i < text.Length && text[i] is ',' or ']' or '}' && i > at + (negative ? 1 : 0))
+        {
+            at = i;
+            return negative ? -n : n;
+        }
         var digits = Digits();
-        return long.TryParse(digits, CultureInfo.InvariantCulture, out n) ? n : ulong.TryParse(digits, CultureInfo.InvariantCulture, out ulong large) ? (long)large
+        return long.TryParse(digits, CultureInfo.InvariantCulture, out n) ? n
+            : ulong.TryParse(digits, CultureInfo.InvariantCulture, out ulong large) ? (long)large
             : (long)double.Parse(digits, NumberStyles.Float, CultureInfo.InvariantCulture);
     }
 
@@ -145,42 +231,60 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
     {
         int start = at;
         var token = Token();
-        if (!double.TryParse(token, NumberStyles.Float, CultureInfo.InvariantCulture, out _)) { at = start; throw Bad("a number"); }
+        if (!double.TryParse(token, NumberStyles.Float, CultureInfo.InvariantCulture, out _))
+        {
+            at = start;
+            throw Bad("a number");
+        }
         return token;
     }
 
     ReadOnlySpan<char> Key()
     {
-        if (Next() != '"') throw Bad("a key");
+        if (Next() != '"')
+            throw Bad("a key");
         int end = text[(at + 1)..].IndexOfAny('"', '\\') + at + 1;
         ReadOnlySpan<char> key;
-        if (end > at && text[end] == '"') { key = text[(at + 1)..end]; at = end + 1; } else key = Text();
+        if (end > at && text[end] == '"')
+        {
+            key = text[(at + 1)..end];
+            at = end + 1;
+        }
+        else
+            key = Text();
         Expect(':');
         return key;
     }
 
     string Text()
     {
-        int start = ++at, end = text[start..].IndexOfAny('"', '\\');
-        if (end < 0) throw Bad("the end of a text");
+        int start = ++at,
+            end = text[start..].IndexOfAny('"', '\\');
+        if (end < 0)
+            throw Bad("the end of a text");
         at = start + end;
-        if (text[at] == '"') return text[start..at++].ToString();
+        if (text[at] == '"')
+            return text[start..at++].ToString();
         char[] plain = System.Buffers.ArrayPool<char>.Shared.Rent(text.Length - start);
         int n = 0;
         for (int from = start; ; from = at)
         {
             // what lies before the next escape, then the run of backslashes: half of them stay
             int next = text[from..].IndexOfAny('"', '\\');
-            if (next < 0) throw Bad("the end of a text");
+            if (next < 0)
+                throw Bad("the end of a text");
             int run = text[from + next] == '"' ? 0 : text[(from + next)..].IndexOfAnyExcept('\\');
-            if (run < 0) throw Bad("the end of a text");
+            if (run < 0)
+                throw Bad("the end of a text");
             text.Slice(from, next).CopyTo(plain.AsSpan(n));
             n += next;
             at = from + next + run;
             plain.AsSpan(n, run / 2).Fill('\\');
             n += run / 2;
-            if (run % 2 == 1) plain[n++] = Escaped(text[at++]);
-            else if (text[at] == '"') break;
+            if (run % 2 == 1)
+                plain[n++] = Escaped(text[at++]);
+            else if (text[at] == '"')
+                break;
         }
         at++;
         string result = new(plain, 0, n);
@@ -188,17 +292,26 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
         return result;
     }
 
-    char Escaped(char c) => c switch
-    {
-        '"' or '/' => c,
-        'n' => '\n', 'r' => '\r', 't' => '\t', 'b' => '\b', 'f' => '\f',
-        'u' => Code(),
-        _ => throw Bad("an escape"),
-    };
+    char Escaped(char c) =>
+        c switch
+        {
+            '"' or '/' => c,
+            'n' => '\n',
+            'r' => '\r',
+            't' => '\t',
+            'b' => '\b',
+            'f' => '\f',
+            'u' => Code(),
+            _ => throw Bad("an escape"),
+        };
 
     char Code()
     {
-        if (at + 4 > text.Length || !ushort.TryParse(text.Slice(at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort code)) throw Bad("four hexadecimal digits");
+        if (
+            at + 4 > text.Length
+            || !ushort.TryParse(text.Slice(at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort code)
+        )
+            throw Bad("four hexadecimal digits");
         at += 4;
         return (char)code;
     }
@@ -206,7 +319,8 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
     void Skip()
     {
         char c = Next();
-        if (c == '"') SkipText();
+        if (c == '"')
+            SkipText();
         else if (c is '{' or '[')
         {
             at++;
@@ -214,7 +328,8 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
             char end = c == '{' ? '}' : ']';
             for (bool first = true; More(end, first); first = false)
             {
-                if (c == '{') Key();
+                if (c == '{')
+                    Key();
                 Skip();
             }
             depth--;
@@ -222,23 +337,39 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
         else
         {
             int start = at;
-            if (Token() is not ("true" or "false" or "null") && !double.TryParse(text[start..at], NumberStyles.Float, CultureInfo.InvariantCulture, out _)) { at = start; throw Bad("a value"); }
+            if (
+                Token() is not ("true" or "false" or "null")
+                && !double.TryParse(text[start..at], NumberStyles.Float, CultureInfo.InvariantCulture, out _)
+            )
+            {
+                at = start;
+                throw Bad("a value");
+            }
         }
     }
 
     void SkipText()
     {
-        for (at++; at < text.Length && text[at] != '"'; at++) if (text[at] == '\\') at++;
-        if (at++ >= text.Length) throw Bad("the end of a text");
+        for (at++; at < text.Length && text[at] != '"'; at++)
+            if (text[at] == '\\')
+                at++;
+        if (at++ >= text.Length)
+            throw Bad("the end of a text");
     }
 
     /// <summary>Whether another entry follows; steps over the comma before it or the bracket that ends them.</summary>
     bool More(char end, bool first)
     {
         char c = Next();
-        if (c == end) { at++; return false; }
-        if (first) return true;
-        if (c != ',') throw Bad($"',' or '{end}'");
+        if (c == end)
+        {
+            at++;
+            return false;
+        }
+        if (first)
+            return true;
+        if (c != ',')
+            throw Bad($"',' or '{end}'");
         at++;
         return true;
     }
@@ -246,17 +377,35 @@ public ref struct JsonReader(ReadOnlySpan<char> text)
     ReadOnlySpan<char> Token()
     {
         int start = at;
-        while (at < text.Length && (char.IsAsciiLetterOrDigit(text[at]) || text[at] is '-' or '+' or '.')) at++;
-        if (at == start) throw Bad("a value");
+        while (at < text.Length && (char.IsAsciiLetterOrDigit(text[at]) || text[at] is '-' or '+' or '.'))
+            at++;
+        if (at == start)
+            throw Bad("a value");
         return text[start..at];
     }
 
     char Next()
     {
-        while (at < text.Length && text[at] is ' ' or '\n' or '\r' or '\t' or '\uFEFF') at++;
+        while (at < text.Length && text[at] is ' ' or '\n' or '\r' or '\t' or '\uFEFF')
+            at++;
         return at < text.Length ? text[at] : '\0';
     }
-    void Expect(char c) { if (Next() != c) throw Bad($"'{c}'"); at++; }
-    void Deeper() { if (++depth > Deepest) throw Bad("fewer levels"); }
-    readonly FormatException Bad(string expected) => new($"JSON: expected {expected} at character {at}{(at < text.Length ? $", found '{text[at..Math.Min(text.Length, at + 20)]}'" : "")}");
+
+    void Expect(char c)
+    {
+        if (Next() != c)
+            throw Bad($"'{c}'");
+        at++;
+    }
+
+    void Deeper()
+    {
+        if (++depth > Deepest)
+            throw Bad("fewer levels");
+    }
+
+    readonly FormatException Bad(string expected) =>
+        new(
+            $"JSON: expected {expected} at character {at}{(at < text.Length ? $", found '{text[at..Math.Min(text.Length, at + 20)]}'" : "")}"
+        );
 }

@@ -13,7 +13,9 @@ public static class Log
     public static Action<string> Sink { get; set; } = Keep;
 
     public static void Error(string text) => Sink(text);
+
     public static void Warn(string text) => Sink(text);
+
     public static void Info(string text) => Sink(text);
 
     /// <summary>Goes on with the log file in the private folder, or begins it anew when it has grown large. Crashes are noted there, too.</summary>
@@ -23,7 +25,12 @@ public static class Log
         {
             Directory.CreateDirectory(Files.Folder);
             var info = new FileInfo(Path.Combine(Files.Folder, "log.txt"));
-            var stream = new FileStream(info.FullName, info is { Exists: true, Length: < LargestFile } ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.ReadWrite);
+            var stream = new FileStream(
+                info.FullName,
+                info is { Exists: true, Length: < LargestFile } ? FileMode.Append : FileMode.Create,
+                FileAccess.Write,
+                FileShare.ReadWrite
+            );
             lock (writing)
             {
                 file?.Dispose();
@@ -31,7 +38,11 @@ public static class Log
                 file.WriteLine($"---- {DateTime.Now:yyyy-MM-dd HH:mm:ss}, {Environment.OSVersion}");
             }
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Warn($"There is no log file: {e.Message}"); return; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Warn($"There is no log file: {e.Message}");
+            return;
+        }
         AppDomain.CurrentDomain.UnhandledException -= Note;
         AppDomain.CurrentDomain.UnhandledException += Note;
     }
@@ -43,12 +54,22 @@ public static class Log
     {
         lock (writing)
         {
-            if (counts.Count > 10_000) counts.Clear();
+            if (counts.Count > 10_000)
+                counts.Clear();
             int count = counts[text] = counts.GetValueOrDefault(text) + 1;
-            if (count > MostRepeats) return;
-            if (count == MostRepeats) text += " (and so on)";
+            if (count > MostRepeats)
+                return;
+            if (count == MostRepeats)
+                text += " (and so on)";
             Console.Error.WriteLine(text);
-            try { file?.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {text}"); } catch (IOException) { file = null; } // a full disk
+            try
+            {
+                file?.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {text}");
+            }
+            catch (IOException)
+            {
+                file = null;
+            } // a full disk
         }
     }
 }

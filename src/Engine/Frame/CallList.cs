@@ -3,9 +3,14 @@ namespace Engine;
 /// <summary>The components that have one frame call, by rank, then in order of activation. Hidden ones drop out by themselves.</summary>
 sealed class CallList(Calls which, Moment moment)
 {
-    readonly List<(Component Who, int Stamp, int Rank)> items = [], fresh = [];
+    readonly List<(Component Who, int Stamp, int Rank)> items = [],
+        fresh = [];
 
-    internal void Add(Component c) { if ((c.Calls & which) != 0) fresh.Add((c, c.Stamp, c.UpdateRank)); }
+    internal void Add(Component c)
+    {
+        if ((c.Calls & which) != 0)
+            fresh.Add((c, c.Stamp, c.UpdateRank));
+    }
 
     internal void Call()
     {
@@ -14,9 +19,11 @@ sealed class CallList(Calls which, Moment moment)
         for (int i = 0; i < items.Count; i++)
         {
             var c = items[i].Who;
-            if (!c.Running || c.Stamp != items[i].Stamp) continue;
+            if (!c.Running || c.Stamp != items[i].Stamp)
+                continue;
             items[kept++] = items[i];
-            if (c.Started) c.Tell(moment);
+            if (c.Started)
+                c.Tell(moment);
         }
         items.RemoveRange(kept, items.Count - kept);
     }
@@ -26,7 +33,8 @@ sealed class CallList(Calls which, Moment moment)
         foreach (var f in fresh)
         {
             int at = items.Count;
-            while (at > 0 && items[at - 1].Rank > f.Rank) at--;
+            while (at > 0 && items[at - 1].Rank > f.Rank)
+                at--;
             items.Insert(at, f);
         }
         fresh.Clear();

@@ -3,7 +3,9 @@ namespace Engine;
 /// <summary>One logic frame, in eleven fixed steps. The window calls it 60 times a second; a test calls it by hand.</summary>
 public static class Loop
 {
-    static readonly CallList fixedSteps = new(Calls.FixedStep, Moment.FixedStep), updates = new(Calls.Update, Moment.Update), lateUpdates = new(Calls.LateUpdate, Moment.LateUpdate);
+    static readonly CallList fixedSteps = new(Calls.FixedStep, Moment.FixedStep),
+        updates = new(Calls.Update, Moment.Update),
+        lateUpdates = new(Calls.LateUpdate, Moment.LateUpdate);
     static readonly List<Component> starting = [];
 
     /// <summary>Engine parts hook into the step they belong to (devices 1, pointer 3, triggers 6, animators 7, layout 9, cameras 11).</summary>
@@ -17,7 +19,8 @@ public static class Loop
         Run(Inner[1]);
         Notices.Give();
         // 2: fixed step
-        if (Clock.Scale > 0) fixedSteps.Call();
+        if (Clock.Scale > 0)
+            fixedSteps.Call();
         // 3: pointer, drag, scroll and text events, by the last layout
         Run(Inner[3]);
         // 4: first calls
@@ -45,7 +48,8 @@ public static class Loop
     /// <summary>A component begins to run: it joins the calls that its class has.</summary>
     internal static void Enter(Component c)
     {
-        if (!c.Started) starting.Add(c);
+        if (!c.Started)
+            starting.Add(c);
         fixedSteps.Add(c);
         updates.Add(c);
         lateUpdates.Add(c);
@@ -64,7 +68,13 @@ public static class Loop
 
     static void Run(Action? part)
     {
-        try { part?.Invoke(); }
-        catch (Exception e) { Life.Report(null, e); }
+        try
+        {
+            part?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Life.Report(null, e);
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+
 namespace Engine;
 
 /// <summary>Brings everything after an await of a plain task back to the main thread, in posting order.</summary>
@@ -6,6 +7,7 @@ public sealed class MainThread : SynchronizationContext
 {
     internal static readonly MainThread Context = new();
     readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
+
     MainThread() => TaskScheduler.UnobservedTaskException += static (_, e) => Life.Report(null, e.Exception); // of tasks that nobody waited for
 
     /// <summary>From a worker: the call is made in step 6.</summary>
@@ -20,15 +22,24 @@ public sealed class MainThread : SynchronizationContext
     internal static void Enter()
     {
         thread = Environment.CurrentManagedThreadId;
-        if (Current != Context) SetSynchronizationContext(Context);
+        if (Current != Context)
+            SetSynchronizationContext(Context);
     }
+
     internal void Clear() => posted.Clear();
+
     internal void Run()
     {
         for (int n = posted.Count; n > 0 && posted.TryDequeue(out var p); n--)
-            try { p.Call(p.State); }
+            try
+            {
+                p.Call(p.State);
+            }
             catch (OperationCanceledException) { }
-            catch (Exception e) { Life.Report(null, e); }
+            catch (Exception e)
+            {
+                Life.Report(null, e);
+            }
     }
 }
 
@@ -36,7 +47,8 @@ public sealed class MainThread : SynchronizationContext
 public static class Tasks
 {
     /// <summary>Does it on another thread; where every load ends within a frame, within this call.</summary>
-    public static Task<T> InBackground<T>(Func<T> work, CancellationToken cancelled = default) => Assets.WaitsForLoads ? Task.FromResult(work()) : Task.Run(work, cancelled);
+    public static Task<T> InBackground<T>(Func<T> work, CancellationToken cancelled = default) =>
+        Assets.WaitsForLoads ? Task.FromResult(work()) : Task.Run(work, cancelled);
 
     /// <summary>Lets it run; an exception is logged in place of being lost.</summary>
     public static async void Forget(this Task task) => await task;

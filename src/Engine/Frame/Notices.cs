@@ -7,10 +7,16 @@ static class Notices
     static readonly Queue<(Calls Which, Moment Moment, bool On)> waiting = [];
 
     internal static void Pause(bool paused) => waiting.Enqueue((Calls.Pause, Moment.Pause, paused));
+
     internal static void Focus(bool focused) => waiting.Enqueue((Calls.Focus, Moment.Focus, focused));
+
     internal static void Quit() => waiting.Enqueue((Calls.Quit, Moment.Quit, true));
 
-    internal static void Add(Component c) { if ((c.Calls & (Calls.Pause | Calls.Focus | Calls.Quit)) != 0) listeners.Add(c); }
+    internal static void Add(Component c)
+    {
+        if ((c.Calls & (Calls.Pause | Calls.Focus | Calls.Quit)) != 0)
+            listeners.Add(c);
+    }
 
     internal static void Give()
     {
@@ -18,7 +24,8 @@ static class Notices
         {
             listeners.RemoveAll(static c => c.IsGone);
             for (int i = 0; i < listeners.Count; i++)
-                if ((listeners[i].Calls & notice.Which) != 0) listeners[i].Tell(notice.Moment, notice.On);
+                if ((listeners[i].Calls & notice.Which) != 0)
+                    listeners[i].Tell(notice.Moment, notice.On);
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>A rectangle by its lower left corner and size.</summary>
@@ -6,6 +7,7 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
 {
     public float Right => X + Width;
     public float Top => Y + Height;
+
     public bool Contains(Vector2 p) => p.X >= X && p.Y >= Y && p.X < Right && p.Y < Top;
 }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Silk.NET.OpenGL;
+
 namespace Engine;
 
 /// <summary>Gathers what is drawn, in order, and gives it to the card in few pieces: one for all neighbours that look alike.</summary>
@@ -9,17 +10,33 @@ static unsafe class Batch
 
     static Run[] runs = new Run[64];
     static Corner[] corners = new Corner[4096];
-    static int runCount, count, indexed, session;
-    static uint array, cornerBuffer, indexBuffer;
+    static int runCount,
+        count,
+        indexed,
+        session;
+    static uint array,
+        cornerBuffer,
+        indexBuffer;
 
     /// <summary>Room for some four-cornered pieces, to be filled at once: bottom left, bottom right, top right, top left.</summary>
     internal static Span<Corner> Add(Material material, Texture? texture, int pieces, Area? clip = null)
     {
-        int first = count, end = count + pieces * 4;
-        if (end > corners.Length) Array.Resize(ref corners, Math.Max(end, corners.Length * 2));
+        int first = count,
+            end = count + pieces * 4;
+        if (end > corners.Length)
+            Array.Resize(ref corners, Math.Max(end, corners.Length * 2));
         count = end;
-        if (runCount > 0 && runs[runCount - 1] is var last && last.Mesh is null && last.Texture == texture && last.Clip == clip && last.Material.IsLike(material)) runs[runCount - 1].Count += pieces;
-        else Begin(new(material, texture, clip, null, first / 4, pieces));
+        if (
+            runCount > 0
+            && runs[runCount - 1] is var last
+            && last.Mesh is null
+            && last.Texture == texture
+            && last.Clip == clip
+            && last.Material.IsLike(material)
+        )
+            runs[runCount - 1].Count += pieces;
+        else
+            Begin(new(material, texture, clip, null, first / 4, pieces));
         return corners.AsSpan(first, pieces * 4);
     }
 
@@ -27,7 +44,8 @@ static unsafe class Batch
 
     static void Begin(Run run)
     {
-        if (runCount == runs.Length) Array.Resize(ref runs, runCount * 2);
+        if (runCount == runs.Length)
+            Array.Resize(ref runs, runCount * 2);
         runs[runCount++] = run;
     }
 
@@ -35,14 +53,17 @@ static unsafe class Batch
     internal static void Draw()
     {
         var gl = Card.Gl!;
-        if (session != Card.Session) Open(gl);
+        if (session != Card.Session)
+            Open(gl);
         MaterialStore.Send(gl);
         gl.BindVertexArray(array);
         if (count > 0)
         {
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, cornerBuffer);
-            fixed (Corner* data = corners) gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(count * sizeof(Corner)), data, BufferUsageARB.StreamDraw);
-            if (indexed < count / 4) Index(gl);
+            fixed (Corner* data = corners)
+                gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(count * sizeof(Corner)), data, BufferUsageARB.StreamDraw);
+            if (indexed < count / 4)
+                Index(gl);
         }
         for (int i = 0; i < runCount; i++)
         {
@@ -60,7 +81,12 @@ static unsafe class Batch
             else
             {
                 program.Use(Matrix4x4.Identity, 0, Color.White);
-                gl.DrawElements(PrimitiveType.Triangles, (uint)r.Count * 6, DrawElementsType.UnsignedInt, (void*)(r.First * 6 * sizeof(uint)));
+                gl.DrawElements(
+                    PrimitiveType.Triangles,
+                    (uint)r.Count * 6,
+                    DrawElementsType.UnsignedInt,
+                    (void*)(r.First * 6 * sizeof(uint))
+                );
             }
         }
         Clear();
@@ -85,7 +111,8 @@ static unsafe class Batch
         gl.VertexAttribIPointer(ShaderProgram.Row, 1, VertexAttribIType.Int, size, (void*)24);
         gl.VertexAttribPointer(ShaderProgram.Uv2, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)28);
         gl.VertexAttribPointer(ShaderProgram.Uv3, 2, VertexAttribPointerType.UnsignedShort, true, size, (void*)32);
-        for (uint i = 0; i <= ShaderProgram.Uv3; i++) gl.EnableVertexAttribArray(i);
+        for (uint i = 0; i <= ShaderProgram.Uv3; i++)
+            gl.EnableVertexAttribArray(i);
     }
 
     /// <summary>Two triangles for each piece.</summary>
@@ -93,8 +120,10 @@ static unsafe class Batch
     {
         indexed = corners.Length / 4;
         var all = new uint[indexed * 6];
-        for (uint i = 0, c = 0; i < all.Length; i += 6, c += 4) (all[i], all[i + 1], all[i + 2], all[i + 3], all[i + 4], all[i + 5]) = (c, c + 1, c + 2, c, c + 2, c + 3);
+        for (uint i = 0, c = 0; i < all.Length; i += 6, c += 4)
+            (all[i], all[i + 1], all[i + 2], all[i + 3], all[i + 4], all[i + 5]) = (c, c + 1, c + 2, c, c + 2, c + 3);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer);
-        fixed (uint* data = all) gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(all.Length * sizeof(uint)), data, BufferUsageARB.StaticDraw);
+        fixed (uint* data = all)
+            gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(all.Length * sizeof(uint)), data, BufferUsageARB.StaticDraw);
     }
 }

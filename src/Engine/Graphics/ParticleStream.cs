@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// How particles are born, move and are drawn.
@@ -9,7 +10,11 @@ partial class Particles
     {
         internal Vector3 Place;
         internal Vector2 Speed;
-        internal float Age, Life, Size, Turn, Spin;
+        internal float Age,
+            Life,
+            Size,
+            Turn,
+            Spin;
         internal Color Color;
     }
 
@@ -17,14 +22,19 @@ partial class Particles
     internal static Chance Chance = new(0);
     readonly List<Particle> alive = [];
     byte[]? pixels; // of the picture
-    float time, owed;
+    float time,
+        owed;
     bool hasEnded;
 
     [ModuleInitializer]
-    internal static void Join() => Loop.Inner[7] += static () =>
-    {
-        if (Clock.Delta > 0) foreach (var r in All) if (r is Particles { IsPlaying: true } p) p.Step(Clock.Delta);
-    };
+    internal static void Join() =>
+        Loop.Inner[7] += static () =>
+        {
+            if (Clock.Delta > 0)
+                foreach (var r in All)
+                    if (r is Particles { IsPlaying: true } p)
+                        p.Step(Clock.Delta);
+        };
 
     void Begin()
     {
@@ -39,7 +49,8 @@ partial class Particles
         {
             var p = alive[i];
             p.Age += seconds;
-            if (p.Age >= p.Life) continue;
+            if (p.Age >= p.Life)
+                continue;
             p.Speed += Pull * seconds;
             p.Place += new Vector3(p.Speed * seconds, 0);
             p.Turn += p.Spin * seconds;
@@ -51,12 +62,16 @@ partial class Particles
         {
             time += seconds;
             owed += Rate * seconds;
-            for (; owed >= 1; owed--) alive.Add(Give());
+            for (; owed >= 1; owed--)
+                alive.Add(Give());
             if (time >= Length)
-                if (Loops) (time, owed) = (time - Length, owed + Burst);
-                else hasEnded = true;
+                if (Loops)
+                    (time, owed) = (time - Length, owed + Burst);
+                else
+                    hasEnded = true;
         }
-        if (hasEnded && alive.Count == 0) IsPlaying = false;
+        if (hasEnded && alive.Count == 0)
+            IsPlaying = false;
     }
 
     static float Draw(Vector2 range) => range.X == range.Y ? range.X : Chance.Float(range.X, range.Y);
@@ -64,14 +79,21 @@ partial class Particles
     Particle Give()
     {
         Vector2 at = new(Chance.Float(-.5f, .5f), Chance.Float(-.5f, .5f));
-        while (IsRound && at.LengthSquared() > .25f) at = new(Chance.Float(-.5f, .5f), Chance.Float(-.5f, .5f));
+        while (IsRound && at.LengthSquared() > .25f)
+            at = new(Chance.Float(-.5f, .5f), Chance.Float(-.5f, .5f));
         var (sin, cos) = MathF.SinCos(Angles.ToRadians(Draw(Direction)));
         var p = new Particle
         {
-            Place = new(at * Area, 0), Speed = new Vector2(cos, sin) * Draw(Speed), Life = Math.Max(1e-3f, Draw(Life)), Size = Draw(Size), Turn = Draw(Turn), Spin = Draw(Spin),
+            Place = new(at * Area, 0),
+            Speed = new Vector2(cos, sin) * Draw(Speed),
+            Life = Math.Max(1e-3f, Draw(Life)),
+            Size = Draw(Size),
+            Turn = Draw(Turn),
+            Spin = Draw(Spin),
             Color = Picture is { } picture ? Pixel(picture, at + new Vector2(.5f)) : Color.White,
         };
-        if (!InWorld) return p;
+        if (!InWorld)
+            return p;
         p.Place = Node.ToWorld(p.Place);
         p.Speed = Vector3.TransformNormal(new(p.Speed, 0), Node.Matrix).Flatten();
         return p;
@@ -79,10 +101,12 @@ partial class Particles
 
     Color Pixel(Texture picture, Vector2 at)
     {
-        if (seen != picture) (seen, pixels) = (picture, picture.Read());
+        if (seen != picture)
+            (seen, pixels) = (picture, picture.Read());
         int i = ((int)(at.Y * (picture.Height - 1)) * picture.Width + (int)(at.X * (picture.Width - 1))) * 4;
         return Color.FromBytes(pixels![i], pixels[i + 1], pixels[i + 2], pixels[i + 3]);
     }
+
     partial Texture? seen { get; set; }
 
     internal override float Reach => alive.Count > 0 ? float.MaxValue / 100 : 0;
@@ -93,20 +117,33 @@ partial class Particles
         for (int i = 0; i < alive.Count; i++)
         {
             var p = alive[i];
-            float part = p.Age / p.Life, size = p.Size * (SizeOverLife?.At(part) ?? 1);
-            if ((Frames.Count > 0 ? Frames[(int)(part * Frames.Count)] : Sprite) is not { } s) continue;
+            float part = p.Age / p.Life,
+                size = p.Size * (SizeOverLife?.At(part) ?? 1);
+            if ((Frames.Count > 0 ? Frames[(int)(part * Frames.Count)] : Sprite) is not { } s)
+                continue;
             var color = p.Color * Color * (ColorOverLife?.At(part) ?? Color.White);
             var (sin, cos) = MathF.SinCos(Angles.ToRadians(p.Turn));
-            Vector3 across = new Vector3(cos, sin, 0) * size, up = new(-sin * size, cos * size, 0), middle = p.Place;
-            if (Flip) across = -across;
-            if (!InWorld) (across, up, middle) = (Vector3.TransformNormal(across, place), Vector3.TransformNormal(up, place), Vector3.Transform(middle, place));
+            Vector3 across = new Vector3(cos, sin, 0) * size,
+                up = new(-sin * size, cos * size, 0),
+                middle = p.Place;
+            if (Flip)
+                across = -across;
+            if (!InWorld)
+                (across, up, middle) = (
+                    Vector3.TransformNormal(across, place),
+                    Vector3.TransformNormal(up, place),
+                    Vector3.Transform(middle, place)
+                );
             var corners = Batch.Add(look, s.Texture, 1);
             var (a, uv, tint) = (s.Local, s.Uv, color.Packed);
             for (int c = 0; c < 4; c++)
             {
-                int right = c is 1 or 2 ? 1 : 0, top = c >> 1;
-                Vector2 point = new(a.X + a.Width * right, a.Y + a.Height * top), inside = new(uv.X + uv.Width * right, uv.Y + uv.Height * top);
-                if (shape != null) (point, tint) = (shape.Points[c].Flatten(), shape.Tints[c].Times(color));
+                int right = c is 1 or 2 ? 1 : 0,
+                    top = c >> 1;
+                Vector2 point = new(a.X + a.Width * right, a.Y + a.Height * top),
+                    inside = new(uv.X + uv.Width * right, uv.Y + uv.Height * top);
+                if (shape != null)
+                    (point, tint) = (shape.Points[c].Flatten(), shape.Tints[c].Times(color));
                 corners[c] = new(middle + across * point.X + up * point.Y, inside, tint) { Row = look.Row };
             }
         }

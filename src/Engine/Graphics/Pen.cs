@@ -1,4 +1,5 @@
 using Silk.NET.OpenGL;
+
 namespace Engine;
 
 /// <summary>What the card is set to; it is told only what changes.</summary>
@@ -26,7 +27,8 @@ static class Pen
     internal static GL Bind(Texture texture, int at)
     {
         var gl = Card.Gl!;
-        if (texture.IsGone) texture = Texture.Black;
+        if (texture.IsGone)
+            texture = Texture.Black;
         if (unit != at)
         {
             unit = at;
@@ -69,37 +71,59 @@ static class Pen
     /// <summary>Nothing is drawn outside of a rectangle of pixels.</summary>
     internal static void Clip(Area? to)
     {
-        if (isKnown && clip == to) return;
+        if (isKnown && clip == to)
+            return;
         var gl = Card.Gl!;
         clip = to;
-        if (to is not { } a) { gl.Disable(EnableCap.ScissorTest); return; }
+        if (to is not { } a)
+        {
+            gl.Disable(EnableCap.ScissorTest);
+            return;
+        }
         gl.Enable(EnableCap.ScissorTest);
-        int x = (int)MathF.Round(a.X), y = (int)MathF.Round(a.Y);
+        int x = (int)MathF.Round(a.X),
+            y = (int)MathF.Round(a.Y);
         gl.Scissor(x, y, (uint)Math.Max(0, (int)MathF.Round(a.Right) - x), (uint)Math.Max(0, (int)MathF.Round(a.Top) - y));
     }
 
     internal static void Use(Look next)
     {
-        if (isKnown && next == look) return;
+        if (isKnown && next == look)
+            return;
         var gl = Card.Gl!;
         if (!isKnown)
         {
             gl.Enable(EnableCap.Blend);
             gl.Enable(EnableCap.DepthTest);
-            if (clip is null) gl.Disable(EnableCap.ScissorTest); else clip = new Area(-1, -1, -1, -1);
+            if (clip is null)
+                gl.Disable(EnableCap.ScissorTest);
+            else
+                clip = new Area(-1, -1, -1, -1);
         }
         // Alpha always tells how much of a pixel is covered, so that a target can be laid over another picture.
         if (!isKnown || (next.Source, next.Destination) != (look.Source, look.Destination))
-            gl.BlendFuncSeparate(Look.Factor(next.Source), Look.Factor(next.Destination), next.Source == BlendFactor.SourceAlpha ? BlendingFactor.One : Look.Factor(next.Source), Look.Factor(next.Destination));
-        if (!isKnown || next.WritesDepth != look.WritesDepth) gl.DepthMask(next.WritesDepth);
-        if (!isKnown || next.Depth != look.Depth) gl.DepthFunc(Look.Function(next.Depth));
-        if (!isKnown || (next.Stencil, next.Reference) != (look.Stencil, look.Reference)) SetStencil(gl, next);
+            gl.BlendFuncSeparate(
+                Look.Factor(next.Source),
+                Look.Factor(next.Destination),
+                next.Source == BlendFactor.SourceAlpha ? BlendingFactor.One : Look.Factor(next.Source),
+                Look.Factor(next.Destination)
+            );
+        if (!isKnown || next.WritesDepth != look.WritesDepth)
+            gl.DepthMask(next.WritesDepth);
+        if (!isKnown || next.Depth != look.Depth)
+            gl.DepthFunc(Look.Function(next.Depth));
+        if (!isKnown || (next.Stencil, next.Reference) != (look.Stencil, look.Reference))
+            SetStencil(gl, next);
         (look, isKnown) = (next, true);
     }
 
     static void SetStencil(GL gl, Look next)
     {
-        if (next.Stencil == StencilUse.None) { gl.Disable(EnableCap.StencilTest); return; }
+        if (next.Stencil == StencilUse.None)
+        {
+            gl.Disable(EnableCap.StencilTest);
+            return;
+        }
         gl.Enable(EnableCap.StencilTest);
         bool marks = next.Stencil == StencilUse.Mark;
         gl.StencilFunc(marks ? StencilFunction.Always : StencilFunction.Gequal, next.Reference, 0xff);

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>The kinds of files that pictures are made of.</summary>
@@ -28,19 +29,29 @@ static class PictureAssets
     {
         Material? material = null;
         foreach (var line in TemplateText.Read(text))
-            foreach (string word in line.Words)
+        foreach (string word in line.Words)
+        {
+            if (!TemplateText.IsSetting(word, out string member, out string value))
             {
-                if (!TemplateText.IsSetting(word, out string member, out string value)) { Log.Warn($"{file.Address}:{line.Number}: '{word}' is no name=value"); continue; }
-                if (member == "shader") { material = new(Shader.Named(value)); continue; }
-                material ??= new(Shader.Named("Sprites/Default"));
-                if (member == "queue") member = "Queue";
-                if (material.Kind(member) == ValueKind.Texture)
-                {
-                    string? address = TemplateLibrary.Shared.Locate(typeof(Texture), value, Folder(file));
-                    material.Set(member, Assets.Get<Texture>(address ?? value, file.Address));
-                }
-                else if (!((ISettings)material).Put(member, new() { Text = value })) Log.Warn($"{file.Address}:{line.Number}: {material.Shader.Name} has no {member} that can be '{value}'");
+                Log.Warn($"{file.Address}:{line.Number}: '{word}' is no name=value");
+                continue;
             }
+            if (member == "shader")
+            {
+                material = new(Shader.Named(value));
+                continue;
+            }
+            material ??= new(Shader.Named("Sprites/Default"));
+            if (member == "queue")
+                member = "Queue";
+            if (material.Kind(member) == ValueKind.Texture)
+            {
+                string? address = TemplateLibrary.Shared.Locate(typeof(Texture), value, Folder(file));
+                material.Set(member, Assets.Get<Texture>(address ?? value, file.Address));
+            }
+            else if (!((ISettings)material).Put(member, new() { Text = value }))
+                Log.Warn($"{file.Address}:{line.Number}: {material.Shader.Name} has no {member} that can be '{value}'");
+        }
         return material ?? new(Shader.Named("Sprites/Default"));
     }
 }

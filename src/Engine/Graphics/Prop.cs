@@ -10,10 +10,12 @@ public readonly record struct Prop(int Id)
     {
         lock (ids)
         {
-            if (ids.TryGetValue(name, out int id)) return new(id);
+            if (ids.TryGetValue(name, out int id))
+                return new(id);
             names.Add(name);
             return new(ids[name] = names.Count - 1);
         }
     }
+
     public override string ToString() => names[Id];
 }

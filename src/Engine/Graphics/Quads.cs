@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>One corner as it goes to the graphics card.</summary>
@@ -8,10 +9,12 @@ public struct Corner(Vector3 place, Vector2 uv, uint tint)
 {
     public Vector3 Place = place;
     public Vector2 Uv = uv;
+
     /// <summary>Red, green, blue, alpha in one byte each, red lowest.</summary>
     public uint Tint = tint;
-    internal int Row;         // of its material's values
-    internal uint Low, High;  // the part of the texture that belongs to its piece, 16 bits a side; 0: all of it, again and again
+    internal int Row; // of its material's values
+    internal uint Low,
+        High; // the part of the texture that belongs to its piece, 16 bits a side; 0: all of it, again and again
 
     internal static uint Side(float u, float v) => (uint)MathF.Round(u * ushort.MaxValue) | (uint)MathF.Round(v * ushort.MaxValue) << 16;
 }
@@ -23,22 +26,30 @@ public struct Corner(Vector3 place, Vector2 uv, uint tint)
 public sealed partial class Quads
 {
     internal readonly record struct Run(Texture Texture, Material? Material, Area? Clip, int First);
+
     internal readonly List<Run> Runs = [];
     Corner[] corners = new Corner[256];
 
     public int Count { get; private set; }
     internal ReadOnlySpan<Corner> Corners => corners.AsSpan(0, Count * 4);
+
     /// <summary>Another number whenever the content is another one; the card needs it only then.</summary>
     internal int Version;
+
     /// <summary>What the following pieces are cut to.</summary>
     internal Area? Clip;
 
-    public void Clear() { Count = 0; Runs.Clear(); }
+    public void Clear()
+    {
+        Count = 0;
+        Runs.Clear();
+    }
 
     /// <summary>All that follows is drawn with this texture and material.</summary>
     public void Use(Texture texture, Material? material = null)
     {
-        if (Runs.Count > 0 && Runs[^1] is var last && last.Texture == texture && last.Material == material && last.Clip == Clip) return;
+        if (Runs.Count > 0 && Runs[^1] is var last && last.Texture == texture && last.Material == material && last.Clip == Clip)
+            return;
         Runs.Add(new(texture, material, Clip, Count));
     }
 
@@ -51,15 +62,23 @@ public sealed partial class Quads
     /// <summary>The run is one at or before the first piece, to begin the search with.</summary>
     internal void Repeat(Quads from, int first, int count, int run)
     {
-        if (count == 0) return;
-        int end = first + count, runs = from.Runs.Count;
+        if (count == 0)
+            return;
+        int end = first + count,
+            runs = from.Runs.Count;
         for (; run < runs && from.Runs[run].First < end; run++)
         {
-            int next = run + 1 < runs ? from.Runs[run + 1].First : from.Count, start = Math.Max(first, from.Runs[run].First);
+            int next = run + 1 < runs ? from.Runs[run + 1].First : from.Count,
+                start = Math.Max(first, from.Runs[run].First);
             int some = Math.Min(end, next) - start;
-            if (some <= 0) continue;
+            if (some <= 0)
+                continue;
             var r = from.Runs[run];
-            if (Runs.Count == 0 || Runs[^1] is var last && (last.Texture != r.Texture || last.Material != r.Material || last.Clip != r.Clip)) Runs.Add(r with { First = Count });
+            if (
+                Runs.Count == 0
+                || Runs[^1] is var last && (last.Texture != r.Texture || last.Material != r.Material || last.Clip != r.Clip)
+            )
+                Runs.Add(r with { First = Count });
             Reserve(some);
             from.corners.AsSpan(start * 4, some * 4).CopyTo(corners.AsSpan(Count * 4));
             Count += some;
@@ -70,12 +89,14 @@ public sealed partial class Quads
     internal void Cut(int first)
     {
         Count = first;
-        while (Runs.Count > 0 && Runs[^1].First >= first) Runs.RemoveAt(Runs.Count - 1);
+        while (Runs.Count > 0 && Runs[^1].First >= first)
+            Runs.RemoveAt(Runs.Count - 1);
     }
 
     void Reserve(int more)
     {
-        if ((Count + more) * 4 > corners.Length) Array.Resize(ref corners, Math.Max(corners.Length * 2, (Count + more) * 4));
+        if ((Count + more) * 4 > corners.Length)
+            Array.Resize(ref corners, Math.Max(corners.Length * 2, (Count + more) * 4));
     }
 
     /// <summary>Room for one more piece: bottom left, bottom right, top right, top left.</summary>
@@ -93,8 +114,11 @@ public sealed partial class Quads
         c[1] = new(new(place.Right, place.Y, 0), new(uv.Right, uv.Y), tint);
         c[2] = new(new(place.Right, place.Top, 0), new(uv.Right, uv.Top), tint);
         c[3] = new(new(place.X, place.Top, 0), new(uv.X, uv.Top), tint);
-        if (uv is not { X: >= 0, Y: >= 0, Width: >= 0, Height: >= 0, Right: <= 1, Top: <= 1 }) return;
-        uint low = Corner.Side(uv.X, uv.Y), high = Corner.Side(uv.Right, uv.Top);
-        foreach (ref var corner in c) (corner.Low, corner.High) = (low, high);
+        if (uv is not { X: >= 0, Y: >= 0, Width: >= 0, Height: >= 0, Right: <= 1, Top: <= 1 })
+            return;
+        uint low = Corner.Side(uv.X, uv.Y),
+            high = Corner.Side(uv.Right, uv.Top);
+        foreach (ref var corner in c)
+            (corner.Low, corner.High) = (low, high);
     }
 }

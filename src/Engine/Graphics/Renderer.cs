@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Draws something in the world, with material values of its own.</summary>
@@ -13,10 +14,23 @@ public abstract partial class Renderer : Component
     private protected Renderer() { }
 
     /// <summary>What its picture is multiplied with.</summary>
-    public Color Color { get; set { field = value; tint = value.Packed; } } = Color.White;
+    public Color Color
+    {
+        get;
+        set
+        {
+            field = value;
+            tint = value.Packed;
+        }
+    } = Color.White;
     uint tint = uint.MaxValue;
+
     /// <summary>This renderer's own values; made when first asked for. Copies get copies of them.</summary>
-    public Material Material { get => own ??= new(Usual); set => own = value; }
+    public Material Material
+    {
+        get => own ??= new(Usual);
+        set => own = value;
+    }
 
     /// <summary>All that run, in order of creation.</summary>
     internal static ReadOnlySpan<Renderer> All => CollectionsMarshal.AsSpan(all);
@@ -28,14 +42,22 @@ public abstract partial class Renderer : Component
     protected override void OnShown()
     {
         int at = all.Count;
-        if (at > 0 && all[^1].birth > birth) at = ~all.BinarySearch(this, byBirth);
+        if (at > 0 && all[^1].birth > birth)
+            at = ~all.BinarySearch(this, byBirth);
         all.Insert(at, this);
     }
-    protected override void OnHidden() { if (all.BinarySearch(this, byBirth) is >= 0 and var at) all.RemoveAt(at); }
+
+    protected override void OnHidden()
+    {
+        if (all.BinarySearch(this, byBirth) is >= 0 and var at)
+            all.RemoveAt(at);
+    }
+
     static readonly Comparer<Renderer> byBirth = Comparer<Renderer>.Create((a, b) => a.birth.CompareTo(b.birth));
 
     /// <summary>How far its picture goes from its place, before any scale; 0 for nothing to draw.</summary>
     internal abstract float Reach { get; }
+
     /// <summary>Adds it to the batch.</summary>
     internal abstract void Draw(in Matrix4x4 place);
 }

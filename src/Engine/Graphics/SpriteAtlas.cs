@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Many sprites on one texture, by name. It hands out copies, which may be destroyed.</summary>
@@ -11,12 +12,15 @@ public sealed class SpriteAtlas : Mortal, IHasParts
     public string Name { get; }
     public Texture Texture { get; }
     public IReadOnlyCollection<string> Names => sprites.Keys;
+
     /// <summary>A copy named name + "(Clone)"; null when there is none of this name.</summary>
     public Sprite? Find(string name) => sprites.GetValueOrDefault(name)?.Copy();
+
     /// <summary>Copies of all, in the order of the file.</summary>
     public Sprite[] All => [.. sprites.Values.Select(s => s.Copy())];
 
-    object? IHasParts.Part(string name) => sprites.TryGetValue(name, out var sprite) ? new Sprite(Texture, sprite.Area, sprite.Pivot, name) { Border = sprite.Border } : null;
+    object? IHasParts.Part(string name) =>
+        sprites.TryGetValue(name, out var sprite) ? new Sprite(Texture, sprite.Area, sprite.Pivot, name) { Border = sprite.Border } : null;
 
     internal override void Bury() => Texture.Destroy();
 
@@ -32,9 +36,21 @@ public sealed class SpriteAtlas : Mortal, IHasParts
         {
             number++;
             var words = line.Split((char[])[' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0) continue;
-            if (words[0] == "page" && words.Length == 2) { page = PictureFile.Read(file.Name, File.ReadAllBytes(Path.Combine(Assets.Folder, Path.GetDirectoryName(file.Address) ?? "", words[1]))); continue; }
-            if (PictureFile.Numbers(string.Join(' ', words[1..])) is not [var x, var y, var w, var h, var px, var py, .. var edges] || edges.Length is not (0 or 4)) throw new NotSupportedException($"line {number} is no sprite");
+            if (words.Length == 0)
+                continue;
+            if (words[0] == "page" && words.Length == 2)
+            {
+                page = PictureFile.Read(
+                    file.Name,
+                    File.ReadAllBytes(Path.Combine(Assets.Folder, Path.GetDirectoryName(file.Address) ?? "", words[1]))
+                );
+                continue;
+            }
+            if (
+                PictureFile.Numbers(string.Join(' ', words[1..])) is not [var x, var y, var w, var h, var px, var py, .. var edges]
+                || edges.Length is not (0 or 4)
+            )
+                throw new NotSupportedException($"line {number} is no sprite");
             sprites.Add((words[0], new(x, y, w, h), new(px, py), edges is [var l, var b, var r, var t] ? new(l, b, r, t) : default));
         }
         return new(page ?? throw new NotSupportedException("it names no page"), sprites);
@@ -44,7 +60,8 @@ public sealed class SpriteAtlas : Mortal, IHasParts
     {
         var atlas = new SpriteAtlas(file.Name, decoded.Page.ToTexture());
         atlas.Texture.Send();
-        foreach (var (name, area, pivot, border) in decoded.Sprites) atlas.sprites[name] = new(atlas.Texture, area, pivot, name) { Border = border };
+        foreach (var (name, area, pivot, border) in decoded.Sprites)
+            atlas.sprites[name] = new(atlas.Texture, area, pivot, name) { Border = border };
         return atlas;
     }
 }

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>Compiles the program's own code on another thread while the player looks at something quiet. Otherwise each screen would stutter the first time that it opens, because .NET compiles what is called for the first time.</summary>
@@ -10,20 +11,40 @@ public static class CodeWarmer
     static Task? work;
 
     /// <summary>Once for the whole process. About a second of one core.</summary>
-    public static void Begin(Assembly game) => work ??= Task.Factory.StartNew(() =>
-    {
-        foreach (var type in game.GetTypes().Concat(engine.GetTypes()))
-            try { Prepare(type, game); }
-            catch (Exception e) { Log.Info($"{type} is compiled when it is needed: {e.Message}"); }
-    }, TaskCreationOptions.LongRunning);
+    public static void Begin(Assembly game) =>
+        work ??= Task.Factory.StartNew(
+            () =>
+            {
+                foreach (var type in game.GetTypes().Concat(engine.GetTypes()))
+                    try
+                    {
+                        Prepare(type, game);
+                    }
+                    catch (Exception e)
+                    {
+                        Log.Info($"{type} is compiled when it is needed: {e.Message}");
+                    }
+            },
+            TaskCreationOptions.LongRunning
+        );
 
     static void Prepare(Type type, Assembly game)
     {
-        if (type.IsInterface || type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)) || !done.Add(type)) return;
+        if (type.IsInterface || type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)) || !done.Add(type))
+            return;
         RuntimeTypeHandle[]? kinds = type.IsGenericType ? [.. type.GetGenericArguments().Select(t => t.TypeHandle)] : null;
-        foreach (var member in type.GetMembers(BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            if (member is MethodBase { IsAbstract: false, ContainsGenericParameters: false } method) RuntimeHelpers.PrepareMethod(method.MethodHandle, kinds);
-            else if (member is FieldInfo { FieldType: { IsGenericType: true } kind } && Array.Exists(kind.GetGenericArguments(), IsOwnValue)) Prepare(kind, game);
+        foreach (
+            var member in type.GetMembers(
+                BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic
+            )
+        )
+            if (member is MethodBase { IsAbstract: false, ContainsGenericParameters: false } method)
+                RuntimeHelpers.PrepareMethod(method.MethodHandle, kinds);
+            else if (
+                member is FieldInfo { FieldType: { IsGenericType: true } kind }
+                && Array.Exists(kind.GetGenericArguments(), IsOwnValue)
+            )
+                Prepare(kind, game);
 
         bool IsOwnValue(Type t) => t.IsValueType && (t.Assembly == game || t.Assembly == engine); // what holds them is compiled for each anew
     }

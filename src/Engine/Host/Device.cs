@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using SDL;
+
 namespace Engine;
 
 /// <summary>A camera that can film the player or what is before him.</summary>
@@ -15,10 +16,13 @@ public static unsafe class Device
         {
             int count;
             SDL_Locale** locales = SDL3.SDL_GetPreferredLocales(&count);
-            if (locales is null) return [];
+            if (locales is null)
+                return [];
             var tags = new string[count];
             for (int i = 0; i < count; i++)
-                tags[i] = Marshal.PtrToStringUTF8((nint)locales[i]->language) + (locales[i]->country is null ? "" : "-" + Marshal.PtrToStringUTF8((nint)locales[i]->country));
+                tags[i] =
+                    Marshal.PtrToStringUTF8((nint)locales[i]->language)
+                    + (locales[i]->country is null ? "" : "-" + Marshal.PtrToStringUTF8((nint)locales[i]->country));
             SDL3.SDL_free((nint)locales);
             return tags;
         }
@@ -27,9 +31,26 @@ public static unsafe class Device
     /// <summary>Always empty: cameras are not supported here.</summary>
     public static IReadOnlyList<CameraDevice> Cameras => [];
 
-    public static string Clipboard { get => SDL3.SDL_GetClipboardText() ?? ""; set => SDL3.SDL_SetClipboardText(value); }
+    public static string Clipboard
+    {
+        get => SDL3.SDL_GetClipboardText() ?? "";
+        set => SDL3.SDL_SetClipboardText(value);
+    }
+
     /// <summary>Shows a web address in the player's browser; false when that is not possible.</summary>
     public static bool Open(string address) => SDL3.SDL_OpenURL(address);
+
     /// <summary>Keeps the display from going dark.</summary>
-    public static bool StaysAwake { get; set { field = value; if (value) SDL3.SDL_DisableScreenSaver(); else SDL3.SDL_EnableScreenSaver(); } }
+    public static bool StaysAwake
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                SDL3.SDL_DisableScreenSaver();
+            else
+                SDL3.SDL_EnableScreenSaver();
+        }
+    }
 }

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
+
 namespace Engine;
 
 /// <summary>The one host: a window with its picture, the devices and the loop. The program lets it run; tests step the same host by hand.</summary>
@@ -19,14 +20,16 @@ public sealed unsafe partial class Host : IDisposable
         try
         {
             using var host = new Host(options);
-            if (Assets.Nearest("content") is var sources && Directory.Exists(sources)) Reload.Watch(sources); // only where the game is made
+            if (Assets.Nearest("content") is var sources && Directory.Exists(sources))
+                Reload.Watch(sources); // only where the game is made
             host.Run();
             return 0;
         }
         catch (Exception e)
         {
             Log.Error(e is NotSupportedException ? e.Message : $"Crash: {e}");
-            if (e is not PlatformNotSupportedException) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, options.Title, e.Message, null);
+            if (e is not PlatformNotSupportedException)
+                SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, options.Title, e.Message, null);
             return 1;
         }
     }
@@ -34,28 +37,45 @@ public sealed unsafe partial class Host : IDisposable
     public Host(HostOptions options)
     {
         MainThread.Enter(); // what wakes in the first scene may await something already
-        if (options.Record != null) options = options with { Seed = options.Seed ?? Environment.TickCount };
+        if (options.Record != null)
+            options = options with { Seed = options.Seed ?? Environment.TickCount };
         this.options = options = InputLog.Read(options);
-        Files.Folder = options.SaveFolder ?? (options.Hidden ? Directory.CreateTempSubdirectory("game").FullName : Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), options.Title));
+        Files.Folder = options.SaveFolder
+            ?? (
+                options.Hidden
+                    ? Directory.CreateTempSubdirectory("game").FullName
+                    : Path.Combine(
+                        Environment.GetFolderPath(
+                            Environment.SpecialFolder.LocalApplicationData,
+                            Environment.SpecialFolderOption.DoNotVerify
+                        ),
+                        options.Title
+                    )
+            );
         Preferences.Reload();
-        if (options.AssetFolder is { } folder) Assets.Folder = folder;
+        if (options.AssetFolder is { } folder)
+            Assets.Folder = folder;
         Assets.Clear(); // whoever read assets before a host may have read those of another tree
-        if (options.Seed is { } seed) Chance.Play = new(seed);
+        if (options.Seed is { } seed)
+            Chance.Play = new(seed);
         Assets.WaitsForLoads = options.Hidden || (options.Record ?? options.Replay) != null;
-        if (!options.Hidden) Log.Open();
+        if (!options.Hidden)
+            Log.Open();
 
         OpenWindow();
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         Card.Open(Gl);
         InputState.Reset();
         InputLog.Start(options);
-        if (!options.Hidden) Speaker.Open();
-        if (options.StartScene is not { } address || address.EndsWith(".tree") && Preview.Open(address)) return;
+        if (!options.Hidden)
+            Speaker.Open();
+        if (options.StartScene is not { } address || address.EndsWith(".tree") && Preview.Open(address))
+            return;
         if (Assets.Get<Scene>(address) is { } scene)
         {
             Scenes.Active = scene;
-            foreach (var root in scene.Roots) root.Active = true;
+            foreach (var root in scene.Roots)
+                root.Active = true;
             return;
         }
         Dispose();
@@ -66,7 +86,7 @@ public sealed unsafe partial class Host : IDisposable
     {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8); // the game is asked first
-        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);        // the first finger is a mouse in Input itself
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // the first finger is a mouse in Input itself
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         if (options.Hidden)
@@ -74,7 +94,8 @@ public sealed unsafe partial class Host : IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
             SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"u8); // what is hidden never has the focus
         }
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD)) throw new PlatformNotSupportedException($"There is no display: {SDL_GetError()}");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD))
+            throw new PlatformNotSupportedException($"There is no display: {SDL_GetError()}");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -82,8 +103,10 @@ public sealed unsafe partial class Host : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         Window.Open(options);
         context = SDL_GL_CreateContext(Window.Handle);
-        if (context is null) throw new NotSupportedException($"The graphics driver has no OpenGL 3.3: {SDL_GetError()}");
-        if (!options.Hidden) SDL_GL_SetSwapInterval(1);
+        if (context is null)
+            throw new NotSupportedException($"The graphics driver has no OpenGL 3.3: {SDL_GetError()}");
+        if (!options.Hidden)
+            SDL_GL_SetSwapInterval(1);
     }
 
     internal GL Gl { get; }
@@ -114,7 +137,8 @@ public sealed unsafe partial class Host : IDisposable
             Draw();
             SDL_GL_SwapWindow(Window.Handle);
         }
-        if (Window.Failure is { } why) throw new NotSupportedException(why);
+        if (Window.Failure is { } why)
+            throw new NotSupportedException(why);
     }
 
     /// <summary>Whoever ends the program from outside is obeyed, but in good order.</summary>
@@ -157,11 +181,13 @@ public sealed unsafe partial class Host : IDisposable
         Clean();
         Speaker.Close();
         Card.Close();
-        if (context is not null) SDL_GL_DestroyContext(context);
+        if (context is not null)
+            SDL_GL_DestroyContext(context);
         context = null;
         Window.Close();
         SDL_Quit();
-        if (options is { Hidden: true, SaveFolder: null }) Directory.Delete(Files.Folder, true);
+        if (options is { Hidden: true, SaveFolder: null })
+            Directory.Delete(Files.Folder, true);
     }
 
     /// <summary>Leaves nothing for the next host of this process.</summary>

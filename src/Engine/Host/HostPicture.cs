@@ -1,4 +1,5 @@
 using Silk.NET.OpenGL;
+
 namespace Engine;
 
 /// <summary>What the player would see now.</summary>
@@ -14,8 +15,10 @@ public sealed unsafe partial class Host
         Pen.Into(null); // the last camera may have drawn elsewhere
         var (width, height) = Window.Size;
         var pixels = new byte[width * height * 4];
-        fixed (byte* data = pixels) Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
-        for (int i = 3; i < pixels.Length; i += 4) pixels[i] = 255;
+        fixed (byte* data = pixels)
+            Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        for (int i = 3; i < pixels.Length; i += 4)
+            pixels[i] = 255;
         return PictureFile.Write(width, height, pixels);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>The hands of a test: every call presses real keys and lets the frames pass that a player would need.</summary>
@@ -7,7 +8,9 @@ public sealed unsafe partial class Host
 {
     /// <summary>Presses and lets go.</summary>
     public void Tap(Key key) => Hold(key, 1);
+
     public void Tap(PadAction action) => Hold(action, 1);
+
     /// <summary>Keeps it pressed for so many frames.</summary>
     public void Hold(Key key, int frames)
     {
@@ -16,10 +19,12 @@ public sealed unsafe partial class Host
         Input.Put(InputEvent.Release(key));
         Step();
     }
+
     /// <summary>The same on a pad; one is plugged in when there is none.</summary>
     public void Hold(PadAction action, int frames)
     {
-        if (Input.Pad is null) Input.Put(InputEvent.Found(new(0, "Test pad", "", 0, 0, PadFamily.Other)));
+        if (Input.Pad is null)
+            Input.Put(InputEvent.Found(new(0, "Test pad", "", 0, 0, PadFamily.Other)));
         int pad = Input.Pad?.Id ?? 0;
         Input.Put(InputEvent.Pad(pad, action, 1));
         Step(frames);
@@ -46,6 +51,7 @@ public sealed unsafe partial class Host
         Input.Put(InputEvent.Mouse(new(x, y)));
         Step();
     }
+
     /// <summary>Drags with the left button, in so many frames.</summary>
     public void Drag(Vector2 from, Vector2 to, int frames = 10)
     {
@@ -60,6 +66,7 @@ public sealed unsafe partial class Host
         Input.Put(InputEvent.Release(Key.Mouse0));
         Step();
     }
+
     public void Type(string text)
     {
         Input.Put(InputEvent.Type(text));
@@ -71,7 +78,8 @@ public sealed unsafe partial class Host
     {
         for (double left = seconds; !test(); left -= 1.0 / Rate)
         {
-            if (left <= 0) throw new TimeoutException($"Not within {seconds} s: {what}");
+            if (left <= 0)
+                throw new TimeoutException($"Not within {seconds} s: {what}");
             Step();
         }
     }

@@ -11,10 +11,12 @@ static class InputLog
     internal static HostOptions Read(HostOptions options)
     {
         script.Clear();
-        if (options.Replay is null) return options;
+        if (options.Replay is null)
+            return options;
         var lines = File.ReadAllLines(options.Replay);
         foreach (string line in lines.Skip(1))
-            if (line.IndexOf(' ') is > 0 and var cut) script.Enqueue((int.Parse(line[..cut]), InputEvent.Parse(line[(cut + 1)..])));
+            if (line.IndexOf(' ') is > 0 and var cut)
+                script.Enqueue((int.Parse(line[..cut]), InputEvent.Parse(line[(cut + 1)..])));
         var head = lines[0].Split(' ');
         return options with { Seed = int.Parse(head[0]), Size = (int.Parse(head[1]), int.Parse(head[2])) };
     }
@@ -22,7 +24,8 @@ static class InputLog
     internal static void Start(HostOptions options)
     {
         start = Clock.Frame;
-        if (options.Record is null) return;
+        if (options.Record is null)
+            return;
         file = new(options.Record) { AutoFlush = true };
         file.WriteLine($"{options.Seed} {Window.Size.Width} {Window.Size.Height}");
         InputState.Recorder = e => file.WriteLine($"{Clock.Frame - start} {e}");
@@ -31,7 +34,8 @@ static class InputLog
     /// <summary>Puts in what was done before this frame.</summary>
     internal static void Step()
     {
-        while (script.TryPeek(out var next) && next.Frame <= Clock.Frame - start) Input.Put(script.Dequeue().Event);
+        while (script.TryPeek(out var next) && next.Frame <= Clock.Frame - start)
+            Input.Put(script.Dequeue().Event);
     }
 
     internal static void End()

@@ -1,9 +1,15 @@
 using SDL;
 using static SDL.SDL3;
+
 namespace Engine;
 
 /// <summary>How the game fills the display; settings store the numbers.</summary>
-public enum WindowMode { Window, FullScreen, Borderless }
+public enum WindowMode
+{
+    Window,
+    FullScreen,
+    Borderless,
+}
 
 /// <summary>A size in pixels and a picture rate that a display offers.</summary>
 public readonly record struct Resolution(int Width, int Height, float Rate);
@@ -27,57 +33,80 @@ public static unsafe class Window
         {
             using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(Handle));
             var all = new Resolution[modes?.Count ?? 0];
-            for (int i = 0; i < all.Length; i++) all[^(i + 1)] = Read(modes![i]);
+            for (int i = 0; i < all.Length; i++)
+                all[^(i + 1)] = Read(modes![i]);
             return all;
         }
     }
+
     /// <summary>What the display shows when no game changes it.</summary>
-    public static Resolution Display => SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(Handle)) is var mode && mode is null ? new(Size.Width, Size.Height, 60) : Read(*mode);
-    static Resolution Read(in SDL_DisplayMode mode) => new((int)MathF.Round(mode.w * mode.pixel_density), (int)MathF.Round(mode.h * mode.pixel_density), mode.refresh_rate);
+    public static Resolution Display =>
+        SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(Handle)) is var mode && mode is null
+            ? new(Size.Width, Size.Height, 60)
+            : Read(*mode);
+
+    static Resolution Read(in SDL_DisplayMode mode) =>
+        new((int)MathF.Round(mode.w * mode.pixel_density), (int)MathF.Round(mode.h * mode.pixel_density), mode.refresh_rate);
 
     /// <summary>Changes the mode; size and rate count for a window and for full screen. The picture follows within a few frames.</summary>
     public static void Show(WindowMode mode, int width, int height, float rate = 0)
     {
         SDL_DisplayMode closest;
-        bool isOffered = mode == WindowMode.FullScreen && SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(Handle), width, height, rate, true, &closest);
-        if (mode == WindowMode.FullScreen && !isOffered) Log.Warn($"The display has no {width} x {height}; it keeps its own resolution");
+        bool isOffered =
+            mode == WindowMode.FullScreen
+            && SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(Handle), width, height, rate, true, &closest);
+        if (mode == WindowMode.FullScreen && !isOffered)
+            Log.Warn($"The display has no {width} x {height}; it keeps its own resolution");
         SDL_SetWindowFullscreenMode(Handle, isOffered ? &closest : null);
-        if (!SDL_SetWindowFullscreen(Handle, mode != WindowMode.Window)) Log.Warn($"The window cannot be shown as {mode}: {SDL_GetError()}");
-        if (mode == WindowMode.Window) SDL_SetWindowSize(Handle, (int)(width / Density), (int)(height / Density));
+        if (!SDL_SetWindowFullscreen(Handle, mode != WindowMode.Window))
+            Log.Warn($"The window cannot be shown as {mode}: {SDL_GetError()}");
+        if (mode == WindowMode.Window)
+            SDL_SetWindowSize(Handle, (int)(width / Density), (int)(height / Density));
         Mode = mode;
     }
 
     internal static void Focus(bool focused)
     {
-        if (HasFocus == focused) return;
+        if (HasFocus == focused)
+            return;
         HasFocus = focused;
         Notices.Focus(focused);
-        if (!focused) InputState.LetGo();
+        if (!focused)
+            InputState.LetGo();
     }
+
     internal static void Minimise(bool minimised)
     {
-        if (IsMinimised == minimised) return;
+        if (IsMinimised == minimised)
+            return;
         IsMinimised = minimised;
         Notices.Pause(minimised);
     }
 
     /// <summary>Asked when the player wants to close the window; it stays open when one answers false.</summary>
     public static event Func<bool>? Closing;
+
     /// <summary>As if the player had pressed the window's button.</summary>
     public static void AskToClose()
     {
         foreach (var ask in Closing?.GetInvocationList() ?? [])
             try
             {
-                if (((Func<bool>)ask)()) continue;
-                if (IsMinimised) SDL_RestoreWindow(Handle); // to see why
+                if (((Func<bool>)ask)())
+                    continue;
+                if (IsMinimised)
+                    SDL_RestoreWindow(Handle); // to see why
                 return;
             }
-            catch (Exception e) { Life.Report(null, e); }
+            catch (Exception e)
+            {
+                Life.Report(null, e);
+            }
         Quit();
     }
 
     internal static bool IsQuitting { get; private set; }
+
     /// <summary>Ends the program after this frame, without asking.</summary>
     public static void Quit() => IsQuitting = true;
 
@@ -87,14 +116,25 @@ public static unsafe class Window
         Failure ??= why;
         Quit();
     }
+
     /// <summary>What <see cref="Fail"/> was told first.</summary>
     public static string? Failure { get; private set; }
 
     /// <summary>Lets the system's input method open beside the text.</summary>
     internal static void EnterText(Area? place)
     {
-        if (place is not { } area) { SDL_StopTextInput(Handle); return; }
-        var rect = new SDL_Rect { x = (int)(area.X / Density), y = (int)((Size.Height - area.Top) / Density), w = (int)(area.Width / Density), h = (int)(area.Height / Density) };
+        if (place is not { } area)
+        {
+            SDL_StopTextInput(Handle);
+            return;
+        }
+        var rect = new SDL_Rect
+        {
+            x = (int)(area.X / Density),
+            y = (int)((Size.Height - area.Top) / Density),
+            w = (int)(area.Width / Density),
+            h = (int)(area.Height / Density),
+        };
         SDL_SetTextInputArea(Handle, &rect, 0);
         SDL_StartTextInput(Handle);
     }
@@ -103,7 +143,8 @@ public static unsafe class Window
     static (int, int) Fit((int Width, int Height) size)
     {
         SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return size;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+            return size;
         float part = Math.Min(1, Math.Min((float)room.w / size.Width, (float)room.h / size.Height));
         return ((int)(size.Width * part), (int)(size.Height * part));
     }
@@ -111,15 +152,24 @@ public static unsafe class Window
     internal static void Open(HostOptions options)
     {
         var (wide, high) = options.Hidden ? options.Size : Fit(options.Size);
-        Handle = SDL_CreateWindow(options.Title, wide, high, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (Handle is null) throw new NotSupportedException($"There is no window: {SDL_GetError()}");
-        int width, height;
+        Handle = SDL_CreateWindow(
+            options.Title,
+            wide,
+            high,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+        );
+        if (Handle is null)
+            throw new NotSupportedException($"There is no window: {SDL_GetError()}");
+        int width,
+            height;
         SDL_GetWindowSizeInPixels(Handle, &width, &height);
         (Size, Mode, HasFocus, IsMinimised, IsQuitting, Failure) = ((width, height), WindowMode.Window, true, false, false, null);
     }
+
     internal static void Close()
     {
-        if (Handle is not null) SDL_DestroyWindow(Handle);
+        if (Handle is not null)
+            SDL_DestroyWindow(Handle);
         Handle = null;
     }
 }

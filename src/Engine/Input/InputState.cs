@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Takes in what the devices did, once a frame. What would hide something else from this frame waits for the next: no tap is too short to be seen.</summary>
@@ -31,9 +32,11 @@ static class InputState
     internal static void LetGo()
     {
         var pressed = waiting.Where(e => e.What == InputEvent.Kind.Press).Select(e => (Key)e.Who);
-        foreach (var key in Keys.AllHeld().Union(pressed).ToArray()) Put(InputEvent.Release(key));
+        foreach (var key in Keys.AllHeld().Union(pressed).ToArray())
+            Put(InputEvent.Release(key));
         for (int finger = 0; finger < Input.MostTouches; finger++)
-            if (touches.IsReal(finger)) Put(InputEvent.Touch(finger, TouchPhase.Cancelled, touches.All[finger].Place));
+            if (touches.IsReal(finger))
+                Put(InputEvent.Touch(finger, TouchPhase.Cancelled, touches.All[finger].Place));
     }
 
     internal static void Reset()
@@ -53,7 +56,8 @@ static class InputState
         Pads.Advance();
         touches.Advance();
         (Wheel, Typed) = (0, "");
-        while (waiting.TryPeek(out var e) && Take(e)) waiting.Dequeue();
+        while (waiting.TryPeek(out var e) && Take(e))
+            waiting.Dequeue();
         touches.FollowMouse(Keys, Mouse);
     }
 
@@ -62,24 +66,39 @@ static class InputState
     {
         switch (e.What)
         {
-            case InputEvent.Kind.Press: return Keys.Set((Key)e.Who, true);
-            case InputEvent.Kind.Release: return Keys.Set((Key)e.Who, false);
-            case InputEvent.Kind.Repeat: Keys.Repeat((Key)e.Who); break;
+            case InputEvent.Kind.Press:
+                return Keys.Set((Key)e.Who, true);
+            case InputEvent.Kind.Release:
+                return Keys.Set((Key)e.Who, false);
+            case InputEvent.Kind.Repeat:
+                Keys.Repeat((Key)e.Who);
+                break;
             case InputEvent.Kind.Mouse:
-                if (Keys.MouseChanged) return false; // a click belongs to the place where it was made
+                if (Keys.MouseChanged)
+                    return false; // a click belongs to the place where it was made
                 Mouse = e.Value;
                 break;
-            case InputEvent.Kind.Wheel: Wheel += e.Value.Y; break;
-            case InputEvent.Kind.Touch when e.Who > 0 && (TouchPhase)e.Which == TouchPhase.Began && !Input.IsMultiTouch: break;
+            case InputEvent.Kind.Wheel:
+                Wheel += e.Value.Y;
+                break;
+            case InputEvent.Kind.Touch when e.Who > 0 && (TouchPhase)e.Which == TouchPhase.Began && !Input.IsMultiTouch:
+                break;
             case InputEvent.Kind.Touch:
-                if (!touches.Set(e.Who, (TouchPhase)e.Which, e.Value)) return false;
-                if (e.Who != 0 || !touches.IsReal(0)) break;
+                if (!touches.Set(e.Who, (TouchPhase)e.Which, e.Value))
+                    return false;
+                if (e.Who != 0 || !touches.IsReal(0))
+                    break;
                 Mouse = e.Value;
                 Keys.Set(Key.Mouse0, (TouchPhase)e.Which is TouchPhase.Began or TouchPhase.Moved);
                 break;
-            case InputEvent.Kind.Type: Typed += e.Text; break;
-            case InputEvent.Kind.Compose: Composition = (e.Text ?? "", e.Which); break;
-            default: return Pads.Take(e, Keys);
+            case InputEvent.Kind.Type:
+                Typed += e.Text;
+                break;
+            case InputEvent.Kind.Compose:
+                Composition = (e.Text ?? "", e.Which);
+                break;
+            default:
+                return Pads.Take(e, Keys);
         }
         return true;
     }

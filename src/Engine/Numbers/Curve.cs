@@ -1,4 +1,5 @@
 using System.Globalization;
+
 namespace Engine;
 
 /// <summary>A point of a curve; the ease shapes the piece that leads to it.</summary>
@@ -19,8 +20,10 @@ public sealed class Curve : ICloneable
 
     public float At(float time)
     {
-        if (Keys.Count == 0) return 0;
-        if (!(time > Keys[0].Time)) return Keys[0].Value;
+        if (Keys.Count == 0)
+            return 0;
+        if (!(time > Keys[0].Time))
+            return Keys[0].Value;
         for (int i = 1; i < Keys.Count; i++)
             if (time < Keys[i].Time)
             {
@@ -37,8 +40,10 @@ public sealed class Curve : ICloneable
         {
             var parts = key.Split(':');
             var ease = Ease.Linear;
-            if (parts.Length > 3 || parts.Length == 3 && !Enum.TryParse(parts[2], out ease)) return false;
-            if (!Number(parts.Length == 1 ? "0" : parts[0], out float time) || !Number(parts[parts.Length == 1 ? 0 : 1], out float value)) return false;
+            if (parts.Length > 3 || parts.Length == 3 && !Enum.TryParse(parts[2], out ease))
+                return false;
+            if (!Number(parts.Length == 1 ? "0" : parts[0], out float time) || !Number(parts[parts.Length == 1 ? 0 : 1], out float value))
+                return false;
             curve.Keys.Add(new(time, value, ease));
         }
         return true;

@@ -1,7 +1,22 @@
 namespace Engine;
 
 /// <summary>How a move spends its time: evenly, slow at first (In), slow at the end (Out), slow at both (InOut), or all at the end (Hold).</summary>
-public enum Ease : byte { Linear, InQuad, OutQuad, InCubic, OutCubic, InQuart, OutQuart, InQuint, OutQuint, InExpo, OutExpo, InOut, Hold }
+public enum Ease : byte
+{
+    Linear,
+    InQuad,
+    OutQuad,
+    InCubic,
+    OutCubic,
+    InQuart,
+    OutQuart,
+    InQuint,
+    OutQuint,
+    InExpo,
+    OutExpo,
+    InOut,
+    Hold,
+}
 
 /// <summary>The curves behind the names.</summary>
 public static class EaseExtensions

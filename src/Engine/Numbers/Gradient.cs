@@ -1,4 +1,5 @@
 using System.Globalization;
+
 namespace Engine;
 
 /// <summary>A colour over 0 to 1. Written 0:#fff,1:#f00, or one colour.</summary>
@@ -24,11 +25,20 @@ public sealed class Gradient : ICloneable
         {
             int cut = key.IndexOf(':');
             float time = 0;
-            if (cut >= 0 && !float.TryParse(key.AsSpan(0, cut), CultureInfo.InvariantCulture, out time) || !Color.TryParse(key[(cut + 1)..], out var color)) return false;
+            if (
+                cut >= 0 && !float.TryParse(key.AsSpan(0, cut), CultureInfo.InvariantCulture, out time)
+                || !Color.TryParse(key[(cut + 1)..], out var color)
+            )
+                return false;
             gradient.Keys.Add((time, color));
         }
         return true;
     }
 
-    public object Clone() { var g = new Gradient(); g.Keys.AddRange(Keys); return g; }
+    public object Clone()
+    {
+        var g = new Gradient();
+        g.Keys.AddRange(Keys);
+        return g;
+    }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Comparing places that were reckoned on different ways.</summary>
@@ -8,5 +9,6 @@ public static class Vectors
 
     /// <summary>Equal but for rounding. Use == where the last bit matters.</summary>
     public static bool IsNear(this Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < Near;
+
     public static bool IsNear(this Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < Near;
 }

@@ -4,17 +4,21 @@ namespace Engine;
 public readonly record struct LayerMask(int Bits)
 {
     public static implicit operator LayerMask(int bits) => new(bits);
+
     public static implicit operator int(LayerMask mask) => mask.Bits;
+
     public bool Has(Layer layer) => (Bits >> (int)layer & 1) != 0;
 
     /// <summary>Names of layers, "all" or "none".</summary>
     public static bool TryParse(string text, out LayerMask mask)
     {
         mask = text == "all" ? -1 : 0;
-        if (text is "all" or "none") return true;
+        if (text is "all" or "none")
+            return true;
         foreach (string name in text.Split(','))
         {
-            if (!Enum.TryParse(name, out Layer layer)) return false;
+            if (!Enum.TryParse(name, out Layer layer))
+                return false;
             mask |= 1 << (int)layer;
         }
         return true;

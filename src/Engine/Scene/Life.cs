@@ -6,10 +6,12 @@ public static class Life
     static int stamps;
 
     /// <summary>The object, or null once it is gone; for locals kept over a wait and values out of foreign collections.</summary>
-    public static T? Live<T>(this T? x) where T : class => x is Mortal { IsGone: true } ? null : x;
+    public static T? Live<T>(this T? x)
+        where T : class => x is Mortal { IsGone: true } ? null : x;
 
     /// <summary>The error of a required slot that nobody filled; the build check rules it out for templates.</summary>
-    public static Exception Missing(object owner, string slot) => new InvalidOperationException($"{owner.GetType().Name}.{slot} is required but was never filled");
+    public static Exception Missing(object owner, string slot) =>
+        new InvalidOperationException($"{owner.GetType().Name}.{slot} is required but was never filled");
 
     /// <summary>Wakes, shows or hides a component after any change of its switch, its node or a parent.</summary>
     internal static void Refresh(Component c)
@@ -20,10 +22,12 @@ public static class Life
             Notices.Add(c);
             c.Tell(Moment.Wake);
         }
-        if (c.IsRunning == c.Running) return;
+        if (c.IsRunning == c.Running)
+            return;
         c.Running = !c.Running;
         c.Stamp = ++stamps;
-        if (c.Running) Loop.Enter(c);
+        if (c.Running)
+            Loop.Enter(c);
         c.Tell(c.Running ? Moment.Shown : Moment.Hidden);
     }
 

@@ -1,14 +1,44 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// Where a node is: x right, y up, z away from the viewer; its own values, and those in the world.
 partial class Node
 {
-    public Vector3 Place { get => World.Nodes.Place[Row]; set { World.Nodes.Place[Row] = value; Touch(); } }
+    public Vector3 Place
+    {
+        get => World.Nodes.Place[Row];
+        set
+        {
+            World.Nodes.Place[Row] = value;
+            Touch();
+        }
+    }
+
     /// <summary>Degrees about z, then x, then y; read back as 0 to 360.</summary>
-    public Vector3 Turn { get => World.Nodes.Turn[Row]; set { World.Nodes.Turn[Row] = Angles.Wrap(value); Touch(); } }
-    public Vector3 Scale { get => World.Nodes.Scale[Row]; set { World.Nodes.Scale[Row] = value; Touch(); } }
-    public Quaternion Rotation { get => Angles.ToRotation(Turn); set => Turn = Angles.ToDegrees(value); }
+    public Vector3 Turn
+    {
+        get => World.Nodes.Turn[Row];
+        set
+        {
+            World.Nodes.Turn[Row] = Angles.Wrap(value);
+            Touch();
+        }
+    }
+    public Vector3 Scale
+    {
+        get => World.Nodes.Scale[Row];
+        set
+        {
+            World.Nodes.Scale[Row] = value;
+            Touch();
+        }
+    }
+    public Quaternion Rotation
+    {
+        get => Angles.ToRotation(Turn);
+        set => Turn = Angles.ToDegrees(value);
+    }
 
     public Vector3 WorldPlace
     {
@@ -20,7 +50,12 @@ partial class Node
         get => parent is { } p ? p.WorldRotation * Rotation : Rotation;
         set => Rotation = parent is { } p ? Quaternion.Inverse(p.WorldRotation) * value : value;
     }
-    public Vector3 WorldTurn { get => Angles.ToDegrees(WorldRotation); set => WorldRotation = Angles.ToRotation(value); }
+    public Vector3 WorldTurn
+    {
+        get => Angles.ToDegrees(WorldRotation);
+        set => WorldRotation = Angles.ToRotation(value);
+    }
+
     /// <summary>The product of all scales up to the root.</summary>
     public Vector3 WorldScale => parent is { } p ? p.WorldScale * Scale : Scale;
 
@@ -30,10 +65,13 @@ partial class Node
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, WorldRotation);
 
     public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, Matrix);
+
     public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(Matrix, out var back) ? Vector3.Transform(point, back) : default;
 
     /// <summary>Turns on about an axis of its own.</summary>
-    public void TurnAbout(Vector3 axis, float degrees) => Rotation *= Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), Angles.ToRadians(degrees));
+    public void TurnAbout(Vector3 axis, float degrees) =>
+        Rotation *= Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), Angles.ToRadians(degrees));
+
     /// <summary>Points its forward axis at a place of the world.</summary>
     public void LookAt(Vector3 point, Vector3 up) => WorldRotation = Angles.Look(point - WorldPlace, up);
 
@@ -43,8 +81,10 @@ partial class Node
         get => seen is null || seen.Value != Matrix;
         set
         {
-            if (value) seen = null;
-            else (seen ??= new(default)).Value = Matrix;
+            if (value)
+                seen = null;
+            else
+                (seen ??= new(default)).Value = Matrix;
         }
     }
     System.Runtime.CompilerServices.StrongBox<Matrix4x4>? seen;
@@ -72,13 +112,18 @@ partial class Node
     void Touch()
     {
         Mark();
-        if (Space.IsUnsettled) Space.Settle();
+        if (Space.IsUnsettled)
+            Space.Settle();
     }
+
     void Mark()
     {
-        if (World.Nodes.Stale[Row]) return;
+        if (World.Nodes.Stale[Row])
+            return;
         World.Nodes.Stale[Row] = true;
-        if (HasShapes) Space.Note(this);
-        foreach (var k in kids) k.Mark();
+        if (HasShapes)
+            Space.Note(this);
+        foreach (var k in kids)
+            k.Mark();
     }
 }

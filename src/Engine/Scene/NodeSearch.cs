@@ -8,7 +8,9 @@ partial class Node
 
     public bool IsBelow(Node other)
     {
-        for (var up = Parent; up != null; up = up.Parent) if (up == other) return true;
+        for (var up = Parent; up != null; up = up.Parent)
+            if (up == other)
+                return true;
         return false;
     }
 
@@ -18,14 +20,18 @@ partial class Node
         int cut = path.IndexOf('/');
         var head = cut < 0 ? path : path[..cut];
         foreach (var k in Children)
-            if (head.SequenceEqual(k.Name) && (cut < 0 ? k : k.Find(path[(cut + 1)..])) is { } found) return found;
+            if (head.SequenceEqual(k.Name) && (cut < 0 ? k : k.Find(path[(cut + 1)..])) is { } found)
+                return found;
         return null;
     }
 
     /// <summary>The first component on this node that is, derives from or implements T.</summary>
-    public T? Get<T>() where T : class
+    public T? Get<T>()
+        where T : class
     {
-        foreach (var p in Parts) if (p is T t && !p.IsGone) return t;
+        foreach (var p in Parts)
+            if (p is T t && !p.IsGone)
+                return t;
         return null;
     }
 
@@ -33,29 +39,44 @@ partial class Node
     public Box? Box => Get<Box>();
 
     /// <summary>The same here and below, in tree order; sleeping nodes only on request.</summary>
-    public T? Below<T>(bool asleep = false) where T : class
+    public T? Below<T>(bool asleep = false)
+        where T : class
     {
-        if (!asleep && !IsShown) return null;
-        if (Get<T>() is { } own) return own;
-        foreach (var k in Children) if (k.Below<T>(asleep) is { } found) return found;
+        if (!asleep && !IsShown)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var k in Children)
+            if (k.Below<T>(asleep) is { } found)
+                return found;
         return null;
     }
 
     /// <summary>The same here and upwards, sleeping nodes included.</summary>
-    public T? Above<T>() where T : class
+    public T? Above<T>()
+        where T : class
     {
-        for (var up = this; up != null; up = up.Parent) if (up.Get<T>() is { } found) return found;
+        for (var up = this; up != null; up = up.Parent)
+            if (up.Get<T>() is { } found)
+                return found;
         return null;
     }
 
     /// <summary>All of them here and below, added to a list that the caller reuses.</summary>
-    public void Gather<T>(LiveList<T> into, bool asleep = false) where T : class
+    public void Gather<T>(LiveList<T> into, bool asleep = false)
+        where T : class
     {
-        if (!asleep && !IsShown) return;
-        foreach (var p in Parts) if (p is T t && !p.IsGone) into.Add(t);
-        foreach (var k in Children) k.Gather(into, asleep);
+        if (!asleep && !IsShown)
+            return;
+        foreach (var p in Parts)
+            if (p is T t && !p.IsGone)
+                into.Add(t);
+        foreach (var k in Children)
+            k.Gather(into, asleep);
     }
-    public LiveList<T> Gather<T>(bool asleep = false) where T : class
+
+    public LiveList<T> Gather<T>(bool asleep = false)
+        where T : class
     {
         var all = new LiveList<T>();
         Gather(all, asleep);

@@ -1,19 +1,25 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>One column per property, so that a pass over all nodes reads only what it needs.</summary>
 sealed class NodeTable
 {
-    internal Vector3[] Place = [], Turn = [], Scale = [];
+    internal Vector3[] Place = [],
+        Turn = [],
+        Scale = [];
     internal Matrix4x4[] Matrix = [];
-    internal bool[] Active = [], Shown = [], Stale = [];
+    internal bool[] Active = [],
+        Shown = [],
+        Stale = [];
     internal Layer[] Layer = [];
     readonly Stack<int> free = [];
     int count;
 
     internal int Take()
     {
-        if (!free.TryPop(out int row)) row = count++;
+        if (!free.TryPop(out int row))
+            row = count++;
         if (row >= Place.Length)
         {
             int n = Math.Max(1024, Place.Length * 2);
@@ -33,7 +39,12 @@ sealed class NodeTable
         Layer[row] = default;
         return row;
     }
-    internal void Give(int row) { if (row != 0) free.Push(row); }
+
+    internal void Give(int row)
+    {
+        if (row != 0)
+            free.Push(row);
+    }
 
     /// <summary>Forgets what stale references wrote into row 0.</summary>
     internal void Clean()
@@ -43,6 +54,7 @@ sealed class NodeTable
         Layer[0] = default;
         Stale[0] = true;
     }
+
     internal void Copy(int from, int to)
     {
         Place[to] = Place[from];
@@ -58,7 +70,10 @@ sealed class NodeTable
     {
         var m = Matrix4x4.CreateScale(Scale[row]);
         if (Turn[row] is var t && t != default)
-            m *= Matrix4x4.CreateRotationZ(Angles.ToRadians(t.Z)) * Matrix4x4.CreateRotationX(Angles.ToRadians(t.X)) * Matrix4x4.CreateRotationY(Angles.ToRadians(t.Y));
+            m *=
+                Matrix4x4.CreateRotationZ(Angles.ToRadians(t.Z))
+                * Matrix4x4.CreateRotationX(Angles.ToRadians(t.X))
+                * Matrix4x4.CreateRotationY(Angles.ToRadians(t.Y));
         m.Translation = Place[row];
         return m;
     }

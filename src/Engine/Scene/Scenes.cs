@@ -22,21 +22,30 @@ public static class Scenes
     /// <summary>A root of any loaded scene by name, or a node below one by slash path.</summary>
     public static Node? Find(string path)
     {
-        foreach (var s in all) if (s.Find(path) is { } found) return found;
+        foreach (var s in all)
+            if (s.Find(path) is { } found)
+                return found;
         return null;
     }
+
     /// <summary>Any shown component of a type in the loaded scenes.</summary>
-    public static T? Any<T>() where T : class
+    public static T? Any<T>()
+        where T : class
     {
         foreach (var s in all)
-            foreach (var r in s.Roots) if (r.Below<T>() is { } found) return found;
+        foreach (var r in s.Roots)
+            if (r.Below<T>() is { } found)
+                return found;
         return null;
     }
+
     /// <summary>All components of a type in the loaded scenes.</summary>
-    public static void Gather<T>(LiveList<T> into, bool asleep = false) where T : class
+    public static void Gather<T>(LiveList<T> into, bool asleep = false)
+        where T : class
     {
         foreach (var s in all)
-            foreach (var r in s.Roots) r.Gather(into, asleep);
+        foreach (var r in s.Roots)
+            r.Gather(into, asleep);
     }
 
     /// <summary>The nodes of a scene file, asleep.</summary>
@@ -58,7 +67,9 @@ public static class Scenes
     /// <summary>Everything goes, the lasting roots too.</summary>
     internal static void Clear()
     {
-        foreach (var s in all.ToArray()) foreach (var r in s.Nodes.ToArray()) r.DestroyNow();
+        foreach (var s in all.ToArray())
+        foreach (var r in s.Nodes.ToArray())
+            r.DestroyNow();
         all.RemoveAll(static s => s != lasting);
         Active = null;
     }
@@ -67,9 +78,12 @@ public static class Scenes
     internal static void Release(Scene scene)
     {
         all.Remove(scene);
-        if (Active == scene) Active = null;
+        if (Active == scene)
+            Active = null;
         foreach (var r in scene.Nodes.ToArray())
-            if (r.SurvivesScenes) r.Settle(lasting);
-            else r.Destroy();
+            if (r.SurvivesScenes)
+                r.Settle(lasting);
+            else
+                r.Destroy();
     }
 }

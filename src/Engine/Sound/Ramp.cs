@@ -9,6 +9,7 @@ struct Ramp(float value)
     bool isQuick;
 
     internal float Now { get; private set; } = value;
+
     /// <summary>What the game hears when it asks: a change at once counts as done.</summary>
     internal readonly float Shown => isQuick ? target : Now;
     internal readonly bool IsMoving => left > 0;
@@ -18,12 +19,14 @@ struct Ramp(float value)
         (target, isQuick) = (value, seconds < Shortest);
         left = Math.Max(1, (int)(Math.Max(seconds, Shortest) * Mixer.Rate));
     }
+
     internal void Jump(float value) => this = new(value);
 
     /// <summary>Goes on by some frames and tells where that leads.</summary>
     internal float Advance(int frames)
     {
-        if (left <= 0) return Now;
+        if (left <= 0)
+            return Now;
         Now = frames >= left ? target : Now + (target - Now) * frames / left;
         left -= frames;
         return Now;

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Text;
+
 namespace Engine;
 
 /// <summary>A sound file in memory: one line of JSON that tells its category, loop and gain, then Ogg Vorbis. Disposing it ends what plays from it.</summary>
@@ -9,7 +10,8 @@ public sealed partial class SoundBank : IDisposable
     sealed partial class Head
     {
         public string category = "Master";
-        public int loop_start, loop_end;
+        public int loop_start,
+            loop_end;
         public float gain = 1;
         public MusicPlan? music;
     }
@@ -20,11 +22,17 @@ public sealed partial class SoundBank : IDisposable
     public SoundBank(byte[] file)
     {
         int line = file.AsSpan().IndexOf((byte)'\n');
-        head = line > 0 ? Json.Read<Head>(Encoding.UTF8.GetString(file, 0, line)) ?? new() : throw new FormatException("A sound bank begins with a line of JSON");
+        head =
+            line > 0
+                ? Json.Read<Head>(Encoding.UTF8.GetString(file, 0, line)) ?? new()
+                : throw new FormatException("A sound bank begins with a line of JSON");
         var ogg = file.AsSpan(line + 1);
-        int start = ogg.IndexOf("\u0001vorbis"u8), end = ogg.LastIndexOf("OggS"u8);
-        if (start < 0 || end < start || end + 14 > ogg.Length) throw new FormatException("There is no Ogg Vorbis behind the first line of the sound bank");
-        int channels = ogg[start + 11], rate = BinaryPrimitives.ReadInt32LittleEndian(ogg[(start + 12)..]);
+        int start = ogg.IndexOf("\u0001vorbis"u8),
+            end = ogg.LastIndexOf("OggS"u8);
+        if (start < 0 || end < start || end + 14 > ogg.Length)
+            throw new FormatException("There is no Ogg Vorbis behind the first line of the sound bank");
+        int channels = ogg[start + 11],
+            rate = BinaryPrimitives.ReadInt32LittleEndian(ogg[(start + 12)..]);
         long frames = BinaryPrimitives.ReadInt64LittleEndian(ogg[(end + 6)..]);
         bool hasPairs = channels is 1 or 2 || channels % 2 == 0 && channels is > 2 and <= Recording.MostLayers * 2;
         if (!hasPairs || rate is < 8000 or > 192000 || frames is < 0 or > int.MaxValue)
@@ -40,17 +48,20 @@ public sealed partial class SoundBank : IDisposable
     public int Layers => Recording.Layers;
     public MusicPlan Music { get; }
     public bool Loops => LoopEnd > LoopStart;
+
     /// <summary>Seconds from the first sample to the last, or to the end of the loop.</summary>
     public double Length => (double)(Loops ? LoopEnd : Recording.Frames) / Recording.Rate;
 
     public int LoopStart => Math.Max(0, head.loop_start);
     public int LoopEnd => Math.Min(head.loop_end, Recording.Frames);
+
     /// <summary>Where the file says that the loop ends; that may be behind the last sample.</summary>
     internal int ToldEnd => head.loop_end;
     internal Recording Recording { get; }
 
     /// <summary>How many playings of it there are.</summary>
     public int Playing => Mixer.Count(this);
+
     /// <summary>Ends them all.</summary>
     public void Stop(float fade = 0) => Mixer.StopAll(this, fade);
 

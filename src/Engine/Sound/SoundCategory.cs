@@ -11,12 +11,20 @@ public sealed class SoundCategory
 
     public string Name { get; }
     public float Volume => Level.Shown;
+
     /// <summary>How much of it the room gives back, where there is one: 0 to 1.</summary>
     public float Echo { get; set; } = 1;
 
     /// <summary>0 to 1, or more.</summary>
-    public void SetVolume(float value, float over = 0) { lock (Mixer.Gate) Level.To(Math.Max(0, value), over); }
+    public void SetVolume(float value, float over = 0)
+    {
+        lock (Mixer.Gate)
+            Level.To(Math.Max(0, value), over);
+    }
+
     public void Stop(float fade = 0) => Mixer.Each(this, s => s.Stop(fade));
+
     public void Pause(float fade = 0) => Mixer.Each(this, s => s.Pause(fade));
+
     public void Resume(float fade = 0) => Mixer.Each(this, s => s.Resume(fade));
 }

@@ -17,10 +17,16 @@ sealed partial class Voice
     void Begin(double from, double wait)
     {
         int start = (int)Math.Min(Math.Round(from * Rate), int.MaxValue / 2);
-        if (Bank.Loops && start >= Bank.LoopEnd) start = Bank.LoopStart + (start - Bank.LoopEnd) % (Bank.LoopEnd - Bank.LoopStart);
-        if (wait <= 0) { at = Math.Max(0, start); return; }
+        if (Bank.Loops && start >= Bank.LoopEnd)
+            start = Bank.LoopStart + (start - Bank.LoopEnd) % (Bank.LoopEnd - Bank.LoopStart);
+        if (wait <= 0)
+        {
+            at = Math.Max(0, start);
+            return;
+        }
         played = at = -(int)Math.Round(wait * Rate * Pitch.Now);
-        if (start > 0) next = new(0, start, 0);
+        if (start > 0)
+            next = new(0, start, 0);
     }
 
     internal void SetTurn(double? place, double to, float fade)
@@ -41,14 +47,16 @@ sealed partial class Voice
     {
         var (from, way, turn) = (at, last, next);
         Read(layer, from - 1, stereo[..2], spare, way);
-        for (stereo = stereo[2..]; ;)
+        for (stereo = stereo[2..]; ; )
         {
             var cut = After(from, turn);
             int n = Math.Min(cut.At - from, stereo.Length / 2) * 2;
             Read(layer, from, stereo[..n], spare, way);
-            if (n == stereo.Length) return;
+            if (n == stereo.Length)
+                return;
             stereo = stereo[n..];
-            if (cut == turn) turn = null;
+            if (cut == turn)
+                turn = null;
             (from, way) = (cut.To, cut);
         }
     }
@@ -57,10 +65,12 @@ sealed partial class Voice
     {
         var recording = Bank.Recording;
         recording.Read(layer, from, stereo);
-        if (way.Fade == 0 || from >= way.To + way.Fade) return;
+        if (way.Fade == 0 || from >= way.To + way.Fade)
+            return;
         var old = spare[..stereo.Length];
         recording.Read(layer, way.At + from - way.To, old);
-        for (int i = 0; i < stereo.Length; i++) stereo[i] = float.Lerp(old[i], stereo[i], Math.Clamp((float)(from + i / 2 - way.To) / way.Fade, 0, 1));
+        for (int i = 0; i < stereo.Length; i++)
+            stereo[i] = float.Lerp(old[i], stereo[i], Math.Clamp((float)(from + i / 2 - way.To) / way.Fade, 0, 1));
     }
 
     void Move(int steps)
@@ -68,10 +78,12 @@ sealed partial class Voice
         for (var cut = After(at, next); steps >= cut.At - at; cut = After(at, next))
         {
             steps -= cut.At - at;
-            if (cut == next) next = null;
+            if (cut == next)
+                next = null;
             (at, last) = (cut.To, cut);
         }
         at += steps;
-        if (at >= last.To + last.Fade) last = default;
+        if (at >= last.To + last.Fade)
+            last = default;
     }
 }

@@ -6,13 +6,21 @@ sealed partial class Voice(int number)
     internal const float HighestPitch = 8;
     const int Margin = 4; // a sample before and two behind are needed between two
 
-    internal Ramp Volume, Pitch, Pan, Muffled, Near, Side;
+    internal Ramp Volume,
+        Pitch,
+        Pan,
+        Muffled,
+        Near,
+        Side;
     readonly Ramp[] layers = new Ramp[Recording.MostLayers];
     Ramp fade;
-    double between;   // 0 to 1 on the way to the next sample
+    double between; // 0 to 1 on the way to the next sample
     double played;
-    bool isHeld, ends, pausing;
-    float dullLeft, dullRight;
+    bool isHeld,
+        ends,
+        pausing;
+    float dullLeft,
+        dullRight;
 
     internal int Id { get; private set; }
     internal SoundBank Bank { get; private set; } = null!;
@@ -22,15 +30,20 @@ sealed partial class Voice(int number)
     internal double Elapsed => played / Bank.Recording.Rate;
     internal double Position => (at + between) / Bank.Recording.Rate;
     internal float Loudness => State == SoundState.Playing && at >= 0 ? Volume.Now * fade.Now * Near.Now * Bank.Gain : 0;
+
     internal ref Ramp Layer(int layer) => ref layers[Math.Clamp(layer, 0, layers.Length - 1)];
+
     internal int Mode { get; private set; }
     internal bool IsModeMoving => Array.Exists(layers, static l => l.IsMoving);
 
     internal void SetMode(int mode, float share, float over)
     {
-        if (Bank.Music.modes.ElementAtOrDefault(mode) is not { } wanted) return;
-        for (int i = 0; i < Math.Min(layers.Length, wanted.volumes.Length); i++) Set(ref layers[i], float.Lerp(layers[i].Now, wanted.volumes[i], Math.Clamp(share, 0, 1)), over);
-        if (share >= 1) Mode = mode;
+        if (Bank.Music.modes.ElementAtOrDefault(mode) is not { } wanted)
+            return;
+        for (int i = 0; i < Math.Min(layers.Length, wanted.volumes.Length); i++)
+            Set(ref layers[i], float.Lerp(layers[i].Now, wanted.volumes[i], Math.Clamp(share, 0, 1)), over);
+        if (share >= 1)
+            Mode = mode;
     }
 
     internal int Take(SoundBank bank, SoundCategory category)
@@ -46,37 +59,53 @@ sealed partial class Voice(int number)
     }
 
     /// <summary>What has not been heard yet begins with the new value.</summary>
-    internal void Set(ref Ramp ramp, float value, float over) { if (over <= 0 && played <= 0) ramp.Jump(value); else ramp.To(value, over); }
+    internal void Set(ref Ramp ramp, float value, float over)
+    {
+        if (over <= 0 && played <= 0)
+            ramp.Jump(value);
+        else
+            ramp.To(value, over);
+    }
 
     internal void Play(float fadeIn, double from, double wait)
     {
-        if (State != SoundState.Ready) return;
+        if (State != SoundState.Ready)
+            return;
         State = SoundState.Playing;
         Begin(from, wait);
-        if (fadeIn <= 0 && from <= 0) return; // the very first sample keeps its attack
+        if (fadeIn <= 0 && from <= 0)
+            return; // the very first sample keeps its attack
         fade.Jump(0);
         fade.To(1, fadeIn);
     }
 
     internal void Stop(float over)
     {
-        if (State == SoundState.Ready || isHeld || at < 0) { Free(); return; }
+        if (State == SoundState.Ready || isHeld || at < 0)
+        {
+            Free();
+            return;
+        }
         ends = true;
         fade.To(0, over);
-        if (over < Ramp.Shortest) State = SoundState.Invalid;
+        if (over < Ramp.Shortest)
+            State = SoundState.Invalid;
     }
 
     internal void Pause(float over)
     {
-        if (State != SoundState.Playing || ends) return;
+        if (State != SoundState.Playing || ends)
+            return;
         fade.To(0, over);
         (pausing, isHeld) = (true, at < 0);
-        if (over < Ramp.Shortest || isHeld) State = SoundState.Paused;
+        if (over < Ramp.Shortest || isHeld)
+            State = SoundState.Paused;
     }
 
     internal void Resume(float over)
     {
-        if (ends || !pausing) return;
+        if (ends || !pausing)
+            return;
         State = SoundState.Playing;
         (pausing, isHeld) = (false, false);
         fade.To(1, over);
@@ -87,7 +116,8 @@ sealed partial class Voice(int number)
     /// <summary>Adds the next block to its category. The samples it needs are copied together first, so that loops, ends and other speeds are no matter of the inner loop.</summary>
     internal void Mix(Span<float> scratch, float speed, bool mayWait)
     {
-        if (State is SoundState.Ready || isHeld) return;
+        if (State is SoundState.Ready || isHeld)
+            return;
         var recording = Bank.Recording;
         double step = (Pitch.Now + Pitch.Advance(Mixer.Block)) / 2 * speed * recording.Rate / Mixer.Rate;
         int needed = (int)(between + step * Mixer.Block) + Margin;
@@ -95,7 +125,10 @@ sealed partial class Voice(int number)
         {
             // It begins with some of it decoded ahead, so that a busy machine does not tear its first moments.
             int end = Math.Min(After(at, null).At, at + (played <= 0 ? Math.Max(needed, Rate / 4) : needed));
-            if (mayWait) recording.Await(Math.Max(end, next?.To + Rate / 10 ?? 0)); else if (!recording.IsReady(end)) return;
+            if (mayWait)
+                recording.Await(Math.Max(end, next?.To + Rate / 10 ?? 0));
+            else if (!recording.IsReady(end))
+                return;
 
             var (left, right) = Gains();
             Volume.Advance(Mixer.Block);
@@ -105,17 +138,21 @@ sealed partial class Voice(int number)
             fade.Advance(Mixer.Block);
             var (leftEnd, rightEnd) = Gains();
 
-            Span<float> bus = Category.Bus, source = scratch[..(needed * 2)];
+            Span<float> bus = Category.Bus,
+                source = scratch[..(needed * 2)];
             bool isMuffled = Muffled.Now > 0 || Muffled.IsMoving;
             var into = isMuffled ? stackalloc float[Mixer.Block * 2] : bus;
             for (int layer = 0; layer < recording.Layers; layer++)
             {
-                float level = layers[layer].Now, levelEnd = layers[layer].Advance(Mixer.Block);
-                if (level == 0 && levelEnd == 0) continue;
+                float level = layers[layer].Now,
+                    levelEnd = layers[layer].Advance(Mixer.Block);
+                if (level == 0 && levelEnd == 0)
+                    continue;
                 Fetch(layer, source, scratch[source.Length..]);
                 Add(source, into, step, left * level, right * level, leftEnd * levelEnd, rightEnd * levelEnd);
             }
-            if (isMuffled) Muffle(into, bus);
+            if (isMuffled)
+                Muffle(into, bus);
             Category.IsUsed = true;
         }
         Go(step * Mixer.Block);
@@ -123,13 +160,15 @@ sealed partial class Voice(int number)
 
     (float Left, float Right) Gains()
     {
-        float gain = Volume.Now * fade.Now * Near.Now * Bank.Gain, pan = Math.Clamp(Pan.Now + Side.Now, -1, 1);
+        float gain = Volume.Now * fade.Now * Near.Now * Bank.Gain,
+            pan = Math.Clamp(Pan.Now + Side.Now, -1, 1);
         return (gain * Math.Min(1, 1 - pan), gain * Math.Min(1, 1 + pan));
     }
 
     void Add(Span<float> source, Span<float> bus, double step, float left, float right, float leftEnd, float rightEnd)
     {
-        float leftStep = (leftEnd - left) / Mixer.Block, rightStep = (rightEnd - right) / Mixer.Block;
+        float leftStep = (leftEnd - left) / Mixer.Block,
+            rightStep = (rightEnd - right) / Mixer.Block;
         if (step == 1 && between == 0)
             for (int i = 0; i < bus.Length; i += 2)
             {
@@ -176,9 +215,15 @@ sealed partial class Voice(int number)
         between -= (int)between;
         if (fade is { IsMoving: false, Now: 0 })
         {
-            if (ends) { Free(); return; }
-            if (pausing) (State, isHeld) = (SoundState.Paused, true);
+            if (ends)
+            {
+                Free();
+                return;
+            }
+            if (pausing)
+                (State, isHeld) = (SoundState.Paused, true);
         }
-        if (at >= Math.Max(Bank.Recording.Frames, last.To + last.Fade)) Free();
+        if (at >= Math.Max(Bank.Recording.Frames, last.To + last.Fade))
+            Free();
     }
 }

@@ -4,14 +4,16 @@ namespace Engine;
 static class NearName
 {
     /// <summary>", did you mean ...?" or nothing.</summary>
-    internal static string Hint(string wrong, IEnumerable<string> known) => Find(wrong, known) is { } near ? $"; did you mean '{near}'?" : "";
+    internal static string Hint(string wrong, IEnumerable<string> known) =>
+        Find(wrong, known) is { } near ? $"; did you mean '{near}'?" : "";
 
     internal static string? Find(string wrong, IEnumerable<string> known)
     {
         string? best = null;
         int least = wrong.Length < 4 ? 2 : 3;
         foreach (string k in known)
-            if (Math.Abs(k.Length - wrong.Length) < least && Distance(wrong, k) is var d && d < least) (best, least) = (k, d);
+            if (Math.Abs(k.Length - wrong.Length) < least && Distance(wrong, k) is var d && d < least)
+                (best, least) = (k, d);
         return best;
     }
 
@@ -19,12 +21,19 @@ static class NearName
     static int Distance(string a, string b)
     {
         Span<int> row = stackalloc int[b.Length + 1];
-        for (int j = 0; j < row.Length; j++) row[j] = j;
+        for (int j = 0; j < row.Length; j++)
+            row[j] = j;
         for (int i = 1; i <= a.Length; i++)
         {
             int diagonal = row[0]++;
             for (int j = 1; j <= b.Length; j++)
-                (diagonal, row[j]) = (row[j], Math.Min(Math.Min(row[j], row[j - 1]) + 1, diagonal + (char.ToLowerInvariant(a[i - 1]) == char.ToLowerInvariant(b[j - 1]) ? 0 : 1)));
+                (diagonal, row[j]) = (
+                    row[j],
+                    Math.Min(
+                        Math.Min(row[j], row[j - 1]) + 1,
+                        diagonal + (char.ToLowerInvariant(a[i - 1]) == char.ToLowerInvariant(b[j - 1]) ? 0 : 1)
+                    )
+                );
         }
         return row[^1];
     }

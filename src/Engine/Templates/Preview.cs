@@ -7,11 +7,13 @@ static class Preview
 
     internal static bool Open(string address)
     {
-        if (Assets.Get<Template>(address) is not { } template) return false;
+        if (Assets.Get<Template>(address) is not { } template)
+            return false;
         var camera = new Node("camera").Add<Camera>();
         camera.Background = new(.16f, .18f, .22f);
         bool isScreen = template.Root.Box != null;
-        if (!isScreen) camera.HalfHeight = WorldHeight / 2;
+        if (!isScreen)
+            camera.HalfHeight = WorldHeight / 2;
         var ground = isScreen && template.Root.Get<Canvas>() is null ? new Node("canvas").Add<Canvas>().Node : null;
         template.Copy(ground).Active = true;
         return true;

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+
 namespace Engine;
 
 /// <summary>While developing: shows a saved template, style, controller or shader in the running game at once.</summary>
@@ -23,12 +24,20 @@ public static class Reload
 
     static void Step()
     {
-        if (saved.IsEmpty) return;
+        if (saved.IsEmpty)
+            return;
         var paths = new HashSet<string>();
-        while (saved.TryDequeue(out string? path)) paths.Add(path);
+        while (saved.TryDequeue(out string? path))
+            paths.Add(path);
         foreach (string path in paths)
-            try { Take(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllText(path)); }
-            catch (IOException) { saved.Enqueue(path); } // still being written
+            try
+            {
+                Take(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllText(path));
+            }
+            catch (IOException)
+            {
+                saved.Enqueue(path);
+            } // still being written
     }
 
     /// <summary>A file has this text from now on: in the templates, and in all that lives of them.</summary>
@@ -38,31 +47,46 @@ public static class Reload
         {
             var controller = new Controller(address, text);
             Assets.Put(address, controller);
-            foreach (var root in World.Roots()) foreach (var a in root.Gather<Animator>(asleep: true)) if (a.Controller?.Address == address) a.Controller = controller;
+            foreach (var root in World.Roots())
+            foreach (var a in root.Gather<Animator>(asleep: true))
+                if (a.Controller?.Address == address)
+                    a.Controller = controller;
         }
         else if (address.EndsWith(".style"))
         {
-            var before = Origins(t => address.StartsWith(t.Folder) || t.Folder.StartsWith(address[..(address.LastIndexOf('/') + 1)])).ConvertAll(t => (t, t.Build(t.Text)));
+            var before = Origins(t => address.StartsWith(t.Folder) || t.Folder.StartsWith(address[..(address.LastIndexOf('/') + 1)]))
+                .ConvertAll(t => (t, t.Build(t.Text)));
             TemplateLibrary.Shared.Forget();
             TemplateLibrary.Shared.AddStyles(text, address[..(address.LastIndexOf('/') + 1)]);
-            foreach (var (template, old) in before) Change(template, old, template.Text);
+            foreach (var (template, old) in before)
+                Change(template, old, template.Text);
         }
-        else if (address.EndsWith(".shader") || address.EndsWith(".glsl")) Shader.Renew(address, text);
+        else if (address.EndsWith(".shader") || address.EndsWith(".glsl"))
+            Shader.Renew(address, text);
         else if (address.EndsWith(".tree") || address.EndsWith(".scene"))
-            foreach (var template in Origins(t => t.Address == address)) if (template.Text != text) Change(template, template.Build(template.Text), text);
+            foreach (var template in Origins(t => t.Address == address))
+                if (template.Text != text)
+                    Change(template, template.Build(template.Text), text);
     }
 
     /// <summary>The templates of all that is there, asleep or not.</summary>
     static List<Template> Origins(Predicate<Template> test)
     {
         var found = new HashSet<Template>();
-        foreach (var root in World.Roots()) Each(root, n => { if (n.Origin is { } t && test(t)) found.Add(t); });
+        foreach (var root in World.Roots())
+            Each(root, n =>
+            {
+                if (n.Origin is { } t && test(t))
+                    found.Add(t);
+            });
         return [.. found];
     }
+
     static void Each(Node node, Action<Node> call)
     {
         call(node);
-        foreach (var k in node.Children.ToArray()) Each(k, call);
+        foreach (var k in node.Children.ToArray())
+            Each(k, call);
     }
 
     static void Change(Template template, TemplateBuilder was, string text)
@@ -72,9 +96,12 @@ public static class Reload
         foreach (var root in World.Roots())
             Each(root, n =>
             {
-                if (n.Origin != template || n == was.Root || n == now.Root) return;
-                if (!template.IsScene) patch.Apply(was.Root, now.Root, n);
-                else if (was.Root.Find(n.Name) is { } old && now.Root.Find(n.Name) is { } made) patch.Apply(old, made, n);
+                if (n.Origin != template || n == was.Root || n == now.Root)
+                    return;
+                if (!template.IsScene)
+                    patch.Apply(was.Root, now.Root, n);
+                else if (was.Root.Find(n.Name) is { } old && now.Root.Find(n.Name) is { } made)
+                    patch.Apply(old, made, n);
             });
         was.Root.DestroyNow();
         template.Become(text, now);

@@ -4,15 +4,18 @@ namespace Engine;
 sealed partial class TemplateBuilder(Template template)
 {
     TemplateLine[] lines = [];
-    int at, line;
+    int at,
+        line;
     string near = ""; // the first class of the file; of several with one name those beside it are meant
 
     /// <summary>For new values of a tree that is alive.</summary>
-    internal TemplateBuilder(Template template, Node live) : this(template) => Root = live;
+    internal TemplateBuilder(Template template, Node live)
+        : this(template) => Root = live;
 
     internal Template Template => template;
     internal Node Root { get; private set; } = null!;
     internal List<string> Problems { get; } = [];
+
     internal void Problem(string text) => Problems.Add($"{template.Address}:{line}: {text}");
 
     internal void Build(TemplateLine[] file)
@@ -34,9 +37,12 @@ sealed partial class TemplateBuilder(Template template)
             var l = lines[at++];
             line = l.Number;
             string first = l.Words[0];
-            if (first == "+") Words(node, l.Words.AsSpan(1), l.Indent, ref last);
-            else if (first.EndsWith(':') || TemplateText.IsSetting(first, out _, out _)) Words(node, l.Words, l.Indent, ref last);
-            else Child(node, l);
+            if (first == "+")
+                Words(node, l.Words.AsSpan(1), l.Indent, ref last);
+            else if (first.EndsWith(':') || TemplateText.IsSetting(first, out _, out _))
+                Words(node, l.Words, l.Indent, ref last);
+            else
+                Child(node, l);
         }
     }
 
@@ -44,8 +50,10 @@ sealed partial class TemplateBuilder(Template template)
     void Child(Node parent, TemplateLine l)
     {
         string name = TemplateText.Plain(l.Words[0]);
-        int times = 1, start = at;
-        if (name.LastIndexOf('*') is > 0 and var star && int.TryParse(name.AsSpan(star + 1), out times)) name = name[..star];
+        int times = 1,
+            start = at;
+        if (name.LastIndexOf('*') is > 0 and var star && int.TryParse(name.AsSpan(star + 1), out times))
+            name = name[..star];
         for (int i = 0; i < times; i++)
         {
             at = start;
@@ -53,7 +61,8 @@ sealed partial class TemplateBuilder(Template template)
             var child = times == 1 ? parent.Find(name) : null;
             if (child is null)
             {
-                if (name.Contains('/')) Problem($"there is no node '{name}' below {parent.Name}");
+                if (name.Contains('/'))
+                    Problem($"there is no node '{name}' below {parent.Name}");
                 child = Begin(l.Words, name, parent);
             }
             Component? last = null;
@@ -85,24 +94,38 @@ sealed partial class TemplateBuilder(Template template)
         for (int i = 0; i < words.Length; i++)
         {
             string w = words[i];
-            if (w[0] == '<') continue;
-            if (w[0] == '.') Style(node, w, ref last);
-            else if (w[0] == '"') { Find(node, "Label", ref last); Main(last, TemplateText.Plain(w)); }
-            else if (TemplateText.IsLink(w, out string what, out string operation, out string arguments)) links.Add((last, what, operation, arguments, node, line));
+            if (w[0] == '<')
+                continue;
+            if (w[0] == '.')
+                Style(node, w, ref last);
+            else if (w[0] == '"')
+            {
+                Find(node, "Label", ref last);
+                Main(last, TemplateText.Plain(w));
+            }
+            else if (TemplateText.IsLink(w, out string what, out string operation, out string arguments))
+                links.Add((last, what, operation, arguments, node, line));
             else if (w.EndsWith(':'))
             {
                 Set(last, w[..^1], new() { Inner = Inner(words[(i + 1)..], indent), Builder = this });
                 return;
             }
-            else if (TemplateText.IsSetting(w, out string member, out string value)) { if (!OfNode(node, member, value)) Set(last, member, new() { Text = value, Builder = this }); }
+            else if (TemplateText.IsSetting(w, out string member, out string value))
+            {
+                if (!OfNode(node, member, value))
+                    Set(last, member, new() { Text = value, Builder = this });
+            }
             else if (char.IsUpper(w[0]))
             {
                 var (name, main) = TemplateText.Split(w);
                 Find(node, name, ref last);
-                if (main != "") Main(last, main);
+                if (main != "")
+                    Main(last, main);
             }
-            else if (w == "off") node.Active = false;
-            else if (!(node.Box ?? node.Add<Box>()).Read(w)) Problem($"'{w}' is no size, place or anchor");
+            else if (w == "off")
+                node.Active = false;
+            else if (!(node.Box ?? node.Add<Box>()).Read(w))
+                Problem($"'{w}' is no size, place or anchor");
         }
     }
 
@@ -115,23 +138,37 @@ sealed partial class TemplateBuilder(Template template)
             var (outer, place, number) = (lines, at, line);
             (lines, at) = (style, 1);
             Words(node, style[0].Words.AsSpan(1), style[0].Indent, ref last);
-            while (at < lines.Length) Words(node, lines[at++].Words, lines[at - 1].Indent, ref last);
+            while (at < lines.Length)
+                Words(node, lines[at++].Words, lines[at - 1].Indent, ref last);
             (lines, at, line) = (outer, place, number);
         }
-        else Problem($"there is no style .{name}{NearName.Hint(name, template.Library.StyleNames(template.Folder))}");
-        if (main != "") Main(last, main);
+        else
+            Problem($"there is no style .{name}{NearName.Hint(name, template.Library.StyleNames(template.Folder))}");
+        if (main != "")
+            Main(last, main);
     }
 
     /// <summary>The component of this class on the node, added if need be.</summary>
     void Find(Node node, string name, ref Component? last)
     {
         string shortName = name[(name.LastIndexOf('.') + 1)..];
-        foreach (var p in node.Components) if (p.GetType().Name == shortName && p is not IRepeatable) { last = p; return; }
+        foreach (var p in node.Components)
+            if (p.GetType().Name == shortName && p is not IRepeatable)
+            {
+                last = p;
+                return;
+            }
         var meant = ClassTable.Meant(name, near);
-        if (meant.Count > 1) Problem($"{name} may be {string.Join(" or ", meant)}: write more of its name");
+        if (meant.Count > 1)
+            Problem($"{name} may be {string.Join(" or ", meant)}: write more of its name");
         last = ClassTable.Make<Component>(name, near);
-        if (last is null) { Problem($"there is no component {name}{NearName.Hint(name, ClassTable.Names)}"); return; }
-        if (near == "" && last.GetType().Assembly != typeof(Node).Assembly) near = meant[^1];
+        if (last is null)
+        {
+            Problem($"there is no component {name}{NearName.Hint(name, ClassTable.Names)}");
+            return;
+        }
+        if (near == "" && last.GetType().Assembly != typeof(Node).Assembly)
+            near = meant[^1];
         node.Add(last);
     }
 
@@ -141,14 +178,30 @@ sealed partial class TemplateBuilder(Template template)
         bool good = true;
         switch (member)
         {
-            case "also": names.Add((value, node, line)); break;
-            case "layer": if (good = v.Is<Layer>(out var layer)) node.Layer = layer; break;
-            case "at": if (good = v.Is<System.Numerics.Vector3>(out var place)) node.Place = place; break;
-            case "turn": if (good = v.Is<System.Numerics.Vector3>(out var turn)) node.Turn = value.Contains(',') ? turn : new(0, 0, turn.Z); break;
-            case "scale": if (good = v.Is<System.Numerics.Vector3>(out var scale)) node.Scale = value.Count(c => c == ',') == 1 ? scale with { Z = 1 } : scale; break;
-            default: return false;
+            case "also":
+                names.Add((value, node, line));
+                break;
+            case "layer":
+                if (good = v.Is<Layer>(out var layer))
+                    node.Layer = layer;
+                break;
+            case "at":
+                if (good = v.Is<System.Numerics.Vector3>(out var place))
+                    node.Place = place;
+                break;
+            case "turn":
+                if (good = v.Is<System.Numerics.Vector3>(out var turn))
+                    node.Turn = value.Contains(',') ? turn : new(0, 0, turn.Z);
+                break;
+            case "scale":
+                if (good = v.Is<System.Numerics.Vector3>(out var scale))
+                    node.Scale = value.Count(c => c == ',') == 1 ? scale with { Z = 1 } : scale;
+                break;
+            default:
+                return false;
         }
-        if (!good) Problem($"'{member}' cannot be '{value}'");
+        if (!good)
+            Problem($"'{member}' cannot be '{value}'");
         return true;
     }
 
@@ -159,6 +212,7 @@ sealed partial class TemplateBuilder(Template template)
         Inner(into, words, indent);
         return into;
     }
+
     void Inner(List<TemplateSetting> into, ReadOnlySpan<string> words, int indent)
     {
         for (int i = 0; i < words.Length; i++)
@@ -169,8 +223,10 @@ sealed partial class TemplateBuilder(Template template)
                 into.Add(new(words[i][..^1], new() { Inner = Inner(words[(i + 1)..], indent), Builder = this }, number));
                 return;
             }
-            if (TemplateText.IsSetting(words[i], out string member, out string value)) into.Add(new(member, new() { Text = value, Builder = this }, line));
-            else Problem($"'{words[i]}' is no setting");
+            if (TemplateText.IsSetting(words[i], out string member, out string value))
+                into.Add(new(member, new() { Text = value, Builder = this }, line));
+            else
+                Problem($"'{words[i]}' is no setting");
         }
         while (at < lines.Length && lines[at].Indent > indent)
         {

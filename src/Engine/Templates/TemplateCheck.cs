@@ -17,14 +17,22 @@ public static class TemplateCheck
             foreach (string path in Directory.EnumerateFiles(Assets.Folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             {
                 string address = Path.GetRelativePath(Assets.Folder, path).Replace('\\', '/');
-                if (address.EndsWith(".anim")) problems.AddRange(Assets.Get<Controller>(address)!.Problems);
-                if (!address.EndsWith(".tree") && !address.EndsWith(".scene")) continue;
-                var template = address.EndsWith(".tree") ? Assets.Get<Template>(address)! : new Template(address, File.ReadAllText(path), TemplateLibrary.Shared);
+                if (address.EndsWith(".anim"))
+                    problems.AddRange(Assets.Get<Controller>(address)!.Problems);
+                if (!address.EndsWith(".tree") && !address.EndsWith(".scene"))
+                    continue;
+                var template = address.EndsWith(".tree")
+                    ? Assets.Get<Template>(address)!
+                    : new Template(address, File.ReadAllText(path), TemplateLibrary.Shared);
                 problems.AddRange(template.Problems);
-                foreach (var rule in rules) problems.AddRange(rule(template).Select(p => $"{address}: {p}"));
+                foreach (var rule in rules)
+                    problems.AddRange(rule(template).Select(p => $"{address}: {p}"));
             }
         }
-        finally { Log.Sink = sink; }
+        finally
+        {
+            Log.Sink = sink;
+        }
         return problems;
     }
 }

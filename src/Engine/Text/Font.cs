@@ -1,28 +1,43 @@
 using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>One or more font files in order: every letter comes from the first one that has it. What none has comes from <see cref="Default"/>.</summary>
 public sealed class Font : IAsset
 {
-    const byte Unknown = 0, Nowhere = 255;
+    const byte Unknown = 0,
+        Nowhere = 255;
 
     readonly FontFace[] faces;
     readonly byte[] places = new byte[char.MaxValue + 1]; // which face has a character, counted from 1
 
     /// <summary>Reads a font file. Fonts that are made of dots are noticed: their letters stay sharp at every size.</summary>
-    public Font(string name, byte[] file) : this(name, [new FontFace(name, file)]) { }
+    public Font(string name, byte[] file)
+        : this(name, [new FontFace(name, file)]) { }
+
     Font(string name, FontFace[] faces) => (Name, this.faces) = (name, faces);
 
     public string Name { get; }
+
     /// <summary>From line to line, in parts of the size; that of its first file unless it is told.</summary>
-    public float LineHeight { get => field > 0 ? field : First?.LineHeight ?? 1; init; }
+    public float LineHeight
+    {
+        get => field > 0 ? field : First?.LineHeight ?? 1;
+        init;
+    }
 
     /// <summary>The font of labels that name none. Unless another is chosen, all of the asset group "font", in order.</summary>
-    public static Font Default { get => field ??= OfAssets(); set; }
+    public static Font Default
+    {
+        get => field ??= OfAssets();
+        set;
+    }
+
     static Font OfAssets()
     {
         var all = Assets.Table.Keys("font").Select(key => Assets.Get<Font>(Assets.Resolve("font/" + key))).OfType<Font>().ToArray();
-        if (all.Length == 0) Log.Error("There are no fonts: texts cannot be seen");
+        if (all.Length == 0)
+            Log.Error("There are no fonts: texts cannot be seen");
         return new("default", [.. all.SelectMany(f => f.faces)]);
     }
 
@@ -31,11 +46,13 @@ public sealed class Font : IAsset
 
     /// <summary>This font, with the letters that it lacks from others.</summary>
     public Font Or(params ReadOnlySpan<Font> others) => Or(0, others);
+
     /// <summary>The same with a line height of its own.</summary>
     public Font Or(float lineHeight, params ReadOnlySpan<Font> others)
     {
         List<FontFace> all = [.. faces];
-        foreach (var font in others) all.AddRange(font.faces.Except(all));
+        foreach (var font in others)
+            all.AddRange(font.faces.Except(all));
         return new(Name, [.. all]) { LineHeight = lineHeight };
     }
 
@@ -43,7 +60,9 @@ public sealed class Font : IAsset
     public Font With(Font other, string characters)
     {
         var font = new Font(Name, [.. faces.Union(other.faces)]) { LineHeight = LineHeight };
-        foreach (char c in characters) if (Array.IndexOf(font.faces, other.FaceOf(c)) is >= 0 and var at) font.places[c] = (byte)(at + 1);
+        foreach (char c in characters)
+            if (Array.IndexOf(font.faces, other.FaceOf(c)) is >= 0 and var at)
+                font.places[c] = (byte)(at + 1);
         return font;
     }
 
@@ -53,16 +72,27 @@ public sealed class Font : IAsset
     /// <summary>Whether any of its files draws this character.</summary>
     public bool Has(int character) => Find(character) >= 0;
 
-    internal FontFace? First => faces.Length > 0 ? faces[0] : this == Default ? null : Default.First;
+    internal FontFace? First =>
+        faces.Length > 0 ? faces[0]
+        : this == Default ? null
+        : Default.First;
 
     internal FontFace? FaceOf(char character)
     {
         ref byte place = ref places[character];
-        if (place == Unknown) place = Find(character) is >= 0 and var found ? (byte)(found + 1) : Nowhere;
-        return place != Nowhere ? faces[place - 1] : this == Default ? First : Default.FaceOf(character);
+        if (place == Unknown)
+            place = Find(character) is >= 0 and var found ? (byte)(found + 1) : Nowhere;
+        return place != Nowhere ? faces[place - 1]
+            : this == Default ? First
+            : Default.FaceOf(character);
     }
+
     internal FontFace? FaceOf(int character) =>
-        character <= char.MaxValue ? FaceOf((char)character) : Find(character) is >= 0 and var found ? faces[found] : this == Default ? First : Default.FaceOf(character);
+        character <= char.MaxValue ? FaceOf((char)character)
+        : Find(character) is >= 0 and var found ? faces[found]
+        : this == Default ? First
+        : Default.FaceOf(character);
+
     int Find(int character) => Array.FindIndex(faces, f => f.Has(character));
 
     [ModuleInitializer]

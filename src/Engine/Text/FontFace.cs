@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using HB = HarfBuzzSharp;
+
 namespace Engine;
 
 /// <summary>A letter as a font draws it: which one, the character of the run that it belongs to, where it stands, and how far the next one is. In parts of the size.</summary>
@@ -19,7 +20,8 @@ sealed class FontFace
     readonly SKTypeface typeface;
     readonly HB.Font shaper;
     readonly HB.Buffer buffer = new();
-    readonly Dictionary<string, GlyphRun> alphabetic = [], wide = [];
+    readonly Dictionary<string, GlyphRun> alphabetic = [],
+        wide = [];
     readonly Dictionary<ushort, DotGlyph> dots = [];
     Vector2 offset; // at which the last letter stood on the grid; mostly the next one does, too
 
@@ -43,16 +45,21 @@ sealed class FontFace
 
     /// <summary>The same letters with thicker strokes: by a dot, or by what looks like it.</summary>
     internal FontFace Bold => field ??= new(this);
+
     /// <summary>What a bold one is made from.</summary>
     internal FontFace? Plain { get; }
-    FontFace(FontFace plain) => (typeface, shaper, LineHeight, Dots, Plain) = (plain.typeface, plain.shaper, plain.LineHeight, plain.Dots, plain);
+
+    FontFace(FontFace plain) =>
+        (typeface, shaper, LineHeight, Dots, Plain) = (plain.typeface, plain.shaper, plain.LineHeight, plain.Dots, plain);
 
     /// <summary>How many dots high its letters are; 0 for a font with smooth outlines.</summary>
     internal int Dots { get; }
     internal float LineHeight { get; }
 
     /// <summary>Greek and Cyrillic letters as wide as an ideograph are signs for Japanese texts; whoever reads them wants those of another font.</summary>
-    internal bool Has(int character) => shaper.TryGetNominalGlyph((uint)character, out uint glyph) && glyph != 0
+    internal bool Has(int character) =>
+        shaper.TryGetNominalGlyph((uint)character, out uint glyph)
+        && glyph != 0
         && (character is < 0x0370 or >= 0x0530 || shaper.GetHorizontalGlyphAdvance(glyph) < typeface.UnitsPerEm * .9f);
 
     /// <summary>Among wide letters every sign takes a whole place; elsewhere the letters of dots are parted by their ink.</summary>
@@ -60,8 +67,10 @@ sealed class FontFace
     {
         var known = isWide ? wide : alphabetic;
         var lookup = known.GetAlternateLookup<ReadOnlySpan<char>>();
-        if (lookup.TryGetValue(text, out var run)) return run;
-        if (known.Count >= MostRuns) known.Clear();
+        if (lookup.TryGetValue(text, out var run))
+            return run;
+        if (known.Count >= MostRuns)
+            known.Clear();
         return lookup[text] = ShapeAnew(text, isWide);
     }
 
@@ -77,19 +86,26 @@ sealed class FontFace
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         List<Glyph> glyphs = [];
-        float em = typeface.UnitsPerEm, width = 0, moved = 0;
+        float em = typeface.UnitsPerEm,
+            width = 0,
+            moved = 0;
         for (int i = 0; i < infos.Length; i++)
         {
-            ushort id = (ushort)infos[i].Codepoint, at = (ushort)infos[i].Cluster;
-            float x = places[i].XOffset / em, advance = places[i].XAdvance / em;
-            if (advance > 0) moved = 0; // marks go with their letter
+            ushort id = (ushort)infos[i].Codepoint,
+                at = (ushort)infos[i].Cluster;
+            float x = places[i].XOffset / em,
+                advance = places[i].XAdvance / em;
+            if (advance > 0)
+                moved = 0; // marks go with their letter
             if (isDotted && text[at] == '…') // in the middle of the line, as ideographs want it
             {
-                for (int dot = 0; dot < 3; dot++) glyphs.Add(point with { Char = at });
+                for (int dot = 0; dot < 3; dot++)
+                    glyphs.Add(point with { Char = at });
                 width += 3 * point.Advance;
                 continue;
             }
-            if (isDotted && advance > 0 && Letters.IsSpacedByInk(text[at])) (moved, advance) = SpaceByInk(id, text[at]);
+            if (isDotted && advance > 0 && Letters.IsSpacedByInk(text[at]))
+                (moved, advance) = SpaceByInk(id, text[at]);
             glyphs.Add(new(id, at, x + moved, places[i].YOffset / em, advance));
             width += advance;
         }
@@ -99,11 +115,17 @@ sealed class FontFace
     /// <summary>One dot between letters, two between the dense ones of Thai and Korean; digits stand in columns, thin letters need room. The hook of a Thai vowel reaches out to the letter before it.</summary>
     (float Moved, float Advance) SpaceByInk(ushort id, char c)
     {
-        const int space = 4, digit = 7;
+        const int space = 4,
+            digit = 7;
         var ink = DotsOf(id);
-        if (ink.Width == 0) return (0, (float)space / Dots);
+        if (ink.Width == 0)
+            return (0, (float)space / Dots);
         bool isDense = Letters.IsThai(c) || Letters.IsHangul(c);
-        int air = char.IsAsciiDigit(c) ? Math.Max(0, digit - ink.Width) / 2 : ink.Width < 3 && !isDense ? 1 : c is 'ไ' or 'ใ' ? -1 : 0;
+        int air =
+            char.IsAsciiDigit(c) ? Math.Max(0, digit - ink.Width) / 2
+            : ink.Width < 3 && !isDense ? 1
+            : c is 'ไ' or 'ใ' ? -1
+            : 0;
         int width = char.IsAsciiDigit(c) ? Math.Max(digit, ink.Width) : ink.Width + (air < 0 ? air : 2 * air);
         return ((float)(air - ink.Left) / Dots, (width + (isDense ? 2f : 1)) / Dots);
     }
@@ -111,30 +133,47 @@ sealed class FontFace
     /// <summary>The outline at a size in pixels, y down from the line that the letters stand on.</summary>
     internal SKPath? Outline(ushort glyph, float size)
     {
-        using var font = new SKFont(typeface, size) { Hinting = SKFontHinting.None, LinearMetrics = true, Embolden = Plain != null && Dots == 0 };
+        using var font = new SKFont(typeface, size)
+        {
+            Hinting = SKFontHinting.None,
+            LinearMetrics = true,
+            Embolden = Plain != null && Dots == 0,
+        };
         return font.GetGlyphPath(glyph);
     }
 
     /// <summary>The letter as dots. Some fonts draw them half a dot off their grid: the position counts at which they are fullest.</summary>
     internal DotGlyph DotsOf(ushort glyph)
     {
-        if (dots.TryGetValue(glyph, out var known)) return known;
+        if (dots.TryGetValue(glyph, out var known))
+            return known;
         return dots[glyph] = Plain is null ? Cut(glyph, Dots).Picture : Plain.DotsOf(glyph).Bold();
     }
+
     internal void Redraw(char letter, string[] rows)
     {
-        if (Dots == 0 || !shaper.TryGetNominalGlyph(letter, out uint glyph)) return;
-        dots[(ushort)glyph] = new(0, -rows.Length, rows.Max(r => r.Length), Array.ConvertAll(rows, row => row.Index().Where(d => d.Item == '#').Aggregate(0ul, (bits, d) => bits | 1ul << d.Index)));
+        if (Dots == 0 || !shaper.TryGetNominalGlyph(letter, out uint glyph))
+            return;
+        dots[(ushort)glyph] = new(
+            0,
+            -rows.Length,
+            rows.Max(r => r.Length),
+            Array.ConvertAll(rows, row => row.Index().Where(d => d.Item == '#').Aggregate(0ul, (bits, d) => bits | 1ul << d.Index))
+        );
     }
+
     (DotGlyph Picture, float Blur) Cut(ushort glyph, int size)
     {
         using var outline = Outline(glyph, size);
-        if (outline is null || outline.IsEmpty) return (DotGlyph.Empty, 0);
+        if (outline is null || outline.IsEmpty)
+            return (DotGlyph.Empty, 0);
         var best = DotGlyph.Cut(outline, offset.X, offset.Y);
-        if (best.Blur < Clear) return best;
+        if (best.Blur < Clear)
+            return best;
         foreach (float x in halves)
-            foreach (float y in halves)
-                if (DotGlyph.Cut(outline, x, y) is var tried && tried.Blur < best.Blur - .01f) (best, offset) = (tried, new(x, y));
+        foreach (float y in halves)
+            if (DotGlyph.Cut(outline, x, y) is var tried && tried.Blur < best.Blur - .01f)
+                (best, offset) = (tried, new(x, y));
         return best;
     }
 
@@ -143,8 +182,10 @@ sealed class FontFace
         for (int size = 8; size <= 24; size++)
         {
             float blur = 0;
-            foreach (char c in "Heg8") blur += shaper.TryGetNominalGlyph(c, out uint glyph) ? Cut((ushort)glyph, size).Blur : 1;
-            if (blur < .2f) return size;
+            foreach (char c in "Heg8")
+                blur += shaper.TryGetNominalGlyph(c, out uint glyph) ? Cut((ushort)glyph, size).Blur : 1;
+            if (blur < .2f)
+                return size;
         }
         return 0;
     }

@@ -1,41 +1,100 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>A text on the screen.</summary>
 public sealed partial class Label : Graphic, IMain
 {
     public string Main => nameof(Text);
-    public string Text { get; set => Change(ref field, value ?? ""); } = "";
-    /// <summary>Without one, <see cref="Font.Default"/>.</summary>
-    public Font? Font { get; set => Change(ref field, value); }
-    public bool IsBold { get; set => Change(ref field, value); }
-    /// <summary>The height of its letters in units.</summary>
-    public float Size { get; set => Change(ref field, value); } = 32;
-    public Align Align { get; set => Change(ref field, value); }
-    /// <summary>From line to line, as a part of the font's own line height.</summary>
-    public float LineSpacing { get; set => Change(ref field, value); } = 1;
-    /// <summary>Breaks lines that are too long for its box; otherwise they run over its side.</summary>
-    public bool Wraps { get; set => Change(ref field, value); } = true;
-    /// <summary>Leaves out the lines that have no room in its box; otherwise they run over its edge.</summary>
-    public bool Cuts { get; set => Change(ref field, value); }
-    /// <summary>Takes the largest size up to <see cref="LargestSize"/> at which the whole text has room, in place of <see cref="Size"/>.</summary>
-    public bool Fits { get; set => Change(ref field, value); }
-    public int LargestSize { get; set => Change(ref field, value); } = 40;
-    public int SmallestSize { get; set => Change(ref field, value); } = 10;
-    /// <summary>Takes "&lt;color=#RRGGBB&gt;" and "&lt;/color&gt;" for colours, not for letters.</summary>
-    public bool HasMarkup { get; set => Change(ref field, value); } = true;
+    public string Text
+    {
+        get;
+        set => Change(ref field, value ?? "");
+    } = "";
 
-    TextLayout? shown, measured;
+    /// <summary>Without one, <see cref="Font.Default"/>.</summary>
+    public Font? Font
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public bool IsBold
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>The height of its letters in units.</summary>
+    public float Size
+    {
+        get;
+        set => Change(ref field, value);
+    } = 32;
+    public Align Align
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>From line to line, as a part of the font's own line height.</summary>
+    public float LineSpacing
+    {
+        get;
+        set => Change(ref field, value);
+    } = 1;
+
+    /// <summary>Breaks lines that are too long for its box; otherwise they run over its side.</summary>
+    public bool Wraps
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+
+    /// <summary>Leaves out the lines that have no room in its box; otherwise they run over its edge.</summary>
+    public bool Cuts
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Takes the largest size up to <see cref="LargestSize"/> at which the whole text has room, in place of <see cref="Size"/>.</summary>
+    public bool Fits
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public int LargestSize
+    {
+        get;
+        set => Change(ref field, value);
+    } = 40;
+    public int SmallestSize
+    {
+        get;
+        set => Change(ref field, value);
+    } = 10;
+
+    /// <summary>Takes "&lt;color=#RRGGBB&gt;" and "&lt;/color&gt;" for colours, not for letters.</summary>
+    public bool HasMarkup
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+
+    TextLayout? shown,
+        measured;
     Font? common; // what it took for the default font
     (int Width, int Height, int Letters) drawnFor;
 
     /// <summary>The width of its text when no line is broken.</summary>
     public float FullWidth => Measure(new(float.PositiveInfinity)).X;
+
     /// <summary>The height of its text at the present width of its box.</summary>
     public float FullHeight => Measure(new(Box.Measured.X, float.PositiveInfinity)).Y;
 
     /// <summary>Sets another text as this element would, without drawing: for the lines that it would have, and its size.</summary>
     public TextLayout Lay(string text) => Lay(text, Box.Measured);
+
     public TextLayout Lay(string text, Vector2 room)
     {
         var layout = new TextLayout();
@@ -48,33 +107,46 @@ public sealed partial class Label : Graphic, IMain
     {
         var (layout, grid) = (Kept(ref shown, Box.Measured), Pixels);
         var (line, x) = layout.Find(character);
-        float height = layout.LetterHeight, width = Math.Max(1, MathF.Round(height * grid.Scale / 16)) / grid.Scale;
+        float height = layout.LetterHeight,
+            width = Math.Max(1, MathF.Round(height * grid.Scale / 16)) / grid.Scale;
         var place = grid.Snap(layout.Begin(line, Box.Area, Align) + new Vector2(x, (TextLayout.Standing - 1) * height));
         return new(place.X - width, place.Y, width, height);
     }
 
     void Set(TextLayout layout, string text, Vector2 room)
     {
-        var style = new TextStyle(IsBold ? (Font ?? Font.Default).Bold : Font ?? Font.Default, Size) { LineSpacing = LineSpacing, Wraps = Wraps, Cuts = Cuts, HasMarkup = HasMarkup };
-        if (Fits) style = style with { Size = BestSize(layout, text, style with { Cuts = false }, room) };
+        var style = new TextStyle(IsBold ? (Font ?? Font.Default).Bold : Font ?? Font.Default, Size)
+        {
+            LineSpacing = LineSpacing,
+            Wraps = Wraps,
+            Cuts = Cuts,
+            HasMarkup = HasMarkup,
+        };
+        if (Fits)
+            style = style with { Size = BestSize(layout, text, style with { Cuts = false }, room) };
         layout.Set(text, style, room);
     }
 
     float BestSize(TextLayout layout, string text, in TextStyle style, Vector2 room)
     {
-        int low = Math.Min(SmallestSize, LargestSize), high = LargestSize;
+        int low = Math.Min(SmallestSize, LargestSize),
+            high = LargestSize;
         while (low < high)
         {
             int size = (low + high + 1) / 2;
             layout.Set(text, style with { Size = size }, room);
-            if (layout.Size.X <= room.X && layout.Size.Y <= room.Y) low = size; else high = size - 1;
+            if (layout.Size.X <= room.X && layout.Size.Y <= room.Y)
+                low = size;
+            else
+                high = size - 1;
         }
         return low;
     }
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         shown?.Room = measured?.Room = null;
         Redraw();
@@ -82,7 +154,9 @@ public sealed partial class Label : Graphic, IMain
     }
 
     protected internal override Vector2 Preferred(Vector2 room) => Measure(room);
+
     Vector2 Measure(Vector2 room) => Kept(ref measured, room).Size;
+
     TextLayout Kept(ref TextLayout? layout, Vector2 room)
     {
         if (common != Font.Default)
@@ -91,7 +165,8 @@ public sealed partial class Label : Graphic, IMain
             shown?.Room = measured?.Room = null;
         }
         layout ??= new();
-        if (layout.Room != room) Set(layout, Text, room);
+        if (layout.Room != room)
+            Set(layout, Text, room);
         return layout;
     }
 
@@ -110,7 +185,10 @@ public sealed partial class Label : Graphic, IMain
         {
             float scale = (Node.Above<Canvas>()?.Node.Scale.X ?? 1) * Window.Size.Height / Canvas.Height;
             var place = Node.Matrix.Flatten();
-            bool isUpright = place is { M12: 0, M21: 0 } && Math.Abs(place.M11 * Window.Size.Height / Canvas.Height - scale) < 1e-3f && Math.Abs(place.M22 - place.M11) < 1e-3f;
+            bool isUpright =
+                place is { M12: 0, M21: 0 }
+                && Math.Abs(place.M11 * Window.Size.Height / Canvas.Height - scale) < 1e-3f
+                && Math.Abs(place.M22 - place.M11) < 1e-3f;
             return new(scale, isUpright ? Canvas.ToWindow(place.Translation) : null);
         }
     }

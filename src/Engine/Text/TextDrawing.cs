@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>How a text's own space lies on the pixels that it is seen in. Lines begin on whole ones, unless the text is turned or stretched.</summary>
@@ -6,7 +7,8 @@ readonly record struct PixelGrid(float Scale, Vector2? Corner)
 {
     internal Vector2 Snap(Vector2 point)
     {
-        if (Corner is not { } origin) return point;
+        if (Corner is not { } origin)
+            return point;
         var pixel = point * Scale + origin;
         return (new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - origin) / Scale;
     }
@@ -18,7 +20,9 @@ partial class TextLayout
     internal Vector2 Begin(int line, Area area, Align align)
     {
         float top = area.Top - (area.Height - Size.Y) * ((int)align / 3) / 2;
-        return line < 0 ? new(area.X, top) : new(area.X + (area.Width - lines[line].Width) * ((int)align % 3) / 2, top - lines[line].Baseline);
+        return line < 0
+            ? new(area.X, top)
+            : new(area.X + (area.Width - lines[line].Width) * ((int)align % 3) / 2, top - lines[line].Baseline);
     }
 
     /// <summary>Writes its letters into a rectangle.</summary>
@@ -39,8 +43,18 @@ partial class TextLayout
                     if (picture.Page is { } page)
                     {
                         quads.Use(page, material);
-                        float left = MathF.Round((x + glyph.X) * size * grid.Scale) + picture.Left, bottom = MathF.Round(glyph.Y * size * grid.Scale) + picture.Bottom;
-                        quads.Add(new(begin.X + left / grid.Scale, begin.Y + bottom / grid.Scale, picture.Width / grid.Scale, picture.Height / grid.Scale), picture.Uv, tint);
+                        float left = MathF.Round((x + glyph.X) * size * grid.Scale) + picture.Left,
+                            bottom = MathF.Round(glyph.Y * size * grid.Scale) + picture.Bottom;
+                        quads.Add(
+                            new(
+                                begin.X + left / grid.Scale,
+                                begin.Y + bottom / grid.Scale,
+                                picture.Width / grid.Scale,
+                                picture.Height / grid.Scale
+                            ),
+                            picture.Uv,
+                            tint
+                        );
                     }
                     x += glyph.Advance;
                 }

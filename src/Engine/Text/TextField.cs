@@ -1,8 +1,16 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>How the writing in a text field stands, or how it ended.</summary>
-public enum Writing : byte { None, Going, Done, Cancelled, Left }
+public enum Writing : byte
+{
+    None,
+    Going,
+    Done,
+    Cancelled,
+    Left,
+}
 
 /// <summary>A line that the player writes, with caret, selection and the system's input method.</summary>
 public sealed partial class TextField : Control, IMain
@@ -10,12 +18,14 @@ public sealed partial class TextField : Control, IMain
     const float Blink = .5f;
     static TextField? focused;
 
-    int caret, anchor; // what lies between them is selected
+    int caret,
+        anchor; // what lies between them is selected
     string before = "";
     double moved;
     bool isTelling;
 
     public string Main => nameof(Text);
+
     /// <summary>Changes are reported, whoever makes them. A listener may write another text here; that is not reported again.</summary>
     public string Text
     {
@@ -23,26 +33,34 @@ public sealed partial class TextField : Control, IMain
         set
         {
             value ??= "";
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
-            if (!Woken) return;
+            if (!Woken)
+                return;
             Select(Math.Min(anchor, value.Length), Math.Min(caret, value.Length));
             Show();
-            if (isTelling) return;
+            if (isTelling)
+                return;
             isTelling = true;
             Tell(Changed, value, nameof(Changed));
             isTelling = false;
         }
     } = "";
+
     /// <summary>Shows the text.</summary>
     public partial Label Caption { get; set; }
+
     /// <summary>Shown while there is no text.</summary>
     public partial Graphic? Hint { get; set; }
+
     /// <summary>The caret, and the mark over selected letters; one is made when the template has none.</summary>
     public partial Picture? Mark { get; set; }
+
     /// <summary>The most characters that it takes from the player; 0 for any number.</summary>
     public int Limit { get; set; }
     public Action<string>? Changed { get; set; }
+
     /// <summary>Called when the writing has ended, however that was.</summary>
     public Action<string>? Ended { get; set; }
 
@@ -53,7 +71,8 @@ public sealed partial class TextField : Control, IMain
     /// <summary>Lets the player write in it; the whole text is selected.</summary>
     public void Focus()
     {
-        if (Focused == this || !IsUsable) return;
+        if (Focused == this || !IsUsable)
+            return;
         Focused?.Finish(Writing.Left);
         (focused, Selected, before, Writing) = (this, this, Text, Writing.Going);
         Select(0, Text.Length);
@@ -62,12 +81,16 @@ public sealed partial class TextField : Control, IMain
 
     /// <summary>Ends the writing as the Enter key does.</summary>
     public void Finish() => Finish(Writing.Done);
+
     void Finish(Writing how)
     {
-        if (focused != this) return;
+        if (focused != this)
+            return;
         (focused, Writing, Input.TextArea) = (null, how, null);
-        if (Selected == this) Selected = null;
-        if (how == Writing.Cancelled) Text = before;
+        if (Selected == this)
+            Selected = null;
+        if (how == Writing.Cancelled)
+            Text = before;
         Show();
         Tell(Ended, Text, nameof(Ended));
     }
@@ -77,6 +100,7 @@ public sealed partial class TextField : Control, IMain
         Caption.HasMarkup = Caption.Wraps = false;
         Show();
     }
+
     protected override void OnHidden() => Finish(Writing.Left);
 
     void Select(int from, int to) => (anchor, caret, moved) = (from, to, Clock.RealTime);
@@ -87,7 +111,10 @@ public sealed partial class TextField : Control, IMain
         string composed = focused == this ? composition : "";
         Caption.Text = composed == "" ? Text : Text.Insert(caret, composed);
         Hint?.Node.Active = Caption.Text == "";
-        if (focused == this) Point(composed); else Mark?.Node.Active = false;
+        if (focused == this)
+            Point(composed);
+        else
+            Mark?.Node.Active = false;
     }
 
     /// <summary>Puts the mark in its place: the caret, over the selected letters, or under those that are not settled yet.</summary>
@@ -100,7 +127,8 @@ public sealed partial class TextField : Control, IMain
             mark.Color = Caption.Color;
         }
         var (from, to) = composed == "" ? (Math.Min(anchor, caret), Math.Max(anchor, caret)) : (caret, caret + composed.Length);
-        Area first = Caption.Gap(from), last = Caption.Gap(to);
+        Area first = Caption.Gap(from),
+            last = Caption.Gap(to);
         var box = mark.Box;
         box.Tie(Anchor.Center);
         box.Pivot = default;

@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>One line of a text: where it begins and ends in it, how wide it is, and how far below the top of the text its letters stand.</summary>
@@ -14,7 +15,7 @@ public readonly record struct TextWord(int First, int End, float X, float Width)
 public sealed partial class TextLayout
 {
     internal const float Standing = .875f; // this part of a letter's height lies above the line that it stands on
-    const float Hair = .01f;      // what rounding may add to a width
+    const float Hair = .01f; // what rounding may add to a width
 
     readonly TextReader reader = new();
     readonly List<TextPiece> pieces = [];
@@ -24,6 +25,7 @@ public sealed partial class TextLayout
 
     public IReadOnlyList<TextLine> Lines => lines;
     public Vector2 Size { get; private set; }
+
     /// <summary>The room that it was set into; none when it is no longer what it should be.</summary>
     internal Vector2? Room { get; set; }
 
@@ -33,11 +35,14 @@ public sealed partial class TextLayout
         (size, Size, Room) = (style.Size, default, room);
         pieces.Clear();
         lines.Clear();
-        if (style.Font.First is null || size <= 0) return;
+        if (style.Font.First is null || size <= 0)
+            return;
         reader.Read(text, style, pieces);
         Break(text.Length, style.Wraps ? (room.X + Hair) / size : float.PositiveInfinity);
-        float height = style.Font.LineHeight * size * style.LineSpacing, width = 0;
-        if (style.Cuts) Keep((room.Y + Hair - size) / height + 1);
+        float height = style.Font.LineHeight * size * style.LineSpacing,
+            width = 0;
+        if (style.Cuts)
+            Keep((room.Y + Hair - size) / height + 1);
         for (int i = 0; i < lines.Count; i++)
         {
             lines[i] = lines[i] with { Baseline = Standing * size + i * height };
@@ -48,12 +53,14 @@ public sealed partial class TextLayout
 
     void Keep(float most)
     {
-        while (lines.Count > 1 && lines.Count > most) lines.RemoveAt(lines.Count - 1);
+        while (lines.Count > 1 && lines.Count > most)
+            lines.RemoveAt(lines.Count - 1);
     }
 
     void Break(int length, float room)
     {
-        int first = 0, last = -1; // the pieces with which the line begins, and before which it may end at the latest
+        int first = 0,
+            last = -1; // the pieces with which the line begins, and before which it may end at the latest
         float x = 0;
         for (int i = 0; i < pieces.Count; i++)
         {
@@ -64,10 +71,12 @@ public sealed partial class TextLayout
                 (first, last, x) = (i + 1, -1, 0);
                 continue;
             }
-            if (piece.MayBreak && i > first) last = i;
+            if (piece.MayBreak && i > first)
+                last = i;
             if (!piece.IsSpace && x + piece.Width > room)
             {
-                if (last < 0 && i > first) last = i;
+                if (last < 0 && i > first)
+                    last = i;
                 else if (last < 0 && piece.Cut(room, out var rest))
                 {
                     pieces[i] = piece;
@@ -89,8 +98,12 @@ public sealed partial class TextLayout
     /// <summary>Spaces at the end hang over the edge.</summary>
     void End(int first, int end, int endOfText)
     {
-        int begin = lines.Count == 0 ? 0 : pieces[first - 1].Run is null ? pieces[first - 1].End : lines[^1].End, seen = end;
-        while (seen > first && pieces[seen - 1].IsSpace) seen--;
+        int begin = lines.Count == 0 ? 0
+            : pieces[first - 1].Run is null ? pieces[first - 1].End
+            : lines[^1].End,
+            seen = end;
+        while (seen > first && pieces[seen - 1].IsSpace)
+            seen--;
         float width = seen > first ? (pieces[seen - 1].X + pieces[seen - 1].Width) * size : 0;
         lines.Add(new(begin, endOfText, width, 0) { Pieces = (first, end) });
     }
@@ -102,8 +115,10 @@ public sealed partial class TextLayout
         foreach (var piece in pieces)
         {
             var (x, end) = (piece.X * size, (piece.X + piece.Width) * size);
-            if (words.Count == 0 || piece.MayBreak) words.Add(new(piece.First, piece.End, x, piece.IsSpace ? 0 : end - x));
-            else words[^1] = words[^1] with { End = piece.End, Width = piece.IsSpace ? words[^1].Width : end - words[^1].X };
+            if (words.Count == 0 || piece.MayBreak)
+                words.Add(new(piece.First, piece.End, x, piece.IsSpace ? 0 : end - x));
+            else
+                words[^1] = words[^1] with { End = piece.End, Width = piece.IsSpace ? words[^1].Width : end - words[^1].X };
         }
         return words;
     }
@@ -112,12 +127,15 @@ public sealed partial class TextLayout
     internal (int Line, float X) Find(int character)
     {
         int at = lines.Count - 1;
-        while (at > 0 && lines[at].First > character) at--;
+        while (at > 0 && lines[at].First > character)
+            at--;
         float x = 0;
         for (int i = at < 0 ? 0 : lines[at].Pieces.First; at >= 0 && i < lines[at].Pieces.End && pieces[i].First < character; i++)
         {
             x = pieces[i].X;
-            foreach (var glyph in pieces[i].Glyphs) if (pieces[i].Start + glyph.Char < character) x += glyph.Advance;
+            foreach (var glyph in pieces[i].Glyphs)
+                if (pieces[i].Start + glyph.Char < character)
+                    x += glyph.Advance;
         }
         return (at, x * size);
     }

@@ -1,20 +1,49 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>A text in the world, where a unit is a pixel, as for sprites. It stands about its node's place: above it, below it or around it.</summary>
 public sealed partial class TextView : Renderer, IMain
 {
     public string Main => nameof(Text);
-    public string Text { get; set => Change(ref field, value ?? ""); } = "";
+    public string Text
+    {
+        get;
+        set => Change(ref field, value ?? "");
+    } = "";
+
     /// <summary>Without one, <see cref="Font.Default"/>.</summary>
-    public Font? Font { get; set => Change(ref field, value); }
+    public Font? Font
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     /// <summary>The height of its letters. Those of dots are sharp at multiples of their dots.</summary>
-    public float Size { get; set => Change(ref field, value); } = 16;
+    public float Size
+    {
+        get;
+        set => Change(ref field, value);
+    } = 16;
+
     /// <summary>Which side of the text is at the node's place.</summary>
-    public Align Align { get; set => Change(ref field, value); } = Align.Center;
-    public float LineSpacing { get; set => Change(ref field, value); } = 1;
+    public Align Align
+    {
+        get;
+        set => Change(ref field, value);
+    } = Align.Center;
+    public float LineSpacing
+    {
+        get;
+        set => Change(ref field, value);
+    } = 1;
+
     /// <summary>Takes "&lt;color=#RRGGBB&gt;" and "&lt;/color&gt;" for colours, not for letters.</summary>
-    public bool HasMarkup { get; set => Change(ref field, value); } = true;
+    public bool HasMarkup
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
 
     TextLayout? layout;
     Quads? letters;
@@ -22,7 +51,8 @@ public sealed partial class TextView : Renderer, IMain
 
     void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         layout?.Room = null;
     }
@@ -32,9 +62,19 @@ public sealed partial class TextView : Renderer, IMain
         get
         {
             layout ??= new();
-            if (layout.Room != null) return layout;
+            if (layout.Room != null)
+                return layout;
             letters = null;
-            layout.Set(Text, new(Font ?? Font.Default, Size) { LineSpacing = LineSpacing, HasMarkup = HasMarkup, Wraps = false }, default);
+            layout.Set(
+                Text,
+                new(Font ?? Font.Default, Size)
+                {
+                    LineSpacing = LineSpacing,
+                    HasMarkup = HasMarkup,
+                    Wraps = false,
+                },
+                default
+            );
             return layout;
         }
     }
@@ -53,10 +93,12 @@ public sealed partial class TextView : Renderer, IMain
         }
         for (int i = 0; i < letters.Runs.Count; i++)
         {
-            int first = letters.Runs[i].First, end = i + 1 < letters.Runs.Count ? letters.Runs[i + 1].First : letters.Count;
+            int first = letters.Runs[i].First,
+                end = i + 1 < letters.Runs.Count ? letters.Runs[i + 1].First : letters.Count;
             var corners = Batch.Add(Look, letters.Runs[i].Texture, end - first);
             letters.Corners.Slice(first * 4, corners.Length).CopyTo(corners);
-            foreach (ref var c in corners) (c.Place, c.Row) = (Vector3.Transform(c.Place, place), Look.Row);
+            foreach (ref var c in corners)
+                (c.Place, c.Row) = (Vector3.Transform(c.Place, place), Look.Row);
         }
     }
 }

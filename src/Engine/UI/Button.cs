@@ -10,15 +10,23 @@ public sealed partial class Button : Control, IClickListener
     /// <summary>Does what a click does, usable or not.</summary>
     public void Click() => Tell(Clicked, nameof(Clicked));
 
-    public void OnPointerClick(Pointer pointer) { if (IsUsable && pointer.Button == PointerButton.Left) Click(); }
+    public void OnPointerClick(Pointer pointer)
+    {
+        if (IsUsable && pointer.Button == PointerButton.Left)
+            Click();
+    }
+
     public override void OnPointerDown(Pointer pointer)
     {
         base.OnPointerDown(pointer);
-        if (IsUsable && pointer.Button == PointerButton.Left) Tell(Pressed, nameof(Pressed));
+        if (IsUsable && pointer.Button == PointerButton.Left)
+            Tell(Pressed, nameof(Pressed));
     }
+
     public override void OnPointerUp(Pointer pointer)
     {
         base.OnPointerUp(pointer);
-        if (pointer.Button == PointerButton.Left) Tell(Released, nameof(Released));
+        if (pointer.Button == PointerButton.Left)
+            Tell(Released, nameof(Released));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Keeps its node at the place of another one, after layout and scrolling.</summary>
@@ -8,15 +9,18 @@ public sealed partial class Follow : Component
 
     /// <summary>Without one the node stays where it is.</summary>
     public partial Node? Source { get; set; }
+
     /// <summary>From the source to this node, in the world.</summary>
     public Vector3 Offset { get; set; }
 
     protected override void OnShown() => all.Add(this);
+
     protected override void OnHidden() => all.Remove(this);
 
     internal static void StepAll()
     {
         foreach (var f in all)
-            if (f.Source is { } source && source.WorldPlace + f.Offset is var place && place != f.Node.WorldPlace) f.Node.WorldPlace = place;
+            if (f.Source is { } source && source.WorldPlace + f.Offset is var place && place != f.Node.WorldPlace)
+                f.Node.WorldPlace = place;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Changes what the graphic on its node has drawn. Effects are applied in their order on the node.</summary>
@@ -26,8 +27,30 @@ public abstract partial class MeshEffect : Component
 /// <summary>The element once more behind itself, moved and in another colour.</summary>
 public sealed partial class Shadow : MeshEffect
 {
-    public Color Color { get; set { if (field != value) { field = value; Refresh(); } } } = Color.Black;
-    public Vector2 Distance { get; set { if (field != value) { field = value; Refresh(); } } } = new(4, -4);
+    public Color Color
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Refresh();
+            }
+        }
+    } = Color.Black;
+    public Vector2 Distance
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Refresh();
+            }
+        }
+    } = new(4, -4);
 
     protected internal override void Change(Quads quads, int first) => AddBehind(quads, quads.Count - first, Distance, Color);
 }
@@ -35,14 +58,37 @@ public sealed partial class Shadow : MeshEffect
 /// <summary>A rim around the element.</summary>
 public sealed partial class Outline : MeshEffect
 {
-    public Color Color { get; set { if (field != value) { field = value; Refresh(); } } } = Color.Black;
-    public float Width { get; set { if (field != value) { field = value; Refresh(); } } } = 4;
+    public Color Color
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Refresh();
+            }
+        }
+    } = Color.Black;
+    public float Width
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Refresh();
+            }
+        }
+    } = 4;
 
     protected internal override void Change(Quads quads, int first)
     {
         int count = quads.Count - first;
         for (int x = -1; x <= 1; x++)
-            for (int y = -1; y <= 1; y++)
-                if (x != 0 || y != 0) AddBehind(quads, count, new Vector2(x, y) * Width, Color);
+        for (int y = -1; y <= 1; y++)
+            if (x != 0 || y != 0)
+                AddBehind(quads, count, new Vector2(x, y) * Width, Color);
     }
 }

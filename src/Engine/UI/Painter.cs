@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// What a canvas does after the last layout of a frame: it walks its tree once and keeps the quads of all that did not change.
@@ -6,11 +7,13 @@ partial class Canvas
 {
     /// <summary>Something that the pointer can hit, in drawing order.</summary>
     readonly record struct Target(Graphic Graphic, Matrix3x2 Place, Area Area, Area? Clip);
+
     readonly record struct Look(float Alpha, bool TakesHits, Area? Clip);
 
     readonly List<Target> targets = [];
     readonly List<(Node Node, Look Look, int Front)> fronts = [];
-    Quads painted = new(), before = new();
+    Quads painted = new(),
+        before = new();
     int painting;
     bool hasChanged;
 
@@ -19,7 +22,9 @@ partial class Canvas
 
     internal static void PaintAll()
     {
-        foreach (var c in all) if (c.IsInSight) c.Paint();
+        foreach (var c in all)
+            if (c.IsInSight)
+                c.Paint();
     }
 
     void Paint()
@@ -31,27 +36,36 @@ partial class Canvas
         hasChanged = false;
         painting++;
         Walk(Node, new(1, true, null));
-        for (int i = 0; i < fronts.Count; i++) Walk(fronts[i].Node, fronts[i].Look);
+        for (int i = 0; i < fronts.Count; i++)
+            Walk(fronts[i].Node, fronts[i].Look);
         painted.Clip = null;
         painted.Version = before.Version + (hasChanged || painted.Count != before.Count ? 1 : 0);
     }
 
     void Walk(Node node, Look look)
     {
-        if (node != Node && Math.Abs(node.Place.X) >= Aside) return; // a parked branch
+        if (node != Node && Math.Abs(node.Place.X) >= Aside)
+            return; // a parked branch
         Box? box = null;
         Graphic? graphic = null;
         int effects = 0;
         foreach (var part in node.Parts)
         {
-            if (!part.Running) continue;
-            if (part is Box b) box = b;
-            else if (part is Graphic g) graphic = g;
-            else if (part is Group group) look = look with { Alpha = look.Alpha * group.Alpha, TakesHits = look.TakesHits && group.TakesHits };
-            else if (part is MeshEffect) effects++;
-            else if (part is Canvas && part != this) return; // paints itself
+            if (!part.Running)
+                continue;
+            if (part is Box b)
+                box = b;
+            else if (part is Graphic g)
+                graphic = g;
+            else if (part is Group group)
+                look = look with { Alpha = look.Alpha * group.Alpha, TakesHits = look.TakesHits && group.TakesHits };
+            else if (part is MeshEffect)
+                effects++;
+            else if (part is Canvas && part != this)
+                return; // paints itself
         }
-        if (graphic != null) Put(graphic, box ?? graphic.Box, effects, look);
+        if (graphic != null)
+            Put(graphic, box ?? graphic.Box, effects, look);
         if (box is { Clips: true })
         {
             var area = box.Area.Around(node.Matrix.Flatten());
@@ -59,15 +73,20 @@ partial class Canvas
         }
         foreach (var k in node.Children)
         {
-            if (!k.IsShown) continue;
-            if (k.Box is { Front: > 0 and var front }) Postpone(k, look with { Clip = null }, front); else Walk(k, look);
+            if (!k.IsShown)
+                continue;
+            if (k.Box is { Front: > 0 and var front })
+                Postpone(k, look with { Clip = null }, front);
+            else
+                Walk(k, look);
         }
     }
 
     void Postpone(Node node, Look look, int front)
     {
         int at = fronts.Count;
-        while (at > 0 && fronts[at - 1].Front > front) at--;
+        while (at > 0 && fronts[at - 1].Front > front)
+            at--;
         fronts.Insert(at, (node, look, front));
     }
 
@@ -75,18 +94,37 @@ partial class Canvas
     {
         var (place, area, tone) = (graphic.Node.Matrix.Flatten(), box.Area, graphic.Tone);
         var shade = tone.WithAlpha(tone.A * look.Alpha);
-        if (look.TakesHits && graphic.TakesHits) targets.Add(new(graphic, place, area, look.Clip));
+        if (look.TakesHits && graphic.TakesHits)
+            targets.Add(new(graphic, place, area, look.Clip));
 
         ref var piece = ref graphic.Drawn;
         int first = painted.Count;
-        if (piece.Owner == graphic && piece.Canvas == this && piece.Painting == painting - 1 && piece.Effects == effects
-            && piece.Place == place && piece.Area == area && piece.Shade == shade && piece.Clip == look.Clip && !graphic.IsOutdated)
+        if (
+            piece.Owner == graphic
+            && piece.Canvas == this
+            && piece.Painting == painting - 1
+            && piece.Effects == effects
+            && piece.Place == place
+            && piece.Area == area
+            && piece.Shade == shade
+            && piece.Clip == look.Clip
+            && !graphic.IsOutdated
+        )
             painted.Repeat(before, piece.First, piece.Count, piece.Run);
         else
         {
-            if (shade.A > 0) Draw(graphic, place, area, shade, effects, look.Clip);
+            if (shade.A > 0)
+                Draw(graphic, place, area, shade, effects, look.Clip);
             hasChanged = true;
-            (piece.Owner, piece.Canvas, piece.Effects, piece.Place, piece.Area, piece.Shade, piece.Clip) = (graphic, this, effects, place, area, shade, look.Clip);
+            (piece.Owner, piece.Canvas, piece.Effects, piece.Place, piece.Area, piece.Shade, piece.Clip) = (
+                graphic,
+                this,
+                effects,
+                place,
+                area,
+                shade,
+                look.Clip
+            );
         }
         hasChanged |= piece.First != first && painted.Count > first;
         (piece.Painting, piece.First, piece.Count) = (painting, first, painted.Count - first);
@@ -100,25 +138,35 @@ partial class Canvas
         try
         {
             graphic.Draw(painted, area);
-            if (effects > 0) foreach (var part in graphic.Node.Parts) if (part is MeshEffect { Running: true } e) e.Change(painted, first);
+            if (effects > 0)
+                foreach (var part in graphic.Node.Parts)
+                    if (part is MeshEffect { Running: true } e)
+                        e.Change(painted, first);
         }
-        catch (Exception e) { Log.Error($"{graphic.Node.Name}/{graphic.GetType().Name}: {e}"); }
+        catch (Exception e)
+        {
+            Log.Error($"{graphic.Node.Name}/{graphic.GetType().Name}: {e}");
+        }
         bool isPlain = shade == Color.White;
-        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        Vector2 low = new(float.MaxValue),
+            high = new(float.MinValue);
         foreach (ref var corner in painted.From(first))
         {
             var point = Vector2.Transform(new(corner.Place.X, corner.Place.Y), place);
             corner.Place = new(point, 0);
-            if (!isPlain) corner.Tint = corner.Tint.Times(shade);
+            if (!isPlain)
+                corner.Tint = corner.Tint.Times(shade);
             (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
         }
-        if (clip is { } c && (high.X <= c.X || high.Y <= c.Y || low.X >= c.Right || low.Y >= c.Top)) painted.Cut(first);
+        if (clip is { } c && (high.X <= c.X || high.Y <= c.Y || low.X >= c.Right || low.Y >= c.Top))
+            painted.Cut(first);
     }
 
     static int FirstRun(Quads quads, int piece)
     {
         int run = quads.Runs.Count - 1;
-        while (run > 0 && quads.Runs[run].First > piece) run--;
+        while (run > 0 && quads.Runs[run].First > piece)
+            run--;
         return Math.Max(0, run);
     }
 
@@ -131,7 +179,13 @@ partial class Canvas
         for (int i = all.Count - 1; i >= 0; i--)
         {
             var (canvas, camera) = (all[i], all[i].Camera);
-            if (camera != null && !(camera.Running && canvas.IsSeenBy(camera)) || (camera?.Order ?? 0) <= order || !canvas.IsInSight || canvas.TopAt(point) is not { } hit) continue;
+            if (
+                camera != null && !(camera.Running && canvas.IsSeenBy(camera))
+                || (camera?.Order ?? 0) <= order
+                || !canvas.IsInSight
+                || canvas.TopAt(point) is not { } hit
+            )
+                continue;
             (top, order) = (hit, camera?.Order ?? 0);
         }
         return top;
@@ -142,8 +196,10 @@ partial class Canvas
         for (int i = targets.Count - 1; i >= 0; i--)
         {
             var t = targets[i];
-            if (t.Clip is { } clip && !clip.Contains(point) || !t.Area.Around(t.Place).Contains(point) || !t.Graphic.IsRunning) continue;
-            if (Matrix3x2.Invert(t.Place, out var back) && t.Area.Contains(Vector2.Transform(point, back))) return t.Graphic;
+            if (t.Clip is { } clip && !clip.Contains(point) || !t.Area.Around(t.Place).Contains(point) || !t.Graphic.IsRunning)
+                continue;
+            if (Matrix3x2.Invert(t.Place, out var back) && t.Area.Contains(Vector2.Transform(point, back)))
+                return t.Graphic;
         }
         return null;
     }

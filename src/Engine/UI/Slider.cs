@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine;
 
 /// <summary>A number between two ends, set by a handle.</summary>
@@ -7,16 +8,35 @@ public sealed partial class Slider : Control, IMain, IDragListener
     float given;
 
     public string Main => nameof(Value);
-    public float Min { get; set => Change(ref field, value); }
-    public float Max { get; set => Change(ref field, value); } = 1;
+    public float Min
+    {
+        get;
+        set => Change(ref field, value);
+    }
+    public float Max
+    {
+        get;
+        set => Change(ref field, value);
+    } = 1;
+
     /// <summary>Only whole numbers.</summary>
-    public bool IsWhole { get; set => Change(ref field, value); }
+    public bool IsWhole
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     /// <summary>Kept between the ends, and reported only when it differs.</summary>
-    public float Value { get => Math.Max(Min, Math.Min(Max, IsWhole ? MathF.Round(given) : given)); set => Change(ref given, value); }
+    public float Value
+    {
+        get => Math.Max(Min, Math.Min(Max, IsWhole ? MathF.Round(given) : given));
+        set => Change(ref given, value);
+    }
     public Action<float>? Changed { get; set; }
 
     /// <summary>Reaches from the left end to the value.</summary>
     public partial Box? Bar { get; set; }
+
     /// <summary>Stands at the value.</summary>
     public partial Box? Handle { get; set; }
 
@@ -25,15 +45,19 @@ public sealed partial class Slider : Control, IMain, IDragListener
         float old = Value;
         field = value;
         Show();
-        if (Value != old) Tell(Changed, Value, nameof(Changed));
+        if (Value != old)
+            Tell(Changed, Value, nameof(Changed));
     }
 
     protected override void OnShown() => Show();
+
     void Show()
     {
         float part = Max > Min ? (Value - Min) / (Max - Min) : 0;
-        if (Bar is { } bar) bar.AnchorMax = bar.AnchorMax with { X = part };
-        if (Handle is { } h) (h.AnchorMin, h.AnchorMax) = (h.AnchorMin with { X = part }, h.AnchorMax with { X = part });
+        if (Bar is { } bar)
+            bar.AnchorMax = bar.AnchorMax with { X = part };
+        if (Handle is { } h)
+            (h.AnchorMin, h.AnchorMax) = (h.AnchorMin with { X = part }, h.AnchorMax with { X = part });
     }
 
     public override void OnPointerDown(Pointer pointer)
@@ -41,11 +65,15 @@ public sealed partial class Slider : Control, IMain, IDragListener
         base.OnPointerDown(pointer);
         OnDrag(pointer);
     }
+
     public void OnDragBegin(Pointer pointer) { }
+
     public void OnDragEnd(Pointer pointer) { }
+
     public void OnDrag(Pointer pointer)
     {
-        if (!IsUsable || pointer.Button != PointerButton.Left || (Handle ?? Bar)?.Node.Parent?.Box is not { Measured.X: > 0 } track) return;
+        if (!IsUsable || pointer.Button != PointerButton.Left || (Handle ?? Bar)?.Node.Parent?.Box is not { Measured.X: > 0 } track)
+            return;
         Value = Min + (Max - Min) * Math.Clamp((track.FromWindow(pointer.Place).X - track.Area.X) / track.Measured.X, 0, 1);
     }
 }

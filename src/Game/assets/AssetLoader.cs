@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+
 namespace Vorn.Management;
 
 /// <summary>A loader that is polled.</summary>
@@ -13,7 +14,12 @@ public interface IAssetLoadTask
 /// <summary>Requests one asset and calls back when it is there.</summary>
 public sealed class AssetLoader : IAssetLoadTask
 {
-    enum LoaderState { None, Loading, Completed }
+    enum LoaderState
+    {
+        None,
+        Loading,
+        Completed,
+    }
 
     LoaderState state;
 
@@ -22,21 +28,28 @@ public sealed class AssetLoader : IAssetLoadTask
     public string AssetName { get; set; } = "";
     public bool Optional { get; set; }
 
-    public void LoadAsset<T>(string assetGroupName, string assetName, bool optional = false, [CallerFilePath] string asker = "") where T : class
+    public void LoadAsset<T>(string assetGroupName, string assetName, bool optional = false, [CallerFilePath] string asker = "")
+        where T : class
     {
         (AssetGroupName, AssetName, Optional) = (assetGroupName, assetName, optional);
-        state = ResourceManager.Instance?.RequestLoadAssetBundle<T>(assetGroupName, assetName, optional, asker) == true ? LoaderState.Loading : LoaderState.Completed;
+        state =
+            ResourceManager.Instance?.RequestLoadAssetBundle<T>(assetGroupName, assetName, optional, asker) == true
+                ? LoaderState.Loading
+                : LoaderState.Completed;
     }
 
     public bool UpdateLoad()
     {
-        if (state != LoaderState.Loading) return state == LoaderState.Completed;
-        if (ResourceManager.Instance?.CheckLoadAssetCompleted(AssetGroupName, AssetName) != true) return false;
+        if (state != LoaderState.Loading)
+            return state == LoaderState.Completed;
+        if (ResourceManager.Instance?.CheckLoadAssetCompleted(AssetGroupName, AssetName) != true)
+            return false;
         DelegateCompleted?.Invoke(AssetGroupName, AssetName);
         state = LoaderState.Completed;
         return false;
     }
 
     public bool IsCompleted() => state == LoaderState.Completed;
+
     public void Dispose() => DelegateCompleted = null;
 }

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine;
+
 namespace Vorn.Management;
 
 /// <summary>Assets that are loaded together and released together.</summary>
@@ -8,7 +9,8 @@ public sealed class AssetSet
     readonly Dictionary<string, Func<bool>> loads = [];
 
     /// <summary>Begins to load an asset. False, and a line in the log unless it is optional, when there is none of this name.</summary>
-    public bool Request<T>(string group, string name, bool optional = false, [CallerFilePath] string asker = "") where T : class
+    public bool Request<T>(string group, string name, bool optional = false, [CallerFilePath] string asker = "")
+        where T : class
     {
         if (Assets.Table.Find(group, name) is { } address)
         {
@@ -16,7 +18,8 @@ public sealed class AssetSet
             loads[address] = () => loading.IsDone;
             return true;
         }
-        if (!optional) Log.Error($"There is no asset {group}/{name}");
+        if (!optional)
+            Log.Error($"There is no asset {group}/{name}");
         return false;
     }
 
@@ -24,12 +27,15 @@ public sealed class AssetSet
     public bool IsLoaded => loads.Values.All(isDone => isDone());
 
     /// <summary>Loaded at once, if it was not yet.</summary>
-    public static T? Get<T>(string group, string name) where T : class => Assets.Table.Find(group, name) is { } address ? Assets.Get<T>(address) : null;
+    public static T? Get<T>(string group, string name)
+        where T : class => Assets.Table.Find(group, name) is { } address ? Assets.Get<T>(address) : null;
 
     /// <summary>All but those that another set needs, too.</summary>
     public void Release(AssetSet? keep = null)
     {
-        foreach (string address in loads.Keys) if (keep?.loads.ContainsKey(address) != true) Assets.Release(address);
+        foreach (string address in loads.Keys)
+            if (keep?.loads.ContainsKey(address) != true)
+                Assets.Release(address);
         loads.Clear();
     }
 }

@@ -6,6 +6,7 @@ using Vorn.Defaine;
 using Vorn.Defaine.Condition;
 using Vorn.Management;
 using Vorn.Systems.Utility;
+
 namespace Vorn.Data;
 
 /// <summary>Loads all that the playable characters can look like in battles and lists, a portion in each frame.</summary>
@@ -19,19 +20,25 @@ public sealed class CharacterAssetLoader
     readonly OrderedMap<string, string[]> spriteList = [];
     readonly List<(string Group, string Key)> partialLoadingList = [];
     (string Group, string Key)[] spriteRequestList = [];
-    int countRequested, countLoaded;
+    int countRequested,
+        countLoaded;
 
     /// <summary>The pictures of all movements in a battle.</summary>
     public IReadOnlyList<string> MotionNames { get; private set; } = [];
+
     /// <summary>The asset groups with the keys that are loaded of each.</summary>
     public IReadOnlyDictionary<string, string[]> SpriteList => spriteList;
 
     static ResourceManager Resources => ResourceManager.Instance!;
 
     public int GetListCount() => spriteRequestList.Length;
+
     public int GetRequestedCount() => countRequested;
+
     public int GetLoadedCount() => countLoaded;
+
     public static bool GetContainsAsset(string groupName, string assetName) => Resources.IsExist(groupName, assetName);
+
     public static string GetPlayerAssetKey(int id, string motion) => $"playerAsset_{id}_{motion}";
 
     /// <summary>Works out what there is to load; the loading itself is <see cref="PartiallyRequestSprites"/>.</summary>
@@ -42,7 +49,8 @@ public sealed class CharacterAssetLoader
         ConditionType[] forms = [.. ConditionDefine.ImageChangeConditions.Where(known.Contains)];
         string[] faces = [DefaultFace, .. forms.Select(CharacterAssetNameProvider.GetConditionMotionName).Where(name => name != "")];
         foreach (var status in MasterManager.GetList<CharacterStatus>())
-            foreach (var job in MasterManager.GetList<Job>()) AddLooks(status.Id, job.Id, forms, faces);
+        foreach (var job in MasterManager.GetList<Job>())
+            AddLooks(status.Id, job.Id, forms, faces);
 
         spriteRequestList = [.. spriteList.SelectMany(group => group.Value.Select(key => (group.Key, key)))];
         partialLoadingList.Clear(); // a preload that was broken off left some behind
@@ -53,19 +61,34 @@ public sealed class CharacterAssetLoader
     void AddLooks(int statusId, int jobId, ConditionType[] forms, string[] faces)
     {
         string group = CharacterAssetNameProvider.GetAssetName(statusId, jobId);
-        if (group == "") return;
+        if (group == "")
+            return;
         Add(group, MotionNames);
         var rules = BattleProviderManager.GetSerialBattleUtility();
-        foreach (var form in forms) Add(AssetUtility.GetCharacterGroupNameFromCondition(rules.GetFormChangeGroupNameBase(statusId, jobId, form), form, isFace: false), MotionNames);
+        foreach (var form in forms)
+            Add(
+                AssetUtility.GetCharacterGroupNameFromCondition(
+                    rules.GetFormChangeGroupNameBase(statusId, jobId, form),
+                    form,
+                    isFace: false
+                ),
+                MotionNames
+            );
 
         string face = SystemConfig.Instance.IsFaceImage() ? CharacterAssetNameProvider.GetAssetName(statusId, jobId, isFace: true) : "";
-        if (face == "") return;
-        if (forms.Contains(ConditionType.Kappa)) Add(AssetUtility.GetCharacterGroupNameFromCondition(face, ConditionType.Kappa, isFace: true), [DefaultFace]);
+        if (face == "")
+            return;
+        if (forms.Contains(ConditionType.Kappa))
+            Add(AssetUtility.GetCharacterGroupNameFromCondition(face, ConditionType.Kappa, isFace: true), [DefaultFace]);
         Add(face, faces);
     }
 
     /// <summary>The first list for a group counts; what nobody has drawn is left out.</summary>
-    void Add(string group, IEnumerable<string> keys) { if (!spriteList.ContainsKey(group)) spriteList[group] = [.. keys.Where(key => GetContainsAsset(group, key))]; }
+    void Add(string group, IEnumerable<string> keys)
+    {
+        if (!spriteList.ContainsKey(group))
+            spriteList[group] = [.. keys.Where(key => GetContainsAsset(group, key))];
+    }
 
     /// <summary>Once a frame, until it answers that everything has been asked for.</summary>
     public bool PartiallyRequestSprites()

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Management;
+
 namespace Vorn.Data;
 
 /// <summary>Loads what is seen of an act, by the id of its row.</summary>
@@ -17,20 +18,24 @@ public sealed class EffectAssetLoader
     {
         BattleEffectAsset = MasterManager.GetData<BattleEffectAsset>(effectId);
         assetLoader = null;
-        if (BattleEffectAsset is null) return;
+        if (BattleEffectAsset is null)
+            return;
         assetLoader = new();
         assetLoader.LoadAsset<Template>(BattleEffectAsset.AssetName, AssetName);
     }
 
     public void UpdateLoad() => assetLoader?.UpdateLoad();
+
     public bool IsCompleted() => assetLoader?.IsCompleted() != false;
 
     /// <summary>Nothing before it is there, and when its file is missing.</summary>
     public Template? GetEffect()
     {
-        if (BattleEffectAsset is not { } row || !IsCompleted()) return null;
+        if (BattleEffectAsset is not { } row || !IsCompleted())
+            return null;
         var effect = AssetSet.Get<Template>(row.AssetName, AssetName);
-        if (effect is null) Log.Error($"リソースが登録されていませんでした。処理は実行できません。->{row.AssetName}");
+        if (effect is null)
+            Log.Error($"リソースが登録されていませんでした。処理は実行できません。->{row.AssetName}");
         return effect;
     }
 }

@@ -1,11 +1,13 @@
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.Systems.Effect;
 
 /// <summary>Colours for the corners of the particles' meshes, by the names of the meshes.</summary>
 public sealed class EffectVertexColorDictionary
 {
-    public const string MeshGroupName = "effects_meshes", PackageAssetName = "package";
+    public const string MeshGroupName = "effects_meshes",
+        PackageAssetName = "package";
 
     public static EffectVertexColorDictionary Instance => field ??= new();
 
@@ -15,19 +17,27 @@ public sealed class EffectVertexColorDictionary
     public void Initialize()
     {
         vertexColorDic.Clear();
-        var package = AssetSet.Get<TextAsset>(MeshGroupName, PackageAssetName) ?? throw new InvalidOperationException("Not found package! Please check if you are calling before loading");
+        var package = AssetSet.Get<TextAsset>(MeshGroupName, PackageAssetName)
+            ?? throw new InvalidOperationException("Not found package! Please check if you are calling before loading");
         foreach (var data in Json.Read<EffectVertexColorDataPackage>(package.Text)?.datas ?? [])
             vertexColorDic.Add(data.name, [.. data.colors.Select(c => Color.FromBytes(c.r, c.g, c.b, c.a).Packed)]);
     }
 
     /// <summary>A mesh that the package does not know, or that has another number of corners, stays as it is.</summary>
-    public void AttachmentVertexColor(Mesh mesh) { if (vertexColorDic.TryGetValue(mesh.Name, out var colors) && colors.Length == mesh.Count) colors.CopyTo(mesh.Tints); }
+    public void AttachmentVertexColor(Mesh mesh)
+    {
+        if (vertexColorDic.TryGetValue(mesh.Name, out var colors) && colors.Length == mesh.Count)
+            colors.CopyTo(mesh.Tints);
+    }
 
     /// <summary>The same for every mesh of an effect.</summary>
     internal void AttachmentVertexColor(Template effect)
     {
-        if (vertexColorDic.Count == 0) return;
-        foreach (var particles in effect.Root.Gather<Particles>(asleep: true)) if (particles.Mesh is { } mesh) AttachmentVertexColor(mesh);
+        if (vertexColorDic.Count == 0)
+            return;
+        foreach (var particles in effect.Root.Gather<Particles>(asleep: true))
+            if (particles.Mesh is { } mesh)
+                AttachmentVertexColor(mesh);
     }
 }
 
@@ -50,5 +60,8 @@ public sealed partial class EffectVertexColorData
 [JsonRecord]
 public sealed partial class EffectVertexColor
 {
-    public byte r, g, b, a;
+    public byte r,
+        g,
+        b,
+        a;
 }

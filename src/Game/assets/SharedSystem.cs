@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Management;
 
 /// <summary>Hands out holds on shared assets by their names.</summary>
@@ -17,16 +18,25 @@ public sealed class SharedSystem
     }
 
     /// <summary>A further hold; nothing when the asset is not shared here.</summary>
-    public SharedAsset? Pull(string assetGroup, string assetName) => sharedList.GetValueOrDefault(CreateKey(assetGroup, assetName))?.QueryInterface();
+    public SharedAsset? Pull(string assetGroup, string assetName) =>
+        sharedList.GetValueOrDefault(CreateKey(assetGroup, assetName))?.QueryInterface();
 
     /// <summary>Forgets what nobody holds any more.</summary>
-    public void Clean() { foreach (var (key, shared) in sharedList.ToArray()) if (shared.IsDispose) sharedList.Remove(key); }
+    public void Clean()
+    {
+        foreach (var (key, shared) in sharedList.ToArray())
+            if (shared.IsDispose)
+                sharedList.Remove(key);
+    }
 
     /// <summary>Tells what is still held.</summary>
     public void Destroy()
     {
         Clean();
-        if (sharedList.Count > 0) Log.Warn($"SharedSystem#Destroy >>> Not dispose assets! count={sharedList.Count}\n{string.Concat(sharedList.Keys.Select(key => key + "\n"))}");
+        if (sharedList.Count > 0)
+            Log.Warn(
+                $"SharedSystem#Destroy >>> Not dispose assets! count={sharedList.Count}\n{string.Concat(sharedList.Keys.Select(key => key + "\n"))}"
+            );
         sharedList.Clear();
     }
 }

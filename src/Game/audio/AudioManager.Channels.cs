@@ -1,4 +1,5 @@
 using Vorn.Management.Audio;
+
 namespace Vorn.Management;
 
 /// Changes what plays. Where nothing plays, nothing happens.
@@ -7,14 +8,22 @@ partial class AudioManager
     // One effect, by its play id
 
     public void Stop(int id, float fadeOutTime = 0) => seChannel.Get(id)?.Stop(fadeOutTime);
+
     public void Suspend(int se, float fadeTime = 0) => seChannel.Get(se)?.Pause(true, fadeTime);
+
     public void Resume(int se, float fadeTime = 0) => seChannel.Get(se)?.Pause(false, fadeTime);
+
     public void SetVolumeSe(int id, float volume, float fadeTime = 0) => seChannel.Get(id)?.SetVolume(volume, fadeTime);
+
     public void Panning(int id, float position, float duration = 0) => seChannel.Get(id)?.Panning(position, duration);
+
     public void Pitch(int id, float pitch, float duration = 0) => seChannel.Get(id)?.Pitch(pitch, duration);
+
     /// <summary>Called once when it ends.</summary>
     public void SetOnFinishedCallback(int id, Action<PlayInstance> callback) => seChannel.Get(id)?.SetOnFinishedCallback(callback);
+
     public bool IsPaused(int id) => seChannel.Get(id)?.IsPaused == true;
+
     public bool IsPlaying(int id) => seChannel.Get(id)?.IsFinished == false;
 
     // The channels of the music
@@ -22,26 +31,41 @@ partial class AudioManager
     /// <summary>Its pitch can be kept for a piece that takes its place.</summary>
     public void Stop(BgmChannel channel, float fadeOutTime = 0, bool isSavePitch = false)
     {
-        if (isSavePitch && bgmChannel[(int)channel] is { } music) savedBgmPitch = music.GetPitch();
+        if (isSavePitch && bgmChannel[(int)channel] is { } music)
+            savedBgmPitch = music.GetPitch();
         Stop(bgmChannel, (int)channel, fadeOutTime);
     }
+
     public void Suspend(BgmChannel channel, float fadeTime = 0) => Suspend(bgmChannel[(int)channel], fadeTime);
+
     public void Resume(BgmChannel channel, float fadeTime = 0) => Resume(bgmChannel[(int)channel], fadeTime);
+
     public void Pitch(BgmChannel channel, float pitch, float duration = 0) => bgmChannel[(int)channel]?.Pitch(pitch, duration);
+
     public bool IsPaused(BgmChannel channel) => bgmChannel[(int)channel]?.IsPaused == true;
+
     public bool IsPlaying(BgmChannel channel) => bgmChannel[(int)channel]?.IsFinished == false;
+
     public int GetPlayingBgmId(BgmChannel channel) => bgmChannel[(int)channel]?.Asset.MasterId ?? 0;
+
     public float GetElapsedTime(BgmChannel channel) => bgmChannel[(int)channel]?.GetElapsedTime() ?? 0;
+
     public float GetPlayLength(BgmChannel channel) => bgmChannel[(int)channel]?.GetPlayLength() ?? 0;
 
     // Those of the surroundings
 
     public void Stop(EnvSeChannel channel, float fadeOutTime = 0) => Stop(envSeChannel, (int)channel, fadeOutTime);
+
     public void Suspend(EnvSeChannel channel, float fadeTime = 0) => Suspend(envSeChannel[(int)channel], fadeTime);
+
     public void Resume(EnvSeChannel channel, float fadeTime = 0) => Resume(envSeChannel[(int)channel], fadeTime);
+
     public void Pitch(EnvSeChannel channel, float pitch, float duration = 0) => envSeChannel[(int)channel]?.Pitch(pitch, duration);
+
     public bool IsPaused(EnvSeChannel channel) => envSeChannel[(int)channel]?.IsPaused == true;
+
     public bool IsPlaying(EnvSeChannel channel) => envSeChannel[(int)channel]?.IsFinished == false;
+
     public int GetPlayingEnvSeId(EnvSeChannel channel) => envSeChannel[(int)channel]?.Asset.MasterId ?? 0;
 
     static void Stop(StaticChannelController set, int channel, float fadeOutTime)
@@ -49,16 +73,29 @@ partial class AudioManager
         set[channel]?.Stop(fadeOutTime);
         set.RemoveFromChannel(channel);
     }
-    static void Suspend(PlayInstance? play, float fadeTime) { if (play is { IsPaused: false } or { IsRequestSuspend: true }) play.Pause(true, fadeTime); }
-    static void Resume(PlayInstance? play, float fadeTime) { if (play is { IsPaused: true }) play.Pause(false, fadeTime); }
+
+    static void Suspend(PlayInstance? play, float fadeTime)
+    {
+        if (play is { IsPaused: false } or { IsRequestSuspend: true })
+            play.Pause(true, fadeTime);
+    }
+
+    static void Resume(PlayInstance? play, float fadeTime)
+    {
+        if (play is { IsPaused: true })
+            play.Pause(false, fadeTime);
+    }
 
     // Many at once
 
     Dictionary<AudioType, HashSet<int>>? suspendedInstances;
 
     public void StopSeByMasterId(int masterId, float fadeOutTime = 0) => seChannel.StopAll(fadeOutTime, i => i.Asset.MasterId == masterId);
+
     public void SuspendAllSE(float fadeTime = 0) => seChannel.SuspendAll(fadeTime);
+
     public void ResumeAllSE(float fadeTime = 0) => seChannel.ResumeAll(fadeTime, i => i.IsPaused);
+
     public void StopAllSuspendedSe(float fadeTime = 0)
     {
         seChannel.StopAll(fadeTime, i => i.IsPaused);
@@ -72,15 +109,21 @@ partial class AudioManager
         Remember(AudioType.BGM, bgmChannel.SupressAllChannels());
         Remember(AudioType.ENV, envSeChannel.SupressAllChannels());
         Remember(AudioType.SE, seChannel.SuspendAll());
-        void Remember(AudioType type, IEnumerable<int> ids) { if (!suspendedInstances.TryAdd(type, [.. ids])) suspendedInstances[type].UnionWith(ids); }
+        void Remember(AudioType type, IEnumerable<int> ids)
+        {
+            if (!suspendedInstances.TryAdd(type, [.. ids]))
+                suspendedInstances[type].UnionWith(ids);
+        }
     }
 
     public void ResumeAll()
     {
-        if (suspendedInstances is not { } suspended) return;
+        if (suspendedInstances is not { } suspended)
+            return;
         bgmChannel.ResumeAllSupressedChannels(suspended[AudioType.BGM]);
         envSeChannel.ResumeAllSupressedChannels(suspended[AudioType.ENV]);
-        if (suspended.TryGetValue(AudioType.SE, out var effects)) seChannel.ResumeAll(0, i => effects.Contains(i.Serial));
+        if (suspended.TryGetValue(AudioType.SE, out var effects))
+            seChannel.ResumeAll(0, i => effects.Contains(i.Serial));
         suspendedInstances = null;
     }
 }

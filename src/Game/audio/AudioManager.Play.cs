@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management.Audio;
+
 namespace Vorn.Management;
 
 /// Begins sounds.
@@ -12,7 +13,8 @@ partial class AudioManager
 
     public int PlaySe(int soundId, float fadeTime = 0, float seekTime = 0, float position = 0)
     {
-        if (muteSeId.Contains(soundId)) return 0;
+        if (muteSeId.Contains(soundId))
+            return 0;
         if (Play(AudioType.SE, soundId, fadeTime, seekTime, position, false) is { } play)
         {
             seChannel.Add(play);
@@ -23,10 +25,23 @@ partial class AudioManager
     }
 
     /// <summary>What plays on the channel already goes on; anything else fades out.</summary>
-    public int PlayBgm(int soundId, BgmChannel channel = BgmChannel.Primary, float fadeTime = 0, float seekTime = 0, float position = 0, bool isRestorePitch = false) =>
-        PlayOnStaticChannel(AudioType.BGM, soundId, (int)channel, fadeTime, seekTime, position, isRestorePitch);
-    public int PlayEnvSe(int soundId, EnvSeChannel channel = EnvSeChannel.Primary, float fadeTime = 0, float seekTime = 0, float position = 0) =>
-        PlayOnStaticChannel(AudioType.ENV, soundId, (int)channel, fadeTime, seekTime, position, false);
+    public int PlayBgm(
+        int soundId,
+        BgmChannel channel = BgmChannel.Primary,
+        float fadeTime = 0,
+        float seekTime = 0,
+        float position = 0,
+        bool isRestorePitch = false
+    ) => PlayOnStaticChannel(AudioType.BGM, soundId, (int)channel, fadeTime, seekTime, position, isRestorePitch);
+
+    public int PlayEnvSe(
+        int soundId,
+        EnvSeChannel channel = EnvSeChannel.Primary,
+        float fadeTime = 0,
+        float seekTime = 0,
+        float position = 0
+    ) => PlayOnStaticChannel(AudioType.ENV, soundId, (int)channel, fadeTime, seekTime, position, false);
+
     public static void PlayTitleBgm() => Bind(audio => audio.PlayBgm(TitleBgmId));
 
     int PlayOnStaticChannel(AudioType type, int soundId, int channel, float fadeTime, float seekTime, float position, bool isRestorePitch)
@@ -34,7 +49,8 @@ partial class AudioManager
         var set = type == AudioType.BGM ? bgmChannel : envSeChannel;
         if (seekTime == 0 && set[channel] is { IsFinished: false } same && same.Asset.MasterId == soundId)
         {
-            if (same.IsPaused) same.Pause(false, fadeTime);
+            if (same.IsPaused)
+                same.Pause(false, fadeTime);
             same.Panning(position, fadeTime);
             return same.Serial;
         }
@@ -43,23 +59,29 @@ partial class AudioManager
             set.AddToChannel(channel, play);
             return play.Serial;
         }
-        LogManager.Instance.LogWarning(LogManager.Tag.General, $"AudioManager : SmartlyPlay : Failed to play {type} (id:{soundId}, channe:{channel}");
+        LogManager.Instance.LogWarning(
+            LogManager.Tag.General,
+            $"AudioManager : SmartlyPlay : Failed to play {type} (id:{soundId}, channe:{channel}"
+        );
         return 0;
     }
 
     /// <summary>A new play, which begins as soon as its file is there. Nothing when the tables do not know the sound.</summary>
     PlayInstance? Play(AudioType type, int id, float fadeTime, float seekTime, float position, bool isRestorePitch)
     {
-        if (!isInitialized) return null;
+        if (!isInitialized)
+            return null;
         try
         {
             var asset = AssetInstance.Get(type, id);
             var play = new PlayInstance(asset);
             float pitch = isRestorePitch ? savedBgmPitch : 1;
-            if (asset.IsReady) play.Play(fadeTime, seekTime, position, pitch);
+            if (asset.IsReady)
+                play.Play(fadeTime, seekTime, position, pitch);
             else
             {
-                if (!asset.IsLoading) RequestLoad(asset);
+                if (!asset.IsLoading)
+                    RequestLoad(asset);
                 play.PlayOnLoad(fadeTime, seekTime, position, pitch);
             }
             return play;

@@ -1,6 +1,7 @@
 using Engine;
 using Serial;
 using Vorn.Management.Audio;
+
 namespace Vorn.Management;
 
 /// <summary>
@@ -10,22 +11,41 @@ namespace Vorn.Management;
 public sealed partial class AudioManager : SingletonComponent<AudioManager>
 {
     /// <summary>What has a volume of its own.</summary>
-    public enum KauvCategory { Master, BGM, ME, SE_System, SE_Battle, SE_Event }
+    public enum KauvCategory
+    {
+        Master,
+        BGM,
+        ME,
+        SE_System,
+        SE_Battle,
+        SE_Event,
+    }
+
     /// <summary>Which version of the music is played.</summary>
-    public enum BgmType { Vorn, Original }
+    public enum BgmType
+    {
+        Vorn,
+        Original,
+    }
 
     public const int TitleBgmId = 69;
-    public const float DefaultMasterVolume = 100, DefaultVolume = 5;
+    public const float DefaultMasterVolume = 100,
+        DefaultVolume = 5;
 
     static readonly Dictionary<KauvCategory, string> CategoryTable = new()
     {
-        [KauvCategory.Master] = "Master", [KauvCategory.ME] = "ME", [KauvCategory.BGM] = "Music_Brul",
-        [KauvCategory.SE_System] = "Se_System_Master", [KauvCategory.SE_Battle] = "Se_Battle_Master", [KauvCategory.SE_Event] = "Se_Original_Master",
+        [KauvCategory.Master] = "Master",
+        [KauvCategory.ME] = "ME",
+        [KauvCategory.BGM] = "Music_Brul",
+        [KauvCategory.SE_System] = "Se_System_Master",
+        [KauvCategory.SE_Battle] = "Se_Battle_Master",
+        [KauvCategory.SE_Event] = "Se_Original_Master",
     };
 
     readonly KauvCategoryList kauvCategory = new();
     readonly ChannelController seChannel = new();
-    readonly StaticChannelController envSeChannel = new((int)EnvSeChannel.Num), bgmChannel = new((int)BgmChannel.Num);
+    readonly StaticChannelController envSeChannel = new((int)EnvSeChannel.Num),
+        bgmChannel = new((int)BgmChannel.Num);
     Dictionary<KauvCategory, string> totalCategoryTable = CategoryTable;
     ReverbController? reverbController;
     int[] muteSeId = [];
@@ -45,7 +65,8 @@ public sealed partial class AudioManager : SingletonComponent<AudioManager>
 
     protected override void OnUpdate()
     {
-        if (!isInitialized) return;
+        if (!isInitialized)
+            return;
         AssetInstance.UpdateAll();
         envSeChannel.Update();
         bgmChannel.Update();
@@ -54,7 +75,8 @@ public sealed partial class AudioManager : SingletonComponent<AudioManager>
 
     protected override void OnTeardown()
     {
-        if (isInitialized) AssetInstance.Clear();
+        if (isInitialized)
+            AssetInstance.Clear();
         base.OnTeardown();
     }
 
@@ -65,24 +87,32 @@ public sealed partial class AudioManager : SingletonComponent<AudioManager>
     /// <summary>0 to 1. False when the category is unknown.</summary>
     public bool SetVolume(KauvCategory category, float volume, float fadeTime = 0)
     {
-        if (kauvCategory[GetKauvCategory(category)] is not { } controller) return false;
+        if (kauvCategory[GetKauvCategory(category)] is not { } controller)
+            return false;
         controller.SetVolume(fadeTime == 0 ? Math.Clamp(volume, 0, 1) : volume, fadeTime);
         return true;
     }
 
     public static void SetUpDefaultVolume() => SetUpVolume(DefaultMasterVolume, DefaultVolume, DefaultVolume);
+
     /// <summary>As the player has set them.</summary>
-    public static void SetUpVolume() => SetUpVolume(SystemConfig.Instance.MasterVolume, SystemConfig.Instance.BgmVolume, SystemConfig.Instance.SeVolume);
-    static void SetUpVolume(float master, float bgm, float se) => Bind(audio =>
-    {
-        audio.SetVolume(KauvCategory.Master, master / 100);
-        audio.SetVolume(KauvCategory.BGM, bgm / 10);
-        foreach (var category in (ReadOnlySpan<KauvCategory>)[KauvCategory.SE_Battle, KauvCategory.SE_Event, KauvCategory.SE_System]) audio.SetVolume(category, se / 10);
-    });
+    public static void SetUpVolume() =>
+        SetUpVolume(SystemConfig.Instance.MasterVolume, SystemConfig.Instance.BgmVolume, SystemConfig.Instance.SeVolume);
+
+    static void SetUpVolume(float master, float bgm, float se) =>
+        Bind(audio =>
+        {
+            audio.SetVolume(KauvCategory.Master, master / 100);
+            audio.SetVolume(KauvCategory.BGM, bgm / 10);
+            foreach (var category in (ReadOnlySpan<KauvCategory>)[KauvCategory.SE_Battle, KauvCategory.SE_Event, KauvCategory.SE_System])
+                audio.SetVolume(category, se / 10);
+        });
 
     /// <summary>0 none, 1 a cave, 2 indoors. Gives the one before.</summary>
-    public int SetReverbEffect(int id) => (int)(reverbController?.SelectPreset((ReverbController.PresetID)id, ReverbController.kDefaultFadeTime) ?? 0);
+    public int SetReverbEffect(int id) =>
+        (int)(reverbController?.SelectPreset((ReverbController.PresetID)id, ReverbController.kDefaultFadeTime) ?? 0);
 
     public void SuspendDriver() => KauvInitializer.Suspend();
+
     public void ResumeDriver() => KauvInitializer.Resume();
 }

@@ -1,10 +1,17 @@
 using KAUV;
+
 namespace Vorn.Management;
 
 /// <summary>The room that the game is heard in.</summary>
 public sealed class ReverbController
 {
-    public enum PresetID { kOff, kCave, kInDoor }
+    public enum PresetID
+    {
+        kOff,
+        kCave,
+        kInDoor,
+    }
+
     public sealed class KauvNotAvailableException() : Exception("KAUV が有効になっていません");
 
     public const float kDefaultFadeTime = 0.7f;
@@ -17,7 +24,8 @@ public sealed class ReverbController
     {
         var before = currentPresetID;
         currentPresetID = id;
-        if (!API.kauvIsActive()) throw new KauvNotAvailableException();
+        if (!API.kauvIsActive())
+            throw new KauvNotAvailableException();
         API.kauvSetEffectPreset((int)id, fade);
         return before;
     }

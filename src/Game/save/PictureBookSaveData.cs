@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Systems.Save;
 
 /// <summary>The bestiary as it is stored.</summary>

@@ -2,18 +2,21 @@ using Engine;
 using Systems.Files;
 using Vorn.Interpreter;
 using Vorn.Systems.Save;
+
 namespace Vorn.Management;
 
 /// <summary>What the bestiary knows. It belongs to the player, not to a saved game.</summary>
 public sealed partial class PictureBookSaveManager
 {
-    const int MaxCount = 9999, flagCount = 4 * DataStorage.kFlagSegment;
+    const int MaxCount = 9999,
+        flagCount = 4 * DataStorage.kFlagSegment;
     const string File = "PictureBook.sav";
 
     public static PictureBookSaveManager Instance => field ??= new();
 
     /// <summary>How many of each monster fell.</summary>
     public OrderedMap<int, int> MonsterDefeats { get; } = [];
+
     /// <summary>What has ever happened in any game.</summary>
     public bool[] ScenarioFlags { get; } = new bool[flagCount];
     public int TotalSubjugationCount { get; private set; }
@@ -21,29 +24,52 @@ public sealed partial class PictureBookSaveManager
     public bool IsExists() => MonsterDefeats.Count > 0;
 
     public void Initialize() => FromJson(FileOperationUtility.FileRead(File));
+
     public void FromJson(string json)
     {
         PictureBookSaveData? data = null;
         OrderedMap<int, int>? defeats = null;
         List<int>? flags = null;
-        try { (data, defeats, flags) = (data = Json.Read<PictureBookSaveData>(json), Json.ReadMap<int, int>(data?.MonsterDefeats), Json.ReadList<int>(data?.ScenarioFlags)); }
-        catch (FormatException e) { Log.Error($"The bestiary can't be read: {e.Message}"); }
+        try
+        {
+            (data, defeats, flags) = (
+                data = Json.Read<PictureBookSaveData>(json),
+                Json.ReadMap<int, int>(data?.MonsterDefeats),
+                Json.ReadList<int>(data?.ScenarioFlags)
+            );
+        }
+        catch (FormatException e)
+        {
+            Log.Error($"The bestiary can't be read: {e.Message}");
+        }
         MonsterDefeats.Clear();
-        foreach (var (monster, count) in defeats ?? []) MonsterDefeats[monster] = count;
-        for (int i = 0; i < flagCount; i++) ScenarioFlags[i] = flags?.ElementAtOrDefault(i) == 1;
+        foreach (var (monster, count) in defeats ?? [])
+            MonsterDefeats[monster] = count;
+        for (int i = 0; i < flagCount; i++)
+            ScenarioFlags[i] = flags?.ElementAtOrDefault(i) == 1;
         TotalSubjugationCount = data?.TotalSubjugationCount ?? 0;
     }
-    public string ToJSON() => Json.Write(new PictureBookSaveData
-    {
-        ScenarioFlags = JsonText.List(ScenarioFlags.Select(f => f ? 1 : 0)), MonsterDefeats = JsonText.Map(MonsterDefeats), TotalSubjugationCount = TotalSubjugationCount,
-    });
+
+    public string ToJSON() =>
+        Json.Write(
+            new PictureBookSaveData
+            {
+                ScenarioFlags = JsonText.List(ScenarioFlags.Select(f => f ? 1 : 0)),
+                MonsterDefeats = JsonText.Map(MonsterDefeats),
+                TotalSubjugationCount = TotalSubjugationCount,
+            }
+        );
+
     public bool Save() => FileOperationUtility.FileWrite(File, ToJSON()) == FileOperationUtility.ResultCode.Success;
 
     public void UpdateDefeatCount(IEnumerable<KeyValuePair<int, int>> countList)
     {
-        foreach (var (monster, count) in countList) MonsterDefeats[monster] = MonsterDefeats.TryGetValue(monster, out int before) ? Math.Min(before + count, MaxCount) : count;
+        foreach (var (monster, count) in countList)
+            MonsterDefeats[monster] = MonsterDefeats.TryGetValue(monster, out int before) ? Math.Min(before + count, MaxCount) : count;
     }
+
     public void AddTotalSubjugationCount(int count) => TotalSubjugationCount += count;
+
     public void Registration(int monsterId, int count)
     {
         UpdateDefeatCount([new(monsterId, count)]);
@@ -53,6 +79,7 @@ public sealed partial class PictureBookSaveManager
     /// <summary>A flag once seen stays.</summary>
     public void UpdateScenarioFlags(bool[] flags)
     {
-        for (int i = 0; i < flagCount; i++) ScenarioFlags[i] |= flags[i];
+        for (int i = 0; i < flagCount; i++)
+            ScenarioFlags[i] |= flags[i];
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Vorn.Data.User;
+
 namespace Vorn.Management;
 
 /// <summary>One saved game: the texts of all who remember something, and what the lists of saved games show of it.</summary>
@@ -8,12 +9,14 @@ namespace Vorn.Management;
 public sealed partial class SaveSlotData
 {
     public int Id { get; set; }
+
     /// <summary>What was seen then.</summary>
     public string PictureData { get; set; } = "";
     public string UserData { get; set; } = "";
     public string ConfigData { get; set; } = "";
     public string DataStorage { get; set; } = "";
     public string MapData { get; set; } = "";
+
     /// <summary>The same everywhere, so that the newest is found after the player's language has changed.</summary>
     public string TimeStamp { get; set; } = "";
     public double PlayTime { get; set; }
@@ -21,13 +24,23 @@ public sealed partial class SaveSlotData
     public int IsCompleteFlag { get; set; }
 
     /// <summary>There is a game in it that can be gone on with.</summary>
-    [JsonSkip] public bool IsSuccess { get; private set; }
-    [JsonSkip] public string CurrentArea { get; private set; } = "";
-    [JsonSkip] public string CurrentLocation { get; private set; } = "";
-    /// <summary>By their places; null where nobody stands.</summary>
-    [JsonSkip] public IReadOnlyList<OwnedCharacterData?> PartyList { get; private set; } = [];
+    [JsonSkip]
+    public bool IsSuccess { get; private set; }
 
-    public DateTime Time => DateTime.TryParse(TimeStamp, CultureInfo.InvariantCulture, out var time) || DateTime.TryParse(TimeStamp, out time) ? time : DateTime.MinValue;
+    [JsonSkip]
+    public string CurrentArea { get; private set; } = "";
+
+    [JsonSkip]
+    public string CurrentLocation { get; private set; } = "";
+
+    /// <summary>By their places; null where nobody stands.</summary>
+    [JsonSkip]
+    public IReadOnlyList<OwnedCharacterData?> PartyList { get; private set; } = [];
+
+    public DateTime Time =>
+        DateTime.TryParse(TimeStamp, CultureInfo.InvariantCulture, out var time) || DateTime.TryParse(TimeStamp, out time)
+            ? time
+            : DateTime.MinValue;
     public bool IsClearFlag => ClearFlag == 1;
     public bool IsComplete => IsCompleteFlag == 1;
 
@@ -37,7 +50,8 @@ public sealed partial class SaveSlotData
     public void CreateSlotListData()
     {
         IsSuccess = false;
-        if (UserData == "") return;
+        if (UserData == "")
+            return;
         try
         {
             new Interpreter.DataStorage().Deserialize(DataStorage);
@@ -47,6 +61,9 @@ public sealed partial class SaveSlotData
             PartyList = game.GetCorpsListClone().ConvertAll(c => game.OwnedCharacterList.Find(o => o.Id == c.CharacterId));
             IsSuccess = true;
         }
-        catch (Exception e) when (e is FormatException or OverflowException or ArgumentException) { Log.Error($"The saved game {Id} can't be read: {e.Message}"); }
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
+        {
+            Log.Error($"The saved game {Id} can't be read: {e.Message}");
+        }
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Management;
 
 /// <summary>Where the player saves. So far it is never open.</summary>
@@ -8,5 +9,6 @@ public sealed class SaveWindowClient
 
     /// <summary>A completed part of the story is saved after one question.</summary>
     public void Open(bool isCompleted) => Log.Info("Saving is not there yet");
+
     public bool IsOpen() => false;
 }

@@ -8,6 +8,7 @@ using Vorn.Data.Parameters;
 using Vorn.Defaine;
 using Vorn.Defaine.User;
 using Vorn.Systems;
+
 namespace Vorn.Management;
 
 /// <summary>The settings of this device, and what the running title answers to questions about shared rules.</summary>
@@ -20,17 +21,23 @@ public sealed class SystemConfig
     /// <summary>Whether pad and keyboard are in use, not the touch variant of the screens.</summary>
     public bool IsTouchGamepadEnabled { get; set; } = true;
     public Language Language { get; set; } = Language.En;
+
     /// <summary>The letters of all texts: Font01 are the modern ones, Font08 the classic ones.</summary>
     public FontManager.FontType FontType { get; set; }
+
     /// <summary>0 to 100.</summary>
     public float MasterVolume { get; set; } = AudioManager.DefaultMasterVolume;
+
     /// <summary>Of music and of effects, 0 to 10.</summary>
     public float BgmVolume { get; set; } = AudioManager.DefaultVolume;
     public float SeVolume { get; set; } = AudioManager.DefaultVolume;
+
     /// <summary>Which version of the music is played.</summary>
     public AudioManager.BgmType BgmType { get; set; }
+
     /// <summary>The title has been on the screen since the start.</summary>
     public bool IsReturnTitle { get; set; }
+
     /// <summary>What the player has put on his keys; on pads for each family.</summary>
     public Dictionary<GameKey, List<KeyValue>> KeyboardKeySettings { get; set; } = [];
     public Dictionary<GameKey, List<KeyValue>> MouseKeySettings { get; set; } = [];
@@ -57,50 +64,91 @@ public sealed class SystemConfig
     }
 
     public bool IsTouchOperation() => !IsTouchGamepadEnabled;
+
     public int GetItemMaxCount() => GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_ITEM);
+
     public int GetGilMaxCount() => GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_GIL);
 
     public int GetSerialType() => SerialTypeManager.Instance.GetSerialType();
+
     /// <summary>The title's own to begin with.</summary>
     public ATBBattleType ATBBattleType { get; set; }
 
     public BattleType BattleType => Title.GetBattleType();
+
     public int BattleCorpsRawValue() => Title.BattleCorpsRawValue();
+
     public int BattleCorpsColoumValue() => Title.BattleCorpsColoumValue();
-    public IEnumerable<KeyHelpIconManager.KeyHelpIconData> GetBattlePauseKeyHelps(BattlePopPlug.PreeMptiveState state) => Title.GetBattlePauseKeyHelps(state);
+
+    public IEnumerable<KeyHelpIconManager.KeyHelpIconData> GetBattlePauseKeyHelps(BattlePopPlug.PreeMptiveState state) =>
+        Title.GetBattlePauseKeyHelps(state);
+
     public bool IsIndicateSpecialHelpInBattle() => Title.IsIndicateSpecialHelpInBattle();
+
     public bool IsUsableTargetSwitchInBattle() => Title.IsUsableTargetSwitchInBattle();
+
     public bool IsDisplayBattleResultJobLevelUp() => Title.IsDisplayBattleResultJobLevelUp();
+
     public List<EquipSlotType> GetEquipSlot() => Title.GetEquipSlot();
+
     public List<ParameterType> GetEquipmentParameterTypes() => Title.GetEquipmentParameterTypes();
+
     public bool IsEquipableJobName() => Title.IsEquipableJobName();
+
     public bool IsIndicateDominantArm() => Title.IsIndicateDominantArm();
+
     public bool IsIndicateDominantArmInEquipItemSelect() => Title.IsIndicateDominantArmInEquipItemSelect();
+
     public bool IsIndicateDominantArmInBattleEquipSelect() => Title.IsIndicateDominantArmInBattleEquipSelect();
+
     public bool IsIndicateEnableCorpsCharaInEquipWindow() => Title.IsIndicateEnableCorpsCharaInEquipWindow();
+
     public bool IsDisplayBothHandsInEquipWindow() => Title.IsDisplayBothHandsInEquipWindow();
+
     public bool IsVisibleEquipmentDetail() => Title.IsVisibleEquipmentDetail();
+
     public bool IsAbilityInterChange() => Title.IsAbilityInterChange();
+
     public bool IsLearningErrorPopup() => Title.IsLearningErrorPopup();
+
     public bool IsDisplayAbilityWindowAfterJobChanged() => Title.IsDisplayAbilityWindowAfterJobChanged();
+
     public CommandMenuData GetCommandMenuData() => Title.GetCommandMenuData();
+
     public List<ConditionType> GetMenuConditionTypes() => Title.GetMenuConditionTypes();
+
     public bool IsFaceImage() => Title.IsFaceImage();
+
     public bool IsVisibleJobText() => Title.IsVisibleJobText();
+
     public bool IsVisibleEntrustButton() => Title.IsVisibleEntrustButton();
+
     public bool IsBlockedEvent(string? eventScriptName) => Title.IsBlockedEvent(eventScriptName);
+
     public int MemberMaxCount => Title.GetMemberMaxCount();
     public NumericalDisplayType AbilityConsumptionType => Title.GetNumericalDisplayType();
+
     public List<EquipSlotType> GetBattleChanegSlot() => Title.GetBattleChanegEquipSlot();
+
     public IEnumerable<SkillLevelTarget> GetSkillLevelTargetCategory() => Title.GetSkillLevelTargetCategory();
+
     public bool IsTransferSkillLevel() => Title.IsTransferSkillLevel();
+
     public bool IsAbilityGroupCheck() => Title.IsAbilityGroupCheck();
+
     public bool IsAddMagicFromHistry() => Title.IsAddMagicFromHistry();
+
     public bool IsShopToSelectAbilityTarget() => Title.IsShopToSelectAbilityTarget();
+
     public bool IsVisibleAbilityDefencePercent() => Title.IsVisibleAbilityDefencePercent();
+
     public bool IsVisibleEvasionRatePercent() => Title.IsVisibleEvasionRatePercent();
+
     public bool IsDisplayPhantomBeastInBattleMagic() => Title.IsDisplayPhantomBeastInBattleMagic();
+
     public bool CanEquipTwoHandedShields() => Title.CanEquipTwoHandedShields();
+
     public bool CanClickEquipItem() => Title.CanClickEquipItem();
+
     public bool IsVisibleItemEquipmentDetail() => Title.IsVisibleItemEquipmentDetail();
 }

@@ -2,6 +2,7 @@ using System.Input;
 using Engine;
 using Vorn.Data.Parameters;
 using Vorn.Systems.Save;
+
 namespace Vorn.Management;
 
 /// <summary>Keeps the settings of this device from one start to the next.</summary>
@@ -19,6 +20,7 @@ public sealed class SystemConfigManager
 
     /// <summary>Reads what was stored and puts it in force.</summary>
     public void Initialize() => FromJson(Preferences.Get(FileName, ""));
+
     public void FromJson(string json)
     {
         saveData = Parse(() => Json.Read<SystemSaveData>(json));
@@ -30,14 +32,20 @@ public sealed class SystemConfigManager
         Preferences.Set(FileName, ToJSON());
         Preferences.Save();
     }
+
     public string ToJSON()
     {
         saveData = new()
         {
-            Language = (int)Live.Language, FontType = (int)Live.FontType,
+            Language = (int)Live.Language,
+            FontType = (int)Live.FontType,
             GamePadKeySettings = ConvertToGamepadSetting(Live.GamePadKeySettings),
-            KeyboardKeySettings = KeyConfigToString(Live.KeyboardKeySettings), MouseKeySettings = KeyConfigToString(Live.MouseKeySettings),
-            MasterVolume = Live.MasterVolume, BgmVolume = Live.BgmVolume, SeVolume = Live.SeVolume, BgmType = (int)Live.BgmType,
+            KeyboardKeySettings = KeyConfigToString(Live.KeyboardKeySettings),
+            MouseKeySettings = KeyConfigToString(Live.MouseKeySettings),
+            MasterVolume = Live.MasterVolume,
+            BgmVolume = Live.BgmVolume,
+            SeVolume = Live.SeVolume,
+            BgmType = (int)Live.BgmType,
         };
         return Json.Write(saveData);
     }
@@ -47,20 +55,35 @@ public sealed class SystemConfigManager
     {
         if (saveData is { } stored)
         {
-            if (Enum.IsDefined((Language)stored.Language)) Live.Language = (Language)stored.Language;
-            if (Enum.IsDefined((FontManager.FontType)stored.FontType)) Live.FontType = (FontManager.FontType)stored.FontType;
-            (Live.MasterVolume, Live.BgmVolume, Live.SeVolume) = (Math.Clamp(stored.MasterVolume, 0, 100), Math.Clamp(stored.BgmVolume, 0, 10), Math.Clamp(stored.SeVolume, 0, 10));
-            if (Enum.IsDefined((AudioManager.BgmType)stored.BgmType)) Live.BgmType = (AudioManager.BgmType)stored.BgmType;
+            if (Enum.IsDefined((Language)stored.Language))
+                Live.Language = (Language)stored.Language;
+            if (Enum.IsDefined((FontManager.FontType)stored.FontType))
+                Live.FontType = (FontManager.FontType)stored.FontType;
+            (Live.MasterVolume, Live.BgmVolume, Live.SeVolume) = (
+                Math.Clamp(stored.MasterVolume, 0, 100),
+                Math.Clamp(stored.BgmVolume, 0, 10),
+                Math.Clamp(stored.SeVolume, 0, 10)
+            );
+            if (Enum.IsDefined((AudioManager.BgmType)stored.BgmType))
+                Live.BgmType = (AudioManager.BgmType)stored.BgmType;
         }
-        Live.KeyboardKeySettings = JsonToKeyConfig(saveData?.KeyboardKeySettings) is { Count: > 0 } keyboard ? keyboard : KeyConfigSetting.GetKeyboardDefaultKeyConfig();
-        Live.MouseKeySettings = JsonToKeyConfig(saveData?.MouseKeySettings) is { Count: > 0 } mouse ? mouse : KeyConfigSetting.GetMouseDefaultKeyConfig();
+        Live.KeyboardKeySettings = JsonToKeyConfig(saveData?.KeyboardKeySettings) is { Count: > 0 } keyboard
+            ? keyboard
+            : KeyConfigSetting.GetKeyboardDefaultKeyConfig();
+        Live.MouseKeySettings = JsonToKeyConfig(saveData?.MouseKeySettings) is { Count: > 0 } mouse
+            ? mouse
+            : KeyConfigSetting.GetMouseDefaultKeyConfig();
         var pads = ConvertJsonToGamePadSetting(saveData?.GamePadKeySettings);
-        foreach (var type in Enum.GetValues<GamePadType>()) Live.GamePadKeySettings[type] = pads.GetValueOrDefault(type) ?? KeyConfigSetting.GetGamePadDefaultKeyConfig(type);
+        foreach (var type in Enum.GetValues<GamePadType>())
+            Live.GamePadKeySettings[type] = pads.GetValueOrDefault(type) ?? KeyConfigSetting.GetGamePadDefaultKeyConfig(type);
     }
 
     /// <summary>The same table always gives the same text.</summary>
-    public static string KeyConfigToString(IReadOnlyDictionary<GameKey, List<KeyValue>> bindings) => Json.WriteMap(bindings.Select(b => KeyValuePair.Create(b.Key, JsonText.Texts(b.Value))));
-    public static string ConvertToGamepadSetting(IReadOnlyDictionary<GamePadType, Dictionary<GameKey, InputActionType>> bindings) => Json.WriteMap(bindings.Select(b => KeyValuePair.Create(b.Key, JsonText.Map(b.Value))));
+    public static string KeyConfigToString(IReadOnlyDictionary<GameKey, List<KeyValue>> bindings) =>
+        Json.WriteMap(bindings.Select(b => KeyValuePair.Create(b.Key, JsonText.Texts(b.Value))));
+
+    public static string ConvertToGamepadSetting(IReadOnlyDictionary<GamePadType, Dictionary<GameKey, InputActionType>> bindings) =>
+        Json.WriteMap(bindings.Select(b => KeyValuePair.Create(b.Key, JsonText.Map(b.Value))));
 
     /// <summary>Empty for a text that holds none.</summary>
     public static Dictionary<GameKey, List<KeyValue>> JsonToKeyConfig(string? text)
@@ -68,21 +91,40 @@ public sealed class SystemConfigManager
         var table = new Dictionary<GameKey, List<KeyValue>>();
         foreach (var (key, values) in Parse(() => Json.ReadMap<GameKey, string>(text)) ?? [])
             if (Enum.IsDefined(key) && Parse(() => Json.ReadList<string>(values)?.ConvertAll(Json.Read<KeyValue>)) is { } list)
-                table[key] = [.. list.OfType<KeyValue>().Where(v => v.Type != KeyValue.InputType.None).Select(v => v.Type == KeyValue.InputType.Axis ? new KeyValue(v.AxesName, v.Direction, v.DeviceType) : new(v.KeyCode, v.DeviceType))];
+                table[key] =
+                [
+                    .. list.OfType<KeyValue>()
+                        .Where(v => v.Type != KeyValue.InputType.None)
+                        .Select(v =>
+                            v.Type == KeyValue.InputType.Axis
+                                ? new KeyValue(v.AxesName, v.Direction, v.DeviceType)
+                                : new(v.KeyCode, v.DeviceType)
+                        ),
+                ];
         return table;
     }
+
     public static Dictionary<GamePadType, Dictionary<GameKey, InputActionType>> ConvertJsonToGamePadSetting(string? text)
     {
         var table = new Dictionary<GamePadType, Dictionary<GameKey, InputActionType>>();
         foreach (var (type, values) in Parse(() => Json.ReadMap<GamePadType, string>(text)) ?? [])
-            if (Parse(() => Json.ReadMap<GameKey, InputActionType>(values)) is { } keys) table[type] = keys.Where(k => Enum.IsDefined(k.Key) && Enum.IsDefined(k.Value)).ToDictionary(k => k.Key, k => k.Value);
+            if (Parse(() => Json.ReadMap<GameKey, InputActionType>(values)) is { } keys)
+                table[type] = keys.Where(k => Enum.IsDefined(k.Key) && Enum.IsDefined(k.Value)).ToDictionary(k => k.Key, k => k.Value);
         return table;
     }
 
     /// <summary>What cannot be read counts as not there; the player gets what everybody begins with.</summary>
-    static T? Parse<T>(Func<T?> read) where T : class
+    static T? Parse<T>(Func<T?> read)
+        where T : class
     {
-        try { return read(); }
-        catch (Exception e) when (e is FormatException or ArgumentException) { Log.Error($"Stored settings cannot be read: {e.Message}"); return null; }
+        try
+        {
+            return read();
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException)
+        {
+            Log.Error($"Stored settings cannot be read: {e.Message}");
+            return null;
+        }
     }
 }

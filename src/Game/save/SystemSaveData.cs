@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.Systems.Save;
 
 /// <summary>The settings of this device as they are stored. The key tables are texts of their own.</summary>

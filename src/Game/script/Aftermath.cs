@@ -6,6 +6,7 @@ using Vorn.Management;
 using Vorn.Map.Filter;
 using Vorn.Systems.Camera;
 using Vorn.Systems.Message;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>A scene that broke off had no time to put things right: nobody is left in the dark, in a haze, in silence or before a window that waits.</summary>
@@ -16,13 +17,15 @@ static class Aftermath
     public static void Tidy()
     {
         var machine = Integrator.Instance!;
-        if (machine.mapAccessor is not { } map) return;
+        if (machine.mapAccessor is not { } map)
+            return;
         MessageSelectClient.Instance.Stop();
         MessageWindowClient.Instance.Stop();
         AudioManager.SetUpVolume();
         Shaker.Bind(s => s.Stop());
         map.SetCameraOffset(0, 0);
-        if (machine.filterAccessor?.GetFilterEntity(Category.ColorFilter, 0) is { } tint) tint.Hide(0);
+        if (machine.filterAccessor?.GetFilterEntity(Category.ColorFilter, 0) is { } tint)
+            tint.Hide(0);
         EndPlayedTexts();
         PostProcessLite.SetMainGameFilterColor(Color.Clear);
         PostProcessLite.SetMainGameMonochromeColor(Color.Clear);
@@ -35,12 +38,26 @@ static class Aftermath
 
     static void EndPlayedTexts()
     {
-        var (credits, text, thanks, status) = (EndRollClinet.Instance, ScrollMessageClient.Instance, FadeMessageClient.Instance, EndRollStatusClient.Instance);
-        if (credits.IsPlaying() || credits.IsEndWaiting()) credits.FoaceEnd();
-        if (text.IsPlaying()) text.FoaceEnd();
-        if (thanks.IsPlaying()) thanks.FoaceEnd();
-        if (status.IsPlaying() || status.IsEndWaiting()) status.FoaceEnd();
+        var (credits, text, thanks, status) = (
+            EndRollClinet.Instance,
+            ScrollMessageClient.Instance,
+            FadeMessageClient.Instance,
+            EndRollStatusClient.Instance
+        );
+        if (credits.IsPlaying() || credits.IsEndWaiting())
+            credits.FoaceEnd();
+        if (text.IsPlaying())
+            text.FoaceEnd();
+        if (thanks.IsPlaying())
+            thanks.FoaceEnd();
+        if (status.IsPlaying() || status.IsEndWaiting())
+            status.FoaceEnd();
     }
 
-    public static void Uncover() => FadeManager.Bind(f => { if (f.IsFadeBlockingDisplay()) f.FadeIn(seconds); });
+    public static void Uncover() =>
+        FadeManager.Bind(f =>
+        {
+            if (f.IsFadeBlockingDisplay())
+                f.FadeIn(seconds);
+        });
 }

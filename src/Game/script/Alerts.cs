@@ -19,4 +19,15 @@ public interface ICallbacks
 }
 
 /// <summary>Why a script ended; its host goes on from there.</summary>
-public enum EndCondition { kExit, kChangeMap, kEncount, kShowGps, kShowMenu, kShowContinue, kShowHelp, kTransport, kGoToTitle }
+public enum EndCondition
+{
+    kExit,
+    kChangeMap,
+    kEncount,
+    kShowGps,
+    kShowMenu,
+    kShowContinue,
+    kShowHelp,
+    kTransport,
+    kGoToTitle,
+}

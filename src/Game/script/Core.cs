@@ -1,8 +1,15 @@
 using Vorn.Interpreter.Instructions;
+
 namespace Vorn.Interpreter;
 
 /// <summary>What an instruction answers: done, once more in the next frame, the program ends, or not yet begun.</summary>
-public enum Result { Next, Blank, End, Halt }
+public enum Result
+{
+    Next,
+    Blank,
+    End,
+    Halt,
+}
 
 /// <summary>
 /// One processor of the script machine. In a frame it runs instruction after instruction until one answers something other than
@@ -10,13 +17,21 @@ public enum Result { Next, Blank, End, Halt }
 /// </summary>
 public abstract class Core(int coreID)
 {
-    public enum Status { kSleep, kAwake, kReady, kBusy, kHalt }
+    public enum Status
+    {
+        kSleep,
+        kAwake,
+        kReady,
+        kBusy,
+        kHalt,
+    }
 
     /// <summary>More in one frame can only be a loop that never waits.</summary>
     const int MostClocksInAFrame = 100_000;
 
     public readonly int coreID = coreID;
     public ProgramCounter programCounter;
+
     /// <summary>Scratch values of an instruction that spans frames.</summary>
     public readonly int[] i = new int[8];
     public readonly double[] r = new double[4];
@@ -25,6 +40,7 @@ public abstract class Core(int coreID)
     Format.Mnemonic? currentInstruction;
 
     public Status StatusRegister { get; protected set; }
+
     /// <summary>The time at which the instruction was entered in this frame; the same for all that run in it.</summary>
     public double EntryTime { get; private set; }
     public bool IsReady => StatusRegister == Status.kReady;
@@ -34,6 +50,7 @@ public abstract class Core(int coreID)
 
     /// <summary>The letter that names this kind of core in messages.</summary>
     protected abstract char Letter { get; }
+
     /// <summary>Runs one instruction; null when this kind of core does not know it.</summary>
     protected abstract Result? Execute(string mnemonic);
 
@@ -73,13 +90,16 @@ public abstract class Core(int coreID)
         {
             programCounter.ForwardClock();
             currentInstruction ??= mnemonics[pc];
-            if (clock++ == last) throw new ErrorFactorBase($"{GetType().Name}:A loop without a wait at {pc}");
+            if (clock++ == last)
+                throw new ErrorFactorBase($"{GetType().Name}:A loop without a wait at {pc}");
             EntryTime = Engine.Clock.FixedTime;
-            result = Execute(currentInstruction.mnemonic) ?? throw new ErrorFactorBase($"{GetType().Name}:Unknown Instruction [{currentInstruction.mnemonic}] at {pc}");
-            if (result == Result.Next) Forward();
-            else if (result == Result.Halt) programCounter.ReverseClock();
-        }
-        while (result == Result.Next);
+            result = Execute(currentInstruction.mnemonic)
+                ?? throw new ErrorFactorBase($"{GetType().Name}:Unknown Instruction [{currentInstruction.mnemonic}] at {pc}");
+            if (result == Result.Next)
+                Forward();
+            else if (result == Result.Halt)
+                programCounter.ReverseClock();
+        } while (result == Result.Next);
         StatusRegister = result == Result.End ? Status.kHalt : Status.kReady;
         return clock;
     }
@@ -101,7 +121,8 @@ public abstract class Core(int coreID)
     void Forward()
     {
         currentInstruction = null;
-        if (!programCounter.ForwardStep()) throw new ErrorFactorBase("Invalid instruction address");
+        if (!programCounter.ForwardStep())
+            throw new ErrorFactorBase("Invalid instruction address");
     }
 
     /// <summary>The name of the instruction behind this one; empty at the end.</summary>
@@ -110,15 +131,22 @@ public abstract class Core(int coreID)
     // ---- the operands of the current instruction, by kind and place; one without a default is required
 
     public int Int(int place) => Required(currentInstruction!.operands.iValues, place, "iValues");
+
     public int Int(int place, int absent) => Operand(currentInstruction!.operands.iValues, place, absent);
+
     public double Real(int place) => Required(currentInstruction!.operands.rValues, place, "rValues");
+
     public double Real(int place, double absent) => Operand(currentInstruction!.operands.rValues, place, absent);
+
     public string Text(int place) => Required(currentInstruction!.operands.sValues, place, "sValues");
+
     public string Text(int place, string absent) => Operand(currentInstruction!.operands.sValues, place, absent);
+
     public bool HasReals => currentInstruction!.operands.rValues is { Length: > 0 };
     public ReadOnlySpan<int> Ints => currentInstruction!.operands.iValues;
     public ReadOnlySpan<string> Texts => currentInstruction!.operands.sValues;
     public ReadOnlySpan<double> Reals => currentInstruction!.operands.rValues;
+
     /// <summary>The texts to keep.</summary>
     public string[] TextList => currentInstruction!.operands.sValues ?? [];
 
@@ -127,12 +155,16 @@ public abstract class Core(int coreID)
     {
         var operands = currentInstruction!.operands;
         operands.sValues = [key];
-        if (operands.iValues is [_, ..]) operands.iValues[0] = window;
+        if (operands.iValues is [_, ..])
+            operands.iValues[0] = window;
     }
 
     static T Operand<T>(T[]? values, int place, T absent) => values is not null && place < values.Length ? values[place] : absent;
 
     T Required<T>(T[]? values, int place, string kind) =>
-        values is not null && place < values.Length ? values[place]
-        : throw new ErrorFactorBase($"Missing Operand {(values is null ? "(null) " : "")}{Letter}{coreID}-{currentInstruction!.mnemonic} at {pc}: {kind}[{place}]");
+        values is not null && place < values.Length
+            ? values[place]
+            : throw new ErrorFactorBase(
+                $"Missing Operand {(values is null ? "(null) " : "")}{Letter}{coreID}-{currentInstruction!.mnemonic} at {pc}: {kind}[{place}]"
+            );
 }

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Interpreter;
 
 /// <summary>Every value that scripts keep: flags, variables, the last choices. Scripts name a category and a place in it.</summary>
@@ -6,8 +7,20 @@ public sealed partial class DataStorage
 {
     public enum Category
     {
-        kScenarioFlag1, kScenarioFlag2, kScenarioFlag3, kScenarioFlag4, kTreasureFlag1, kTreasureFlag2, kTreasureFlag3, kTreasureFlag4,
-        kScenarioVariable, kAreaLocalVariable, kMapLocalVariable, kScriptLocalVariable, kMessageSelection, kItemSelection,
+        kScenarioFlag1,
+        kScenarioFlag2,
+        kScenarioFlag3,
+        kScenarioFlag4,
+        kTreasureFlag1,
+        kTreasureFlag2,
+        kTreasureFlag3,
+        kTreasureFlag4,
+        kScenarioVariable,
+        kAreaLocalVariable,
+        kMapLocalVariable,
+        kScriptLocalVariable,
+        kMessageSelection,
+        kItemSelection,
     }
 
     public const int kFlagSegment = 256;
@@ -24,40 +37,57 @@ public sealed partial class DataStorage
     /// <summary>The map that was entered last.</summary>
     public int currentMapId { get; set; }
 
-    public int Get(string name, int index) => Get(category.TryGetValue(name, out var c) ? c : throw new ErrorFactorBase("Invalid Data Storage Category"), index);
-    public void Set(string name, int index, int value) => Set(category.TryGetValue(name, out var c) ? c : throw new ErrorFactorBase($"Invalid Data Storage Category:{name}"), index, value);
+    public int Get(string name, int index) =>
+        Get(category.TryGetValue(name, out var c) ? c : throw new ErrorFactorBase("Invalid Data Storage Category"), index);
 
-    public int Get(Category c, int index) => c switch
-    {
-        <= Category.kTreasureFlag4 => Bank(c).Get(index + Segment(c)),
-        Category.kMessageSelection => saved.selected,
-        Category.kItemSelection => saved.itemSelected,
-        _ => Variables(c) is var v && (uint)index < (uint)v.Length ? v[index] : throw new ErrorFactorBase($"Index Out Of Range (category:{c}, index:{index})\n(there are {v.Length})"),
-    };
+    public void Set(string name, int index, int value) =>
+        Set(category.TryGetValue(name, out var c) ? c : throw new ErrorFactorBase($"Invalid Data Storage Category:{name}"), index, value);
+
+    public int Get(Category c, int index) =>
+        c switch
+        {
+            <= Category.kTreasureFlag4 => Bank(c).Get(index + Segment(c)),
+            Category.kMessageSelection => saved.selected,
+            Category.kItemSelection => saved.itemSelected,
+            _ => Variables(c) is var v && (uint)index < (uint)v.Length
+                ? v[index]
+                : throw new ErrorFactorBase($"Index Out Of Range (category:{c}, index:{index})\n(there are {v.Length})"),
+        };
 
     public void Set(Category c, int index, int value)
     {
-        if (c <= Category.kTreasureFlag4) Bank(c).Set(index + Segment(c), value != 0);
-        else if (c == Category.kMessageSelection) saved.selected = value;
-        else if (c == Category.kItemSelection) saved.itemSelected = value;
-        else if (Variables(c) is var v && (uint)index < (uint)v.Length) v[index] = value;
-        else throw new ErrorFactorBase($"Index Out Of Range (category:{c}, index:{index}, there are {v.Length})");
+        if (c <= Category.kTreasureFlag4)
+            Bank(c).Set(index + Segment(c), value != 0);
+        else if (c == Category.kMessageSelection)
+            saved.selected = value;
+        else if (c == Category.kItemSelection)
+            saved.itemSelected = value;
+        else if (Variables(c) is var v && (uint)index < (uint)v.Length)
+            v[index] = value;
+        else
+            throw new ErrorFactorBase($"Index Out Of Range (category:{c}, index:{index}, there are {v.Length})");
     }
 
     Flags Bank(Category c) => new(c < Category.kTreasureFlag1 ? saved.scenario : saved.treasure);
+
     static int Segment(Category c) => (int)c % 4 * kFlagSegment;
-    int[] Variables(Category c) => c switch
-    {
-        Category.kScenarioVariable => saved.global,
-        Category.kAreaLocalVariable => saved.area,
-        Category.kMapLocalVariable => saved.map,
-        Category.kScriptLocalVariable => script,
-        _ => throw new ErrorFactorBase("Invalid Data Storage Category"),
-    };
+
+    int[] Variables(Category c) =>
+        c switch
+        {
+            Category.kScenarioVariable => saved.global,
+            Category.kAreaLocalVariable => saved.area,
+            Category.kMapLocalVariable => saved.map,
+            Category.kScriptLocalVariable => script,
+            _ => throw new ErrorFactorBase("Invalid Data Storage Category"),
+        };
 
     public int GetMessageSelection() => saved.selected;
+
     public void SetMessageSelection(int index) => saved.selected = index;
+
     public int GetItemSelection() => saved.itemSelected;
+
     public void SetItemSelection(int contentId) => saved.itemSelected = contentId;
 
     /// <summary>The variables of a script that starts; values that do not match the names in number leave them at 0.</summary>
@@ -69,7 +99,9 @@ public sealed partial class DataStorage
 
     /// <summary>Takes these very arrays, as a script that goes on needs them.</summary>
     public void SetScriptLocal(string[] names, int[] values) => (scriptLabel, script) = (names, values);
+
     public int[] GetScriptLocalValues() => script;
+
     public string[] GetScriptLocalLabels() => scriptLabel;
 
     public void ClearMapLocal(int mapId)
@@ -107,7 +139,8 @@ public sealed partial class DataStorage
 
     static T[] Fit<T>(T[]? values, int length)
     {
-        if (values?.Length > length) throw new OverflowException($"{values.Length} script values where {length} have room");
+        if (values?.Length > length)
+            throw new OverflowException($"{values.Length} script values where {length} have room");
         var fitted = new T[length];
         values?.CopyTo(fitted, 0);
         return fitted;
@@ -117,9 +150,13 @@ public sealed partial class DataStorage
     [JsonRecord]
     sealed partial class Records
     {
-        public uint[] scenario = new uint[128], treasure = new uint[128];
-        public int[] global = new int[16], area = new int[8], map = new int[8];
-        public int selected, itemSelected;
+        public uint[] scenario = new uint[128],
+            treasure = new uint[128];
+        public int[] global = new int[16],
+            area = new int[8],
+            map = new int[8];
+        public int selected,
+            itemSelected;
         public uint[] transportation = [];
     }
 
@@ -128,13 +165,18 @@ public sealed partial class DataStorage
     {
         const int length = 1024;
 
-        public int Get(int index) => (uint)index < length ? (int)(bits[index / 32] >> index % 32 & 1) : throw new ErrorFactorBase("Flag Index Out of Range");
+        public int Get(int index) =>
+            (uint)index < length ? (int)(bits[index / 32] >> index % 32 & 1) : throw new ErrorFactorBase("Flag Index Out of Range");
 
         public void Set(int index, bool value)
         {
-            if ((uint)index >= length) throw new ErrorFactorBase($"Flag Index Out of Range - index = {index}");
+            if ((uint)index >= length)
+                throw new ErrorFactorBase($"Flag Index Out of Range - index = {index}");
             uint bit = 1u << index % 32;
-            if (value) bits[index / 32] |= bit; else bits[index / 32] &= ~bit;
+            if (value)
+                bits[index / 32] |= bit;
+            else
+                bits[index / 32] &= ~bit;
         }
     }
 }

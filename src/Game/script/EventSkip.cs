@@ -5,6 +5,7 @@ using Vorn.Map;
 using Vorn.Systems.Indicator;
 using Vorn.UI.KeyInput;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>Lets the player leave a long scene. It breaks off, and he is where it would have led him.</summary>
@@ -22,7 +23,8 @@ static partial class EventSkip
         var (map, script) = (c.Int(0), c.Text(0));
         if (c.Int(1) == 0)
         {
-            if (skipIconObject is { } icon && icon.IsOpenPopup()) return Blank;
+            if (skipIconObject is { } icon && icon.IsOpenPopup())
+                return Blank;
             skipIconObject?.Node.Destroy();
         }
         else if (skipIconObject is null)
@@ -40,14 +42,17 @@ static partial class EventSkip
     {
         AudioManager.Bind(audio =>
         {
-            foreach (var channel in music) audio.Suspend(channel, fade);
-            foreach (var channel in surroundings) audio.Suspend(channel, fade);
+            foreach (var channel in music)
+                audio.Suspend(channel, fade);
+            foreach (var channel in surroundings)
+                audio.Suspend(channel, fade);
             audio.SuspendAllSE(fade);
         });
         // The sounds fade in game time, so that stands still only after them.
         Integrator.Instance!.AddInstantTimer(fade, () =>
         {
-            if (skipIconObject is not { } icon || !icon.IsOpenPopup()) return;
+            if (skipIconObject is not { } icon || !icon.IsOpenPopup())
+                return;
             Integrator.Instance?.PauseScript();
             Clock.Scale = 0;
         });
@@ -57,12 +62,15 @@ static partial class EventSkip
     {
         AudioManager.Bind(audio =>
         {
-            foreach (var channel in music) audio.Resume(channel);
-            foreach (var channel in surroundings) audio.Resume(channel);
+            foreach (var channel in music)
+                audio.Resume(channel);
+            foreach (var channel in surroundings)
+                audio.Resume(channel);
             audio.ResumeAllSE();
         });
         LetRun();
     }
+
     static void LetRun()
     {
         Integrator.Instance?.ResumeScript();
@@ -77,8 +85,10 @@ static partial class EventSkip
         Aftermath.Tidy();
         AudioManager.Bind(audio =>
         {
-            foreach (var channel in music) audio.Stop(channel);
-            foreach (var channel in surroundings) audio.Stop(channel);
+            foreach (var channel in music)
+                audio.Stop(channel);
+            foreach (var channel in surroundings)
+                audio.Stop(channel);
         });
         if (MasterManager.GetData<Data.Master.Map>(map) is null)
         {
@@ -86,7 +96,8 @@ static partial class EventSkip
             return;
         }
         machine.CancelReservedScript();
-        if (script != "") machine.ReserveScript(script);
+        if (script != "")
+            machine.ReserveScript(script);
         var request = new LoadData();
         request.NextMapData(map, 1, ViewType.Normal);
         var events = Field.Events;

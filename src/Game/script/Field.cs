@@ -1,4 +1,5 @@
 using Vorn.Map;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>The field, for instructions that mean nothing without it.</summary>

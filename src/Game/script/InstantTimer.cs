@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Interpreter;
 
 /// <summary>One delayed call in scaled game time. It outlives the script that asked for it.</summary>
@@ -9,7 +10,8 @@ sealed class InstantTimer(double seconds, Action? handler)
     /// <summary>True once the delay has passed and the call was made.</summary>
     public bool Update()
     {
-        if (Clock.Time - recorded < seconds) return false;
+        if (Clock.Time - recorded < seconds)
+            return false;
         handler?.Invoke();
         return true;
     }

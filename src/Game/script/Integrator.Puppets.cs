@@ -5,13 +5,16 @@ using Vorn.Interpreter.Instructions;
 using Vorn.Management;
 using Vorn.Map;
 using PuppetClones = Vorn.Map.FieldController.PuppetClones;
+
 namespace Vorn.Interpreter;
 
 /// In scenes figures of their own play the party. At the end the player stands where the leader's figure stood.
 partial class Integrator
 {
     const int kPuppetCores = 32;
-    const int kFirst = (int)PuppetClones.kPartyPuppetClone1, kLast = (int)PuppetClones.kPartyPuppetClone5, kLeaderLook = (int)PuppetClones.kPlayerPuppetClone;
+    const int kFirst = (int)PuppetClones.kPartyPuppetClone1,
+        kLast = (int)PuppetClones.kPartyPuppetClone5,
+        kLeaderLook = (int)PuppetClones.kPlayerPuppetClone;
 
     readonly PuppetCore[] puppetCores = [.. Enumerable.Range(0, kPuppetCores).Select(id => new PuppetCore(id))];
     static readonly int[] partyFigures = [.. Enumerable.Range(0, kFirst - kLast + 1).Select(i => kFirst - i), kLeaderLook];
@@ -31,7 +34,8 @@ partial class Integrator
     {
         var player = entityAccessor?.GetPlayerEntity();
         LookAtPlayer(player);
-        if (!isFieldScript || systemFlag.SkipInitialize != 0 || player is null) return;
+        if (!isFieldScript || systemFlag.SkipInitialize != 0 || player is null)
+            return;
         isPartyReplaced = true;
         leaderId = kFirst - entityAccessor!.GetPartyLeaderPlace();
         Array.Clear(assigned);
@@ -40,16 +44,20 @@ partial class Integrator
             entityAccessor.ReflectCompanionPuppetEntityAsset(KeepsBadStatusVisual);
             Replace(follower, companion);
             companion.Hide(0);
-            if (IsOnFoot) follower.Show(0);
+            if (IsOnFoot)
+                follower.Show(0);
         }
         foreach (int id in partyFigures)
         {
-            if (entityAccessor.GetFieldEntity(id) is not { } figure) continue;
-            if (figure is FieldCharaEntity { IsRiging: true } rider && player is not FieldCharaEntity { IsRiging: true }) Dismount(rider);
+            if (entityAccessor.GetFieldEntity(id) is not { } figure)
+                continue;
+            if (figure is FieldCharaEntity { IsRiging: true } rider && player is not FieldCharaEntity { IsRiging: true })
+                Dismount(rider);
             Replace(figure, player);
             figure.Hide(0);
         }
-        if (!PlayerPuppetIsToBeKept || !IsCharacteristic && systemFlag.RidingVehicle != 0) return;
+        if (!PlayerPuppetIsToBeKept || !IsCharacteristic && systemFlag.RidingVehicle != 0)
+            return;
         entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember())?.Show(0);
         player.Hide(0);
     }
@@ -57,25 +65,31 @@ partial class Integrator
     /// <summary>However the scene ended, the player is back and walls are walls.</summary>
     void EndScene()
     {
-        if (!isPartyReplaced) return;
+        if (!isPartyReplaced)
+            return;
         isPartyReplaced = false;
         SetFieldCollision(true);
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
         {
-            if (entity is not FieldNonPlayer { IsActing: true } actor) continue;
+            if (entity is not FieldNonPlayer { IsActing: true } actor)
+                continue;
             actor.IsActing = false;
-            if (actor.GetAnimIntermediateOffset() != default) StandOnCell(actor);
+            if (actor.GetAnimIntermediateOffset() != default)
+                StandOnCell(actor);
         }
-        if (entityAccessor?.GetPlayerEntity() is not { } player) return;
+        if (entityAccessor?.GetPlayerEntity() is not { } player)
+            return;
         leaderId = kFirst - entityAccessor.GetPartyLeaderPlace();
         TakeBack(player, entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember()));
         if (entityAccessor.GetCompanionEntity() is { } companion)
         {
             TakeBack(companion, CompanionFigure);
-            if (IsOnFoot) companion.Show(0);
+            if (IsOnFoot)
+                companion.Show(0);
             CompanionFigure?.Hide(0);
         }
-        foreach (int id in partyFigures) entityAccessor.GetFieldEntity(id)?.Hide(0);
+        foreach (int id in partyFigures)
+            entityAccessor.GetFieldEntity(id)?.Hide(0);
         player.Show(0);
         LookAtPlayer(player);
     }
@@ -83,19 +97,26 @@ partial class Integrator
     /// <summary>Another member walks in front: in a scene its figure comes in place of the former leader's.</summary>
     public void ChangeLeader()
     {
-        if (!isPartyReplaced || entityAccessor is not { } people || kFirst - people.GetPartyLeaderPlace() is var next && next == leaderId) return;
+        if (!isPartyReplaced || entityAccessor is not { } people || kFirst - people.GetPartyLeaderPlace() is var next && next == leaderId)
+            return;
         var before = people.GetFieldEntity(GetEntityIdOfFirstMember());
         leaderId = next;
-        if (before is null || people.GetFieldEntity(GetEntityIdOfFirstMember()) is not { } leader) return;
+        if (before is null || people.GetFieldEntity(GetEntityIdOfFirstMember()) is not { } leader)
+            return;
         Replace(leader, before);
-        if (before.Node.Active) leader.Show(0);
+        if (before.Node.Active)
+            leader.Show(0);
         before.Hide(0);
     }
 
     FieldEntity? CompanionFigure => entityAccessor!.GetFieldEntity((int)PuppetClones.kCompanionClonePuppet);
     bool IsOnFoot => entityAccessor!.GetCurrentTransportation() is null or { type: (int)MapConstants.TransportationType.Player };
 
-    void LookAtPlayer(FieldEntity? player) { if (player != null && entityAccessor!.GetFieldEntity(0) is { } view) (view.Node.Layer, view.Node.Place) = (player.Node.Layer, player.Node.Place); }
+    void LookAtPlayer(FieldEntity? player)
+    {
+        if (player != null && entityAccessor!.GetFieldEntity(0) is { } view)
+            (view.Node.Layer, view.Node.Place) = (player.Node.Layer, player.Node.Place);
+    }
 
     static void Dismount(FieldCharaEntity rider)
     {
@@ -105,7 +126,8 @@ partial class Integrator
 
     void TakeBack(FieldEntity entity, FieldEntity? figure)
     {
-        if (figure is null) return;
+        if (figure is null)
+            return;
         figure.ClearAutoMove(true);
         Replace(entity, figure);
         StandOnCell(entity);
@@ -115,7 +137,12 @@ partial class Integrator
     void StandOnCell(FieldEntity entity)
     {
         (entity as FieldSpriteEntity)?.SetAnimIntermediateOffset(default);
-        entity.Node.WorldPlace = mapAccessor!.ConvertCellPositionToWorldPosition(mapAccessor.ConvertWorldPositionToCellPosition(entity.Node.WorldPlace) with { Z = entity.Node.Layer - Layer.BottomLayer });
+        entity.Node.WorldPlace = mapAccessor!.ConvertCellPositionToWorldPosition(
+            mapAccessor.ConvertWorldPositionToCellPosition(entity.Node.WorldPlace) with
+            {
+                Z = entity.Node.Layer - Layer.BottomLayer,
+            }
+        );
     }
 
     /// <summary>Place, floor, facing and pose.</summary>
@@ -123,9 +150,11 @@ partial class Integrator
     {
         figure.OverwriteEntityPosition(from);
         figure.LookAt(from.GetNormalizedDirectionVector(), true);
-        if (from.GetCurrentAnimKey() is { Length: > 0 } pose) figure.CueAnimation(pose, -1);
+        if (from.GetCurrentAnimKey() is { Length: > 0 } pose)
+            figure.CueAnimation(pose, -1);
         TakeFloor(figure, from);
     }
+
     void TakeFloor(FieldEntity figure, FieldEntity from)
     {
         figure.Node.Place = figure.Node.Place with { Z = from.Node.Place.Z };
@@ -139,8 +168,10 @@ partial class Integrator
     internal void SetFieldCollision(bool enabled)
     {
         bool isWorldMap = mapAccessor?.CheckCurrentWorldMap() == true;
-        if (isWorldMap && isMapScript) return;
-        if (enabled || !isWorldMap) mapAccessor?.SetMapColliderEnabled(enabled);
+        if (isWorldMap && isMapScript)
+            return;
+        if (enabled || !isWorldMap)
+            mapAccessor?.SetMapColliderEnabled(enabled);
         entityAccessor?.SetEntityCollisionEnabled(enabled);
         entityAccessor?.SetInteractiveTargetObservationEnabled(enabled);
     }
@@ -148,9 +179,11 @@ partial class Integrator
     /// <summary>Gives a figure its part: from this address to the next "Exit".</summary>
     public void PuppetCoreEntry(int trackID, int entityID, int entry)
     {
-        if (trackID is < 0 or >= kPuppetCores || puppetCores[trackID] is not { StatusRegister: Core.Status.kSleep } core) throw new ErrorFactorBase($"Core is not available ({trackID})");
+        if (trackID is < 0 or >= kPuppetCores || puppetCores[trackID] is not { StatusRegister: Core.Status.kSleep } core)
+            throw new ErrorFactorBase($"Core is not available ({trackID})");
         int last = entry < 0 ? -1 : Array.FindIndex(processing, Math.Min(entry, processing.Length), m => Internal.IsExit(m.mnemonic));
-        if (last < 0) throw new ErrorFactorBase("No Termination Exist");
+        if (last < 0)
+            throw new ErrorFactorBase("No Termination Exist");
         if (entityID == kFirst && !PlayerPuppetIsToBeKept && processing[Math.Min(entry + 1, last)].mnemonic == "Hide")
         {
             entityAccessor?.GetPlayerEntity()?.Hide(0); // nobody else stands there yet
@@ -162,7 +195,8 @@ partial class Integrator
     int FigureFor(int id)
     {
         var player = entityAccessor?.GetPlayerEntity();
-        if (player is null) return id;
+        if (player is null)
+            return id;
         if (id == kLeaderLook)
         {
             id = entityAccessor!.GetPartyLeaderAssetIdWithCondition(id);
@@ -177,12 +211,15 @@ partial class Integrator
             int place = entityAccessor!.GetResidentPartyEntityId(-id);
             if (place < 0)
             {
-                if (entityAccessor.GetFieldEntity(id) is { } guest) TakeFloor(guest, player);
+                if (entityAccessor.GetFieldEntity(id) is { } guest)
+                    TakeFloor(guest, player);
                 return id;
             }
-            if (assigned[place]) throw new ErrorFactorBase($"Party Puppet {id} is already assigned");
+            if (assigned[place])
+                throw new ErrorFactorBase($"Party Puppet {id} is already assigned");
             assigned[place] = true;
-            if (kFirst - place == leaderId) player.Hide(0);
+            if (kFirst - place == leaderId)
+                player.Hide(0);
             return id;
         }
         if (id == kFirst)
@@ -190,10 +227,13 @@ partial class Integrator
             player.Hide(0);
             return GetEntityIdOfFirstMember();
         }
-        if (id is >= kFirst or < kLast) return id;
+        if (id is >= kFirst or < kLast)
+            return id;
         int slot = kFirst - id;
-        if (assigned[slot]) slot = Array.IndexOf(assigned, false);
-        if (slot < 0) throw new ErrorFactorBase($"Party Puppet Assignment is full {id}");
+        if (assigned[slot])
+            slot = Array.IndexOf(assigned, false);
+        if (slot < 0)
+            throw new ErrorFactorBase($"Party Puppet Assignment is full {id}");
         assigned[slot] = true;
         return kFirst - slot == leaderId ? kFirst : kFirst - slot;
     }
@@ -205,17 +245,21 @@ partial class Integrator
         bool any = false;
         foreach (var core in puppetCores)
         {
-            if (core.StatusRegister != Core.Status.kAwake) continue;
+            if (core.StatusRegister != Core.Status.kAwake)
+                continue;
             core.Ready();
             any = true;
         }
-        if (any) EntityManager.Instance.RefreshCurrentUpdateTargetEntities();
+        if (any)
+            EntityManager.Instance.RefreshCurrentUpdateTargetEntities();
         return any;
     }
 
     public bool IsPuppetCoreAlive()
     {
-        foreach (var core in puppetCores) if (core.IsReady) return true;
+        foreach (var core in puppetCores)
+            if (core.IsReady)
+                return true;
         return false;
     }
 }

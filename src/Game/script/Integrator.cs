@@ -3,6 +3,7 @@ using Vorn.Entity;
 using Vorn.Interpreter.Instructions;
 using Vorn.Management;
 using Vorn.Map;
+
 namespace Vorn.Interpreter;
 
 /// <summary>Where scripts of the present map are found.</summary>
@@ -18,7 +19,18 @@ public interface IScriptSource
 public sealed partial class Integrator : SingletonComponent<Integrator>
 {
     /// <summary>A script that waits for the one which it called.</summary>
-    sealed record HookedProcess(int pc, int min, int max, long clock, long frame, string name, Format.Mnemonic[] mnemonics, int[] locals, string[] labels, AnimAssetData[] anims);
+    sealed record HookedProcess(
+        int pc,
+        int min,
+        int max,
+        long clock,
+        long frame,
+        string name,
+        Format.Mnemonic[] mnemonics,
+        int[] locals,
+        string[] labels,
+        AnimAssetData[] anims
+    );
 
     readonly MainCore mainCore = new();
     readonly List<Core> cores;
@@ -30,7 +42,8 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     HookedProcess? hooked;
     string? reservedScript;
     EndCondition endCondition;
-    long globalFrame, globalClock;
+    long globalFrame,
+        globalClock;
     bool isPauseScript;
 
     public Integrator() => cores = [mainCore, .. puppetCores, .. battleAICores];
@@ -38,47 +51,67 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     protected override int Rank => Ranks.Integrator;
 
     public IScriptSource? ScriptSource { get; set; }
+
     /// <summary>The field, while there is one.</summary>
     public IMapAccessor? mapAccessor { get; set; }
     public IEntityAccessor? entityAccessor { get; set; }
     public IFilterAccessor? filterAccessor { get; set; }
     public IEventAccessor? eventAccessor { get; set; }
     public string scriptName { get; private set; } = "";
+
     /// <summary>A script is running or waits for the one which it called.</summary>
     public bool working { get; private set; }
     public bool isFieldScript { get; private set; } = true;
     public bool isMapScript => scriptName.StartsWith("sc_map_", StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Set once the windows, or the scenes, that some instructions wait for are there.</summary>
     public bool MessageReady { get; set; }
     public bool ChangeMapReady { get; set; }
     public bool IsMainCoreAlive => mainCore.IsReady;
 
     public void SetScriptName(string name) => scriptName = name;
+
     public void SetEndCondition(EndCondition e) => endCondition = e;
+
     public void PauseScript() => isPauseScript = true;
+
     public void ResumeScript() => isPauseScript = false;
+
     public void AddInstantTimer(double seconds, Action? handler) => timers.Insert(0, new(seconds, handler));
 
     /// <summary>An animation that the running script brought along.</summary>
     public AnimAssetData? GetCustomAnim(string name) => Array.Find(customAnims, a => a.name == name);
 
     public bool ExistsReserveScript => !string.IsNullOrEmpty(reservedScript);
+
     public void CancelReservedScript() => reservedScript = null;
-    public void ReserveScript(string name) => reservedScript = reservedScript is null ? name : throw new ErrorFactorBase("Reserved script is already booked");
+
+    public void ReserveScript(string name) =>
+        reservedScript = reservedScript is null ? name : throw new ErrorFactorBase("Reserved script is already booked");
 
     /// <summary>Starts a script, or the booked one when none is given. False: another one runs, or there is nothing to run.</summary>
     public bool Execute(string? json, ICallbacks handler, bool isField)
     {
-        if (working) { Log.Warn("Interpreter is busy"); return false; }
+        if (working)
+        {
+            Log.Warn("Interpreter is busy");
+            return false;
+        }
         if (json is null)
         {
-            if (reservedScript is not { Length: > 0 } booked) return false;
+            if (reservedScript is not { Length: > 0 } booked)
+                return false;
             json = ScriptSource?.GetScriptData(booked);
-            if (json is null) { LogManager.Instance.LogError(LogManager.Tag.General, $"Reserved Script Asset Not Found ({booked})"); return false; }
+            if (json is null)
+            {
+                LogManager.Instance.LogError(LogManager.Tag.General, $"Reserved Script Asset Not Found ({booked})");
+                return false;
+            }
             SetScriptName(booked);
             reservedScript = null;
         }
-        if (Read(json) is not { } script) return false;
+        if (Read(json) is not { } script)
+            return false;
         systemFlag = script.SystemFlag;
         Load(script);
         callbackHandler = handler;
@@ -93,13 +126,25 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     /// <summary>Puts another script of the map in the place of the running one, which goes on afterwards if asked.</summary>
     public bool ChangeScript(string name, bool comesBack)
     {
-        if (ScriptSource?.GetScriptData(name) is not { } json || Read(json) is not { } script) return false;
+        if (ScriptSource?.GetScriptData(name) is not { } json || Read(json) is not { } script)
+            return false;
         if (comesBack)
         {
-            if (hooked is not null) throw new ErrorFactorBase("Returnable Change Script has been called more than twice!");
+            if (hooked is not null)
+                throw new ErrorFactorBase("Returnable Change Script has been called more than twice!");
             var counter = mainCore.programCounter;
-            hooked = new(counter.Address + 1, counter.Min, counter.Max, globalClock, globalFrame, scriptName, processing,
-                DataStorage.Instance.GetScriptLocalValues(), DataStorage.Instance.GetScriptLocalLabels(), customAnims);
+            hooked = new(
+                counter.Address + 1,
+                counter.Min,
+                counter.Max,
+                globalClock,
+                globalFrame,
+                scriptName,
+                processing,
+                DataStorage.Instance.GetScriptLocalValues(),
+                DataStorage.Instance.GetScriptLocalLabels(),
+                customAnims
+            );
         }
         SetScriptName(name);
         Load(script);
@@ -110,19 +155,25 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     {
         try
         {
-            if (Format.Parse(json) is { Mnemonics.Length: > 0 } script) return script;
+            if (Format.Parse(json) is { Mnemonics.Length: > 0 } script)
+                return script;
             Log.Error($"Script {scriptName} has no instructions");
         }
-        catch (FormatException e) { Log.Error($"Script {scriptName} can't be read: {e.Message}"); }
+        catch (FormatException e)
+        {
+            Log.Error($"Script {scriptName} can't be read: {e.Message}");
+        }
         return null;
     }
 
     void Load(Format script)
     {
-        foreach (var core in cores) core.Reset();
+        foreach (var core in cores)
+            core.Reset();
         processing = script.Mnemonics;
         customAnims = script.Animations;
-        if (script.ScriptLocal is { } names) DataStorage.Instance.CreateScriptLocal(names, script.ScriptLocalValue);
+        if (script.ScriptLocal is { } names)
+            DataStorage.Instance.CreateScriptLocal(names, script.ScriptLocalValue);
         mainCore.Entry(processing, 0, 0, processing.Length - 1);
         globalFrame = globalClock = 0;
     }
@@ -130,7 +181,8 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     /// <summary>Stops the running script, and one that waits for it, without a word to its host.</summary>
     public void Purge()
     {
-        foreach (var core in cores) core.Exit();
+        foreach (var core in cores)
+            core.Exit();
         (processing, customAnims, hooked, working) = ([], [], null, false);
         EndScene();
     }
@@ -140,9 +192,11 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     /// <summary>One frame.</summary>
     internal void Step()
     {
-        if (isPauseScript) return;
+        if (isPauseScript)
+            return;
         StepTimers();
-        if (working) RunFrame();
+        if (working)
+            RunFrame();
     }
 
     /// <summary>Oldest first. What a call adds stands in front and waits for the next frame.</summary>
@@ -155,7 +209,8 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
             bool over = timers[i].Update();
             added += timers.Count - before;
             i += timers.Count - before;
-            if (over) timers.RemoveAt(i);
+            if (over)
+                timers.RemoveAt(i);
         }
     }
 
@@ -163,21 +218,28 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     {
         if (mainCore.IsReady)
         {
-            for (int i = 0; i < cores.Count; i++) if (cores[i].IsReady) Clock(cores[i]);
+            for (int i = 0; i < cores.Count; i++)
+                if (cores[i].IsReady)
+                    Clock(cores[i]);
             globalFrame++;
         }
-        if (!mainCore.IsHalt) return;
+        if (!mainCore.IsHalt)
+            return;
 
         foreach (var core in cores)
         {
-            if (!core.IsReady) continue;
+            if (!core.IsReady)
+                continue;
             string text = $"Core#{core.coreID} is still alive after MainCore is Finished - Forcely terminated";
             Log.Warn(text);
             callbackHandler?.Warning(new(text));
             core.Exit();
         }
         mainCore.Exit();
-        if (hooked is { } caller) Resume(caller); else Finish();
+        if (hooked is { } caller)
+            Resume(caller);
+        else
+            Finish();
     }
 
     void Clock(Core core)
@@ -185,7 +247,8 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
         try
         {
             globalClock = core.Clock(globalClock);
-            if (core.IsHalt && core != mainCore) core.Exit();
+            if (core.IsHalt && core != mainCore)
+                core.Exit();
         }
         catch (WarningFactorBase warning)
         {
@@ -198,8 +261,10 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
             // Whatever went wrong, the player gets the control back.
             var error = e as ErrorFactorBase ?? new ErrorFactorBase($"{e.GetType().Name}: {e.Message}", e);
             Report(core, error);
-            if (core is BattleAICore mind) mind.Recover(); // one confused monster doesn't end the fight
-            else Fail(error);
+            if (core is BattleAICore mind)
+                mind.Recover(); // one confused monster doesn't end the fight
+            else
+                Fail(error);
         }
     }
 
@@ -216,7 +281,11 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
         callbackHandler?.Error(error);
     }
 
-    void Report(Core core, AlertFactor alert) => LogManager.Instance.LogWarning(LogManager.Tag.General, $"{scriptName}, {core.GetType().Name} at {core.pc}: {alert.logMessage}\n>>>> StackTrace <<<<\n{(alert.InnerException ?? alert).StackTrace}");
+    void Report(Core core, AlertFactor alert) =>
+        LogManager.Instance.LogWarning(
+            LogManager.Tag.General,
+            $"{scriptName}, {core.GetType().Name} at {core.pc}: {alert.logMessage}\n>>>> StackTrace <<<<\n{(alert.InnerException ?? alert).StackTrace}"
+        );
 
     void Resume(HookedProcess caller)
     {
@@ -231,7 +300,8 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     void Finish()
     {
         working = false;
-        if (endCondition == EndCondition.kExit) EventSkip.End();
+        if (endCondition == EndCondition.kExit)
+            EventSkip.End();
         EndScene();
         callbackHandler?.End(endCondition, globalFrame, globalClock);
     }

@@ -1,6 +1,7 @@
 using Vorn.Entity.Field;
 using Vorn.Management;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>What the party gets and gives.</summary>
@@ -8,7 +9,11 @@ static class Items
 {
     public static readonly InstructionTable<MainCore> Table = new()
     {
-        ["GetItem"] = c => { new OwnedItemClient().AddOwnedItem(c.Int(0), c.Int(1)); return Next; },
+        ["GetItem"] = c =>
+        {
+            new OwnedItemClient().AddOwnedItem(c.Int(0), c.Int(1));
+            return Next;
+        },
         ["UseItem"] = Remove,
         ["RemoveItem"] = Remove,
         ["TreasureBox"] = OpenBox,
@@ -23,8 +28,10 @@ static class Items
     static Result OpenBox(MainCore c)
     {
         var events = Integrator.Instance!.eventAccessor ?? throw new ErrorFactorBase("TreasureBox needs a field");
-        if (!c.IsFirstClock) return events.IsRunningAction ? Blank : Next;
-        if (Integrator.Instance.entityAccessor?.GetFieldEntity(c.Int(0)) is not FieldTresureBox box) throw new ErrorFactorBase($"Entity {c.Int(0)} is no chest");
+        if (!c.IsFirstClock)
+            return events.IsRunningAction ? Blank : Next;
+        if (Integrator.Instance.entityAccessor?.GetFieldEntity(c.Int(0)) is not FieldTresureBox box)
+            throw new ErrorFactorBase($"Entity {c.Int(0)} is no chest");
         events.EventOpenTresureBox(box, true, c.Int(2) != 1);
         return Blank;
     }

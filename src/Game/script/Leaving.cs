@@ -7,6 +7,7 @@ using Vorn.Scene;
 using Vorn.UI;
 using static Vorn.Interpreter.Result;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>Ways from a scene to another map, into a fight or to a screen. Most end the script, and may name another one that follows.</summary>
@@ -22,10 +23,15 @@ static class Leaving
         ["EncountBoss"] = EncountBoss,
         ["GoToTitle"] = GoToTitle,
         ["ShowHelpAndExit"] = _ => Leave(EndCondition.kShowHelp),
-        ["ShowGpsMenu"] = _ => { Field.Map.ShowGpsMenu(); return Next; },
+        ["ShowGpsMenu"] = _ =>
+        {
+            Field.Map.ShowGpsMenu();
+            return Next;
+        },
         ["OpenSaveWindow"] = c =>
         {
-            if (c.IsFirstClock) SaveWindowClient.Instance.Open(c.Int(0, 0) == 0);
+            if (c.IsFirstClock)
+                SaveWindowClient.Instance.Open(c.Int(0, 0) == 0);
             return c.IsFirstClock || SaveWindowClient.Instance.IsOpen() ? Blank : Next;
         },
         ["AutoSave"] = AutoSave,
@@ -44,12 +50,18 @@ static class Leaving
     }
 
     /// <summary>Runs on the next map, or after the fight. Only what can happen may book it.</summary>
-    static void ReserveNextScript(MainCore c) { if (c.Text(0, "") is { Length: > 0 } next) Integrator.Instance!.ReserveScript(next); }
+    static void ReserveNextScript(MainCore c)
+    {
+        if (c.Text(0, "") is { Length: > 0 } next)
+            Integrator.Instance!.ReserveScript(next);
+    }
 
     static Result ChangeMap(MainCore c)
     {
-        if (!Integrator.Instance!.ChangeMapReady) return Halt;
-        if (MasterManager.GetData<Data.Master.Map>(c.Int(0)) is null) throw new ErrorFactorBase($"Invalid MapID ({c.Int(0)})");
+        if (!Integrator.Instance!.ChangeMapReady)
+            return Halt;
+        if (MasterManager.GetData<Data.Master.Map>(c.Int(0)) is null)
+            throw new ErrorFactorBase($"Invalid MapID ({c.Int(0)})");
         var request = new LoadData();
         request.NextMapData(c.Int(0), c.Int(1), c.Int(2) != 0 ? ViewType.Bird : ViewType.Normal);
         var (events, skipFade, skipBgm) = (Field.Events, c.Int(3) != 0, c.Int(4) != 0);
@@ -62,8 +74,11 @@ static class Leaving
     static Result Encount(MainCore c)
     {
         var parties = new List<int>();
-        for (int i = 0; i < c.Ints.Length; i++) if (i != kEncountEffect && c.Ints[i] != 0) parties.Add(c.Ints[i]);
-        if (parties.Count == 0) throw new ErrorFactorBase("No available probability slot");
+        for (int i = 0; i < c.Ints.Length; i++)
+            if (i != kEncountEffect && c.Ints[i] != 0)
+                parties.Add(c.Ints[i]);
+        if (parties.Count == 0)
+            throw new ErrorFactorBase("No available probability slot");
         var party = FindParty(parties[Chance.Play.Int(0, parties.Count)]);
         ReserveNextScript(c);
         return Fight(() => Field.Events.EventEncount(party, false, 0, c.Int(kEncountEffect, 0), 0));
@@ -71,19 +86,22 @@ static class Leaving
 
     static Result EncountBoss(MainCore c)
     {
-        int x = c.Int(1), y = c.Int(2);
+        int x = c.Int(1),
+            y = c.Int(2);
         Field.Map.ConversionMapRangeCell(ref x, ref y);
         var party = FindParty(c.Int(0));
         ReserveNextScript(c);
         return Fight(() => Field.Events.EventEncountBoss(party, new(x, y), 0));
     }
 
-    internal static MonsterParty FindParty(int id) => MasterManager.GetData<MonsterParty>(id) ?? throw new ErrorFactorBase($"Invalid PartyID ({id})");
+    internal static MonsterParty FindParty(int id) =>
+        MasterManager.GetData<MonsterParty>(id) ?? throw new ErrorFactorBase($"Invalid PartyID ({id})");
 
     /// <summary>The player waits where the scene was looking.</summary>
     internal static Result Fight(Action begin)
     {
-        if (Field.Entities.GetPlayerEntity() is { } player && Field.Entities.GetFieldEntity(0) is { } view) (player.Node.Place, player.Node.Layer) = (view.Node.Place, view.Node.Layer);
+        if (Field.Entities.GetPlayerEntity() is { } player && Field.Entities.GetFieldEntity(0) is { } view)
+            (player.Node.Place, player.Node.Layer) = (view.Node.Place, view.Node.Layer);
         begin();
         return Leave(EndCondition.kEncount);
     }
@@ -93,14 +111,20 @@ static class Leaving
     {
         if (!c.IsFirstClock)
         {
-            if (!SaveSlotManager.Instance.SaveAutomatically()) Log.Error("The game could not be saved");
+            if (!SaveSlotManager.Instance.SaveAutomatically())
+                Log.Error("The game could not be saved");
             return Next;
         }
-        if (Field.Entities.GetPlayerEntity() is not { } player || Field.Entities.GetFieldEntity(Integrator.Instance!.GetEntityIdOfFirstMember()) is not { } leader) return Blank;
+        if (
+            Field.Entities.GetPlayerEntity() is not { } player
+            || Field.Entities.GetFieldEntity(Integrator.Instance!.GetEntityIdOfFirstMember()) is not { } leader
+        )
+            return Blank;
         Follow(player, leader);
         Field.Entities.GetFieldEntity(0)?.Node.Place = leader.Node.Place;
         return Blank;
     }
+
     static void Follow(FieldEntity player, FieldEntity leader)
     {
         (player.Node.Place, player.Node.Layer) = (leader.Node.Place, leader.Node.Layer);

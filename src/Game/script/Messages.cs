@@ -2,19 +2,29 @@ using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems.Message;
 using static Vorn.Interpreter.Result;
-using State = Vorn.Scene.SubSceneManagerMainGame.State;
 using Choice = Vorn.Management.MessageSelectClient.WindowAnchor;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>What scripts say and ask. Nothing begins before the windows are there.</summary>
 static class Messages
 {
-    enum Window { Field, BattleLeft, BattleRight, Frameless }
+    enum Window
+    {
+        Field,
+        BattleLeft,
+        BattleRight,
+        Frameless,
+    }
 
     /// <summary>Until the player closes it; after so many seconds; or the script goes on meanwhile.</summary>
-    const int Timed = 0, Phase = 1;
+    const int Timed = 0,
+        Phase = 1;
+
     /// <summary>When the present page came, and how long one stays.</summary>
-    const int Since = 1, PageTime = 2;
+    const int Since = 1,
+        PageTime = 2;
 
     static readonly double[] battleSpeeds = [.5, .75, 1, 1.25, 1.5];
 
@@ -28,22 +38,33 @@ static class Messages
         ["MsgFunfare"] = Ready(SayWithFanfare),
         ["MsgFinishWait"] = Ready(c => Talk.IsEndWaiting() ? Next : Blank),
         ["Select"] = Ready(Ask),
-        ["Tag"] = Ready(c => { Talk.SetValue(c.Text(0), c.Text(1)); return Next; }),
+        ["Tag"] = Ready(c =>
+        {
+            Talk.SetValue(c.Text(0), c.Text(1));
+            return Next;
+        }),
     };
 
     // Monsters speak, too.
     public static Result Msg(Core c) => IsReady ? Say(c) : Halt;
+
     public static Result MsgClose(Core c)
     {
-        if (!IsReady) return Halt;
+        if (!IsReady)
+            return Halt;
         Close();
         return Next;
     }
 
     static bool IsReady => Integrator.Instance is { MessageReady: true };
+
     static Func<MainCore, Result> Ready(Func<MainCore, Result> run) => c => IsReady ? run(c) : Halt;
 
-    static Result Say(Core c) => c.IsFirstClock ? Begin(c) : c.GetNextMnemonic() == "Select" && Talk.IsCompleteMessage() ? Next : IsOver(c) ? End(c) : Blank;
+    static Result Say(Core c) =>
+        c.IsFirstClock ? Begin(c)
+        : c.GetNextMnemonic() == "Select" && Talk.IsCompleteMessage() ? Next
+        : IsOver(c) ? End(c)
+        : Blank;
 
     static Result Begin(Core c)
     {
@@ -59,7 +80,8 @@ static class Messages
         {
             (c.i[Timed], c.i[Phase]) = (1, -1);
             c.r[PageTime] /= MessageParser.Parse(text).Count(p => p is NewPageContent) + 1;
-            if (c.Int(2, 0) == 0 && !Integrator.Instance!.isFieldScript) c.r[PageTime] /= battleSpeeds[Math.Clamp(UserDataManager.Instance.Config.BattleMessageSpeed, 0, 4)];
+            if (c.Int(2, 0) == 0 && !Integrator.Instance!.isFieldScript)
+                c.r[PageTime] /= battleSpeeds[Math.Clamp(UserDataManager.Instance.Config.BattleMessageSpeed, 0, 4)];
         }
         Show(c, c.i[Timed] == 1);
         return seconds < 0 ? Next : Blank;
@@ -68,8 +90,14 @@ static class Messages
     static void Show(Core c, bool isAuto)
     {
         var window = (Window)c.Int(0, 0);
-        Talk.Play(c.Text(0), window is Window.BattleLeft or Window.BattleRight ? WindowType.Battle : WindowType.Field, c.Int(1, 0) is >= 0 and <= 2 and var place ? (WindowAnchor)(place + 1) : WindowAnchor.Non,
-            window != Window.Frameless, window == Window.BattleRight ? SpeakerAnchor.Right : SpeakerAnchor.Left, isAuto);
+        Talk.Play(
+            c.Text(0),
+            window is Window.BattleLeft or Window.BattleRight ? WindowType.Battle : WindowType.Field,
+            c.Int(1, 0) is >= 0 and <= 2 and var place ? (WindowAnchor)(place + 1) : WindowAnchor.Non,
+            window != Window.Frameless,
+            window == Window.BattleRight ? SpeakerAnchor.Right : SpeakerAnchor.Left,
+            isAuto
+        );
         LetMove(State.Message);
     }
 
@@ -78,11 +106,24 @@ static class Messages
         Talk.Stop();
         LetMove(State.Event);
     }
+
     /// <summary>While somebody speaks, all but those who act stand still.</summary>
-    static void LetMove(State state) { if (Integrator.Instance!.isFieldScript) EntityManager.Instance.SwitchCurrentUpdateTargetEntities(SubSceneManagerMainGame.GetEntityAttribute(state), false); }
+    static void LetMove(State state)
+    {
+        if (Integrator.Instance!.isFieldScript)
+            EntityManager.Instance.SwitchCurrentUpdateTargetEntities(SubSceneManagerMainGame.GetEntityAttribute(state), false);
+    }
 
     [Flags]
-    enum Fanfare { None = 0, Begun = 1, WaitsForKey = 2, IsOver = 4, IsRead = 8, All = 15 }
+    enum Fanfare
+    {
+        None = 0,
+        Begun = 1,
+        WaitsForKey = 2,
+        IsOver = 4,
+        IsRead = 8,
+        All = 15,
+    }
 
     /// <summary>A short piece of music comes with the message; then that of the place goes on. It ends when both were heard and read.</summary>
     static Result SayWithFanfare(MainCore c)
@@ -98,7 +139,8 @@ static class Messages
         var done = (Fanfare)c.i[0];
         if (!done.HasFlag(Fanfare.Begun))
         {
-            if (audio?.IsPlaying(BgmChannel.Primary) == true && !audio.IsPaused(BgmChannel.Primary)) return Blank;
+            if (audio?.IsPlaying(BgmChannel.Primary) == true && !audio.IsPaused(BgmChannel.Primary))
+                return Blank;
             audio?.PlayBgm(c.Int(2), BgmChannel.Secondary);
             Show(c, isAuto: false);
             done |= Fanfare.Begun;
@@ -110,7 +152,8 @@ static class Messages
                 Talk.AddListener(() => c.i[1] = 1);
                 done |= Fanfare.WaitsForKey;
             }
-            if (c.i[1] != 0) done |= Fanfare.IsRead;
+            if (c.i[1] != 0)
+                done |= Fanfare.IsRead;
             if (!done.HasFlag(Fanfare.IsOver) && audio?.IsPlaying(BgmChannel.Secondary) != true)
             {
                 audio?.Stop(BgmChannel.Secondary);
@@ -119,24 +162,30 @@ static class Messages
             }
         }
         c.i[0] = (int)done;
-        if (done != Fanfare.All) return Blank;
+        if (done != Fanfare.All)
+            return Blank;
         Close();
         return Next;
     }
 
     static bool IsOver(Core c)
     {
-        bool isTimed = c.i[Timed] == 1, isLong = c.EntryTime - c.r[Since] >= c.r[PageTime];
+        bool isTimed = c.i[Timed] == 1,
+            isLong = c.EntryTime - c.r[Since] >= c.r[PageTime];
         if (Talk.IsEndWaiting())
         {
-            if (!isTimed) return !Talk.IsPlaying();
-            if (c.i[Phase] == 0) return isLong;
+            if (!isTimed)
+                return !Talk.IsPlaying();
+            if (c.i[Phase] == 0)
+                return isLong;
             (c.i[Phase], c.r[Since]) = (0, c.EntryTime);
         }
         else if (isTimed)
         {
-            if (!Talk.IsNewPageInputWaiting()) c.r[Since] = c.EntryTime;
-            else if (isLong) Talk.ExecutionInputAction();
+            if (!Talk.IsNewPageInputWaiting())
+                c.r[Since] = c.EntryTime;
+            else if (isLong)
+                Talk.ExecutionInputAction();
         }
         return false;
     }
@@ -144,7 +193,8 @@ static class Messages
     /// <summary>Another message follows in the same window.</summary>
     static Result End(Core c)
     {
-        if (c.GetNextMnemonic() != "Msg") Close();
+        if (c.GetNextMnemonic() != "Msg")
+            Close();
         return Next;
     }
 
@@ -161,9 +211,15 @@ static class Messages
     /// <summary>Yes or no to the message on the screen; or up to six texts.</summary>
     static Result Ask(MainCore c)
     {
-        if (!c.IsFirstClock) return MessageSelectClient.Instance.IsSelecting() ? Blank : End(c);
-        if (c.Text(0, "") == "") MessageSelectClient.Instance.Play(c.Int(0, 0) is > 0 and < 5 and var place ? (Choice)place : Choice.UnderRight, c.Int(2, 0));
-        else MessageSelectClient.Instance.Play(Choice.UnderCenter, [.. c.Texts[..Math.Min(6, c.Texts.Length)].ToArray().Select(key => MessageManager.Instance!.GetMessage(key))]);
+        if (!c.IsFirstClock)
+            return MessageSelectClient.Instance.IsSelecting() ? Blank : End(c);
+        if (c.Text(0, "") == "")
+            MessageSelectClient.Instance.Play(c.Int(0, 0) is > 0 and < 5 and var place ? (Choice)place : Choice.UnderRight, c.Int(2, 0));
+        else
+            MessageSelectClient.Instance.Play(
+                Choice.UnderCenter,
+                [.. c.Texts[..Math.Min(6, c.Texts.Length)].ToArray().Select(key => MessageManager.Instance!.GetMessage(key))]
+            );
         return Blank;
     }
 }

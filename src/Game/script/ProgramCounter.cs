@@ -4,6 +4,7 @@ namespace Vorn.Interpreter;
 public struct ProgramCounter
 {
     public int Address { get; private set; }
+
     /// <summary>How often the instruction here has been run; 1 during its first run.</summary>
     public int ClockCount { get; private set; }
     public int Min { get; private set; }
@@ -16,12 +17,15 @@ public struct ProgramCounter
 
     public bool JumpTo(int address)
     {
-        if (address < Min || address > Max) return false;
+        if (address < Min || address > Max)
+            return false;
         (Address, ClockCount) = (address, 0);
         return true;
     }
 
     public bool ForwardStep() => JumpTo(Address + 1);
+
     public void ForwardClock() => ClockCount++;
+
     public void ReverseClock() => ClockCount--;
 }

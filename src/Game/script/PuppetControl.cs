@@ -1,4 +1,5 @@
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>The main script gives figures their parts, lets them begin together, and waits for them.</summary>
@@ -6,7 +7,11 @@ static class PuppetControl
 {
     public static readonly InstructionTable<MainCore> Table = new()
     {
-        ["SetPuppet"] = c => { Integrator.Instance!.PuppetCoreEntry(c.Int(0), c.Int(1), c.Int(2)); return Next; },
+        ["SetPuppet"] = c =>
+        {
+            Integrator.Instance!.PuppetCoreEntry(c.Int(0), c.Int(1), c.Int(2));
+            return Next;
+        },
         ["ExecPuppet"] = c => c.IsFirstClock ? Begin(c) : Finish(c),
         ["FinishPuppet"] = Finish,
     };
@@ -25,7 +30,8 @@ static class PuppetControl
 
     static Result Finish(MainCore c)
     {
-        if (Integrator.Instance!.IsPuppetCoreAlive()) return Blank;
+        if (Integrator.Instance!.IsPuppetCoreAlive())
+            return Blank;
         Integrator.Instance.SetFieldCollision(true);
         return Next;
     }

@@ -4,12 +4,14 @@ using Vorn.Camera;
 using Vorn.Management;
 using Vorn.Map;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>How the field is seen in a scene: from above, nearer, through heat or memory, with other water.</summary>
 static class View
 {
     const string WaterShader = "Vorn/MapWaterOpaqueTileShader";
+
     /// <summary>The floors of a map, among the layers that its file counts.</summary>
     static readonly int[] s_custom_property_effect_layers = [0, 2, 4, 6];
 
@@ -20,7 +22,11 @@ static class View
         ["ScreenEffect"] = ScreenEffect,
         ["Water"] = Water,
         ["ShowMapTitle"] = ShowMapTitle,
-        ["ChangeGpsData"] = c => { Field.Map.SetGpsId(c.Int(0)); return Next; },
+        ["ChangeGpsData"] = c =>
+        {
+            Field.Map.SetGpsId(c.Int(0));
+            return Next;
+        },
     };
 
     /// <summary>The propeller sounds lower near the ground. With a time below 0 the script goes on meanwhile.</summary>
@@ -34,10 +40,13 @@ static class View
             if (propeller != 0 && isBird)
             {
                 AudioManager.Bind(a => a.PlayEnvSe(propeller, EnvSeChannel.Secondary));
-                if (flies) Pitch(.3f);
-                if (flies && goesOn) Integrator.Instance!.AddInstantTimer(0, () => Pitch(1, seconds));
+                if (flies)
+                    Pitch(.3f);
+                if (flies && goesOn)
+                    Integrator.Instance!.AddInstantTimer(0, () => Pitch(1, seconds));
             }
-            else if (propeller != 0 && !flies) StopPropeller();
+            else if (propeller != 0 && !flies)
+                StopPropeller();
             else if (propeller != 0 && goesOn)
             {
                 Pitch(.3f, seconds);
@@ -50,18 +59,25 @@ static class View
             Pitch(Field.Map.GetBirdviewHeight() * .7f + .3f);
             return Blank;
         }
-        if (propeller != 0 && isBird) Pitch(1);
-        else if (propeller != 0) StopPropeller();
+        if (propeller != 0 && isBird)
+            Pitch(1);
+        else if (propeller != 0)
+            StopPropeller();
         return Next;
     }
+
     static void Pitch(float pitch, float seconds = 0) => AudioManager.Bind(a => a.Pitch(EnvSeChannel.Secondary, pitch, seconds));
+
     static void StopPropeller() => AudioManager.Bind(a => a.Stop(EnvSeChannel.Secondary));
 
     static bool isUsualArea = true;
+
     public static void ShowUsualArea()
     {
-        if (!isUsualArea) ShowArea(FrontRenderTarget.Type.kField, CommonCamera.Instance!.CameraFieldTileMap, 1);
+        if (!isUsualArea)
+            ShowArea(FrontRenderTarget.Type.kField, CommonCamera.Instance!.CameraFieldTileMap, 1);
     }
+
     static void ShowArea(FrontRenderTarget.Type type, SceneCamera camera, float scale)
     {
         isUsualArea = scale == 1;
@@ -72,25 +88,35 @@ static class View
     /// <summary>Goes nearer, or shows more of the map.</summary>
     static Result ChangeMapRenderArea(MainCore c)
     {
-        const int From = 0, To = 1, Since = 2;
+        const int From = 0,
+            To = 1,
+            Since = 2;
         const double smallest = .03;
-        if (c.IsFirstClock) (c.r[From], c.r[To], c.r[Since]) = (Math.Max(c.Real(0), smallest), Math.Max(c.Real(1), smallest), Clock.Time);
-        double seconds = c.Real(2), t = seconds <= 0 ? 1 : Math.Min((Clock.Time - c.r[Since]) / seconds, 1);
+        if (c.IsFirstClock)
+            (c.r[From], c.r[To], c.r[Since]) = (Math.Max(c.Real(0), smallest), Math.Max(c.Real(1), smallest), Clock.Time);
+        double seconds = c.Real(2),
+            t = seconds <= 0 ? 1 : Math.Min((Clock.Time - c.r[Since]) / seconds, 1);
         float scale = (float)double.Lerp(c.r[From], c.r[To], Math.Max(t, 0));
         var (cameras, isField) = (CommonCamera.Instance!, c.Int(0) == 0);
-        if (isField) ShowArea(FrontRenderTarget.Type.kField, cameras.CameraFieldTileMap, scale);
-        else ShowArea(FrontRenderTarget.Type.kBirdViewPreRender, cameras.CameraFieldMainRT, scale);
-        if (c.Int(0) == 1) Field.Map.FixedRotateCamera((float)double.Lerp(c.Real(3, 0), c.Real(4, 0), Math.Max(t, 0)));
+        if (isField)
+            ShowArea(FrontRenderTarget.Type.kField, cameras.CameraFieldTileMap, scale);
+        else
+            ShowArea(FrontRenderTarget.Type.kBirdViewPreRender, cameras.CameraFieldMainRT, scale);
+        if (c.Int(0) == 1)
+            Field.Map.FixedRotateCamera((float)double.Lerp(c.Real(3, 0), c.Real(4, 0), Math.Max(t, 0)));
         return t < 1 ? Blank : Next;
     }
 
     static bool hasEffect;
+
     /// <summary>Those of the map itself stay, as long as scenes have brought none.</summary>
     public static void StopEffects()
     {
-        if (hasEffect) Field.Map.StopScreenEffect();
+        if (hasEffect)
+            Field.Map.StopScreenEffect();
         hasEffect = false;
     }
+
     internal static void Play(ScreenEffectPreset preset)
     {
         hasEffect = true;
@@ -103,18 +129,23 @@ static class View
         var effects = ScreenEffectPresetData.Instance;
         var presets = effects.GetScreenEffectPresetData();
         int number = c.Int(0);
-        if (number < 0 || number >= presets.Length) throw new ErrorFactorBase($"There is no screen effect {number}");
-        bool comes = c.Int(1) == 0, isWarp = number == ScreenEffectPresetData.kWarpEffectPresetNum;
+        if (number < 0 || number >= presets.Length)
+            throw new ErrorFactorBase($"There is no screen effect {number}");
+        bool comes = c.Int(1) == 0,
+            isWarp = number == ScreenEffectPresetData.kWarpEffectPresetNum;
         float seconds = (float)c.Real(0);
         if (isWarp)
         {
-            int x = c.Int(2), y = c.Int(3);
+            int x = c.Int(2),
+                y = c.Int(3);
             bool isCell = x > 0 && y > 0;
             Field.Map.ConversionMapRangeCell(ref x, ref y);
             effects.ChangeWaveCenterPos(isCell, x, y);
         }
-        foreach (var task in presets[number].Task) Field.Map.AddScreenEffectTask(task.Name, comes ? task.Min : task.Max, comes ? task.Max : task.Min, seconds, task.Ease);
-        if (!comes || isWarp) Integrator.Instance!.AddInstantTimer(seconds, () => Integrator.Instance?.mapAccessor?.StopScreenEffect());
+        foreach (var task in presets[number].Task)
+            Field.Map.AddScreenEffectTask(task.Name, comes ? task.Min : task.Max, comes ? task.Max : task.Min, seconds, task.Ease);
+        if (!comes || isWarp)
+            Integrator.Instance!.AddInstantTimer(seconds, () => Integrator.Instance?.mapAccessor?.StopScreenEffect());
         Play(presets[number]);
         return Next;
     }
@@ -123,10 +154,19 @@ static class View
     static Result Water(MainCore c)
     {
         int floor = c.Int(0);
-        if (floor is < -1 or > 3) throw new ErrorFactorBase($"There is no water {floor}");
+        if (floor is < -1 or > 3)
+            throw new ErrorFactorBase($"There is no water {floor}");
         string name = c.Text(0);
-        double unit = name.Contains(':') ? 255 : 1, from = c.Real(0) / unit, to = c.Real(1) / unit, seconds = c.Real(2);
-        if (seconds >= 0) Field.Map.StartShaderEffect(WaterShader, floor < 0 ? null : s_custom_property_effect_layers[floor], new() { [name] = seconds > 0 ? [new(0, from), new(seconds, to)] : [new(0, from)] });
+        double unit = name.Contains(':') ? 255 : 1,
+            from = c.Real(0) / unit,
+            to = c.Real(1) / unit,
+            seconds = c.Real(2);
+        if (seconds >= 0)
+            Field.Map.StartShaderEffect(
+                WaterShader,
+                floor < 0 ? null : s_custom_property_effect_layers[floor],
+                new() { [name] = seconds > 0 ? [new(0, from), new(seconds, to)] : [new(0, from)] }
+            );
         return Next;
     }
 

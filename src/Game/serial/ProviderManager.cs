@@ -8,6 +8,7 @@ using Serial.Template.MiniGame;
 using Serial.Template.UI.Common;
 using Serial.Template.UI.Map;
 using Vorn.Management;
+
 namespace Serial;
 
 /// <summary>
@@ -97,6 +98,7 @@ public sealed class ProviderManager
     public Library LibraryProvider => Rules<Library>();
     public ExtraSoundPlayer SoundPlayerProvider => Rules<ExtraSoundPlayer>();
     public CompleteData CompleteData => Rules<CompleteData>();
+
     /// <summary>Only where the title has a game within the game.</summary>
     public MiniGameResourceLoader? MiniGameResourceLoader => Find<MiniGameResourceLoader>();
     public MiniGameFactory? MiniGameFactory => Find<MiniGameFactory>();
@@ -105,23 +107,33 @@ public sealed class ProviderManager
     public void Initialize()
     {
         foreach (var make in PlugIns.Providers)
-            if (make() is var provider && provider.GetSerialType() == SystemConfig.Instance.GetSerialType()) SetupProvider(provider);
+            if (make() is var provider && provider.GetSerialType() == SystemConfig.Instance.GetSerialType())
+                SetupProvider(provider);
     }
 
     /// <summary>For the concern that they derive from. Later ones replace earlier ones.</summary>
     public void SetupProvider(object rules)
     {
-        for (var concern = rules.GetType(); concern != typeof(object); concern = concern.BaseType!) installed[concern] = rules;
-        if (rules is SystemConfigDataBase config) SystemConfig.Instance.ATBBattleType = config.GetATBBattleType();
+        for (var concern = rules.GetType(); concern != typeof(object); concern = concern.BaseType!)
+            installed[concern] = rules;
+        if (rules is SystemConfigDataBase config)
+            SystemConfig.Instance.ATBBattleType = config.GetATBBattleType();
     }
 
-    T? Find<T>() where T : class => installed.GetValueOrDefault(typeof(T)) as T;
-    /// <summary>For concerns that have no name here, such as those of battles.</summary>
-    public T Rules<T>() where T : class, new() => Rules<T, T>();
-    /// <summary>A few concerns answer otherwise where no title has rules for them than where a title leaves an answer out.</summary>
-    T Rules<T, TWithoutTitle>() where T : class where TWithoutTitle : T, new() => Find<T>() ?? Series<TWithoutTitle>.Rules;
+    T? Find<T>()
+        where T : class => installed.GetValueOrDefault(typeof(T)) as T;
 
-    static class Series<T> where T : new()
+    /// <summary>For concerns that have no name here, such as those of battles.</summary>
+    public T Rules<T>()
+        where T : class, new() => Rules<T, T>();
+
+    /// <summary>A few concerns answer otherwise where no title has rules for them than where a title leaves an answer out.</summary>
+    T Rules<T, TWithoutTitle>()
+        where T : class
+        where TWithoutTitle : T, new() => Find<T>() ?? Series<TWithoutTitle>.Rules;
+
+    static class Series<T>
+        where T : new()
     {
         internal static readonly T Rules = new();
     }

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace System.Fade;
 
 /// <summary>The one colour over the whole screen: it covers everything before a change and clears afterwards.</summary>
@@ -8,9 +9,12 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
     public static readonly Color FadeInColor = new(1, 1, 1, 0);
 
     readonly List<Signal> covered = [];
-    Action? fadeOutFinishedCallback, fadeInFinishedCallback;
+    Action? fadeOutFinishedCallback,
+        fadeInFinishedCallback;
     Color targetColor;
-    bool isFadeInComplete, isInitialized;
+    bool isFadeInComplete,
+        isInitialized;
+
     /// <summary>A fade that has just begun, or stands still with the game, is not yet to be seen.</summary>
     bool isCovering;
 
@@ -19,13 +23,21 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
     protected override int Rank => Vorn.Ranks.FadeManager;
 
     /// <summary>Called once, a frame after the cover is full.</summary>
-    public Action? FadeOutFinishedCallback { set => fadeOutFinishedCallback = value; }
+    public Action? FadeOutFinishedCallback
+    {
+        set => fadeOutFinishedCallback = value;
+    }
+
     /// <summary>Called once, a frame after the screen is clear.</summary>
-    public Action? FadeInFinishedCallback { set => fadeInFinishedCallback = value; }
+    public Action? FadeInFinishedCallback
+    {
+        set => fadeInFinishedCallback = value;
+    }
 
     public void Initialize()
     {
-        if (isFadeInComplete) FadeIn(0);
+        if (isFadeInComplete)
+            FadeIn(0);
         targetColor = Color.Clear;
         isInitialized = true;
     }
@@ -71,9 +83,13 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
     }
 
     public bool IsStateFadeOut() => fadeImage.Tone.A == fadeImage.Color.A;
+
     public bool IsStateFadeIn() => fadeImage.Tone.A == 0;
+
     public bool IsFadeFinish() => IsStateFadeIn() && !IsStateFadeOut();
+
     public bool IsFadeBlockingDisplay() => fadeImage.Tone.A > 0 || fadeImage.TakesHits;
+
     public void SetRaycastTargetEnable(bool isEnable) => fadeImage.TakesHits = isEnable;
 
     void Begin(float duration, Color color, float alpha)
@@ -86,7 +102,8 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
 
     protected override void OnUpdate()
     {
-        if (!isInitialized) return;
+        if (!isInitialized)
+            return;
         if (IsStateFadeIn() && !isCovering)
         {
             Finish(ref fadeInFinishedCallback);
@@ -96,8 +113,10 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
                 SetRaycastTargetEnable(false);
             }
         }
-        if (fadeImage.Tone.A == 1) Finish(ref fadeOutFinishedCallback);
-        if (covered.Count > 0 && IsStateFadeOut()) Release();
+        if (fadeImage.Tone.A == 1)
+            Finish(ref fadeOutFinishedCallback);
+        if (covered.Count > 0 && IsStateFadeOut())
+            Release();
     }
 
     /// <summary>Taken out before it runs, so that it can set the next one.</summary>
@@ -110,7 +129,8 @@ public sealed partial class FadeManager : SingletonComponent<FadeManager>
 
     void Release()
     {
-        foreach (var signal in covered) signal.Give();
+        foreach (var signal in covered)
+            signal.Give();
         covered.Clear();
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn;
 
 /// <summary>How a host is opened for this game.</summary>

@@ -7,6 +7,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using static Vorn.Map.MapConstants;
 using Row = Vorn.Data.Master.Transportation;
+
 namespace Vorn.Map;
 
 /// <summary>All vehicles, in the order of their table, and which one the party travels by. Those that it has left wait on their maps.</summary>
@@ -23,43 +24,60 @@ public sealed partial class TransportationController : ITransportation
     {
         var rules = ProviderManager.Instance.Transportation;
         int grounds = MasterManager.GetList<Data.Master.FootInformation>().Count();
-        int[] Grounds(int[] values) => values.Length >= grounds ? values[..grounds] : throw new InvalidOperationException("Error Exception! Array size is different.");
+        int[] Grounds(int[] values) =>
+            values.Length >= grounds ? values[..grounds] : throw new InvalidOperationException("Error Exception! Array size is different.");
         foreach (var row in MasterManager.GetList<Row>())
         {
-            var ways = MasterManager.GetData<TransportationGroup>(row.TransportationGroupId) ?? throw new InvalidOperationException("Error Exception! Missing required data. >> OK_List");
+            var ways = MasterManager.GetData<TransportationGroup>(row.TransportationGroupId)
+                ?? throw new InvalidOperationException("Error Exception! Missing required data. >> OK_List");
             var shores = MasterManager.GetData<LandingGroup>(row.LandingGroupId);
-            infoData[row.Id] = new(row, Grounds(rules.TransportationGroupValueTable(ways)), shores is null ? null : Grounds(rules.LandingGroupValueTable(shores)));
-            if (infoData[row.Id].IsOnFoot) (playerTransport = infoData[row.Id]).Enable = true;
+            infoData[row.Id] = new(
+                row,
+                Grounds(rules.TransportationGroupValueTable(ways)),
+                shores is null ? null : Grounds(rules.LandingGroupValueTable(shores))
+            );
+            if (infoData[row.Id].IsOnFoot)
+                (playerTransport = infoData[row.Id]).Enable = true;
         }
     }
 
     public IEnumerable<TransportationInfo> All => infoData.Values;
+
     public TransportationInfo? GetTransportation(int id) => infoData.TryGetValue(id, out var info) ? info : null;
+
     TransportationInfo? Enabled(int id) => GetTransportation(id) is { Enable: true } info ? info : null;
+
     public int GetCurrentTransportationId() => CurrentTransportation?.id ?? 0;
+
     public int GetPlayerId() => playerTransport?.id ?? 0;
+
     public bool IsPlayer() => CurrentTransportation is { IsOnFoot: true };
 
     /// <summary>The party changes to another vehicle. The one that it leaves is seen where it was left. Answers the kind of the present one; 0 for none.</summary>
     public int ChangeTransportation(IMapAccessor map, int id, int currentMapId, FieldEntity? player)
     {
-        if (Enabled(id) is not { } next) return CurrentTransportation?.type ?? 0;
+        if (Enabled(id) is not { } next)
+            return CurrentTransportation?.type ?? 0;
         if (CurrentTransportation is { IsSymbol: true, Enable: true, MapObject: { } left } old && old.StayMapId == currentMapId)
         {
-            if (player != null) left.OverwriteEntityParameter(player);
+            if (player != null)
+                left.OverwriteEntityParameter(player);
             SwitchVisualActive(old, true);
             ChangeAcceptActionDirection(map, old);
         }
-        if (next.IsSymbol) SwitchVisualActive(next, false);
+        if (next.IsSymbol)
+            SwitchVisualActive(next, false);
         CurrentTransportation = next;
         return next.type;
     }
+
     public void ClearCurrentTransport() => CurrentTransportation = null;
 
     /// <summary>The party looks as it does on the present vehicle.</summary>
     public void SetupCharaAsset(FieldCharaEntity player)
     {
-        if (CurrentTransportation is not { Structure: { } look } vehicle) return;
+        if (CurrentTransportation is not { Structure: { } look } vehicle)
+            return;
         if (vehicle.FrontStructure is not { } front)
         {
             player.RideOut();
@@ -67,36 +85,56 @@ public sealed partial class TransportationController : ITransportation
             player.SetAssetStructure(look);
             return;
         }
-        if (ProviderManager.Instance.TransportationEvent.RideOnCharaAnimationStructure.TryGetValue(vehicle.id, out var mount)) player.RideOn(mount, vehicle.OverlayStructure?.SpriteAnimStructure);
+        if (ProviderManager.Instance.TransportationEvent.RideOnCharaAnimationStructure.TryGetValue(vehicle.id, out var mount))
+            player.RideOn(mount, vehicle.OverlayStructure?.SpriteAnimStructure);
         player.SetAssetStructure(front);
     }
 
     /// <summary>By which vehicle one arrives on this ground: some forms the party takes by itself.</summary>
     public int AutomationSelectId(int assumeId, int attribute)
     {
-        if (GetTransportation(assumeId) is not { IsOnFoot: true }) return assumeId;
+        if (GetTransportation(assumeId) is not { IsOnFoot: true })
+            return assumeId;
         foreach (var info in infoData.Values)
-            if (info is { Enable: true, IsSymbol: false } && info.id != assumeId && !NotPossibleVoluntaryGetOffTable.Contains(info.Kind) && info.CheckOkList(attribute)) return info.id;
+            if (
+                info is { Enable: true, IsSymbol: false }
+                && info.id != assumeId
+                && !NotPossibleVoluntaryGetOffTable.Contains(info.Kind)
+                && info.CheckOkList(attribute)
+            )
+                return info.id;
         return assumeId;
     }
 
     /// <summary>Which vehicle the party changes to when it walks on; 0 for none. From ships one gets off only where they land, and so one gets on.</summary>
     public int SeamlessHitCheck(Vector3 frontPosition, int frontAttribute, int currentAttribute, int currentMapId)
     {
-        if (CurrentTransportation is not { IsSeamless: true, Enable: true } current || current.IsSymbol && !current.CheckLandingList(frontAttribute)) return 0;
+        if (
+            CurrentTransportation is not { IsSeamless: true, Enable: true } current
+            || current.IsSymbol && !current.CheckLandingList(frontAttribute)
+        )
+            return 0;
         foreach (var info in infoData.Values)
         {
-            if (info is not { Enable: true, IsSeamless: true }) continue;
-            bool isNext = info.IsSymbol ? info.StayMapId == currentMapId && info.MapObject?.Node.WorldPlace.IsNear(frontPosition) == true
+            if (info is not { Enable: true, IsSeamless: true })
+                continue;
+            bool isNext = info.IsSymbol
+                ? info.StayMapId == currentMapId && info.MapObject?.Node.WorldPlace.IsNear(frontPosition) == true
                 : (info.MapObject != null || info.IsOnFoot) && info.CheckOkList(frontAttribute);
-            if (!isNext) continue;
+            if (!isNext)
+                continue;
             return info == current || info.IsSymbol && !info.CheckLandingList(currentAttribute) ? 0 : info.id;
         }
         return 0;
     }
 
     /// <summary>The sign of the vehicle, while it stands where it can do something else.</summary>
-    public void StashIconType(int type) { if (stashIconType < 1) stashIconType = type; }
+    public void StashIconType(int type)
+    {
+        if (stashIconType < 1)
+            stashIconType = type;
+    }
+
     public bool PopIconType(out int type)
     {
         (type, stashIconType) = (stashIconType, 0);

@@ -3,35 +3,51 @@ using Engine;
 using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Speed = Vorn.Entity.Field.FieldEntityConstants.FieldSpriteSpeedID;
+
 namespace Vorn.Map;
 
 partial interface IMapAccessor
 {
     /// <summary>The party goes on by this vehicle; below 0 on foot.</summary>
     void ChangeTransportation(int transportationId, bool changeCollisionEnable, bool isBackground, ViewType viewType);
+
     /// <summary>The present vehicle comes along to another map.</summary>
     void ChangeTransportationStayMap(int mapId);
+
     /// <summary>Puts a vehicle of the party somewhere, or takes it away.</summary>
-    void TransportationEnabled(int transportationId, bool enable, int stayMapId, Vector2? mapPos, Layer? layer, int? direction, bool isScript);
+    void TransportationEnabled(
+        int transportationId,
+        bool enable,
+        int stayMapId,
+        Vector2? mapPos,
+        Layer? layer,
+        int? direction,
+        bool isScript
+    );
     void SwitchActiveToAllExistingTransportation(bool active);
+
     /// <summary>The leader's figure and the view stand on the vehicle.</summary>
     void SetPositionToTransportation(int destTransportationId, bool callScript);
     bool IsDuringTakeoffAndLanding { get; }
+
     /// <summary>Who stands there is hurt as the map says.</summary>
     void DamageFloorExcute(FieldEntity entity, int cellX, int cellY);
 
     // What the field will do with the view from above. Whoever makes it takes these operations to the others.
     void ChangeView(ViewType type, bool includeTakeOffOrLanding, bool showShip, float timeScale) => Vehicles.NotYet();
+
     /// <summary>From 0 on the ground to 1.</summary>
     float GetBirdviewHeight() => 0;
     void FixedRotateCamera(float heightNormalize) { }
 
     /// <summary>Which part of the world the small map shows.</summary>
     void SetGpsId(int gpsId) => Vehicles.NotYet();
+
     /// <summary>0 forbids all ways out of this map by craft or thing, 2 the simple ones.</summary>
     void AddMovingContentsInInvalidList(int invalidType);
 
     void StartAirShipAutoManipulate() => Vehicles.NotYet();
+
     /// <summary>Without a start it begins as things are when it is asked for; so with the height.</summary>
     void AddAirShipAutoChangeRotateTask(float requiredSec, float? startRotate, float addRotate) { }
     void AddAirShipAutoChangeFlightAltitudeTask(float requiredSec, float? startFilightAltitudeRatio, float endFlightAltitudeRatio) { }
@@ -43,14 +59,18 @@ partial interface IEntityAccessor
     /// <summary>Null for a vehicle that the field does not know.</summary>
     TransportationInfo? GetTransportation(int id);
     TransportationInfo? GetCurrentTransportation();
+
     /// <summary>How high somebody is over the land that is seen from above; 0 while it is not.</summary>
     float GetBirdviewEntityPosition(int entityId) => 0;
     void SetBirdviewEntityPosition(int entityId, float yPos) { }
+
     /// <summary>Only characters ride.</summary>
-    void RideOnTransportation(int entityId, int transportationId) => throw new ArgumentException("Can not ride on transportation!please check transportationId.");
+    void RideOnTransportation(int entityId, int transportationId) =>
+        throw new ArgumentException("Can not ride on transportation!please check transportationId.");
     void RideOutTransportation(int entityId)
     {
-        if (GetFieldEntity(entityId) is not FieldCharaEntity rider) throw new ArgumentException("Type is not a character!\nplease check object_type.");
+        if (GetFieldEntity(entityId) is not FieldCharaEntity rider)
+            throw new ArgumentException("Type is not a character!\nplease check object_type.");
         rider.ReturnRidingCharaAsset();
         rider.RideOut();
     }
@@ -60,15 +80,23 @@ partial interface IEventAccessor
 {
     /// <summary>The player acts on a vehicle that waits.</summary>
     void EventTransportationTalk(PropertyTransportation property, FieldEntity entity);
+
     /// <summary>The player walks onto one, or off it.</summary>
     void EventTransportation(int transportId, FieldEntity entity, Vector3 destPosition);
     void EventTransportationLanding(int transportId, FieldEntity entity, Vector3 destPosition);
+
     /// <summary>The vehicle does what its script says.</summary>
     void EventTransportationRunOtherScript(PropertyTransportation? property, int scriptId);
+
     /// <summary>A mount runs away over these places.</summary>
     void EventEscapeKelpar(FieldEntity kelparEntity, IReadOnlyList<Vector3> moveList);
+
     /// <summary>The party is getting on or off.</summary>
     bool IsTransportationRunningAction { get; }
 }
 
-static class Vehicles { public static void NotYet([System.Runtime.CompilerServices.CallerMemberName] string what = "") => Log.Info($"{what} is not there yet: the scene goes on without"); }
+static class Vehicles
+{
+    public static void NotYet([System.Runtime.CompilerServices.CallerMemberName] string what = "") =>
+        Log.Info($"{what} is not there yet: the scene goes on without");
+}

@@ -1,15 +1,27 @@
 using System.Runtime.CompilerServices;
+
 namespace Engine.Tests;
 
 /// <summary>All that the engine shows and plays on two pages, made from the template files beside this one. To play with it: dotnet run --project tests/Engine.Tests gallery</summary>
 sealed partial class Gallery
 {
     const int Songs = 30;
-    static readonly Dictionary<char, uint> palette = new() { ['.'] = 0, ['k'] = 0xff17101a, ['g'] = 0xff4088c8, ['y'] = 0xff78d8f8, ['n'] = 0xff5f3227, ['b'] = 0xff9c5a3c, ['w'] = 0xfff0f0f0, ['d'] = 0xff402010 };
+    static readonly Dictionary<char, uint> palette = new()
+    {
+        ['.'] = 0,
+        ['k'] = 0xff17101a,
+        ['g'] = 0xff4088c8,
+        ['y'] = 0xff78d8f8,
+        ['n'] = 0xff5f3227,
+        ['b'] = 0xff9c5a3c,
+        ['w'] = 0xfff0f0f0,
+        ['d'] = 0xff402010,
+    };
 
     readonly TemplateLibrary library = new(name => File.ReadAllText(Path.Combine(Folder(), name + ".tree")));
     public partial Node Root { get; private set; }
     public List<string> Clicks { get; } = [];
+
     /// <summary>What was played last.</summary>
     public Sound Sound { get; private set; }
 
@@ -23,12 +35,18 @@ sealed partial class Gallery
         Draw("mark", 0, "......yy .....yyk ....yyk. yy.yyk.. yyyyk... .yyk.... ..k..... ........", false);
         Draw("arrow", 0, "kk...... kyk..... kyyk.... kyyyk... kyyyk... kyyk.... kyk..... kk......", false);
         Draw("plain", 0, "w", false);
-        Draw("boat", 0, "......k....... ......kww..... ......kwwww... ......kwwwww.. ......kwww.... ......k....... kkkkkkkkkkkkkk kggggggggggggk .kggggggggggk. ..kkkkkkkkkk..", false);
+        Draw(
+            "boat",
+            0,
+            "......k....... ......kww..... ......kwwww... ......kwwwww.. ......kwww.... ......k....... kkkkkkkkkkkkkk kggggggggggggk .kggggggggggk. ..kkkkkkkkkk..",
+            false
+        );
         Draw("beacon", 0, "kyyyyyyk kggggggk .kggggk. ..kggk.. ..kggk.. ..kggk.. ..kggk.. .kkkkkk.", false);
         Draw("keeper", 0, "..nnnn.. .nnnnnn. ..yyyk.. ..yyyy.. .bbbbbb. .bbbbbby .bbbbbb. ..bbbb.. ..kkkk.. ..k..k..", false);
         Draw("moon", 0, "..wwww.. .wwww... wwww.... www..... www..... wwww.... .wwww.w. ..wwww..", false);
         Assets.Put("unifont", TestFonts.Unifont);
-        foreach (string file in (string[])["scroll_list", "song", "gallery", "harbour"]) Assert.Empty(library.Find(file)!.Problems);
+        foreach (string file in (string[])["scroll_list", "song", "gallery", "harbour"])
+            Assert.Empty(library.Find(file)!.Problems);
 
         Root = library.Find("gallery")!.Copy();
         var content = Root.Find("page/list/songs/Viewport/Content")!;
@@ -64,6 +82,7 @@ sealed partial class Gallery
 
     static readonly SoundBank tone = Tone.Bank(.6, 262);
     static readonly int[] scale = [0, 2, 4, 5, 7, 9, 11, 12];
+
     void Play(int note)
     {
         Sound = Mixer.Play(tone);
@@ -97,7 +116,10 @@ sealed partial class Gallery
         rows.Reverse();
         var pixels = rows.SelectMany(r => r.SelectMany(c => BitConverter.GetBytes(palette[c]))).ToArray();
         var texture = new Texture(name, rows[0].Length, rows.Count, pixels);
-        Assets.Put(name, new Sprite(texture, new(0, 0, texture.Width, texture.Height), new(.5f), name) { Border = new(border, border, border, border) });
+        Assets.Put(
+            name,
+            new Sprite(texture, new(0, 0, texture.Width, texture.Height), new(.5f), name) { Border = new(border, border, border, border) }
+        );
     }
 
     static string Folder([CallerFilePath] string here = "") => Path.GetDirectoryName(here)!;

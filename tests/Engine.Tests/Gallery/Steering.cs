@@ -1,4 +1,5 @@
 using System.Numerics;
+
 namespace Engine.Tests;
 
 /// <summary>
@@ -18,13 +19,25 @@ public sealed partial class Steering : Component
     protected override void OnUpdate()
     {
         bool isWriting = TextField.Focused != null;
-        if (isWriting || wasWriting) { wasWriting = isWriting; return; } // the key that ends the writing is no press
-        if (Input.Down(Key.Tab) || Input.Down(PadAction.SwitchLeft) || Input.Down(PadAction.SwitchRight)) Turn();
-        var way = new Vector2(Step(Key.RightArrow, PadAction.Right) - Step(Key.LeftArrow, PadAction.Left), Step(Key.UpArrow, PadAction.Up) - Step(Key.DownArrow, PadAction.Down));
-        if (way.X != 0 && Control.Selected is Slider slider) slider.Value += way.X;
-        else if (way != default && Next(way) is { } next) Choose(next);
-        if (Input.Down(Key.Return) || Input.Down(PadAction.Enter)) Work(Control.Selected);
+        if (isWriting || wasWriting)
+        {
+            wasWriting = isWriting;
+            return;
+        } // the key that ends the writing is no press
+        if (Input.Down(Key.Tab) || Input.Down(PadAction.SwitchLeft) || Input.Down(PadAction.SwitchRight))
+            Turn();
+        var way = new Vector2(
+            Step(Key.RightArrow, PadAction.Right) - Step(Key.LeftArrow, PadAction.Left),
+            Step(Key.UpArrow, PadAction.Up) - Step(Key.DownArrow, PadAction.Down)
+        );
+        if (way.X != 0 && Control.Selected is Slider slider)
+            slider.Value += way.X;
+        else if (way != default && Next(way) is { } next)
+            Choose(next);
+        if (Input.Down(Key.Return) || Input.Down(PadAction.Enter))
+            Work(Control.Selected);
     }
+
     static int Step(Key key, PadAction action) => Input.Down(key) || Input.Down(action) ? 1 : 0;
 
     void Turn()
@@ -36,11 +49,16 @@ public sealed partial class Steering : Component
 
     static void Work(Control? chosen)
     {
-        if (chosen?.IsUsable != true) return;
-        if (chosen is Button button) button.Click();
-        else if (chosen is Toggle toggle) toggle.IsOn = !toggle.IsOn;
-        else if (chosen is DropDown menu) menu.Open();
-        else if (chosen is TextField field) field.Focus();
+        if (chosen?.IsUsable != true)
+            return;
+        if (chosen is Button button)
+            button.Click();
+        else if (chosen is Toggle toggle)
+            toggle.IsOn = !toggle.IsOn;
+        else if (chosen is DropDown menu)
+            menu.Open();
+        else if (chosen is TextField field)
+            field.Focus();
     }
 
     /// <summary>The nearest one that lies in this direction; an open list keeps the choice to itself.</summary>
@@ -53,27 +71,35 @@ public sealed partial class Steering : Component
         (Control? Control, float Way) best = (null, float.MaxValue);
         foreach (var c in controls)
         {
-            if (c is Scrollbar || !c.Node.IsBelow(scope)) continue;
+            if (c is Scrollbar || !c.Node.IsBelow(scope))
+                continue;
             var to = Middle(c) - from;
-            float along = Vector2.Dot(to, way), aside = (to - along * way).Length();
-            if (c != Control.Selected && along > 1 && along + 3 * aside is var length && length < best.Way) best = (c, length);
+            float along = Vector2.Dot(to, way),
+                aside = (to - along * way).Length();
+            if (c != Control.Selected && along > 1 && along + 3 * aside is var length && length < best.Way)
+                best = (c, length);
         }
         return best.Control;
     }
-    static Vector2 Middle(Control c) => c.Node.Box!.ToWindow(new Vector2(c.Node.Box.Area.X + c.Node.Box.Area.Right, c.Node.Box.Area.Y + c.Node.Box.Area.Top) / 2);
+
+    static Vector2 Middle(Control c) =>
+        c.Node.Box!.ToWindow(new Vector2(c.Node.Box.Area.X + c.Node.Box.Area.Right, c.Node.Box.Area.Y + c.Node.Box.Area.Top) / 2);
 
     static void Choose(Control control)
     {
         Control.Selected = control;
-        if (control.Node.Above<ScrollArea>() is not { Viewport: { } window, Content: { } content }) return;
-        float at = window.FromWindow(Middle(control)).Y, half = control.Node.Box!.Measured.Y / 2;
+        if (control.Node.Above<ScrollArea>() is not { Viewport: { } window, Content: { } content })
+            return;
+        float at = window.FromWindow(Middle(control)).Y,
+            half = control.Node.Box!.Measured.Y / 2;
         content.Offset -= new Vector2(0, Math.Max(0, at + half - window.Area.Top) + Math.Min(0, at - half - window.Area.Y));
     }
 
     protected override void OnLateUpdate()
     {
         hand.Node.Active = Control.Selected is { IsRunning: true } c && c.Node.IsBelow(Node);
-        if (!hand.Node.Active || Control.Selected?.Node is not { Box: { } box } node) return;
+        if (!hand.Node.Active || Control.Selected?.Node is not { Box: { } box } node)
+            return;
         hand.Source = node;
         hand.Offset = Vector3.Transform(new(box.Area.X, (box.Area.Y + box.Area.Top) / 2, 0), node.Matrix) - node.WorldPlace;
     }
@@ -83,6 +109,7 @@ public sealed partial class Steering : Component
 public sealed partial class Boat : Component
 {
     const float Speed = 300;
+
     protected override void OnUpdate()
     {
         Node.Turn = new(0, 0, 3 * MathF.Sin((float)Clock.Time * 2));

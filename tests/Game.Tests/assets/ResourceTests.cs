@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Management;
 using Vorn.Systems.Effect;
+
 namespace Vorn.Tests;
 
 /// Assets by group and key, and the holds that several have on one.
@@ -13,26 +14,35 @@ public sealed class ResourceTests : IDisposable
 
     public ResourceTests()
     {
-        Assets.Table = AddressTable.Read(Map(("town", Map(("text", "t/text"), ("same", "t/text"), ("gone", "t/gone"))), ("empty", Map()),
-            ("effects", Map(("first", "EffectPrefab.tree"), ("second", "fire/EffectPrefab.tree"))), (EffectVertexColorDictionary.MeshGroupName, Map(("package", "t/package")))));
+        Assets.Table = AddressTable.Read(
+            Map(
+                ("town", Map(("text", "t/text"), ("same", "t/text"), ("gone", "t/gone"))),
+                ("empty", Map()),
+                ("effects", Map(("first", "EffectPrefab.tree"), ("second", "fire/EffectPrefab.tree"))),
+                (EffectVertexColorDictionary.MeshGroupName, Map(("package", "t/package")))
+            )
+        );
         Put("t/text");
         new Node("resources").Add<ResourceManager>();
         Log.Sink = log.Add;
     }
+
     static void Put(string address) => Assets.Put(address, new TextAsset(address, "here"));
+
     static string Map(params (string, string)[] pairs) => Json.WriteMap(pairs.Select(p => KeyValuePair.Create(p.Item1, p.Item2)));
 
     public void Dispose()
     {
         Log.Sink = sink;
-        foreach (string address in new[] { "t/text", "t/gone", "t/package", "" }) Assets.Release(address);
+        foreach (string address in new[] { "t/text", "t/gone", "t/package", "" })
+            Assets.Release(address);
         host.Dispose();
         Assets.Table = null;
     }
 
     [Theory]
     [InlineData("town", "text", true, true, null)]
-    [InlineData("town", "same", true, true, null)]                                  // two names, one file
+    [InlineData("town", "same", true, true, null)] // two names, one file
     [InlineData("town", "gone", true, false, "'t/gone', asked for by ResourceTests")] // the file is missing
     [InlineData("town", "none", false, false, "アセットのパス取得に失敗しています（groupName = town, assetName = none)")]
     [InlineData("none", "text", true, false, "asked for by ResourceTests as none/text")]
@@ -47,8 +57,12 @@ public sealed class ResourceTests : IDisposable
         host.Step(3);
         Assert.True(loader.IsCompleted());
         Assert.Equal(isRequested ? 1 : 0, calls);
-        if (isRequested) Assert.Equal(isThere, resources.GetAssetData<TextAsset>(group, name) is not null);
-        if (told is null) Assert.Empty(log); else Assert.Contains(told, Assert.Single(log));
+        if (isRequested)
+            Assert.Equal(isThere, resources.GetAssetData<TextAsset>(group, name) is not null);
+        if (told is null)
+            Assert.Empty(log);
+        else
+            Assert.Contains(told, Assert.Single(log));
     }
 
     [Fact]
@@ -111,7 +125,10 @@ public sealed class ResourceTests : IDisposable
         var colors = EffectVertexColorDictionary.Instance;
         Assert.Throws<InvalidOperationException>(colors.Initialize);
         Assets.Release("t/package");
-        Assets.Put("t/package", new TextAsset("package", """{"datas":[{"name":"leaf","colors":[{"r":255,"g":0,"b":0,"a":255},{"r":1,"g":2,"b":3,"a":4}]}]}"""));
+        Assets.Put(
+            "t/package",
+            new TextAsset("package", """{"datas":[{"name":"leaf","colors":[{"r":255,"g":0,"b":0,"a":255},{"r":1,"g":2,"b":3,"a":4}]}]}""")
+        );
         colors.Initialize();
         Assert.Equal([0xFF0000FFu, 0x04030201u], Colored("leaf"));
         Assert.Equal([uint.MaxValue, uint.MaxValue], Colored("stone"));

@@ -3,13 +3,18 @@ using Engine.Tests;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Action = System.Action;
+
 namespace Vorn.Tests;
 
 /// The rules of the channels, listened to with pure tones in place of the music.
 public sealed class ChannelTests : IDisposable
 {
-    const int Town = 1, Field = 2, Bell = 53;
-    const double TownTone = 220, FieldTone = 330, BellTone = 550;
+    const int Town = 1,
+        Field = 2,
+        Bell = 53;
+    const double TownTone = 220,
+        FieldTone = 330,
+        BellTone = 550;
 
     readonly Host host = new(new() { Hidden = true });
     readonly Serial.ProviderManager title = Serial.ProviderManager.Instance;
@@ -17,7 +22,8 @@ public sealed class ChannelTests : IDisposable
 
     public ChannelTests()
     {
-        foreach (var table in MasterTableInfo.All) table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
+        foreach (var table in MasterTableInfo.All)
+            table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
         PutTones();
         Serial.ProviderManager.Instance = new();
         var node = new Node("sounds");
@@ -31,10 +37,16 @@ public sealed class ChannelTests : IDisposable
 
     static readonly (string Address, byte[] File)[] tones =
     [
-        ("music/town.bank", Tone.File(20, _ => (float)TownTone, """{"category":"Music_Brul"}""")), ("music/field.bank", Tone.File(20, _ => (float)FieldTone, """{"category":"Music_Brul"}""")),
+        ("music/town.bank", Tone.File(20, _ => (float)TownTone, """{"category":"Music_Brul"}""")),
+        ("music/field.bank", Tone.File(20, _ => (float)FieldTone, """{"category":"Music_Brul"}""")),
         ("sounds/bell.bank", Tone.File(20, _ => (float)BellTone, """{"category":"Se_Battle_Master"}""")),
     ];
-    static void PutTones() { foreach (var (address, file) in tones) Assets.Put(address, new TextAsset(address, file)); }
+
+    static void PutTones()
+    {
+        foreach (var (address, file) in tones)
+            Assets.Put(address, new TextAsset(address, file));
+    }
 
     public void Dispose()
     {
@@ -105,34 +117,171 @@ public sealed class ChannelTests : IDisposable
     /// What is done in turn, and how loud town, field and bell are half a second later.
     static readonly Dictionary<string, (Action Do, double Town, double Field, double Bell)[]> rules = new()
     {
-        ["a seek begins the same music anew"] = [(() => ids[0] = audio.PlayBgm(Town), 1, 0, 0), (() => Assert.NotEqual(ids[0], audio.PlayBgm(Town, seekTime: 3)), 1, 0, 0), (() => Assert.InRange(audio.GetElapsedTime(BgmChannel.Primary), 0.4f, 1), 1, 0, 0)],
+        ["a seek begins the same music anew"] =
+        [
+            (() => ids[0] = audio.PlayBgm(Town), 1, 0, 0),
+            (() => Assert.NotEqual(ids[0], audio.PlayBgm(Town, seekTime: 3)), 1, 0, 0),
+            (() => Assert.InRange(audio.GetElapsedTime(BgmChannel.Primary), 0.4f, 1), 1, 0, 0),
+        ],
         ["paused music comes back when it is asked for again"] =
-            [(() => audio.PlayBgm(Town), 1, 0, 0), (() => audio.Suspend(BgmChannel.Primary), 0, 0, 0), (() => audio.PlayBgm(Town, fadeTime: 0.2f), 1, 0, 0)],
+        [
+            (() => audio.PlayBgm(Town), 1, 0, 0),
+            (() => audio.Suspend(BgmChannel.Primary), 0, 0, 0),
+            (() => audio.PlayBgm(Town, fadeTime: 0.2f), 1, 0, 0),
+        ],
         ["a pause during a slow return counts"] =
-            [(() => audio.PlayBgm(Town), 1, 0, 0), (() => audio.Suspend(BgmChannel.Primary), 0, 0, 0), (() => { audio.Resume(BgmChannel.Primary, 0.4f); audio.Suspend(BgmChannel.Primary); }, 0, 0, 0)],
+        [
+            (() => audio.PlayBgm(Town), 1, 0, 0),
+            (() => audio.Suspend(BgmChannel.Primary), 0, 0, 0),
+            (
+                () =>
+                {
+                    audio.Resume(BgmChannel.Primary, 0.4f);
+                    audio.Suspend(BgmChannel.Primary);
+                },
+                0,
+                0,
+                0
+            ),
+        ],
         ["a pause before the file is there holds it back"] =
-            [(() => { audio.PlayBgm(Town); audio.Suspend(BgmChannel.Primary); }, 0, 0, 0), (() => audio.Resume(BgmChannel.Primary), 1, 0, 0)],
+        [
+            (
+                () =>
+                {
+                    audio.PlayBgm(Town);
+                    audio.Suspend(BgmChannel.Primary);
+                },
+                0,
+                0,
+                0
+            ),
+            (() => audio.Resume(BgmChannel.Primary), 1, 0, 0),
+        ],
         ["music that has ended keeps its channel and can begin anew"] =
-            [(() => audio.PlayBgm(Town, seekTime: 19.8f), 0, 0, 0), (() => Assert.Equal((false, Town), (audio.IsPlaying(BgmChannel.Primary), audio.GetPlayingBgmId(BgmChannel.Primary))), 0, 0, 0), (() => audio.PlayBgm(Town), 1, 0, 0)],
+        [
+            (() => audio.PlayBgm(Town, seekTime: 19.8f), 0, 0, 0),
+            (() => Assert.Equal((false, Town), (audio.IsPlaying(BgmChannel.Primary), audio.GetPlayingBgmId(BgmChannel.Primary))), 0, 0, 0),
+            (() => audio.PlayBgm(Town), 1, 0, 0),
+        ],
         ["a fanfare interrupts and the place goes on"] =
-            [(() => audio.PlayBgm(Town), 1, 0, 0), (() => { audio.Suspend(BgmChannel.Primary, 0.2f); audio.PlayBgm(Field, BgmChannel.Secondary, seekTime: 19.2f); }, 0, 1, 0),
-             (() => { }, 0, 0, 0), (() => { Assert.False(audio.IsPlaying(BgmChannel.Secondary)); audio.Stop(BgmChannel.Secondary); audio.Resume(BgmChannel.Primary, 0.2f); }, 1, 0, 0)],
+        [
+            (() => audio.PlayBgm(Town), 1, 0, 0),
+            (
+                () =>
+                {
+                    audio.Suspend(BgmChannel.Primary, 0.2f);
+                    audio.PlayBgm(Field, BgmChannel.Secondary, seekTime: 19.2f);
+                },
+                0,
+                1,
+                0
+            ),
+            (() => { }, 0, 0, 0),
+            (
+                () =>
+                {
+                    Assert.False(audio.IsPlaying(BgmChannel.Secondary));
+                    audio.Stop(BgmChannel.Secondary);
+                    audio.Resume(BgmChannel.Primary, 0.2f);
+                },
+                1,
+                0,
+                0
+            ),
+        ],
         ["surroundings have channels of their own"] =
-            [(() => { audio.PlayBgm(Town); audio.PlayEnvSe(Bell); }, 1, 0, 1), (() => audio.Stop(BgmChannel.Primary), 0, 0, 1), (() => audio.Suspend(EnvSeChannel.Primary, 0.2f), 0, 0, 0), (() => audio.PlayEnvSe(Bell), 0, 0, 1)],
+        [
+            (
+                () =>
+                {
+                    audio.PlayBgm(Town);
+                    audio.PlayEnvSe(Bell);
+                },
+                1,
+                0,
+                1
+            ),
+            (() => audio.Stop(BgmChannel.Primary), 0, 0, 1),
+            (() => audio.Suspend(EnvSeChannel.Primary, 0.2f), 0, 0, 0),
+            (() => audio.PlayEnvSe(Bell), 0, 0, 1),
+        ],
         ["effects play side by side and stop by their play ids"] =
-            [(() => { ids[0] = audio.PlaySe(Bell); ids[1] = audio.PlaySe(Bell, seekTime: 2); }, 0, 0, 2), (() => audio.Stop(ids[0], 0.2f), 0, 0, 1), (() => audio.SuspendAllSE(), 0, 0, 0), (() => audio.StopAllSuspendedSe(), 0, 0, 0), (() => audio.ResumeAllSE(), 0, 0, 0)],
+        [
+            (
+                () =>
+                {
+                    ids[0] = audio.PlaySe(Bell);
+                    ids[1] = audio.PlaySe(Bell, seekTime: 2);
+                },
+                0,
+                0,
+                2
+            ),
+            (() => audio.Stop(ids[0], 0.2f), 0, 0, 1),
+            (() => audio.SuspendAllSE(), 0, 0, 0),
+            (() => audio.StopAllSuspendedSe(), 0, 0, 0),
+            (() => audio.ResumeAllSE(), 0, 0, 0),
+        ],
         ["the other version of the music goes on at the old pitch"] =
-            [(() => { audio.PlayBgm(Town); audio.Pitch(BgmChannel.Primary, 1.5f); }, 0, 1, 0), // a fifth higher, the town sounds like the field
-             (() => { audio.Stop(BgmChannel.Primary, 0, true); audio.RemoveBgmAssetInstance(); PutTones(); audio.PlayBgm(Town, isRestorePitch: true); }, 0, 1, 0),
-             (() => { audio.Stop(BgmChannel.Primary); audio.PlayBgm(Town); }, 1, 0, 0)],
+        [
+            (
+                () =>
+                {
+                    audio.PlayBgm(Town);
+                    audio.Pitch(BgmChannel.Primary, 1.5f);
+                },
+                0,
+                1,
+                0
+            ), // a fifth higher, the town sounds like the field
+            (
+                () =>
+                {
+                    audio.Stop(BgmChannel.Primary, 0, true);
+                    audio.RemoveBgmAssetInstance();
+                    PutTones();
+                    audio.PlayBgm(Town, isRestorePitch: true);
+                },
+                0,
+                1,
+                0
+            ),
+            (
+                () =>
+                {
+                    audio.Stop(BgmChannel.Primary);
+                    audio.PlayBgm(Town);
+                },
+                1,
+                0,
+                0
+            ),
+        ],
         ["volumes are the player's"] =
-            [(() => { audio.PlayBgm(Town); audio.PlaySe(Bell); SetVolumes(50, 8); }, 0.4, 0, 0.5), (() => SetVolumes(100, 5), 0.5, 0, 1), (() => Assert.True(audio.SetVolume(AudioManager.KauvCategory.BGM, 1.7f)), 1, 0, 1)],
+        [
+            (
+                () =>
+                {
+                    audio.PlayBgm(Town);
+                    audio.PlaySe(Bell);
+                    SetVolumes(50, 8);
+                },
+                0.4,
+                0,
+                0.5
+            ),
+            (() => SetVolumes(100, 5), 0.5, 0, 1),
+            (() => Assert.True(audio.SetVolume(AudioManager.KauvCategory.BGM, 1.7f)), 1, 0, 1),
+        ],
     };
+
     static void SetVolumes(float master, float music)
     {
         (SystemConfig.Instance.MasterVolume, SystemConfig.Instance.BgmVolume, SystemConfig.Instance.SeVolume) = (master, music, 10);
         AudioManager.SetUpVolume();
     }
+
     public static TheoryData<string> Rules => [.. rules.Keys];
 
     [Theory]
@@ -170,7 +319,10 @@ public sealed class ChannelTests : IDisposable
             host.Step(2);
             Assert.Equal(1, ended);
         }
-        finally { (Log.Sink, Assets.Folder) = (sink, folder); }
+        finally
+        {
+            (Log.Sink, Assets.Folder) = (sink, folder);
+        }
     }
 
     [Fact]

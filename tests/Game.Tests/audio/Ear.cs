@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Tests;
 
 /// Listens to what the mixer would play next.
@@ -16,7 +17,8 @@ static class Ear
     /// How loud a pure tone is in it; 1 for a full sine.
     public static double Tone(float[] samples, double pitch)
     {
-        double real = 0, imaginary = 0;
+        double real = 0,
+            imaginary = 0;
         int count = samples.Length / 2;
         for (int i = 0; i < count; i++)
         {

@@ -1,14 +1,19 @@
 using Engine;
 using Engine.Tests;
 using KAUV;
+
 namespace Vorn.Tests;
 
 /// Music that changes with what happens, heard section by section.
 public sealed class MusicTests : IDisposable
 {
     // Three sections of two bars with two beats each; a bar is a second.
-    const string Head = """{"loop_start":0,"loop_end":264600,"music":{"tempo":120,"beats_per_bar":2,"end":264600,"sections":[{"name":"low","start":0},{"name":"middle","start":88200},{"name":"a very high section","start":176400}]}}""";
-    const float Low = 220, Middle = 330, High = 550, Drum = 880;
+    const string Head =
+        """{"loop_start":0,"loop_end":264600,"music":{"tempo":120,"beats_per_bar":2,"end":264600,"sections":[{"name":"low","start":0},{"name":"middle","start":88200},{"name":"a very high section","start":176400}]}}""";
+    const float Low = 220,
+        Middle = 330,
+        High = 550,
+        Drum = 880;
 
     readonly Host host = new(new() { Hidden = true });
     readonly List<ulong> banks = [];
@@ -17,9 +22,19 @@ public sealed class MusicTests : IDisposable
     public MusicTests()
     {
         API.kauvInitialize(new TextAsset("mixer", "{}"));
-        music = Play<KauvMusic>(Tone.File(6, t => t < 2 ? Low : t < 4 ? Middle : High, Head));
+        music = Play<KauvMusic>(
+            Tone.File(
+                6,
+                t =>
+                    t < 2 ? Low
+                    : t < 4 ? Middle
+                    : High,
+                Head
+            )
+        );
         Ear.Listen(0.01); // a little behind every beat
     }
+
     public void Dispose()
     {
         API.kauvLayRelease();
@@ -28,7 +43,8 @@ public sealed class MusicTests : IDisposable
         Ear.Listen(0.1);
     }
 
-    T Bind<T>(byte[] file) where T : KauvSound, new()
+    T Bind<T>(byte[] file)
+        where T : KauvSound, new()
     {
         var asset = new TextAsset("test", file);
         Assert.Equal(0, API.kauvCreateBank(out ulong bank, asset));
@@ -37,12 +53,15 @@ public sealed class MusicTests : IDisposable
         sound.SetAssetParams(asset, bank);
         return sound;
     }
-    T Play<T>(byte[] file) where T : KauvSound, new()
+
+    T Play<T>(byte[] file)
+        where T : KauvSound, new()
     {
         var sound = Bind<T>(file);
         sound.Play(0, 0);
         return sound;
     }
+
     static byte[] Beep(string head = "{}") => Tone.File(1, Drum, head, 2, Mixer.Rate, 0.2f);
 
     /// What is heard within each next stretch of half a second.
@@ -62,7 +81,10 @@ public sealed class MusicTests : IDisposable
     public void The_next_section_begins_when_the_present_one_ends()
     {
         Hear(Low, Low);
-        Assert.Equal((0, 0, new Timing(1, 0, 0), KAUV_TRANSITION_STATE.TRANSITION_STATE_READY), (music.SectionIndex, music.NextSectionIndex, music.Just, music.TransitionState));
+        Assert.Equal(
+            (0, 0, new Timing(1, 0, 0), KAUV_TRANSITION_STATE.TRANSITION_STATE_READY),
+            (music.SectionIndex, music.NextSectionIndex, music.Just, music.TransitionState)
+        );
         music.SetNextSecton(2);
         Assert.Equal((2, KAUV_TRANSITION_STATE.TRANSITION_STATE_WAIT), (music.NextSectionIndex, music.TransitionState));
         Assert.Equal(1, API.kauvMusicGetRemainTimeSecBeforeSyncPoint(music.Handle), 0.02f);
@@ -80,11 +102,21 @@ public sealed class MusicTests : IDisposable
     [Fact]
     public void Names_and_numbers_of_sections_that_are_not_there_change_nothing()
     {
-        Assert.Equal((3, "low", "a very high sect", "NULL"), (music.NumSections, music.GetSectionName(0), music.GetSectionName(2), music.GetSectionName(3)));
-        Assert.True(API.kauvMusicSetNextSection(music.Handle, 3) < 0 && API.kauvMusicSetNextSectionByName(music.Handle, "none") < 0 && API.kauvMusicSetMode(music.Handle, 1) < 0);
+        Assert.Equal(
+            (3, "low", "a very high sect", "NULL"),
+            (music.NumSections, music.GetSectionName(0), music.GetSectionName(2), music.GetSectionName(3))
+        );
+        Assert.True(
+            API.kauvMusicSetNextSection(music.Handle, 3) < 0
+                && API.kauvMusicSetNextSectionByName(music.Handle, "none") < 0
+                && API.kauvMusicSetMode(music.Handle, 1) < 0
+        );
         Hear(Low, Low, Low, Low, Middle);
         music.Stop(0);
-        Assert.Equal((0, 0, KAUV_TRANSITION_STATE.TRANSITION_STATE_INVALID), (music.NumSections, music.SectionIndex, music.TransitionState));
+        Assert.Equal(
+            (0, 0, KAUV_TRANSITION_STATE.TRANSITION_STATE_INVALID),
+            (music.NumSections, music.SectionIndex, music.TransitionState)
+        );
     }
 
     [Fact]
@@ -111,7 +143,8 @@ public sealed class MusicTests : IDisposable
         Assert.Equal(new Timing(bar, beat, unit), drum.QuantizedTiming);
         double wait = -drum.QuantizedPlaySec;
         Assert.Equal(begins - 0.81, wait, 0.004);
-        if (wait > 0.02) Assert.InRange(Ear.Tone(Ear.Listen(wait - 0.01), Drum), 0, 0.01);
+        if (wait > 0.02)
+            Assert.InRange(Ear.Tone(Ear.Listen(wait - 0.01), Drum), 0, 0.01);
         Ear.Listen(0.02);
         Assert.Equal(0.2, Ear.Tone(Ear.Listen(0.1), Drum), 0.02);
         Assert.True(API.kauvResultFailed(API.kauvBankCreateMusic(banks[^1], out _))); // an instrument is no music
@@ -121,7 +154,9 @@ public sealed class MusicTests : IDisposable
     public void Modes_mix_the_layers()
     {
         music.Stop(0);
-        var layered = Play<KauvMusic>(Tone.File(6, _ => Low, """{"music":{"modes":[{"name":"calm","volumes":[1,0]},{"name":"wild","volumes":[1,1]}]}}""", channels: 4));
+        var layered = Play<KauvMusic>(
+            Tone.File(6, _ => Low, """{"music":{"modes":[{"name":"calm","volumes":[1,0]},{"name":"wild","volumes":[1,1]}]}}""", channels: 4)
+        );
         Assert.Equal((2, 2, "wild"), (layered.NumModes, layered.NumLayers, layered.GetModeName(1)));
         Loud(0.2);
         layered.SetMode("wild");
@@ -135,10 +170,10 @@ public sealed class MusicTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 5, 1, 1)]    // near: from all around
+    [InlineData(0, 5, 1, 1)] // near: from all around
     [InlineData(0, 20, .5, .5)] // half way out
-    [InlineData(20, 0, 0, .5)]  // to the right
-    [InlineData(0, 40, 0, 0)]   // too far
+    [InlineData(20, 0, 0, .5)] // to the right
+    [InlineData(0, 40, 0, 0)] // too far
     public void A_sound_is_heard_from_its_place(float x, float z, double left, double right)
     {
         music.Stop(0);

@@ -2,12 +2,14 @@ using System.Numerics;
 using Engine;
 using Engine.Tests;
 using KAUV;
+
 namespace Vorn.Tests;
 
 /// The panels on which developers try sounds.
 public sealed class PanelTests
 {
-    const string Head = """{"music":{"tempo":120,"end":132300,"sections":[{"name":"a","start":0},{"name":"b","start":44100},{"name":"c","start":88200}]}}""";
+    const string Head =
+        """{"music":{"tempo":120,"end":132300,"sections":[{"name":"a","start":0},{"name":"b","start":44100},{"name":"c","start":88200}]}}""";
 
     [Theory]
     [InlineData(2560, 1440, 2, 0)]
@@ -48,7 +50,8 @@ public sealed class PanelTests
         using var host = new Host(new() { Hidden = true });
         var node = new Node("preview");
         var preview = node.Add<KauvPreviewer>();
-        TextAsset drum = new("drum", Tone.File(1, _ => 440, """{"music":{"is_instrument":true}}""")), bell = new("bell", Tone.File(1, _ => 220, "{}"));
+        TextAsset drum = new("drum", Tone.File(1, _ => 440, """{"music":{"is_instrument":true}}""")),
+            bell = new("bell", Tone.File(1, _ => 220, "{}"));
         preview.StartPreview();
         Assert.False(preview.IsPreviewing); // nothing to begin with
         node.Add<KauvInitializer>().KauvConfigFile = "sounds/mixer";

@@ -4,6 +4,7 @@ using Misc;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Management.Audio;
+
 namespace Vorn.Tests;
 
 /// All music as players get it.
@@ -21,8 +22,12 @@ public sealed class ScoreTests
             Engine.Mixer.Play(bank);
             var heard = Ear.Listen(bank.Length + 5);
             Assert.True(heard.Max(Math.Abs) < 0.95f, $"{name} clips");
-            levels[name] = Loudness.Of([[.. heard.Where((_, i) => i % 2 == 0)], [.. heard.Where((_, i) => i % 2 == 1)]]);
-            if (!bank.Loops) continue;
+            levels[name] = Loudness.Of([
+                [.. heard.Where((_, i) => i % 2 == 0)],
+                [.. heard.Where((_, i) => i % 2 == 1)],
+            ]);
+            if (!bank.Loops)
+                continue;
             // The second difference of a jump stands out from the music around it.
             int seam = (int)(bank.Length * Engine.Mixer.Rate);
             Assert.True(Bend(heard, seam - 200, seam + 200) < 1.5f * Bend(heard, seam - 20000, seam + 20000) + 0.005f, $"{name} clicks");
@@ -56,5 +61,6 @@ public sealed class ScoreTests
         }
     }
 
-    static float Bend(float[] s, int from, int to) => Enumerable.Range(from, to - from).Max(i => Math.Abs(s[i * 2] - 2 * s[i * 2 - 2] + s[i * 2 - 4]));
+    static float Bend(float[] s, int from, int to) =>
+        Enumerable.Range(from, to - from).Max(i => Math.Abs(s[i * 2] - 2 * s[i * 2 - 2] + s[i * 2 - 4]));
 }

@@ -2,6 +2,7 @@ using System.Fade;
 using Engine;
 using Vorn.Management;
 using Vorn.UI.KeyInput;
+
 namespace Vorn.Tests;
 
 /// What a player hears at the title.
@@ -34,11 +35,15 @@ public sealed class TitleMusicTests
             using var host = new Host(new() { Hidden = true });
             Assets.Put(Assets.Resolve("sounds/mixer"), new TextAsset("mixer", "{ broken"));
             Scenes.Active = Assets.Get<Engine.Scene>(UnwrittenShore.Options.StartScene!);
-            foreach (var root in Scenes.Active!.Roots) root.Active = true;
+            foreach (var root in Scenes.Active!.Roots)
+                root.Active = true;
             host.Until(() => Scenes.Active?.Name == "Title" && FadeManager.Instance!.IsFadeFinish(), 10);
             Assert.Equal(0, Ear.Loudness(0.5));
             Assert.Contains(log, l => l.StartsWith("The sound configuration mixer is broken"));
         }
-        finally { Log.Sink = sink; }
+        finally
+        {
+            Log.Sink = sink;
+        }
     }
 }

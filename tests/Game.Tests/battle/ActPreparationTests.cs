@@ -5,6 +5,7 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Game.Tests.Battle;
 
 public sealed class ActPreparationTests : IDisposable
@@ -17,19 +18,38 @@ public sealed class ActPreparationTests : IDisposable
 
     public ActPreparationTests()
     {
-        (member.BattleUnitDataInfo.Parameter, monster.BattleUnitDataInfo.Parameter) = (Duel.Member.Parameter, new EnemyCharacterParameter(monster.MonsterMaster!));
+        (member.BattleUnitDataInfo.Parameter, monster.BattleUnitDataInfo.Parameter) = (
+            Duel.Member.Parameter,
+            new EnemyCharacterParameter(monster.MonsterMaster!)
+        );
         var battle = BattlePlugManager.Instance.BattleStatusControl = new();
         battle.BattleStatusControlInfo.BattlePlayerDatasList.Add(member);
         battle.BattleStatusControlInfo.BattleEnemyDatasList.Add(monster);
     }
 
-    BattleActData Act(int ability, int command = 0, BattleUnitData? user = null) => new(user ?? member, [user is null ? monster : member], MasterManager.GetData<Command>(command),
-        ability == 0 ? [] : [MasterManager.GetData<Ability>(ability)!], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
+    BattleActData Act(int ability, int command = 0, BattleUnitData? user = null) =>
+        new(
+            user ?? member,
+            [user is null ? monster : member],
+            MasterManager.GetData<Command>(command),
+            ability == 0 ? [] : [MasterManager.GetData<Ability>(ability)!],
+            BattleActData.ActType.Normal,
+            BattleActData.TargetType.Non,
+            BattleActData.ArmType.Non,
+            BattleActData.ActAbilityType.Non
+        );
+
     static ActFunctionBase Stage(BattleActData act) => FunctionManagement.currentProvider.CreateActFunction(act);
 
     [Theory]
-    [InlineData(1, typeof(FightActFunctionQelt)), InlineData(7, typeof(KickEffectActFunction)), InlineData(10, typeof(NonMesViewActFunction)), InlineData(0, typeof(NonEffectActFunction))]
-    public void Every_kind_is_staged_in_its_way(int ability, Type staging) => Assert.IsType(staging, Stage(Act(ability, ability == 1 ? 1 : 0)));
+    [
+        InlineData(1, typeof(FightActFunctionQelt)),
+        InlineData(7, typeof(KickEffectActFunction)),
+        InlineData(10, typeof(NonMesViewActFunction)),
+        InlineData(0, typeof(NonEffectActFunction))
+    ]
+    public void Every_kind_is_staged_in_its_way(int ability, Type staging) =>
+        Assert.IsType(staging, Stage(Act(ability, ability == 1 ? 1 : 0)));
 
     [Fact]
     public void Without_MP_a_spell_fails_unless_somebody_else_paid()
@@ -56,8 +76,25 @@ public sealed class ActPreparationTests : IDisposable
         var mix = BattleExtraDesc.Current.formulation_combination[0];
         (BattleActData, ActFunctionBase) Mix(int one, int other)
         {
-            OwnedItemData Thing(int item) => new(MasterManager.GetList<Content>().First(c => c.TypeId == 1 && c.TypeValue == item), MasterManager.GetData<Item>(item)!, 1);
-            var act = new BattleActData(member, [member], null, null, [Thing(one), Thing(other)], BattleActData.ActType.Normal, BattleActData.TargetType.SingleMember, BattleActData.UseType.Item, BattleActData.ArmType.Non, true, false);
+            OwnedItemData Thing(int item) =>
+                new(
+                    MasterManager.GetList<Content>().First(c => c.TypeId == 1 && c.TypeValue == item),
+                    MasterManager.GetData<Item>(item)!,
+                    1
+                );
+            var act = new BattleActData(
+                member,
+                [member],
+                null,
+                null,
+                [Thing(one), Thing(other)],
+                BattleActData.ActType.Normal,
+                BattleActData.TargetType.SingleMember,
+                BattleActData.UseType.Item,
+                BattleActData.ArmType.Non,
+                true,
+                false
+            );
             return (act, Stage(act));
         }
         var (good, staged) = Mix(mix.itemId_2, mix.itemId_1);

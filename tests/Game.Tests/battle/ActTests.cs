@@ -4,6 +4,7 @@ using Vorn.Defaine.Master;
 using static Game.Tests.Battle.Skirmish;
 using static Game.Tests.Battle.StagedFight;
 using ActType = Vorn.Battle.BattleActData.ActType;
+
 namespace Game.Tests.Battle;
 
 /// <summary>From a full gauge over the decision to what comes of it.</summary>
@@ -12,6 +13,7 @@ public sealed class ActTests : IDisposable
     const int fight = 1;
 
     readonly StagedFight staged = new();
+
     public void Dispose() => staged.Dispose();
 
     BattlePlayerData Hero => staged.Skirmish.Hero;
@@ -28,7 +30,10 @@ public sealed class ActTests : IDisposable
         float others = staged.Progress.GetAtbGaugeByUnitData(Friend);
         Assert.InRange(staged.Finish(), 30, 400);
         Assert.True(Of(Enemy).CurrentHP < 500);
-        Assert.Equal((1, Hero), (BattleActLog.battleActLogDataList.Count, BattleActLog.battleActLogDataList[0].BattleActData.AttackUnitData));
+        Assert.Equal(
+            (1, Hero),
+            (BattleActLog.battleActLogDataList.Count, BattleActLog.battleActLogDataList[0].BattleActData.AttackUnitData)
+        );
         Assert.InRange(staged.Progress.GetAtbGaugeByUnitData(Hero), 0, 5);
         Assert.InRange(staged.Progress.GetAtbGaugeByUnitData(Friend), others, others + 5); // everybody else waited
     }
@@ -44,8 +49,18 @@ public sealed class ActTests : IDisposable
     {
         BattlePlayerData[] members = [new(), new(), new()];
         var stack = new BattleATBOrderUiStack();
-        foreach (var member in (BattlePlayerData[])[.. members, members[0]]) stack.Add(member);
-        foreach (char skip in skips) stack.Swap(skip switch { 's' => AbilityType.Skip, 'r' => AbilityType.ReverseSkip, _ => AbilityType.TargetCharacterSkip }, members[2]);
+        foreach (var member in (BattlePlayerData[])[.. members, members[0]])
+            stack.Add(member);
+        foreach (char skip in skips)
+            stack.Swap(
+                skip switch
+                {
+                    's' => AbilityType.Skip,
+                    'r' => AbilityType.ReverseSkip,
+                    _ => AbilityType.TargetCharacterSkip,
+                },
+                members[2]
+            );
         Assert.Equal(order, string.Join(' ', stack.Order.Select(m => "ABC"[Array.IndexOf(members, m)])));
     }
 
@@ -53,7 +68,12 @@ public sealed class ActTests : IDisposable
     public void What_comes_before_everybodys_turn_happens_first_and_the_fallen_keep_only_their_last_act()
     {
         var execution = staged.Execution;
-        execution.SetBattleActData([Act(Hero, fight, ActType.Normal, Enemy), Act(Friend, fight, ActType.Interrupt, Enemy), Act(staged.Skirmish.Enemies[1], fight, ActType.Interrupt, Hero), Act(Enemy, fight, ActType.Final, Hero)]);
+        execution.SetBattleActData([
+            Act(Hero, fight, ActType.Normal, Enemy),
+            Act(Friend, fight, ActType.Interrupt, Enemy),
+            Act(staged.Skirmish.Enemies[1], fight, ActType.Interrupt, Hero),
+            Act(Enemy, fight, ActType.Final, Hero),
+        ]);
         Enemy.SetActNotPossible(true);
         staged.Skirmish.Enemies[1].SetActNotPossible(true);
         staged.Finish();
@@ -63,7 +83,23 @@ public sealed class ActTests : IDisposable
     [Fact]
     public void An_act_that_breaks_does_not_end_the_battle()
     {
-        var broken = new BattleActData(Hero, [Enemy], null, [new Ability { Id = 77777, TypeId = (int)AbilityType.White, BattleFunctionGroupId = -1 }], ActType.Interrupt, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
+        var broken = new BattleActData(
+            Hero,
+            [Enemy],
+            null,
+            [
+                new Ability
+                {
+                    Id = 77777,
+                    TypeId = (int)AbilityType.White,
+                    BattleFunctionGroupId = -1,
+                },
+            ],
+            ActType.Interrupt,
+            BattleActData.TargetType.Non,
+            BattleActData.ArmType.Non,
+            BattleActData.ActAbilityType.Non
+        );
         staged.Execution.SetBattleActData([broken, Act(Friend, fight, ActType.Interrupt, Enemy)]);
         staged.Finish();
         Assert.True(Of(Enemy).CurrentHP < 500);

@@ -1,4 +1,5 @@
 using Engine;
+using Systems.Files;
 using Vorn.Battle;
 using Vorn.Data;
 using Vorn.Data.Master;
@@ -7,9 +8,9 @@ using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Scene;
-using Systems.Files;
 using BattleState = Vorn.Battle.BattleController.BattleState;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Game.Tests.Battle;
 
 /// <summary>From the field into a fight, through it, and whatever way it ends.</summary>
@@ -32,7 +33,10 @@ public sealed class BattleFlowTests
         battle.LeaveResult();
         Assert.Equal(gil + enemies.Sum(e => e.MonsterMaster!.Gill), Data.OwendGil);
         Assert.Equal(exp + enemies.Sum(e => e.MonsterMaster!.Exp) / 2, Data.OwnedCharacterList[0].CurrentExp);
-        Assert.Equal((wins + 1, potions + 3, 7), (Data.WinCount, Data.SearchOwnedItem(3)!.Count, Data.OwnedCharacterList[1].Parameter.CurrentHP));
+        Assert.Equal(
+            (wins + 1, potions + 3, 7),
+            (Data.WinCount, Data.SearchOwnedItem(3)!.Count, Data.OwnedCharacterList[1].Parameter.CurrentHP)
+        );
         Assert.False(PlayedBattle.Parts.isBattle);
     }
 
@@ -42,7 +46,8 @@ public sealed class BattleFlowTests
         using var battle = new PlayedBattle(2, members: [1, 2]);
         var (gil, escapes) = (Data.OwendGil, Data.EscapeCount);
         PlayedBattle.Players[0].BattleUnitDataInfo.Parameter!.CurrentHP = 5;
-        foreach (var player in PlayedBattle.Players) BattleUtility.AddCondition(player.BattleUnitDataInfo.Parameter!, ConditionType.Escape, false);
+        foreach (var player in PlayedBattle.Players)
+            BattleUtility.AddCondition(player.BattleUnitDataInfo.Parameter!, ConditionType.Escape, false);
         battle.Until(() => PlayedBattle.Now == State.Player, 8);
         Assert.Equal((gil, escapes + 1, 5), (Data.OwendGil, Data.EscapeCount, Data.OwnedCharacterList[0].Parameter.CurrentHP));
         Assert.All(Data.OwnedCharacterList, c => Assert.Empty(c.Parameter.CurrentConditionList));
@@ -51,7 +56,9 @@ public sealed class BattleFlowTests
     [Fact]
     public void After_a_defeat_the_newest_saved_game_goes_on()
     {
-        using var battle = new PlayedBattle(2, members: [1, 2], prepare: _ => Assert.Equal(FileOperationUtility.ResultCode.Success, SaveSlotManager.Instance.Save(3)));
+        using var battle = new PlayedBattle(2, members: [1, 2], prepare: _ =>
+            Assert.Equal(FileOperationUtility.ResultCode.Success, SaveSlotManager.Instance.Save(3))
+        );
         Data.OwendGil += 500;
         PlayedBattle.Fell(PlayedBattle.Players);
         battle.Until(BattleState.LoseResult);
@@ -83,7 +90,10 @@ public sealed class BattleFlowTests
     {
         using var battle = new PlayedBattle(2, members: [1, 2], opening: BattlePopPlug.PreeMptiveState.BackAttack);
         Assert.All(PlayedBattle.Players, p => Assert.Equal(CorpsId.Back, p.corps!.Id));
-        Assert.True(PlayedBattle.Players[0].BattleUnitDataInfo.BattleSpriteEntity!.Node.WorldPlace.X < PlayedBattle.Enemies[0].BattleUnitDataInfo.BattleSpriteEntity!.Node.WorldPlace.X);
+        Assert.True(
+            PlayedBattle.Players[0].BattleUnitDataInfo.BattleSpriteEntity!.Node.WorldPlace.X
+                < PlayedBattle.Enemies[0].BattleUnitDataInfo.BattleSpriteEntity!.Node.WorldPlace.X
+        );
         PlayedBattle.Fell(PlayedBattle.Enemies);
         battle.Until(BattleState.WinResult);
         battle.LeaveResult();
@@ -114,7 +124,8 @@ public sealed class BattleFlowTests
     {
         using var battle = new PlayedBattle(2, members: [1]);
         PlayedBattle.Parts.BattleFlagTypes = [flag];
-        int gil = Data.OwendGil, hp = Data.OwnedCharacterList[0].Parameter.CurrentHP;
+        int gil = Data.OwendGil,
+            hp = Data.OwnedCharacterList[0].Parameter.CurrentHP;
         PlayedBattle.Players[0].BattleUnitDataInfo.Parameter!.CurrentHP = 5;
         PlayedBattle.Fell(PlayedBattle.Enemies);
         battle.Until(() => PlayedBattle.Now == State.Player, 10);

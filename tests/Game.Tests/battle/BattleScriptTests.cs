@@ -3,6 +3,7 @@ using Vorn.Defaine;
 using Vorn.Interpreter;
 using Vorn.Systems;
 using static Vorn.Tests.ScriptText;
+
 namespace Game.Tests.Battle;
 
 /// <summary>What a battle's own script can do, in real fights.</summary>
@@ -11,8 +12,11 @@ public sealed class BattleScriptTests : IDisposable
     sealed class Listener : ICallbacks
     {
         public string? Heard;
+
         public void End(EndCondition end, long frames, long clocks) => Heard = $"{end}";
+
         public void Error(ErrorFactorBase e) => Heard = e.logMessage;
+
         public void Warning(WarningFactorBase e) { }
     }
 
@@ -22,6 +26,7 @@ public sealed class BattleScriptTests : IDisposable
     public void Dispose() => battle.Dispose();
 
     static BattleEnemyData Enemy(int place) => Array.Find(PlayedBattle.Enemies, e => e.UniqueId == place)!;
+
     static int Local(int index) => DataStorage.Instance.GetScriptLocalValues()[index];
 
     /// <summary>Another script in the place of the battle's own; the monsters wait meanwhile.</summary>
@@ -31,6 +36,7 @@ public sealed class BattleScriptTests : IDisposable
         host.Heard = null;
         Assert.True(Integrator.Instance.Execute(Script(lines), host, false));
     }
+
     void Run(string lines, float seconds = 20)
     {
         Begin(lines);
@@ -83,7 +89,10 @@ public sealed class BattleScriptTests : IDisposable
     {
         int[] places = [.. PlayedBattle.Enemies.Select(e => e.UniqueId).Order()];
         // Again and again until five seconds of the battle have passed.
-        Run("Nop; Blank; SysCall BurrowingBossEffectBefore; Branch 1 4999 0 ScriptLocalVariable ≦ imm; SysCall BurrowingBossMoveEnemy; SysCall BurrowingBossEffectAfter; Exit", 30);
+        Run(
+            "Nop; Blank; SysCall BurrowingBossEffectBefore; Branch 1 4999 0 ScriptLocalVariable ≦ imm; SysCall BurrowingBossMoveEnemy; SysCall BurrowingBossEffectAfter; Exit",
+            30
+        );
         Assert.Equal(0, PlayedBattle.Enemies[0].BattleUnitDataInfo.BattleSpriteEntity!.characterSR.TextureOffset.Y, .01f);
         Assert.Equal(places, PlayedBattle.Enemies.Select(e => e.UniqueId).Order());
         Assert.Equal(0, Local(1));
@@ -92,7 +101,8 @@ public sealed class BattleScriptTests : IDisposable
     [Fact]
     public void One_of_many_is_the_real_one_and_all_suffer_together()
     {
-        foreach (var enemy in PlayedBattle.Enemies) Skirmish.Of(enemy).CurrentHP = Skirmish.Of(enemy).BaseMaxHp = 900;
+        foreach (var enemy in PlayedBattle.Enemies)
+            Skirmish.Of(enemy).CurrentHP = Skirmish.Of(enemy).BaseMaxHp = 900;
         Run("SysCall DecoyBossCallInit; BattleAction 1 1 1 2 1 0; BattleStagingAct; Exit");
         battle.Pass(1);
         Assert.True(Skirmish.Of(Enemy(1)).CurrentHP < 900);
@@ -106,7 +116,8 @@ public sealed class BattleScriptTests : IDisposable
         Assert.Equal(0, Local(1));
         Begin("BattleEndEnabled 0; Wait 0.2; SysCall CheckBattleResult; Wait 99.0; Exit");
         battle.Pass(.1f);
-        foreach (var enemy in PlayedBattle.Enemies) BattleUtility.AddCondition(Skirmish.Of(enemy), ConditionType.UnableFight, false);
+        foreach (var enemy in PlayedBattle.Enemies)
+            BattleUtility.AddCondition(Skirmish.Of(enemy), ConditionType.UnableFight, false);
         battle.Pass(.5f);
         Assert.Equal(1, Local(1));
     }

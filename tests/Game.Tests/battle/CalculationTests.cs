@@ -5,25 +5,81 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Game.Tests.Battle;
 
 /// <summary>What whole acts come to. Ordinary abilities and things are those of the game, whose numbers may change; where numbers matter, the test brings its own.</summary>
 public sealed class CalculationTests : IDisposable
 {
     readonly Duel duel = new();
+
     public void Dispose() => duel.Dispose();
 
-    static readonly Ability fight = MasterRow<Ability>(1), blow = MasterRow<Ability>(1200);
-    static T MasterRow<T>(int id) where T : MasterBase { using var d = new Duel(); return MasterManager.GetData<T>(id)!; }
+    static readonly Ability fight = MasterRow<Ability>(1),
+        blow = MasterRow<Ability>(1200);
+
+    static T MasterRow<T>(int id)
+        where T : MasterBase
+    {
+        using var d = new Duel();
+        return MasterManager.GetData<T>(id)!;
+    }
 
     /// <summary>Level 16, strength and magic 32: 16 x 32 / 128 = 4, 16 x 32 / 256 = 2. Nobody evades.</summary>
-    static EnemyCharacterParameter Strong(int defense = 0, int abilityDefense = 0, int attack = 20, int hits = 3, int hp = 1000, int mp = 100) =>
-        Duel.Enemy(new() { Lv = 16, Strength = 32, Magic = 32, Attack = attack, AttackCount = hits, Defense = defense, AbilityDefense = abilityDefense, Hp = hp, Mp = mp });
-    static Ability Spell(string key, int a = 100, int b = 40, int c = 0, int accuracy = 0, AbilitySystem system = AbilitySystem.Attack, int elements = 0) =>
-        new() { Id = 9000, TypeId = 2, SystemId = (int)system, ProcessProg = key, DataA = a, DataB = b, DataC = c, AccuracyRate = accuracy, AttributeGroupId = elements };
-    public enum AbilitySystem { Recovery = 1, Support = 2, Attack = 3 }
+    static EnemyCharacterParameter Strong(
+        int defense = 0,
+        int abilityDefense = 0,
+        int attack = 20,
+        int hits = 3,
+        int hp = 1000,
+        int mp = 100
+    ) =>
+        Duel.Enemy(
+            new()
+            {
+                Lv = 16,
+                Strength = 32,
+                Magic = 32,
+                Attack = attack,
+                AttackCount = hits,
+                Defense = defense,
+                AbilityDefense = abilityDefense,
+                Hp = hp,
+                Mp = mp,
+            }
+        );
 
-    static (HitType, int) Do(CharacterParameterBase user, CharacterParameterBase target, Ability ability) => Duel.Do(user, target, ability) is var r ? (r.GetHitType(), r.GetValue(true)) : default;
+    static Ability Spell(
+        string key,
+        int a = 100,
+        int b = 40,
+        int c = 0,
+        int accuracy = 0,
+        AbilitySystem system = AbilitySystem.Attack,
+        int elements = 0
+    ) =>
+        new()
+        {
+            Id = 9000,
+            TypeId = 2,
+            SystemId = (int)system,
+            ProcessProg = key,
+            DataA = a,
+            DataB = b,
+            DataC = c,
+            AccuracyRate = accuracy,
+            AttributeGroupId = elements,
+        };
+
+    public enum AbilitySystem
+    {
+        Recovery = 1,
+        Support = 2,
+        Attack = 3,
+    }
+
+    static (HitType, int) Do(CharacterParameterBase user, CharacterParameterBase target, Ability ability) =>
+        Duel.Do(user, target, ability) is var r ? (r.GetHitType(), r.GetValue(true)) : default;
 
     [Theory]
     [InlineData(20, 5, 45, 51)] // (20 + 0..2 - 5) x 3
@@ -47,11 +103,23 @@ public sealed class CalculationTests : IDisposable
 
     /// <summary>Fire of 40 against a target that takes it in some way: weak doubles the attack and pierces, half halves the multiplier.</summary>
     [Theory]
-    [InlineData(ResistanceAttributeType.Normal, HitType.Hit, 180, 210), InlineData(ResistanceAttributeType.Weak, HitType.Hit, 480, 540), InlineData(ResistanceAttributeType.Half, HitType.Hit, 90, 105)]
-    [InlineData(ResistanceAttributeType.Invalid, HitType.Zero, 0, 0), InlineData(ResistanceAttributeType.Absorption, HitType.Hit, -270, -240)]
+    [
+        InlineData(ResistanceAttributeType.Normal, HitType.Hit, 180, 210),
+        InlineData(ResistanceAttributeType.Weak, HitType.Hit, 480, 540),
+        InlineData(ResistanceAttributeType.Half, HitType.Hit, 90, 105)
+    ]
+    [
+        InlineData(ResistanceAttributeType.Invalid, HitType.Zero, 0, 0),
+        InlineData(ResistanceAttributeType.Absorption, HitType.Hit, -270, -240)
+    ]
     public void Elements_are_taken_as_they_come(ResistanceAttributeType taken, HitType hitType, int least, int most)
     {
-        var fire = MasterManager.GetList<Ability>().First(a => a.ProcessProg == "ELEMENT_DAMAGE" && GroupMasterUtility.GetActiveAttributeList(a.AttributeGroupId).Contains((int)AttributeType.Flame));
+        var fire = MasterManager
+            .GetList<Ability>()
+            .First(a =>
+                a.ProcessProg == "ELEMENT_DAMAGE"
+                && GroupMasterUtility.GetActiveAttributeList(a.AttributeGroupId).Contains((int)AttributeType.Flame)
+            );
         var spell = Spell("ELEMENT_DAMAGE", elements: fire.AttributeGroupId);
         var target = Strong(abilityDefense: 10, hp: 5000);
         target.ChangeResistanceAttributeList((int)AttributeType.Flame, (int)taken);
@@ -63,12 +131,21 @@ public sealed class CalculationTests : IDisposable
     public void Drains_give_to_the_user_what_the_target_loses()
     {
         var result = Duel.Do(Strong(), Strong(abilityDefense: 10), Spell("DRAIN", accuracy: 128));
-        Assert.Equal((HitType.Hit, HitType.HpAbs, result.GetValue(false)), (result.GetHitType(), result.GetSubHitType(), result.GetSubValue(false)));
+        Assert.Equal(
+            (HitType.Hit, HitType.HpAbs, result.GetValue(false)),
+            (result.GetHitType(), result.GetSubHitType(), result.GetSubValue(false))
+        );
         result = Duel.Do(Strong(), Strong(mp: 12), Spell("ASPIL", accuracy: 128));
-        Assert.Equal((HitType.MPHit, 12, HitType.MpAbs, 12), (result.GetHitType(), result.GetValue(false), result.GetSubHitType(), result.GetSubValue(false)));
+        Assert.Equal(
+            (HitType.MPHit, 12, HitType.MpAbs, 12),
+            (result.GetHitType(), result.GetValue(false), result.GetSubHitType(), result.GetSubValue(false))
+        );
         var member = Duel.Member.Parameter;
         result = Duel.Do(member, member, Spell("DRAIN", accuracy: 128));
-        Assert.Equal((HitType.Zero, 0, HitType.HpAbs, 0), (result.GetHitType(), result.GetValue(false), result.GetSubHitType(), result.GetSubValue(false)));
+        Assert.Equal(
+            (HitType.Zero, 0, HitType.HpAbs, 0),
+            (result.GetHitType(), result.GetValue(false), result.GetSubHitType(), result.GetSubValue(false))
+        );
     }
 
     [Theory]
@@ -87,16 +164,21 @@ public sealed class CalculationTests : IDisposable
         var (healer, hurt) = (Companion(0), Companion(1));
         hurt.CurrentHP = 1;
         foreach (var healing in MasterManager.GetList<Ability>().Where(a => a.ProcessProg is "HEAL" or "HEAL_ALL"))
-            Assert.Equal((healing.Id, 0), (healing.Id, Enumerable.Range(0, 300).Count(_ => Do(healer, hurt, healing).Item1 != HitType.Recovery)));
+            Assert.Equal(
+                (healing.Id, 0),
+                (healing.Id, Enumerable.Range(0, 300).Count(_ => Do(healer, hurt, healing).Item1 != HitType.Recovery))
+            );
         BattlePlugManager.Instance.isBattle = false;
         var spell = Spell("HEAL", system: AbilitySystem.Recovery);
         Assert.Equal(HitType.Recovery, Do(healer, hurt, spell).Item1);
         hurt.CurrentHP = hurt.ConfirmedMaxHp();
         Assert.Equal(HitType.Miss, Do(healer, hurt, spell).Item1);
     }
+
     static PlayerCharacterParameter Companion(int index)
     {
-        if (UserDataManager.Instance.OwnedCharacterList.Count < 2) new OwnedCharacterClient().AddFromMaster(MasterManager.GetData<CharacterStatus>(2), "");
+        if (UserDataManager.Instance.OwnedCharacterList.Count < 2)
+            new OwnedCharacterClient().AddFromMaster(MasterManager.GetData<CharacterStatus>(2), "");
         return UserDataManager.Instance.OwnedCharacterList[index].Parameter;
     }
 
@@ -144,22 +226,38 @@ public sealed class CalculationTests : IDisposable
         member.OwnedAbilityList.Clear();
         UserDataManager.Instance.OwendGil = 99999;
         foreach (var ability in MasterManager.GetList<Ability>().Where(a => a.BattleFunctionGroupId != 0))
-            if (!Works(ability, null, ability.SystemId)) useless.Add($"{ability.Id} {ability.ProcessProg}");
+            if (!Works(ability, null, ability.SystemId))
+                useless.Add($"{ability.Id} {ability.ProcessProg}");
         foreach (var item in MasterManager.GetList<Item>().Where(i => i.BattleFunctionGroupId != 0))
-            if (!Works(null, new OwnedItemClient().CreateOwnedItem(MasterManager.GetList<Content>().First(c => c.TypeId == 1 && c.TypeValue == item.Id), 1), item.SystemId)) useless.Add($"item {item.Id}");
+            if (
+                !Works(
+                    null,
+                    new OwnedItemClient().CreateOwnedItem(
+                        MasterManager.GetList<Content>().First(c => c.TypeId == 1 && c.TypeValue == item.Id),
+                        1
+                    ),
+                    item.SystemId
+                )
+            )
+                useless.Add($"item {item.Id}");
         Assert.Equal("", string.Join(", ", useless));
 
         bool Works(Ability? ability, OwnedItemData? item, int system)
         {
             CharacterParameterBase[] targets = system == 1 ? [member.Parameter] : [Strong(), member.Parameter, ghost];
-            return targets.Any(target => Enumerable.Range(0, 200).Any(i =>
-            {
-                bool isDown = i % 2 == 1;
-                target.CurrentConditionList.Clear();
-                target.CurrentHP = isDown ? 0 : 1;
-                if (isDown) target.CurrentConditionList.Add(ConditionUtility.First(ConditionType.UnableFight)!);
-                return Duel.Do(member.Parameter, target, ability, item).GetHitType() != HitType.Miss;
-            }));
+            return targets.Any(target =>
+                Enumerable
+                    .Range(0, 200)
+                    .Any(i =>
+                    {
+                        bool isDown = i % 2 == 1;
+                        target.CurrentConditionList.Clear();
+                        target.CurrentHP = isDown ? 0 : 1;
+                        if (isDown)
+                            target.CurrentConditionList.Add(ConditionUtility.First(ConditionType.UnableFight)!);
+                        return Duel.Do(member.Parameter, target, ability, item).GetHitType() != HitType.Miss;
+                    })
+            );
         }
     }
 }

@@ -4,6 +4,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Systems;
 using static Vorn.Battle.BattleActData;
+
 namespace Game.Tests.Battle;
 
 /// <summary>What units decide who aren't asked, or aren't themselves.</summary>
@@ -17,11 +18,17 @@ public sealed class ChoiceTests : IDisposable
     {
         info = BattlePlugManager.Instance.BattleStatusControl!.BattleStatusControlInfo;
         info.SetActDecisionDelegate(acts.Add);
-        foreach (var unit in info.BattleUnitDataList) (unit.BattleUnitDataInfo.ActSelectController = unit is BattlePlayerData ? new ActSelectPlayerController() : new ActSelectEnemyController()).Init(unit, info);
+        foreach (var unit in info.BattleUnitDataList)
+            (
+                unit.BattleUnitDataInfo.ActSelectController =
+                    unit is BattlePlayerData ? new ActSelectPlayerController() : new ActSelectEnemyController()
+            ).Init(unit, info);
     }
+
     public void Dispose() => skirmish.Dispose();
 
     BattlePlayerData Hero => skirmish.Hero;
+
     static Ability Ability(int id) => MasterManager.GetData<Ability>(id)!;
 
     /// <summary>All that it does: at once, and in so many turns.</summary>
@@ -30,9 +37,11 @@ public sealed class ChoiceTests : IDisposable
         acts.Clear();
         var controller = unit.BattleUnitDataInfo.ActSelectController!;
         controller.SetAct(strategy, false);
-        for (int i = 0; i < turns; i++) controller.ActSelectNormal();
+        for (int i = 0; i < turns; i++)
+            controller.ActSelectNormal();
         return [.. acts];
     }
+
     static bool IsOn<T>(BattleActData act) => act.TargetUnitDatas.Length > 0 && Array.TrueForAll(act.TargetUnitDatas, t => t is T);
 
     [Fact]
@@ -64,7 +73,10 @@ public sealed class ChoiceTests : IDisposable
         var command = MasterManager.GetList<Command>().First(c => c.AbilityId == 0 && c.AbilityGroupId == heals.AbilityGroupId);
         Hero.ownedCharacterData!.CommandList.Add(command);
         Hero.ownedCharacterData.OwnedAbilityList.Add(new(heals, null, 0));
-        Hero.ownedCharacterData.CommandHistoryData.ActDataList = [new(Hero, [Hero], command, [heals], ActType.Normal, TargetType.Non, ArmType.Non, ActAbilityType.Non)];
+        Hero.ownedCharacterData.CommandHistoryData.ActDataList =
+        [
+            new(Hero, [Hero], command, [heals], ActType.Normal, TargetType.Non, ArmType.Non, ActAbilityType.Non),
+        ];
         Skirmish.Of(Hero).CurrentMP = 99;
         Skirmish.Of(skirmish.Friend).CurrentHP = 1;
         acts.Clear();
@@ -92,7 +104,8 @@ public sealed class ChoiceTests : IDisposable
     {
         var fighter = new ActSelectColosseum();
         fighter.Init(Hero, info);
-        for (int i = 0; i < 100; i++) fighter.CreateActDataAuto();
+        for (int i = 0; i < 100; i++)
+            fighter.CreateActDataAuto();
         Assert.True(acts.Count >= 100);
         Assert.All(acts, a => Assert.NotEmpty(a.TargetUnitDatas));
     }
@@ -102,8 +115,17 @@ public sealed class ChoiceTests : IDisposable
     {
         Skirmish.Of(Hero).CurrentConditionList.Add(new() { ConditionType = (int)ConditionType.BlackBelt });
         acts.Clear();
-        for (int i = 0; i < 1000; i++) Hero.BattleUnitDataInfo.ActSelectController!.ActSelectReceivedDamage([Hero], skirmish.Enemies[1], HitType.Hit, Ability(1), null);
+        for (int i = 0; i < 1000; i++)
+            Hero.BattleUnitDataInfo.ActSelectController!.ActSelectReceivedDamage(
+                [Hero],
+                skirmish.Enemies[1],
+                HitType.Hit,
+                Ability(1),
+                null
+            );
         Assert.InRange(acts.Count, 700, 800);
-        Assert.All(acts, a => Assert.Equal((Hero, skirmish.Enemies[1], ActType.Interrupt), (a.AttackUnitData, a.TargetUnitDatas[0], a.CurrentActType)));
+        Assert.All(acts, a =>
+            Assert.Equal((Hero, skirmish.Enemies[1], ActType.Interrupt), (a.AttackUnitData, a.TargetUnitDatas[0], a.CurrentActType))
+        );
     }
 }

@@ -6,6 +6,7 @@ using Vorn.Management;
 using Vorn.Systems;
 using static Game.Tests.Battle.Sickbed;
 using static Game.Tests.Battle.Skirmish;
+
 namespace Game.Tests.Battle;
 
 /// <summary>What single conditions do to those who have them.</summary>
@@ -14,6 +15,7 @@ public sealed class ConditionKindTests : IDisposable
     readonly Sickbed bed = new();
     BattlePlayerData Hero => bed.Hero;
     static BattlePlugManager Battle => BattlePlugManager.Instance;
+
     public void Dispose() => bed.Dispose();
 
     /// <summary>Every kind comes, goes and leaves nobody held, whoever has it and in whatever company.</summary>
@@ -22,18 +24,20 @@ public sealed class ConditionKindTests : IDisposable
     {
         ConditionType[] forGood = [ConditionType.Escape, ConditionType.Circle];
         foreach (var type in Enum.GetValues<ConditionType>().Distinct())
-            foreach (var unit in new BattleUnitData[] { Hero, bed.Enemy })
-            {
-                if (type == ConditionType.Non || forGood.Contains(type)) continue;
-                bed.Give(unit, type);
-                bed.Pass(0.5);
-                foreach (var everybody in Battle.GetUnits()) Of(everybody).CurrentConditionList.Clear();
-                Of(unit).CurrentHP = Of(unit).ConfirmedMaxHp();
-                Conditions.CheckAddCondition();
-                Assert.True(unit.IsActable(), $"{type} holds {unit.GetType().Name}");
-                Assert.Equal((type, 1f), (type, unit.timeMagnification));
-                Assert.Empty(Battle.BattleFieldConditionController!.currentfieldConditionList);
-            }
+        foreach (var unit in new BattleUnitData[] { Hero, bed.Enemy })
+        {
+            if (type == ConditionType.Non || forGood.Contains(type))
+                continue;
+            bed.Give(unit, type);
+            bed.Pass(0.5);
+            foreach (var everybody in Battle.GetUnits())
+                Of(everybody).CurrentConditionList.Clear();
+            Of(unit).CurrentHP = Of(unit).ConfirmedMaxHp();
+            Conditions.CheckAddCondition();
+            Assert.True(unit.IsActable(), $"{type} holds {unit.GetType().Name}");
+            Assert.Equal((type, 1f), (type, unit.timeMagnification));
+            Assert.Empty(Battle.BattleFieldConditionController!.currentfieldConditionList);
+        }
     }
 
     /// <summary>Also those that only other titles of the series give.</summary>
@@ -41,26 +45,38 @@ public sealed class ConditionKindTests : IDisposable
     public void Whatever_is_made_by_hand_lets_its_bearer_go()
     {
         Type[] forGood = [typeof(EscapeConditionFunction), typeof(CircleConditionFunction)];
-        var kinds = typeof(BattleConditionFunction).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(BattleConditionFunction)) && !t.IsAbstract).Except(forGood).ToArray();
+        var kinds = typeof(BattleConditionFunction)
+            .Assembly.GetTypes()
+            .Where(t => t.IsSubclassOf(typeof(BattleConditionFunction)) && !t.IsAbstract)
+            .Except(forGood)
+            .ToArray();
         Assert.True(kinds.Length > 100);
         foreach (var kind in kinds)
-            foreach (var unit in new BattleUnitData[] { Hero, bed.Enemy })
+        foreach (var unit in new BattleUnitData[] { Hero, bed.Enemy })
+        {
+            var function = (BattleConditionFunction)Activator.CreateInstance(kind)!;
+            var row = new Condition
             {
-                var function = (BattleConditionFunction)Activator.CreateInstance(kind)!;
-                var row = new Condition { Id = 9000, ConditionType = 9000, UntilType = (int)ConditionUntilType.Continuation, UntilValue = 1, RateType1 = 1, RateValue1 = 1 };
-                Of(unit).CurrentConditionList.Add(row);
-                function.Init(unit, row);
-                unit.BattleUnitDataInfo.BattleConditionFunction.Add(function);
-                Conditions.Update();
-                Conditions.EntityUpdate();
-                Conditions.ActEndUpdate();
-                Conditions.ActDecisionUpdate(unit, AbilityType.Fight);
-                Of(unit).CurrentConditionList.Clear();
-                Of(unit).CurrentHP = Of(unit).ConfirmedMaxHp();
-                Conditions.CheckAddCondition();
-                Assert.True(unit.IsActable(), $"{kind.Name} holds {unit.GetType().Name}");
-                Assert.Empty(unit.BattleUnitDataInfo.BattleConditionFunction);
-            }
+                Id = 9000,
+                ConditionType = 9000,
+                UntilType = (int)ConditionUntilType.Continuation,
+                UntilValue = 1,
+                RateType1 = 1,
+                RateValue1 = 1,
+            };
+            Of(unit).CurrentConditionList.Add(row);
+            function.Init(unit, row);
+            unit.BattleUnitDataInfo.BattleConditionFunction.Add(function);
+            Conditions.Update();
+            Conditions.EntityUpdate();
+            Conditions.ActEndUpdate();
+            Conditions.ActDecisionUpdate(unit, AbilityType.Fight);
+            Of(unit).CurrentConditionList.Clear();
+            Of(unit).CurrentHP = Of(unit).ConfirmedMaxHp();
+            Conditions.CheckAddCondition();
+            Assert.True(unit.IsActable(), $"{kind.Name} holds {unit.GetType().Name}");
+            Assert.Empty(unit.BattleUnitDataInfo.BattleConditionFunction);
+        }
     }
 
     /// <summary>Spells as they stand in the tables, from one that brings trouble to one that ends it; 0 for none.</summary>
@@ -71,9 +87,9 @@ public sealed class ConditionKindTests : IDisposable
     [InlineData(116, ConditionType.Confusion, 121)]
     [InlineData(118, ConditionType.Bersak, 121)]
     [InlineData(151, ConditionType.Stop, 0)]
-    [InlineData(145, ConditionType.Slow, 148)]       // the tide turns
+    [InlineData(145, ConditionType.Slow, 148)] // the tide turns
     [InlineData(148, ConditionType.Heist, 125)]
-    [InlineData(113, ConditionType.Child, 113)]      // twice is none
+    [InlineData(113, ConditionType.Child, 113)] // twice is none
     public void Spells_bring_and_end_conditions(int spell, ConditionType type, int cure)
     {
         void Cast(int id)
@@ -81,10 +97,13 @@ public sealed class ConditionKindTests : IDisposable
             bed.Skirmish.Do(bed.Friend, MasterManager.GetData<Ability>(id)!, Hero);
             Conditions.CheckAddCondition();
         }
-        for (int i = 0; i < 40 && !Hero.HasCondition(type); i++) Cast(spell);
+        for (int i = 0; i < 40 && !Hero.HasCondition(type); i++)
+            Cast(spell);
         Assert.Contains(type, Held(Hero));
-        if (cure == 0) return;
-        for (int i = 0; i < 40 && Hero.HasCondition(type); i++) Cast(cure);
+        if (cure == 0)
+            return;
+        for (int i = 0; i < 40 && Hero.HasCondition(type); i++)
+            Cast(cure);
         Assert.Empty(Held(Hero));
     }
 
@@ -109,8 +128,10 @@ public sealed class ConditionKindTests : IDisposable
     public void Poison_wears_down_whom_it_reaches(ConditionType? also, bool hurts)
     {
         bed.Give(Hero, ConditionType.Poison);
-        if (also is { } type) bed.Give(Hero, type);
-        int before = Of(Hero).CurrentHP, step = Math.Max(1, before / ConditionUtility.First(ConditionType.Poison)!.RateValue1);
+        if (also is { } type)
+            bed.Give(Hero, type);
+        int before = Of(Hero).CurrentHP,
+            step = Math.Max(1, before / ConditionUtility.First(ConditionType.Poison)!.RateValue1);
         float cycle = BattleUtility.CalcATBProgressCycleForVital(Hero, false);
         bed.Pass(cycle + 0.4);
         Assert.Equal(hurts ? before - step : before, Of(Hero).CurrentHP);
@@ -125,7 +146,10 @@ public sealed class ConditionKindTests : IDisposable
         bed.Give(Hero, ConditionType.Regeneration);
         double passed = bed.Pass(30, () => Of(Hero).CurrentHP > 1);
         Assert.InRange(passed, (110 - Of(Hero).ConfirmedMagic()) * 8 / 60.0 - 0.2, (110 - Of(Hero).ConfirmedMagic()) * 10.5 / 60.0); // a tick in a frame at most, and frames are long here
-        Assert.Equal(Math.Min(Of(Hero).ConfirmedMaxHp(), 1 + Of(Hero).ConfirmedLevel() * Of(Hero).ConfirmedVitality() / 16), Of(Hero).CurrentHP);
+        Assert.Equal(
+            Math.Min(Of(Hero).ConfirmedMaxHp(), 1 + Of(Hero).ConfirmedLevel() * Of(Hero).ConfirmedVitality() / 16),
+            Of(Hero).CurrentHP
+        );
     }
 
     /// <summary>Steps go by the player's speed, not by that of the battle.</summary>
@@ -136,8 +160,26 @@ public sealed class ConditionKindTests : IDisposable
     public void Doom_counts_down(ConditionType? also, int steps)
     {
         UserDataManager.Instance.Config.BattleSpeed = 2;
-        Of(bed.Enemy).CurrentConditionList.Add(new() { Id = 9404, ConditionType = (int)ConditionType.Doom, UntilType = (int)ConditionUntilType.Continuation, UntilValue = 3 });
-        if (also is { } type) Of(bed.Enemy).CurrentConditionList.Add(new() { Id = 9000, ConditionType = (int)type, UntilType = (int)ConditionUntilType.Continuation });
+        Of(bed.Enemy)
+            .CurrentConditionList.Add(
+                new()
+                {
+                    Id = 9404,
+                    ConditionType = (int)ConditionType.Doom,
+                    UntilType = (int)ConditionUntilType.Continuation,
+                    UntilValue = 3,
+                }
+            );
+        if (also is { } type)
+            Of(bed.Enemy)
+                .CurrentConditionList.Add(
+                    new()
+                    {
+                        Id = 9000,
+                        ConditionType = (int)type,
+                        UntilType = (int)ConditionUntilType.Continuation,
+                    }
+                );
         Conditions.CheckAddCondition();
         double passed = bed.Pass(60, () => bed.Enemy.HasCondition(ConditionType.UnableFight)) / Speed;
         Assert.InRange(passed, Math.Min(6, steps * 4 / 3.0) - 0.1, Math.Min(6, steps * 4 / 3.0) + 0.2);
@@ -146,10 +188,17 @@ public sealed class ConditionKindTests : IDisposable
     [Fact]
     public void Stone_rises_step_by_step_and_a_second_spell_hurries_it()
     {
-        var slowly = new Condition { Id = 9405, ConditionType = (int)ConditionType.SlowlyMineralization, UntilType = (int)ConditionUntilType.Continuation, OverlappedType = 1 };
+        var slowly = new Condition
+        {
+            Id = 9405,
+            ConditionType = (int)ConditionType.SlowlyMineralization,
+            UntilType = (int)ConditionUntilType.Continuation,
+            OverlappedType = 1,
+        };
         double Last(int times)
         {
-            for (int i = 0; i < times; i++) Of(Hero).CurrentConditionList.Add(slowly);
+            for (int i = 0; i < times; i++)
+                Of(Hero).CurrentConditionList.Add(slowly);
             Conditions.CheckAddCondition();
             double passed = bed.Pass(1000, () => Hero.HasCondition(ConditionType.Mineralization));
             Take(Hero, ConditionType.Mineralization);
@@ -162,7 +211,15 @@ public sealed class ConditionKindTests : IDisposable
         Assert.InRange(Last(2), (steps - 1) * cycle - 1, (steps - 1) * cycle + steps);
     }
 
-    static Ability Ability(AbilityType type, int attackCount = 0, int invalidReflection = 0) => new() { Id = 9000, TypeId = (int)type, SystemId = 3, AttackCount = attackCount, InvalidReflection = invalidReflection };
+    static Ability Ability(AbilityType type, int attackCount = 0, int invalidReflection = 0) =>
+        new()
+        {
+            Id = 9000,
+            TypeId = (int)type,
+            SystemId = 3,
+            AttackCount = attackCount,
+            InvalidReflection = invalidReflection,
+        };
 
     [Theory]
     [InlineData(ConditionType.Invincible, AbilityType.Fight, 0, 0, true)]
@@ -173,9 +230,21 @@ public sealed class ConditionKindTests : IDisposable
     [InlineData(ConditionType.Silence, AbilityType.Fight, 0, 0, false)]
     public void Some_conditions_let_acts_fail(ConditionType type, AbilityType ability, int attackCount, int invalidReflection, bool fails)
     {
-        Of(Hero).CurrentConditionList.Add(new() { Id = 9000, ConditionType = (int)type, UntilType = (int)ConditionUntilType.Continuation, RateValue1 = 4 });
+        Of(Hero)
+            .CurrentConditionList.Add(
+                new()
+                {
+                    Id = 9000,
+                    ConditionType = (int)type,
+                    UntilType = (int)ConditionUntilType.Continuation,
+                    RateValue1 = 4,
+                }
+            );
         Conditions.CheckAddCondition();
-        Assert.Equal(fails, Hero.BattleUnitDataInfo.BattleConditionFunction[0].IsInvalidAbility(Ability(ability, attackCount, invalidReflection), false));
+        Assert.Equal(
+            fails,
+            Hero.BattleUnitDataInfo.BattleConditionFunction[0].IsInvalidAbility(Ability(ability, attackCount, invalidReflection), false)
+        );
     }
 
     [Fact]
@@ -188,7 +257,8 @@ public sealed class ConditionKindTests : IDisposable
         int[] seen = [2, 1, 0];
         foreach (int left in seen)
         {
-            foreach (var function in Hero.BattleUnitDataInfo.BattleConditionFunction.ToArray()) function.CountUpNumberOfExecutions(1, false);
+            foreach (var function in Hero.BattleUnitDataInfo.BattleConditionFunction.ToArray())
+                function.CountUpNumberOfExecutions(1, false);
             bed.Pass(0.3);
             Assert.Equal(left, Hero.BlinkCopiedCount);
         }
@@ -216,7 +286,9 @@ public sealed class ConditionKindTests : IDisposable
         Assert.True(bed.Enemy.IsManipulate && Hero.HasCondition(ConditionType.Manipulate) && !bed.Enemy.IsActable());
         bed.Give(Hero, ConditionType.Sleep);
         bed.Pass(0.5);
-        Assert.False(bed.Enemy.IsManipulate || Hero.HasCondition(ConditionType.Manipulate) || bed.Enemy.HasCondition(ConditionType.EnemyManipulate));
+        Assert.False(
+            bed.Enemy.IsManipulate || Hero.HasCondition(ConditionType.Manipulate) || bed.Enemy.HasCondition(ConditionType.EnemyManipulate)
+        );
         Assert.True(bed.Enemy.IsActable());
     }
 

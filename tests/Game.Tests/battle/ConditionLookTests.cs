@@ -3,6 +3,7 @@ using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Game.Tests.Battle;
 
 /// <summary>What is seen of conditions in a real battle, and that nothing of it stays.</summary>

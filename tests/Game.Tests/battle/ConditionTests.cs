@@ -5,6 +5,7 @@ using Vorn.Defaine.Master;
 using Vorn.Systems;
 using static Game.Tests.Battle.Sickbed;
 using static Game.Tests.Battle.Skirmish;
+
 namespace Game.Tests.Battle;
 
 /// <summary>How conditions come, last and go, with the game's own rows where nothing else is said.</summary>
@@ -13,6 +14,7 @@ public sealed class ConditionTests : IDisposable
     readonly Sickbed bed = new();
     BattlePlayerData Hero => bed.Hero;
     static BattlePlugManager Battle => BattlePlugManager.Instance;
+
     public void Dispose() => bed.Dispose();
 
     /// <summary>Seconds until a condition with this rule is over, when a level 40 brought it to a level 16.</summary>
@@ -38,11 +40,21 @@ public sealed class ConditionTests : IDisposable
         var other = bed.Skirmish.Enemies[1];
         Of(other).BaseLevel = 40;
         unit.BattleUnitDataInfo.LastTargetedUnitData = other;
-        var row = new Condition { Id = 9000, ConditionType = (int)ConditionType.Brave, UntilType = (int)rule, UntilValue = value };
+        var row = new Condition
+        {
+            Id = 9000,
+            ConditionType = (int)ConditionType.Brave,
+            UntilType = (int)rule,
+            UntilValue = value,
+        };
         Of(unit).CurrentConditionList.AddRange(also is { } type ? [row, new() { Id = 9001, ConditionType = (int)type }] : [row]);
         var function = new NonConditionFunction();
         function.Init(unit, row);
-        double passed = bed.Pass(60, () => { function.UpdateCondition(); return !Of(unit).CurrentConditionList.Contains(row); });
+        double passed = bed.Pass(60, () =>
+        {
+            function.UpdateCondition();
+            return !Of(unit).CurrentConditionList.Contains(row);
+        });
         Assert.InRange(passed, Math.Max(0, seconds - 0.34), seconds + 0.34);
     }
 
@@ -61,14 +73,23 @@ public sealed class ConditionTests : IDisposable
     [InlineData(ConditionUntilType.HitAndProbability, 0, "pppp", false)]
     public void Blows_and_spells_end_conditions(ConditionUntilType rule, int value, string hits, bool ends)
     {
-        var row = new Condition { Id = 9000, ConditionType = (int)ConditionType.Brave, UntilType = (int)rule, UntilValue = value };
+        var row = new Condition
+        {
+            Id = 9000,
+            ConditionType = (int)ConditionType.Brave,
+            UntilType = (int)rule,
+            UntilValue = value,
+        };
         Of(Hero).CurrentConditionList.Add(row);
         var function = new NonConditionFunction();
         function.Init(Hero, row);
         foreach (char hit in hits)
-            if (hit == 'm') function.CountUpNumberOfExecutionsMagic(1);
-            else if (hit == 'f') function.RecordReceiveOfExecutionsAttiribute((int)AttributeType.Flame, false, false);
-            else function.CountUpNumberOfExecutions(1, hit == 'c');
+            if (hit == 'm')
+                function.CountUpNumberOfExecutionsMagic(1);
+            else if (hit == 'f')
+                function.RecordReceiveOfExecutionsAttiribute((int)AttributeType.Flame, false, false);
+            else
+                function.CountUpNumberOfExecutions(1, hit == 'c');
         Assert.Equal(!ends, Of(Hero).CurrentConditionList.Contains(row));
     }
 
@@ -93,8 +114,10 @@ public sealed class ConditionTests : IDisposable
     [InlineData(null, BattleFlagType.NotUnableFight, false)]
     public void Some_things_keep_members_up(ConditionType? type, BattleFlagType? flag, bool falls)
     {
-        if (type is { } condition) bed.Give(Hero, condition);
-        if (flag is { } rule) Battle.BattleFlagTypes = [rule];
+        if (type is { } condition)
+            bed.Give(Hero, condition);
+        if (flag is { } rule)
+            Battle.BattleFlagTypes = [rule];
         Of(Hero).CurrentHP = 0;
         Conditions.CheckAddCondition();
         Assert.Equal(falls, Hero.HasCondition(ConditionType.UnableFight));

@@ -7,21 +7,30 @@ using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Systems;
 using static Game.Tests.Battle.Skirmish;
+
 namespace Game.Tests.Battle;
 
 /// <summary>What whole acts do to those who fight.</summary>
 public sealed class FunctionTests : IDisposable
 {
-    const int fallen = 5, knotted = 8, queasy = 10, dying = 4;
+    const int fallen = 5,
+        knotted = 8,
+        queasy = 10,
+        dying = 4;
 
     readonly Skirmish skirmish = new();
+
     public void Dispose() => skirmish.Dispose();
 
     BattlePlayerData Hero => skirmish.Hero;
     BattlePlayerData Friend => skirmish.Friend;
     BattleEnemyData Enemy => skirmish.Enemies[1];
-    static string Conditions(BattleUnitData unit) => string.Join(' ', Of(unit).CurrentConditionList.Where(c => c.Id != dying).Select(c => c.Id));
-    static void Suffer(BattleUnitData unit, int condition) => Of(unit).CurrentConditionList.Add(MasterManager.GetData<Condition>(condition)!);
+
+    static string Conditions(BattleUnitData unit) =>
+        string.Join(' ', Of(unit).CurrentConditionList.Where(c => c.Id != dying).Select(c => c.Id));
+
+    static void Suffer(BattleUnitData unit, int condition) =>
+        Of(unit).CurrentConditionList.Add(MasterManager.GetData<Condition>(condition)!);
 
     [Fact]
     public void A_stroke_hurts_one()
@@ -29,7 +38,10 @@ public sealed class FunctionTests : IDisposable
         var result = skirmish.Do(Hero, MasterManager.GetData<Ability>(1)!, Enemy).GetCalcResult(Enemy)!;
         Assert.Equal(HitType.Hit, result.GetHitType());
         Assert.True(result.GetValue(false) > 0);
-        Assert.Equal((500, 500 - result.GetValue(false), 500), (Of(skirmish.Enemies[0]).CurrentHP, Of(Enemy).CurrentHP, Of(skirmish.Enemies[2]).CurrentHP));
+        Assert.Equal(
+            (500, 500 - result.GetValue(false), 500),
+            (Of(skirmish.Enemies[0]).CurrentHP, Of(Enemy).CurrentHP, Of(skirmish.Enemies[2]).CurrentHP)
+        );
     }
 
     /// <summary>The target has 100 of 500 HP and is queasy.</summary>
@@ -37,9 +49,9 @@ public sealed class FunctionTests : IDisposable
     [InlineData(FunctionType.OneDigitHP, 0, 0, 0, HitType.Hit, 1, 9, "10")]
     [InlineData(FunctionType.ResultValueFixedHPRecovery, 0, 4, 25, HitType.Recovery, 225, 225, "10")]
     [InlineData(FunctionType.AddCondition, knotted, 1, 0, HitType.Hit, 100, 100, "10 8")]
-    [InlineData(FunctionType.AddCondition, queasy, 1, 0, HitType.Miss, 100, 100, "10")]       // once is enough
-    [InlineData(FunctionType.AddCondition, fallen, 1, 0, HitType.Hit, 0, 0, "10")]            // HP tell the rest
-    [InlineData(FunctionType.AddCondition, 11, 1, 0, HitType.Hit, 0, 0, "10 98")]             // stone monsters break
+    [InlineData(FunctionType.AddCondition, queasy, 1, 0, HitType.Miss, 100, 100, "10")] // once is enough
+    [InlineData(FunctionType.AddCondition, fallen, 1, 0, HitType.Hit, 0, 0, "10")] // HP tell the rest
+    [InlineData(FunctionType.AddCondition, 11, 1, 0, HitType.Hit, 0, 0, "10 98")] // stone monsters break
     [InlineData(FunctionType.AddConditionMulti, knotted, 0, 0, HitType.Hit, 100, 100, "10 8")]
     [InlineData(FunctionType.RandoAddCondition, knotted, 1, 0, HitType.Hit, 100, 100, "10 8")]
     [InlineData(FunctionType.RecoveryCondition, queasy, 0, 0, HitType.Hit, 100, 100, "")]
@@ -49,7 +61,7 @@ public sealed class FunctionTests : IDisposable
     [InlineData(FunctionType.Defend, 0, 0, 0, HitType.Hit, 100, 100, "10 1")]
     [InlineData(FunctionType.PersistenceParameterFixed, 3, -40, 0, HitType.Hit, 100, 100, "10")]
     [InlineData(FunctionType.Non, 0, 0, 0, HitType.Hit, 100, 100, "10")]
-    [InlineData(FunctionType.Recovery, 1, 2, 3, HitType.Miss, 100, 100, "10")]                // healing goes by keys in this title
+    [InlineData(FunctionType.Recovery, 1, 2, 3, HitType.Miss, 100, 100, "10")] // healing goes by keys in this title
     public void Functions(FunctionType type, int value1, int value2, int value3, HitType hitType, int least, int most, string conditions)
     {
         Of(Enemy).CurrentHP = 100;
@@ -57,7 +69,8 @@ public sealed class FunctionTests : IDisposable
         var result = skirmish.Apply(Hero, null, [Enemy], (type, value1, value2, value3)).GetICalcResult()[Enemy];
         Assert.Equal((hitType, conditions), (result.GetHitType(), Conditions(Enemy)));
         Assert.InRange(Of(Enemy).CurrentHP, least, most);
-        if (type == FunctionType.PersistenceParameterFixed) Assert.Equal(60, Of(Enemy).CurrentMP);
+        if (type == FunctionType.PersistenceParameterFixed)
+            Assert.Equal(60, Of(Enemy).CurrentMP);
     }
 
     [Fact]
@@ -70,7 +83,15 @@ public sealed class FunctionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 0, 0), InlineData(2, 50, 50), InlineData(3, 4, 75), InlineData(3, 0, 100), InlineData(4, 25, 75), InlineData(5, 2, 50), InlineData(9, 9, 100)]
+    [
+        InlineData(1, 0, 0),
+        InlineData(2, 50, 50),
+        InlineData(3, 4, 75),
+        InlineData(3, 0, 100),
+        InlineData(4, 25, 75),
+        InlineData(5, 2, 50),
+        InlineData(9, 9, 100)
+    ]
     public void The_user_pays_with_HP(int formula, int value, int left)
     {
         var user = Of(Hero);
@@ -87,7 +108,15 @@ public sealed class FunctionTests : IDisposable
     {
         var spell = MasterManager.GetList<Ability>().First(a => a.ProcessProg == "ELEMENT_DAMAGE");
         (Of(Hero).CurrentHP, Of(Enemy).CurrentHP) = (1, hp);
-        var result = skirmish.Apply(Hero, spell, [Enemy], (FunctionType.Unique, 0, 0, 0), (FunctionType.Absorption, 1, 0, AbilityUtility.GetForAiType(spell))).GetICalcResult()[Enemy];
+        var result = skirmish
+            .Apply(
+                Hero,
+                spell,
+                [Enemy],
+                (FunctionType.Unique, 0, 0, 0),
+                (FunctionType.Absorption, 1, 0, AbilityUtility.GetForAiType(spell))
+            )
+            .GetICalcResult()[Enemy];
         Assert.Equal(Math.Min(Of(Hero).ConfirmedMaxHp(), 1 + result.GetValue(false)), Of(Hero).CurrentHP);
         Assert.InRange(result.GetValue(false), 1, hp);
     }
@@ -97,7 +126,8 @@ public sealed class FunctionTests : IDisposable
     {
         int things() => BattlePlugManager.Instance.FixedStatusInfo!.haveItems.Sum(i => i.Count);
         Enemy.MonsterMaster = new() { Id = 9100, StealContentId1 = MasterManager.GetList<Content>().First(c => c.TypeId == 1).Id };
-        for (int i = 0; i < 3; i++) skirmish.Apply(Hero, null, [Enemy], (FunctionType.Non, 0, 0, 0), (FunctionType.StealItem, 0, 0, 0));
+        for (int i = 0; i < 3; i++)
+            skirmish.Apply(Hero, null, [Enemy], (FunctionType.Non, 0, 0, 0), (FunctionType.StealItem, 0, 0, 0));
         Assert.Equal(1, things());
         skirmish.Apply(Hero, null, [skirmish.Enemies[0]], (FunctionType.Recovery, 0, 0, 0), (FunctionType.StealItem, 0, 0, 0)); // the hand missed
         Assert.Equal(1, things());
@@ -132,7 +162,8 @@ public sealed class FunctionTests : IDisposable
         int group = MasterManager.GetList<ParameterGroup>().First(g => g.VerticalId != 3 && g.Value > 0).GroupId;
         var (parameter, change) = GroupMasterUtility.GetParameterDic(group, null).First();
         int before = BattleUtility.GetParameterValue(Of(Enemy), parameter);
-        for (int i = 0; i < 2; i++) skirmish.Apply(Hero, null, [Enemy], (FunctionType.PersistenceParameterFixedBattle, group, 0, 0));
+        for (int i = 0; i < 2; i++)
+            skirmish.Apply(Hero, null, [Enemy], (FunctionType.PersistenceParameterFixedBattle, group, 0, 0));
         Assert.Equal(before + 2 * change, BattleUtility.GetParameterValue(Of(Enemy), parameter));
     }
 
@@ -140,16 +171,23 @@ public sealed class FunctionTests : IDisposable
     public void Every_ability_and_every_thing_can_be_used_by_anybody_on_anybody()
     {
         foreach (var ability in MasterManager.GetList<Ability>().Where(a => a.BattleFunctionGroupId != 0))
-            foreach (BattleUnitData user in new BattleUnitData[] { Hero, skirmish.Enemies[0] })
-                foreach (BattleUnitData target in new BattleUnitData[] { Friend, Enemy })
-                    Try($"ability {ability.Id} by {user.GetType().Name} on {target.GetType().Name}", () => skirmish.Do(user, ability, target));
+        foreach (BattleUnitData user in new BattleUnitData[] { Hero, skirmish.Enemies[0] })
+        foreach (BattleUnitData target in new BattleUnitData[] { Friend, Enemy })
+            Try($"ability {ability.Id} by {user.GetType().Name} on {target.GetType().Name}", () => skirmish.Do(user, ability, target));
         foreach (var content in MasterManager.GetList<Content>())
             if (new OwnedItemClient().CreateOwnedItem(content, 1) is { BattleFunctionGroupId: not 0 } item)
-                foreach (BattleUnitData target in new BattleUnitData[] { Friend, Enemy }) Try($"thing {content.Id} on {target.GetType().Name}", () => skirmish.Use(Hero, item, target));
+                foreach (BattleUnitData target in new BattleUnitData[] { Friend, Enemy })
+                    Try($"thing {content.Id} on {target.GetType().Name}", () => skirmish.Use(Hero, item, target));
         static void Try(string what, System.Action act)
         {
-            try { act(); }
-            catch (Exception e) { throw new InvalidOperationException(what, e); }
+            try
+            {
+                act();
+            }
+            catch (Exception e)
+            {
+                throw new InvalidOperationException(what, e);
+            }
         }
     }
 }

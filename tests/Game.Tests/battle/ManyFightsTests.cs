@@ -3,14 +3,17 @@ using Vorn.Data.User;
 using Vorn.Management;
 using Xunit.Abstractions;
 using static Game.Tests.Battle.ReckonedFight;
+
 namespace Game.Tests.Battle;
 
 /// <summary>Thousands of fights, to see how hard the game is. The report stands in the test's output.</summary>
 public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
 {
-    const int times = 400, cordials = 12;
+    const int times = 400,
+        cordials = 12;
 
     readonly Duel duel = new();
+
     public void Dispose() => duel.Dispose();
 
     /// <summary>Of a hundred fights.</summary>
@@ -19,7 +22,9 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
         var row = MasterManager.GetData<MonsterParty>(monsters)!;
         var results = Enumerable.Range(0, times).Select(_ => Fight(party, row, way, cordials)).ToArray();
         double won = results.Count(r => r.IsWon) * 100.0 / times;
-        output.WriteLine($"{monsters} {MasterManager.GetData<Monster>(row.Monster1)!.MesIdName}, {what}, {way}: {won:0} % won, {results.Average(r => r.Acts):0} acts of members, {results.Average(r => r.Lost):P0} of all HP lost");
+        output.WriteLine(
+            $"{monsters} {MasterManager.GetData<Monster>(row.Monster1)!.MesIdName}, {what}, {way}: {won:0} % won, {results.Average(r => r.Acts):0} acts of members, {results.Average(r => r.Lost):P0} of all HP lost"
+        );
         return won;
     }
 
@@ -37,7 +42,10 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
     public void Whoever_strikes_and_does_nothing_else_wins_everyday_fights()
     {
         foreach (var row in MasterManager.GetList<MonsterParty>().Where(p => p.NotEscape == 0))
-            Assert.True(Won("at their level", Data.TrainedParty.Make(MasterManager.GetData<Monster>(row.Monster1)!.Lv), row.Id, Way.Fight) > 90, $"party {row.Id}");
+            Assert.True(
+                Won("at their level", Data.TrainedParty.Make(MasterManager.GetData<Monster>(row.Monster1)!.Lv), row.Id, Way.Fight) > 90,
+                $"party {row.Id}"
+            );
     }
 
     /// <summary>Braces when something is announced, and has a dozen cordials.</summary>

@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Systems;
 using static Vorn.Tests.ScriptText;
+
 namespace Game.Tests.Battle;
 
 /// <summary>Monsters that think by their scripts, without a battle around them.</summary>
@@ -27,7 +28,8 @@ public sealed partial class MindTests
             info.SetActDecisionDelegate(Acts.Add);
             var commands = BattlePlugManager.Instance.EventCommand = new();
             (machine.battleAccessor, machine.battleAIAccessor) = (commands, this);
-            foreach (var unit in skirmish.Enemies) (unit.BattleUnitDataInfo.ActSelectController = new ActSelectEnemyController()).Init(unit, info);
+            foreach (var unit in skirmish.Enemies)
+                (unit.BattleUnitDataInfo.ActSelectController = new ActSelectEnemyController()).Init(unit, info);
             Assert.True(machine.Execute(Script("ExecBattleAI; Wait 99999.0; Exit"), this, false));
             Frame();
         }
@@ -42,7 +44,10 @@ public sealed partial class MindTests
         public BattleEnemyData[] All => skirmish.Enemies;
         public BattleEnemyData One => All[0];
         public BattlePlayerData Hero => skirmish.Hero;
-        public ActSelectEnemyController Mind(BattleEnemyData unit) => (ActSelectEnemyController)unit.BattleUnitDataInfo.ActSelectController!;
+
+        public ActSelectEnemyController Mind(BattleEnemyData unit) =>
+            (ActSelectEnemyController)unit.BattleUnitDataInfo.ActSelectController!;
+
         public void Frame() => machine.Step();
 
         /// <summary>What the monster decides in its turn.</summary>
@@ -53,6 +58,7 @@ public sealed partial class MindTests
             Frame();
             return [.. Acts];
         }
+
         public BattleActData[] Hit(int ability, HitType type = HitType.Hit)
         {
             Acts.Clear();
@@ -61,13 +67,27 @@ public sealed partial class MindTests
             return [.. Acts];
         }
 
-        string? IBattleAIAccessor.GetEnemyAIScript(int uniqueId) => uniqueId > All.Length ? null : script != null ? Script(script) : ScriptOf(All[uniqueId - 1].MonsterMaster!);
+        string? IBattleAIAccessor.GetEnemyAIScript(int uniqueId) =>
+            uniqueId > All.Length ? null
+            : script != null ? Script(script)
+            : ScriptOf(All[uniqueId - 1].MonsterMaster!);
+
         IActSelectEnemy? IBattleAIAccessor.GetActSelectEnemy(int uniqueId) => null;
+
         static string ScriptOf(Monster monster) =>
-            File.ReadAllText(Path.Combine(Assets.Folder, "battle", "monster_ai", (MasterManager.GetData<MonsterAiScript>(monster.ScriptId)?.ScriptName ?? "sc_ai_template") + ".json"));
+            File.ReadAllText(
+                Path.Combine(
+                    Assets.Folder,
+                    "battle",
+                    "monster_ai",
+                    (MasterManager.GetData<MonsterAiScript>(monster.ScriptId)?.ScriptName ?? "sc_ai_template") + ".json"
+                )
+            );
 
         void ICallbacks.End(EndCondition end, long frames, long clocks) => Faults.Add($"{end}");
+
         void ICallbacks.Error(ErrorFactorBase e) => Faults.Add(e.logMessage);
+
         void ICallbacks.Warning(WarningFactorBase e) => Faults.Add(e.logMessage);
     }
 
@@ -75,7 +95,8 @@ public sealed partial class MindTests
     public void Every_monster_knows_what_to_do_whatever_happens()
     {
         int[] all;
-        using (new Duel()) all = [.. MasterManager.GetList<Monster>().Select(m => m.Id)];
+        using (new Duel())
+            all = [.. MasterManager.GetList<Monster>().Select(m => m.Id)];
         foreach (int id in all)
         {
             using var minds = new Minds(null, id, id, 1);
@@ -85,7 +106,8 @@ public sealed partial class MindTests
                 var unit = minds.All[turn % 2];
                 var me = Skirmish.Of(unit);
                 me.CurrentHP = Math.Max(1, monster.Hp - monster.Hp * turn / 60);
-                if (turn == 50) Skirmish.Of(minds.All[2]).CurrentConditionList.Add(ConditionUtility.First(Vorn.Defaine.ConditionType.UnableFight)!);
+                if (turn == 50)
+                    Skirmish.Of(minds.All[2]).CurrentConditionList.Add(ConditionUtility.First(Vorn.Defaine.ConditionType.UnableFight)!);
                 var acts = minds.Turn(unit);
                 Assert.True(acts.Length > 0, $"{monster.MesIdName} is at a loss in turn {turn}. {string.Join(", ", minds.Faults)}");
                 Assert.All(acts, a => Assert.True(a.AttackUnitData == unit && a.Ability != null && a.TargetUnitDatas.Length > 0));
@@ -168,7 +190,8 @@ public sealed partial class MindTests
     public void Who_strikes_back_can_mean_the_one_who_struck()
     {
         using var minds = new Minds("Nop; SyncAI; CounterPlayerAct 7; JumpBattleAI 0");
-        for (int i = 0; i < 10; i++) Assert.Equal([minds.Hero], minds.Hit(1).Single().TargetUnitDatas);
+        for (int i = 0; i < 10; i++)
+            Assert.Equal([minds.Hero], minds.Hit(1).Single().TargetUnitDatas);
     }
 
     [Fact]

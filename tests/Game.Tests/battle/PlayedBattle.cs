@@ -7,6 +7,7 @@ using Vorn.Scene;
 using Vorn.Tests;
 using BattleState = Vorn.Battle.BattleController.BattleState;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Game.Tests.Battle;
 
 /// <summary>
@@ -28,26 +29,46 @@ sealed class PlayedBattle : IDisposable
     /// <param name="prepare">Changes the party before it meets the monsters.</param>
     /// <param name="opening">How the two sides meet.</param>
     /// <param name="until">Where the fight is when the test gets it.</param>
-    public PlayedBattle(int monsterParty, int[]? members = null, Action<List<OwnedCharacterData>>? prepare = null, BattleState until = BattleState.Play, int ground = 0,
-        BattlePopPlug.PreeMptiveState opening = BattlePopPlug.PreeMptiveState.Normal)
+    public PlayedBattle(
+        int monsterParty,
+        int[]? members = null,
+        Action<List<OwnedCharacterData>>? prepare = null,
+        BattleState until = BattleState.Play,
+        int ground = 0,
+        BattlePopPlug.PreeMptiveState opening = BattlePopPlug.PreeMptiveState.Normal
+    )
     {
         SaveSlotManager.Instance = new(); // those of other tests are not there
-        if (members != null) DataInitializeManager.Instance.CreateSpecifyPlayerCharacters(members[0], members.ElementAtOrDefault(1), members.ElementAtOrDefault(2), members.ElementAtOrDefault(3), members.ElementAtOrDefault(4));
+        if (members != null)
+            DataInitializeManager.Instance.CreateSpecifyPlayerCharacters(
+                members[0],
+                members.ElementAtOrDefault(1),
+                members.ElementAtOrDefault(2),
+                members.ElementAtOrDefault(3),
+                members.ElementAtOrDefault(4)
+            );
         prepare?.Invoke(UserDataManager.Instance.OwnedCharacterList);
         Parts.BattlePopPlug!.SetPreeMptiveState(opening);
         Begin(monsterParty, ground);
         Until(until, 10);
     }
+
     public void Dispose() => place.Dispose();
 
     /// <summary>Another fight, once the field is there again.</summary>
     public void Begin(int monsterParty, int ground = 0) =>
-        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventEncount(MasterManager.GetData<MonsterParty>(monsterParty)!, true, ground, 0, 0);
+        Scenes
+            .Any<MainGame>()!
+            .GetEventProcedureHandle()!
+            .EventEncount(MasterManager.GetData<MonsterParty>(monsterParty)!, true, ground, 0, 0);
 
     public void Until(BattleState state, float seconds = 5) => Host.Until(() => Controller.State == state, seconds);
+
     public void Until(Func<bool> test, float seconds = 5) => Host.Until(test, seconds);
+
     /// <summary>Seconds of the game.</summary>
     public void Pass(float seconds) => Host.Step((int)(seconds * 60));
+
     public void Press(params ReadOnlySpan<Key> keys)
     {
         foreach (var key in keys)
@@ -56,6 +77,7 @@ sealed class PlayedBattle : IDisposable
             Host.Step(4);
         }
     }
+
     /// <summary>Through all that is told after a victory, to the field.</summary>
     public void LeaveResult()
     {
@@ -66,8 +88,13 @@ sealed class PlayedBattle : IDisposable
         }
         Assert.Equal(State.Player, Now);
     }
+
     public void Save(string picture) => Host.Save(picture);
 
     /// <summary>Brings all monsters, or the party, to their end.</summary>
-    public static void Fell(IEnumerable<BattleUnitData> units) { foreach (var unit in units) unit.BattleUnitDataInfo.Parameter!.CurrentHP = 0; }
+    public static void Fell(IEnumerable<BattleUnitData> units)
+    {
+        foreach (var unit in units)
+            unit.BattleUnitDataInfo.Parameter!.CurrentHP = 0;
+    }
 }

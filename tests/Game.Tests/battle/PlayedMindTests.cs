@@ -5,8 +5,9 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.UI;
-using State = Vorn.Scene.SubSceneManagerMainGame.State;
 using BattleState = Vorn.Battle.BattleController.BattleState;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Game.Tests.Battle;
 
 /// <summary>Real fights in which nobody presses a key.</summary>
@@ -30,7 +31,9 @@ public sealed class PlayedMindTests
         BattleUIManager.SetIsAuto(true);
         battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 90);
         Assert.Equal(BattleEndJugment.ResultType.Win, PlayedBattle.Parts.EventCommand!.GetPrevBattleEndType());
-        Assert.All(BattleActLog.battleActLogDataList, l => Assert.True(l.BattleActData.AttackUnitData is BattleEnemyData || l.BattleActData.isAuto));
+        Assert.All(BattleActLog.battleActLogDataList, l =>
+            Assert.True(l.BattleActData.AttackUnitData is BattleEnemyData || l.BattleActData.isAuto)
+        );
     }
 
     /// <summary>A large bird says what it does before it does it.</summary>
@@ -44,7 +47,11 @@ public sealed class PlayedMindTests
         battle.Until(() => BattleActLog.battleActLogDataList.Count > acts + 2, 60);
     }
 
-    static void Strong(List<OwnedCharacterData> party) { foreach (var member in party) (member.Parameter.AddtionalMaxHp, member.Parameter.CurrentHP) = (5000, 5000); }
+    static void Strong(List<OwnedCharacterData> party)
+    {
+        foreach (var member in party)
+            (member.Parameter.AddtionalMaxHp, member.Parameter.CurrentHP) = (5000, 5000);
+    }
 
     /// <summary>The party acts by itself and outlives everything for half a minute.</summary>
     [Fact, Trait("Speed", "Slow")]
@@ -53,22 +60,43 @@ public sealed class PlayedMindTests
         var sink = Log.Sink;
         List<string> faults = [];
         using var battle = new PlayedBattle(1, members: [1, 2, 3, 4]);
-        Log.Sink = line => { if (line.Contains("Exception") || line.Contains("Error") || line.Contains("Core at")) faults.Add(line); };
+        Log.Sink = line =>
+        {
+            if (line.Contains("Exception") || line.Contains("Error") || line.Contains("Core at"))
+                faults.Add(line);
+        };
         try
         {
             foreach (var party in MasterManager.GetList<MonsterParty>())
             {
-                if (PlayedBattle.Controller.State != BattleState.Play) { battle.Begin(party.Id); battle.Until(BattleState.Play, 10); }
+                if (PlayedBattle.Controller.State != BattleState.Play)
+                {
+                    battle.Begin(party.Id);
+                    battle.Until(BattleState.Play, 10);
+                }
                 BattleUIManager.SetIsAuto(true);
-                foreach (var unit in PlayedBattle.Parts.GetUnits()) (Skirmish.Of(unit).BaseMaxHp, Skirmish.Of(unit).CurrentHP) = (9000, 9000);
+                foreach (var unit in PlayedBattle.Parts.GetUnits())
+                    (Skirmish.Of(unit).BaseMaxHp, Skirmish.Of(unit).CurrentHP) = (9000, 9000);
                 battle.Pass(30);
                 var acts = BattleActLog.battleActLogDataList.Select(l => l.BattleActData.AttackUnitData).ToArray();
-                if (!Array.Exists(acts, u => u is BattlePlayerData) || !Array.Exists(acts, u => u is BattleEnemyData)) faults.Add("one side did nothing");
-                foreach (var enemy in PlayedBattle.Enemies) BattleUtility.AddCondition(Skirmish.Of(enemy), ConditionType.UnableFight, false);
-                for (int i = 0; i < 60 && PlayedBattle.Now != State.Player; i++) { battle.Pass(.5f); battle.Press(Key.Z); }
-                Assert.True(faults.Count == 0 && PlayedBattle.Now == State.Player, $"party {party.Id}, {PlayedBattle.Controller.State}: {string.Join('\n', faults)}");
+                if (!Array.Exists(acts, u => u is BattlePlayerData) || !Array.Exists(acts, u => u is BattleEnemyData))
+                    faults.Add("one side did nothing");
+                foreach (var enemy in PlayedBattle.Enemies)
+                    BattleUtility.AddCondition(Skirmish.Of(enemy), ConditionType.UnableFight, false);
+                for (int i = 0; i < 60 && PlayedBattle.Now != State.Player; i++)
+                {
+                    battle.Pass(.5f);
+                    battle.Press(Key.Z);
+                }
+                Assert.True(
+                    faults.Count == 0 && PlayedBattle.Now == State.Player,
+                    $"party {party.Id}, {PlayedBattle.Controller.State}: {string.Join('\n', faults)}"
+                );
             }
         }
-        finally { Log.Sink = sink; }
+        finally
+        {
+            Log.Sink = sink;
+        }
     }
 }

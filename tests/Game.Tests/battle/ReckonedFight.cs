@@ -7,6 +7,7 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Game.Tests.Battle;
 
 /// <summary>
@@ -15,13 +16,19 @@ namespace Game.Tests.Battle;
 /// </summary>
 sealed class ReckonedFight
 {
-    public enum Way { Fight, Plan }
+    public enum Way
+    {
+        Fight,
+        Plan,
+    }
+
     public readonly record struct Result(bool IsWon, int Acts, double Lost);
 
     static readonly Ability fight = MasterManager.GetData<Ability>(1)!;
     const int enoughSeconds = 60 * 30;
 
-    readonly List<Fighter> members, monsters;
+    readonly List<Fighter> members,
+        monsters;
     readonly Way way;
     readonly OwnedItemData cordial;
     int cordials;
@@ -32,7 +39,9 @@ sealed class ReckonedFight
         public readonly Monster? Monster = monster;
         public readonly Mind? Mind = monster is null ? null : Mind.Of(monster);
         public float Gauge = Chance.Play.Float(0, 60);
-        public int Table, Turn;
+        public int Table,
+            Turn;
+
         /// <summary>It has told that something is coming.</summary>
         public bool Announces;
         public bool IsUp => Parameter.CurrentHP > 0;
@@ -42,6 +51,7 @@ sealed class ReckonedFight
     sealed record Mind(int Mark, Ability[][] Tables)
     {
         static readonly Dictionary<int, Mind> known = [];
+
         public static Mind Of(Monster monster) => known.TryGetValue(monster.Id, out var mind) ? mind : known[monster.Id] = Read(monster);
 
         static Mind Read(Monster monster)
@@ -50,21 +60,35 @@ sealed class ReckonedFight
             string path = Path.Combine(Content(), "battle", "monster_ai", name + ".script");
             var tables = new List<List<Ability>>();
             int mark = 0;
-            foreach (var words in (File.Exists(path) ? File.ReadAllLines(path) : ["StartTable 1", "Act blow"]).Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
-                if (words is ["IsCheckHp", var hp, ..]) mark = int.Parse(hp);
-                else if (words is ["StartTable", ..]) tables.Add([]);
-                else if (words is ["Act", var act, ..] && MasterManager.GetData<Ability>(Ids[act]) is { } ability) tables[^1].Add(ability);
+            foreach (
+                var words in (File.Exists(path) ? File.ReadAllLines(path) : ["StartTable 1", "Act blow"]).Select(l =>
+                    l.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                )
+            )
+                if (words is ["IsCheckHp", var hp, ..])
+                    mark = int.Parse(hp);
+                else if (words is ["StartTable", ..])
+                    tables.Add([]);
+                else if (words is ["Act", var act, ..] && MasterManager.GetData<Ability>(Ids[act]) is { } ability)
+                    tables[^1].Add(ability);
             return new(mark, [.. tables.Select(t => t.ToArray())]);
         }
+
         static string Content([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../content");
-        static readonly Dictionary<string, int> Ids = Directory.GetFiles(Path.Combine(Content(), "master"), "ability.*.csv").SelectMany(File.ReadAllLines).Select(l => l.Split(',', StringSplitOptions.TrimEntries))
-            .Where(w => w.Length > 2 && int.TryParse(w[1], out _)).ToDictionary(w => w[0], w => int.Parse(w[1]));
+
+        static readonly Dictionary<string, int> Ids = Directory
+            .GetFiles(Path.Combine(Content(), "master"), "ability.*.csv")
+            .SelectMany(File.ReadAllLines)
+            .Select(l => l.Split(',', StringSplitOptions.TrimEntries))
+            .Where(w => w.Length > 2 && int.TryParse(w[1], out _))
+            .ToDictionary(w => w[0], w => int.Parse(w[1]));
 
         /// <summary>One act after the other; another list begins with its first.</summary>
         public Ability Choose(Fighter self)
         {
             int table = Tables.Length > 1 && self.Parameter.CurrentHP < Mark ? 1 : 0;
-            if (table != self.Table) (self.Table, self.Turn) = (table, 0);
+            if (table != self.Table)
+                (self.Table, self.Turn) = (table, 0);
             return Tables[table][self.Turn++ % Tables[table].Length];
         }
     }
@@ -74,17 +98,34 @@ sealed class ReckonedFight
         foreach (var member in party)
         {
             member.Parameter.CurrentConditionList.Clear();
-            (member.Parameter.CurrentHP, member.Parameter.CurrentMP) = (member.Parameter.ConfirmedMaxHp(), member.Parameter.ConfirmedMaxMp());
+            (member.Parameter.CurrentHP, member.Parameter.CurrentMP) = (
+                member.Parameter.ConfirmedMaxHp(),
+                member.Parameter.ConfirmedMaxMp()
+            );
         }
         members = [.. party.Select(m => new Fighter(m.Parameter, null))];
-        monsters = [.. Places(monsterParty).Select(MasterManager.GetData<Monster>).OfType<Monster>().Select(m => new Fighter(new EnemyCharacterParameter(m), m))];
+        monsters =
+        [
+            .. Places(monsterParty)
+                .Select(MasterManager.GetData<Monster>)
+                .OfType<Monster>()
+                .Select(m => new Fighter(new EnemyCharacterParameter(m), m)),
+        ];
         (this.way, this.cordials) = (way, cordials);
-        const int red = 3, plum = 4, plumLevel = 8;
-        cordial = new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(members[0].Parameter.ConfirmedLevel() < plumLevel ? red : plum)!, 1)!;
+        const int red = 3,
+            plum = 4,
+            plumLevel = 8;
+        cordial = new OwnedItemClient().CreateOwnedItem(
+            MasterManager.GetData<Content>(members[0].Parameter.ConfirmedLevel() < plumLevel ? red : plum)!,
+            1
+        )!;
     }
-    static int[] Places(MonsterParty p) => [p.Monster1, p.Monster2, p.Monster3, p.Monster4, p.Monster5, p.Monster6, p.Monster7, p.Monster8, p.Monster9];
 
-    public static Result Fight(IEnumerable<OwnedCharacterData> party, MonsterParty monsters, Way way, int cordials = 0) => new ReckonedFight(party, monsters, way, cordials).Run();
+    static int[] Places(MonsterParty p) =>
+        [p.Monster1, p.Monster2, p.Monster3, p.Monster4, p.Monster5, p.Monster6, p.Monster7, p.Monster8, p.Monster9];
+
+    public static Result Fight(IEnumerable<OwnedCharacterData> party, MonsterParty monsters, Way way, int cordials = 0) =>
+        new ReckonedFight(party, monsters, way, cordials).Run();
 
     Result Run()
     {
@@ -92,44 +133,75 @@ sealed class ReckonedFight
         for (int frame = 0; frame < enoughSeconds && members.Exists(m => m.IsUp) && monsters.Exists(m => m.IsUp); frame++)
             foreach (var fighter in members.Concat(monsters).Where(f => f.IsUp).ToArray())
             {
-                if (!fighter.IsUp || (fighter.Gauge += Speed(fighter)) < 100) continue;
+                if (!fighter.IsUp || (fighter.Gauge += Speed(fighter)) < 100)
+                    continue;
                 fighter.Gauge = 0;
                 fighter.Parameter.CurrentConditionList.RemoveAll(c => c.ConditionType == (int)ConditionType.Defend);
-                if (fighter.Monster is null) acts++;
-                if (members.Exists(m => m.IsUp) && monsters.Exists(m => m.IsUp)) Act(fighter);
+                if (fighter.Monster is null)
+                    acts++;
+                if (members.Exists(m => m.IsUp) && monsters.Exists(m => m.IsUp))
+                    Act(fighter);
             }
-        return new(members.Exists(m => m.IsUp), acts, 1 - members.Average(m => (double)m.Parameter.CurrentHP / m.Parameter.ConfirmedMaxHp()));
+        return new(
+            members.Exists(m => m.IsUp),
+            acts,
+            1 - members.Average(m => (double)m.Parameter.CurrentHP / m.Parameter.ConfirmedMaxHp())
+        );
     }
 
-    static float Speed(Fighter f) => ((f.Parameter.ConfirmedAgility() - f.Parameter.ConfirmedWeight()) / (float)Constant("ATP_COEFFICIENT") + 1)
+    static float Speed(Fighter f) =>
+        ((f.Parameter.ConfirmedAgility() - f.Parameter.ConfirmedWeight()) / (float)Constant("ATP_COEFFICIENT") + 1)
         * (f.Monster is null ? 1 : 0.01f * Constant(f.Monster.IsBoss() ? "ENEMY_ATP_COEFFICIENT_BOSS" : "ENEMY_ATP_COEFFICIENT"));
+
     static int Constant(string key) => GameConstantIntUtility.GetValue1ByKey(key);
+
     static Fighter Any(List<Fighter> side) => side.Where(f => f.IsUp).ToArray() is var up ? up[Chance.Play.Int(0, up.Length)] : null!;
 
     void Act(Fighter user)
     {
-        if (user.Monster is null) { MemberActs(user); return; }
+        if (user.Monster is null)
+        {
+            MemberActs(user);
+            return;
+        }
         var ability = user.Mind!.Choose(user);
         user.Announces = ability.ProcessProg == "NO_ACT";
-        bool helps = ability.SystemId is 1 or 2 && (AbilityRangeType)ability.RengeId is AbilityRangeType.Self or AbilityRangeType.SingleMember or AbilityRangeType.AllMember;
+        bool helps =
+            ability.SystemId is 1 or 2
+            && (AbilityRangeType)ability.RengeId is AbilityRangeType.Self or AbilityRangeType.SingleMember or AbilityRangeType.AllMember;
         var side = helps ? monsters : members;
-        Fighter[] targets = (AbilityRangeType)ability.RengeId switch { AbilityRangeType.Self => [user], AbilityRangeType.AllEnemy or AbilityRangeType.AllMember => [.. side.Where(f => f.IsUp)], _ => [Any(side)] };
-        foreach (var target in targets) Apply(Duel.Do(user.Parameter, target.Parameter, ability, null, targets.Length), user, target);
+        Fighter[] targets = (AbilityRangeType)ability.RengeId switch
+        {
+            AbilityRangeType.Self => [user],
+            AbilityRangeType.AllEnemy or AbilityRangeType.AllMember => [.. side.Where(f => f.IsUp)],
+            _ => [Any(side)],
+        };
+        foreach (var target in targets)
+            Apply(Duel.Do(user.Parameter, target.Parameter, ability, null, targets.Length), user, target);
     }
 
     /// <summary>Whoever has a plan strikes the weakest first, braces when something is announced, and heals who is low.</summary>
     void MemberActs(Fighter user)
     {
         var weakest = monsters.Where(m => m.IsUp).MinBy(m => m.Parameter.CurrentHP)!;
-        if (way == Way.Plan && monsters.Exists(m => m.Announces)) { user.Parameter.CurrentConditionList.Add(ConditionUtility.First(ConditionType.Defend)!); return; }
+        if (way == Way.Plan && monsters.Exists(m => m.Announces))
+        {
+            user.Parameter.CurrentConditionList.Add(ConditionUtility.First(ConditionType.Defend)!);
+            return;
+        }
         if (way == Way.Plan && cordials > 0 && members.Where(m => m.IsUp).MinBy(Health) is { } hurt && Health(hurt) < 0.6)
         {
             cordials--;
             Apply(Duel.Do(user.Parameter, hurt.Parameter, null, cordial), user, hurt);
             return;
         }
-        Apply(Duel.Do(user.Parameter, (way == Way.Plan ? weakest : Any(monsters)).Parameter, fight), user, way == Way.Plan ? weakest : Any(monsters));
+        Apply(
+            Duel.Do(user.Parameter, (way == Way.Plan ? weakest : Any(monsters)).Parameter, fight),
+            user,
+            way == Way.Plan ? weakest : Any(monsters)
+        );
     }
+
     static double Health(Fighter f) => (double)f.Parameter.CurrentHP / f.Parameter.ConfirmedMaxHp();
 
     static void Apply(ICalcResult result, Fighter user, Fighter target)
@@ -137,9 +209,14 @@ sealed class ReckonedFight
         int value = result.GetValue(true);
         switch (result.GetHitType())
         {
-            case HitType.Hit or HitType.Critical: target.Parameter.CurrentHP -= value; break;
-            case HitType.Recovery: target.Parameter.CurrentHP += value; break;
+            case HitType.Hit or HitType.Critical:
+                target.Parameter.CurrentHP -= value;
+                break;
+            case HitType.Recovery:
+                target.Parameter.CurrentHP += value;
+                break;
         }
-        if (result.GetSubHitType() == HitType.HpAbs) user.Parameter.CurrentHP += result.GetSubValue(true);
+        if (result.GetSubHitType() == HitType.HpAbs)
+            user.Parameter.CurrentHP += result.GetSubValue(true);
     }
 }

@@ -3,6 +3,7 @@ using Vorn.Battle;
 using Vorn.Defaine;
 using Vorn.Systems;
 using static Game.Tests.Battle.Skirmish;
+
 namespace Game.Tests.Battle;
 
 /// <summary>A skirmish in which time passes, so that conditions can be watched.</summary>
@@ -20,6 +21,7 @@ sealed class Sickbed : IDisposable
     public static BattleConditionController Conditions => BattlePlugManager.Instance.BattleConditionController!;
 
     public Sickbed() => (BattlePlugManager.Instance.ATBSpeed, BattlePlugManager.Instance.isSpeed) = (Speed, false);
+
     public void Dispose()
     {
         BattlePlugManager.Instance.ATBSpeed = 1;
@@ -30,16 +32,31 @@ sealed class Sickbed : IDisposable
 
     public void Give(BattleUnitData unit, params ConditionType[] types)
     {
-        foreach (var type in types) Of(unit).CurrentConditionList.Add(ConditionUtility.First(type) ?? new() { Id = 9000 + (int)type, ConditionType = (int)type, UntilType = (int)ConditionUntilType.Continuation });
+        foreach (var type in types)
+            Of(unit)
+                .CurrentConditionList.Add(
+                    ConditionUtility.First(type)
+                        ?? new()
+                        {
+                            Id = 9000 + (int)type,
+                            ConditionType = (int)type,
+                            UntilType = (int)ConditionUntilType.Continuation,
+                        }
+                );
         Conditions.CheckAddCondition();
     }
+
     public static void Take(BattleUnitData unit, ConditionType type)
     {
         BattleUtility.RemoveAllConditions(unit, type);
         Conditions.CheckAddCondition();
     }
-    public static ConditionType[] Held(BattleUnitData unit) => [.. unit.BattleUnitDataInfo.BattleConditionFunction.Select(f => f.ConditionType)];
-    public static T Function<T>(BattleUnitData unit) where T : BattleConditionFunction => unit.BattleUnitDataInfo.BattleConditionFunction.OfType<T>().First();
+
+    public static ConditionType[] Held(BattleUnitData unit) =>
+        [.. unit.BattleUnitDataInfo.BattleConditionFunction.Select(f => f.ConditionType)];
+
+    public static T Function<T>(BattleUnitData unit)
+        where T : BattleConditionFunction => unit.BattleUnitDataInfo.BattleConditionFunction.OfType<T>().First();
 
     /// <summary>Lets time pass, as a battle does while nobody acts; or until something has happened. Tells the seconds of battle.</summary>
     public double Pass(double seconds, Func<bool>? until = null)

@@ -6,6 +6,7 @@ using Vorn.Data.User;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Game.Tests.Battle;
 
 /// <summary>Two members of the party against three monsters, with the game's own tables but without figures: whole acts run through their functions.</summary>
@@ -22,19 +23,45 @@ sealed class Skirmish : IDisposable
     /// <param name="ids">Monsters; none: three that have 500 HP and neither evade nor ward off.</param>
     public Skirmish(params int[] ids)
     {
-        Monster[] monsters = ids.Length > 0 ? [.. ids.Select(id => MasterManager.GetData<Monster>(id)!)] : [.. Enumerable.Range(9001, 3).Select(id => new Monster { Id = id, Lv = 16, Hp = 500, Mp = 100, Strength = 32, Magic = 32, Attack = 20, AttackCount = 1, StealContentId1 = 1 })];
+        Monster[] monsters =
+            ids.Length > 0
+                ? [.. ids.Select(id => MasterManager.GetData<Monster>(id)!)]
+                :
+                [
+                    .. Enumerable
+                        .Range(9001, 3)
+                        .Select(id => new Monster
+                        {
+                            Id = id,
+                            Lv = 16,
+                            Hp = 500,
+                            Mp = 100,
+                            Strength = 32,
+                            Magic = 32,
+                            Attack = 20,
+                            AttackCount = 1,
+                            StealContentId1 = 1,
+                        }),
+                ];
         Battle.BattleStatusControl = new();
         Battle.BattleActExection = new();
         (Battle.FixedStatusInfo, Battle.BattleStealItemPlug) = (new(), new());
         (Battle.BattleConditionController, Battle.BattleFieldConditionController) = (new(), new());
-        while (UserDataManager.Instance.OwnedCharacterList.Count < 2) new OwnedCharacterClient().AddFromMaster(MasterManager.GetData<CharacterStatus>(2), "");
+        while (UserDataManager.Instance.OwnedCharacterList.Count < 2)
+            new OwnedCharacterClient().AddFromMaster(MasterManager.GetData<CharacterStatus>(2), "");
         (Hero, Friend) = (Join(0), Join(1));
         Enemies = [.. monsters.Select((m, i) => Add(m, i + 1))];
     }
 
     public void Dispose()
     {
-        (Battle.BattleActExection, Battle.FixedStatusInfo, Battle.BattleStealItemPlug, Battle.BattleConditionController, Battle.BattleFieldConditionController) = (null, null, null, null, null);
+        (
+            Battle.BattleActExection,
+            Battle.FixedStatusInfo,
+            Battle.BattleStealItemPlug,
+            Battle.BattleConditionController,
+            Battle.BattleFieldConditionController
+        ) = (null, null, null, null, null);
         duel.Dispose();
     }
 
@@ -43,7 +70,12 @@ sealed class Skirmish : IDisposable
         var owner = UserDataManager.Instance.OwnedCharacterList[index];
         owner.Parameter.CurrentConditionList.Clear();
         (owner.Parameter.CurrentHP, owner.Parameter.CurrentMP) = (owner.Parameter.ConfirmedMaxHp(), owner.Parameter.ConfirmedMaxMp());
-        var unit = new BattlePlayerData { ownedCharacterData = owner, corpsIndex = index, corps = new() { Id = Vorn.Defaine.User.CorpsId.Front, CharacterId = owner.Id } };
+        var unit = new BattlePlayerData
+        {
+            ownedCharacterData = owner,
+            corpsIndex = index,
+            corps = new() { Id = Vorn.Defaine.User.CorpsId.Front, CharacterId = owner.Id },
+        };
         unit.BattleUnitDataInfo.Parameter = owner.Parameter;
         Battle.BattleStatusControl!.BattleStatusControlInfo.BattlePlayerDatasList.Add(unit);
         return unit;
@@ -61,20 +93,54 @@ sealed class Skirmish : IDisposable
 
     /// <summary>Carries an ability out, up to the point where it would be shown.</summary>
     public FunctionGroupInfo Do(BattleUnitData user, Ability ability, params BattleUnitData[] targets) =>
-        Run(new(user, targets, null, [ability], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
+        Run(
+            new(
+                user,
+                targets,
+                null,
+                [ability],
+                BattleActData.ActType.Normal,
+                BattleActData.TargetType.Non,
+                BattleActData.ArmType.Non,
+                BattleActData.ActAbilityType.Non
+            )
+        );
+
     public FunctionGroupInfo Use(BattleUnitData user, OwnedItemData item, params BattleUnitData[] targets) =>
         Run(new(user, targets, null, [item], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non));
+
     /// <summary>Carries out these functions, whatever the ability has of its own.</summary>
-    public FunctionGroupInfo Apply(BattleUnitData user, Ability? ability, BattleUnitData[] targets, params (FunctionType Type, int Value1, int Value2, int Value3)[] functions)
+    public FunctionGroupInfo Apply(
+        BattleUnitData user,
+        Ability? ability,
+        BattleUnitData[] targets,
+        params (FunctionType Type, int Value1, int Value2, int Value3)[] functions
+    )
     {
-        var act = new BattleActData(user, targets, null, (Ability[])[], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
-        var group = new FunctionGroupInfo(act) { baseFunctions = [.. functions.Select(f => ParameterActFunctionManagment.GetFunction(f.Type, f.Value1, f.Value2, f.Value3))] };
-        if (ability != null) act.abilityList.Add(ability);
-        Engine.OrderedMap<BattleUnitData, ICalcResult> results = [], own = [];
-        foreach (var function in group.baseFunctions) function.Init(act, results, own);
+        var act = new BattleActData(
+            user,
+            targets,
+            null,
+            (Ability[])[],
+            BattleActData.ActType.Normal,
+            BattleActData.TargetType.Non,
+            BattleActData.ArmType.Non,
+            BattleActData.ActAbilityType.Non
+        );
+        var group = new FunctionGroupInfo(act)
+        {
+            baseFunctions = [.. functions.Select(f => ParameterActFunctionManagment.GetFunction(f.Type, f.Value1, f.Value2, f.Value3))],
+        };
+        if (ability != null)
+            act.abilityList.Add(ability);
+        Engine.OrderedMap<BattleUnitData, ICalcResult> results = [],
+            own = [];
+        foreach (var function in group.baseFunctions)
+            function.Init(act, results, own);
         group.HitCalc(false, true);
         return group;
     }
+
     public FunctionGroupInfo Run(BattleActData act)
     {
         var group = new FunctionGroupInfo(act);

@@ -1,3 +1,4 @@
+using Game.Tests.Data;
 using Vorn.Battle;
 using Vorn.Battle.Calc;
 using Vorn.Data;
@@ -8,24 +9,62 @@ using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Systems;
-using Game.Tests.Data;
+
 namespace Game.Tests.Battle;
 
 /// <summary>Rules that few acts meet: coins, rows, the undead, and coming back.</summary>
 public sealed class SpecialRuleTests : IDisposable
 {
     readonly Duel duel = new();
-    public void Dispose() { BattlePlugManager.Instance.BattleAddExpPlug = null; duel.Dispose(); }
 
-    static Monster Monster(int flags = 0, int hp = 1000) => new() { Lv = 16, Strength = 32, Magic = 32, Attack = 20, AttackCount = 3, Hp = hp, Mp = 100, MonsterFlagGroupId = flags };
+    public void Dispose()
+    {
+        BattlePlugManager.Instance.BattleAddExpPlug = null;
+        duel.Dispose();
+    }
+
+    static Monster Monster(int flags = 0, int hp = 1000) =>
+        new()
+        {
+            Lv = 16,
+            Strength = 32,
+            Magic = 32,
+            Attack = 20,
+            AttackCount = 3,
+            Hp = hp,
+            Mp = 100,
+            MonsterFlagGroupId = flags,
+        };
+
     static EnemyCharacterParameter Undead(bool isSafe = false, int hp = 1000) => new(Monster(hp: hp)) { undead = true, isAnzen = isSafe };
-    static Ability Key(string key, int a = 100, int b = 0, int c = 0, int system = 1) => new() { Id = 9000, TypeId = 2, SystemId = system, ProcessProg = key, DataA = a, DataB = b, DataC = c, AccuracyRate = 128 };
+
+    static Ability Key(string key, int a = 100, int b = 0, int c = 0, int system = 1) =>
+        new()
+        {
+            Id = 9000,
+            TypeId = 2,
+            SystemId = system,
+            ProcessProg = key,
+            DataA = a,
+            DataB = b,
+            DataC = c,
+            AccuracyRate = 128,
+        };
 
     [Theory]
     [InlineData(CorpsId.Front, CorpsId.Front, 3), InlineData(CorpsId.Back, CorpsId.Front, 1), InlineData(CorpsId.Back, CorpsId.Back, 1)]
     public void Blows_reach_less_from_row_to_row(CorpsId user, CorpsId target, int hits)
     {
-        var blow = new ClacExecuteQelt(new EnemyCharacterParameter(Monster()), new EnemyCharacterParameter(Monster()), MasterManager.GetData<Ability>(1200), null) { UserCorpsId = user, TargetCorpsId = target };
+        var blow = new ClacExecuteQelt(
+            new EnemyCharacterParameter(Monster()),
+            new EnemyCharacterParameter(Monster()),
+            MasterManager.GetData<Ability>(1200),
+            null
+        )
+        {
+            UserCorpsId = user,
+            TargetCorpsId = target,
+        };
         Assert.InRange(blow.MainExecution().Damage, 20 * hits, 22 * hits);
     }
 
@@ -54,7 +93,8 @@ public sealed class SpecialRuleTests : IDisposable
     {
         BattlePlugManager.Instance.isBattle = isBattle;
         var target = Undead(isSafe);
-        if (!isBattle) target.CurrentHP = 1;
+        if (!isBattle)
+            target.CurrentHP = 1;
         var result = Duel.Do(new EnemyCharacterParameter(Monster()), target, Key(key, a));
         Assert.Equal(hitType, result.GetHitType());
         Assert.InRange(result.GetValue(true), least, most);
@@ -70,7 +110,10 @@ public sealed class SpecialRuleTests : IDisposable
         var result = Duel.Do(healer, fallen, Key("CURE_DEAD", 100, 0, 4));
         Assert.Equal((HitType.RecoveryCondition, fallen.ConfirmedMaxHp() / 4), (result.GetHitType(), result.GetValue(false)));
         Assert.Equal([down], result.GetConditions());
-        Assert.Equal((HitType.MPRecovery, fallen.ConfirmedMaxMp()), Duel.Do(healer, fallen, Key("CURE_DEAD_MP", 100, 0, 4)) is var both ? (both.GetSubHitType(), both.GetSubValue(false)) : default);
+        Assert.Equal(
+            (HitType.MPRecovery, fallen.ConfirmedMaxMp()),
+            Duel.Do(healer, fallen, Key("CURE_DEAD_MP", 100, 0, 4)) is var both ? (both.GetSubHitType(), both.GetSubValue(false)) : default
+        );
     }
 
     [Fact]
@@ -93,26 +136,38 @@ public sealed class SpecialRuleTests : IDisposable
     public void Experience_is_shared_by_those_who_stand(int experience, int share)
     {
         var client = new OwnedCharacterClient();
-        for (int status = 2; status <= 4; status++) client.AddFromMaster(MasterManager.GetData<CharacterStatus>(status), "");
+        for (int status = 2; status <= 4; status++)
+            client.AddFromMaster(MasterManager.GetData<CharacterStatus>(status), "");
         var party = UserDataManager.Instance.OwnedCharacterList.ToArray();
         party[3].Parameter.CurrentConditionList.Add(ConditionUtility.First(ConditionType.UnableFight)!);
         int[] before = [.. party.Select(m => m.OwnedJob?.CurrentProficiency ?? 0)];
         var result = new BattleResultProvider().Genelate(party, experience, 50, [], new([], 5, 7, 0));
         Assert.Equal([share, share, share, 0], UserDataManager.Instance.OwnedCharacterList.Select(m => m.AdditionalExp));
         Assert.Equal((3, 50, 7, 4), (result.DistributionExpCount, result.GetGil, result.GetAbp, result.CharacterList.Count));
-        Assert.Equal([before[0] + 7, before[3]], new[] { 0, 3 }.Select(i => UserDataManager.Instance.OwnedCharacterList[i].OwnedJob?.CurrentProficiency ?? 0));
-        if (experience == 100) Assert.True(UserDataManager.Instance.OwnedCharacterList[0].Parameter.ConfirmedLevel() > 1);
+        Assert.Equal(
+            [before[0] + 7, before[3]],
+            new[] { 0, 3 }.Select(i => UserDataManager.Instance.OwnedCharacterList[i].OwnedJob?.CurrentProficiency ?? 0)
+        );
+        if (experience == 100)
+            Assert.True(UserDataManager.Instance.OwnedCharacterList[0].Parameter.ConfirmedLevel() > 1);
     }
 
     /// <summary>Fire on the blade, against a monster that fears it, takes it as anything, or drinks it.</summary>
     [Theory]
-    [InlineData(ResistanceAttributeType.Weak, 2), InlineData(ResistanceAttributeType.Normal, 1), InlineData(ResistanceAttributeType.Absorption, -1)]
+    [
+        InlineData(ResistanceAttributeType.Weak, 2),
+        InlineData(ResistanceAttributeType.Normal, 1),
+        InlineData(ResistanceAttributeType.Absorption, -1)
+    ]
     public void A_spell_on_the_blade_brings_its_element(ResistanceAttributeType taken, int factor)
     {
         var (unit, target) = (new BattlePlayerData { ownedCharacterData = Duel.Member }, new EnemyCharacterParameter(Monster()));
         unit.BattleUnitDataInfo.Parameter = Duel.Member.Parameter;
         (BattlePlugManager.Instance.BattleStatusControl = new()).BattleStatusControlInfo.BattlePlayerDatasList.Add(unit);
-        var (magicSword, function) = (ConditionUtility.First(ConditionType.MagicSword)!, new MagicSwordConditionFunction { isEnableUseContentFlagGroup = true });
+        var (magicSword, function) = (
+            ConditionUtility.First(ConditionType.MagicSword)!,
+            new MagicSwordConditionFunction { isEnableUseContentFlagGroup = true }
+        );
         Duel.Member.Parameter.CurrentConditionList.Add(magicSword);
         unit.BattleUnitDataInfo.LastAbility = MasterManager.GetData<Ability>(90);
         function.Init(unit, magicSword);

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
+
 namespace Game.Tests.Battle;
 
 /// <summary>A skirmish whose acts wait for their turn and are staged frame by frame, without figures.</summary>
@@ -23,6 +24,7 @@ sealed class StagedFight : IDisposable
         Progress.Init();
         Execution.SetDelegates(Progress.ActExectionEndDelegate, Progress.ActFailEndDelegate, () => { });
     }
+
     public void Dispose()
     {
         (Battle.BattleProgress, Battle.BattlePopPlug) = (null, null);
@@ -35,24 +37,38 @@ sealed class StagedFight : IDisposable
     {
         Frames++;
         host.Step();
-        if (!Execution.GetStatingAct() && Progress.GetStackBattleActDatas() is { } acts) Execution.SetBattleActData(acts);
+        if (!Execution.GetStatingAct() && Progress.GetStackBattleActDatas() is { } acts)
+            Execution.SetBattleActData(acts);
         Execution.UpdateExection();
         Progress.UpdateAlways();
         Progress.Update();
     }
+
     /// <summary>How many frames it took.</summary>
     public int Until(Func<bool> test, int most = 60 * 60)
     {
         for (int i = 0; i < most; i++)
         {
-            if (test()) return i;
+            if (test())
+                return i;
             Frame();
         }
         throw new TimeoutException($"Still {Execution.inStagingBattleActData?.Ability?.Id} after {most} frames");
     }
+
     /// <summary>Until nobody acts or waits for it.</summary>
-    public int Finish() => Until(() => Execution.IsEmptyActStack() && !Execution.GetStatingAct() && Progress.GetChantingActDataList().Count == 0);
+    public int Finish() =>
+        Until(() => Execution.IsEmptyActStack() && !Execution.GetStatingAct() && Progress.GetChantingActDataList().Count == 0);
 
     public static BattleActData Act(BattleUnitData user, int ability, BattleActData.ActType type, params BattleUnitData[] targets) =>
-        new(user, targets, null, [MasterManager.GetData<Ability>(ability)!], type, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
+        new(
+            user,
+            targets,
+            null,
+            [MasterManager.GetData<Ability>(ability)!],
+            type,
+            BattleActData.TargetType.Non,
+            BattleActData.ArmType.Non,
+            BattleActData.ActAbilityType.Non
+        );
 }

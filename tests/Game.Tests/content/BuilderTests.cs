@@ -29,7 +29,9 @@ public sealed class BuilderTests : IDisposable
     /// <summary>What the program prints.</summary>
     string[] RunByItself()
     {
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(Build).Assembly.Location, root]) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(
+            new ProcessStartInfo("dotnet", [typeof(Build).Assembly.Location, root]) { RedirectStandardOutput = true }
+        )!;
         string[] lines = process.StandardOutput.ReadToEnd().Split('\n');
         process.WaitForExit();
         Assert.Equal(1, process.ExitCode);
@@ -58,11 +60,19 @@ public sealed class BuilderTests : IDisposable
             string path = Path.GetRelativePath(sample, file).Replace('\\', '/');
             var lines = new List<string>();
             foreach (string line in File.ReadAllLines(file))
-                if (line is ['#', ' ', '!' or '?', ' ', .. var text]) expected.Add(($"{path}{(lines.Count > 0 ? $"({lines.Count})" : "")}: {(line[2] == '!' ? "error" : "warning")} CONTENT: ", text)); else lines.Add(line);
+                if (line is ['#', ' ', '!' or '?', ' ', .. var text])
+                    expected.Add(
+                        ($"{path}{(lines.Count > 0 ? $"({lines.Count})" : "")}: {(line[2] == '!' ? "error" : "warning")} CONTENT: ", text)
+                    );
+                else
+                    lines.Add(line);
             Write(path, string.Join('\n', lines));
         }
         byte[] sound = File.ReadAllBytes(Path.Combine(folder, "sounds/cursor.bank"));
-        File.WriteAllBytes(Path.Combine(root, "content/sounds/far.bank"), [.. """{"loop_end":99999999}"""u8, .. sound.AsSpan(sound.AsSpan().IndexOf((byte)'\n'))]);
+        File.WriteAllBytes(
+            Path.Combine(root, "content/sounds/far.bank"),
+            [.. """{"loop_end":99999999}"""u8, .. sound.AsSpan(sound.AsSpan().IndexOf((byte)'\n'))]
+        );
         expected.Add(("content/sounds/far.bank: error CONTENT: ", "its loop ends at 99999999"));
 
         string[] told = RunByItself();
@@ -86,8 +96,13 @@ public sealed class BuilderTests : IDisposable
         Write("content/screens/menu/row.tree", "row 10x10");
         Run(out int third);
         Assert.Equal(1, third);
-        var changed = Directory.GetFiles(Assets, "*", SearchOption.AllDirectories).Where(f => before.GetValueOrDefault(f) != File.GetLastWriteTimeUtc(f));
-        Assert.Equal(["AssetsPath", "screens/menu/row.tree"], changed.Select(f => Path.GetRelativePath(Assets, f).Replace('\\', '/')).Order(StringComparer.Ordinal));
+        var changed = Directory
+            .GetFiles(Assets, "*", SearchOption.AllDirectories)
+            .Where(f => before.GetValueOrDefault(f) != File.GetLastWriteTimeUtc(f));
+        Assert.Equal(
+            ["AssetsPath", "screens/menu/row.tree"],
+            changed.Select(f => Path.GetRelativePath(Assets, f).Replace('\\', '/')).Order(StringComparer.Ordinal)
+        );
         Assert.False(File.Exists(Path.Combine(Assets, "screens/menu/old.tree")));
     }
 
@@ -98,16 +113,39 @@ public sealed class BuilderTests : IDisposable
         var trees = new List<Dictionary<string, string>>();
         foreach (string clone in new[] { "here", "elsewhere" })
         {
-            string project = Path.Combine(root, clone), assets = Path.Combine(project, "assets");
-            foreach (string part in new[] { "master", "message", "places", "sounds/bell.score", "sounds/wind.score", "monsters/stray_weather.beast", "maps/paper.legend", "maps/drawing/index.map", "battle/monster_ai", "pictures/interface" })
-                foreach (string file in File.Exists(Path.Combine(content, part)) ? [Path.Combine(content, part)] : Directory.GetFiles(Path.Combine(content, part)))
+            string project = Path.Combine(root, clone),
+                assets = Path.Combine(project, "assets");
+            foreach (
+                string part in new[]
                 {
-                    string copy = Path.Combine(project, "content", Path.GetRelativePath(content, file));
-                    Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                    File.Copy(file, copy);
+                    "master",
+                    "message",
+                    "places",
+                    "sounds/bell.score",
+                    "sounds/wind.score",
+                    "monsters/stray_weather.beast",
+                    "maps/paper.legend",
+                    "maps/drawing/index.map",
+                    "battle/monster_ai",
+                    "pictures/interface",
                 }
+            )
+            foreach (
+                string file in File.Exists(Path.Combine(content, part))
+                    ? [Path.Combine(content, part)]
+                    : Directory.GetFiles(Path.Combine(content, part))
+            )
+            {
+                string copy = Path.Combine(project, "content", Path.GetRelativePath(content, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy);
+            }
             new Build(project, assets).Run(Converters.All);
-            trees.Add(Directory.GetFiles(assets, "*", SearchOption.AllDirectories).ToDictionary(f => Path.GetRelativePath(assets, f), f => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(f)))));
+            trees.Add(
+                Directory
+                    .GetFiles(assets, "*", SearchOption.AllDirectories)
+                    .ToDictionary(f => Path.GetRelativePath(assets, f), f => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(f))))
+            );
         }
         Assert.True(trees[0].Count > 200);
         Assert.Equal(trees[0].OrderBy(f => f.Key, StringComparer.Ordinal), trees[1].OrderBy(f => f.Key, StringComparer.Ordinal));

@@ -1,10 +1,14 @@
 using Engine;
+
 namespace Game.Tests;
 
 /// <summary>The figures as the game's own assets have them.</summary>
 public sealed class FigureTests
 {
-    static readonly string[] battle = "Default_00 Ready_00 RightAttack_00 RightAttack_01 LeftAttack_00 LeftAttack_01 SkillReady_00 SkillReady_01 SkillActivate_00 Damage_00 Dying_00 Down_00 Win_00 WalkL_00 WalkL_01 WalkR_00 WalkR_01".Split(' ');
+    static readonly string[] battle =
+        "Default_00 Ready_00 RightAttack_00 RightAttack_01 LeftAttack_00 LeftAttack_01 SkillReady_00 SkillReady_01 SkillActivate_00 Damage_00 Dying_00 Down_00 Win_00 WalkL_00 WalkL_01 WalkR_00 WalkR_01".Split(
+            ' '
+        );
 
     /// <summary>A battle stretches all pictures of a member over one mesh: another size would be drawn out of shape.</summary>
     [Fact]
@@ -15,7 +19,10 @@ public sealed class FigureTests
         Assert.Equal(5 * (22 * 3 + 1) + 1, groups.Length);
         foreach (string group in groups)
         {
-            var sizes = battle.Select(motion => Assets.Get<Sprite>(Assets.Table.Find(group, motion) ?? $"{group} has no {motion}")!).Select(s => (s.Area.Width, s.Area.Height, s.Name)).ToArray();
+            var sizes = battle
+                .Select(motion => Assets.Get<Sprite>(Assets.Table.Find(group, motion) ?? $"{group} has no {motion}")!)
+                .Select(s => (s.Area.Width, s.Area.Height, s.Name))
+                .ToArray();
             Assert.Equal(battle, sizes.Select(s => s.Name));
             Assert.Single(sizes.Select(s => (s.Width, s.Height)).Distinct());
         }

@@ -36,7 +36,8 @@ public sealed class PlaceTests : IDisposable
         ............
         ............
         """;
-    readonly string root = Directory.CreateTempSubdirectory("place").FullName, folder = Engine.Assets.Folder;
+    readonly string root = Directory.CreateTempSubdirectory("place").FullName,
+        folder = Engine.Assets.Folder;
 
     public void Dispose()
     {
@@ -50,14 +51,25 @@ public sealed class PlaceTests : IDisposable
     int[] Cells(string part, string layer)
     {
         var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(root, $"assets/maps/town/coast_{part}.json"))).RootElement;
-        if (part == "tile") file = file.GetProperty("layers")[0];
-        return [.. file.GetProperty("layers").EnumerateArray().First(l => l.GetProperty("name").GetString() == layer).GetProperty("data").EnumerateArray().Select(c => c.GetInt32())];
+        if (part == "tile")
+            file = file.GetProperty("layers")[0];
+        return
+        [
+            .. file.GetProperty("layers")
+                .EnumerateArray()
+                .First(l => l.GetProperty("name").GetString() == layer)
+                .GetProperty("data")
+                .EnumerateArray()
+                .Select(c => c.GetInt32()),
+        ];
     }
 
     [Fact]
     public void A_house_hides_who_walks_behind_and_stops_all_others()
     {
-        foreach (string file in Directory.GetFiles(Path.Combine(Content(), "places")).Append(Path.Combine(Content(), "maps/outdoors.legend")))
+        foreach (
+            string file in Directory.GetFiles(Path.Combine(Content(), "places")).Append(Path.Combine(Content(), "maps/outdoors.legend"))
+        )
         {
             string copy = Path.Combine(root, "content", Path.GetRelativePath(Content(), file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
@@ -65,9 +77,14 @@ public sealed class PlaceTests : IDisposable
         }
         Directory.CreateDirectory(Path.Combine(root, "content/maps/town"));
         File.WriteAllText(Path.Combine(root, "content/maps/town/coast.map"), Coast);
-        Assert.DoesNotContain(new Build(root, Path.Combine(root, "assets")) is var build && build.Run(Converters.All) > 0 ? build.Problems : [], p => p.File.Contains("maps/"));
+        Assert.DoesNotContain(
+            new Build(root, Path.Combine(root, "assets")) is var build && build.Run(Converters.All) > 0 ? build.Problems : [],
+            p => p.File.Contains("maps/")
+        );
 
-        int[] ground = Cells("tile", "GroundLayer"), upper = Cells("tile", "UpperLayer"), walls = Cells("col", "GroundCollision");
+        int[] ground = Cells("tile", "GroundLayer"),
+            upper = Cells("tile", "UpperLayer"),
+            walls = Cells("col", "GroundCollision");
         int At(int x, int y) => y * 12 + x;
         Assert.DoesNotContain(0, ground);
         Assert.True(upper[At(3, 1)] > 0 && walls[At(3, 1)] == 0, "the ridge covers who walks behind it");
@@ -75,7 +92,13 @@ public sealed class PlaceTests : IDisposable
         Assert.Equal(0, walls[At(3, 6)]);
         Assert.All(Enumerable.Range(0, 12), x => Assert.Equal(1, walls[At(x, 9)]));
 
-        var moving = JsonDocument.Parse(File.ReadAllText(Path.Combine(root, "assets/maps/town/coast_tile.json"))).RootElement.GetProperty("tilesets")[0].GetProperty("tiles").EnumerateArray().Select(t => t.GetProperty("id").GetInt32() + 1).ToHashSet();
+        var moving = JsonDocument
+            .Parse(File.ReadAllText(Path.Combine(root, "assets/maps/town/coast_tile.json")))
+            .RootElement.GetProperty("tilesets")[0]
+            .GetProperty("tiles")
+            .EnumerateArray()
+            .Select(t => t.GetProperty("id").GetInt32() + 1)
+            .ToHashSet();
         Assert.All(Enumerable.Range(0, 12), x => Assert.Contains(ground[At(x, 9)], moving));
         Assert.All(Enumerable.Range(0, 12), x => Assert.DoesNotContain(ground[At(x, 7)], moving));
     }

@@ -2,11 +2,16 @@ using Engine;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Systems;
+
 namespace Game.Tests.Data;
 
 public sealed class GroupTests
 {
-    const int absorb = 4, half = 2, weak = 1, normal = 0, invalid = 3;
+    const int absorb = 4,
+        half = 2,
+        weak = 1,
+        normal = 0,
+        invalid = 3;
 
     [Theory]
     [InlineData(weak, absorb, absorb)]
@@ -24,7 +29,12 @@ public sealed class GroupTests
     [Fact]
     public void Groups_answer_in_table_order_and_keep_the_first_resistance()
     {
-        Tables.Fill<AttributeGroup>("id=1 group_id=5 attribute_id=3 type_id=5", "id=2 group_id=5 attribute_id=1 type_id=1", "id=3 group_id=5 attribute_id=1 type_id=4", "id=4 group_id=5 attribute_id=2");
+        Tables.Fill<AttributeGroup>(
+            "id=1 group_id=5 attribute_id=3 type_id=5",
+            "id=2 group_id=5 attribute_id=1 type_id=1",
+            "id=3 group_id=5 attribute_id=1 type_id=4",
+            "id=4 group_id=5 attribute_id=2"
+        );
         Tables.Fill<ConditionGroup>("id=1 group_id=9 condition_id=7", "id=2 group_id=9 condition_id=3", "id=3 group_id=9 condition_id=99");
         Tables.Fill<Condition>("id=3", "id=7");
         Assert.Equal([3, 2], GroupMasterUtility.GetActiveAttributeList(5));
@@ -50,7 +60,12 @@ public sealed class GroupTests
     [Fact]
     public void A_parameter_group_that_names_a_kind_twice_has_no_effect()
     {
-        Tables.Fill<ParameterGroup>("id=1 group_id=1 parameter_id=4 vertical_id=1 value=5", "id=2 group_id=1 parameter_id=5 vertical_id=2 value=3", "id=3 group_id=2 parameter_id=4", "id=4 group_id=2 parameter_id=4");
+        Tables.Fill<ParameterGroup>(
+            "id=1 group_id=1 parameter_id=4 vertical_id=1 value=5",
+            "id=2 group_id=1 parameter_id=5 vertical_id=2 value=3",
+            "id=3 group_id=2 parameter_id=4",
+            "id=4 group_id=2 parameter_id=4"
+        );
         Assert.Equal(new Dictionary<int, int> { [4] = 5, [5] = -3 }, GroupMasterUtility.GetParameterDic(1, null));
         Assert.Empty(GroupMasterUtility.GetParameterDic(2, null));
     }

@@ -4,6 +4,7 @@ using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Management;
 using static Game.Tests.Data.Party;
+
 namespace Game.Tests.Data;
 
 public sealed class InventoryTests : IDisposable
@@ -12,19 +13,37 @@ public sealed class InventoryTests : IDisposable
 
     readonly Party party = new();
     readonly OwnedItemClient inventory = new();
-    public void Dispose() { Data.Initialize(); party.Dispose(); }
+
+    public void Dispose()
+    {
+        Data.Initialize();
+        party.Dispose();
+    }
+
     static UserDataManager Data => UserDataManager.Instance;
+
     static string Show(IEnumerable<OwnedItemData> items) => string.Join(' ', items.Select(i => $"{i.ContentId}x{i.Count}"));
 
     /// <summary>Items 1 to 9; from 6 on they belong to the story.</summary>
     public InventoryTests()
     {
         Tables.Fill<Item>([.. Enumerable.Range(1, 9).Select(i => $"id={i} type_id={(i > 5 ? story : i % 2)} sort_id={20 - i}")]);
-        Tables.Fill<Content>([.. Enumerable.Range(1, 9).Select(i => $"id={i} type_id=1 type_value={i}"), .. new[] { Sword, Knife, Claymore }.Select(w => $"id={w} type_id=2 type_value={w}"),
-            $"id={Shield} type_id=3 type_value={Shield}", "id=500 type_id=5", $"id={Fire} type_id=4 type_value={Fire}", "id=501 type_id=9", "id=502 type_id=6"]);
+        Tables.Fill<Content>([
+            .. Enumerable.Range(1, 9).Select(i => $"id={i} type_id=1 type_value={i}"),
+            .. new[] { Sword, Knife, Claymore }.Select(w => $"id={w} type_id=2 type_value={w}"),
+            $"id={Shield} type_id=3 type_value={Shield}",
+            "id=500 type_id=5",
+            $"id={Fire} type_id=4 type_value={Fire}",
+            "id=501 type_id=9",
+            "id=502 type_id=6",
+        ]);
     }
 
-    void Add(params int[] contents) { foreach (int c in contents) inventory.AddOwnedItem(c, 1); }
+    void Add(params int[] contents)
+    {
+        foreach (int c in contents)
+            inventory.AddOwnedItem(c, 1);
+    }
 
     [Fact]
     public void There_is_room_for_99()
@@ -66,7 +85,11 @@ public sealed class InventoryTests : IDisposable
     [Fact]
     public void What_was_earned_counts_even_if_it_is_spent()
     {
-        Tables.Fill<Achievement>("id=1 type=2 value=700 platform_type=4", "id=2 type=2 value=1 platform_type=1", "id=3 type=2 value=9 condition_value=5 platform_type=4");
+        Tables.Fill<Achievement>(
+            "id=1 type=2 value=700 platform_type=4",
+            "id=2 type=2 value=1 platform_type=1",
+            "id=3 type=2 value=9 condition_value=5 platform_type=4"
+        );
         inventory.AddGil(500);
         inventory.RemoveGil(500);
         var earned = Assert.Single(AchievementManager.Instance.GetTargets(AchievementManager.Type.OwnedGil, 0));
@@ -85,9 +108,15 @@ public sealed class InventoryTests : IDisposable
     public void Things_are_sorted(ItemOrganizeId order, string result)
     {
         // the sword (20) comes before the claymore (5) by name; the knife (10) stands between them by number
-        Tables.Fill<NameSort>($"id=9 content_id={Knife}", "id=10 content_id=2", $"id=1001 content_id={Sword}", $"id=1002 content_id={Claymore}");
+        Tables.Fill<NameSort>(
+            $"id=9 content_id={Knife}",
+            "id=10 content_id=2",
+            $"id=1001 content_id={Sword}",
+            $"id=1002 content_id={Claymore}"
+        );
         Add(1, 2, 3, 4, 5, Sword, Knife, Claymore, Shield);
-        if (order == ItemOrganizeId.Name) Tables.Fill<NameSort>($"id=9 content_id={Knife}", "id=10 content_id=2");
+        if (order == ItemOrganizeId.Name)
+            Tables.Fill<NameSort>($"id=9 content_id={Knife}", "id=10 content_id=2");
         Assert.Equal(result, string.Join(' ', inventory.Sort(order).Select(i => i.ContentId)));
     }
 
@@ -97,7 +126,10 @@ public sealed class InventoryTests : IDisposable
         inventory.AddOwnedItem(1, 40);
         inventory.AddOwnedItem(6, 1);
         inventory.UpdateSortList([1]);
-        Assert.Equal([true, false, false, false], new[] { (1, 30), (1, 11), (6, 1), (0, 1) }.Select(m => inventory.EntrustByWarehouse(m.Item1, m.Item2)));
+        Assert.Equal(
+            [true, false, false, false],
+            new[] { (1, 30), (1, 11), (6, 1), (0, 1) }.Select(m => inventory.EntrustByWarehouse(m.Item1, m.Item2))
+        );
         Assert.True(inventory.EntrustByWarehouse(1, 10));
         Assert.Empty(Data.NormalOwnedItemSortIdList);
         inventory.AddOwnedItem(1, 95);

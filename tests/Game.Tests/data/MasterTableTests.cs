@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
+
 namespace Game.Tests.Data;
 
 public sealed class MasterTableTests
@@ -9,8 +10,14 @@ public sealed class MasterTableTests
         var log = new List<string>();
         var sink = Log.Sink;
         Log.Sink = log.Add;
-        try { return (MasterBase.Parse<Content>(text), string.Join('\n', log)); }
-        finally { Log.Sink = sink; }
+        try
+        {
+            return (MasterBase.Parse<Content>(text), string.Join('\n', log));
+        }
+        finally
+        {
+            Log.Sink = sink;
+        }
     }
 
     [Fact]
@@ -18,7 +25,10 @@ public sealed class MasterTableTests
     {
         var (table, log) = Parse("any header\r\n1,a, b ,c, 10,,-7\r\n\r\n");
         var row = Assert.Single(table);
-        Assert.Equal((1, "a", " b ", "c", 10, 0, -7), (row.Id, row.MesIdName, row.MesIdBattle, row.MesIdDescription, row.IconId, row.TypeId, row.TypeValue));
+        Assert.Equal(
+            (1, "a", " b ", "c", 10, 0, -7),
+            (row.Id, row.MesIdName, row.MesIdBattle, row.MesIdDescription, row.IconId, row.TypeId, row.TypeValue)
+        );
         Assert.Same(row, table[1]);
         Assert.Equal("", log);
     }
@@ -26,7 +36,11 @@ public sealed class MasterTableTests
     [Theory]
     [InlineData("", 0, "")]
     [InlineData("header\n1,a,b,c,1,1,1\n", 0, "")]
-    [InlineData("h\r\n1,a,b,c,1,1,1,\r\n2,a,b,c,1,1,1", 1, "content, line 2: MasterBase#LineParse >>> Not Equals Value Count. 8 [Master : Content]")]
+    [InlineData(
+        "h\r\n1,a,b,c,1,1,1,\r\n2,a,b,c,1,1,1",
+        1,
+        "content, line 2: MasterBase#LineParse >>> Not Equals Value Count. 8 [Master : Content]"
+    )]
     [InlineData("h\r\n1,a,b,c,1,1,1\r\n2,a,b,c,1,1.5,1", 1, "content, line 3, column type_id")]
     [InlineData("h\r\n1,a,b,c,1,1,99999999999\r\n", 0, "content, line 2, column type_value")]
     public void A_bad_line_costs_only_itself(string text, int rows, string report)
@@ -62,7 +76,11 @@ public sealed class MasterTableTests
     {
         Assert.Equal(90, MasterTableInfo.All.Count);
         Assert.Equal(944 - 2 - 15 - 4, MasterTableInfo.All.Sum(t => t.Columns.Length));
-        var places = MasterTableInfo.All.SelectMany(t => t.Columns.Select(c => $"{t.Name}.{c.Name}").Prepend(t.Name)).Append("message").Append("").ToHashSet();
+        var places = MasterTableInfo
+            .All.SelectMany(t => t.Columns.Select(c => $"{t.Name}.{c.Name}").Prepend(t.Name))
+            .Append("message")
+            .Append("")
+            .ToHashSet();
         Assert.All(MasterTableInfo.All.SelectMany(t => t.Columns), c => Assert.Contains(c.Target, places));
         Assert.Equal("ID,group_id,weapon_id", WeaponGroup.Table.Header);
         Assert.Equal(("monster2", "monster9_group"), (MonsterParty.Table.Columns[19].Name, MonsterParty.Table.Columns[50].Name));

@@ -6,6 +6,7 @@ using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Xunit.Abstractions;
+
 namespace Game.Tests.Data;
 
 /// <summary>The game's own tables: who begins, and whether everybody can become everything.</summary>
@@ -18,7 +19,8 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
     {
         public WithOwnTablesAttribute()
         {
-            if (!File.ReadAllText(Path.Combine(folder, "initialize_data.csv")).Contains(GameConstants.INIT_PARTY)) Skip = "Nobody has written who begins a new game";
+            if (!File.ReadAllText(Path.Combine(folder, "initialize_data.csv")).Contains(GameConstants.INIT_PARTY))
+                Skip = "Nobody has written who begins a new game";
         }
     }
 
@@ -31,7 +33,8 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
     static void Begin()
     {
         Title.Use();
-        foreach (var table in MasterTableInfo.All) table.Load(File.ReadAllText(Path.Combine(folder, table.Name + ".csv")));
+        foreach (var table in MasterTableInfo.All)
+            table.Load(File.ReadAllText(Path.Combine(folder, table.Name + ".csv")));
         UserDataManager.Instance.Initialize();
         DataInitializeManager.Instance.Create();
     }
@@ -40,7 +43,11 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
     {
         var p = member.Parameter;
         return $"""
-            {MasterManager.GetData<CharacterStatus>(member.characterStatusId)!.MesIdName}, level {p.ConfirmedLevel()}, {MasterManager.GetData<Job>(member.JobId)!.MesIdName}, {p.CurrentHP}/{p.ConfirmedMaxHp()} HP, {p.CurrentMP}/{p.ConfirmedMaxMp()} MP
+            {MasterManager.GetData<CharacterStatus>(
+                member.characterStatusId
+            )!.MesIdName}, level {p.ConfirmedLevel()}, {MasterManager.GetData<Job>(
+                member.JobId
+            )!.MesIdName}, {p.CurrentHP}/{p.ConfirmedMaxHp()} HP, {p.CurrentMP}/{p.ConfirmedMaxMp()} MP
               strength {p.ConfirmedPower()}, agility {p.ConfirmedAgility()}, vitality {p.ConfirmedVitality()}, magic {p.ConfirmedMagic()}, attack {p.ConfirmedAttack()}, defence {p.ConfirmedDefense()}
               commands: {string.Join(", ", member.CommandList.Select(c => c.MesIdName))}; {member.EquipmentAbilitys.Count} free
               wears: {string.Join(", ", member.EquipmentData.Values.Select(i => i.IsRemoveItem ? "-" : i.GetNameMessageId))}
@@ -51,13 +58,38 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void The_menu_knows_every_function_of_abilities_and_items()
     {
-        foreach (var table in MasterTableInfo.All) table.Load(File.ReadAllText(Path.Combine(folder, table.Name + ".csv")));
-        var groups = MasterManager.GetList<Ability>().Select(a => a.MenuFunctionGroupId).Concat(MasterManager.GetList<Item>().Select(i => i.MenuFunctionGroupId)).Distinct();
-        var uses = groups.Select(MasterManager.GetData<FunctionGroup>).OfType<FunctionGroup>().SelectMany(g => new[] { g.First, g.Second }).Where(u => u.Function is { TypeId: not 0 }).ToList();
+        foreach (var table in MasterTableInfo.All)
+            table.Load(File.ReadAllText(Path.Combine(folder, table.Name + ".csv")));
+        var groups = MasterManager
+            .GetList<Ability>()
+            .Select(a => a.MenuFunctionGroupId)
+            .Concat(MasterManager.GetList<Item>().Select(i => i.MenuFunctionGroupId))
+            .Distinct();
+        var uses = groups
+            .Select(MasterManager.GetData<FunctionGroup>)
+            .OfType<FunctionGroup>()
+            .SelectMany(g => new[] { g.First, g.Second })
+            .Where(u => u.Function is { TypeId: not 0 })
+            .ToList();
         Assert.NotEmpty(uses);
-        FunctionType[] elsewhere = [FunctionType.LearningAbility, FunctionType.PersistenceParameterFixed, FunctionType.PersistenceParameterRange, FunctionType.ScriptExecution];
+        FunctionType[] elsewhere =
+        [
+            FunctionType.LearningAbility,
+            FunctionType.PersistenceParameterFixed,
+            FunctionType.PersistenceParameterRange,
+            FunctionType.ScriptExecution,
+        ];
         Assert.All(uses.Where(u => !elsewhere.Contains((FunctionType)u.Function!.TypeId)), u =>
-            Assert.NotNull(Vorn.Battle.Function.ParameterActFunctionManagment.GetIFunction((FunctionType)u.Function!.TypeId, u.Value1, u.Value2, u.Value3, Vorn.Battle.BattleActData.TargetType.SingleMember)));
+            Assert.NotNull(
+                Vorn.Battle.Function.ParameterActFunctionManagment.GetIFunction(
+                    (FunctionType)u.Function!.TypeId,
+                    u.Value1,
+                    u.Value2,
+                    u.Value3,
+                    Vorn.Battle.BattleActData.TargetType.SingleMember
+                )
+            )
+        );
     }
 
     [WithOwnTables]
@@ -67,8 +99,10 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
         var data = UserDataManager.Instance;
         var client = new OwnedCharacterClient();
         Assert.NotEmpty(data.GetMemberIndexList());
-        foreach (var member in data.OwnedCharacterList) output.WriteLine(Sheet(member));
-        foreach (var job in MasterManager.GetList<Job>()) new UserDataClient().AddReleaseJob(job.Id);
+        foreach (var member in data.OwnedCharacterList)
+            output.WriteLine(Sheet(member));
+        foreach (var job in MasterManager.GetList<Job>())
+            new UserDataClient().AddReleaseJob(job.Id);
         foreach (var member in data.OwnedCharacterList)
         {
             int first = member.JobId;
@@ -77,11 +111,25 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
                 client.ChangeCommand(member.Id, job.Id);
                 client.SwitchJob(member.Id, job.Id);
                 client.SetStrongestEquip(member.Id);
-                Assert.True(member.EquipmentData.Count == 6 && member.Parameter.ConfirmedMaxHp() > 0 && member.Parameter.CurrentHP > 0 && member.CommandList.Count > 0, Sheet(member));
-                Assert.All(member.EquipmentData.Values, i => Assert.True(i.IsRemoveItem || EquipUtility.CanEquipped(i, job.Id) || Serial.ProviderManager.Instance.JobInfomationProvider.CanEquipped(member, i.ContentId), Sheet(member)));
+                Assert.True(
+                    member.EquipmentData.Count == 6
+                        && member.Parameter.ConfirmedMaxHp() > 0
+                        && member.Parameter.CurrentHP > 0
+                        && member.CommandList.Count > 0,
+                    Sheet(member)
+                );
+                Assert.All(member.EquipmentData.Values, i =>
+                    Assert.True(
+                        i.IsRemoveItem
+                            || EquipUtility.CanEquipped(i, job.Id)
+                            || Serial.ProviderManager.Instance.JobInfomationProvider.CanEquipped(member, i.ContentId),
+                        Sheet(member)
+                    )
+                );
             }
         }
-        foreach (var member in data.OwnedCharacterList) Serial.ProviderManager.Instance.CommandSortProvider.SortBattleCommand(member); // as loading does
+        foreach (var member in data.OwnedCharacterList)
+            Serial.ProviderManager.Instance.CommandSortProvider.SortBattleCommand(member); // as loading does
         string text = data.ToJSON(false);
         Party.Load(text);
         data.IsTakeOverHarrowsteelEscapeCount = false;

@@ -5,14 +5,31 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Game.Tests.Data;
 
 public sealed class ParameterTests : IDisposable
 {
     static readonly string[] limits =
     [
-        "MAX_LV=99", "MAX_HP=9999", "MAX_MP=999", "MAX_EXP=5000", "MAX_STRNGTH=99", "MAX_VITALITY=99", "MAX_AGILITY=99", "MAX_MAGIC=99", "MAX_ATTACK=255", "MAX_MP_ENEMY=500", "MAX_ATTACK_SPEED=255",
-        "MAX_EVASION_RATE=80", "MAX_EVASION_RATE_PERCENTAGE=90", "MAX_ACCURACY_TIMES=8", "MAX_MAGICAL_TIMES=9", "RATE_HAVE_NEAR_DEATH=4", "BATTLE_ATTACK_SPEED_BASIC_VALUE=1", "MAX_ABILITY_DISTURBED_RATE=100",
+        "MAX_LV=99",
+        "MAX_HP=9999",
+        "MAX_MP=999",
+        "MAX_EXP=5000",
+        "MAX_STRNGTH=99",
+        "MAX_VITALITY=99",
+        "MAX_AGILITY=99",
+        "MAX_MAGIC=99",
+        "MAX_ATTACK=255",
+        "MAX_MP_ENEMY=500",
+        "MAX_ATTACK_SPEED=255",
+        "MAX_EVASION_RATE=80",
+        "MAX_EVASION_RATE_PERCENTAGE=90",
+        "MAX_ACCURACY_TIMES=8",
+        "MAX_MAGICAL_TIMES=9",
+        "RATE_HAVE_NEAR_DEATH=4",
+        "BATTLE_ATTACK_SPEED_BASIC_VALUE=1",
+        "MAX_ABILITY_DISTURBED_RATE=100",
     ];
 
     readonly OwnedCharacterData member;
@@ -22,7 +39,18 @@ public sealed class ParameterTests : IDisposable
         Tables.Use<GameConstantInt>([.. limits.Select((l, i) => $"{i},{l.Replace('=', ',')},0")]);
         Tables.Fill<Condition>("id=4 condition_type=4", "id=7", "id=8 erase_condition_group_id=2");
         Tables.Fill<EraseConditionGroup>("id=1 group_id=2 type_id=6 erase_condition=7");
-        member = new(new CharacterStatus { Id = 1, Hp = 100, Mp = 20, Strength = 90, Exp = 100, DominantArm = 1, MagicalTimes1 = 3 });
+        member = new(
+            new CharacterStatus
+            {
+                Id = 1,
+                Hp = 100,
+                Mp = 20,
+                Strength = 90,
+                Exp = 100,
+                DominantArm = 1,
+                MagicalTimes1 = 3,
+            }
+        );
     }
 
     public void Dispose() => ProviderManager.Instance = new();
@@ -54,14 +82,23 @@ public sealed class ParameterTests : IDisposable
         Assert.Equal(12, Parameter.ConfirmedMagicDefenseCount()); // none
     }
 
-    sealed class Nimble : ParameterProviderBase { public override int GetEvasionRate(OwnedCharacterData data) => 40; }
+    sealed class Nimble : ParameterProviderBase
+    {
+        public override int GetEvasionRate(OwnedCharacterData data) => 40;
+    }
 
     [Fact]
     public void Rates_are_a_percentage_of_their_limit()
     {
         ProviderManager.Instance.SetupProvider(new Nimble());
         Assert.Equal((40, 50), (Parameter.ConfirmedEvasionRate(true), Parameter.ConfirmedEvasionRate(false)));
-        Assert.Equal((40, 50), (ParameterUtility.GetValue(member, ParameterType.EvasionRate, true), ParameterUtility.GetNaturalValue(member, ParameterType.EvasionRate)));
+        Assert.Equal(
+            (40, 50),
+            (
+                ParameterUtility.GetValue(member, ParameterType.EvasionRate, true),
+                ParameterUtility.GetNaturalValue(member, ParameterType.EvasionRate)
+            )
+        );
         Parameter.TemporaryEvasionRate = 40;
         Assert.Equal(90, Parameter.ConfirmedEvasionRate(false));
         Parameter.TemporaryAbilityDisturbedRate = 30;

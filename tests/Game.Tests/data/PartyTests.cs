@@ -5,12 +5,15 @@ using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.UI;
 using static Game.Tests.Data.Party;
+
 namespace Game.Tests.Data;
 
 public sealed class PartyTests : IDisposable
 {
     readonly Party party = new();
+
     public void Dispose() => party.Dispose();
+
     static UserDataManager Data => UserDataManager.Instance;
 
     static string Commands(OwnedCharacterData c) => string.Join(' ', c.CommandList.Select(x => x.Id));
@@ -61,10 +64,17 @@ public sealed class PartyTests : IDisposable
     public void The_hand_just_chosen_keeps_its_thing(bool twoSwords, string steps, string worn)
     {
         var hero = party.Join(1, Sword, Knife, Claymore, Bow, Arrows, Shield, Mail, Ring);
-        if (twoSwords) Client.AddAbility(hero.Id, TwoSwords);
-        foreach (string step in steps.Split(' ')) Wear(hero, (EquipSlotType)(step[0] - '0'), int.Parse(step[2..]));
+        if (twoSwords)
+            Client.AddAbility(hero.Id, TwoSwords);
+        foreach (string step in steps.Split(' '))
+            Wear(hero, (EquipSlotType)(step[0] - '0'), int.Parse(step[2..]));
         Assert.Equal(worn, Worn(hero));
-        Assert.Equal(worn.Split(' ').Where(w => w != "-"), Data.NormalOwnedItems.Values.Where(i => !i.IsRemoveItem && i.EquipCount > 0).OrderBy(i => i.EquipInfolist[hero.Id][0]).Select(i => $"{i.ContentId}"));
+        Assert.Equal(
+            worn.Split(' ').Where(w => w != "-"),
+            Data.NormalOwnedItems.Values.Where(i => !i.IsRemoveItem && i.EquipCount > 0)
+                .OrderBy(i => i.EquipInfolist[hero.Id][0])
+                .Select(i => $"{i.ContentId}")
+        );
     }
 
     [Theory]
@@ -78,7 +88,8 @@ public sealed class PartyTests : IDisposable
     public void The_strongest_equipment_goes_together(int status, bool twoSwords, string items, string worn)
     {
         var hero = party.Join(status, [.. items.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)]);
-        if (twoSwords) Client.AddAbility(hero.Id, TwoSwords);
+        if (twoSwords)
+            Client.AddAbility(hero.Id, TwoSwords);
         Client.SetStrongestEquip(hero.Id);
         Assert.Equal(worn, Worn(hero));
         Client.RemoveAllEquip(hero.Id);
@@ -128,7 +139,8 @@ public sealed class PartyTests : IDisposable
     public void Ability_lists_have_orders(OrderlyType order, string result)
     {
         var hero = party.Join(1);
-        foreach (int id in new[] { 14, 13, 11 }) Client.AddAbility(hero.Id, id);
+        foreach (int id in new[] { 14, 13, 11 })
+            Client.AddAbility(hero.Id, id);
         Client.SetJobAbility(hero.Id, 0, TwoSwords); // has no place in the order of learning
         OwnedAbility Of(int id) => hero.OwnedAbilityList.Find(a => a.Ability.Id == id)!;
         var magic = MasterManager.GetData<Command>(Spells)!;
@@ -217,8 +229,13 @@ public sealed class PartyTests : IDisposable
 
     sealed class Commune : OwnedAbilityClient.IOwnedAbilityClient
     {
-        readonly List<OwnedAbility> abilities = [.. new[] { Fire, 13, 14 }.Select(id => new OwnedAbility(MasterManager.GetData<Ability>(id)!, null, 0))];
+        readonly List<OwnedAbility> abilities =
+        [
+            .. new[] { Fire, 13, 14 }.Select(id => new OwnedAbility(MasterManager.GetData<Ability>(id)!, null, 0)),
+        ];
+
         public List<OwnedCharacterData> GetOwnedCharacterList() => Data.OwnedCharacterList;
+
         public List<OwnedAbility> GetNormalOwnedAbilityList() => abilities;
     }
 
@@ -250,6 +267,7 @@ public sealed class PartyTests : IDisposable
         corps.SortByIndex(0, 3, false);
         corps.Sort(9, 7);
         Assert.Equal("9 0 0 0|0 0 0 9|0 9 0 0|0 0 0 0", Show());
-        static string Show() => string.Join('|', Data.CorpsSlots.Values.Prepend(Data.corpsList).Select(s => string.Join(' ', s.Select(c => c.CharacterId))));
+        static string Show() =>
+            string.Join('|', Data.CorpsSlots.Values.Prepend(Data.corpsList).Select(s => string.Join(' ', s.Select(c => c.CharacterId))));
     }
 }

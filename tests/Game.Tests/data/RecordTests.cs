@@ -5,19 +5,36 @@ using Vorn.Data.User;
 using Vorn.Interpreter;
 using Vorn.Map;
 using Vorn.Systems;
+
 namespace Game.Tests.Data;
 
 public sealed class RecordTests
 {
-    static TileMapCustomPropertyData Of(string name, string type, string value) => new() { name = name, type = type, value = value };
+    static TileMapCustomPropertyData Of(string name, string type, string value) =>
+        new()
+        {
+            name = name,
+            type = type,
+            value = value,
+        };
 
     [Fact]
     public void Map_values_find_their_members()
     {
-        var group = new MapTileGroupProperty([Of("backdrop", "color", "#8040C020"), Of("sepia_ratio", "float", "0.3"), Of("Use_Wave", "bool", "true"), Of("use_raster", "bool", "1"),
-            Of("frequency", "float", "2,5"), Of("amplitude", "int", "4"), Of("affected_texture_name", "string", "fog")]);
+        var group = new MapTileGroupProperty([
+            Of("backdrop", "color", "#8040C020"),
+            Of("sepia_ratio", "float", "0.3"),
+            Of("Use_Wave", "bool", "true"),
+            Of("use_raster", "bool", "1"),
+            Of("frequency", "float", "2,5"),
+            Of("amplitude", "int", "4"),
+            Of("affected_texture_name", "string", "fog"),
+        ]);
         Assert.Equal(new Color(64 / 255f, 192 / 255f, 32 / 255f, 128 / 255f), group.backdrop);
-        Assert.Equal((0.3f, false, false, 1f, 0f, true), (group.sepia_ratio, group.use_wave, group.use_raster, group.frequency, group.amplitude, group.IsActive));
+        Assert.Equal(
+            (0.3f, false, false, 1f, 0f, true),
+            (group.sepia_ratio, group.use_wave, group.use_raster, group.frequency, group.amplitude, group.IsActive)
+        );
         Assert.Equal(["fog"], group.LoadTextureList);
 
         var water = new MapWaterGroupProperty([Of("ground_noise_speed", "float", "3"), Of("noise_speed", "float", "2")]);
@@ -41,7 +58,10 @@ public sealed class RecordTests
     [Fact]
     public void A_new_vehicle_stands_nowhere()
     {
-        Assert.Equal("""{"position":{"x":1000,"y":1000,"z":-1000},"direction":0,"id":3,"mapId":-1,"enable":false,"timeStampTicks":0}""", new OwnedTransportationData(3).ToJSON());
+        Assert.Equal(
+            """{"position":{"x":1000,"y":1000,"z":-1000},"direction":0,"id":3,"mapId":-1,"enable":false,"timeStampTicks":0}""",
+            new OwnedTransportationData(3).ToJSON()
+        );
         Assert.False(new OwnedTransportationData(3).SetData(new(4)));
     }
 
@@ -55,11 +75,23 @@ public sealed class RecordTests
         {
             var monster = new Monster { Id = id };
             var parameter = new EnemyCharacterParameter(monster);
-            if (fell) parameter.CurrentConditionList.Add(MasterManager.GetData<Condition>(1)!);
+            if (fell)
+                parameter.CurrentConditionList.Add(MasterManager.GetData<Condition>(1)!);
             return (monster, parameter);
         }
-        var counts = PictureBookUtility.GetDefeatCounts([Enemy(40, true), Enemy(41, true), Enemy(40, true), Enemy(40, false), Enemy(42, true), Enemy(50, true)], true);
-        Assert.Equal(new Dictionary<int, int> { [40] = 2, [41] = 1, [42] = 1 }, counts);
+        var counts = PictureBookUtility.GetDefeatCounts(
+            [Enemy(40, true), Enemy(41, true), Enemy(40, true), Enemy(40, false), Enemy(42, true), Enemy(50, true)],
+            true
+        );
+        Assert.Equal(
+            new Dictionary<int, int>
+            {
+                [40] = 2,
+                [41] = 1,
+                [42] = 1,
+            },
+            counts
+        );
         Assert.Equal(new Dictionary<int, int> { [40] = 3, [42] = 1 }, PictureBookUtility.GetGroupCounts(counts));
     }
 
@@ -71,11 +103,25 @@ public sealed class RecordTests
     public void Experience_makes_levels(int exp, int level, int missing, int next, int span)
     {
         Serial.ProviderManager.Instance = new();
-        Tables.Fill<ExpTable>("id=1 type_id=1 group_id=3 lv=1 total_exp=10", "id=2 type_id=1 group_id=3 lv=2 total_exp=30", "id=3 type_id=101 group_id=3 lv=1 total_exp=5", "id=4 type_id=1 group_id=4 lv=2 total_exp=7");
+        Tables.Fill<ExpTable>(
+            "id=1 type_id=1 group_id=3 lv=1 total_exp=10",
+            "id=2 type_id=1 group_id=3 lv=2 total_exp=30",
+            "id=3 type_id=101 group_id=3 lv=1 total_exp=5",
+            "id=4 type_id=1 group_id=4 lv=2 total_exp=7"
+        );
         Assert.Equal(level == 0 ? 1 : level, ExpUtility.GetExpLevel(3, exp, Vorn.Defaine.Master.ExpTableType.LevelExp)); // without rules of a title the first level is 1
-        if (exp != 0) Assert.Equal(missing, ExpUtility.GetNextExp(3, exp, Vorn.Defaine.Master.ExpTableType.LevelExp));
+        if (exp != 0)
+            Assert.Equal(missing, ExpUtility.GetNextExp(3, exp, Vorn.Defaine.Master.ExpTableType.LevelExp));
         Assert.Equal(next, ExpUtility.GetNextTotalExp(3, exp, Vorn.Defaine.Master.ExpTableType.LevelExp));
-        if (level > 0) Assert.Equal(span, ExpUtility.GetExpDifference(3, exp, Vorn.Defaine.Master.ExpTableType.LevelExp));
-        Assert.Equal((30, 30, 7), (ExpUtility.GetLevelExp(2, Vorn.Defaine.Master.ExpTableType.LevelExp), ExpUtility.GetMaxTotalExp(3, Vorn.Defaine.Master.ExpTableType.LevelExp), ExpUtility.GetLevelExp(4, 2, Vorn.Defaine.Master.ExpTableType.LevelExp)));
+        if (level > 0)
+            Assert.Equal(span, ExpUtility.GetExpDifference(3, exp, Vorn.Defaine.Master.ExpTableType.LevelExp));
+        Assert.Equal(
+            (30, 30, 7),
+            (
+                ExpUtility.GetLevelExp(2, Vorn.Defaine.Master.ExpTableType.LevelExp),
+                ExpUtility.GetMaxTotalExp(3, Vorn.Defaine.Master.ExpTableType.LevelExp),
+                ExpUtility.GetLevelExp(4, 2, Vorn.Defaine.Master.ExpTableType.LevelExp)
+            )
+        );
     }
 }

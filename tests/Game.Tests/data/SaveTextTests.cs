@@ -7,6 +7,7 @@ using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Map;
 using static Game.Tests.Data.Party;
+
 namespace Game.Tests.Data;
 
 public sealed class SaveTextTests : IDisposable
@@ -14,8 +15,16 @@ public sealed class SaveTextTests : IDisposable
     readonly Party party = new();
     readonly List<string> log = [];
     readonly Action<string> sink = Log.Sink;
+
     public SaveTextTests() => Log.Sink = log.Add;
-    public void Dispose() { Log.Sink = sink; Data.Initialize(); party.Dispose(); }
+
+    public void Dispose()
+    {
+        Log.Sink = sink;
+        Data.Initialize();
+        party.Dispose();
+    }
+
     static UserDataManager Data => UserDataManager.Instance;
 
     /// <summary>Two members, the first with sword and shield, one thing in the warehouse.</summary>
@@ -56,7 +65,11 @@ public sealed class SaveTextTests : IDisposable
     public void Damage_costs_only_itself()
     {
         string text = Play();
-        string Break(string what, string with) { Assert.Contains(what, text); return text.Replace(what, with); }
+        string Break(string what, string with)
+        {
+            Assert.Contains(what, text);
+            return text.Replace(what, with);
+        }
         Load(Break("""\"{\\\"contentId\\\":101,""", """\"{\\\"contentId\\\":9999,"""));
         Assert.Equal("- 201 - - - 204", Worn(Data.OwnedCharacterList[0])); // there is no such thing as the sword any more
         Load(Break("""{\\\"contentId\\\":101,\\\"count\\\":1}""", """{\\\"conten"""));
@@ -72,7 +85,9 @@ public sealed class SaveTextTests : IDisposable
     [InlineData("")]
     [InlineData("{\"corpsList\":")]
     [InlineData("{}")]
-    [InlineData("""{"releasedJobs":"{\"target\":[1]}","normalOwnedItemList":"{\"target\":[]}","importantOwendItemList":"{\"target\":[]}"}""")]
+    [InlineData(
+        """{"releasedJobs":"{\"target\":[1]}","normalOwnedItemList":"{\"target\":[]}","importantOwendItemList":"{\"target\":[]}"}"""
+    )]
     public void What_is_no_game_changes_nothing(string broken)
     {
         string text = Play();
@@ -84,7 +99,13 @@ public sealed class SaveTextTests : IDisposable
     public void Old_saves_leave_what_they_do_not_know()
     {
         var save = Json.Read<UserSaveData>(Play())!;
-        (save.WarehouseItemList, save.LearnedAbilityList, save.CorpsSlots, save.OwendCrystalFlags, save.OwnedTransportationList) = ("", "", "", "", "");
+        (save.WarehouseItemList, save.LearnedAbilityList, save.CorpsSlots, save.OwendCrystalFlags, save.OwnedTransportationList) = (
+            "",
+            "",
+            "",
+            "",
+            ""
+        );
         Data.LearnedAbilityList.Add(14);
         Load(Json.Write(save), false);
         Assert.Equal([Ring, Fire, 14], Data.WarehouseItemList.Select(i => i.ContentId).Concat(Data.LearnedAbilityList));
@@ -93,7 +114,12 @@ public sealed class SaveTextTests : IDisposable
         Assert.Equal(2, Data.CorpsSlots[2][1].CharacterId);
     }
 
-    sealed class Sword50 : SerialBattleUtilityBase { public override int GetStandardHarrowsteelAttackValue() => 50; public override int GetHarrowsteelRemediesValue() => 4; }
+    sealed class Sword50 : SerialBattleUtilityBase
+    {
+        public override int GetStandardHarrowsteelAttackValue() => 50;
+
+        public override int GetHarrowsteelRemediesValue() => 4;
+    }
 
     [Theory]
     [InlineData(3, 3)]
@@ -112,7 +138,10 @@ public sealed class SaveTextTests : IDisposable
             Load(Data.ToJSON(false));
             Assert.Equal(counted, Data.HarrowsteelEscapeCount);
         }
-        finally { Serial.ProviderManager.Instance = new(); }
+        finally
+        {
+            Serial.ProviderManager.Instance = new();
+        }
     }
 
     [Fact]
@@ -133,7 +162,10 @@ public sealed class SaveTextTests : IDisposable
         CheatSettingsClient.Instance.SetIsEnableEncount(false);
         Data.Config.MessageSpeed = 4;
         var (game, options) = (Data.ToJSON(false), Data.ConfigToJSON());
-        Assert.Equal("""{"buttonType":2,"battleModeIndex":0,"battleSpeedIndex":2,"battleMessageSpeedIndex":2,"isCursorMemory":false,"isKeepAutoBattle":false,"messageSpeed":4,"isLeftActionIcon":false,"isLeftVirtualPad":true,"isLeftMenuCommand":false,"isLeftBattleCommand":true,"reequipIndex":1,"analogModeIndex":0,"isAutoDash":0}""", options);
+        Assert.Equal(
+            """{"buttonType":2,"battleModeIndex":0,"battleSpeedIndex":2,"battleMessageSpeedIndex":2,"isCursorMemory":false,"isKeepAutoBattle":false,"messageSpeed":4,"isLeftActionIcon":false,"isLeftVirtualPad":true,"isLeftMenuCommand":false,"isLeftBattleCommand":true,"reequipIndex":1,"analogModeIndex":0,"isAutoDash":0}""",
+            options
+        );
         SaveMapManager.Instance.InitializeSaveData();
         Load(game);
         Data.ConfigFromJson(options);

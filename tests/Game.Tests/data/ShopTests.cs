@@ -3,12 +3,15 @@ using Vorn.Defaine.Content;
 using Vorn.Management;
 using Vorn.Systems;
 using static Game.Tests.Data.Party;
+
 namespace Game.Tests.Data;
 
 public sealed class ShopTests : IDisposable
 {
     readonly Party party = new();
+
     public void Dispose() => party.Dispose();
+
     static UserDataManager Data => UserDataManager.Instance;
 
     public ShopTests()
@@ -16,7 +19,12 @@ public sealed class ShopTests : IDisposable
         Tables.Fill<Item>("id=1 buy=100 sell=50 menu_function_group_id=3");
         Tables.Fill<Content>("id=1 type_id=1 type_value=1", $"id={Fire} type_id=4 type_value={Fire}", "id=3 type_id=5");
         Tables.Fill<FunctionGroup>("id=3 function1_id=47");
-        Tables.Fill<Product>("id=1 group_id=7 content_id=1 coefficient=20", "id=2 group_id=7 content_id=99", $"id=3 group_id=7 content_id={Fire} coefficient=30", "id=4 group_id=7 content_id=3 coefficient=5");
+        Tables.Fill<Product>(
+            "id=1 group_id=7 content_id=1 coefficient=20",
+            "id=2 group_id=7 content_id=99",
+            $"id=3 group_id=7 content_id={Fire} coefficient=30",
+            "id=4 group_id=7 content_id=3 coefficient=5"
+        );
     }
 
     [Fact]

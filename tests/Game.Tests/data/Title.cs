@@ -1,4 +1,5 @@
 using Serial;
+
 namespace Game.Tests.Data;
 
 /// <summary>The rules of the title itself, as the game has them from its start on.</summary>

@@ -5,17 +5,27 @@ using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using static Game.Tests.Data.Party;
+
 namespace Game.Tests.Data;
 
 public sealed class UseTests : IDisposable
 {
     readonly Party party = new();
-    public void Dispose() { UserDataManager.Instance.CurrentlyInvalidContentIds.Clear(); party.Dispose(); }
+
+    public void Dispose()
+    {
+        UserDataManager.Instance.CurrentlyInvalidContentIds.Clear();
+        party.Dispose();
+    }
 
     /// <summary>A member with fire (4 MP) and the command for it.</summary>
     OwnedCharacterData Mage()
     {
-        Tables.Fill<Ability>($"id={Fire} type_id=2 ability_group_id=1 use_value=4 ability_lv=1 menu_function_group_id=1 battle_function_group_id=1 condition_group_id=7", "id=20 type_id=2", "id=21 renge_id=12");
+        Tables.Fill<Ability>(
+            $"id={Fire} type_id=2 ability_group_id=1 use_value=4 ability_lv=1 menu_function_group_id=1 battle_function_group_id=1 condition_group_id=7",
+            "id=20 type_id=2",
+            "id=21 renge_id=12"
+        );
         Tables.Fill<ConditionGroup>("id=1 group_id=7 condition_id=5", "id=2 group_id=8 condition_id=5");
         var hero = party.Join(1);
         Client.ChangeCommand(hero.Id, 2);
@@ -37,7 +47,10 @@ public sealed class UseTests : IDisposable
         UserDataManager.Instance.CurrentlyInvalidContentIds.Add(invalid);
         var spells = MasterManager.GetData<Command>(Spells)!;
         var fire = hero.OwnedAbilityList[0];
-        Assert.Equal((inBattle, inMenu), (AbilityUtility.CanUseBattleAbility(hero, spells, fire, false), AbilityUtility.CanUseMenuAbility(hero, fire)));
+        Assert.Equal(
+            (inBattle, inMenu),
+            (AbilityUtility.CanUseBattleAbility(hero, spells, fire, false), AbilityUtility.CanUseMenuAbility(hero, fire))
+        );
         Assert.Equal(Spells, AbilityUtility.GetCommand(hero, fire.Ability)?.Id);
         Assert.False(AbilityUtility.CanUseBattleAbility(hero, MasterManager.GetData<Command>(Fight)!, fire, true));
     }
@@ -57,13 +70,25 @@ public sealed class UseTests : IDisposable
         var hero = Mage();
         Client.AddCondition(hero.Id, 5);
         Tables.Fill<Command>($"id=50 {command}");
-        Assert.Equal(available, CommandUtility.IsAvailable(hero, MasterManager.GetData<Command>(50)!, [hero], [.. UserDataManager.Instance.NormalOwnedItems.Values]));
+        Assert.Equal(
+            available,
+            CommandUtility.IsAvailable(
+                hero,
+                MasterManager.GetData<Command>(50)!,
+                [hero],
+                [.. UserDataManager.Instance.NormalOwnedItems.Values]
+            )
+        );
     }
 
     [Fact]
     public void A_result_tells_what_a_battle_changed()
     {
-        Tables.Fill<ExpTable>("id=1 type_id=101 group_id=2 lv=1 total_exp=10", "id=2 type_id=101 group_id=2 lv=2 total_exp=20", "id=3 type_id=1 group_id=1 lv=2 total_exp=100");
+        Tables.Fill<ExpTable>(
+            "id=1 type_id=101 group_id=2 lv=1 total_exp=10",
+            "id=2 type_id=101 group_id=2 lv=2 total_exp=20",
+            "id=3 type_id=1 group_id=1 lv=2 total_exp=100"
+        );
         var before = Mage();
         before.OwnedJob!.CurrentProficiency = 12;
         var after = new OwnedCharacterData(before);
@@ -72,7 +97,10 @@ public sealed class UseTests : IDisposable
         after.OwnedAbilityList[0].SkillLevel = 100;
         after.LearningAbilitys.Add(TwoSwords);
         var result = new BattleResultData.BattleResultCharacterData(before, after);
-        Assert.Equal((7, 8, true, true, false), (result.GetExp, result.GetABP, result.IsJobProficiencyLevelUp, result.IsAbilityLevelUp, result.IsStatusUp));
+        Assert.Equal(
+            (7, 8, true, true, false),
+            (result.GetExp, result.GetABP, result.IsJobProficiencyLevelUp, result.IsAbilityLevelUp, result.IsStatusUp)
+        );
         Assert.Equal([TwoSwords], result.LearningList);
         after.Parameter.AddtionalLuck++;
         after.OwnedAbilityList.Add(new(MasterManager.GetData<Ability>(20)!, null, 0));

@@ -5,20 +5,29 @@ using Vorn.Defaine.User;
 using Vorn.Interpreter;
 using Vorn.Management;
 using static Game.Tests.Data.Party;
+
 namespace Game.Tests.Data;
 
 public sealed class UserDataTests : IDisposable
 {
     readonly Party party = new();
-    public void Dispose() { Data.Initialize(); party.Dispose(); }
+
+    public void Dispose()
+    {
+        Data.Initialize();
+        party.Dispose();
+    }
+
     static UserDataManager Data => UserDataManager.Instance;
 
     /// <summary>Members 1 and 2 at these positions; 3 waits, 4 is away.</summary>
     void Place(params int[] positions)
     {
-        for (int i = 0; i < 4; i++) party.Join(1);
+        for (int i = 0; i < 4; i++)
+            party.Join(1);
         Client.SetEnableCorps(4, false);
-        for (int i = 0; i < positions.Length; i++) CorpsClient.Instance.Set(positions[i], i + 1, CorpsId.Back);
+        for (int i = 0; i < positions.Length; i++)
+            CorpsClient.Instance.Set(positions[i], i + 1, CorpsId.Back);
     }
 
     [Fact]
@@ -27,20 +36,29 @@ public sealed class UserDataTests : IDisposable
         Place(0, 2);
         Assert.Equal([0, 2], Data.GetMemberIndexList());
         Assert.Equal([0, 2, 3], Data.GetEnableCorpsMemberIndexList());
-        Assert.Equal([2, 0, 2, 0], new[] { Data.GetCorpsNextIndex(0), Data.GetCorpsNextIndex(2), Data.GetCorpsPrevIndex(0), Data.GetCorpsPrevIndex(2) });
+        Assert.Equal(
+            [2, 0, 2, 0],
+            new[] { Data.GetCorpsNextIndex(0), Data.GetCorpsNextIndex(2), Data.GetCorpsPrevIndex(0), Data.GetCorpsPrevIndex(2) }
+        );
         Assert.Equal([1, 2, 0], new[] { 0, 1, 2 }.Select(Data.GetMemberNextIndex));
         Assert.Equal([2, 0, 1], new[] { 0, 1, 2 }.Select(Data.GetMemberPrevIndex));
         Assert.Equal([1, 2, 3, null], Enumerable.Range(0, 4).Select(i => Data.GetAllMemberData(i)?.Id));
         Assert.Equal([1, null, 2, null, null], Enumerable.Range(0, 5).Select(i => Data.GetMemberData(i)?.Id));
         Assert.Null(Data.GetPartyMemberData()); // two places are empty
-        Assert.Equal((true, false, false), (Data.IsExistCharacterInCorps(2), Data.IsExistCharacterInCorps(3), Data.IsExistCharacterInCorps(0)));
+        Assert.Equal(
+            (true, false, false),
+            (Data.IsExistCharacterInCorps(2), Data.IsExistCharacterInCorps(3), Data.IsExistCharacterInCorps(0))
+        );
         Assert.Equal(3, Data.GetOwnedCharactersClone(false).Count);
     }
 
     [Fact]
     public void Nobody_is_nowhere()
     {
-        Assert.Equal((0, 0, 0, 0), (Data.GetMemberPrevIndex(0), Data.GetMemberNextIndex(0), Data.GetCorpsNextIndex(3), Data.GetCorpsPrevIndex(0)));
+        Assert.Equal(
+            (0, 0, 0, 0),
+            (Data.GetMemberPrevIndex(0), Data.GetMemberNextIndex(0), Data.GetCorpsNextIndex(3), Data.GetCorpsPrevIndex(0))
+        );
         Assert.Equal(0, Data.GetAverageExpInPartyCharacter());
         Assert.Equal([1], new[] { party.Join(1) }.SelectMany(_ => Data.GetEnableCorpsMemberIndexList()));
         Data.OwnedCharacterList[0].AdditionalExp = 5;
@@ -57,7 +75,10 @@ public sealed class UserDataTests : IDisposable
         Data.CheatSettingsData.ExpRate = 4;
         Data.Config.MessageSpeed = 0;
         Data.Initialize();
-        Assert.Equal((0, 0, 0, 0, 1f, 2), (Data.OwendGil, Data.PlayTime, Data.WonderWandIndex, Data.Steps, Data.CheatSettingsData.ExpRate, Data.Config.MessageSpeed));
+        Assert.Equal(
+            (0, 0, 0, 0, 1f, 2),
+            (Data.OwendGil, Data.PlayTime, Data.WonderWandIndex, Data.Steps, Data.CheatSettingsData.ExpRate, Data.Config.MessageSpeed)
+        );
         Assert.Empty(Data.OwnedCharacterList);
         Assert.Equal([false, false, false, false], Data.OwendCrystalFlags.Values);
         Assert.All(Data.CorpsSlots.Values.Append(Data.corpsList), p => Assert.Equal([0, 0, 0, 0], p.Select(c => c.CharacterId)));
@@ -97,7 +118,10 @@ public sealed class UserDataTests : IDisposable
         Assert.Equal([1, 2, 3], Data.OwnedKeyWaordList.Concat(Data.OwnedMagicList).Concat(Data.OwnedMagicStoneList));
         client.RemoveKeyword(1);
         Assert.Equal("Keyword is not remember.  [contentId] : 1", Assert.ThrowsAny<Exception>(() => client.RemoveKeyword(1)).Message);
-        Assert.Equal("Content type is not MagicStone.  [contentId] : 4", Assert.ThrowsAny<Exception>(() => client.AddOwnedMagicStone(4)).Message);
+        Assert.Equal(
+            "Content type is not MagicStone.  [contentId] : 4",
+            Assert.ThrowsAny<Exception>(() => client.AddOwnedMagicStone(4)).Message
+        );
         Assert.Equal("Crystal index not found: 4", Assert.ThrowsAny<Exception>(() => client.SetCrystalFlag(4, true)).Message);
         Assert.Equal("Job not found : 77", Assert.ThrowsAny<Exception>(() => client.AddReleaseJob(77)).Message);
     }

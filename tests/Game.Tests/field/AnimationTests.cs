@@ -1,11 +1,13 @@
 using Engine;
 using Vorn.Entity;
+
 namespace Vorn.Tests;
 
 /// <summary>Sprites shown one after the other.</summary>
 public sealed class AnimationTests : IDisposable
 {
     readonly Host host = new(new() { Hidden = true });
+
     public void Dispose() => host.Dispose();
 
     SpriteAnimVornFieldEntity Animator(params AnimAssetData[] animations)
@@ -16,15 +18,23 @@ public sealed class AnimationTests : IDisposable
         foreach (var animation in animations)
         {
             var sprites = new LiveList<Sprite>();
-            foreach (var frame in animation.frames) sprites.Add(new(Texture.White, new(0, 0, 8, 8), default, frame.sprite_name));
+            foreach (var frame in animation.frames)
+                sprites.Add(new(Texture.White, new(0, 0, 8, 8), default, frame.sprite_name));
             animator.AddAnimList(animation.name, sprites);
         }
         return animator;
     }
-    static AnimAssetData Of(string name, string sprites, AnimationPlayMode mode, string next = "") => new()
-    {
-        name = name, play_speed = sprites.Length * .1f, play_mode = (int)mode, next_anim_name = next, frames = [.. sprites.Select(s => new AnimAssetFrameData { sprite_name = $"{s}" })],
-    };
+
+    static AnimAssetData Of(string name, string sprites, AnimationPlayMode mode, string next = "") =>
+        new()
+        {
+            name = name,
+            play_speed = sprites.Length * .1f,
+            play_mode = (int)mode,
+            next_anim_name = next,
+            frames = [.. sprites.Select(s => new AnimAssetFrameData { sprite_name = $"{s}" })],
+        };
+
     /// What is seen in the middle of each tenth of a second.
     string Watch(SpriteAnimVornFieldEntity animator, int tenths)
     {
@@ -33,7 +43,8 @@ public sealed class AnimationTests : IDisposable
         {
             host.Step();
             animator.UpdateAnim();
-            if (i % 6 == 3) seen += animator.SpriteRenderer!.Sprite?.Name;
+            if (i % 6 == 3)
+                seen += animator.SpriteRenderer!.Sprite?.Name;
         }
         return seen;
     }
@@ -74,6 +85,15 @@ public sealed class AnimationTests : IDisposable
     {
         var animator = Animator(Of("walk", "AB", AnimationPlayMode.LinkToMovement));
         animator.PlayByPlayMode("walk", scale);
-        Assert.Equal(seen, string.Concat(new[] { .1f, .4f, .6f, .9f }.Select(t => { animator.UpdateLinkToMove(t); return animator.SpriteRenderer!.Sprite?.Name; })));
+        Assert.Equal(
+            seen,
+            string.Concat(
+                new[] { .1f, .4f, .6f, .9f }.Select(t =>
+                {
+                    animator.UpdateLinkToMove(t);
+                    return animator.SpriteRenderer!.Sprite?.Name;
+                })
+            )
+        );
     }
 }

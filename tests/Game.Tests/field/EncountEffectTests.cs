@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.InGame.Effects;
 using Vorn.Map;
+
 namespace Vorn.Tests;
 
 /// <summary>The ways into battles, from a real map, with a battle that only has a ground.</summary>
@@ -11,10 +12,15 @@ public sealed partial class EncountEffectTests
     {
         public readonly List<string> Calls = [];
         public partial Node Ground { get; set; }
+
         public Node? GetBackGroundObject() => Ground;
+
         public void StartInBattleAnim() => Calls.Add("in");
+
         public bool IsEndInBattle() => true;
+
         public void StartBattle() => Calls.Add("start");
+
         public void PlayEntity(Vorn.Battle.UnitType unitType, bool isPlay) => Calls.Add($"{unitType}");
     }
 
@@ -27,14 +33,22 @@ public sealed partial class EncountEffectTests
         foreach (var effect in MasterManager.GetList<EncountEffect>())
         {
             var battle = new Battle { Ground = Assets.Get<Template>("battle/bg_meadow/BgTemplate.tree")!.Copy() };
-            var picture = map.CreateScreenShot(EncountEffectManager.GetScreenShotScale(effect), effect.Id == 3, (float height, float aspect, ref float w, ref float h, ref float ortho) => EncountEffectManager.ScreenShotOverrideChangeSize(effect, height, aspect, ref w, ref h, ref ortho));
+            var picture = map.CreateScreenShot(
+                EncountEffectManager.GetScreenShotScale(effect),
+                effect.Id == 3,
+                (float height, float aspect, ref float w, ref float h, ref float ortho) =>
+                    EncountEffectManager.ScreenShotOverrideChangeSize(effect, height, aspect, ref w, ref h, ref ortho)
+            );
             Assert.True(manager.SetAnimation(entities, picture, effect.Id, effect.Id == 3, useMapBgm: false));
             manager.SetSettingData(entities);
             Assert.False(manager.IsFinishedAnimation());
             field.Host.Until(manager.Show, 1);
             manager.BattleReady(battle);
             field.Host.Until(manager.IsFinishedAnimation, 3);
-            Assert.Equal(effect.AssetName == EncountEffectManager.AssetNameBossEc ? ["Enemy", "in", "start"] : ["in", "start"], battle.Calls);
+            Assert.Equal(
+                effect.AssetName == EncountEffectManager.AssetNameBossEc ? ["Enemy", "in", "start"] : ["in", "start"],
+                battle.Calls
+            );
             battle.Ground.Destroy();
         }
     }

@@ -7,6 +7,7 @@ using Vorn.Map;
 using Vorn.Scene;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>What happens on maps when the player does something there.</summary>
@@ -17,7 +18,9 @@ public sealed class EventTests
     [Fact]
     public void People_answer_and_turn_to_the_player()
     {
-        using var field = new PlayedField("@..../..##./.....", ["2,0 NPC action_id=2 message_key=HELLO direction=4"], () => Say("HELLO", "Good morning.<P>Mind the step."));
+        using var field = new PlayedField("@..../..##./.....", ["2,0 NPC action_id=2 message_key=HELLO direction=4"], () =>
+            Say("HELLO", "Good morning.<P>Mind the step.")
+        );
         var person = Find<FieldNonPlayer>(2);
         field.Walk(4, 0);
         Assert.Equal(new(1, 0), Place); // somebody stands there
@@ -38,7 +41,9 @@ public sealed class EventTests
     [Fact]
     public void A_counter_lets_one_talk_over_it()
     {
-        using var field = new PlayedField("@.#..", ["2,0 RelayInteraction", "3,0 NPC action_id=2 message_key=SHOP direction=8"], () => Say("SHOP", "Yes?"));
+        using var field = new PlayedField("@.#..", ["2,0 RelayInteraction", "3,0 NPC action_id=2 message_key=SHOP direction=8"], () =>
+            Say("SHOP", "Yes?")
+        );
         field.Press();
         Assert.Equal(State.Player, Now);
         field.Walk(1, 0);
@@ -49,19 +54,34 @@ public sealed class EventTests
     [Fact]
     public void Chests_give_what_is_in_them_once()
     {
-        using var field = new PlayedField("..@../.....", ["3,0 TreasureBox action_id=10 collision=true content_id=9001 content_num=3 flag_id=300 message_key=FOUND interactive_icon_type=5", "1,0 TreasureBox action_id=10 collision=true content_id=9002 content_num=50 flag_id=301 message_key=MONEY interactive_icon_type=5",
-            "2,1 TreasureBox action_id=10 content_id=9001 content_num=3 flag_id=302 message_key=FOUND"], () =>
-        {
-            Tables.Fill<Content>("ID=9001 type_id=1 type_value=9001 mes_id_name=ROPE", "ID=9002 type_id=5");
-            Tables.Fill<Item>("ID=9001 type_id=1");
-            Tables.Fill<GameConstantInt>("id=1 key_name=MAX_ITEM value1=4", "id=2 key_name=MAX_GIL value1=1000", "id=3 key_name=MAX_STEPS value1=99");
-            foreach (var (key, text) in new[] { ("ROPE", "rope"), ("FOUND", "(ITEM_N)!"), ("MONEY", "(NUM) crowns!") }) Say(key, text);
-        });
+        using var field = new PlayedField(
+            "..@../.....",
+            [
+                "3,0 TreasureBox action_id=10 collision=true content_id=9001 content_num=3 flag_id=300 message_key=FOUND interactive_icon_type=5",
+                "1,0 TreasureBox action_id=10 collision=true content_id=9002 content_num=50 flag_id=301 message_key=MONEY interactive_icon_type=5",
+                "2,1 TreasureBox action_id=10 content_id=9001 content_num=3 flag_id=302 message_key=FOUND",
+            ],
+            () =>
+            {
+                Tables.Fill<Content>("ID=9001 type_id=1 type_value=9001 mes_id_name=ROPE", "ID=9002 type_id=5");
+                Tables.Fill<Item>("ID=9001 type_id=1");
+                Tables.Fill<GameConstantInt>(
+                    "id=1 key_name=MAX_ITEM value1=4",
+                    "id=2 key_name=MAX_GIL value1=1000",
+                    "id=3 key_name=MAX_STEPS value1=99"
+                );
+                foreach (var (key, text) in new[] { ("ROPE", "rope"), ("FOUND", "(ITEM_N)!"), ("MONEY", "(NUM) crowns!") })
+                    Say(key, text);
+            }
+        );
         var data = UserDataManager.Instance;
         int money = data.OwendGil;
         field.Turn(1, 0);
         field.Press();
-        Assert.Equal((State.Message, "rope!", 3, true), (Now, Words, data.SearchOwnedItem(9001)?.Count, EventProcedure.GetFlag(EventProcedure.DataStorageType.Treasure, 300)));
+        Assert.Equal(
+            (State.Message, "rope!", 3, true),
+            (Now, Words, data.SearchOwnedItem(9001)?.Count, EventProcedure.GetFlag(EventProcedure.DataStorageType.Treasure, 300))
+        );
         field.Press();
         field.Until(State.Player);
         field.Press();
@@ -106,12 +126,22 @@ public sealed class EventTests
     [Fact]
     public void Doors_open_for_who_walks_against_them_and_ways_out_lead_on()
     {
-        using var field = new PlayedField("@.....", "1,0 OpenTrigger action_id=8 link_object_id=77", "3,0 GotoMap action_id=5 map_id=1 point_id=1");
+        using var field = new PlayedField(
+            "@.....",
+            "1,0 OpenTrigger action_id=8 link_object_id=77",
+            "3,0 GotoMap action_id=5 map_id=1 point_id=1"
+        );
         field.Walk(2, 0);
         Assert.Equal(new(2, 0), Place);
         field.Walk(1, 0);
         field.Until(State.ChangeMap);
-        Assert.Equal((1, 1), (Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.GetLoadMapData()!.MapId, Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.GetLoadMapData()!.Point));
+        Assert.Equal(
+            (1, 1),
+            (
+                Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.GetLoadMapData()!.MapId,
+                Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.GetLoadMapData()!.Point
+            )
+        );
         field.Until(State.Player, 10);
     }
 

@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Entity;
 using Vorn.Entity.Field;
 using Vorn.Map;
+
 namespace Vorn.Tests;
 
 /// <summary>A few cells of a map around 0, 0, with the real templates and without a picture.</summary>
@@ -16,7 +17,9 @@ sealed class Ground : IDisposable
 
     /// <summary>Without the rules of a title.</summary>
     public Ground() => Serial.ProviderManager.Instance = new();
+
     public void Dispose() => host.Dispose();
+
     public void Snapshot() => host.Snapshot();
 
     public static Vector3 At(float x, float y) => new(x * Cell, y * Cell, MapConstants.ZOrderOnGroundLayer);
@@ -25,26 +28,37 @@ sealed class Ground : IDisposable
     public Ground Walls(params string[] rows)
     {
         for (int row = 0; row < rows.Length; row++)
-            for (int column = 0; column < rows[row].Length; column++)
-            {
-                int kind = "0123456789ABCD".IndexOf(rows[row][column]);
-                if (kind > 0) Make<FieldColliderEntity>("FieldMapCollisionEntity", column - rows[row].Length / 2, rows.Length / 2 - row).Init(kind);
-            }
+        for (int column = 0; column < rows[row].Length; column++)
+        {
+            int kind = "0123456789ABCD".IndexOf(rows[row][column]);
+            if (kind > 0)
+                Make<FieldColliderEntity>("FieldMapCollisionEntity", column - rows[row].Length / 2, rows.Length / 2 - row).Init(kind);
+        }
         return this;
     }
 
     /// <summary>A copy of a template on the ground floor.</summary>
-    public T Make<T>(string template, float x = 0, float y = 0, Layer layer = Layer.GroundLayer) where T : FieldEntity, new()
+    public T Make<T>(string template, float x = 0, float y = 0, Layer layer = Layer.GroundLayer)
+        where T : FieldEntity, new()
     {
         var node = Assets.Get<Template>(Assets.Table.Find("chara_field", template)!)!.Copy();
         var entity = node.Get<T>() ?? node.Add<T>();
         entity.InitInstance();
         entity.Init(At(x, y) with { Z = MapUtility.GetOnLayerZOrderByLayer(layer) }, layer, MapConstants.DirectionBitDown);
-        if (entity is FieldSpriteEntity figure) figure.InitAssetStructure(new(1, null, new SpriteAnimStructure(null, new() { animation = walks })));
+        if (entity is FieldSpriteEntity figure)
+            figure.InitAssetStructure(new(1, null, new SpriteAnimStructure(null, new() { animation = walks })));
         entities.Add(entity);
         return entity;
     }
-    static AnimAssetData Walk(string name) => new() { name = name, play_speed = .4f, play_mode = (int)AnimationPlayMode.Loop, frames = [new(), new()] };
+
+    static AnimAssetData Walk(string name) =>
+        new()
+        {
+            name = name,
+            play_speed = .4f,
+            play_mode = (int)AnimationPlayMode.Loop,
+            frames = [new(), new()],
+        };
 
     /// <summary>Frames as the field's own loop gives them.</summary>
     public void Step(int frames = 1)
@@ -52,14 +66,18 @@ sealed class Ground : IDisposable
         for (; frames > 0; frames--)
         {
             host.Step();
-            foreach (var e in entities) if (e.Node.Active) e.UpdateEntity();
+            foreach (var e in entities)
+                if (e.Node.Active)
+                    e.UpdateEntity();
         }
     }
+
     /// <summary>Frames until nobody walks; how many they were.</summary>
     public int Rest()
     {
         int frames = 0;
-        for (; entities.Find(e => e.IsMoving) != null && frames < 600; frames++) Step();
+        for (; entities.Find(e => e.IsMoving) != null && frames < 600; frames++)
+            Step();
         return frames;
     }
 }

@@ -3,6 +3,7 @@ using Game.Tests.Data;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Map;
+
 namespace Game.Tests.Field;
 
 /// <summary>Maps from the game's own files.</summary>
@@ -12,12 +13,17 @@ public sealed class MapLoadTests : IDisposable
 
     public MapLoadTests()
     {
-        Tables.Fill<Vorn.Data.Master.Map>("ID=1 asset_name=town map_name=quay area_id=1", "ID=2 asset_name=town map_name=nowhere", "ID=3 asset_name=moon map_name=crater");
+        Tables.Fill<Vorn.Data.Master.Map>(
+            "ID=1 asset_name=town map_name=quay area_id=1",
+            "ID=2 asset_name=town map_name=nowhere",
+            "ID=3 asset_name=moon map_name=crater"
+        );
         Tables.Fill<Vorn.Data.Master.Area>("ID=1 map_type=1");
         Tables.Fill<Mapobject>([.. Enumerable.Range(1, 40).Select(id => $"ID={id} asset_name=sailor")]);
         Tables.Fill<Transportation>("ID=1 type_id=1 transportation_group_id=1");
         MapLoadProcessor.GetMapManager().SetRootTransform(new("field"));
     }
+
     public void Dispose()
     {
         MapLoadProcessor.DestroyMapManager();

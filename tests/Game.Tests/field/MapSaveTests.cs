@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Game.Tests.Field;
 
 public sealed class MapSaveTests : IDisposable
@@ -11,6 +12,7 @@ public sealed class MapSaveTests : IDisposable
     static SaveMapManager Saved => SaveMapManager.Instance;
 
     public MapSaveTests() => Dispose();
+
     public void Dispose()
     {
         Saved.InitializeSaveData();
@@ -19,13 +21,15 @@ public sealed class MapSaveTests : IDisposable
     }
 
     [Fact]
-    public void A_fresh_game_is_written_in_this_form() => Assert.Equal(
-        """"
-        {"mapId":0,"pointIn":-1,"transportationId":0,"carryingHoverShip":false,"playerEntity":"{\"position\":{\"x\":0,\"y\":0,\"z\":0},\"direction\":0}",
-        "companionEntity":"","gpsData":"{\"mapId\":0,\"areaId\":0,\"gpsId\":0,\"width\":0,\"height\":0}","moveCount":0,"subtractSteps":0,"telepoCacheData":"",
-        "playableCharacterCorpsId":-1,"timerData":"","viewType":0,"encountEnable":true,"tapMode":false}
-        """".ReplaceLineEndings(""),
-        Saved.ToJson(false));
+    public void A_fresh_game_is_written_in_this_form() =>
+        Assert.Equal(
+            """"
+            {"mapId":0,"pointIn":-1,"transportationId":0,"carryingHoverShip":false,"playerEntity":"{\"position\":{\"x\":0,\"y\":0,\"z\":0},\"direction\":0}",
+            "companionEntity":"","gpsData":"{\"mapId\":0,\"areaId\":0,\"gpsId\":0,\"width\":0,\"height\":0}","moveCount":0,"subtractSteps":0,"telepoCacheData":"",
+            "playableCharacterCorpsId":-1,"timerData":"","viewType":0,"encountEnable":true,"tapMode":false}
+            """".ReplaceLineEndings(""),
+            Saved.ToJson(false)
+        );
 
     [Fact]
     public void Everything_comes_back()
@@ -41,10 +45,16 @@ public sealed class MapSaveTests : IDisposable
         Saved.InitializeSaveData();
         Saved.FromJson(text);
 
-        Assert.Equal((7, 0, new(3, 5, 249), 4), (Saved.SaveData.MapId, Saved.SaveData.ScriptId, Saved.PlayerEntity.Position, Saved.PlayerEntity.Direction));
+        Assert.Equal(
+            (7, 0, new(3, 5, 249), 4),
+            (Saved.SaveData.MapId, Saved.SaveData.ScriptId, Saved.PlayerEntity.Position, Saved.PlayerEntity.Direction)
+        );
         Assert.Equal((12, 34), (Saved.CompanionEntity!.FieldCharacterAssetId, Saved.CompanionEntity.ScriptId));
         Assert.Equal([5], Saved.CompanionEntity.ConditionTypeList);
-        Assert.Equal((60, true, "boom"), (Saved.TimerData!.RequiredSeconds, Saved.TimerData.IsDisplayUI, Saved.TimerData.ScriptNameList[0]));
+        Assert.Equal(
+            (60, true, "boom"),
+            (Saved.TimerData!.RequiredSeconds, Saved.TimerData.IsDisplayUI, Saved.TimerData.ScriptNameList[0])
+        );
         Assert.Equal([State.Player, State.Event], Saved.TimerData.GetConvertUpdateStateList());
         Assert.Equal(Layer.GroundLayer, SaveMapManager.ParseEntityLayer(Saved.PlayerEntity.Position));
     }
@@ -52,7 +62,10 @@ public sealed class MapSaveTests : IDisposable
     [Fact]
     public void The_game_after_the_ending_begins_elsewhere()
     {
-        Tables.Fill<GameConstantInt>("id=1 key_name=AFTER_ENDING_START_MAP_ID value1=40", "id=2 key_name=AFTER_ENDING_MAP_POINTIN value1=3");
+        Tables.Fill<GameConstantInt>(
+            "id=1 key_name=AFTER_ENDING_START_MAP_ID value1=40",
+            "id=2 key_name=AFTER_ENDING_MAP_POINTIN value1=3"
+        );
         Saved.DelegateSetupParameters = _ => (Saved.SaveData.MapId, Saved.SaveData.PointIn) = (7, -1);
         Saved.ToJson(isClear: true);
         Assert.Equal((40, 3), (Saved.SaveData.MapId, Saved.SaveData.PointIn));

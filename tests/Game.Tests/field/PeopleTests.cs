@@ -9,6 +9,7 @@ using Vorn.Map;
 using Vorn.Scene;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>People who walk by themselves.</summary>
@@ -40,7 +41,11 @@ public sealed class PeopleTests
     [Fact]
     public void Who_strolls_stays_in_his_part_of_the_map()
     {
-        using var field = new PlayedField("@......./......../......../........", $"3,1 {Strolls.Replace("interval_id=3", "interval_id=0 move_step=3")}", "2,1 MoveArea object_id=5 cells=4 rows=2");
+        using var field = new PlayedField(
+            "@......./......../......../........",
+            $"3,1 {Strolls.Replace("interval_id=3", "interval_id=0 move_step=3")}",
+            "2,1 MoveArea object_id=5 cells=4 rows=2"
+        );
         var person = Find<FieldNonPlayer>(50);
         var seen = new HashSet<Vector2>();
         for (int i = 0; i < 1800; i++)
@@ -59,7 +64,11 @@ public sealed class PeopleTests
     [InlineData("ring=0,0;1,0;1,1;0,1", 1, "1230")]
     public void Who_follows_a_line_turns_at_its_end_or_begins_anew(string line, int steps, string order)
     {
-        using var field = new PlayedField("@..../...../.....", $"1,1 NPC action_id=2 move_type=3 link_object_id=5 move_interval_id=0 move_step={steps} entity_id=50", $"1,1 Polyline object_id=5 {line}");
+        using var field = new PlayedField(
+            "@..../...../.....",
+            $"1,1 NPC action_id=2 move_type=3 link_object_id=5 move_interval_id=0 move_step={steps} entity_id=50",
+            $"1,1 Polyline object_id=5 {line}"
+        );
         var person = Find<FieldNonPlayer>(50);
         Vector2[] places = line.StartsWith("ring") ? [new(1, 1), new(2, 1), new(2, 2), new(1, 2)] : [new(1, 1), new(2, 1), new(3, 1)];
         string went = "";
@@ -67,7 +76,8 @@ public sealed class PeopleTests
         for (int i = 0; i < 600 && went.Length < 9; i++)
         {
             field.Host.Step();
-            if (person.IsMovingDestPosition || CellOf(person) == last) continue;
+            if (person.IsMovingDestPosition || CellOf(person) == last)
+                continue;
             went += Array.IndexOf(places, last = CellOf(person));
         }
         Assert.Contains(went, order + order + order);
@@ -126,7 +136,15 @@ public sealed class PeopleTests
         using var field = new PlayedField("@........", [], () =>
         {
             Tables.Fill<ResidentMapobject>($"ID=1 object_type={(int)MapConstants.ObjectType.NPC} mapobject_id=1 entity_id=900");
-            MiscAssetDescAccessor.Desc!.crossover_screen_airship_list = [new() { resident_mapobject_id = 1, se_id = 1, map_id = MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "quay").Id }];
+            MiscAssetDescAccessor.Desc!.crossover_screen_airship_list =
+            [
+                new()
+                {
+                    resident_mapobject_id = 1,
+                    se_id = 1,
+                    map_id = MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "quay").Id,
+                },
+            ];
         });
         var flyer = Find<FieldNonPlayer>(900);
         Assert.False(flyer.Node.Active);

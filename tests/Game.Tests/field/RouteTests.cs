@@ -3,21 +3,34 @@ using Engine;
 using Vorn.Entity.Field;
 using Vorn.Map;
 using static Vorn.Map.MapConstants;
+
 namespace Game.Tests.Field;
 
 public sealed class RouteTests
 {
     /// <summary>Free cells and walls, floor by floor; "U" leads a floor up.</summary>
-    static List<int[,]> Grids(params string[] floors) => [.. floors.Select(floor =>
-    {
-        string[] rows = floor.Split('/');
-        var grid = new int[rows[0].Length, rows.Length];
-        for (int y = 0; y < rows.Length; y++) for (int x = 0; x < rows[y].Length; x++) grid[x, y] = rows[y][x] switch { '#' => 0, 'U' => 15 | CollisionBitFloorUp, _ => 15 };
-        return grid;
-    })];
+    static List<int[,]> Grids(params string[] floors) =>
+        [
+            .. floors.Select(floor =>
+            {
+                string[] rows = floor.Split('/');
+                var grid = new int[rows[0].Length, rows.Length];
+                for (int y = 0; y < rows.Length; y++)
+                for (int x = 0; x < rows[y].Length; x++)
+                    grid[x, y] = rows[y][x] switch
+                    {
+                        '#' => 0,
+                        'U' => 15 | CollisionBitFloorUp,
+                        _ => 15,
+                    };
+                return grid;
+            }),
+        ];
 
     static string Way(List<int[,]> grids, Vector3 start, Vector3 end, bool collision = true, Vector3 middle = default) =>
-        MapRouteSearcher.Search(grids, middle, start, end, collision) is { } way ? string.Join(' ', way.Select(c => $"{c.X}{(grids.Count > 1 ? $"{c.Y}{c.Z}" : $"{c.Y}")}")) : "none";
+        MapRouteSearcher.Search(grids, middle, start, end, collision) is { } way
+            ? string.Join(' ', way.Select(c => $"{c.X}{(grids.Count > 1 ? $"{c.Y}{c.Z}" : $"{c.Y}")}"))
+            : "none";
 
     [Theory]
     [InlineData("..../....", "01 30", "01 00 10 20 30")]
@@ -55,7 +68,10 @@ public sealed class RouteTests
         var grids = MapUtility.CreateLoopMappingData(Grids(new string('.', 40)), 3, 1);
         Assert.Equal("10 00 -10", Way(grids, new(1, 0, 0), new(-1, 0, 0), true, new(40, 0, 0)));
         Assert.Equal("none", Way(grids, new(1, 0, 0), new(39, 0, 0), true, new(40, 0, 0))); // too far to look for the long way
-        Assert.Contains("(90.00, 0.00, 0.00)", Assert.Throws<MapRouteSearchException>(() => Way(grids, new(90, 0, 0), new(1, 0, 0), true, new(40, 0, 0))).Message);
+        Assert.Contains(
+            "(90.00, 0.00, 0.00)",
+            Assert.Throws<MapRouteSearchException>(() => Way(grids, new(90, 0, 0), new(1, 0, 0), true, new(40, 0, 0))).Message
+        );
     }
 
     [Fact]
@@ -73,10 +89,14 @@ public sealed class RouteTests
         MapObjectProperty Of(ObjectType type, int x) => new(x) { object_type = (int)type, TilePos = new(x * 16, 16) };
         FieldEntity[] things =
         [
-            On(0, new PropertyDefaultEntity(Of(ObjectType.Entity, 0)) { Collision = true }), On(1, new PropertyDefaultEntity(Of(ObjectType.Entity, 1))),
-            On(2, new PropertyGotoMap(Of(ObjectType.GotoMap, 2)) { MapId = 1 }, true), On(3, new PropertyGotoMap(Of(ObjectType.GotoMap, 3)) { MapId = 2 }, true),
-            On(4, new PropertyColliderEntity(Of(ObjectType.CollisionEntity, 4)) { CollisionType = CollisionId.THROUGH_HORIZONTAL }), On(5, new PropertyToLayer(Of(ObjectType.ToLayer, 5)) { Layer = 2 }, true),
-            On(6, new PropertyEntity(Of(ObjectType.IgnoreRoute, 6)) { ObjectId = 7 }), On(20, new PropertyDefaultEntity(Of(ObjectType.Entity, 20)) { Collision = true }),
+            On(0, new PropertyDefaultEntity(Of(ObjectType.Entity, 0)) { Collision = true }),
+            On(1, new PropertyDefaultEntity(Of(ObjectType.Entity, 1))),
+            On(2, new PropertyGotoMap(Of(ObjectType.GotoMap, 2)) { MapId = 1 }, true),
+            On(3, new PropertyGotoMap(Of(ObjectType.GotoMap, 3)) { MapId = 2 }, true),
+            On(4, new PropertyColliderEntity(Of(ObjectType.CollisionEntity, 4)) { CollisionType = CollisionId.THROUGH_HORIZONTAL }),
+            On(5, new PropertyToLayer(Of(ObjectType.ToLayer, 5)) { Layer = 2 }, true),
+            On(6, new PropertyEntity(Of(ObjectType.IgnoreRoute, 6)) { ObjectId = 7 }),
+            On(20, new PropertyDefaultEntity(Of(ObjectType.Entity, 20)) { Collision = true }),
         ];
         var free = Grids("........", "........", "........");
         var now = MapUtility.CombineEntityMappingData(free, range, things, new(0, 0, 1), new(3, 0, 1));

@@ -5,6 +5,7 @@ using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Scene;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>Somebody who watches scenes: reads what is said, and gives these answers one after the other (the first one, when there are no more). All by keys.</summary>
@@ -14,36 +15,58 @@ sealed class ScenePlayer(Host host, params int[] answers)
 
     /// <summary>What was read, page by page, with the speaker before it.</summary>
     public List<string> Read { get; } = [];
+
     /// <summary>Called every frame.</summary>
     public Action? Seen { get; init; }
+
     /// <summary>How long a page is looked at.</summary>
     public int FramesAPage { get; init; } = 4;
 
-    public void Answer(params ReadOnlySpan<int> more) { foreach (int answer in more) answers.Enqueue(answer); }
+    public void Answer(params ReadOnlySpan<int> more)
+    {
+        foreach (int answer in more)
+            answers.Enqueue(answer);
+    }
 
     /// <summary>Until the player has the control again and no map changes.</summary>
     public void Watch(float seconds = 120)
     {
-        int quiet = 0, page = 0;
+        int quiet = 0,
+            page = 0;
         for (int i = 0; i < 60 * seconds && quiet < 30; i++)
         {
             Step();
             quiet = Scenes.Any<MainGame>()?.CurrentState() == State.Player && Integrator.Instance is { working: false } ? quiet + 1 : 0;
-            if (PlayedField.Now == State.Battle) { Fight(); page = 0; }
-            else if (MessageSelectClient.Instance.IsSelecting()) { Choose(answers.TryDequeue(out int answer) ? answer : 0); page = 0; }
+            if (PlayedField.Now == State.Battle)
+            {
+                Fight();
+                page = 0;
+            }
+            else if (MessageSelectClient.Instance.IsSelecting())
+            {
+                Choose(answers.TryDequeue(out int answer) ? answer : 0);
+                page = 0;
+            }
             else if (MessageWindowClient.Instance is var talk && talk.IsPlaying() && (talk.IsEndWaiting() || talk.IsNewPageInputWaiting()))
             {
-                if (page++ == 0) Read.Add(PlayedField.Words);
-                if (page > FramesAPage) { Tap(Key.Z); page = 0; }
+                if (page++ == 0)
+                    Read.Add(PlayedField.Words);
+                if (page > FramesAPage)
+                {
+                    Tap(Key.Z);
+                    page = 0;
+                }
             }
         }
-        if (quiet < 30) throw new TimeoutException($"The scene {Integrator.Instance?.scriptName} has not ended; last was said: {Read.LastOrDefault()}");
+        if (quiet < 30)
+            throw new TimeoutException($"The scene {Integrator.Instance?.scriptName} has not ended; last was said: {Read.LastOrDefault()}");
     }
 
     /// <summary>Wins at once, and reads what it has brought.</summary>
     void Fight()
     {
-        if (PlayedBattle.Controller is { State: BattleController.BattleState.Play }) PlayedBattle.Fell(PlayedBattle.Enemies);
+        if (PlayedBattle.Controller is { State: BattleController.BattleState.Play })
+            PlayedBattle.Fell(PlayedBattle.Enemies);
         Step(20);
         Tap(Key.Z);
     }
@@ -51,9 +74,14 @@ sealed class ScenePlayer(Host host, params int[] answers)
     void Choose(int answer)
     {
         Step(FramesAPage + 12);
-        for (int i = 0; i < answer; i++) { Tap(Key.DownArrow); Step(10); }
+        for (int i = 0; i < answer; i++)
+        {
+            Tap(Key.DownArrow);
+            Step(10);
+        }
         Tap(Key.Z);
-        for (int i = 0; i < 30 && MessageSelectClient.Instance.IsSelecting(); i++) Step();
+        for (int i = 0; i < 30 && MessageSelectClient.Instance.IsSelecting(); i++)
+            Step();
     }
 
     void Tap(Key key)
@@ -66,6 +94,10 @@ sealed class ScenePlayer(Host host, params int[] answers)
 
     public void Step(int frames = 1)
     {
-        for (int i = 0; i < frames; i++) { host.Step(); Seen?.Invoke(); }
+        for (int i = 0; i < frames; i++)
+        {
+            host.Step();
+            Seen?.Invoke();
+        }
     }
 }

@@ -5,15 +5,18 @@ using Vorn.Entity.Field;
 using Vorn.Map;
 using static Vorn.Entity.Field.FieldEntityConstants;
 using static Vorn.Entity.Field.FieldPlayerConstants;
+
 namespace Vorn.Tests;
 
 /// <summary>How far steps get, and how long they take.</summary>
 public sealed class StepTests : IDisposable
 {
     readonly Ground ground = new();
+
     public void Dispose() => ground.Dispose();
 
     static Vector2 CellOf(FieldEntity e) => new(e.Node.Place.X / Ground.Cell, e.Node.Place.Y / Ground.Cell);
+
     void Check(FieldEntity walker, float x, float y, float endX, float endY)
     {
         walker.MoveTo(Ground.At(x, y));
@@ -22,19 +25,19 @@ public sealed class StepTests : IDisposable
     }
 
     [Theory]
-    [InlineData(".../..1/...", 1, 0, 0, 0)]       // into a wall
-    [InlineData(".../1.1/...", 0, 1, 0, 1)]       // between two
-    [InlineData(".1./.../...", 1, 1, 1, 0)]       // the straight part that is free
+    [InlineData(".../..1/...", 1, 0, 0, 0)] // into a wall
+    [InlineData(".../1.1/...", 0, 1, 0, 1)] // between two
+    [InlineData(".1./.../...", 1, 1, 1, 0)] // the straight part that is free
     [InlineData(".../..1/...", 1, 1, 0, 1)]
-    [InlineData("..1/.../...", 1, 1, 1, 0)]       // past a corner, looking down
+    [InlineData("..1/.../...", 1, 1, 1, 0)] // past a corner, looking down
     [InlineData("..1/.../...", 1, 1, 0, 1, true)] // looking to the side
     [InlineData(".1./..1/...", 1, 1, 0, 0)]
-    [InlineData(".../..8/...", 1, 0, 1, 1)]       // along a slope
-    [InlineData("..1/..8/...", 1, 0, 0, 1)]       // whose upper end is closed
+    [InlineData(".../..8/...", 1, 0, 1, 1)] // along a slope
+    [InlineData("..1/..8/...", 1, 0, 0, 1)] // whose upper end is closed
     [InlineData(".1./..8/...", 1, 0, 0, 0)]
-    [InlineData(".../..8/...", 1, 1, 1, 1)]       // the way that the slope goes anyway
+    [InlineData(".../..8/...", 1, 1, 1, 1)] // the way that the slope goes anyway
     [InlineData(".../..8/...", 1, -1, 0, -1)]
-    [InlineData(".../..6/...", 1, 0, 1, 0)]       // passages
+    [InlineData(".../..6/...", 1, 0, 1, 0)] // passages
     [InlineData(".6./.../...", 0, 1, 0, 0)]
     [InlineData(".7./.../...", 0, 1, 0, 1)]
     [InlineData(".../..7/...", 1, 0, 0, 0)]
@@ -42,7 +45,8 @@ public sealed class StepTests : IDisposable
     {
         ground.Walls(map.Split('/'));
         var player = ground.Make<FieldPlayer>("FieldPlayer");
-        if (looksAside) player.LookAt(new(1, 0), true);
+        if (looksAside)
+            player.LookAt(new(1, 0), true);
         Check(player, x, y, endX, endY);
     }
 
@@ -59,7 +63,10 @@ public sealed class StepTests : IDisposable
     {
         var tile = ground.Make<FieldColliderEntity>("FieldMapCollisionEntity");
         tile.Init(kind);
-        Assert.Equal((right, left, up, down), (tile.GetDirectVertical(-1), tile.GetDirectVertical(1), tile.GetDirectHorizontal(-1), tile.GetDirectHorizontal(1)));
+        Assert.Equal(
+            (right, left, up, down),
+            (tile.GetDirectVertical(-1), tile.GetDirectVertical(1), tile.GetDirectHorizontal(-1), tile.GetDirectHorizontal(1))
+        );
         Assert.Equal(0, tile.GetDirectVertical(0));
     }
 
@@ -165,7 +172,8 @@ public sealed class StepTests : IDisposable
     {
         ground.Walls("1.....1", "1.....1", "1.....1");
         var walkers = new LiveList<FieldEntity>();
-        for (int i = -1; i <= 1; i++) walkers.Add(ground.Make<FieldNonPlayer>("FieldNpc", i, i));
+        for (int i = -1; i <= 1; i++)
+            walkers.Add(ground.Make<FieldNonPlayer>("FieldNpc", i, i));
         Walk(600);
         Assert.Equal(0, Allocation.Of(() => Walk(600)));
 
@@ -173,7 +181,9 @@ public sealed class StepTests : IDisposable
         {
             for (int i = 0; i < frames; i++)
             {
-                foreach (var walker in walkers) if (!walker.IsMoving) walker.MoveTo(walker.Node.Place + new Vector3(i / 60 % 2 == 0 ? Ground.Cell : -Ground.Cell, 0, 0));
+                foreach (var walker in walkers)
+                    if (!walker.IsMoving)
+                        walker.MoveTo(walker.Node.Place + new Vector3(i / 60 % 2 == 0 ? Ground.Cell : -Ground.Cell, 0, 0));
                 ground.Step();
             }
         }

@@ -5,16 +5,27 @@ using Vorn.Interpreter;
 using Vorn.Map;
 using Vorn.Systems;
 using IconType = Vorn.Entity.Field.FieldInteractiveIcon.InteractiveIconType;
+
 namespace Vorn.Tests;
 
 /// <summary>What stands on maps, and what can be done with it.</summary>
 public sealed class ThingTests : IDisposable
 {
     readonly Ground ground = new();
+
     public ThingTests() => DataStorage.Instance.Initialize(); // other tests open chests, too
+
     public void Dispose() => ground.Dispose();
 
-    static MapObjectProperty Described(int action = 6) => new(1) { action_id = action, interactive_icon_type = (int)IconType.TreasureBox, collision = true, origin_width = 16, origin_height = 16 };
+    static MapObjectProperty Described(int action = 6) =>
+        new(1)
+        {
+            action_id = action,
+            interactive_icon_type = (int)IconType.TreasureBox,
+            collision = true,
+            origin_width = 16,
+            origin_height = 16,
+        };
 
     [Fact]
     public void A_chest_is_opened()
@@ -138,7 +149,18 @@ public sealed class ThingTests : IDisposable
     public void Smoke_is_cut_into_strips(int height, int tileY, string expected)
     {
         Game.Tests.Data.Tables.Fill<Data.Master.Mapobject>("id=1 asset_name=smoke");
-        var property = new PropertyEffectEntity(new(1) { asset_id = 1, TilePos = new(0, tileY), zoffset = 0, front = false }) { ZOffset = -1 };
+        var property = new PropertyEffectEntity(
+            new(1)
+            {
+                asset_id = 1,
+                TilePos = new(0, tileY),
+                zoffset = 0,
+                front = false,
+            }
+        )
+        {
+            ZOffset = -1,
+        };
         var mesh = FieldEffectBoardEntity.Cut(height, height, property);
         var strips = Enumerable.Range(0, mesh.Count / 4).Select(i => $"{mesh.Points[i * 4 + 2].Y}:{mesh.Points[i * 4].Z}");
         Assert.Equal(expected, string.Join(' ', strips));
@@ -153,7 +175,16 @@ public sealed class ThingTests : IDisposable
         int users = 0;
         (effect.OnReferenced, effect.OnReleased) = (() => users++, () => users--);
         var board = ground.Make<FieldEffectBoardEntity>("FieldEffectBoardEntity");
-        board.SetProperty(new PropertyEffectEntity(new(1) { asset_id = 1, origin_width = 16, origin_height = 16 }));
+        board.SetProperty(
+            new PropertyEffectEntity(
+                new(1)
+                {
+                    asset_id = 1,
+                    origin_width = 16,
+                    origin_height = 16,
+                }
+            )
+        );
         board.Init(effect, effect.EffectMaterial!);
         effect.Show();
         ground.Step(60);
@@ -183,7 +214,11 @@ public sealed class ThingTests : IDisposable
     public void Somebody_rides()
     {
         var player = ground.Make<FieldPlayer>("FieldPlayer");
-        Dictionary<string, FieldRideOnEntity.RideOnEntityAnimationKeyInfo> seat = new() { ["Default"] = new("Default", false), ["WalkR"] = new("RideR", true) };
+        Dictionary<string, FieldRideOnEntity.RideOnEntityAnimationKeyInfo> seat = new()
+        {
+            ["Default"] = new("Default", false),
+            ["WalkR"] = new("RideR", true),
+        };
         player.RideOn(new(seat, 8, 4), null);
         var rider = player.RideOnEntity!.RideOnCharaHeadSpriteRenderer!;
         Assert.Equal((.25f, 4f), (rider.Material["_AlphaThreshold"], rider.Node.Parent!.Place.Y));

@@ -1,11 +1,17 @@
 using System.Numerics;
 using Engine;
 using Vorn.Map;
+
 namespace Game.Tests.Field;
 
 public sealed class TileTests
 {
-    static readonly TileMapTileAnimData[] frames = [new() { tileid = 1, duration = 100 }, new() { tileid = 2, duration = 100 }, new() { tileid = 3, duration = 200 }];
+    static readonly TileMapTileAnimData[] frames =
+    [
+        new() { tileid = 1, duration = 100 },
+        new() { tileid = 2, duration = 100 },
+        new() { tileid = 3, duration = 200 },
+    ];
 
     [Fact]
     public void Moving_tiles_follow_one_clock()
@@ -42,27 +48,64 @@ public sealed class TileTests
     [Fact]
     public void A_tile_map_becomes_layers_to_draw()
     {
-        TileMapLayerData Layer(string name, params int[] data) => new() { name = name, width = 2, height = 2, data = data };
+        TileMapLayerData Layer(string name, params int[] data) =>
+            new()
+            {
+                name = name,
+                width = 2,
+                height = 2,
+                data = data,
+            };
         var map = new TileMapData
         {
-            width = 2, height = 2, tilewidth = 16, tileheight = 16,
-            tilesets = [new() { firstgid = 1, image = "a.png", imagewidth = 256, imageheight = 512, tilewidth = 16, tileheight = 16, tiles = [new() { id = 4, animation = [new() { tileid = 4, duration = 9 }] }] }, new() { firstgid = 513 }],
+            width = 2,
+            height = 2,
+            tilewidth = 16,
+            tileheight = 16,
+            tilesets =
+            [
+                new()
+                {
+                    firstgid = 1,
+                    image = "a.png",
+                    imagewidth = 256,
+                    imageheight = 512,
+                    tilewidth = 16,
+                    tileheight = 16,
+                    tiles = [new() { id = 4, animation = [new() { tileid = 4, duration = 9 }] }],
+                },
+                new() { firstgid = 513 },
+            ],
             layers =
             [
-                new() { name = "TileGroup", layers = [Layer("GroundLayer", 0, 5, 5, 600), Layer("UpperLayer", 1, 1, 1, 512)] }, new() { name = "FarBGLayer2", type = "imagelayer", image = "sky.png" },
+                new() { name = "TileGroup", layers = [Layer("GroundLayer", 0, 5, 5, 600), Layer("UpperLayer", 1, 1, 1, 512)] },
+                new()
+                {
+                    name = "FarBGLayer2",
+                    type = "imagelayer",
+                    image = "sky.png",
+                },
                 new() { name = "WaterGroup", layers = [Layer("GroundWater", 0, 0, 0, 0)] },
             ],
         };
         var group = MapUtility.ParseMapTileGroupData(map, MapConstants.LoopType.None, new(0, 0, 2, 2));
-        Assert.Equal(["GroundLayer MapWaterOpaqueTileShader", "UpperLayer MapOpaqueTileShader", "GroundWater MapOpaqueTileShader", "FarBGLayer2 "], group.MapTileGroupLayerDatas.Select(l => $"{l.LayerName} {l.MapTileProperty?.opaque_shader}"));
+        Assert.Equal(
+            ["GroundLayer MapWaterOpaqueTileShader", "UpperLayer MapOpaqueTileShader", "GroundWater MapOpaqueTileShader", "FarBGLayer2 "],
+            group.MapTileGroupLayerDatas.Select(l => $"{l.LayerName} {l.MapTileProperty?.opaque_shader}")
+        );
         var (ground, upper) = (group.MapTileGroupLayerDatas[0], group.MapTileGroupLayerDatas[1]);
         Assert.Equal([new(1, 2), new(513, 1)], ground.TilesetCountList.Values);
         Assert.Equal(new(1, 4), Assert.Single(upper.TilesetCountList.Values));
-        Assert.Equal((2, false, 2), (ground.MapTileUvDatasExistAnim.Length, upper.IsExistChipAnim, group.MapTileGroupLayerDatas[3].SceneryProperty!.id));
+        Assert.Equal(
+            (2, false, 2),
+            (ground.MapTileUvDatasExistAnim.Length, upper.IsExistChipAnim, group.MapTileGroupLayerDatas[3].SceneryProperty!.id)
+        );
         Assert.Equal([5], ground.MapTileUvDatasExistAnim[0].TileAnimDatas!.Select(f => f.tileid));
 
         var tile = group.TexUVTable[17]; // the first one of the second row
-        Assert.All([(tile[0], new Vector2(7e-5f, 1 / 32f + 1e-5f)), (tile[3], new(.0625f - 7e-5f, 2 / 32f - 1e-5f))], corner => Assert.True(Vector2.Distance(corner.Item1, corner.Item2) < 1e-7f));
+        Assert.All([(tile[0], new Vector2(7e-5f, 1 / 32f + 1e-5f)), (tile[3], new(.0625f - 7e-5f, 2 / 32f - 1e-5f))], corner =>
+            Assert.True(Vector2.Distance(corner.Item1, corner.Item2) < 1e-7f)
+        );
 
         Assert.Equal(ground.MapTileUvDatasExistAnim, group.GetMapTileUVList(new(-16, 16, 32, 32)));
         Assert.Equal(ground.MapTileUvDatasExistAnim[1..], group.GetMapTileUVList(new(-16, 0, 32, 16), Engine.Layer.GroundLayer));

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Entity.Field;
+
 namespace Vorn.Tests;
 
 /// <summary>The line that shows a way which was chosen with a touch.</summary>
@@ -10,7 +11,8 @@ public sealed class TouchLineTests
     static List<Vector3> Way(string keys)
     {
         List<Vector3> way = [Ground.At(0, 0)];
-        foreach (char key in keys) way.Add(way[^1] + new Vector3((key - '1') % 3 - 1, (key - '1') / 3 - 1, 0) * Ground.Cell);
+        foreach (char key in keys)
+            way.Add(way[^1] + new Vector3((key - '1') % 3 - 1, (key - '1') / 3 - 1, 0) * Ground.Cell);
         return way;
     }
 
@@ -26,17 +28,18 @@ public sealed class TouchLineTests
     {
         const string keys = "12346789";
         foreach (char a in keys)
-            foreach (char b in keys)
+        foreach (char b in keys)
+        {
+            var way = Way($"{a}{a}{b}{b}");
+            if (Vector3.Dot(way[1] - way[0], way[3] - way[2]) < 0)
+                continue; // nobody walks back
+            var route = new TouchRoute(way);
+            for (int i = 1; i < route.Blocks.Count; i++)
             {
-                var way = Way($"{a}{a}{b}{b}");
-                if (Vector3.Dot(way[1] - way[0], way[3] - way[2]) < 0) continue; // nobody walks back
-                var route = new TouchRoute(way);
-                for (int i = 1; i < route.Blocks.Count; i++)
-                {
-                    var on = Vector3.Abs(route.Blocks[i].Center - route.Blocks[i - 1].Center);
-                    Assert.True(on.X <= 2 && on.Y <= 2 && on.X + on.Y > 0, $"{a}{b}: block {i} is {on} away");
-                }
+                var on = Vector3.Abs(route.Blocks[i].Center - route.Blocks[i - 1].Center);
+                Assert.True(on.X <= 2 && on.Y <= 2 && on.X + on.Y > 0, $"{a}{b}: block {i} is {on} away");
             }
+        }
     }
 
     [Fact]
@@ -47,10 +50,13 @@ public sealed class TouchLineTests
         var line = node.Get<TouchMovementLineEntity>()!;
         line.Init();
         line.ShowLine(Way("666"));
-        int reached = 0, frames = 0;
-        for (line.ReachTheTipCallback = () => reached++; reached == 0 && frames < 100; frames++) Step();
+        int reached = 0,
+            frames = 0;
+        for (line.ReachTheTipCallback = () => reached++; reached == 0 && frames < 100; frames++)
+            Step();
         Assert.InRange(frames, 24, 26); // 32 of 80 in a second
-        for (int i = 0; i < 120; i++) Step();
+        for (int i = 0; i < 120; i++)
+            Step();
         Assert.Equal(1, reached);
         line.HideLine();
         Assert.False(line.IsShowing);

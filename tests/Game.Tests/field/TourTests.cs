@@ -6,6 +6,7 @@ using Vorn.Management;
 using Vorn.Map;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>A thorough player: speaks to everybody, opens everything, goes through every door and back again, by keys alone.</summary>
@@ -16,7 +17,9 @@ public sealed class TourTests
 
     static int MapId => UserDataManager.Instance.CurrentMapId;
     static string MapName => MasterManager.GetData<Data.Master.Map>(MapId)!.MapName;
-    internal static T[] All<T>() where T : class => [.. EntityManager.Instance.GetRegisterEntityList().Living().OfType<T>()];
+
+    internal static T[] All<T>()
+        where T : class => [.. EntityManager.Instance.GetRegisterEntityList().Living().OfType<T>()];
 
     [Fact]
     public void Everybody_answers_and_every_way_leads_back()
@@ -32,12 +35,21 @@ public sealed class TourTests
     {
         int here = MapId;
         visited.Add(here);
-        foreach (int id in All<IInteractiveEntity>().Where(e => e.CanAction).Select(e => e.IntaractiveFieldEntity.Property!.EntityId).Distinct().ToArray()) Meet(field, id);
+        foreach (
+            int id in All<IInteractiveEntity>()
+                .Where(e => e.CanAction)
+                .Select(e => e.IntaractiveFieldEntity.Property!.EntityId)
+                .Distinct()
+                .ToArray()
+        )
+            Meet(field, id);
         foreach (int next in All<GotoMapEventEntity>().Select(e => ((PropertyGotoMap)e.Property!).MapId).Distinct().ToArray())
         {
-            if (visited.Contains(next) || !Leave(field, next)) continue;
+            if (visited.Contains(next) || !Leave(field, next))
+                continue;
             Visit(field);
-            if (!Leave(field, here)) return;
+            if (!Leave(field, here))
+                return;
         }
     }
 
@@ -46,21 +58,31 @@ public sealed class TourTests
     {
         for (int tries = 0; tries < 48; tries++)
         {
-            if (All<IInteractiveEntity>().FirstOrDefault(e => e.IntaractiveFieldEntity.Property?.EntityId == id)?.IntaractiveFieldEntity is not { } target) return;
+            if (
+                All<IInteractiveEntity>().FirstOrDefault(e => e.IntaractiveFieldEntity.Property?.EntityId == id)?.IntaractiveFieldEntity
+                is not { } target
+            )
+                return;
             var (cell, side) = (WhereTo(target), MapConstants.MapObjectDirection[tries % 4]);
             Vector2 way = new(side.X, -side.Y); // cells count downwards
-            if (!Travel(field, cell - way * (1 + tries / 4 % 2), target.Node.Layer) || WhereTo(target) != cell) continue;
+            if (!Travel(field, cell - way * (1 + tries / 4 % 2), target.Node.Layer) || WhereTo(target) != cell)
+                continue;
             field.Turn((int)way.X, (int)way.Y);
             field.Host.Until(() => !Player.IsMoving, 2); // what does not stand in the way is stepped onto
             field.Host.Tap(Key.Z);
             for (int i = 0; i < 20; i++)
             {
-                if (Now != State.Player) { Settle(field); return; }
+                if (Now != State.Player)
+                {
+                    Settle(field);
+                    return;
+                }
                 field.Host.Step();
             }
         }
         var place = CellOf(Find<FieldEntity>(id));
-        if (MapConstants.MapObjectDirection.All(side => Stages(place + new Vector2(side.X, side.Y)) is null)) return; // behind a hidden passage, which no search for a way knows
+        if (MapConstants.MapObjectDirection.All(side => Stages(place + new Vector2(side.X, side.Y)) is null))
+            return; // behind a hidden passage, which no search for a way knows
         complaints.Add($"{MapName}: nothing comes of {id} \"{Find<FieldEntity>(id).Property!.Name}\" at {CellOf(Find<FieldEntity>(id))}");
     }
 
@@ -70,12 +92,14 @@ public sealed class TourTests
     {
         foreach (var way in All<GotoMapEventEntity>().Where(e => ((PropertyGotoMap)e.Property!).MapId == next))
         {
-            if (Stages(CellOf(way)) is null) return false; // the story will open it
+            if (Stages(CellOf(way)) is null)
+                return false; // the story will open it
             for (int tries = 0; tries < 2; tries++) // the door opens first
             {
                 Travel(field, CellOf(way), way.Node.Layer);
                 Settle(field);
-                if (MapId == next) return true;
+                if (MapId == next)
+                    return true;
             }
         }
         complaints.Add($"{MapName}: no way leads to {MasterManager.GetData<Data.Master.Map>(next)?.MapName} from {Place}");
@@ -86,8 +110,11 @@ public sealed class TourTests
     internal static bool Travel(PlayedField field, Vector2 cell, Layer floor)
     {
         int map = MapId;
-        if (Stages(cell) is not { } stages) return false;
-        foreach (var stage in stages) if (MapId == map) Go(field, stage, floor);
+        if (Stages(cell) is not { } stages)
+            return false;
+        foreach (var stage in stages)
+            if (MapId == map)
+                Go(field, stage, floor);
         return MapId == map && Place == cell;
     }
 
@@ -100,12 +127,26 @@ public sealed class TourTests
         var next = new Queue<Vector2>([Place]);
         while (next.TryDequeue(out var cell) && !from.ContainsKey(target))
             for (int i = 0; i < 4; i++)
-                if (cell + new Vector2(MapConstants.MoveCellDirection[i].X, MapConstants.MoveCellDirection[i].Y) is var beside && (ways[(int)cell.X, (int)cell.Y] >> i & 1) != 0
-                    && (beside == target || beside is { X: >= 0, Y: >= 0 } && beside.X < ways.GetLength(0) && beside.Y < ways.GetLength(1) && ways[(int)beside.X, (int)beside.Y] != 0) && from.TryAdd(beside, cell)) next.Enqueue(beside);
-        if (!from.ContainsKey(target)) return null;
+                if (
+                    cell + new Vector2(MapConstants.MoveCellDirection[i].X, MapConstants.MoveCellDirection[i].Y) is var beside
+                    && (ways[(int)cell.X, (int)cell.Y] >> i & 1) != 0
+                    && (
+                        beside == target
+                        || beside is { X: >= 0, Y: >= 0 }
+                            && beside.X < ways.GetLength(0)
+                            && beside.Y < ways.GetLength(1)
+                            && ways[(int)beside.X, (int)beside.Y] != 0
+                    )
+                    && from.TryAdd(beside, cell)
+                )
+                    next.Enqueue(beside);
+        if (!from.ContainsKey(target))
+            return null;
         var stages = new List<Vector2> { target };
         int length = 0;
-        for (var cell = target; from.TryGetValue(cell, out var before) && before != cell; cell = before) if (++length % most == 0) stages.Insert(0, before);
+        for (var cell = target; from.TryGetValue(cell, out var before) && before != cell; cell = before)
+            if (++length % most == 0)
+                stages.Insert(0, before);
         return stages;
     }
 
@@ -115,14 +156,28 @@ public sealed class TourTests
         int map = MapId;
         for (int i = 0; i < 60 && Place != cell; i++)
         {
-            var way = MapRouteSearcher.Search(PlayedField.Map, MapRouteSearcher.EntityWorldPositionToCellPosition(PlayedField.Map, Player), new(cell, floor - Layer.BottomLayer), true);
-            if (way.Count < 2) return false;
+            var way = MapRouteSearcher.Search(
+                PlayedField.Map,
+                MapRouteSearcher.EntityWorldPositionToCellPosition(PlayedField.Map, Player),
+                new(cell, floor - Layer.BottomLayer),
+                true
+            );
+            if (way.Count < 2)
+                return false;
             var step = CellOf(way[1]) - Place;
             int straight = 1;
-            while (straight + 1 < way.Count && CellOf(way[straight + 1]) - CellOf(way[straight]) == step) straight++;
-            if (step.X != 0 && step.Y != 0) { field.Walk((int)step.X, 0); if (Now == State.Player) field.Walk(0, (int)step.Y); }
-            else field.Walk((int)step.X * straight, (int)step.Y * straight);
-            if (Now != State.Player || MapId != map) return false;
+            while (straight + 1 < way.Count && CellOf(way[straight + 1]) - CellOf(way[straight]) == step)
+                straight++;
+            if (step.X != 0 && step.Y != 0)
+            {
+                field.Walk((int)step.X, 0);
+                if (Now == State.Player)
+                    field.Walk(0, (int)step.Y);
+            }
+            else
+                field.Walk((int)step.X * straight, (int)step.Y * straight);
+            if (Now != State.Player || MapId != map)
+                return false;
         }
         return Place == cell;
     }
@@ -132,7 +187,8 @@ public sealed class TourTests
     {
         for (int i = 0; i < 1200 && Now != State.Player; i++)
         {
-            if ((MessageWindowClient.Instance.IsPlaying() || MessageSelectClient.Instance.IsSelecting()) && i % 8 == 0) field.Host.Tap(Key.Z);
+            if ((MessageWindowClient.Instance.IsPlaying() || MessageSelectClient.Instance.IsSelecting()) && i % 8 == 0)
+                field.Host.Tap(Key.Z);
             field.Host.Step();
         }
         field.Host.Step(3);

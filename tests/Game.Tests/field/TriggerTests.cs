@@ -2,12 +2,14 @@ using System.Numerics;
 using Engine;
 using Vorn.Entity.Field;
 using Vorn.Map;
+
 namespace Vorn.Tests;
 
 /// <summary>Cells that notice who comes.</summary>
 public sealed class TriggerTests : IDisposable
 {
     readonly Ground ground = new();
+
     public void Dispose() => ground.Dispose();
 
     void Walk(FieldEntity walker, float x, float y)
@@ -105,10 +107,19 @@ public sealed class TriggerTests : IDisposable
     public void One_slides_to_the_end_of_the_ice()
     {
         var ice = ground.Make<FieldSlidingFloorGimmickAreaEntity>("SlidingFloorGimmickArea");
-        ice.SetProperty(new PropertySlidingFloorGimmickArea(new(0)
-        {
-            pos = new(32, 16, 249), origin_width = 48, origin_height = 16, gimmick_enabled = true, sliding_direction = MapConstants.DirectionBitRight, sliding_anim_name = "Default",
-        }));
+        ice.SetProperty(
+            new PropertySlidingFloorGimmickArea(
+                new(0)
+                {
+                    pos = new(32, 16, 249),
+                    origin_width = 48,
+                    origin_height = 16,
+                    gimmick_enabled = true,
+                    sliding_direction = MapConstants.DirectionBitRight,
+                    sliding_anim_name = "Default",
+                }
+            )
+        );
         ice.Setup([ice]);
         Assert.True(ice.InRangePosition(new(56, 8, 0))); // its edges belong to it
         Assert.False(ice.InRangePosition(new(57, 8, 0)));

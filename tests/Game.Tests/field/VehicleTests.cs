@@ -5,31 +5,54 @@ using Vorn.Management;
 using Vorn.Map;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>Getting about on the land around Saltmouth.</summary>
 public sealed class VehicleTests : IDisposable
 {
-    const int grass = 1, sea = 13, onFoot = 1, ferry = 2, parcel = 3;
+    const int grass = 1,
+        sea = 13,
+        onFoot = 1,
+        ferry = 2,
+        parcel = 3;
 
     readonly PlayedField field = On("shore", 1, () => SaveMapManager.Instance.SetEncountEnable(false));
+
     public void Dispose() => field.Dispose();
 
     static int Vehicle => Interpreter.Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id;
+
     static Node BodyOf(int vehicle) => Interpreter.Integrator.Instance!.entityAccessor!.GetTransportation(vehicle)!.MapObject!.Node;
+
     static int Ground(int x, int y) => PlayedField.Map.GetCellAttribute(new(x, y));
 
     /// <summary>The first place whose grounds from left to right are these.</summary>
     static Vector2 Find(params int[] grounds) =>
-        (from y in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerHeight() - 4) from x in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerWidth() - 8)
-         where !grounds.Where((g, i) => Ground(x + i, y) != g).Any() select new Vector2(x, y)).First();
+        (
+            from y in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerHeight() - 4)
+            from x in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerWidth() - 8)
+            where !grounds.Where((g, i) => Ground(x + i, y) != g).Any()
+            select new Vector2(x, y)
+        ).First();
+
     void Stand(Vector2 cell)
     {
         Player.Init(PlayedField.Map.ConvertCellPositionToWorldPosition(new(cell, 1)), Layer.GroundLayer, MapConstants.DirectionBitRight);
         field.Host.Step(3);
     }
+
     static void Put(int vehicle, Vector2 cell) =>
-        PlayedField.Map.TransportationEnabled(vehicle, true, UserDataManager.Instance.CurrentMapId, cell, Layer.GroundLayer, MapConstants.DirectionBitRight, true);
+        PlayedField.Map.TransportationEnabled(
+            vehicle,
+            true,
+            UserDataManager.Instance.CurrentMapId,
+            cell,
+            Layer.GroundLayer,
+            MapConstants.DirectionBitRight,
+            true
+        );
+
     void Settle() => field.Host.Until(() => Now == State.Player && !Player.IsMoving, 4);
 
     [Fact]
@@ -81,7 +104,9 @@ public sealed class VehicleTests : IDisposable
         Stand(shore);
         field.Walk(1, 0);
         Settle();
-        field.Load(SaveMapManager.Instance.ToJson(false), () => UserDataManager.Instance.OwnedTransportationList.Find(v => v.Id == ferry)!.Enable = true);
+        field.Load(SaveMapManager.Instance.ToJson(false), () =>
+            UserDataManager.Instance.OwnedTransportationList.Find(v => v.Id == ferry)!.Enable = true
+        );
         Assert.Equal((shore + new Vector2(1, 0), ferry), (Place, Vehicle));
     }
 }
@@ -96,7 +121,8 @@ public sealed class StepConsequenceTests
     {
         using var field = new PlayedField("......./.@...../.......");
         var client = new OwnedCharacterClient();
-        int id = UserDataManager.Instance.GetMemberData(0)!.Id, before = Hp;
+        int id = UserDataManager.Instance.GetMemberData(0)!.Id,
+            before = Hp;
         client.AddCondition(id, MasterManager.GetList<Condition>().First(c => c.ConditionType == (int)Defaine.ConditionType.Poison).Id);
         field.Walk(2, 0);
         int hurt = Hp;
@@ -111,7 +137,8 @@ public sealed class StepConsequenceTests
     {
         using var field = On("shore", 1, () => { });
         int steps = 0;
-        while (Now == State.Player && steps++ < 200) field.Walk(steps % 2 == 0 ? 1 : -1, 0);
+        while (Now == State.Player && steps++ < 200)
+            field.Walk(steps % 2 == 0 ? 1 : -1, 0);
         var map = MasterManager.GetData<Data.Master.Map>(UserDataManager.Instance.CurrentMapId)!;
         Assert.InRange(steps, map.RequiredStepsMin / 3, 200);
         Assert.NotEqual(State.Player, Now);

@@ -4,6 +4,7 @@ using Vorn.Map;
 using Vorn.Scene;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>A player who goes anywhere and tries everything.</summary>
@@ -16,7 +17,14 @@ public sealed class WanderingTests : IDisposable
 
     readonly List<string> errors = [];
     readonly Action<string> log = Log.Sink;
-    public WanderingTests() => Log.Sink = line => { if (line.Contains("Exception")) errors.Add(line); };
+
+    public WanderingTests() =>
+        Log.Sink = line =>
+        {
+            if (line.Contains("Exception"))
+                errors.Add(line);
+        };
+
     public void Dispose() => Log.Sink = log;
 
     [Fact, Trait("Speed", "Slow")]
@@ -37,17 +45,25 @@ public sealed class WanderingTests : IDisposable
             {
                 steps = Taken - first;
                 field.Host.Hold(ways[chance.Int(0, 4)], chance.Int(1, 60));
-                if (chance.Int(0, 4) == 0) field.Host.Tap(Key.Z);
+                if (chance.Int(0, 4) == 0)
+                    field.Host.Tap(Key.Z);
                 for (int i = 0; i < 2000 && (Now != State.Player || Player.IsMoving); i++)
                 {
-                    if (Now is State.Message or State.Event && i % 10 == 0) field.Host.Tap(Key.Z);
+                    if (Now is State.Message or State.Event && i % 10 == 0)
+                        field.Host.Tap(Key.Z);
                     field.Host.Step();
                 }
                 string where = $"on {map.MapName} at {Place} after {steps} steps";
                 Assert.True(Now == State.Player, $"In {Now} {where}");
                 Assert.True(errors.Count == 0, $"{errors.FirstOrDefault()} {where}");
                 var floor = PlayedField.Map.GetCurrentMappingData()[Player.Node.Layer - Layer.BottomLayer];
-                Assert.True(Place is { X: >= 0, Y: >= 0 } && Place.X < floor.GetLength(0) && Place.Y < floor.GetLength(1) && floor[(int)Place.X, (int)Place.Y] != 0, $"In a wall {where}");
+                Assert.True(
+                    Place is { X: >= 0, Y: >= 0 }
+                        && Place.X < floor.GetLength(0)
+                        && Place.Y < floor.GetLength(1)
+                        && floor[(int)Place.X, (int)Place.Y] != 0,
+                    $"In a wall {where}"
+                );
                 Assert.True(since < 100, $"Stuck {where}");
             }
         }

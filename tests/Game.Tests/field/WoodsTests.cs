@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
 using static Vorn.Tests.PlayedField;
+
 namespace Vorn.Tests;
 
 public sealed class WoodsTests
@@ -19,8 +20,12 @@ public sealed class WoodsTests
         field.Load(Json.Write(SaveMapManager.Instance.SaveData));
 
         // From open ground through a single step of the wood's edge, and back.
-        var edge = (from x in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerWidth() - 4) from y in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerHeight() - 4)
-                    where Ground(x, y) == wood && Ground(x - 1, y) is 1 && Ground(x + 1, y) == wood select new Vector2(x - 1, y)).First();
+        var edge = (
+            from x in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerWidth() - 4)
+            from y in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerHeight() - 4)
+            where Ground(x, y) == wood && Ground(x - 1, y) is 1 && Ground(x + 1, y) == wood
+            select new Vector2(x - 1, y)
+        ).First();
         Player.Init(PlayedField.Map.ConvertCellPositionToWorldPosition(new(edge, 1)), Layer.GroundLayer, MapConstants.DirectionBitRight);
         field.Host.Step(3);
         Assert.Equal(1, Opacity);
@@ -31,5 +36,6 @@ public sealed class WoodsTests
     }
 
     static int Ground(int x, int y) => PlayedField.Map.GetCellAttribute(new(x, y));
+
     static float Opacity => Player.SpriteRenderer!.Material["_ConversionSemiTransparentAlpha"];
 }

@@ -1,8 +1,9 @@
 using Engine;
 using Vorn.Management;
 using Vorn.UI.KeyInput;
-using State = Vorn.Scene.SubSceneManagerMainGame.State;
 using static Vorn.Tests.PlayedField;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>From the title on with a saved game.</summary>

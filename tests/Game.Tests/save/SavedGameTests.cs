@@ -1,6 +1,7 @@
-using Vorn.Tests;
 using Systems.Files;
 using Vorn.Management;
+using Vorn.Tests;
+
 namespace Game.Tests.Save;
 
 public sealed class SavedGameTests

@@ -7,6 +7,7 @@ using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>The first chapter as players get it: a new journey from the title on, by keys alone.</summary>
@@ -16,7 +17,13 @@ public sealed class ChapterTests : IDisposable
     readonly List<string> errors = [];
     readonly Action<string> log = Log.Sink;
 
-    public ChapterTests() => Log.Sink = line => { if (line.Contains("rror") || line.Contains("xception") || line.Contains("Script")) errors.Add(line); };
+    public ChapterTests() =>
+        Log.Sink = line =>
+        {
+            if (line.Contains("rror") || line.Contains("xception") || line.Contains("Script"))
+                errors.Add(line);
+        };
+
     public void Dispose()
     {
         Log.Sink = log;
@@ -24,9 +31,16 @@ public sealed class ChapterTests : IDisposable
     }
 
     static string Here => MasterManager.GetData<Data.Master.Map>(UserDataManager.Instance.CurrentMapId)!.MapName;
+
     static int Value(int index) => DataStorage.Instance.Get("ScenarioVariable", index);
+
     static bool Has(int flag) => DataStorage.Instance.Get("ScenarioFlag1", flag) == 1;
-    static string Party => string.Join(' ', UserDataManager.Instance.GetMemberIndexList().Select(i => UserDataManager.Instance.GetMemberData(i)!.characterStatusId));
+
+    static string Party =>
+        string.Join(
+            ' ',
+            UserDataManager.Instance.GetMemberIndexList().Select(i => UserDataManager.Instance.GetMemberData(i)!.characterStatusId)
+        );
 
     ScenePlayer NewJourney(params int[] answers)
     {
@@ -57,7 +71,8 @@ public sealed class ChapterTests : IDisposable
     {
         int id = MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == map).Id;
         var way = PlayedField.CellOf(TourTests.All<GotoMapEventEntity>().First(e => ((PropertyGotoMap)e.Property!).MapId == id));
-        for (int i = 0; i < 3 && Here != map; i++) Go(player, (int)way.X, (int)way.Y);
+        for (int i = 0; i < 3 && Here != map; i++)
+            Go(player, (int)way.X, (int)way.Y);
         Assert.Equal(map, Here);
     }
 
@@ -95,11 +110,18 @@ public sealed class ChapterTests : IDisposable
         Assert.Equal("There was a town behind that light. What was it called?", player.Read[0]);
         Assert.Equal(otherwise ? 1 : 2, Value(7));
 
-        if (otherwise) { player.Answer(0); Go(player, 19, 30, 0, 1); Assert.Equal(0, Value(8)); } // he is not from there, and can be asked again
+        if (otherwise)
+        {
+            player.Answer(0);
+            Go(player, 19, 30, 0, 1);
+            Assert.Equal(0, Value(8));
+        } // he is not from there, and can be asked again
         foreach (var (x, answer) in new[] { (19, 1), (21, 0), (24, 0), (25, 2) })
         {
-            if (x == 25) player.Answer(answer, otherwise ? 1 : 0);
-            else player.Answer(answer);
+            if (x == 25)
+                player.Answer(answer, otherwise ? 1 : 0);
+            else
+                player.Answer(answer);
             Go(player, x, 30, 0, 1);
         }
         Assert.Equal(("dry_anchor", !otherwise), (Here, Has(28)));
@@ -119,7 +141,10 @@ public sealed class ChapterTests : IDisposable
         PlayedField.Map.ChangePlayableCharacter(1); // Odile walks in front, but in scenes it is Ilse
         player.Answer(otherwise ? 1 : 0, otherwise ? 2 : 0, otherwise ? 1 : 0);
         Go(player, 15, 30, 0, 1);
-        Assert.Contains(otherwise ? "I had it. It was the first one I pointed at." : "I had it. It was the second one that went.", player.Read);
+        Assert.Contains(
+            otherwise ? "I had it. It was the first one I pointed at." : "I had it. It was the second one that went.",
+            player.Read
+        );
         Assert.Equal(otherwise, player.Read.Contains("It has been up all night, and you bring a ruler."));
         Assert.Equal(("lamp_ness", "1 3 2 4", otherwise ? 3 : 1), (Here, Party, Value(9)));
 

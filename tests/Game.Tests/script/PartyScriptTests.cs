@@ -8,6 +8,7 @@ using Vorn.Interpreter;
 using Vorn.Interpreter.Instructions;
 using Vorn.Management;
 using Party = Game.Tests.Data.Party;
+
 namespace Vorn.Tests;
 
 /// <summary>What scripts do to the party.</summary>
@@ -27,6 +28,7 @@ public sealed partial class PartyScriptTests : IDisposable, ICallbacks
         hero = party.Join(1, Party.Sword);
         CorpsClient.Instance.Set(0, hero.Id, CorpsId.Front);
     }
+
     public void Dispose()
     {
         machine.Node.DestroyNow();
@@ -34,19 +36,31 @@ public sealed partial class PartyScriptTests : IDisposable, ICallbacks
     }
 
     void ICallbacks.End(EndCondition end, long frames, long clocks) => heard += end;
+
     void ICallbacks.Error(ErrorFactorBase e) => heard += e.logMessage;
+
     void ICallbacks.Warning(WarningFactorBase e) => heard += e.logMessage;
 
     string Run(string lines)
     {
         heard = "";
         Assert.True(machine.Execute(ScriptText.Script(lines + "; Exit"), this, false));
-        for (int i = 0; i < 60 && machine.working; i++) Loop.Step();
+        for (int i = 0; i < 60 && machine.working; i++)
+            Loop.Step();
         return heard;
     }
+
     static int Variable(int index) => DataStorage.Instance.Get("ScenarioVariable", index);
+
     static int Owned(int content) => UserDataManager.Instance.SearchOwnedItem(content)?.Count ?? 0;
-    static string Places => string.Join(' ', UserDataManager.Instance.corpsList.Select(c => c.CharacterId == 0 ? "-" : $"{c.CharacterId}{(c.Id == CorpsId.Back ? "b" : "f")}"));
+
+    static string Places =>
+        string.Join(
+            ' ',
+            UserDataManager.Instance.corpsList.Select(c =>
+                c.CharacterId == 0 ? "-" : $"{c.CharacterId}{(c.Id == CorpsId.Back ? "b" : "f")}"
+            )
+        );
     string Conditions => string.Join(' ', hero.Parameter.CurrentConditionList.Select(c => c.Id));
 
     [Theory]
@@ -115,9 +129,18 @@ public sealed partial class PartyScriptTests : IDisposable, ICallbacks
     [Fact]
     public void The_game_runs_whatever_scripts_can_say()
     {
-        string[] fights = ["Battle", "ATB", "GetEnemyMode"], main = [.. Internal.Table.Keys, .. Internal.Main.Table.Keys, .. External.Table.Keys];
-        Assert.Empty(ContentBuilder.Scripts.Instruction.Names(ContentBuilder.Scripts.Runner.Main).Where(n => !fights.Any(n.Contains)).Except(main));
-        Assert.Empty(ContentBuilder.Scripts.Instruction.Names(ContentBuilder.Scripts.Runner.Puppet).Except([.. Internal.Table.Keys, .. Puppet.Table.Keys]));
-        Assert.Empty(ContentBuilder.Scripts.SystemCalls.Names.Select(ContentBuilder.Scripts.SystemCalls.Key).Except(External.SystemCallTable.Keys));
+        string[] fights = ["Battle", "ATB", "GetEnemyMode"],
+            main = [.. Internal.Table.Keys, .. Internal.Main.Table.Keys, .. External.Table.Keys];
+        Assert.Empty(
+            ContentBuilder.Scripts.Instruction.Names(ContentBuilder.Scripts.Runner.Main).Where(n => !fights.Any(n.Contains)).Except(main)
+        );
+        Assert.Empty(
+            ContentBuilder
+                .Scripts.Instruction.Names(ContentBuilder.Scripts.Runner.Puppet)
+                .Except([.. Internal.Table.Keys, .. Puppet.Table.Keys])
+        );
+        Assert.Empty(
+            ContentBuilder.Scripts.SystemCalls.Names.Select(ContentBuilder.Scripts.SystemCalls.Key).Except(External.SystemCallTable.Keys)
+        );
     }
 }

@@ -1,5 +1,6 @@
 using Vorn.Management;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>Scripts that play on every map.</summary>
@@ -14,7 +15,8 @@ public sealed class ResidentScriptTests
         Assert.True(Engine.Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("camp", true, true));
         field.Host.Until(() => PlayedField.Words != "", 10);
         Assert.Equal(somebody.ConfirmedMaxHp(), somebody.CurrentHP);
-        for (int i = 0; i < 4 && PlayedField.Now != State.Player; i++) field.Press();
+        for (int i = 0; i < 4 && PlayedField.Now != State.Player; i++)
+            field.Press();
         field.Until(State.Player);
     }
 }

@@ -6,6 +6,7 @@ using Vorn.Map;
 using Vorn.Scene;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>Scenes that nobody would write, on the real field.</summary>
@@ -13,7 +14,22 @@ public sealed class SceneFuzzTests
 {
     /// <summary>They lead away from the field, which costs seconds; tests of their own play them.</summary>
     static readonly string[] away = ["ChangeMap", "GoToTitle", "CastTelepo", "Encount", "EncountBoss", "コンティニュー画面を表示"];
-    static readonly string[] texts = ["ScenarioVariable", "ScriptLocalVariable", "ScenarioFlag1", "imm", "＋", "＝", "←", "Default", "WalkL", "scene", "nothing", "MSG_CHAR_NAME_01", "?"];
+    static readonly string[] texts =
+    [
+        "ScenarioVariable",
+        "ScriptLocalVariable",
+        "ScenarioFlag1",
+        "imm",
+        "＋",
+        "＝",
+        "←",
+        "Default",
+        "WalkL",
+        "scene",
+        "nothing",
+        "MSG_CHAR_NAME_01",
+        "?",
+    ];
 
     readonly Chance chance = new(5);
 
@@ -21,10 +37,33 @@ public sealed class SceneFuzzTests
     string Line(string[] names)
     {
         int amount = chance.Int(0, 10) == 0 ? chance.Int(0, 4) : 6;
-        return string.Join(' ', [names[chance.Int(0, names.Length)], .. Many(Number), .. Many(() => chance.Int(0, 4) switch { 0 => "0.0", 1 => "-1.0", _ => "0.05" }), .. Many(() => texts[chance.Int(0, texts.Length)])]);
+        return string.Join(
+            ' ',
+            [
+                names[chance.Int(0, names.Length)],
+                .. Many(Number),
+                .. Many(() =>
+                    chance.Int(0, 4) switch
+                    {
+                        0 => "0.0",
+                        1 => "-1.0",
+                        _ => "0.05",
+                    }
+                ),
+                .. Many(() => texts[chance.Int(0, texts.Length)]),
+            ]
+        );
         IEnumerable<string> Many(Func<string> one) => Enumerable.Range(0, amount).Select(_ => one());
     }
-    string Number() => chance.Int(0, 12) switch { 0 => $"{chance.Int(-2, 300)}", 1 => $"{-1001 - chance.Int(0, 6)}", _ => $"{chance.Int(0, 5)}" };
+
+    string Number() =>
+        chance.Int(0, 12) switch
+        {
+            0 => $"{chance.Int(-2, 300)}",
+            1 => $"{-1001 - chance.Int(0, 6)}",
+            _ => $"{chance.Int(0, 5)}",
+        };
+
     string Line(string[] names, string[] calls) => chance.Int(0, 6) == 0 ? $"SysCall {calls[chance.Int(0, calls.Length)]}" : Line(names);
 
     /// <summary>The main part first, then two for figures.</summary>
@@ -33,28 +72,61 @@ public sealed class SceneFuzzTests
         var lines = Enumerable.Range(0, chance.Int(1, 6)).Select(_ => Line(main, calls)).ToList();
         int first = lines.Count + 4;
         var part = Enumerable.Range(0, chance.Int(1, 4)).Select(_ => Line(figure)).ToList();
-        lines.InsertRange(chance.Int(0, lines.Count + 1), [$"SetPuppet 0 3 {first}", $"SetPuppet 1 -1001 {first + part.Count + 1}", $"ExecPuppet {chance.Int(0, 2)}"]);
-        return string.Join(';', [.. lines, "Exit", .. part, "Exit", .. Enumerable.Range(0, chance.Int(1, 4)).Select(_ => Line(figure)), "Exit"]);
+        lines.InsertRange(
+            chance.Int(0, lines.Count + 1),
+            [$"SetPuppet 0 3 {first}", $"SetPuppet 1 -1001 {first + part.Count + 1}", $"ExecPuppet {chance.Int(0, 2)}"]
+        );
+        return string.Join(
+            ';',
+            [.. lines, "Exit", .. part, "Exit", .. Enumerable.Range(0, chance.Int(1, 4)).Select(_ => Line(figure)), "Exit"]
+        );
     }
 
     [Fact, Trait("Speed", "Slow")]
     public void Ten_thousand_scenes_give_the_control_back()
     {
-        string[] main = [.. Internal.Table.Keys, .. Internal.Main.Table.Keys, .. External.Table.Keys.Where(k => !away.Contains(k) && !k.StartsWith("Test."))], calls = [.. External.SystemCallTable.Keys.Except(away)], figure = [.. Internal.Table.Keys, .. Puppet.Table.Keys];
+        string[] main =
+
+            [
+                .. Internal.Table.Keys,
+                .. Internal.Main.Table.Keys,
+                .. External.Table.Keys.Where(k => !away.Contains(k) && !k.StartsWith("Test.")),
+            ],
+            calls = [.. External.SystemCallTable.Keys.Except(away)],
+            figure = [.. Internal.Table.Keys, .. Puppet.Table.Keys];
         var sink = Log.Sink;
-        using var field = new PlayedField("......../......../..@...../........", "5,1 NPC direction=4", "6,2 TreasureBox content_id=1 flag_id=3", "1,3 Event action_id=1 script_id=901");
+        using var field = new PlayedField(
+            "......../......../..@...../........",
+            "5,1 NPC direction=4",
+            "6,2 TreasureBox content_id=1 flag_id=3",
+            "1,3 Event action_id=1 script_id=901"
+        );
         var lines = new Queue<string>();
-        Log.Sink = line => { lines.Enqueue(line); if (lines.Count > 12) lines.Dequeue(); };
+        Log.Sink = line =>
+        {
+            lines.Enqueue(line);
+            if (lines.Count > 12)
+                lines.Dequeue();
+        };
         try
         {
             for (int n = 0; n < 10_000; n++)
             {
                 string scene = Scene(main, calls, figure);
-                try { Play(field, scene); }
-                catch (Exception e) { throw new InvalidOperationException($"{n}: {scene}\n{string.Join('\n', lines)}", e); }
+                try
+                {
+                    Play(field, scene);
+                }
+                catch (Exception e)
+                {
+                    throw new InvalidOperationException($"{n}: {scene}\n{string.Join('\n', lines)}", e);
+                }
             }
         }
-        finally { Log.Sink = sink; }
+        finally
+        {
+            Log.Sink = sink;
+        }
     }
 
     /// <summary>What waits for something that never comes is broken off; that has to work from everywhere.</summary>
@@ -65,19 +137,32 @@ public sealed class SceneFuzzTests
         machine.eventAccessor!.CreateActionScript().RunScript("scene", true, true);
         for (int frame = 0; frame < 20 && machine.working; frame++)
         {
-            if (frame % 7 == 5) field.Host.Tap(Key.Z); else field.Host.Step();
+            if (frame % 7 == 5)
+                field.Host.Tap(Key.Z);
+            else
+                field.Host.Step();
         }
         machine.CancelReservedScript();
         machine.mapAccessor!.RemoveTimer(); // it would begin the scene again
         bool isBrokenOff = machine.working;
-        if (isBrokenOff) machine.Fail(new("enough"));
+        if (isBrokenOff)
+            machine.Fail(new("enough"));
         for (int frame = 0; Now != State.Player || !Scenes.Any<MainGame>()!.IsPlayable(State.Player); frame++)
         {
-            if (frame == 600) throw new TimeoutException($"The game stays in {Now}");
-            if (machine.working && frame % 60 == 59) machine.Fail(new("enough"));
-            if (frame % 7 == 5) field.Host.Tap(Key.Z); else field.Host.Step();
+            if (frame == 600)
+                throw new TimeoutException($"The game stays in {Now}");
+            if (machine.working && frame % 60 == 59)
+                machine.Fail(new("enough"));
+            if (frame % 7 == 5)
+                field.Host.Tap(Key.Z);
+            else
+                field.Host.Step();
         }
-        if (isBrokenOff) field.Host.Until(() => System.Fade.FadeManager.Instance!.IsStateFadeIn() && Words == "", 2);
-        if (!Player.Node.Active || !Player.IsOnCollision || Clock.Scale != 1) throw new InvalidOperationException($"The player is {(Player.Node.Active ? "there" : "gone")}, walls {Player.IsOnCollision}, time {Clock.Scale}");
+        if (isBrokenOff)
+            field.Host.Until(() => System.Fade.FadeManager.Instance!.IsStateFadeIn() && Words == "", 2);
+        if (!Player.Node.Active || !Player.IsOnCollision || Clock.Scale != 1)
+            throw new InvalidOperationException(
+                $"The player is {(Player.Node.Active ? "there" : "gone")}, walls {Player.IsOnCollision}, time {Clock.Scale}"
+            );
     }
 }

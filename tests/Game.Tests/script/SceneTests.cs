@@ -4,6 +4,7 @@ using Vorn.Entity.Field;
 using Vorn.Scene;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>Scenes in which figures act.</summary>
@@ -12,20 +13,27 @@ public sealed class SceneTests
     static PlayedField Begin(string script)
     {
         PlayedField.Play = ScriptText.Script(script);
-        return new("@..../...../.....", ["1,0 Event action_id=1 script_id=901", "3,0 NPC direction=4"], () => Tables.Fill<Script>("ID=901 script_name=scene"));
+        return new("@..../...../.....", ["1,0 Event action_id=1 script_id=901", "3,0 NPC direction=4"], () =>
+            Tables.Fill<Script>("ID=901 script_name=scene")
+        );
     }
 
     [Fact]
     public void Figures_act_together_and_the_player_goes_on_where_his_figure_ended()
     {
-        using var field = Begin("SetPuppet 0 3 4; SetPuppet 1 -1001 8; ExecPuppet 0; Exit; Nop; Move 2 2; Orient -1001; Exit; Nop; Move 1 2; LookAt 2; Exit");
+        using var field = Begin(
+            "SetPuppet 0 3 4; SetPuppet 1 -1001 8; ExecPuppet 0; Exit; Nop; Move 2 2; Orient -1001; Exit; Nop; Move 1 2; LookAt 2; Exit"
+        );
         field.Walk(1, 0);
         Assert.Equal(State.Event, Now);
         field.Host.Step(20);
         Assert.False(Player.Node.Active && Player.IsMoving);
         field.Until(State.Player, 5);
         var person = Find<FieldNonPlayer>(3);
-        Assert.Equal((new(3, 0), new(0, -1), new(3, 2), new(0, 1)), (Place, Player.GetNormalizedDirectionVector(), CellOf(person), person.GetNormalizedDirectionVector()));
+        Assert.Equal(
+            (new(3, 0), new(0, -1), new(3, 2), new(0, 1)),
+            (Place, Player.GetNormalizedDirectionVector(), CellOf(person), person.GetNormalizedDirectionVector())
+        );
         field.Walk(0, 2);
         Assert.Equal(new(3, 1), Place); // people stand in the way again
     }
@@ -52,7 +60,10 @@ public sealed class SceneTests
         field.Walk(1, 0);
         field.Until(State.Player, 5);
         var person = Find<FieldNonPlayer>(3);
-        Assert.Equal((new(x, y), floor, Vorn.Map.MapUtility.GetOnLayerZOrderByLayer(floor)), (CellOf(person), person.Node.Layer, (int)person.Node.WorldPlace.Z));
+        Assert.Equal(
+            (new(x, y), floor, Vorn.Map.MapUtility.GetOnLayerZOrderByLayer(floor)),
+            (CellOf(person), person.Node.Layer, (int)person.Node.WorldPlace.Z)
+        );
     }
 
     [Theory]
@@ -71,7 +82,8 @@ public sealed class SceneTests
         field.Walk(1, 0);
         field.Host.Until(() => machine.working || Now == State.Player, 1);
         int count = 0;
-        for (; machine.working; count++) field.Host.Step();
+        for (; machine.working; count++)
+            field.Host.Step();
         Assert.InRange(count, frames - 4, frames + 4);
     }
 
@@ -90,7 +102,9 @@ public sealed class SceneTests
     [Fact]
     public void A_scene_goes_on_while_the_player_looks_at_another_window()
     {
-        using var field = Begin("SetPuppet 0 3 6; ExecPuppet 1; Msg CS_MENU_OP_ED_SKIP_02; Wait 0.5; FinishPuppet; Exit; Nop; Move 2 2; Exit");
+        using var field = Begin(
+            "SetPuppet 0 3 6; ExecPuppet 1; Msg CS_MENU_OP_ED_SKIP_02; Wait 0.5; FinishPuppet; Exit; Nop; Move 2 2; Exit"
+        );
         field.Walk(1, 0);
         field.Host.Until(() => Words != "", 2);
         Engine.Input.Put(Engine.InputEvent.Press(Engine.Key.Z)); // held when the window loses the keys
@@ -111,13 +125,18 @@ public sealed class SceneTests
         field.Walk(1, 0);
         field.Until(State.Player);
         var person = Find<FieldNonPlayer>(3);
-        Assert.Equal((default, PlayedField.Map.ConvertCellPositionToWorldPosition(new(CellOf(person), 1))), (person.GetAnimIntermediateOffset(), person.Node.WorldPlace));
+        Assert.Equal(
+            (default, PlayedField.Map.ConvertCellPositionToWorldPosition(new(CellOf(person), 1))),
+            (person.GetAnimIntermediateOffset(), person.Node.WorldPlace)
+        );
     }
 
     [Fact]
     public void The_fifth_goes_on_where_the_third_has_stopped()
     {
-        using var field = Begin("SysCall JoinPartyMember3; SysCall ジョブ開放：モンク; Wait 0.1; SysCall SecededPartyMember3; SysCall JoinPartyMember5; Exit");
+        using var field = Begin(
+            "SysCall JoinPartyMember3; SysCall ジョブ開放：モンク; Wait 0.1; SysCall SecededPartyMember3; SysCall JoinPartyMember5; Exit"
+        );
         field.Walk(1, 0);
         field.Host.Until(() => Member(3) != null, 1);
         var client = new Vorn.Management.OwnedCharacterClient();
@@ -126,18 +145,25 @@ public sealed class SceneTests
         client.SwitchJob(Member(3)!.Id, 3);
         field.Until(State.Player);
         var (third, fifth) = (Member(3)!, Member(5)!);
-        Assert.Equal((3, third.CurrentExp, Worn(third), false, true), (fifth.JobId, fifth.CurrentExp, Worn(fifth), third.IsEnableCorps, fifth.IsEnableCorps));
+        Assert.Equal(
+            (3, third.CurrentExp, Worn(third), false, true),
+            (fifth.JobId, fifth.CurrentExp, Worn(fifth), third.IsEnableCorps, fifth.IsEnableCorps)
+        );
         Assert.True(fifth.Parameter.ConfirmedLevel() > 1);
         Assert.NotSame(third.OwnedJobDataList[0], fifth.OwnedJobDataList[0]);
 
-        static Data.User.OwnedCharacterData? Member(int status) => Vorn.Management.UserDataManager.Instance.OwnedCharacterList.Find(c => c.characterStatusId == status);
-        static string Worn(Data.User.OwnedCharacterData c) => string.Join(' ', c.EquipmentData.Values.Where(i => !i.IsRemoveItem).Select(i => i.ContentId).Order()); // in whichever hand
+        static Data.User.OwnedCharacterData? Member(int status) =>
+            Vorn.Management.UserDataManager.Instance.OwnedCharacterList.Find(c => c.characterStatusId == status);
+        static string Worn(Data.User.OwnedCharacterData c) =>
+            string.Join(' ', c.EquipmentData.Values.Where(i => !i.IsRemoveItem).Select(i => i.ContentId).Order()); // in whichever hand
     }
 
     [Fact]
     public void The_companion_has_a_figure_too_and_stands_where_that_ended()
     {
-        using var field = Begin("SetPuppet 0 -1020 5; SetPuppet 1 -1001 8; ExecPuppet 0; Exit; Nop; SetPos 2 2 0; LookAt 1; Exit; Move 1 1; Exit");
+        using var field = Begin(
+            "SetPuppet 0 -1020 5; SetPuppet 1 -1001 8; ExecPuppet 0; Exit; Nop; SetPos 2 2 0; LookAt 1; Exit; Move 1 1; Exit"
+        );
         var entities = Interpreter.Integrator.Instance!.entityAccessor!;
         entities.JoinCompanionEntity(1, 0);
         entities.GetCompanionEntity()!.Show(0);
@@ -155,9 +181,14 @@ public sealed class SceneTests
     {
         PlayedField.Play = ScriptText.Script("SysCall ピラミッド8階のギミック設定; Exit");
         string row = new('.', 16);
-        using var field = new PlayedField(string.Join('/', [row, "..@............." , .. Enumerable.Repeat(row, 14)]),
-            ["0,0 NPC direction=4 entity_id=90", .. Enumerable.Range(0, 6).Select(i => $"15,{i} Event action_id=1 script_id=902 entity_id={78 + i}")],
-            () => Tables.Fill<Script>("ID=902 script_name=nothing"));
+        using var field = new PlayedField(
+            string.Join('/', [row, "..@.............", .. Enumerable.Repeat(row, 14)]),
+            [
+                "0,0 NPC direction=4 entity_id=90",
+                .. Enumerable.Range(0, 6).Select(i => $"15,{i} Event action_id=1 script_id=902 entity_id={78 + i}"),
+            ],
+            () => Tables.Fill<Script>("ID=902 script_name=nothing")
+        );
         Interpreter.Integrator.Instance!.eventAccessor!.CreateActionScript().RunScript("scene", true, true);
         field.Until(State.Player);
         field.Host.Step(10);
@@ -176,7 +207,9 @@ public sealed class SceneTests
     [Fact]
     public void The_story_goes_on_after_a_fight()
     {
-        using var field = Begin("Calc ScenarioVariable ＋ imm 5 1; Branch ScenarioVariable ＝ imm 5 2 4; Encount 9001 0 0 0 0 scene; Sing; Nop; SysCall 戦闘結果取得; FadeIn 0.1; Exit");
+        using var field = Begin(
+            "Calc ScenarioVariable ＋ imm 5 1; Branch ScenarioVariable ＝ imm 5 2 4; Encount 9001 0 0 0 0 scene; Sing; Nop; SysCall 戦闘結果取得; FadeIn 0.1; Exit"
+        );
         Tables.Fill<MonsterParty>("ID=9001");
         field.Walk(1, 0);
         field.Until(State.Battle);
@@ -223,7 +256,8 @@ public sealed class SceneTests
     [InlineData(0, .375f)]
     [InlineData(1, 1)]
     [InlineData(-2, 0)]
-    public void The_line_between_body_and_head_moves(float at, float line) => Assert.Equal(line, Interpreter.Instructions.Puppet.BorderLine(at));
+    public void The_line_between_body_and_head_moves(float at, float line) =>
+        Assert.Equal(line, Interpreter.Instructions.Puppet.BorderLine(at));
 
     [Theory]
     [InlineData("SetPuppet 0 -1001 3; ExecPuppet 1; Exit; Nop; Move 1 3; Exit")] // ends before the figure does
@@ -254,15 +288,31 @@ public sealed class SceneTests
 
     /// <summary>What fails ends a script: the last instruction shows that the others worked.</summary>
     [Theory]
-    [InlineData("FadeOut 0 0 0 255 0.1; FadeIn 0.1; Flash 255 255 255 255 0.1; ColorFade 255 0 0 128 0.1; ColorFade 0 0 0 0 0.1; BackdropColor 0 0 0 255 0.0; Shake 1 2 0; Shake 0")]
-    [InlineData("PlaySE 99999 0; LoadSE 2; PlaySE 2 1 2; StopSE 2 0.1; SyncSE 2; PlayBGM 69 1 0; PauseBGM 0; PauseBGM 0 0; PitchBGM 0 1.0 0.0; StopBGM 0; SyncBGM 0; PlayEnvSe 2 1 1; StopEnvSe 1")]
-    [InlineData("SetTimer 0 0 99.0 nothing; ResetTimer; FinishTimer; HidePlayer; ShowPlayer; SetRandomValue ScriptLocalVariable 1 6; BranchByEntityActive 3 0 6")]
+    [InlineData(
+        "FadeOut 0 0 0 255 0.1; FadeIn 0.1; Flash 255 255 255 255 0.1; ColorFade 255 0 0 128 0.1; ColorFade 0 0 0 0 0.1; BackdropColor 0 0 0 255 0.0; Shake 1 2 0; Shake 0"
+    )]
+    [InlineData(
+        "PlaySE 99999 0; LoadSE 2; PlaySE 2 1 2; StopSE 2 0.1; SyncSE 2; PlayBGM 69 1 0; PauseBGM 0; PauseBGM 0 0; PitchBGM 0 1.0 0.0; StopBGM 0; SyncBGM 0; PlayEnvSe 2 1 1; StopEnvSe 1"
+    )]
+    [InlineData(
+        "SetTimer 0 0 99.0 nothing; ResetTimer; FinishTimer; HidePlayer; ShowPlayer; SetRandomValue ScriptLocalVariable 1 6; BranchByEntityActive 3 0 6"
+    )]
     [InlineData("BranchByPlayerDirection 9 3 9 9; Sing; Sing; Nop; BranchByNumOfMember 0 0 6 ＞; Sing; Nop")]
-    [InlineData("SetPuppet 0 -1001 5; ExecPuppet 0; Jump 14; Exit; Nop; Nop; SetPos 0 2 0 0; PlayAnim Default 0 1; CueAnim Default 0.0; Hide 0.1; Show 0.1; Border 0.5 0.1; SetTranslucentAtEntityBody 1; SetTranslucentAtEntityBody 0 0.1; Exit")]
-    [InlineData("ShowMapTitle AREA_1 AREA_2; ScreenEffect 0 0 0.1; ScreenEffect 3 1 0.1; ScreenEffect 2 0 1 1 0.1; Water -1 _Speed 0.0 1.0 0.1; Water 1 _Color:R 255.0 0.0 0.0; ChangeMapRenderArea 0 1.0 1.5 0.1; ChangeMapRenderArea 0 1.5 1.0 0.0; ChangeGpsData 1; ChangeView 0 0 0 0.1")]
-    [InlineData("HideMob 3 0.1; RestoreMob 0.1; ExecDamageFloor 0 1 0 1; BranchByLeader 1 5; Sing; Nop; BranchByOriginalAudioType 5; AddTelepoCache 1 1 1 1; RemoveTelepoCache; InvalidateTelepo 0; SetVehicle 2 1 1 1 0 0; LoseVehicle 2; SwitchVehicleActive 0; OnTheVehicle 2")]
-    [InlineData("AddAirShipRotateChangeTask 0 1.0 1.0; AddAirShipMoveTask 0 1.0 0.0 1.0; StartAirShipAutoManipulate; RideVehicleNPC 1 3; OpenSaveWindow 0; AutoSave; SetVolume 0 0 0.1 0.5; ChangeScriptAtOnTrigger 0 3; SetEventSkipMode 1 1 x; SetEventSkipMode 1 0 x")]
-    [InlineData("RecoveryHP 0 1 1 0 0; RecoveryMP 0 1 1 1 0; RecoveryMP 0 1 1 0 -1; SubtractionHP 0 2 50.0; AddCondition 10 0; RemoveCondition 10 0; RemoveCondition 0 0; ChangePartySlot 1 1; OrganizePartySlot 2 1 0 0 0")]
+    [InlineData(
+        "SetPuppet 0 -1001 5; ExecPuppet 0; Jump 14; Exit; Nop; Nop; SetPos 0 2 0 0; PlayAnim Default 0 1; CueAnim Default 0.0; Hide 0.1; Show 0.1; Border 0.5 0.1; SetTranslucentAtEntityBody 1; SetTranslucentAtEntityBody 0 0.1; Exit"
+    )]
+    [InlineData(
+        "ShowMapTitle AREA_1 AREA_2; ScreenEffect 0 0 0.1; ScreenEffect 3 1 0.1; ScreenEffect 2 0 1 1 0.1; Water -1 _Speed 0.0 1.0 0.1; Water 1 _Color:R 255.0 0.0 0.0; ChangeMapRenderArea 0 1.0 1.5 0.1; ChangeMapRenderArea 0 1.5 1.0 0.0; ChangeGpsData 1; ChangeView 0 0 0 0.1"
+    )]
+    [InlineData(
+        "HideMob 3 0.1; RestoreMob 0.1; ExecDamageFloor 0 1 0 1; BranchByLeader 1 5; Sing; Nop; BranchByOriginalAudioType 5; AddTelepoCache 1 1 1 1; RemoveTelepoCache; InvalidateTelepo 0; SetVehicle 2 1 1 1 0 0; LoseVehicle 2; SwitchVehicleActive 0; OnTheVehicle 2"
+    )]
+    [InlineData(
+        "AddAirShipRotateChangeTask 0 1.0 1.0; AddAirShipMoveTask 0 1.0 0.0 1.0; StartAirShipAutoManipulate; RideVehicleNPC 1 3; OpenSaveWindow 0; AutoSave; SetVolume 0 0 0.1 0.5; ChangeScriptAtOnTrigger 0 3; SetEventSkipMode 1 1 x; SetEventSkipMode 1 0 x"
+    )]
+    [InlineData(
+        "RecoveryHP 0 1 1 0 0; RecoveryMP 0 1 1 1 0; RecoveryMP 0 1 1 0 -1; SubtractionHP 0 2 50.0; AddCondition 10 0; RemoveCondition 10 0; RemoveCondition 0 0; ChangePartySlot 1 1; OrganizePartySlot 2 1 0 0 0"
+    )]
     public void Scenes_can_do_it(string script)
     {
         using var field = Begin(script + "; GetItem 9001 2; GetItem 9001 1; RemoveItem 9001 1; Exit");

@@ -1,7 +1,8 @@
 using Engine;
-using static Vorn.Tests.ScriptText;
 using Vorn.Interpreter;
 using Vorn.Interpreter.Instructions;
+using static Vorn.Tests.ScriptText;
+
 namespace Vorn.Tests;
 
 /// <summary>Runs scripts on the real machine, frame by frame.</summary>
@@ -11,12 +12,18 @@ public sealed partial class ScriptTests : IDisposable
     sealed class Listener : ICallbacks
     {
         public readonly List<string> Heard = [];
+
         public void End(EndCondition end, long frames, long clocks) => Heard.Add($"{end} {frames} {clocks}");
+
         public void Error(ErrorFactorBase e) => Heard.Add(e.logMessage);
+
         public void Warning(WarningFactorBase e) => Heard.Add("warning " + e.logMessage);
     }
 
-    sealed class Scripts : Dictionary<string, string>, IScriptSource { public string? GetScriptData(string name) => this.GetValueOrDefault(name); }
+    sealed class Scripts : Dictionary<string, string>, IScriptSource
+    {
+        public string? GetScriptData(string name) => this.GetValueOrDefault(name);
+    }
 
     partial Integrator machine { get; set; }
     readonly Listener host = new();
@@ -29,13 +36,20 @@ public sealed partial class ScriptTests : IDisposable
         External.Table["Test.Break"] = c => throw new KeyNotFoundException("gone");
     }
 
-    public ScriptTests() { machine = new Node("machine").Add<Integrator>(); machine.ScriptSource = scripts; DataStorage.Instance.Initialize(); }
+    public ScriptTests()
+    {
+        machine = new Node("machine").Add<Integrator>();
+        machine.ScriptSource = scripts;
+        DataStorage.Instance.Initialize();
+    }
+
     public void Dispose() => machine.Node.DestroyNow();
 
     string Run(string lines, int frames = 400)
     {
         Assert.True(machine.Execute(Script(lines), host, false));
-        for (int i = 0; i < frames && machine.working; i++) Loop.Step();
+        for (int i = 0; i < frames && machine.working; i++)
+            Loop.Step();
         return string.Join(", ", host.Heard);
     }
 
@@ -75,13 +89,16 @@ public sealed partial class ScriptTests : IDisposable
     [InlineData(3, "≧", 3, 1)]
     [InlineData(3, "＜", 3, 0)]
     [InlineData(3, "←", 9, 9)]
-    public void Operators_never_fail(int left, string symbol, int right, int result) => Assert.Equal(result, Internal.Main.OperationMain(left, right, symbol));
+    public void Operators_never_fail(int left, string symbol, int right, int result) =>
+        Assert.Equal(result, Internal.Main.OperationMain(left, right, symbol));
 
     [Fact]
     public void Calls_come_back_and_branches_choose()
     {
         const string V = "ScriptLocalVariable";
-        Run($"Jump 3; Nop; Calc {V} ＋ imm 0 1; Return; Call 1; Call 1; Branch {V} ＝ imm 0 2 7; Calc {V} ← imm 1 99; Calc {V} ← imm 2 5; SetFlag ScenarioFlag2 5; FlipFlag ScenarioFlag2 6; Exit");
+        Run(
+            $"Jump 3; Nop; Calc {V} ＋ imm 0 1; Return; Call 1; Call 1; Branch {V} ＝ imm 0 2 7; Calc {V} ← imm 1 99; Calc {V} ← imm 2 5; SetFlag ScenarioFlag2 5; FlipFlag ScenarioFlag2 6; Exit"
+        );
         Assert.Equal((2, 0, 5), (Local(0), Local(1), Local(2)));
         Assert.Equal((1, 1), (DataStorage.Instance.Get("ScenarioFlag1", 261), DataStorage.Instance.Get("ScenarioFlag1", 262)));
     }
@@ -104,10 +121,15 @@ public sealed partial class ScriptTests : IDisposable
     public void Delayed_calls_keep_their_order_and_outlive_the_script()
     {
         var calls = new List<string>();
-        machine.AddInstantTimer(0.1, () => { calls.Add("first"); machine.AddInstantTimer(0, () => calls.Add("added")); });
+        machine.AddInstantTimer(0.1, () =>
+        {
+            calls.Add("first");
+            machine.AddInstantTimer(0, () => calls.Add("added"));
+        });
         machine.AddInstantTimer(0.1, () => calls.Add("second"));
         machine.PauseScript();
-        for (int i = 0; i < 10; i++) Loop.Step();
+        for (int i = 0; i < 10; i++)
+            Loop.Step();
         Assert.Empty(calls);
         machine.ResumeScript();
         Loop.Step();
@@ -149,15 +171,45 @@ public sealed partial class ScriptTests : IDisposable
     public void No_program_takes_the_machine_away()
     {
         var chance = new Chance(7);
-        string[] names = ["Nop", "Blank", "Wait", "Jump", "Call", "Return", "Calc", "Branch", "SetFlag", "FlipFlag", "Exit", "Test.Warn", "Test.Break", "None"];
+        string[] names =
+        [
+            "Nop",
+            "Blank",
+            "Wait",
+            "Jump",
+            "Call",
+            "Return",
+            "Calc",
+            "Branch",
+            "SetFlag",
+            "FlipFlag",
+            "Exit",
+            "Test.Warn",
+            "Test.Break",
+            "None",
+        ];
         string[] texts = ["ScenarioVariable", "ScriptLocalVariable", "ScenarioFlag1", "imm", "＋", "÷", "＝", "←", "?"];
         Log.Sink = _ => { };
         for (int n = 0; n < 10_000; n++)
         {
-            string Word() => chance.Int(0, 3) switch { 0 => texts[chance.Int(0, texts.Length)], 1 => chance.Int(-2, 9).ToString(), _ => "0.05" };
-            string lines = string.Join(';', Enumerable.Range(0, chance.Int(1, 9)).Select(_ => names[chance.Int(0, names.Length)] + string.Concat(Enumerable.Range(0, chance.Int(0, 7)).Select(_ => " " + Word()))));
+            string Word() =>
+                chance.Int(0, 3) switch
+                {
+                    0 => texts[chance.Int(0, texts.Length)],
+                    1 => chance.Int(-2, 9).ToString(),
+                    _ => "0.05",
+                };
+            string lines = string.Join(
+                ';',
+                Enumerable
+                    .Range(0, chance.Int(1, 9))
+                    .Select(_ =>
+                        names[chance.Int(0, names.Length)] + string.Concat(Enumerable.Range(0, chance.Int(0, 7)).Select(_ => " " + Word()))
+                    )
+            );
             machine.Execute(Script(lines), host, false);
-            for (int frame = 0; frame < 20 && machine.working; frame++) Loop.Step();
+            for (int frame = 0; frame < 20 && machine.working; frame++)
+                Loop.Step();
             machine.Purge();
         }
         Assert.False(machine.working);

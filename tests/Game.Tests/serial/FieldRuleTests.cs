@@ -12,13 +12,16 @@ using Vorn.Map;
 using Vorn.Systems;
 using Vorn.UI;
 using static Vorn.Entity.Field.FieldInteractiveIcon;
+
 namespace Game.Tests.Serials;
 
 /// <summary>What the title does on the field.</summary>
 public sealed class FieldRuleTests : IDisposable
 {
     readonly Party party = new();
+
     public FieldRuleTests() => Title.Use();
+
     public void Dispose()
     {
         MapUIManager.Instance.KeyHelpDelegate = null;
@@ -37,17 +40,35 @@ public sealed class FieldRuleTests : IDisposable
     [InlineData(2, 7, true)]
     [InlineData(1, 9, true)]
     [InlineData(9, 1, false)]
-    public void Woods_hide_everybody_and_rivers_a_rider(int vehicle, int ground, bool hides) => Assert.Equal(hides, Rules.TransportationEvent.IsSemiTransparentBody(vehicle, ground));
+    public void Woods_hide_everybody_and_rivers_a_rider(int vehicle, int ground, bool hides) =>
+        Assert.Equal(hides, Rules.TransportationEvent.IsSemiTransparentBody(vehicle, ground));
 
     [Fact]
     public void The_submarine_has_two_worlds()
     {
         var vehicles = Rules.TransportationEvent;
-        Assert.Equal((true, false, 19, 29), (vehicles.IsDiving(18), vehicles.IsDiving(12), vehicles.GetSubmarineTransitionMapId(29), vehicles.GetSubmarineTransitionMapId(19)));
+        Assert.Equal(
+            (true, false, 19, 29),
+            (
+                vehicles.IsDiving(18),
+                vehicles.IsDiving(12),
+                vehicles.GetSubmarineTransitionMapId(29),
+                vehicles.GetSubmarineTransitionMapId(19)
+            )
+        );
         Assert.Equal((21, 23), (vehicles.GetSubmarineCharaAssetId(13, true), vehicles.GetSubmarineCharaAssetId(8, false)));
-        Assert.Equal("not found ground or seabed map id : targetMapId = 5", Assert.Throws<ArgumentException>(() => vehicles.IsDiving(5)).Message);
-        Assert.Equal("not found submarine asset id : transportationId = 2", Assert.Throws<ArgumentException>(() => vehicles.GetSubmarineCharaAssetId(2, true)).Message);
-        Assert.Equal((InteractiveIconType.RisingAirship, InteractiveIconType.GetOn), (vehicles.GetSecondaryIconType(11), vehicles.GetSecondaryIconType(3)));
+        Assert.Equal(
+            "not found ground or seabed map id : targetMapId = 5",
+            Assert.Throws<ArgumentException>(() => vehicles.IsDiving(5)).Message
+        );
+        Assert.Equal(
+            "not found submarine asset id : transportationId = 2",
+            Assert.Throws<ArgumentException>(() => vehicles.GetSubmarineCharaAssetId(2, true)).Message
+        );
+        Assert.Equal(
+            (InteractiveIconType.RisingAirship, InteractiveIconType.GetOn),
+            (vehicles.GetSecondaryIconType(11), vehicles.GetSecondaryIconType(3))
+        );
     }
 
     [Fact]
@@ -57,7 +78,12 @@ public sealed class FieldRuleTests : IDisposable
         List<string> shown = [];
         MapUIManager.Instance.KeyHelpDelegate = (message, key) => shown.Add($"{message} {key}");
         MapUIManager.Instance.TransportationKeyHelpDelegate = id => shown.Add($"{id}");
-        Assert.Equal([true, true, true, false], new[] { (3, 5), (3, 3), (4, 5), (8, 5) }.Select(v => Rules.TransportationEvent.UpdateTransportationKeyHelp(v.Item1, v.Item2)).ToArray());
+        Assert.Equal(
+            [true, true, true, false],
+            new[] { (3, 5), (3, 3), (4, 5), (8, 5) }
+                .Select(v => Rules.TransportationEvent.UpdateTransportationKeyHelp(v.Item1, v.Item2))
+                .ToArray()
+        );
         Assert.Equal(["MENU_KEY_HELP_GET_OFF Action", "3", "4"], shown);
     }
 
@@ -74,14 +100,22 @@ public sealed class FieldRuleTests : IDisposable
     [InlineData(false, 1000, 20, 20)]
     [InlineData(null, 1000, 20, 20)]
     public void Floors_hurt(bool? fixedRatio, int hp, int damage, int loss) =>
-        Assert.Equal(loss, Rules.FootDamageEffect.GetTileDamageValue(With(hp), damage, fixedRatio is { } ratio ? new FloorDamageInfo { fixed_damage_ratio = ratio } : null));
+        Assert.Equal(
+            loss,
+            Rules.FootDamageEffect.GetTileDamageValue(
+                With(hp),
+                damage,
+                fixedRatio is { } ratio ? new FloorDamageInfo { fixed_damage_ratio = ratio } : null
+            )
+        );
 
     [Theory]
     [InlineData(ConditionType.Poison, 16, 31)]
     [InlineData(ConditionType.Poison, 0, 1)]
     [InlineData(ConditionType.Poison, 600, 1)]
     [InlineData(ConditionType.Blind, 0, 0)]
-    public void Conditions_hurt_at_each_step(ConditionType condition, int number, int loss) => Assert.Equal(loss, Rules.FootDamageEffect.GetCoditionDamageValue(With(500), (int)condition, number));
+    public void Conditions_hurt_at_each_step(ConditionType condition, int number, int loss) =>
+        Assert.Equal(loss, Rules.FootDamageEffect.GetCoditionDamageValue(With(500), (int)condition, number));
 
     OwnedCharacterData With(int hp)
     {
@@ -93,13 +127,22 @@ public sealed class FieldRuleTests : IDisposable
     [Fact]
     public void One_member_who_can_is_enough()
     {
-        OwnedCharacterData first = party.Join(1), second = party.Join(2);
+        OwnedCharacterData first = party.Join(1),
+            second = party.Join(2);
         var data = UserDataManager.Instance;
         Assert.False(Rules.SpcialFlagProvider.CanDash());
         (data.corpsList[0].CharacterId, data.corpsList[2].CharacterId) = (first.Id, second.Id);
         second.EquipmentAbilitys[0] = 349;
         second.OwnedAbilityList.Add(new(new(), new() { Id = 345 }, 0));
-        Assert.Equal((true, true, false, false), (Rules.SpcialFlagProvider.CanDash(), Rules.SpcialFlagProvider.CanVisibleHiddenPassage(), Rules.SpcialFlagProvider.CanVisiblePitfall(), Rules.SpcialFlagProvider.IsEquipmentDamageFloor()));
+        Assert.Equal(
+            (true, true, false, false),
+            (
+                Rules.SpcialFlagProvider.CanDash(),
+                Rules.SpcialFlagProvider.CanVisibleHiddenPassage(),
+                Rules.SpcialFlagProvider.CanVisiblePitfall(),
+                Rules.SpcialFlagProvider.IsEquipmentDamageFloor()
+            )
+        );
         data.corpsList[2].CharacterId = 0;
         Assert.False(Rules.SpcialFlagProvider.CanDash());
     }
@@ -110,14 +153,16 @@ public sealed class FieldRuleTests : IDisposable
     [InlineData("125 133", true)]
     public void The_map_is_gone_for_a_while(string flags, bool usable)
     {
-        foreach (string flag in flags.Split(' ', StringSplitOptions.RemoveEmptyEntries)) StoryFlag.Set(int.Parse(flag), true);
+        foreach (string flag in flags.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            StoryFlag.Set(int.Parse(flag), true);
         Assert.Equal(usable, Rules.SpcialFlagProvider.IsUsableMapCommand());
     }
 
     [Fact]
     public void Menus_grow_with_the_story()
     {
-        bool[] Usable() => [.. new[] { MenuCommandId.Words, MenuCommandId.Job, MenuCommandId.Ability }.Select(Rules.SpcialFlagProvider.IsUsableCommand)];
+        bool[] Usable() =>
+            [.. new[] { MenuCommandId.Words, MenuCommandId.Job, MenuCommandId.Ability }.Select(Rules.SpcialFlagProvider.IsUsableCommand)];
         Assert.Equal([true, false, false], Usable());
         StoryFlag.Set(16, true);
         Assert.Equal([true, true, true], Usable());
@@ -129,15 +174,20 @@ public sealed class FieldRuleTests : IDisposable
         Tables.Fill<Area>("id=1", "id=2 map_type=1");
         Tables.Fill<Vorn.Data.Master.Map>("id=1 area_id=1", "id=2 area_id=2", "id=3 area_id=2 monster_set_id=4");
         Tables.Fill<GameConstantInt>("id=1 key_name=FOR_ENCOUNTER_CONTENTS_DECISION_1 value1=77");
-        Assert.Equal(["", "77", "", ""], Enumerable.Range(1, 4).Select(map => string.Join(' ', Rules.SpcialFlagProvider.CreateInvalidContentsIdList(map) ?? [])));
+        Assert.Equal(
+            ["", "77", "", ""],
+            Enumerable.Range(1, 4).Select(map => string.Join(' ', Rules.SpcialFlagProvider.CreateInvalidContentsIdList(map) ?? []))
+        );
     }
 
     [Fact]
     public void The_next_member_walks_in_front()
     {
-        OwnedCharacterData first = party.Join(1), second = party.Join(2);
+        OwnedCharacterData first = party.Join(1),
+            second = party.Join(2);
         var (saved, corps) = (SaveMapManager.Instance.SaveData, UserDataManager.Instance.corpsList);
-        foreach (var position in corps) position.CharacterId = 0;
+        foreach (var position in corps)
+            position.CharacterId = 0;
         Rules.MapAction.OnChangeMap();
         Assert.Equal(-1, saved.PlayableCharacterCorpsId);
         (corps[2].CharacterId, corps[3].CharacterId) = (first.Id, second.Id);
@@ -152,9 +202,9 @@ public sealed class FieldRuleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 1, "9-9")]       // the same floor
-    [InlineData(1, 2, "9-9 2-5")]   // on and on
-    [InlineData(9, 2, "")]          // back to where one was
+    [InlineData(1, 1, "9-9")] // the same floor
+    [InlineData(1, 2, "9-9 2-5")] // on and on
+    [InlineData(9, 2, "")] // back to where one was
     public void Floors_are_remembered(int now, int before, string places)
     {
         Tables.Fill<Vorn.Data.Master.Map>("id=1 floor=1", "id=2 floor=2", "id=9 floor=3");
@@ -168,7 +218,8 @@ public sealed class FieldRuleTests : IDisposable
     [InlineData(200, 0, 200)]
     [InlineData(515, 2, 3)]
     [InlineData(1024, 0, 0)]
-    public void Flags_lie_in_banks(int number, int category, int flag) => Assert.Equal(((DataStorage.Category)category, flag), Serial.Template.InGameComplete.CompleteData.ConvertScenarioFlag(number));
+    public void Flags_lie_in_banks(int number, int category, int flag) =>
+        Assert.Equal(((DataStorage.Category)category, flag), Serial.Template.InGameComplete.CompleteData.ConvertScenarioFlag(number));
 
     [Fact]
     public void The_bestiary_hears_of_one_that_fell_unseen()
@@ -180,7 +231,8 @@ public sealed class FieldRuleTests : IDisposable
         Assert.Empty(book.MonsterDefeats); // there is no bestiary yet
         book.Registration(1, 9998);
         book.Registration(1, 5);
-        for (int i = 0; i < 2; i++) Rules.LibraryProvider.CorrectSpecialMonsterLibraryStatus();
+        for (int i = 0; i < 2; i++)
+            Rules.LibraryProvider.CorrectSpecialMonsterLibraryStatus();
         Assert.Equal(new Dictionary<int, int> { [1] = 9999, [353] = 0 }, book.MonsterDefeats.ToDictionary());
         Assert.Equal((true, false), (Rules.LibraryProvider.IsHideCondtion(412), Rules.LibraryProvider.IsHideCondtion(16)));
         book.MonsterDefeats.Clear();
@@ -189,10 +241,17 @@ public sealed class FieldRuleTests : IDisposable
     [Fact]
     public void Screens_of_the_title_join_the_others()
     {
-        Dictionary<string, string> menu = [], battle = new() { ["skill_contents"] = "old" };
+        Dictionary<string, string> menu = [],
+            battle = new() { ["skill_contents"] = "old" };
         Rules.UiResourceTable.SetMenuTable(menu);
         Rules.UiResourceTable.SetBattleTable(battle);
-        Assert.Equal(["Serial/Res/UI/Key/MainMenu/JobChange/Prefabs/jobchange_info", "Serial/Res/UI/Key/MainMenu/AbilityChange/Prefabs/ability_change_info"], menu.Values);
+        Assert.Equal(
+            [
+                "Serial/Res/UI/Key/MainMenu/JobChange/Prefabs/jobchange_info",
+                "Serial/Res/UI/Key/MainMenu/AbilityChange/Prefabs/ability_change_info",
+            ],
+            menu.Values
+        );
         Assert.Equal("Serial/Res/UI/Key/Result/Prefabs/skill_contents", battle["skill_contents"]);
         Assert.Throws<ArgumentException>(() => Rules.UiResourceTable.SetMenuTable(menu));
     }

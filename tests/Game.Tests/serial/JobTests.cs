@@ -3,14 +3,21 @@ using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Management;
+
 namespace Game.Tests.Serials;
 
 /// <summary>The title's jobs: what they teach, and who has mastered them.</summary>
 public sealed class JobTests : IDisposable
 {
     readonly Party party = new();
+
     public JobTests() => Title.Use();
-    public void Dispose() { UserDataManager.Instance.Initialize(); party.Dispose(); }
+
+    public void Dispose()
+    {
+        UserDataManager.Instance.Initialize();
+        party.Dispose();
+    }
 
     static Serial.Template.Management.JobInfomationData Jobs => ProviderManager.Instance.JobInfomationProvider;
 
@@ -21,7 +28,14 @@ public sealed class JobTests : IDisposable
     [InlineData(874, 0, 0, "874")]
     [InlineData(1, 0, 0, "")]
     public void Abilities_are_learned_at_a_level_of_a_job(int ability, int level, int job, string levels) =>
-        Assert.Equal((level, job, levels), (Jobs.GetAbilityLearningLevel(ability), Jobs.GetAbilityLearningJob(ability), string.Join(' ', Jobs.GetAbilityCategoryContentIdList(ability))));
+        Assert.Equal(
+            (level, job, levels),
+            (
+                Jobs.GetAbilityLearningLevel(ability),
+                Jobs.GetAbilityLearningJob(ability),
+                string.Join(' ', Jobs.GetAbilityCategoryContentIdList(ability))
+            )
+        );
 
     [Theory]
     [InlineData(317, "178 188", "177 189")]
@@ -40,13 +54,24 @@ public sealed class JobTests : IDisposable
     [Fact]
     public void What_is_known_at_several_levels_counts_once()
     {
-        OwnedCharacterData one = party.Join(1), two = party.Join(2);
+        OwnedCharacterData one = party.Join(1),
+            two = party.Join(2);
         one.IsEnableCorps = two.IsEnableCorps = true;
         one.LearningAbilitys.AddRange([924, 925, 926, 880]);
         two.LearningAbilitys.AddRange([924, 925, 926, 927, 928]);
         Assert.Equal([880, 926], Jobs.GetLearnedJobAbilitys(one));
-        Assert.Equal((74, 2, 2), (Jobs.GetLearnedAbilityMaxCount(), Jobs.GetLearnedAbilityCurrentCount(one), Jobs.GetLearnedAbilityCountInAllCharacter()));
-        Assert.Equal((74, true, false), (Jobs.GetLearnedAbilityAllIds(one).Count(), Jobs.GetLearnedAbilityAllIds(one).Contains(926), Jobs.GetLearnedAbilityAllIds(one).Contains(924)));
+        Assert.Equal(
+            (74, 2, 2),
+            (Jobs.GetLearnedAbilityMaxCount(), Jobs.GetLearnedAbilityCurrentCount(one), Jobs.GetLearnedAbilityCountInAllCharacter())
+        );
+        Assert.Equal(
+            (74, true, false),
+            (
+                Jobs.GetLearnedAbilityAllIds(one).Count(),
+                Jobs.GetLearnedAbilityAllIds(one).Contains(926),
+                Jobs.GetLearnedAbilityAllIds(one).Contains(924)
+            )
+        );
         one.JobId = 22;
         Assert.Equal([880, 926, 876, 874], Jobs.GetLearnedJobAbilitys(one));
         Assert.Equal((2, 76), (Jobs.GetLearnedAbilityCurrentCount(one), Jobs.GetLearnedAbilityAllIds(one).Count()));
@@ -58,7 +83,8 @@ public sealed class JobTests : IDisposable
         Tables.Fill<Job>([.. Enumerable.Range(1, 22).Select(id => $"id={id}")]);
         Tables.Fill<ExpTable>([.. Enumerable.Range(1, 22).Select(id => $"id={id} type_id=101 group_id={id} lv=1 total_exp=100")]);
         member.OwnedJobDataList.Clear();
-        foreach (int job in Enumerable.Range(1, 22)) member.OwnedJobDataList.Add(new() { Id = job, CurrentProficiency = jobs.Contains(job) ? 100 : 99 });
+        foreach (int job in Enumerable.Range(1, 22))
+            member.OwnedJobDataList.Add(new() { Id = job, CurrentProficiency = jobs.Contains(job) ? 100 : 99 });
     }
 
     [Fact]
@@ -67,8 +93,12 @@ public sealed class JobTests : IDisposable
         var member = party.Join(1);
         Master(member, Enumerable.Range(2, 21));
         UserDataManager.Instance.ReleasedJobs.Clear();
-        foreach (var job in MasterManager.GetList<Job>().Take(21)) UserDataManager.Instance.ReleasedJobs.Add(job);
-        Assert.Equal((true, false, false, false), (Jobs.IsJobMaster(member, 2), Jobs.IsJobMaster(member, 1), Jobs.IsJobMaster(member, -1), Jobs.IsJobMaster(null, 2)));
+        foreach (var job in MasterManager.GetList<Job>().Take(21))
+            UserDataManager.Instance.ReleasedJobs.Add(job);
+        Assert.Equal(
+            (true, false, false, false),
+            (Jobs.IsJobMaster(member, 2), Jobs.IsJobMaster(member, 1), Jobs.IsJobMaster(member, -1), Jobs.IsJobMaster(null, 2))
+        );
         UserDataManager.Instance.ReleasedJobs.Add(MasterManager.GetData<Job>(22)!);
         Assert.True(Jobs.IsJobMaster(member, 1));
         member.OwnedJobDataList[6].CurrentProficiency = 99;
@@ -83,7 +113,13 @@ public sealed class JobTests : IDisposable
         int[] innate = [336, 342, 343, 345, 346, 347, 349];
         Tables.Fill<Ability>([.. innate.Select(id => $"id={id}")]);
         Tables.Fill<Content>([.. innate.Select(id => $"id={id} type_id=4 type_value={id}")]);
-        Tables.Fill<ParameterCorrection>("id=1 type_id=1 type_value=1", "id=2 type_id=1 type_value=2 strength=5", "id=3 type_id=1 type_value=14 strength=8", "id=4 type_id=1 type_value=10 vitality=3", "id=5 type_id=2 type_value=346 vitality=9");
+        Tables.Fill<ParameterCorrection>(
+            "id=1 type_id=1 type_value=1",
+            "id=2 type_id=1 type_value=2 strength=5",
+            "id=3 type_id=1 type_value=14 strength=8",
+            "id=4 type_id=1 type_value=10 vitality=3",
+            "id=5 type_id=2 type_value=346 vitality=9"
+        );
         member.JobId = 2;
         member.OwnedAbilityList = [new(MasterManager.GetData<Ability>(349)!, MasterManager.GetData<Content>(349), 0)];
 

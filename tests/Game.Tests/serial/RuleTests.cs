@@ -9,6 +9,7 @@ using Vorn.Defaine.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
 using static Vorn.Battle.BattlePopPlug;
+
 namespace Game.Tests.Serials;
 
 /// <summary>Weapons, commands, abilities and small tables of the title.</summary>
@@ -16,11 +17,13 @@ public sealed class RuleTests : IDisposable
 {
     readonly Party party = new();
     readonly OwnedCharacterData member;
+
     public RuleTests()
     {
         Title.Use();
         member = party.Join(1);
     }
+
     public void Dispose()
     {
         BattleUtility.Current = null;
@@ -34,25 +37,34 @@ public sealed class RuleTests : IDisposable
     static UserDataManager Data => UserDataManager.Instance;
 
     [Theory]
-    [InlineData("1:20", "", 20)]       // one weapon
+    [InlineData("1:20", "", 20)] // one weapon
     [InlineData("1:20", "2:0", 20)]
     [InlineData("", "1:10", 10)]
     [InlineData("2:0", "1:10", 10)]
-    [InlineData("1:20", "1:10", 30)]   // two
-    [InlineData("1:20", "3:7", 99)]    // another thing: all equipment counts
+    [InlineData("1:20", "1:10", 30)] // two
+    [InlineData("1:20", "3:7", 99)] // another thing: all equipment counts
     [InlineData("", "2:6", 6)]
     [InlineData("", "", 0)]
     public void Attack_comes_from_the_hands(string right, string left, int attack)
     {
-        Tables.Fill<Weapon>([.. new[] { right, left }.Select((w, i) => w == "" ? null : $"id={101 + i} type_id={w[0]} attack={w[2..]}").OfType<string>()]);
+        Tables.Fill<Weapon>([
+            .. new[] { right, left }.Select((w, i) => w == "" ? null : $"id={101 + i} type_id={w[0]} attack={w[2..]}").OfType<string>(),
+        ]);
         member.EquipmentData.Clear();
         foreach (int hand in new[] { 1, 2 })
-            if (MasterManager.GetData<Weapon>(100 + hand) is { } weapon) member.EquipmentData[(EquipSlotType)hand] = new(MasterManager.GetData<Content>(100 + hand)!, weapon, 1, null);
-        Assert.Equal(attack, Rules.ParameterProvider.GetWeaponOffensivePower(new Dictionary<ParameterBase.Type, ParameterBase> { [ParameterBase.Type.Equipment] = new() { Attack = 99 } }, member));
+            if (MasterManager.GetData<Weapon>(100 + hand) is { } weapon)
+                member.EquipmentData[(EquipSlotType)hand] = new(MasterManager.GetData<Content>(100 + hand)!, weapon, 1, null);
+        Assert.Equal(
+            attack,
+            Rules.ParameterProvider.GetWeaponOffensivePower(
+                new Dictionary<ParameterBase.Type, ParameterBase> { [ParameterBase.Type.Equipment] = new() { Attack = 99 } },
+                member
+            )
+        );
     }
 
     [Theory]
-    [InlineData(14, 1, 9, 0, 5, 4)]      // sharpened
+    [InlineData(14, 1, 9, 0, 5, 4)] // sharpened
     [InlineData(14, 1, 300, 0, 127, 127)]
     [InlineData(37, 100, 30, 0, 70, -30)]
     [InlineData(37, 100, 30, 55, 81, -19)] // a good deed in five makes up for one
@@ -65,7 +77,13 @@ public sealed class RuleTests : IDisposable
         member.EquipmentData.Clear();
         member.EquipmentData[EquipSlotType.Slot1] = new(MasterManager.GetData<Content>(id)!, MasterManager.GetData<Weapon>(id)!, 1, null);
         (Data.EscapeCount, Data.HarrowsteelEscapeCount, Data.HarrowsteelReliefCount) = (escapes, escapes, deeds);
-        Assert.Equal((inHand, inLists), (Rules.ParameterProvider.GetWeaponOffensivePower(new Dictionary<ParameterBase.Type, ParameterBase>(), member), Rules.WeaponProvider.AddAttack(id)));
+        Assert.Equal(
+            (inHand, inLists),
+            (
+                Rules.ParameterProvider.GetWeaponOffensivePower(new Dictionary<ParameterBase.Type, ParameterBase>(), member),
+                Rules.WeaponProvider.AddAttack(id)
+            )
+        );
     }
 
     [Theory]
@@ -110,25 +128,70 @@ public sealed class RuleTests : IDisposable
         Assert.Equal(sorted, string.Join(' ', list.Select(c => c.Id)));
         member.CommandList.Clear();
         member.CommandList.AddRange(list);
-        Assert.Equal((list.Count == 3, true), (Rules.CommandProvider.HasCommand(member, new() { Id = 31 }), Rules.CommandProvider.HasCommand(member, new() { Id = 8 })));
+        Assert.Equal(
+            (list.Count == 3, true),
+            (Rules.CommandProvider.HasCommand(member, new() { Id = 31 }), Rules.CommandProvider.HasCommand(member, new() { Id = 8 }))
+        );
     }
 
     [Theory]
-    [InlineData("1:9:2 1:8:1 1:7:2", "8 7 9")]     // spells by level
-    [InlineData("504:9:1 504:8:2", "8 9")]         // others by number
+    [InlineData("1:9:2 1:8:1 1:7:2", "8 7 9")] // spells by level
+    [InlineData("504:9:1 504:8:2", "8 9")] // others by number
     [InlineData("502:3:1 11:9:1", "9 3")]
-    [InlineData("4:9:1 4:8:1 3:7:1", "7 9 8")]     // the rest as it was, by kind
-    public void Abilities_are_listed_in_order(string abilities, string sorted) => Assert.Equal(sorted, string.Join(' ', Rules.AbilitySortProvider
-        .SortAbilityList([.. abilities.Split(' ').Select(a => a.Split(':')).Select(a => new OwnedAbility(new() { TypeId = int.Parse(a[0]), Id = int.Parse(a[1]), AbilityLv = int.Parse(a[2]) }, null, 0))]).Select(a => a.Ability.Id)));
+    [InlineData("4:9:1 4:8:1 3:7:1", "7 9 8")] // the rest as it was, by kind
+    public void Abilities_are_listed_in_order(string abilities, string sorted) =>
+        Assert.Equal(
+            sorted,
+            string.Join(
+                ' ',
+                Rules
+                    .AbilitySortProvider.SortAbilityList([
+                        .. abilities
+                            .Split(' ')
+                            .Select(a => a.Split(':'))
+                            .Select(a => new OwnedAbility(
+                                new()
+                                {
+                                    TypeId = int.Parse(a[0]),
+                                    Id = int.Parse(a[1]),
+                                    AbilityLv = int.Parse(a[2]),
+                                },
+                                null,
+                                0
+                            )),
+                    ])
+                    .Select(a => a.Ability.Id)
+            )
+        );
 
     [Fact]
     public void Groups_of_weapons_say_what_can_be_done_with_them()
     {
-        Tables.Fill<WeaponGroup>($"id=1 group_id=1 weapon_id={Party.Sword}", $"id=2 group_id=2 weapon_id={Party.Claymore}", $"id=3 group_id=1 weapon_id={Party.Mail}");
+        Tables.Fill<WeaponGroup>(
+            $"id=1 group_id=1 weapon_id={Party.Sword}",
+            $"id=2 group_id=2 weapon_id={Party.Claymore}",
+            $"id=3 group_id=1 weapon_id={Party.Mail}"
+        );
         var (equipment, abilities) = (Rules.EquipmentItemProvider, Rules.EquipmentAbilityProvider);
-        Assert.Equal((true, false, false), (equipment.CanMagicSword(Party.Sword), equipment.CanMagicSword(Party.Claymore), equipment.CanMagicSword(Party.Mail)));
-        Assert.Equal((true, true, false), (equipment.CanTwoHandEquip(Party.Claymore), abilities.IsBothHandsWeaponByWeaponId(Party.Claymore), abilities.IsBothHandsWeaponByWeaponId(Party.Sword)));
-        Assert.Equal((true, false), (equipment.IsOneHandEquipBow(new() { Id = 92, CategoryType = 12 }), equipment.IsOneHandEquipBow(new() { Id = 92, CategoryType = 13 })));
+        Assert.Equal(
+            (true, false, false),
+            (equipment.CanMagicSword(Party.Sword), equipment.CanMagicSword(Party.Claymore), equipment.CanMagicSword(Party.Mail))
+        );
+        Assert.Equal(
+            (true, true, false),
+            (
+                equipment.CanTwoHandEquip(Party.Claymore),
+                abilities.IsBothHandsWeaponByWeaponId(Party.Claymore),
+                abilities.IsBothHandsWeaponByWeaponId(Party.Sword)
+            )
+        );
+        Assert.Equal(
+            (true, false),
+            (
+                equipment.IsOneHandEquipBow(new() { Id = 92, CategoryType = 12 }),
+                equipment.IsOneHandEquipBow(new() { Id = 92, CategoryType = 13 })
+            )
+        );
         Rules.MagicSwordProvider.UpdateOwnedData(392);
         Rules.MagicSwordProvider.UpdateOwnedData(392);
         Rules.MagicSwordProvider.UpdateOwnedData(391);
@@ -139,12 +202,17 @@ public sealed class RuleTests : IDisposable
     {
         public IReadOnlyCollection<CharacterParameterBase> Players { get; init; } = [];
         public IReadOnlyCollection<CharacterParameterBase> Enemies => Players;
+
         public bool IsMatchBattleFlagTypes(BattleFlagType type) => false;
+
         public bool IsUser(FieldConditionType type, BattleUnitData unit) => type == FieldConditionType.Quick;
+
         public BattleActData? StagingAct { get; init; }
         public List<OwnedItemData> Used { get; } = [];
+
         public void UseItem(OwnedItemData item) => Used.Add(item);
     }
+
     sealed class Unit : BattleUnitData;
 
     [Theory]
@@ -154,7 +222,10 @@ public sealed class RuleTests : IDisposable
     {
         Tables.Fill<Weapon>("id=9");
         Tables.Fill<Content>("id=209 type_id=2 type_value=9 mes_id_name=N9");
-        var (before, item) = (BattleExtraDesc.Current, new OwnedItemData(MasterManager.GetData<Content>(209)!, MasterManager.GetData<Weapon>(9)!, 2, null));
+        var (before, item) = (
+            BattleExtraDesc.Current,
+            new OwnedItemData(MasterManager.GetData<Content>(209)!, MasterManager.GetData<Weapon>(9)!, 2, null)
+        );
         var fight = new Fight { StagingAct = new() { isCopiedAct = isCopied } };
         BattleUtility.Current = fight;
         string key = "old";
@@ -166,7 +237,10 @@ public sealed class RuleTests : IDisposable
             Rules.BattleActExeProvider.UseFixedWeaponByItem(member, item, ref key);
             Assert.Equal((message, left, "N9", 2 - left), (key, item.Count, fight.StagingAct!.useItemMessageId, fight.Used.Count));
         }
-        finally { BattleExtraDesc.Current = before; }
+        finally
+        {
+            BattleExtraDesc.Current = before;
+        }
     }
 
     [Fact]
@@ -180,9 +254,22 @@ public sealed class RuleTests : IDisposable
         BattleUtility.Current = new Fight { Players = [member.Parameter] };
         Assert.Equal([5, 3, 1, 0], new[] { 10, 7, 1, 0 }.Select(cost => passive.GetMPDiameter(member, cost)));
 
-        Assert.Equal((20, 20), (passive.GetPreeMptiveWeight([member], PreeMptiveState.PreeMptive, 20), passive.GetPreeMptiveWeight([member], PreeMptiveState.BackAttack, 20)));
+        Assert.Equal(
+            (20, 20),
+            (
+                passive.GetPreeMptiveWeight([member], PreeMptiveState.PreeMptive, 20),
+                passive.GetPreeMptiveWeight([member], PreeMptiveState.BackAttack, 20)
+            )
+        );
         member.OwnedAbilityList = [.. new[] { 71, 75, 77, 78 }.Select(id => new OwnedAbility(new() { Id = id }, null, 0))];
-        Assert.Equal((60, 0, 20), (passive.GetPreeMptiveWeight([member], PreeMptiveState.PreeMptive, 20), passive.GetPreeMptiveWeight([member], PreeMptiveState.BackAttack, 20), passive.GetPreeMptiveWeight([member], PreeMptiveState.Normal, 20)));
+        Assert.Equal(
+            (60, 0, 20),
+            (
+                passive.GetPreeMptiveWeight([member], PreeMptiveState.PreeMptive, 20),
+                passive.GetPreeMptiveWeight([member], PreeMptiveState.BackAttack, 20),
+                passive.GetPreeMptiveWeight([member], PreeMptiveState.Normal, 20)
+            )
+        );
         Assert.Equal([61, 34], passive.GetPassiveCondiiton(member));
         Assert.Null(passive.GetActSelectByPassive(member));
     }
@@ -195,7 +282,11 @@ public sealed class RuleTests : IDisposable
     public void Conditions_take_the_command_away(string conditions, Type who)
     {
         var unit = new Unit { BattleUnitDataInfo = { Parameter = member.Parameter } };
-        member.Parameter.CurrentConditionList.AddRange(conditions.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(c => new Condition { Id = int.Parse(c), ConditionType = int.Parse(c) }));
+        member.Parameter.CurrentConditionList.AddRange(
+            conditions
+                .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(c => new Condition { Id = int.Parse(c), ConditionType = int.Parse(c) })
+        );
         Assert.Null(PassiveContentManagement.Instance.GetActSelectByCondition(unit));
         BattleUtility.Current = new Fight { Players = [member.Parameter] };
         Assert.IsType(who, PassiveContentManagement.Instance.GetActSelectByCondition(unit));
@@ -204,13 +295,35 @@ public sealed class RuleTests : IDisposable
     [Fact]
     public void Small_tables()
     {
-        Assert.Equal((390, 500, 404), (Rules.BlueMagicProvider.GetLearningAbilityId(855), Rules.BlueMagicProvider.GetLearningAbilityId(500), Rules.BlueMagicProvider.GetLearningAbilityId(984)));
-        Assert.Equal((389, 320, 371, 1), (Rules.EnemyInfomationProvider.GetGroupingId(511), Rules.EnemyInfomationProvider.GetGroupingId(322), Rules.EnemyInfomationProvider.GetGroupingId(372), Rules.EnemyInfomationProvider.GetGroupingId(1)));
+        Assert.Equal(
+            (390, 500, 404),
+            (
+                Rules.BlueMagicProvider.GetLearningAbilityId(855),
+                Rules.BlueMagicProvider.GetLearningAbilityId(500),
+                Rules.BlueMagicProvider.GetLearningAbilityId(984)
+            )
+        );
+        Assert.Equal(
+            (389, 320, 371, 1),
+            (
+                Rules.EnemyInfomationProvider.GetGroupingId(511),
+                Rules.EnemyInfomationProvider.GetGroupingId(322),
+                Rules.EnemyInfomationProvider.GetGroupingId(372),
+                Rules.EnemyInfomationProvider.GetGroupingId(1)
+            )
+        );
         Assert.Equal((false, true), (Rules.EnemyInfomationProvider.IsCountView(511), Rules.EnemyInfomationProvider.IsCountView(1)));
         Assert.Equal("E0353_00_032_a_03", Rules.InputTypeMessageProvider.GetMessageId("E0353_00_032_a_03"));
         SystemConfig.Instance.IsTouchGamepadEnabled = false;
         Assert.Equal("E0354_00_032_a_01", Rules.InputTypeMessageProvider.GetMessageId("E0353_00_032_a_03"));
-        Assert.Equal((true, false, false), (Rules.SystemConfigData.IsBlockedEvent("sc_e_0162_l_36"), Rules.SystemConfigData.IsBlockedEvent("SC_E_0001"), Rules.SystemConfigData.IsBlockedEvent(null)));
+        Assert.Equal(
+            (true, false, false),
+            (
+                Rules.SystemConfigData.IsBlockedEvent("sc_e_0162_l_36"),
+                Rules.SystemConfigData.IsBlockedEvent("SC_E_0001"),
+                Rules.SystemConfigData.IsBlockedEvent(null)
+            )
+        );
         Assert.Equal((11, MenuCommandId.Equipment, MenuCommandId.Back), (Menu().Count, Menu()[0].Id, Menu()[^1].Id));
         var categories = Enum.GetValues<AudioManager.KauvCategory>().ToDictionary(c => c, c => $"{c}");
         Rules.SystemConfigData.SetSerialAudioCategoryTable(categories);
@@ -228,8 +341,10 @@ public sealed class RuleTests : IDisposable
     {
         Tables.Fill<Item>("id=5");
         Tables.Fill<Content>("id=57 type_id=1 type_value=5");
-        foreach (string flag in flags.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Vorn.Systems.StoryFlag.Set(int.Parse(flag), true);
-        for (int loading = 0; loading < 2; loading++) Rules.SaveDataCorrectProvider.CorrectThornHaveStatus();
+        foreach (string flag in flags.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Vorn.Systems.StoryFlag.Set(int.Parse(flag), true);
+        for (int loading = 0; loading < 2; loading++)
+            Rules.SaveDataCorrectProvider.CorrectThornHaveStatus();
         Assert.Equal(comes ? 1 : 0, Data.SearchOwnedItem(57)?.Count ?? 0);
     }
 }

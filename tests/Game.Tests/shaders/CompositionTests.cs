@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Tests;
+
 namespace Game.Tests;
 
 public sealed class CompositionTests
@@ -43,9 +44,12 @@ public sealed class CompositionTests
             var m = picture.Material = new(Shader.Named("Vorn/Composition"));
             m.Set("_MainGameTex", game);
             m.Set("_OverlayTex", overlay);
-            foreach (var (name, value) in values) m[name] = value;
-            if (m["BLUR_MAIN_GAME"] != 0) m.Set("_MainGameFilterColor", new Color(0, 0, 0, .5f));
-            if (m["_SepiaRatio"] == 0) return;
+            foreach (var (name, value) in values)
+                m[name] = value;
+            if (m["BLUR_MAIN_GAME"] != 0)
+                m.Set("_MainGameFilterColor", new Color(0, 0, 0, .5f));
+            if (m["_SepiaRatio"] == 0)
+                return;
             m.Set("_MainGameMonochromeColor", Color.White);
             m.Set("_MainGameFilterColor", Color.FromBytes(240, 145, 40, 70));
         }

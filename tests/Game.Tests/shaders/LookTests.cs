@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Game.Tests;
 
 /// What the shaders make of a piece of shore, a figure and a monster.
@@ -8,9 +9,11 @@ public sealed class LookTests
     static Texture WaterOf(Texture shore)
     {
         var pixels = shore.Read();
-        for (int i = 0; i < pixels.Length; i += 4) pixels[i + 3] = (byte)(pixels[i + 2] > pixels[i] * 1.6 && pixels[i + 2] > 100 ? 255 : 0);
+        for (int i = 0; i < pixels.Length; i += 4)
+            pixels[i + 3] = (byte)(pixels[i + 2] > pixels[i] * 1.6 && pixels[i + 2] > 100 ? 255 : 0);
         return new("water", shore.Width, shore.Height, pixels);
     }
+
     static Texture Water(string name) => Assets.Get<Texture>($"pictures/map_common/water_{name}.png")!;
 
     [Fact]
@@ -31,7 +34,11 @@ public sealed class LookTests
         studio.Show("MapOpaqueTileShader", shore);
         studio.Show("MapOceanOpaqueTileShader", shore);
         studio.Show("MapWaterOpaqueTileShader", shore, Flood);
-        studio.Show("MapWaterOpaqueTileShader", shore, m => { Flood(m); m["_SHOW_WATER_TEX_ON"] = 1; });
+        studio.Show("MapWaterOpaqueTileShader", shore, m =>
+        {
+            Flood(m);
+            m["_SHOW_WATER_TEX_ON"] = 1;
+        });
         studio.Show("WorldmapFarBgWarterSurfaceShader", shore, m =>
         {
             m["_Width"] = 640;
@@ -57,23 +64,73 @@ public sealed class LookTests
         void Show(params ReadOnlySpan<(string Name, float Value)> values)
         {
             var material = studio.Show("BattleUnitShader", monster);
-            foreach (var (name, value) in values) material[name] = value;
+            foreach (var (name, value) in values)
+                material[name] = value;
         }
         void Paint(Action<Material> change) => studio.Show("BattleUnitShader", monster, change);
         var noise = Water("condensing_pattern");
 
         Show();
-        Paint(m => { m.Set("_TintColor", new Color(.5f, .7f, 1, .6f)); m["_TintColorWeight"] = 1; });
-        Paint(m => { m.Set("_TintColor", new Color(.4f, .2f, 0)); m["_TintColorWeight"] = 1; m["IS_ADDITION"] = 1; });
-        Paint(m => { m["IS_DISSOVLE"] = 1; m.Set("_DissovleTex", noise); m["_Alpha"] = .4f; });
-        Paint(m => { m["IS_DISSOVLE"] = 1; m.Set("_WallDissovleTex", noise); m["_WallAlpha"] = .5f; m.Set("_WallDissovleColor", new Color(1, .9f, .5f)); });
-        Paint(m => { m.Set("_Color1", new Color(.16f, .16f, .8f)); m["_ColorWeight"] = 1; });
-        Paint(m => { m.Set("_Color1", new Color(.8f, .1f, .1f)); m["_ColorWeight"] = 1; m["_ColorStepVertical"] = .5f; });
-        Paint(m => { m.Set("_FadeColor1", new Color(.1f, .1f, .3f)); m.Set("_FadeColor2", new Color(.5f, .5f, .9f)); m["_FadeColorWeight"] = .8f; });
+        Paint(m =>
+        {
+            m.Set("_TintColor", new Color(.5f, .7f, 1, .6f));
+            m["_TintColorWeight"] = 1;
+        });
+        Paint(m =>
+        {
+            m.Set("_TintColor", new Color(.4f, .2f, 0));
+            m["_TintColorWeight"] = 1;
+            m["IS_ADDITION"] = 1;
+        });
+        Paint(m =>
+        {
+            m["IS_DISSOVLE"] = 1;
+            m.Set("_DissovleTex", noise);
+            m["_Alpha"] = .4f;
+        });
+        Paint(m =>
+        {
+            m["IS_DISSOVLE"] = 1;
+            m.Set("_WallDissovleTex", noise);
+            m["_WallAlpha"] = .5f;
+            m.Set("_WallDissovleColor", new Color(1, .9f, .5f));
+        });
+        Paint(m =>
+        {
+            m.Set("_Color1", new Color(.16f, .16f, .8f));
+            m["_ColorWeight"] = 1;
+        });
+        Paint(m =>
+        {
+            m.Set("_Color1", new Color(.8f, .1f, .1f));
+            m["_ColorWeight"] = 1;
+            m["_ColorStepVertical"] = .5f;
+        });
+        Paint(m =>
+        {
+            m.Set("_FadeColor1", new Color(.1f, .1f, .3f));
+            m.Set("_FadeColor2", new Color(.5f, .5f, .9f));
+            m["_FadeColorWeight"] = .8f;
+        });
 
-        Paint(m => { m["OVERRIDE_COLOR1"] = 1; m["_OverrideWeight1"] = 1; m.Set("_TargetColor1", Common(monster)); m.Set("_OverrideColor1", new Color(0, 1, 0)); });
-        Paint(m => { m["ENABLE_OVERRIDE_SKIN_COLOR"] = m["_EnableOverrideSkin"] = m["_OverrideSkinWeight2"] = 1; m.Set("_TargetSkinColor2", Common(monster)); m.Set("_OverrideSkinColor2", new Color(1, 0, 1)); });
-        Paint(m => { m["HOLLOW_COLOR"] = 1; m.Set("_TargetHollowColor", Common(monster)); });
+        Paint(m =>
+        {
+            m["OVERRIDE_COLOR1"] = 1;
+            m["_OverrideWeight1"] = 1;
+            m.Set("_TargetColor1", Common(monster));
+            m.Set("_OverrideColor1", new Color(0, 1, 0));
+        });
+        Paint(m =>
+        {
+            m["ENABLE_OVERRIDE_SKIN_COLOR"] = m["_EnableOverrideSkin"] = m["_OverrideSkinWeight2"] = 1;
+            m.Set("_TargetSkinColor2", Common(monster));
+            m.Set("_OverrideSkinColor2", new Color(1, 0, 1));
+        });
+        Paint(m =>
+        {
+            m["HOLLOW_COLOR"] = 1;
+            m.Set("_TargetHollowColor", Common(monster));
+        });
         Show(("_HollowOut", 1));
         Show(("_MosaicWidth", 64), ("_MosaicHeight", 64), ("_MosaicBlock", 16));
         Show(("_NegaposiWeight", 1));
@@ -82,12 +139,34 @@ public sealed class LookTests
 
         Show(("IS_REVERSE_Y", 1), ("_UseReverseY", 1));
         Show(("MASK_TEXTURE", 1), ("_MaskRight", .7f), ("_MaskDown", .3f));
-        Paint(m => { m["IS_MULTI_TEXTURE"] = m["IS_ADDITION_MULTI"] = 1; m.Set("_SubTex", noise); m.Set("_MultiTintColor", new Color(.4f, .8f, 1)); m["_ScrollY"] = .3f; });
-        Paint(m => { m["IS_MULTI_TEXTURE"] = 1; m.Set("_SubTex", noise); m.Set("_MultiTintColor", new Color(1, .6f, .2f, .8f)); m["_Frequency"] = 2; m["_AmplitudeX"] = .1f; });
+        Paint(m =>
+        {
+            m["IS_MULTI_TEXTURE"] = m["IS_ADDITION_MULTI"] = 1;
+            m.Set("_SubTex", noise);
+            m.Set("_MultiTintColor", new Color(.4f, .8f, 1));
+            m["_ScrollY"] = .3f;
+        });
+        Paint(m =>
+        {
+            m["IS_MULTI_TEXTURE"] = 1;
+            m.Set("_SubTex", noise);
+            m.Set("_MultiTintColor", new Color(1, .6f, .2f, .8f));
+            m["_Frequency"] = 2;
+            m["_AmplitudeX"] = .1f;
+        });
         Paint(m => m.SetPart("_MainTex", new(.3f, 0, 1, 1)));
-        studio.Show("BattleBackgroundShader", monster, m => { m["_UVScrollX"] = .2f; m.Set("_TintColor", Color.Black); m["_TintColorWeight"] = .5f; });
+        studio.Show("BattleBackgroundShader", monster, m =>
+        {
+            m["_UVScrollX"] = .2f;
+            m.Set("_TintColor", Color.Black);
+            m["_TintColorWeight"] = .5f;
+        });
         studio.Show("BossBlurShader", monster, m => m["_Strength"] = 1);
-        studio.Show("BossZoomShader", monster, m => { m["_Strength"] = .5f; m["_BasePosX"] = .2f; });
+        studio.Show("BossZoomShader", monster, m =>
+        {
+            m["_Strength"] = .5f;
+            m["_BasePosX"] = .2f;
+        });
         studio.Check("units");
     }
 
@@ -95,7 +174,13 @@ public sealed class LookTests
     static Color Common(Texture texture)
     {
         var pixels = texture.Read();
-        uint most = Enumerable.Range(0, pixels.Length / 4).Select(i => BitConverter.ToUInt32(pixels, i * 4)).Where(c => c >> 24 == 255).GroupBy(c => c).MaxBy(g => g.Count())!.Key;
+        uint most = Enumerable
+            .Range(0, pixels.Length / 4)
+            .Select(i => BitConverter.ToUInt32(pixels, i * 4))
+            .Where(c => c >> 24 == 255)
+            .GroupBy(c => c)
+            .MaxBy(g => g.Count())!
+            .Key;
         return Color.FromBytes((byte)most, (byte)(most >> 8), (byte)(most >> 16));
     }
 
@@ -122,7 +207,11 @@ public sealed class LookTests
         studio.Show("MapOpaqueTileShader", shore);
         Stand(90, -48, (_, _) => { });
         Stand(110, -48, (v, _) => v.Material.Set("_Filter", new Color(0, 0, 0, .6f)));
-        Stand(130, -48, (v, _) => { v.Material.Set("_Color", new Color(1, .2f, .2f)); v.Material["_BlendScale"] = .3f; });
+        Stand(130, -48, (v, _) =>
+        {
+            v.Material.Set("_Color", new Color(1, .2f, .2f));
+            v.Material["_BlendScale"] = .3f;
+        });
         Stand(150, -48, (v, _) => v.Material.Set("_Color", new Color(1, 1, 1, .5f)));
         var veil = new Texture("veil", 32, 32, [.. Enumerable.Repeat((byte[])[40, 140, 60, 160], 1024).SelectMany(p => p)]);
         var tile = new Node("veil").Add<SpriteView>();
@@ -134,7 +223,11 @@ public sealed class LookTests
         // A filter over the second field, and one who stands over it.
         studio.Show("MapOpaqueTileShader", shore);
         studio.Back();
-        studio.Show("FilterColorGradation", shore, m => { m.Set("_TopColor", new Color(.1f, .1f, .4f, .7f)); m.Set("_BottomColor", new Color(.9f, .4f, .1f, .4f)); });
+        studio.Show("FilterColorGradation", shore, m =>
+        {
+            m.Set("_TopColor", new Color(.1f, .1f, .4f, .7f));
+            m.Set("_BottomColor", new Color(.9f, .4f, .1f, .4f));
+        });
         Stand(164 + 100, -50, (_, _) => { });
 
         // The screen effect over the third: one figure over it, one who is only in its picture.

@@ -1,9 +1,16 @@
 using Engine;
+
 namespace Game.Tests;
 
 public sealed class ShaderTests
 {
-    public static TheoryData<string> All => [.. Directory.GetFiles(Path.Combine(Assets.Folder, "shaders"), "*.shader", SearchOption.AllDirectories).Select(f => Path.GetFileNameWithoutExtension(f)).Order()];
+    public static TheoryData<string> All =>
+        [
+            .. Directory
+                .GetFiles(Path.Combine(Assets.Folder, "shaders"), "*.shader", SearchOption.AllDirectories)
+                .Select(f => Path.GetFileNameWithoutExtension(f))
+                .Order(),
+        ];
 
     /// Every shader is good for the card with each of its switches.
     [Theory, MemberData(nameof(All))]
@@ -26,7 +33,10 @@ public sealed class ShaderTests
                 host.Snapshot();
             }
         }
-        finally { Log.Sink = before; }
+        finally
+        {
+            Log.Sink = before;
+        }
         Assert.True(log.Count == 0, string.Join("\n", log.Distinct()));
     }
 }

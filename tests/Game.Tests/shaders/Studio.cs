@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using Engine;
 using Engine.Tests;
+
 namespace Game.Tests;
 
 /// <summary>A small room with art of the game, to see what shaders make of it.</summary>
@@ -58,6 +59,7 @@ sealed class Studio : IDisposable
     public void Back() => next--;
 
     public void Check(string name) => Reference.Check(host.Snapshot(), name);
+
     public void Dispose()
     {
         Shader.Time = null;

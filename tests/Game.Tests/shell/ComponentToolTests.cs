@@ -4,6 +4,7 @@ using Engine;
 using Systems;
 using Vorn.Management;
 using static RectTransformExtension;
+
 namespace Vorn.Tests;
 
 /// <summary>Small tools for nodes and screens.</summary>
@@ -12,15 +13,24 @@ public sealed class ComponentToolTests : IDisposable
     readonly Host host = new(new() { Hidden = true });
 
     public ComponentToolTests() => host.Step();
+
     public void Dispose() => host.Dispose();
 
     [Fact]
     public void A_routine_is_stepped_until_somebody_ends_it()
     {
         int steps = 0;
-        IEnumerator<Wait> Count() { while (true) { steps++; yield return Wait.Seconds(9); } }
+        IEnumerator<Wait> Count()
+        {
+            while (true)
+            {
+                steps++;
+                yield return Wait.Seconds(9);
+            }
+        }
         var runner = new Node("runner").Add<RoutineProcedure>();
-        RoutineElement idle = new(), counting = new(Count());
+        RoutineElement idle = new(),
+            counting = new(Count());
         var other = Count();
         runner.AddElement(idle);
         runner.AddElement(counting);
@@ -45,7 +55,8 @@ public sealed class ComponentToolTests : IDisposable
         {
             var log = InstanceLog.Instance;
             log.SetCurrentTag("map");
-            Node first = new("tree"), second = new("house");
+            Node first = new("tree"),
+                second = new("house");
             log.PutNew(first, this);
             log.PutNew(second, null, () => " at dawn");
             log.PutDel(first, this);
@@ -54,7 +65,10 @@ public sealed class ComponentToolTests : IDisposable
             Assert.Equal(["INSTANCE:new:Node#0", "INSTANCE:new:Node#1", "INSTANCE:del:Node#"], lines.Select(l => l[..l.IndexOf(' ')]));
             Assert.EndsWith(" in [(unknown)] at dawn", lines[1]);
         }
-        finally { Log.Sink = before; }
+        finally
+        {
+            Log.Sink = before;
+        }
     }
 
     [Fact]
@@ -63,7 +77,10 @@ public sealed class ComponentToolTests : IDisposable
         Animator? none = null;
         none.SafePlay("walk");
         none.SafeSetTrigger("jump");
-        Assert.Equal((false, 0, 1), (none.IsEnd(), none.GetAnimationNormalizedTime(), none.GetAnimationNormalizedTime(Animator.Hash("walk"))));
+        Assert.Equal(
+            (false, 0, 1),
+            (none.IsEnd(), none.GetAnimationNormalizedTime(), none.GetAnimationNormalizedTime(Animator.Hash("walk")))
+        );
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using static System.Input.InputActionType;
 using static System.Input.KeyConfig;
 using GameKey = System.Input.GameKey;
 using Key = System.Input.Key;
+
 namespace Vorn.Tests;
 
 /// <summary>Which button does what, on every kind of pad, and how the player changes it.</summary>
@@ -22,6 +23,7 @@ public sealed partial class KeyConfigTests : IDisposable
         SystemConfig.Instance.Initialize();
         KeyConfigSetting.Begin();
     }
+
     public void Dispose()
     {
         SystemConfig.Instance.Initialize();
@@ -40,41 +42,102 @@ public sealed partial class KeyConfigTests : IDisposable
     [InlineData(PadFamily.Xbox, "pad", Enter, Menu, "Xinput_Circlebutton01", "Xinput_Trianglebutton01")]
     [InlineData(PadFamily.DualShock4, "pad", Cancel, Menu, "Dualshok_Circlebutton01", "Dualshok_Trianglebutton01")]
     [InlineData(PadFamily.Other, "Nintendo pad", Cancel, Shortcut, "Xinput_Circlebutton01", "Xinput_Trianglebutton01")]
-    public void Each_pad_has_its_own_yes_and_its_own_signs(PadFamily family, string name, InputActionType action, InputActionType menu, string actionIcon, string menuIcon)
+    public void Each_pad_has_its_own_yes_and_its_own_signs(
+        PadFamily family,
+        string name,
+        InputActionType action,
+        InputActionType menu,
+        string actionIcon,
+        string menuIcon
+    )
     {
         Plug(1, family, name);
         var type = InputUtil.GetCurrentGamePadType();
-        Assert.Equal((action, menu, None), (pads.GetInputActionType("Action"), pads.GetInputActionType("Menu"), pads.GetInputActionType("Select")));
-        Assert.Equal((actionIcon, menuIcon), (InputDeviceUtility.GetDeviceKeyIconName(type, Key.Action), InputDeviceUtility.GetDeviceKeyIconName(type, Key.Menu)));
+        Assert.Equal(
+            (action, menu, None),
+            (pads.GetInputActionType("Action"), pads.GetInputActionType("Menu"), pads.GetInputActionType("Select"))
+        );
+        Assert.Equal(
+            (actionIcon, menuIcon),
+            (InputDeviceUtility.GetDeviceKeyIconName(type, Key.Action), InputDeviceUtility.GetDeviceKeyIconName(type, Key.Menu))
+        );
     }
 
     [Fact]
     public void A_press_goes_down_once_is_held_and_goes_up_once()
     {
         Plug(1, PadFamily.Xbox);
-        string Steps(params InputEvent?[] events) => string.Concat(events.Select(e =>
-        {
-            if (e is { } happens) Input.Put(happens);
-            host.Step();
-            return pads.GetKeyDown(Left) ? 'd' : pads.GetKey(Left) ? 'h' : pads.GetKeyUp(Left) ? 'u' : '-';
-        }));
-        Assert.Equal("-dhhu-", Steps(InputEvent.Pad(1, PadAction.Left, .5f), InputEvent.Pad(1, PadAction.Left, .6f), null, InputEvent.Pad(1, PadAction.Left, .5f), InputEvent.Pad(1, PadAction.Left, .4f), null));
-        Assert.Equal("dhudhu-", Steps(InputEvent.Stick(1, new(-1, 0)), null, InputEvent.Stick(1, default), InputEvent.Stick(1, new(-1, 0)), null, InputEvent.Lost(1), null)); // pulled out
+        string Steps(params InputEvent?[] events) =>
+            string.Concat(
+                events.Select(e =>
+                {
+                    if (e is { } happens)
+                        Input.Put(happens);
+                    host.Step();
+                    return pads.GetKeyDown(Left) ? 'd'
+                        : pads.GetKey(Left) ? 'h'
+                        : pads.GetKeyUp(Left) ? 'u'
+                        : '-';
+                })
+            );
+        Assert.Equal(
+            "-dhhu-",
+            Steps(
+                InputEvent.Pad(1, PadAction.Left, .5f),
+                InputEvent.Pad(1, PadAction.Left, .6f),
+                null,
+                InputEvent.Pad(1, PadAction.Left, .5f),
+                InputEvent.Pad(1, PadAction.Left, .4f),
+                null
+            )
+        );
+        Assert.Equal(
+            "dhudhu-",
+            Steps(
+                InputEvent.Stick(1, new(-1, 0)),
+                null,
+                InputEvent.Stick(1, default),
+                InputEvent.Stick(1, new(-1, 0)),
+                null,
+                InputEvent.Lost(1),
+                null
+            )
+        ); // pulled out
     }
 
     [Fact]
     public void A_pad_with_a_name_of_its_own_is_led_by_whatever_holds_a_direction()
     {
         Input.Put(InputEvent.Found(new(7, "SwitchPro", "Wireless Gamepad", 0, 0, PadFamily.SwitchPro)));
-        string Steps(InputActionType action, params InputEvent?[] events) => string.Concat(events.Select(e =>
-        {
-            if (e is { } happens) Input.Put(happens);
-            host.Step();
-            return pads.GetKeyDown(action) ? 'd' : pads.GetKey(action) ? 'h' : pads.GetKeyUp(action) ? 'u' : '-';
-        }));
+        string Steps(InputActionType action, params InputEvent?[] events) =>
+            string.Concat(
+                events.Select(e =>
+                {
+                    if (e is { } happens)
+                        Input.Put(happens);
+                    host.Step();
+                    return pads.GetKeyDown(action) ? 'd'
+                        : pads.GetKey(action) ? 'h'
+                        : pads.GetKeyUp(action) ? 'u'
+                        : '-';
+                })
+            );
         Assert.Equal("dhu-", Steps(Enter, InputEvent.Pad(7, PadAction.Enter, .1f), null, InputEvent.Pad(7, PadAction.Enter, 0), null));
-        Assert.Equal("-dhu-", Steps(Up, InputEvent.Stick(7, new(0, .5f), isRight: true), InputEvent.Stick(7, new(0, 1), isRight: true), InputEvent.Pad(7, PadAction.Left, 1), InputEvent.Stick(7, default, isRight: true), null));
-        Assert.Equal("hhu-", Steps(Left, null, InputEvent.Stick(7, new(-1, 0)), InputEvent.Pad(7, PadAction.Left, 0), InputEvent.Stick(7, default))); // the cross had it first
+        Assert.Equal(
+            "-dhu-",
+            Steps(
+                Up,
+                InputEvent.Stick(7, new(0, .5f), isRight: true),
+                InputEvent.Stick(7, new(0, 1), isRight: true),
+                InputEvent.Pad(7, PadAction.Left, 1),
+                InputEvent.Stick(7, default, isRight: true),
+                null
+            )
+        );
+        Assert.Equal(
+            "hhu-",
+            Steps(Left, null, InputEvent.Stick(7, new(-1, 0)), InputEvent.Pad(7, PadAction.Left, 0), InputEvent.Stick(7, default))
+        ); // the cross had it first
     }
 
     [Fact]
@@ -82,7 +145,12 @@ public sealed partial class KeyConfigTests : IDisposable
     {
         var pad = KeyConfigSetting.SwitchGamePadKeyAssign(Key.Action, Menu, KeyConfigSetting.GetGamePadDefaultKeyConfig(GamePadType.Xbox));
         Assert.Equal((Menu, Enter), (pad[GameKey.Action], pad[GameKey.Menu]));
-        var keyboard = KeyConfigSetting.SwitchKeyAssign(InputDeviceType.KeyBoard, Key.Menu, Engine.Key.Z, KeyConfigSetting.GetKeyboardDefaultKeyConfig());
+        var keyboard = KeyConfigSetting.SwitchKeyAssign(
+            InputDeviceType.KeyBoard,
+            Key.Menu,
+            Engine.Key.Z,
+            KeyConfigSetting.GetKeyboardDefaultKeyConfig()
+        );
         Assert.Equal((Engine.Key.Z, Engine.Key.Return), (keyboard[GameKey.Menu][0].KeyCode, keyboard[GameKey.Action][0].KeyCode));
     }
 
@@ -98,8 +166,18 @@ public sealed partial class KeyConfigTests : IDisposable
         settings.KeyboardKeySettings[GameKey.Action][0].keyCode = 0; // changed, but not saved
         settings.Initialize();
         manager.Initialize();
-        Assert.Equal((Engine.Key.F5, Engine.Key.Mouse0), (settings.KeyboardKeySettings[GameKey.Action][0].KeyCode, settings.MouseKeySettings[GameKey.Action][0].KeyCode));
-        Assert.Equal((Menu, Cancel, Enter), (settings.GamePadKeySettings[GamePadType.DualShock4][GameKey.Action], settings.GamePadKeySettings[GamePadType.DualShock4][GameKey.Menu], settings.GamePadKeySettings[GamePadType.Xbox][GameKey.Action]));
+        Assert.Equal(
+            (Engine.Key.F5, Engine.Key.Mouse0),
+            (settings.KeyboardKeySettings[GameKey.Action][0].KeyCode, settings.MouseKeySettings[GameKey.Action][0].KeyCode)
+        );
+        Assert.Equal(
+            (Menu, Cancel, Enter),
+            (
+                settings.GamePadKeySettings[GamePadType.DualShock4][GameKey.Action],
+                settings.GamePadKeySettings[GamePadType.DualShock4][GameKey.Menu],
+                settings.GamePadKeySettings[GamePadType.Xbox][GameKey.Action]
+            )
+        );
 
         Preferences.Set("System", "{\"keyboardKeySettings\":\"{broken\",\"language\":99}");
         manager.Initialize();
@@ -114,8 +192,22 @@ public sealed partial class KeyConfigTests : IDisposable
         KeyConfigSetting.Begin();
         Plug(1, PadFamily.Xbox);
         Assert.Equal((Shortcut, Cancel), (pads.GetInputActionType("Action"), pads.GetInputActionType("Cancel")));
-        Assert.Equal(("F5", "↑", "X"), (InputDeviceUtility.GetKeyCodeName(Key.Action), InputDeviceUtility.GetKeyCodeName(Key.Up), InputDeviceUtility.GetKeyCodeName(Key.Cancel)));
-        Assert.Equal(("mouse_r", "mouse_rad", ""), (InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.Cancel, isMouse: true), InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.Scroll), InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.StickL)));
+        Assert.Equal(
+            ("F5", "↑", "X"),
+            (
+                InputDeviceUtility.GetKeyCodeName(Key.Action),
+                InputDeviceUtility.GetKeyCodeName(Key.Up),
+                InputDeviceUtility.GetKeyCodeName(Key.Cancel)
+            )
+        );
+        Assert.Equal(
+            ("mouse_r", "mouse_rad", ""),
+            (
+                InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.Cancel, isMouse: true),
+                InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.Scroll),
+                InputDeviceUtility.GetDeviceKeyIconName(GamePadType.Non, Key.StickL)
+            )
+        );
     }
 }
 

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Scene;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>How the parts of the main game lead from one to another.</summary>
@@ -24,7 +25,10 @@ public sealed class MainGamePartTests : IDisposable
             Assert.Equal(menu, Game.CurrentState());
             field.Until(State.Player);
         }
-        finally { SecondMenu.HasScreens = false; }
+        finally
+        {
+            SecondMenu.HasScreens = false;
+        }
         field.Walk(1, 0);
         Assert.Equal(new(2, 1), PlayedField.Place);
     }

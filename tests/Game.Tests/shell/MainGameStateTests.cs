@@ -1,6 +1,7 @@
 using Vorn.Management;
 using Vorn.Scene;
 using static Vorn.Scene.SubSceneManagerMainGame;
+
 namespace Vorn.Tests;
 
 public sealed class MainGameStateTests
@@ -10,7 +11,11 @@ public sealed class MainGameStateTests
     {
         var parts = new SubSceneManagerMainGame();
         int word = 0;
-        foreach (string name in (string[])[SceneFieldMap, SceneCampMenu, SceneGameUi, SceneBattle, SceneBattleMenu, SceneShopMenu, SceneMessageWindow]) word = parts.SetSceneFlag(word, name, true);
+        foreach (
+            string name in (string[])
+                [SceneFieldMap, SceneCampMenu, SceneGameUi, SceneBattle, SceneBattleMenu, SceneShopMenu, SceneMessageWindow]
+        )
+            word = parts.SetSceneFlag(word, name, true);
         Assert.Equal(0x3F, word);
         Assert.False(parts.CheckSceneFlagAllTrue(word));
         Assert.True(parts.CheckSceneFlagAllTrue(parts.SetSceneFlag(word, SceneSecondMenu, true)));

@@ -6,6 +6,7 @@ using Vorn.Scene;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 using Key = Engine.Key;
+
 namespace Vorn.Tests;
 
 /// <summary>The game comes back from the splash on, with the screens that the player has chosen.</summary>
@@ -25,12 +26,14 @@ public sealed class ReloadTests
             host.Step(2);
             host.Tap(Key.Space);
             host.Step(30);
-            if (SaveSlotManager.Instance.IsSaveExist()) host.Tap(Key.DownArrow); // to a new game
+            if (SaveSlotManager.Instance.IsSaveExist())
+                host.Tap(Key.DownArrow); // to a new game
             host.Step(2);
             host.Tap(Key.Z);
             host.Until(() => IsAt("MainGame") && Scenes.Any<MainGame>()!.SubScenesReady, 10);
         }
-        if (isPlaying) Begin();
+        if (isPlaying)
+            Begin();
         CommonPopup.Tell(["MSG_TOUCHGAMEPAD_NO_GAMEPAD"], () => { });
         var manager = GamepadPopupManager.Instance!;
         manager.RunReloadScene(true);

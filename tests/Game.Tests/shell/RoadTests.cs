@@ -7,6 +7,7 @@ using Vorn.Map;
 using Vorn.Scene;
 using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// The road that a player takes, in the real program.
@@ -18,7 +19,9 @@ public sealed class RoadTests : IDisposable
         Management.DataInitializeManager.Beginning = "saltmouth:1:20-59";
         return new(UnwrittenShore.Options with { Hidden = true, Size = (width, height) });
     }
+
     public void Dispose() => Management.DataInitializeManager.Beginning = null;
+
     static bool IsAt(string scene) => Scenes.Active?.Name == scene && FadeManager.Instance!.IsFadeFinish();
 
     static Vector3 Place => Integrator.Instance!.entityAccessor!.GetPlayerEntity()!.Node.WorldPlace;
@@ -54,7 +57,10 @@ public sealed class RoadTests : IDisposable
         using var host = Start();
         void Press(Key key, PadAction button)
         {
-            if (hasPad) host.Tap(button); else host.Tap(key);
+            if (hasPad)
+                host.Tap(button);
+            else
+                host.Tap(key);
             host.Step(30);
         }
         for (int round = 0; round < 2; round++)
@@ -62,9 +68,13 @@ public sealed class RoadTests : IDisposable
             host.Until(() => IsAt("Title"), 10);
             host.Step(2);
             Press(Key.Space, PadAction.Start);
-            if (round > 0) Press(Key.DownArrow, PadAction.Down); // past the saved game
+            if (round > 0)
+                Press(Key.DownArrow, PadAction.Down); // past the saved game
             Press(Key.Z, PadAction.Enter);
-            host.Until(() => IsAt("MainGame") && Scenes.Any<MainGame>()!.IsPlayable(State.Player) && Scenes.Any<MainGame>()!.SubScenesReady, 10);
+            host.Until(
+                () => IsAt("MainGame") && Scenes.Any<MainGame>()!.IsPlayable(State.Player) && Scenes.Any<MainGame>()!.SubScenesReady,
+                10
+            );
             host.Step(10);
             Press(Key.Return, PadAction.Menu);
             Press(Key.LeftArrow, PadAction.Left);
@@ -89,8 +99,17 @@ public sealed class RoadTests : IDisposable
         host.Step(2);
         host.Click(900, 500);
         host.Step(2);
-        Click(Scenes.Any<TitleMenuCommandController>()!.Node.Gather<TitleCommandContentView>().Find(r => r.CommandId == Defaine.TitleCommandId.NewGame)!.Node);
-        host.Until(() => IsAt("MainGame") && Scenes.Any<MainGame>()!.IsPlayable(State.Player) && Scenes.Any<MainGame>()!.SubScenesReady, 10);
+        Click(
+            Scenes
+                .Any<TitleMenuCommandController>()!
+                .Node.Gather<TitleCommandContentView>()
+                .Find(r => r.CommandId == Defaine.TitleCommandId.NewGame)!
+                .Node
+        );
+        host.Until(
+            () => IsAt("MainGame") && Scenes.Any<MainGame>()!.IsPlayable(State.Player) && Scenes.Any<MainGame>()!.SubScenesReady,
+            10
+        );
         host.Step(2);
         Click(Scenes.Find("GameUi/uiCanvas/menuButton"));
         host.Until(() => Scenes.Any<CommonPopup>() != null, 3);

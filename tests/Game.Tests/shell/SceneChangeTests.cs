@@ -2,32 +2,43 @@ using System.Text.Json;
 using Engine;
 using Vorn.Management;
 using Vorn.Scene;
+
 namespace Vorn.Tests;
 
 /// <summary>In which order scenes wake, begin and go.</summary>
 public sealed class SceneChangeTests : IDisposable
 {
     internal static readonly List<string> Trace = [];
-    readonly string assets = Directory.CreateTempSubdirectory("assets").FullName, before = Assets.Folder;
+    readonly string assets = Directory.CreateTempSubdirectory("assets").FullName,
+        before = Assets.Folder;
     readonly Host host;
 
     sealed class First : SubSceneManager
     {
         public override IReadOnlyList<string>? GetSceneTable(int tableId) => ["test:PartA", "test:PartB"];
+
         public override string GetLoadAssetGroupName() => "test";
+
         public override string GetLoadEngineSceneName() => "First";
     }
+
     sealed class Second : SubSceneManager
     {
         public override IReadOnlyList<string>? GetSceneTable(int tableId) => null;
+
         public override string GetLoadAssetGroupName() => "test";
+
         public override string GetLoadEngineSceneName() => "Second";
     }
 
     public SceneChangeTests()
     {
         string[] scenes = ["First", "Second", "PartA", "PartB"];
-        foreach (string name in scenes) File.WriteAllText(Path.Combine(assets, name + ".scene"), $"{name} {(name.StartsWith("Part") ? "TracedPart" : "TracedScene")}\nother{name}\n");
+        foreach (string name in scenes)
+            File.WriteAllText(
+                Path.Combine(assets, name + ".scene"),
+                $"{name} {(name.StartsWith("Part") ? "TracedPart" : "TracedScene")}\nother{name}\n"
+            );
         static string Map(IEnumerable<string> keys, IEnumerable<string> values) => JsonSerializer.Serialize(new { keys, values });
         File.WriteAllText(Path.Combine(assets, AddressTable.Address), Map(["test"], [Map(scenes, scenes.Select(s => s + ".scene"))]));
         host = new(new() { Hidden = true, AssetFolder = assets });
@@ -36,6 +47,7 @@ public sealed class SceneChangeTests : IDisposable
         SceneManager.Instance = new();
         Trace.Clear();
     }
+
     public void Dispose()
     {
         host.Dispose();
@@ -43,6 +55,7 @@ public sealed class SceneChangeTests : IDisposable
         Assets.Folder = before;
         Directory.Delete(assets, true);
     }
+
     static string Traced()
     {
         string all = string.Join(", ", Trace);
@@ -89,14 +102,20 @@ public sealed class SceneChangeTests : IDisposable
 sealed partial class TracedScene : MainSceneBase
 {
     protected override void OnWake() => SceneChangeTests.Trace.Add($"{Node.Name} wakes");
+
     protected override void OnStart() => SceneChangeTests.Trace.Add($"{Node.Name} starts");
+
     public override void CreateInstance() => SceneChangeTests.Trace.Add($"{Node.Name} is created");
+
     public override void DestroyInstance() => SceneChangeTests.Trace.Add($"{Node.Name} is destroyed");
 }
+
 sealed partial class TracedPart : SubSceneBase
 {
     protected override void OnWake() => SceneChangeTests.Trace.Add($"{Node.Name} wakes");
+
     public override void CreateInstance() => SceneChangeTests.Trace.Add($"{Node.Name} is created");
+
     public override void DestroyInstance() => SceneChangeTests.Trace.Add($"{Node.Name} is destroyed");
 }
 

@@ -1,9 +1,15 @@
 using Vorn.Systems;
+
 namespace Vorn.Tests;
 
 public sealed class StateMachineTests
 {
-    enum Phase { None, First, Second }
+    enum Phase
+    {
+        None,
+        First,
+        Second,
+    }
 
     [Fact]
     public void A_change_happens_at_once_and_may_lead_further()
@@ -11,7 +17,16 @@ public sealed class StateMachineTests
         var trace = new List<string>();
         var machine = new StateMachine<Phase>();
         machine.Add(Phase.First, () => trace.Add("in 1"), () => trace.Add("run 1"), () => trace.Add("out 1"));
-        machine.Add(Phase.Second, () => { trace.Add("in 2"); machine.Change(Phase.First); }, null, () => trace.Add("out 2"));
+        machine.Add(
+            Phase.Second,
+            () =>
+            {
+                trace.Add("in 2");
+                machine.Change(Phase.First);
+            },
+            null,
+            () => trace.Add("out 2")
+        );
 
         machine.Update();
         Assert.Equal((Phase.None, Phase.None), (machine.Current, machine.Previous));
@@ -23,7 +38,10 @@ public sealed class StateMachineTests
         machine.Update();
         Assert.Equal("in 1, out 1, in 1, out 1, in 2, out 2, in 1, run 1", string.Join(", ", trace));
 
-        Assert.Equal("StateMachine#Change No State: None", Assert.Throws<InvalidOperationException>(() => machine.Change(Phase.None)).Message);
+        Assert.Equal(
+            "StateMachine#Change No State: None",
+            Assert.Throws<InvalidOperationException>(() => machine.Change(Phase.None)).Message
+        );
         Assert.Equal(Phase.First, machine.Current);
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.Tests;
 
 public sealed class TaskMachineTests
@@ -7,8 +8,20 @@ public sealed class TaskMachineTests
     sealed class Counted(string name, int updates, List<string> trace) : TaskBase
     {
         int left = updates;
-        public override void Start() { base.Start(); trace.Add($"start {name}"); }
-        public override void Update() { trace.Add(name); if (--left == 0) Status = State.End; }
+
+        public override void Start()
+        {
+            base.Start();
+            trace.Add($"start {name}");
+        }
+
+        public override void Update()
+        {
+            trace.Add(name);
+            if (--left == 0)
+                Status = State.End;
+        }
+
         public override void Terminate() => trace.Add($"end {name}");
     }
 
@@ -35,7 +48,13 @@ public sealed class TaskMachineTests
     {
         var trace = new List<string>();
         var machine = new TaskMachine(TaskRunType.DynamicParallel);
-        machine.RequestTask(TaskManager.CreateTask(() => { machine.RequestTask(new Counted("late", 1, trace)); return true; }));
+        machine.RequestTask(
+            TaskManager.CreateTask(() =>
+            {
+                machine.RequestTask(new Counted("late", 1, trace));
+                return true;
+            })
+        );
         machine.UpdateProcess();
         Assert.Empty(trace);
         machine.UpdateProcess();
@@ -45,10 +64,18 @@ public sealed class TaskMachineTests
     [Fact]
     public void A_routine_of_two_steps_ends_with_its_third_update()
     {
-        static IEnumerator<Wait> Steps() { yield return Wait.Seconds(100); yield return Wait.Frame; }
+        static IEnumerator<Wait> Steps()
+        {
+            yield return Wait.Seconds(100);
+            yield return Wait.Frame;
+        }
         var task = TaskManager.CreateTask(Steps());
         task.Start();
-        for (int i = 0; i < 2; i++) { task.Update(); Assert.False(task.CheckCompleted()); }
+        for (int i = 0; i < 2; i++)
+        {
+            task.Update();
+            Assert.False(task.CheckCompleted());
+        }
         task.Update();
         Assert.True(task.CheckCompleted());
     }

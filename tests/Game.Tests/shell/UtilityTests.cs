@@ -2,6 +2,7 @@ using System.FunctionCurves;
 using System.Numerics;
 using System.Text;
 using Vorn.Systems;
+
 namespace Vorn.Tests;
 
 public sealed class UtilityTests
@@ -34,7 +35,15 @@ public sealed class UtilityTests
     public void Two_column_texts_keep_what_can_be_read()
     {
         var map = TsvParser.Parse("A\tx\r\nB\r\n\r\nC\ty\tz\r\nD\t\tw\r\nA\tlater");
-        Assert.Equal(new Dictionary<string, string> { ["A"] = "later", ["B"] = "", ["D"] = "w" }, map);
+        Assert.Equal(
+            new Dictionary<string, string>
+            {
+                ["A"] = "later",
+                ["B"] = "",
+                ["D"] = "w",
+            },
+            map
+        );
     }
 
     [Fact]
@@ -52,16 +61,31 @@ public sealed class UtilityTests
     }
 
     [Fact]
-    public void Wide_letters_become_narrow_and_the_rest_stays() => Assert.Equal("AB-7 が!", StringWidthConverter.ConvertToHalfWidth("ＡＢ-７ が！"));
+    public void Wide_letters_become_narrow_and_the_rest_stays() =>
+        Assert.Equal("AB-7 が!", StringWidthConverter.ConvertToHalfWidth("ＡＢ-７ が！"));
 
     [Fact]
-    public void Two_counts_go_into_one_map() => Assert.Equal([(1, 10), (2, 5), (3, 7)], CommonUtility.AddRange(new Dictionary<int, int> { [1] = 10, [2] = 20 }, new Dictionary<int, int> { [2] = 5, [3] = 7 }).Select(c => (c.Key, c.Value)));
+    public void Two_counts_go_into_one_map() =>
+        Assert.Equal(
+            [(1, 10), (2, 5), (3, 7)],
+            CommonUtility
+                .AddRange(new Dictionary<int, int> { [1] = 10, [2] = 20 }, new Dictionary<int, int> { [2] = 5, [3] = 7 })
+                .Select(c => (c.Key, c.Value))
+        );
 
-    enum Column { [MasterParam("mes_id_name"), ParamType(typeof(string))] Name, Id }
+    enum Column
+    {
+        [MasterParam("mes_id_name"), ParamType(typeof(string))]
+        Name,
+        Id,
+    }
 
     [Fact]
     public void Members_of_enumerations_tell_how_the_tables_write_them() =>
-        Assert.Equal(("mes_id_name", "Id", typeof(string), null), (Column.Name.GetMasterParam(), Column.Id.GetMasterParam(), Column.Name.GetParamType(), Column.Id.GetParamType()));
+        Assert.Equal(
+            ("mes_id_name", "Id", typeof(string), null),
+            (Column.Name.GetMasterParam(), Column.Id.GetMasterParam(), Column.Name.GetParamType(), Column.Id.GetParamType())
+        );
 
     [Fact]
     public void Times_are_kept_by_group_until_somebody_reads_them()
@@ -75,7 +99,10 @@ public sealed class UtilityTests
         watch.OutputLog("save", "test", buffer: true);
         watch.OutputGroupLog("nobody", buffer: true);
         watch.OutputGroupLog("test", buffer: true);
-        Assert.Equal($"<<test:load>> : {time} ms\nWARNING:output error. [test , save]\nWARNING:instance not found. l[nobody]\noutput >> test\n ---- [load] - {time} ms\n\n", watch.FlushBuffer());
+        Assert.Equal(
+            $"<<test:load>> : {time} ms\nWARNING:output error. [test , save]\nWARNING:instance not found. l[nobody]\noutput >> test\n ---- [load] - {time} ms\n\n",
+            watch.FlushBuffer()
+        );
         watch.Clear();
         Assert.Equal(("", -1), (watch.LogBuffer, watch.GetElapsedTime("load", "test")));
     }

@@ -7,6 +7,7 @@ using Vorn.Message;
 using Vorn.Scene;
 using Vorn.UI;
 using Vorn.UI.Message;
+
 namespace Vorn.Tests;
 
 /// <summary>Bram and Ilse at dusk, in every language: two speakers, a key word, pages, a pause and questions.</summary>
@@ -23,7 +24,8 @@ public sealed class ConversationTests
         using var field = new PlayedField(language);
         SystemConfig.Instance.Language = Language.En; // for the tests to come; what is on the screen stays as it is
         Assert.True(Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("dusk", true, true));
-        List<string> speakers = [], pages = [];
+        List<string> speakers = [],
+            pages = [];
         int questions = 0;
         for (int i = 0; i < 900 && !(pages.Count > 9 && PlayedField.Now == SubSceneManagerMainGame.State.Player); i++)
         {
@@ -38,7 +40,10 @@ public sealed class ConversationTests
             {
                 field.Host.Step(20);
                 Look(speakers, pages);
-                if (hasMouse) field.Host.Click(300, 20); else field.Host.Tap(Key.Z);
+                if (hasMouse)
+                    field.Host.Click(300, 20);
+                else
+                    field.Host.Tap(Key.Z);
             }
         }
         Assert.Equal(2, speakers.Distinct().Count());
@@ -73,6 +78,7 @@ public sealed class ConversationTests
         }
         var place = Box.Of(rows[1]!.Node).ToWindow(default);
         Assert.InRange(place.Y, 0, PlayedField.Size.Item2);
-        for (int i = 0; i < 2; i++) field.Host.Click((int)place.X, (int)place.Y);
+        for (int i = 0; i < 2; i++)
+            field.Host.Click((int)place.X, (int)place.Y);
     }
 }

@@ -3,6 +3,7 @@ using Vorn.Endroll;
 using Vorn.Management;
 using Vorn.Systems.EndRoll;
 using Vorn.UI;
+
 namespace Vorn.Tests;
 
 public sealed class CreditsTests
@@ -10,7 +11,8 @@ public sealed class CreditsTests
     [Fact]
     public void A_script_is_read_block_by_block()
     {
-        var rows = EndRollParser.Parse("""
+        var rows = EndRollParser.Parse(
+            """
             Staff, then a picture
             single : {"messageids":["A","B"],"anchor":2}
             double : {"messageidsLeft":["single_1"],"anchorLeft":3,
@@ -18,14 +20,20 @@ public sealed class CreditsTests
             image : {"assetName":["logo"]} double
             : {"messageidsLeft":["not a block"]}
             single : {"messageids":[{}]}
-            """);
-        Assert.Equal(["A B 2", "single_1 3 C 0", "logo", " 0"], rows.Select(r => r switch
-        {
-            SingleContent s => $"{string.Join(' ', s.MessageIds)} {s.Anchor}",
-            DoubleContent d => $"{d.MessageIdsLeft[0]} {d.AnchorLeft} {d.MessageIdsRight[0]} {d.AnchorRight}",
-            ImageContent i => i.AssetName[0],
-            _ => "",
-        }));
+            """
+        );
+        Assert.Equal(
+            ["A B 2", "single_1 3 C 0", "logo", " 0"],
+            rows.Select(r =>
+                r switch
+                {
+                    SingleContent s => $"{string.Join(' ', s.MessageIds)} {s.Anchor}",
+                    DoubleContent d => $"{d.MessageIdsLeft[0]} {d.AnchorLeft} {d.MessageIdsRight[0]} {d.AnchorRight}",
+                    ImageContent i => i.AssetName[0],
+                    _ => "",
+                }
+            )
+        );
     }
 
     [Theory]
@@ -83,11 +91,15 @@ public sealed class CreditsTests
         Assert.True(ScrollMessageClient.Instance.IsPlaying() || PlayedField.Now == Scene.SubSceneManagerMainGame.State.Event);
         int rolls = 0;
         bool wasRolling = false;
-        field.Host.Until(() =>
-        {
-            if (EndRollClinet.Instance.IsPlaying() is var rolls_ && rolls_ != wasRolling && (wasRolling = rolls_)) rolls++;
-            return FadeMessageClient.Instance.IsPlaying();
-        }, 220);
+        field.Host.Until(
+            () =>
+            {
+                if (EndRollClinet.Instance.IsPlaying() is var rolls_ && rolls_ != wasRolling && (wasRolling = rolls_))
+                    rolls++;
+                return FadeMessageClient.Instance.IsPlaying();
+            },
+            220
+        );
         Assert.Equal(3, rolls);
         field.Until(Scene.SubSceneManagerMainGame.State.Player, 12);
     }
@@ -155,7 +167,18 @@ public sealed class CreditsTests
     public void A_scrolled_text_stops_where_it_should(string type, float beyond)
     {
         using var field = new PlayedField("@..");
-        ScrollMessageClient.Instance.PlayMessageValue(Enum.Parse<ScrollMessageClient.ScrollType>(type), "one\n\n<C3>two<C0>", 0, TextColors.White, 52, Align.Top, 0, 0, 0, 0);
+        ScrollMessageClient.Instance.PlayMessageValue(
+            Enum.Parse<ScrollMessageClient.ScrollType>(type),
+            "one\n\n<C3>two<C0>",
+            0,
+            TextColors.White,
+            52,
+            Align.Top,
+            0,
+            0,
+            0,
+            0
+        );
         field.Host.Step(5);
         Assert.True(ScrollMessageClient.Instance.IsEndWaiting()); // no time at all is no reason to fail
         var content = Vorn.Message.ScrollMessageManager.Instance!.Node.Gather<Box>().Find(b => b.Node.Name == "contentRect")!;

@@ -1,16 +1,18 @@
 using Vorn.Management;
 using Vorn.Systems.Message;
+
 namespace Vorn.Tests;
 
 public sealed class MarkupTests
 {
-    static string Show(BaseContent piece) => piece switch
-    {
-        TextContent t => $"'{t.Text}'",
-        EmphasisContent e => $"{e.TextColor}:{e.SeIndex}'{e.Text}'",
-        WaitContent w => $"wait {w.Time}",
-        _ => piece.GetType().Name[..^7],
-    };
+    static string Show(BaseContent piece) =>
+        piece switch
+        {
+            TextContent t => $"'{t.Text}'",
+            EmphasisContent e => $"{e.TextColor}:{e.SeIndex}'{e.Text}'",
+            WaitContent w => $"wait {w.Time}",
+            _ => piece.GetType().Name[..^7],
+        };
 
     [Theory]
     [InlineData("A<P>\r\nB<P>", "'A' NewPage 'B'")]
@@ -21,7 +23,8 @@ public sealed class MarkupTests
     [InlineData("<C3>never closed", "'<C3>never closed'")]
     [InlineData("강<josa(이,가)> 바다<josa(이,가)> 물<josaRO(로,으로)>", "'강' '이' ' 바다' '가' ' 물' '로'")]
     [InlineData("", "''")]
-    public void A_message_falls_into_pieces(string message, string pieces) => Assert.Equal(pieces, string.Join(" ", MessageParser.Parse(message).Select(Show)));
+    public void A_message_falls_into_pieces(string message, string pieces) =>
+        Assert.Equal(pieces, string.Join(" ", MessageParser.Parse(message).Select(Show)));
 
     [Fact]
     public void The_bare_text_keeps_its_key_words() => Assert.Equal("Ask Wren.", MessageParser.ParseMacro("Ask <C2>Wren<C0>.<WAIT>"));

@@ -3,6 +3,7 @@ using Vorn.Data;
 using Vorn.Data.Parameters;
 using Vorn.Management;
 using Vorn.UI;
+
 namespace Vorn.Tests;
 
 /// <summary>Texts found by their keys, out of small files.</summary>
@@ -17,17 +18,23 @@ public sealed partial class MessageKeyTests : IDisposable
         new Node("resources").Add<ResourceManager>();
         texts = new Node("texts").Add<MessageManager>();
     }
+
     public void Dispose() => host.Dispose();
 
     void Load(Language language)
     {
         string tag = language.ToString().ToLowerInvariant();
         void Put(string file, string text) => Assets.Put(Assets.Table.Find("message", $"{file}_{tag}")!, new TextAsset(file, text));
-        Put("system", "GREETING\tHello\\nyou\r\nTWICE\tsystem\r\nEMPTY\r\nBUY\t(ITEM_N), (ITEM_N), (yes)(HALF_COLON)(save)\r\nSPEAKER_BRAM\tBram\r\n");
+        Put(
+            "system",
+            "GREETING\tHello\\nyou\r\nTWICE\tsystem\r\nEMPTY\r\nBUY\t(ITEM_N), (ITEM_N), (yes)(HALF_COLON)(save)\r\nSPEAKER_BRAM\tBram\r\n"
+        );
         Put("story_mes", "TWICE\tstory\r\nSAY\tMind the paint.\r\nSIGN\tWet.\r\n");
         Put("story_cha", "SAY\tBram\r\nSIGN\tNobody\\n\r\n");
         texts.Initialize(language);
-        var loading = texts.LoadAssetTask(() => [("COLISEUM_TITLE", "GREETING"), ("COLISEUM_TITLE", "SAY"), ("CS_REPLACE_TEXT_04", "SIGN"), ("LOST", "NOWHERE")]);
+        var loading = texts.LoadAssetTask(() =>
+            [("COLISEUM_TITLE", "GREETING"), ("COLISEUM_TITLE", "SAY"), ("CS_REPLACE_TEXT_04", "SIGN"), ("LOST", "NOWHERE")]
+        );
         host.Until(() => loading.IsCompleted, 5);
     }
 
@@ -35,10 +42,16 @@ public sealed partial class MessageKeyTests : IDisposable
     public void Keys_lead_to_texts_and_speakers()
     {
         Load(Language.En);
-        Assert.Equal(["Hello\nyou", "system", "", "", ""], new[] { "GREETING", "TWICE", "EMPTY", "NOWHERE", null }.Select(k => texts.GetMessage(k)));
+        Assert.Equal(
+            ["Hello\nyou", "system", "", "", ""],
+            new[] { "GREETING", "TWICE", "EMPTY", "NOWHERE", null }.Select(k => texts.GetMessage(k))
+        );
         Assert.Equal(("Bram", "SPEAKER_BRAM"), (texts.GetSpeaker("SAY"), texts.GetSpeakerMessageId("SAY")));
         Assert.Equal(("Nobody\\n", null), (texts.GetSpeaker("SIGN"), texts.GetSpeakerMessageId("SIGN"))); // who has no name among the texts has no plate of his own
-        Assert.Equal(["Hello\nyou", "", ""], new[] { UiMessageConstants.COLOSSEUM_TITLE, "COLOSSEUM_TITLE", "LOST" }.Select(texts.GetMessageByMessageConclusion));
+        Assert.Equal(
+            ["Hello\nyou", "", ""],
+            new[] { UiMessageConstants.COLOSSEUM_TITLE, "COLOSSEUM_TITLE", "LOST" }.Select(texts.GetMessageByMessageConclusion)
+        );
         Assert.Equal(["TWICE", "GREETING"], texts.GetMessageIdList("E").Where(k => k is "GREETING" or "TWICE").Reverse());
     }
 

@@ -4,6 +4,7 @@ using Vorn.Data.Parameters;
 using Vorn.Management;
 using Vorn.Message;
 using Vorn.Systems.Message;
+
 namespace Vorn.Tests;
 
 /// <summary>Lines are parted by "/", pages by "|".</summary>
@@ -20,6 +21,7 @@ public sealed partial class PageTests : IDisposable
         label = node.Add<Label>();
         label.Size = 64;
     }
+
     public void Dispose() => host.Dispose();
 
     List<MessagePage> Pages(string text, Language language, float letters, int lines = 3)
@@ -36,12 +38,22 @@ public sealed partial class PageTests : IDisposable
     [InlineData("En", 30, "a\n\nb", "a//b")]
     [InlineData("En", 20, "Nobody ever says <C3>Lamp Ness<C0> now.", "Nobody ever says/Lamp Ness now.")] // a key word of two words stays whole
     [InlineData("En", 30, "a<P>b\nc\nd\ne<P>", "a|b/c/d|e")]
-    [InlineData("En", 22, "One bell. Two of the lamps went out at once. Nobody had touched them, or so we all were told.", "One bell. Two of the lamps/went out at once.|Nobody had touched them,/or so we all were told.")]
+    [InlineData(
+        "En",
+        22,
+        "One bell. Two of the lamps went out at once. Nobody had touched them, or so we all were told.",
+        "One bell. Two of the lamps/went out at once.|Nobody had touched them,/or so we all were told."
+    )]
     [InlineData("Fr", 21, "Qui l'a vue hier soir ? Moi.", "Qui l'a vue hier soir ?/Moi.")]
     [InlineData("Fr", 12, "Elle dit : « Non » et part.", "Elle dit :/« Non » et/part.")]
     [InlineData("De", 15, "Das war einmal ... so.", "Das war einmal .../so.")]
     [InlineData("De", 13, "Das war einmal ... so.", "Das war/einmal ... so.")]
-    [InlineData("En", 46, "Where the name should be there is a dent. It is a very neat dent.", "Where the name should be there is a dent./It is a very neat dent.")] // nobody begins a sentence at the end of a line
+    [InlineData(
+        "En",
+        46,
+        "Where the name should be there is a dent. It is a very neat dent.",
+        "Where the name should be there is a dent./It is a very neat dent."
+    )] // nobody begins a sentence at the end of a line
     [InlineData("Ru", 21, "Там, где название, — вмятина. И всё.", "Там, где название, —/вмятина. И всё.")]
     [InlineData("Es", 13, "Solo queda el 5 %.", "Solo queda/el 5 %.")]
     [InlineData("Ja", 22, "三十年、人を\u200B運んだ\u200Bものだ。", "三十年、人を運んだ/ものだ。")] // marked between its words
@@ -53,7 +65,13 @@ public sealed partial class PageTests : IDisposable
     [InlineData("Ja", 12, "うみ。 かぜ。\u200B", "うみ。/かぜ。")]
     [InlineData("En", 30, "", "")]
     public void Texts_break_where_one_would_break_them(string language, float letters, string text, string pages) =>
-        Assert.Equal(pages, string.Join('|', Pages(text, Enum.Parse<Language>(language), letters).Select(p => p.Text.Replace('\n', '/').Replace("\u200B", ""))));
+        Assert.Equal(
+            pages,
+            string.Join(
+                '|',
+                Pages(text, Enum.Parse<Language>(language), letters).Select(p => p.Text.Replace('\n', '/').Replace("\u200B", ""))
+            )
+        );
 
     [Theory]
     [InlineData("Hello<WAIT>world", "Hello. world")]
@@ -61,14 +79,16 @@ public sealed partial class PageTests : IDisposable
     [InlineData("aaa<P>bb<PRESS>b<C3K>cc<C0>", "aaa|bb! b{cc}")]
     [InlineData("aaa\nbbb\nccc <PRESS>\n<C3>ddd<C0>", "aaa/bbb/ccc|{ddd}")] // the page waits for a key anyway
     [InlineData("aaa\n<WAIT>bbb", "aaa/. bbb")]
-    public void Stops_and_key_words_keep_their_places_on_every_page(string text, string pages) => Assert.Equal(pages, string.Join('|', Pages(text, Language.En, 20).Select(Marked)));
+    public void Stops_and_key_words_keep_their_places_on_every_page(string text, string pages) =>
+        Assert.Equal(pages, string.Join('|', Pages(text, Language.En, 20).Select(Marked)));
 
     static string Marked(MessagePage page)
     {
         var marks = page.Stops.Select(s => (s.StartIndex, s.Time is null ? "! " : ". "));
         marks = marks.Concat(page.Emphases.SelectMany(e => new[] { (e.StartIndex, "{"), (e.EndIndex, "}") }));
         string text = page.Text;
-        foreach (var (at, mark) in marks.OrderByDescending(m => m.Item1)) text = text.Insert(at, mark);
+        foreach (var (at, mark) in marks.OrderByDescending(m => m.Item1))
+            text = text.Insert(at, mark);
         return text.Replace('\n', '/');
     }
 
@@ -95,7 +115,8 @@ public sealed partial class PageTests : IDisposable
             host.Until(() => isDone, 5);
             return label.Lay($"{word}\n{word}").Size;
         }
-        Vector2 classic = Measure(FontManager.FontType.Font08), modern = Measure(FontManager.FontType.Font01);
+        Vector2 classic = Measure(FontManager.FontType.Font08),
+            modern = Measure(FontManager.FontType.Font01);
         SystemConfig.Instance.Language = Language.En;
         Assert.InRange(modern.X, 7 * 24, 7 * 36);
         Assert.Equal((modern.Y, language == Language.Ru), (classic.Y, modern == classic)); // there is only one kind of Cyrillic
@@ -111,12 +132,21 @@ public sealed partial class PageTests : IDisposable
     [InlineData("Th", "Font10", "Font10 Font10")]
     [InlineData("En", "Default", "Font01 Font08")]
     public void A_text_has_the_letters_of_its_role_and_of_the_player(string language, string role, string modernAndClassic) =>
-        Assert.Equal(modernAndClassic, string.Join(' ', new[] { FontManager.FontType.Font01, FontManager.FontType.Font08 }.Select(c => UI.FontSelector.Choose(Enum.Parse<FontManager.FontType>(role), c, Enum.Parse<Language>(language)))));
+        Assert.Equal(
+            modernAndClassic,
+            string.Join(
+                ' ',
+                new[] { FontManager.FontType.Font01, FontManager.FontType.Font08 }.Select(c =>
+                    UI.FontSelector.Choose(Enum.Parse<FontManager.FontType>(role), c, Enum.Parse<Language>(language))
+                )
+            )
+        );
 
     [Theory]
     [InlineData("Ilse ★", "Ilse ★")]
     [InlineData("a\n☀😀b", "a***b")]
-    public void What_cannot_be_written_becomes_a_star(string text, string written) => Assert.Equal((written, text == written), (FontManager.ReplaceInvalidCharacter(text), FontManager.EnableString(text)));
+    public void What_cannot_be_written_becomes_a_star(string text, string written) =>
+        Assert.Equal((written, text == written), (FontManager.ReplaceInvalidCharacter(text), FontManager.EnableString(text)));
 
     [Fact]
     public void A_value_stays_with_its_name()

@@ -5,6 +5,7 @@ using Vorn.Management;
 using Vorn.Message;
 using Vorn.Systems;
 using Vorn.UI;
+
 namespace Vorn.Tests;
 
 /// <summary>The windows of the main game, with texts of the test's own.</summary>
@@ -65,7 +66,8 @@ public sealed class TalkTests : IDisposable
     public void What_goes_on_by_itself_hears_no_keys()
     {
         Say("one<P>two", isAuto: true);
-        for (int i = 0; i < 10; i++) field.Press();
+        for (int i = 0; i < 10; i++)
+            field.Press();
         Assert.Equal("one", Words);
         Talk.ExecutionInputAction();
         field.Host.Step(30);
@@ -171,9 +173,12 @@ public sealed class SpokenScriptTests
     [Fact]
     public void Music_comes_with_a_message_and_that_of_the_place_goes_on_after_it()
     {
-        const int town = 1, lullaby = 16;
+        const int town = 1,
+            lullaby = 16;
         PlayedField.Play = ScriptText.Script($"MsgFunfare 0 1 {lullaby} SLEPT; Exit");
-        using var field = new PlayedField("@..", ["1,0 Event action_id=1 script_id=901"], () => Game.Tests.Data.Tables.Fill<Data.Master.Script>("ID=901 script_name=scene"));
+        using var field = new PlayedField("@..", ["1,0 Event action_id=1 script_id=901"], () =>
+            Game.Tests.Data.Tables.Fill<Data.Master.Script>("ID=901 script_name=scene")
+        );
         MessageManager.Instance!.AddMessage("SLEPT", "You feel rested.");
         var audio = AudioManager.Instance!;
         audio.PlayBgm(town);
@@ -202,6 +207,7 @@ public sealed class TouchedTalkTests : IDisposable
         InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
         InputSettingUtility.DestroyInstances();
     }
+
     public void Dispose()
     {
         Choose(isTouch: false);
@@ -232,7 +238,10 @@ public sealed class TouchedTalkTests : IDisposable
         Tap(no);
         Assert.True(MessageSelectClient.Instance.IsSelecting());
         Tap(no);
-        Assert.Equal((1, false, true), (DataStorage.Instance.GetMessageSelection(), MessageSelectClient.Instance.IsSelecting(), Talk.IsPlaying()));
+        Assert.Equal(
+            (1, false, true),
+            (DataStorage.Instance.GetMessageSelection(), MessageSelectClient.Instance.IsSelecting(), Talk.IsPlaying())
+        );
         Tap(new(10, 10));
         Assert.False(Talk.IsPlaying());
     }

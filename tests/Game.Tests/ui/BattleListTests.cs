@@ -8,6 +8,7 @@ using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
+
 namespace Vorn.Tests;
 
 /// <summary>Things and spells, chosen in a fight.</summary>
@@ -17,16 +18,26 @@ public sealed class BattleListTests
     public void A_thing_is_used_on_a_friend_and_stays_under_the_cursor_when_he_is_not_meant()
     {
         using var stage = new BattleMenuStage("TING");
-        foreach (int content in (int[])[3, 4, 5, 6, 7]) new OwnedItemClient().AddOwnedItem(content, 2);
+        foreach (int content in (int[])[3, 4, 5, 6, 7])
+            new OwnedItemClient().AddOwnedItem(content, 2);
         BattleUIManager.SetItemData([.. UserDataManager.Instance.NormalOwnedItems.Values]);
         stage.Refresh();
         stage.Ask(0);
         stage.Step(2);
         stage.Press(Key.DownArrow, Key.Z, Key.RightArrow, Key.Z); // the second thing
-        stage.Press(Key.X, Key.Z, Key.DownArrow, Key.Z);          // back, once more, and the friend below
+        stage.Press(Key.X, Key.Z, Key.DownArrow, Key.Z); // back, once more, and the friend below
         var act = Assert.Single(stage.Acts!);
         Assert.Same(stage.Party[1], Assert.Single(act.TargetUnitDatas));
-        var things = ItemUtility.GetSortedDataList([.. ItemFilters.GetBattleUseItems(stage.Party[0].ownedCharacterData!, act.Command!, UserDataManager.Instance.NormalOwnedItems.Values)], UserDataManager.Instance.NormalOwnedItemSortIdList);
+        var things = ItemUtility.GetSortedDataList(
+            [
+                .. ItemFilters.GetBattleUseItems(
+                    stage.Party[0].ownedCharacterData!,
+                    act.Command!,
+                    UserDataManager.Instance.NormalOwnedItems.Values
+                ),
+            ],
+            UserDataManager.Instance.NormalOwnedItemSortIdList
+        );
         Assert.Equal(things[1].ContentId, Assert.Single(act.itemList).ContentId);
     }
 
@@ -38,7 +49,8 @@ public sealed class BattleListTests
         var command = MasterManager.GetList<Command>().First(c => c is { AbilityGroupId: 4, CommandLv: 2 });
         var spells = MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == 4).Take(3).ToList();
         hero.CommandList.Add(command);
-        foreach (var spell in (Ability[])[spells[0], spells[2]]) hero.OwnedAbilityList.Add(new(spell, ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Ability, spell.Id), 0));
+        foreach (var spell in (Ability[])[spells[0], spells[2]])
+            hero.OwnedAbilityList.Add(new(spell, ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Ability, spell.Id), 0));
         void Cast(int mp, params Key[] keys)
         {
             hero.Parameter.CurrentMP = mp;
@@ -61,7 +73,8 @@ public sealed class BattleListTests
     public void The_mouse_finds_what_lies_beyond_the_list()
     {
         using var stage = new BattleMenuStage("TING");
-        for (int content = 3; content < 30; content++) new OwnedItemClient().AddOwnedItem(content, 2);
+        for (int content = 3; content < 30; content++)
+            new OwnedItemClient().AddOwnedItem(content, 2);
         BattleUIManager.SetItemData([.. UserDataManager.Instance.NormalOwnedItems.Values]);
         stage.Refresh();
         stage.Ask(0);
@@ -102,7 +115,8 @@ public sealed class BattleListTests
         fight.Pass(.5f);
         fight.Press(Key.Z);
         fight.Until(() => PlayedBattle.Players[0].BattleUnitDataInfo.Parameter!.CurrentHP > 5, 10);
-        foreach (var enemy in PlayedBattle.Enemies) BattleUtility.AddCondition(enemy.BattleUnitDataInfo.Parameter!, Vorn.Defaine.ConditionType.UnableFight, false);
+        foreach (var enemy in PlayedBattle.Enemies)
+            BattleUtility.AddCondition(enemy.BattleUnitDataInfo.Parameter!, Vorn.Defaine.ConditionType.UnableFight, false);
         for (int i = 0; i < 40 && PlayedBattle.Now != SubSceneManagerMainGame.State.Player; i++)
         {
             fight.Pass(.5f);

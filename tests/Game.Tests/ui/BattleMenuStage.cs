@@ -7,6 +7,7 @@ using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
+
 namespace Vorn.Tests;
 
 /// <summary>The battle's menus over the quay: the party of four against some monsters, without a battle that runs.</summary>
@@ -15,6 +16,7 @@ sealed class BattleMenuStage : IDisposable
     readonly PlayedField field;
     public BattlePlayerData[] Party { get; }
     public List<BattleEnemyData> Enemies { get; } = [];
+
     /// <summary>What was decided last.</summary>
     public BattleActData[]? Acts { get; private set; }
 
@@ -22,13 +24,20 @@ sealed class BattleMenuStage : IDisposable
     {
         field = new();
         Party = [.. UserDataManager.Instance.OwnedCharacterList.Take(4).Select((c, i) => Join(c, i))];
-        foreach (string name in monsters) Enemies.Add(Add(MasterManager.GetList<Monster>().First(m => m.MesIdName.EndsWith(name, StringComparison.OrdinalIgnoreCase)), Enemies.Count + 1));
+        foreach (string name in monsters)
+            Enemies.Add(
+                Add(
+                    MasterManager.GetList<Monster>().First(m => m.MesIdName.EndsWith(name, StringComparison.OrdinalIgnoreCase)),
+                    Enemies.Count + 1
+                )
+            );
         BattlePlugManager.Instance.isBattle = true;
         Scenes.Any<BattleMenu>()!.SetEnable(true);
         BattleUIManager.Initialize();
         BattleUIManager.SetItemData([.. UserDataManager.Instance.NormalOwnedItems.Values]);
         Refresh();
     }
+
     public void Dispose()
     {
         BattlePlugManager.Instance.isBattle = false;
@@ -41,6 +50,7 @@ sealed class BattleMenuStage : IDisposable
         unit.BattleUnitDataInfo.Parameter = owner.Parameter;
         return unit;
     }
+
     static BattleEnemyData Add(Monster monster, int place)
     {
         var unit = new BattleEnemyData { MonsterMaster = monster, UniqueId = place };
@@ -53,7 +63,9 @@ sealed class BattleMenuStage : IDisposable
         BattleUIManager.SetData(Party, Enemies, Enemies);
         BattleUIManager.isViewUpdate = true;
     }
+
     public void Ask(int member) => BattleUIManager.SetCommandSelectTarget(Party[member], acts => Acts = [.. acts], false);
+
     public void Step(int frames = 1)
     {
         while (frames-- > 0)
@@ -63,6 +75,7 @@ sealed class BattleMenuStage : IDisposable
             BattleUIManager.UpdateController();
         }
     }
+
     public void Press(params Key[] keys)
     {
         foreach (var key in keys)
@@ -73,10 +86,12 @@ sealed class BattleMenuStage : IDisposable
             Step();
         }
     }
+
     public void Click(float x, float y)
     {
         field.Host.Click(x, y);
         Step();
     }
+
     public void Save(string name) => field.Host.Save(name);
 }

@@ -6,6 +6,7 @@ using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
+
 namespace Vorn.Tests;
 
 /// <summary>The menus of a real fight: four members, and two bells.</summary>
@@ -17,8 +18,17 @@ public sealed class BattleMenuTests : IDisposable
     public void Dispose() => fight.Dispose();
 
     static BattleInfomationController Menu => Scenes.Any<BattleInfomationController>()!;
+
     static string Text(Component row, string label) => row.Node.Gather<Label>().Find(l => l.Node.Name == label)!.Text;
-    static string[] Commands => [.. Menu.Node.Gather<BattleCommandSelectContentController>().Living().Where(r => r.IsRunning).Select(r => Text(r, "commandNameText"))];
+
+    static string[] Commands =>
+        [
+            .. Menu
+                .Node.Gather<BattleCommandSelectContentController>()
+                .Living()
+                .Where(r => r.IsRunning)
+                .Select(r => Text(r, "commandNameText")),
+        ];
 
     /// <summary>Whoever the battle may have asked waits.</summary>
     void Ask(int member)
@@ -105,7 +115,9 @@ public sealed class BattleMenuTests : IDisposable
         var worn = member.EquipmentData[EquipSlotType.Slot1];
         Ask(0);
         fight.Press(Key.UpArrow, Key.Z, Key.Return); // things, and then what he holds
-        Assert.Contains(Menu.Node.Gather<BattleEquipSelectContentController>().Living(), r => r.IsRunning && r.Data?.ContentId == worn.ContentId);
+        Assert.Contains(Menu.Node.Gather<BattleEquipSelectContentController>().Living(), r =>
+            r.IsRunning && r.Data?.ContentId == worn.ContentId
+        );
         fight.Press(Key.Z, Key.LeftArrow, Key.UpArrow, Key.Z); // nothing is the first of all choices
         Assert.True(member.EquipmentData[EquipSlotType.Slot1].IsRemoveItem);
         Assert.Empty(acts);
@@ -117,7 +129,13 @@ public sealed class BattleMenuTests : IDisposable
     [Fact]
     public void Everybody_begins_with_his_own_last_command_and_leaders_with_those_of_their_monster()
     {
-        string Chosen() => Text(Menu.Node.Gather<BattleCommandSelectContentController>().Living().First(r => r.Node.Gather<Picture>().Living().Any(p => p.Node is { Name: "focusImage", Active: true })), "commandNameText");
+        string Chosen() =>
+            Text(
+                Menu.Node.Gather<BattleCommandSelectContentController>()
+                    .Living()
+                    .First(r => r.Node.Gather<Picture>().Living().Any(p => p.Node is { Name: "focusImage", Active: true })),
+                "commandNameText"
+            );
         Ask(0);
         string first = Chosen();
         fight.Press(Key.UpArrow);
@@ -134,7 +152,9 @@ public sealed class BattleMenuTests : IDisposable
 
         var (leader, monster) = (PlayedBattle.Players[2].ownedCharacterData!, PlayedBattle.Enemies[0].MonsterMaster!);
         leader.ManipulateMonsterId = monster.Id;
-        leader.Parameter.CurrentConditionList.Add(MasterManager.GetList<Condition>().First(c => c.ConditionType == (int)ConditionType.Manipulate));
+        leader.Parameter.CurrentConditionList.Add(
+            MasterManager.GetList<Condition>().First(c => c.ConditionType == (int)ConditionType.Manipulate)
+        );
         BattleUIManager.ForceExit();
         BattleUIManager.SetCommandSelectTarget(PlayedBattle.Players[2], _ => { }, false);
         Assert.Equal(MasterManager.GetList<CommandGroup>().Count(g => g.GroupType == monster.CommandGroupType), Commands.Length);

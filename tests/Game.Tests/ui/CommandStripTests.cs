@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Defaine;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
+
 namespace Vorn.Tests;
 
 public sealed class CommandStripTests
@@ -10,16 +11,29 @@ public sealed class CommandStripTests
     public void The_next_step_is_white_and_the_entered_ones_are_gone()
     {
         using var host = new Host(new() { Hidden = true });
-        var library = new TemplateLibrary(name => name == "icon" ? "+ SpecialAbilityCommandImageContent\nupArrowImage Picture\ndiagonalArrowImage Picture\nkeyImage Picture" : "+ Canvas KeyInput.SpecialAbilityCommandImageController\niconsList*5 <icon>");
+        var library = new TemplateLibrary(name =>
+            name == "icon"
+                ? "+ SpecialAbilityCommandImageContent\nupArrowImage Picture\ndiagonalArrowImage Picture\nkeyImage Picture"
+                : "+ Canvas KeyInput.SpecialAbilityCommandImageController\niconsList*5 <icon>"
+        );
         var strip = library.Find("strip")!.Copy().Get<SpecialAbilityCommandImageController>()!;
         string Shown()
         {
             string shown = "";
-            foreach (var icon in strip.Node.Children) shown += !icon.Active ? '-' : icon.Children[0].Get<Picture>()!.Color == TextColors.White ? 'W' : 'g';
+            foreach (var icon in strip.Node.Children)
+                shown +=
+                    !icon.Active ? '-'
+                    : icon.Children[0].Get<Picture>()!.Color == TextColors.White ? 'W'
+                    : 'g';
             return shown;
         }
 
-        strip.SetImageListByCommandIdList([SpecialAbilityCommandId.LeftArrow, SpecialAbilityCommandId.UpArrow, SpecialAbilityCommandId.RightUpArrow, SpecialAbilityCommandId.RightArrow]);
+        strip.SetImageListByCommandIdList([
+            SpecialAbilityCommandId.LeftArrow,
+            SpecialAbilityCommandId.UpArrow,
+            SpecialAbilityCommandId.RightUpArrow,
+            SpecialAbilityCommandId.RightArrow,
+        ]);
         strip.SetSectionImageDisplay(0, 10);
         Assert.Equal("Wggg-", Shown());
         strip.SetSectionImageDisplay(2, 10);

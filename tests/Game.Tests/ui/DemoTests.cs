@@ -5,22 +5,25 @@ using Vorn.Qelt.Demo;
 using Vorn.Scene;
 using Vorn.UI.KeyInput;
 using Key = Engine.Key;
+
 namespace Vorn.Tests;
 
 /// <summary>What the title does while nobody plays with it.</summary>
 public sealed class DemoTests : IDisposable
 {
     readonly Host host = new(UnwrittenShore.Options with { Hidden = true, Size = (320, 180) });
+
     public DemoTests() => host.Until(() => Scenes.Active?.Name == "Title" && FadeManager.Instance!.IsFadeFinish(), 10);
+
     public void Dispose() => host.Dispose();
 
     static bool IsPlaying => !CommonCamera.Instance!.CameraUI.Node.Active;
     static bool IsMenuOpen => Scenes.Any<TitleMenuCommandController>() is { IsRunning: true };
 
     [Theory]
-    [InlineData(1)]   // the name is coming up
-    [InlineData(8)]   // it stands there
-    [InlineData(30)]  // the land runs by
+    [InlineData(1)] // the name is coming up
+    [InlineData(8)] // it stands there
+    [InlineData(30)] // the land runs by
     public void A_key_brings_the_title_back(float seconds)
     {
         host.Until(() => IsPlaying, 18);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.UI;
+
 namespace Game.Tests.UI;
 
 public sealed partial class GradientTests
@@ -9,7 +10,12 @@ public sealed partial class GradientTests
     sealed partial class Look : MeshEffect
     {
         public readonly Dictionary<Vector2, Color> Corners = [];
-        protected override void Change(Quads quads, int first) { foreach (var c in quads.From(first)) Corners[Vector2.Clamp(new(c.Place.X, c.Place.Y), -Vector2.One, Vector2.One)] = Color.FromPacked(c.Tint); }
+
+        protected override void Change(Quads quads, int first)
+        {
+            foreach (var c in quads.From(first))
+                Corners[Vector2.Clamp(new(c.Place.X, c.Place.Y), -Vector2.One, Vector2.One)] = Color.FromPacked(c.Tint);
+        }
     }
 
     [Fact]
@@ -25,6 +31,10 @@ public sealed partial class GradientTests
         var look = node.Add<Look>();
         host.Step();
         host.Snapshot();
-        Assert.Equal([new(0, .5f, 1, 0), new(0, .5f, 1), new(1, .5f, 1, 0), new(1, .5f, 1)], look.Corners.OrderBy(c => (c.Key.Y, -c.Key.X)).Select(c => new Color(c.Value.R, MathF.Round(c.Value.G, 1), c.Value.B, c.Value.A)));
+        Assert.Equal(
+            [new(0, .5f, 1, 0), new(0, .5f, 1), new(1, .5f, 1, 0), new(1, .5f, 1)],
+            look.Corners.OrderBy(c => (c.Key.Y, -c.Key.X))
+                .Select(c => new Color(c.Value.R, MathF.Round(c.Value.G, 1), c.Value.B, c.Value.A))
+        );
     }
 }

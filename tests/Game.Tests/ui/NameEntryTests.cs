@@ -4,6 +4,7 @@ using Engine;
 using Vorn.Management;
 using Vorn.UI.KeyInput;
 using Key = Engine.Key;
+
 namespace Vorn.Tests;
 
 public sealed class NameEntryTests

@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Scene;
 using Vorn.UI;
 using Key = Engine.Key;
+
 namespace Vorn.Tests;
 
 /// <summary>Whoever closes the window is asked first, and goes on where he was.</summary>

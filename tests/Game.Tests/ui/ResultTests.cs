@@ -7,6 +7,7 @@ using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
+
 namespace Vorn.Tests;
 
 public sealed class ResultTests
@@ -16,13 +17,21 @@ public sealed class ResultTests
     {
         List<string> pages = [];
         var results = ResultUIManager.Instance!;
-        void Step(int frames) { while (frames-- > 0) { stage.Step(); results.UpdateController(); } }
+        void Step(int frames)
+        {
+            while (frames-- > 0)
+            {
+                stage.Step();
+                results.UpdateController();
+            }
+        }
         results.Show(result, false);
         for (int i = 0; i < 20 && !results.IsFinish(); i++)
         {
             Step(16);
             string page = "|";
-            foreach (var label in Scenes.Any<ResultMenuController>()!.Node.Gather<Label>()) page += label.Text + "|";
+            foreach (var label in Scenes.Any<ResultMenuController>()!.Node.Gather<Label>())
+                page += label.Text + "|";
             pages.Add(page);
             Input.Put(InputEvent.Press(Key.Z));
             Step(1);
@@ -39,7 +48,8 @@ public sealed class ResultTests
     {
         using var stage = new BattleMenuStage("TING");
         var party = stage.Party.Select(p => p.ownedCharacterData!).ToList();
-        BattleResultData Win(int exp, List<DropItemData> drops) => new BattleResultProvider().Genelate(party, exp, 31, drops, new BattleSkillUpInformation([], 1, 0, 0));
+        BattleResultData Win(int exp, List<DropItemData> drops) =>
+            new BattleResultProvider().Genelate(party, exp, 31, drops, new BattleSkillUpInformation([], 1, 0, 0));
         Assert.Single(Play(stage, Win(0, [])));
 
         var things = MasterManager.GetList<Item>().Take(12).Select(i => ContentUtitlity.GetContentByItem(i)!).ToList();
@@ -47,8 +57,10 @@ public sealed class ResultTests
         Assert.Equal(8, pages.Count); // counting, counted, four who have grown, two pages of things
         Assert.Contains("|100|", pages[0]);
         Assert.DoesNotContain("|100|", pages[1]);
-        for (int i = 0; i < 4; i++) Assert.Contains(party[i].Name, pages[2 + i]);
-        foreach (var thing in things) Assert.Contains(MessageManager.Instance!.GetMessage(thing.MesIdName), pages[6] + pages[7]);
+        for (int i = 0; i < 4; i++)
+            Assert.Contains(party[i].Name, pages[2 + i]);
+        foreach (var thing in things)
+            Assert.Contains(MessageManager.Instance!.GetMessage(thing.MesIdName), pages[6] + pages[7]);
     }
 
     [Fact]
@@ -57,10 +69,14 @@ public sealed class ResultTests
         using var stage = new BattleMenuStage("TING");
         var party = stage.Party.Select(p => p.ownedCharacterData!).ToList();
         var result = new BattleResultProvider().Genelate(party, 0, 0, [], new BattleSkillUpInformation([], 1, 0, 0));
-        OwnedAbility Owned(Ability ability) => new(ability, ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Ability, ability.Id), 0);
+        OwnedAbility Owned(Ability ability) =>
+            new(ability, ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Ability, ability.Id), 0);
         var taught = Owned(MasterManager.GetList<Ability>().First(a => a.TypeId == (int)Defaine.Master.AbilityType.BlueMagic));
-        foreach (var member in result.CharacterList) member.AbilityList.Add(taught);
-        result.CharacterList[0].AbilityList.AddRange(MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == 4).Take(12).Select(Owned));
+        foreach (var member in result.CharacterList)
+            member.AbilityList.Add(taught);
+        result
+            .CharacterList[0]
+            .AbilityList.AddRange(MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == 4).Take(12).Select(Owned));
         var pages = Play(stage, result);
         Assert.Equal(2, pages.Count);
         Assert.Single(pages.SelectMany(p => p.Split('|')), l => l.Contains(MessageManager.Instance!.GetMessage(taught.MesIdName)));

@@ -8,6 +8,7 @@ using Vorn.Management;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 using TargetType = Vorn.Battle.BattleActData.TargetType;
+
 namespace Vorn.Tests;
 
 public sealed partial class TargetSelectTests
@@ -27,7 +28,10 @@ public sealed partial class TargetSelectTests
             Fight = new();
             var canvas = new Node("battle");
             canvas.Add<Canvas>();
-            Window = Assets.Get<Template>(Assets.Table.Find("key_battle", "target_select")!)!.Copy(canvas).Get<BattleTargetSelectController>()!;
+            Window = Assets
+                .Get<Template>(Assets.Table.Find("key_battle", "target_select")!)!
+                .Copy(canvas)
+                .Get<BattleTargetSelectController>()!;
             Window.Initalize();
             Window.OnTargetSelect = (units, type) => Result = (units, type);
             Window.OnCancel = () => Cancelled++;
@@ -37,27 +41,52 @@ public sealed partial class TargetSelectTests
         public string Ask(AbilityRangeType range, AbilitySystemType system, string keys, int id = 1, bool isBackAttack = false)
         {
             Result = null;
-            Window.SetCommandData(new Command { Id = 1 }, new Ability { Id = id, RengeId = (int)range, SystemId = (int)system });
+            Window.SetCommandData(
+                new Command { Id = 1 },
+                new Ability
+                {
+                    Id = id,
+                    RengeId = (int)range,
+                    SystemId = (int)system,
+                }
+            );
             Window.SetTargetData(Fight.Hero, [Fight.Hero, Fight.Friend], Fight.Enemies, isBackAttack);
             Frame();
             foreach (char key in keys)
             {
-                var pressed = key switch { 'l' => Key.LeftArrow, 'r' => Key.RightArrow, 'u' => Key.UpArrow, 'd' => Key.DownArrow, 'q' => Key.Q, 'w' => Key.W, 'x' => Key.X, _ => Key.Z };
+                var pressed = key switch
+                {
+                    'l' => Key.LeftArrow,
+                    'r' => Key.RightArrow,
+                    'u' => Key.UpArrow,
+                    'd' => Key.DownArrow,
+                    'q' => Key.Q,
+                    'w' => Key.W,
+                    'x' => Key.X,
+                    _ => Key.Z,
+                };
                 Input.Put(InputEvent.Press(pressed));
                 Frame();
                 Input.Put(InputEvent.Release(pressed));
                 Frame();
             }
-            string told = Result is { } result ? $"{result.Type} {string.Join(' ', result.Units.Select(Name))}" : string.Join(' ', [.. Window.GetPlayerTarget().Select(Name), .. Window.GetEnemyTarget().Select(Name)]);
+            string told = Result is { } result
+                ? $"{result.Type} {string.Join(' ', result.Units.Select(Name))}"
+                : string.Join(' ', [.. Window.GetPlayerTarget().Select(Name), .. Window.GetEnemyTarget().Select(Name)]);
             Window.Reset();
             return told;
         }
+
         public void Frame()
         {
             Host.Step();
             Window.UpdateController();
         }
-        string Name(BattleUnitData unit) => unit == Fight.Hero ? "hero" : unit == Fight.Friend ? "friend" : $"{((BattleEnemyData)unit).UniqueId}";
+
+        string Name(BattleUnitData unit) =>
+            unit == Fight.Hero ? "hero"
+            : unit == Fight.Friend ? "friend"
+            : $"{((BattleEnemyData)unit).UniqueId}";
 
         public void Dispose()
         {
@@ -71,24 +100,27 @@ public sealed partial class TargetSelectTests
     public void Keys_lead_from_one_to_whole_sides_and_across()
     {
         using var choice = new Choice();
-        foreach (var (range, system, keys, expected) in new (AbilityRangeType, AbilitySystemType, string, string)[]
-        {
-            (AbilityRangeType.EnemySide, AbilitySystemType.Attack, "", "1"),
-            (AbilityRangeType.EnemySide, AbilitySystemType.Attack, "dz", "SingleEnemy 2"),
-            (AbilityRangeType.EnemySide, AbilitySystemType.Attack, "uz", "SingleEnemy 3"),
-            (AbilityRangeType.EnemySide, AbilitySystemType.Attack, "lz", "AllEnemy 1 2 3"),
-            (AbilityRangeType.EnemySide, AbilitySystemType.Attack, "qrz", "SingleEnemy 1"),
-            (AbilityRangeType.SingleEnemy, AbilitySystemType.Attack, "drz", "SingleEnemy 1"),
-            (AbilityRangeType.SingleEnemy, AbilitySystemType.Attack, "qz", "SingleEnemy 1"),
-            (AbilityRangeType.OneSide, AbilitySystemType.Attack, "rdz", "SingleMember friend"),
-            (AbilityRangeType.OneSide, AbilitySystemType.Recovery, "dwz", "AllMember hero friend"),
-            (AbilityRangeType.OneSide, AbilitySystemType.Recovery, "lz", "SingleEnemy 1"),
-            (AbilityRangeType.OneSideAll, AbilitySystemType.Attack, "wz", "AllMember hero friend"),
-            (AbilityRangeType.SingleMember, AbilitySystemType.Recovery, "lrz", "SingleMember friend"),
-            (AbilityRangeType.AllOtherSelf, AbilitySystemType.Support, "z", "SingleMember friend"),
-            (AbilityRangeType.Self, AbilitySystemType.Support, "dz", "SingleMember hero"),
-            (AbilityRangeType.All, AbilitySystemType.Attack, "z", "hero friend 1 2 3"), // too early
-        }) Assert.Equal($"{range} {keys}: {expected}", $"{range} {keys}: {choice.Ask(range, system, keys)}");
+        foreach (
+            var (range, system, keys, expected) in new (AbilityRangeType, AbilitySystemType, string, string)[]
+            {
+                (AbilityRangeType.EnemySide, AbilitySystemType.Attack, "", "1"),
+                (AbilityRangeType.EnemySide, AbilitySystemType.Attack, "dz", "SingleEnemy 2"),
+                (AbilityRangeType.EnemySide, AbilitySystemType.Attack, "uz", "SingleEnemy 3"),
+                (AbilityRangeType.EnemySide, AbilitySystemType.Attack, "lz", "AllEnemy 1 2 3"),
+                (AbilityRangeType.EnemySide, AbilitySystemType.Attack, "qrz", "SingleEnemy 1"),
+                (AbilityRangeType.SingleEnemy, AbilitySystemType.Attack, "drz", "SingleEnemy 1"),
+                (AbilityRangeType.SingleEnemy, AbilitySystemType.Attack, "qz", "SingleEnemy 1"),
+                (AbilityRangeType.OneSide, AbilitySystemType.Attack, "rdz", "SingleMember friend"),
+                (AbilityRangeType.OneSide, AbilitySystemType.Recovery, "dwz", "AllMember hero friend"),
+                (AbilityRangeType.OneSide, AbilitySystemType.Recovery, "lz", "SingleEnemy 1"),
+                (AbilityRangeType.OneSideAll, AbilitySystemType.Attack, "wz", "AllMember hero friend"),
+                (AbilityRangeType.SingleMember, AbilitySystemType.Recovery, "lrz", "SingleMember friend"),
+                (AbilityRangeType.AllOtherSelf, AbilitySystemType.Support, "z", "SingleMember friend"),
+                (AbilityRangeType.Self, AbilitySystemType.Support, "dz", "SingleMember hero"),
+                (AbilityRangeType.All, AbilitySystemType.Attack, "z", "hero friend 1 2 3"), // too early
+            }
+        )
+            Assert.Equal($"{range} {keys}: {expected}", $"{range} {keys}: {choice.Ask(range, system, keys)}");
         Assert.Equal("SingleMember hero", choice.Ask(AbilityRangeType.OneSide, AbilitySystemType.Attack, "lz", isBackAttack: true));
         Assert.Equal((0, ""), (choice.Cancelled, choice.Ask(AbilityRangeType.OneSide, AbilitySystemType.Attack, "x")));
         Assert.Equal(1, choice.Cancelled);
@@ -106,8 +138,10 @@ public sealed partial class TargetSelectTests
             choice.Window.SetCommandData(new Command { Id = 1 }, new Ability { Id = 1, RengeId = (int)AbilityRangeType.RouletteOfDeath });
             for (int frame = 0; frame < 400 && choice.Result is null; frame++)
             {
-                if (frame == 20) Input.Put(InputEvent.Press(Key.Z));
-                if (frame == 21) Input.Put(InputEvent.Release(Key.Z));
+                if (frame == 20)
+                    Input.Put(InputEvent.Press(Key.Z));
+                if (frame == 21)
+                    Input.Put(InputEvent.Release(Key.Z));
                 choice.Frame();
             }
             Assert.Equal(TargetType.Non, choice.Result!.Value.Type);
@@ -136,7 +170,15 @@ public sealed partial class TargetSelectTests
     {
         using var choice = new Choice();
         var (window, fight) = (choice.Window, choice.Fight);
-        window.SetCommandData(new Command { Id = 1 }, new Ability { Id = 1, RengeId = (int)AbilityRangeType.SingleEnemy, SystemId = (int)AbilitySystemType.Attack });
+        window.SetCommandData(
+            new Command { Id = 1 },
+            new Ability
+            {
+                Id = 1,
+                RengeId = (int)AbilityRangeType.SingleEnemy,
+                SystemId = (int)AbilitySystemType.Attack,
+            }
+        );
         void Show(params BattleEnemyData[] enemies)
         {
             window.SetTargetData(fight.Hero, [fight.Hero, fight.Friend], enemies, false);

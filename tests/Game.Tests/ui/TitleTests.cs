@@ -2,18 +2,28 @@ using System.Fade;
 using Engine;
 using Vorn.Defaine;
 using Vorn.UI.KeyInput;
+
 namespace Vorn.Tests;
 
 /// <summary>The title as a player finds it, with keys and mouse.</summary>
 public sealed class TitleTests : IDisposable
 {
-    readonly Host host = new(new() { Hidden = true, Size = (960, 540), StartScene = "scenes/scene_boot/Boot.scene" });
+    readonly Host host = new(
+        new()
+        {
+            Hidden = true,
+            Size = (960, 540),
+            StartScene = "scenes/scene_boot/Boot.scene",
+        }
+    );
 
     public TitleTests() => host.Until(() => Window != null && FadeManager.Instance!.IsFadeFinish(), 10);
+
     public void Dispose() => host.Dispose();
 
     static TitleWindowController? Window => Scenes.Any<TitleWindowController>();
     static TitleCommandContentView? Chosen => Scenes.Any<Vorn.UI.Cursor>()?.Node.Above<TitleCommandContentView>();
+
     TitleCommandId Press(Key key)
     {
         host.Tap(key);

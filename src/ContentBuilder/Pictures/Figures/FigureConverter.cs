@@ -3,31 +3,39 @@ namespace ContentBuilder.Pictures.Figures;
 /// <summary>People: an atlas and its animations for everybody who walks over maps; for the members of the party also their battles in every trade, and their faces.</summary>
 sealed class FigureConverter : IConverter
 {
-    static readonly (int Width, int Height) field = (16, 32), wide = (32, 32), far = (16, 16);
+    static readonly (int Width, int Height) field = (16, 32),
+        wide = (32, 32),
+        far = (16, 16);
 
     static readonly Picture snout = Picture.FromRows([".aaaaa.", "aDEDDCa", "aDkDkCa", "aCCCCCa", ".aaaaa."]);
 
     public IEnumerable<Work> Plan(Sources sources)
     {
-        Source[] parts = [.. sources.Take("figures/people/*.csv"), .. sources.Take("figures/people/*.drawing")], faces = sources.Take("figures/faces/*.face");
-        if (parts.Length == 0) yield break;
+        Source[] parts = [.. sources.Take("figures/people/*.csv"), .. sources.Take("figures/people/*.drawing")],
+            faces = sources.Take("figures/faces/*.face");
+        if (parts.Length == 0)
+            yield break;
         yield return new("figures", parts, output =>
         {
             var wardrobe = new Wardrobe(parts, output);
-            foreach (var person in wardrobe.People) Walk(output, person.Name, wardrobe, m => Draw(wardrobe, person, person.Own, m));
+            foreach (var person in wardrobe.People)
+                Walk(output, person.Name, wardrobe, m => Draw(wardrobe, person, person.Own, m));
             var somebody = wardrobe.People[0];
-            Fight(output, Members.Somebody, wardrobe.Motions, m => Figure.Draw(wardrobe, somebody, somebody.Own, m, wide.Width, wide.Height));
+            Fight(output, Members.Somebody, wardrobe.Motions, m =>
+                Figure.Draw(wardrobe, somebody, somebody.Own, m, wide.Width, wide.Height)
+            );
         });
 
         Source[] own = [.. parts.Where(p => p.Name != "people")]; // whoever else there is concerns no companion
         var heard = new Output("");
         var shared = new Lazy<Wardrobe>(() => new(own, heard));
         Work ForMember(string name, Source[] from, Action<Output, Wardrobe> make) => new(name, from, output =>
-        {
-            var wardrobe = shared.Value;
-            output.Problems.AddRange(heard.Problems);
-            if (heard.Problems.Count == 0) make(output, wardrobe);
-        });
+            {
+                var wardrobe = shared.Value;
+                output.Problems.AddRange(heard.Problems);
+                if (heard.Problems.Count == 0)
+                    make(output, wardrobe);
+            });
         for (int i = 1; i <= Members.Count; i++)
         {
             int member = i;
@@ -40,7 +48,9 @@ sealed class FigureConverter : IConverter
             {
                 var who = wardrobe.Companions[member - 1];
                 Walk(output, Members.FieldFar(member), wardrobe, m => TinyFigure.Draw(wardrobe, who, m, field.Width, field.Height));
-                Fight(output, Members.BattleFar(member), wardrobe.Motions.Where(m => !m.IsForScenes), m => TinyFigure.Draw(wardrobe, who, m, far.Width, far.Height));
+                Fight(output, Members.BattleFar(member), wardrobe.Motions.Where(m => !m.IsForScenes), m =>
+                    TinyFigure.Draw(wardrobe, who, m, far.Width, far.Height)
+                );
             });
             yield return ForMember($"face {member}", [.. own, .. faces], (output, wardrobe) => WriteFace(output, wardrobe, member, faces));
         }
@@ -53,18 +63,35 @@ sealed class FigureConverter : IConverter
         Walk(output, Members.Field(member, trade), wardrobe, m => Draw(wardrobe, who, wear, m), hasKeys: trade == 1);
         string battle = Members.Battle(member, trade);
         Fight(output, battle, wardrobe.Motions, m => Figure.Draw(wardrobe, who, wear, m, wide.Width, wide.Height));
-        foreach (var (ending, changed) in new[] { ("_o", who with { Hair = wardrobe.Materials["white"] }), ("_z", who with { Skin = wardrobe.Materials["drowned"], Eye = wardrobe.Materials["fire"] }) })
-            Fight(output, battle + ending, wardrobe.Motions.Where(m => !m.IsForScenes), m => Figure.Draw(wardrobe, changed, wear, m, wide.Width, wide.Height));
+        foreach (
+            var (ending, changed) in new[]
+            {
+                ("_o", who with { Hair = wardrobe.Materials["white"] }),
+                ("_z", who with { Skin = wardrobe.Materials["drowned"], Eye = wardrobe.Materials["fire"] }),
+            }
+        )
+            Fight(output, battle + ending, wardrobe.Motions.Where(m => !m.IsForScenes), m =>
+                Figure.Draw(wardrobe, changed, wear, m, wide.Width, wide.Height)
+            );
     }
 
     static void WriteFace(Output output, Wardrobe wardrobe, int member, Source[] faces)
     {
         var who = wardrobe.Companions[member - 1];
-        if (Array.Find(faces, f => f.Name == who.Name) is not { } face) throw new ProblemException("content/figures/faces", 0, $"'{who.Name}' has no face");
+        if (Array.Find(faces, f => f.Name == who.Name) is not { } face)
+            throw new ProblemException("content/figures/faces", 0, $"'{who.Name}' has no face");
         Picture Face(string? skin = null) => Portrait.Draw(face, wardrobe.Materials, skin);
-        var distance = new Picture(Portrait.Size, Portrait.Size).Draw(Draw(wardrobe, who, who.Own, wardrobe.Walks[0]), 16, Portrait.Size - field.Height);
+        var distance = new Picture(Portrait.Size, Portrait.Size).Draw(
+            Draw(wardrobe, who, who.Own, wardrobe.Walks[0]),
+            16,
+            Portrait.Size - field.Height
+        );
         string group = Members.Face(member);
-        output.WriteAtlas($"{group}/{group.ToUpperInvariant()}", [("Default_00", Face()), ("Mini_00", distance), ("Toad_00", Face("green")), ("Pig_00", Face("rosy").Draw(snout, 12, 26))], hasKeys: true);
+        output.WriteAtlas(
+            $"{group}/{group.ToUpperInvariant()}",
+            [("Default_00", Face()), ("Mini_00", distance), ("Toad_00", Face("green")), ("Pig_00", Face("rosy").Draw(snout, 12, 26))],
+            hasKeys: true
+        );
     }
 
     static Picture Draw(Wardrobe wardrobe, Person who, Outfit wear, Motion m)
@@ -87,8 +114,15 @@ sealed class FigureConverter : IConverter
     {
         foreach (var one in sprites.GroupBy(s => s[..^3]))
             if (one.Key == "Default" || one.Key.StartsWith("Walk"))
-                foreach (int foot in new[] { 1, 2 }) yield return new(Half(one.Key, foot), AnimationFile.WithSteps, [$"{one.Key}_{foot:00}", one.First()], Half(one.Key, 3 - foot));
-            else yield return new(one.Key, AnimationFile.Loop, one);
+                foreach (int foot in new[] { 1, 2 })
+                    yield return new(
+                        Half(one.Key, foot),
+                        AnimationFile.WithSteps,
+                        [$"{one.Key}_{foot:00}", one.First()],
+                        Half(one.Key, 3 - foot)
+                    );
+            else
+                yield return new(one.Key, AnimationFile.Loop, one);
 
         static string Half(string name, int foot) => foot == 1 ? name : name + "2";
     }

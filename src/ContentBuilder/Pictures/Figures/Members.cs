@@ -14,11 +14,16 @@ static class Members
     public static int Trades => trades.Length;
 
     public static string Battle(int member, int trade) => $"bc_qelt_p00{member}_j{trades[trade - 1]}";
+
     public static string Field(int member, int trade) => $"fc_qelt_p00{member}_j{trades[trade - 1]}";
+
     public static string Face(int member) => $"fa_qelt_p00{member}";
+
     /// <summary>So small that the trade is no longer seen.</summary>
     public static string BattleFar(int member) => $"bc_qelt_p00{member}_m";
+
     public static string FieldFar(int member) => $"fc_qelt_p00{member}_m";
+
     /// <summary>Stands in for anybody without a picture.</summary>
     public const string Somebody = "bc_brul_p001";
 }

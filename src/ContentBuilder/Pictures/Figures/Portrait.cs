@@ -1,4 +1,5 @@
 namespace ContentBuilder.Pictures.Figures;
+
 using Point = (double X, double Y);
 
 /// <summary>
@@ -26,9 +27,17 @@ sealed class Portrait
         for (int i = 0; i < lines.Length; i++)
         {
             string[] words = lines[i].Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            try { if (words.Length > 0) portrait.Run(words); }
-            catch (Exception e) when (e is FormatException or KeyNotFoundException or IndexOutOfRangeException) { throw new ProblemException(source.Path, i + 1, e.Message); }
-            if (words is ["use", ..] && skin != null) portrait.own["skin"] = materials[skin];
+            try
+            {
+                if (words.Length > 0)
+                    portrait.Run(words);
+            }
+            catch (Exception e) when (e is FormatException or KeyNotFoundException or IndexOutOfRangeException)
+            {
+                throw new ProblemException(source.Path, i + 1, e.Message);
+            }
+            if (words is ["use", ..] && skin != null)
+                portrait.own["skin"] = materials[skin];
         }
         return portrait.Closed();
     }
@@ -40,29 +49,39 @@ sealed class Portrait
         switch (w[0])
         {
             case "use":
-                for (int i = 1; i + 1 < w.Length; i += 2) own[w[i]] = materials[w[i + 1]];
+                for (int i = 1; i + 1 < w.Length; i += 2)
+                    own[w[i]] = materials[w[i + 1]];
                 break;
             case "form":
                 material = Find(w[1]);
                 var mask = Mask.Area(Curve.Through(w[2..], closed: true));
                 inside = mask.Where((x, y) => mask[x - 1, y] && mask[x + 1, y] && mask[x, y - 1] && (mask[x, y + 1] || y == Size - 1));
-                foreach (var (x, y) in mask.Pixels) picture[x, y] = material[inside[x, y] ? 2 : 0];
+                foreach (var (x, y) in mask.Pixels)
+                    picture[x, y] = material[inside[x, y] ? 2 : 0];
                 break;
             case "tone":
-                foreach (var (x, y) in Mask.Area(Curve.Through(w[2..], closed: true)).Pixels) if (inside[x, y]) picture[x, y] = material[int.Parse(w[1])];
+                foreach (var (x, y) in Mask.Area(Curve.Through(w[2..], closed: true)).Pixels)
+                    if (inside[x, y])
+                        picture[x, y] = material[int.Parse(w[1])];
                 break;
             case "line":
                 Point[] curve = [.. Curve.Through(w[3..], closed: false).Select(p => (Math.Floor(p.X), Math.Floor(p.Y)))];
-                foreach (var (x, y) in Mask.Stroke(1, curve).Pixels) picture[x, y] = Find(w[1])[int.Parse(w[2])];
+                foreach (var (x, y) in Mask.Stroke(1, curve).Pixels)
+                    picture[x, y] = Find(w[1])[int.Parse(w[2])];
                 break;
             case "curls":
-                foreach (string centre in w[3..]) Curl(Find(w[1]), Curve.Number(w[2]), Curve.Corner(centre));
+                foreach (string centre in w[3..])
+                    Curl(Find(w[1]), Curve.Number(w[2]), Curve.Corner(centre));
                 break;
             case "dots":
                 var (left, top) = Curve.Corner(w[1]);
-                for (int j = 2; j < w.Length; j++) for (int i = 0; i < w[j].Length; i++) if (Dot(w[j][i]) is { } colour) picture[(int)left + i, (int)top + j - 2] = colour;
+                for (int j = 2; j < w.Length; j++)
+                for (int i = 0; i < w[j].Length; i++)
+                    if (Dot(w[j][i]) is { } colour)
+                        picture[(int)left + i, (int)top + j - 2] = colour;
                 break;
-            default: throw new FormatException($"'{w[0]}' is none of use, form, tone, line, curls, dots");
+            default:
+                throw new FormatException($"'{w[0]}' is none of use, form, tone, line, curls, dots");
         }
     }
 
@@ -71,26 +90,50 @@ sealed class Portrait
     {
         int far = centre.X > 29 ? 1 : 0;
         for (int y = (int)(centre.Y - radius - 1); y <= centre.Y + radius + 1; y++)
-            for (int x = (int)(centre.X - radius - 1); x <= centre.X + radius + 1; x++)
-            {
-                double dx = x - centre.X, dy = y - centre.Y, distance = Math.Sqrt(dx * dx + dy * dy);
-                if (distance <= radius + .3) picture[x, y] = hair[(distance > radius - .7 ? (dx + dy > 0 ? 1 : 2) : dx + dy < -radius * .4 ? 3 : 2) - far];
-            }
+        for (int x = (int)(centre.X - radius - 1); x <= centre.X + radius + 1; x++)
+        {
+            double dx = x - centre.X,
+                dy = y - centre.Y,
+                distance = Math.Sqrt(dx * dx + dy * dy);
+            if (distance <= radius + .3)
+                picture[x, y] = hair[
+                    (
+                        distance > radius - .7 ? (dx + dy > 0 ? 1 : 2)
+                        : dx + dy < -radius * .4 ? 3
+                        : 2
+                    ) - far
+                ];
+        }
     }
 
-    char? Dot(char c) => c switch
-    {
-        'K' => Material.Ink[0], 'k' => Material.Ink[2], 'W' => '5', 'w' => '4',
-        'I' => own["eye"][1], 'i' => own["eye"][2], 'j' => own["eye"][3],
-        >= '0' and <= '4' => own["skin"][c - '0'], >= 'a' and <= 'e' => own["hair"][c - 'a'],
-        'r' => 'C', 'R' => 'B', 'g' => 'H', 'G' => 'I', 'Y' => 'J', _ => null,
-    };
+    char? Dot(char c) =>
+        c switch
+        {
+            'K' => Material.Ink[0],
+            'k' => Material.Ink[2],
+            'W' => '5',
+            'w' => '4',
+            'I' => own["eye"][1],
+            'i' => own["eye"][2],
+            'j' => own["eye"][3],
+            >= '0' and <= '4' => own["skin"][c - '0'],
+            >= 'a' and <= 'e' => own["hair"][c - 'a'],
+            'r' => 'C',
+            'R' => 'B',
+            'g' => 'H',
+            'G' => 'I',
+            'Y' => 'J',
+            _ => null,
+        };
 
     /// <summary>Loose hair gets its outline where it meets the background.</summary>
     Picture Closed()
     {
         var hair = own["hair"];
         bool IsEmpty(int x, int y) => x >= 0 && y >= 0 && x < Size && y < Size && picture[x, y] == Palette.Clear;
-        return picture.Map((x, y, c) => hair.Tones.Contains(c) && (IsEmpty(x - 1, y) || IsEmpty(x + 1, y) || IsEmpty(x, y - 1) || IsEmpty(x, y + 1)) ? hair[0] : c);
+        return picture.Map(
+            (x, y, c) =>
+                hair.Tones.Contains(c) && (IsEmpty(x - 1, y) || IsEmpty(x + 1, y) || IsEmpty(x, y - 1) || IsEmpty(x, y + 1)) ? hair[0] : c
+        );
     }
 }

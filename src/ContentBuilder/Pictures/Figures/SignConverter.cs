@@ -6,12 +6,22 @@ sealed class SignConverter : IConverter
     const string group = "signs";
 
     public IEnumerable<Work> Plan(Sources sources) =>
-        sources.Take($"figures/{group}/*.drawing").Select(source => new Work(source.Path, [source], output =>
-        {
-            foreach (var (name, notes, drawing) in new Drawings(source).All)
+        sources
+            .Take($"figures/{group}/*.drawing")
+            .Select(source => new Work(source.Path, [source], output =>
             {
-                var picture = notes.Length == 3 ? drawing : drawing.Outlined();
-                output.Write($"pictures/{group}/{name}.png", PngFile.Write(picture.Width, picture.Height, picture.Pixels(), ("pivot", notes is [var x, var y, ..] ? $"{x} {y}" : "0.5 0")));
-            }
-        }));
+                foreach (var (name, notes, drawing) in new Drawings(source).All)
+                {
+                    var picture = notes.Length == 3 ? drawing : drawing.Outlined();
+                    output.Write(
+                        $"pictures/{group}/{name}.png",
+                        PngFile.Write(
+                            picture.Width,
+                            picture.Height,
+                            picture.Pixels(),
+                            ("pivot", notes is [var x, var y, ..] ? $"{x} {y}" : "0.5 0")
+                        )
+                    );
+                }
+            }));
 }

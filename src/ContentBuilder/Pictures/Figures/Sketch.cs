@@ -13,6 +13,7 @@ sealed class Sketch
 
     public int Width { get; } = 16;
     public int Height { get; } = 16;
+
     /// <summary>Names of animations and their pictures.</summary>
     public Dictionary<string, string[]> Plays { get; } = [];
     public IEnumerable<string> Names => blocks.Keys.Where(n => !n.Contains('.')).Concat(turned.Keys);
@@ -25,13 +26,25 @@ sealed class Sketch
         for (int i = 0; i < lines.Length; i++)
             switch (lines[i].Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                case []: break;
-                case ["=", var name]: blocks[name] = block = []; break;
-                case ["=", var name, "turns", var other]: turned[name] = other; break;
-                case ["size", var w, var h]: (Width, Height) = (int.Parse(w), int.Parse(h)); break;
-                case ["play", var name, .. var pictures]: Plays[name] = pictures; break;
-                case var words when block != null: block.Add((i + 1, words)); break;
-                default: throw new ProblemException(source.Path, i + 1, "a picture begins with '= NAME'");
+                case []:
+                    break;
+                case ["=", var name]:
+                    blocks[name] = block = [];
+                    break;
+                case ["=", var name, "turns", var other]:
+                    turned[name] = other;
+                    break;
+                case ["size", var w, var h]:
+                    (Width, Height) = (int.Parse(w), int.Parse(h));
+                    break;
+                case ["play", var name, .. var pictures]:
+                    Plays[name] = pictures;
+                    break;
+                case var words when block != null:
+                    block.Add((i + 1, words));
+                    break;
+                default:
+                    throw new ProblemException(source.Path, i + 1, "a picture begins with '= NAME'");
             }
     }
 
@@ -45,23 +58,38 @@ sealed class Sketch
     void Run(ShadedPicture picture, string name)
     {
         foreach (var (line, w) in blocks[name])
-            try { Run(picture, w); }
-            catch (Exception e) when (e is FormatException or KeyNotFoundException or IndexOutOfRangeException) { throw new ProblemException(source.Path, line, e.Message); }
+            try
+            {
+                Run(picture, w);
+            }
+            catch (Exception e) when (e is FormatException or KeyNotFoundException or IndexOutOfRangeException)
+            {
+                throw new ProblemException(source.Path, line, e.Message);
+            }
     }
 
     void Run(ShadedPicture picture, string[] w)
     {
-        if (w[0] == "like") { Run(picture, w[1]); return; }
+        if (w[0] == "like")
+        {
+            Run(picture, w[1]);
+            return;
+        }
         picture.NextPart();
         switch (w[0])
         {
-            case "shape": picture.Shape(Mask.Area(Curve.Through(w[2..], closed: true)), materials[w[1]]); break;
-            case "limb": picture.Limb(materials[w[1]], int.Parse(w[2]), [.. w[3..].Select(Curve.Corner)]); break;
+            case "shape":
+                picture.Shape(Mask.Area(Curve.Through(w[2..], closed: true)), materials[w[1]]);
+                break;
+            case "limb":
+                picture.Limb(materials[w[1]], int.Parse(w[2]), [.. w[3..].Select(Curve.Corner)]);
+                break;
             case "dots":
                 var (x, y) = Curve.Corner(w[1]);
                 picture.Lay(Picture.FromRows(w[2..]), (int)x, (int)y, c => c == Palette.Clear ? null : (new Material(c.ToString()), 0));
                 break;
-            default: throw new FormatException($"'{w[0]}' is none of shape, limb, dots, like");
+            default:
+                throw new FormatException($"'{w[0]}' is none of shape, limb, dots, like");
         }
     }
 }

@@ -7,19 +7,37 @@ sealed class ThingConverter : IConverter
 
     public IEnumerable<Work> Plan(Sources sources)
     {
-        if (sources.Take("figures/people/materials.csv") is not [var materials, ..]) yield break;
+        if (sources.Take("figures/people/materials.csv") is not [var materials, ..])
+            yield break;
         foreach (var source in sources.Take("figures/things/*.sketch"))
             yield return new(source.Path, [source, materials], output =>
             {
                 var sketch = new Sketch(source, Wardrobe.ReadMaterials(materials, output));
                 string[] names = [.. sketch.Names];
-                output.WriteAtlas($"{source.Name}/{source.Name.ToUpperInvariant()}", names.Select(n => (n, sketch.Draw(n))), "0.5 0", hasKeys: true);
+                output.WriteAtlas(
+                    $"{source.Name}/{source.Name.ToUpperInvariant()}",
+                    names.Select(n => (n, sketch.Draw(n))),
+                    "0.5 0",
+                    hasKeys: true
+                );
                 // The first one of the file is what it shows at first.
-                output.WriteAnimations(source.Name, sketch.Plays.Select(p => new AnimationFile.Play(p.Key, p.Key == "Default" || p.Key.StartsWith("Walk") ? AnimationFile.WithSteps : AnimationFile.Loop, p.Value)));
+                output.WriteAnimations(
+                    source.Name,
+                    sketch.Plays.Select(p => new AnimationFile.Play(
+                        p.Key,
+                        p.Key == "Default" || p.Key.StartsWith("Walk") ? AnimationFile.WithSteps : AnimationFile.Loop,
+                        p.Value
+                    ))
+                );
             });
-        foreach (var source in sources.Take("figures/things/*.drawing")) yield return new(source.Path, [source], output => WriteDrawing(output, source));
+        foreach (var source in sources.Take("figures/things/*.drawing"))
+            yield return new(source.Path, [source], output => WriteDrawing(output, source));
         foreach (var source in sources.Take("figures/weapons/*.drawing"))
-            yield return new(source.Path, [source], output => { foreach (var weapon in new Drawings(source).All) output.Write($"{weapon.Name}/Default_00", weapon.Picture.Outlined()); });
+            yield return new(source.Path, [source], output =>
+            {
+                foreach (var weapon in new Drawings(source).All)
+                    output.Write($"{weapon.Name}/Default_00", weapon.Picture.Outlined());
+            });
     }
 
     /// <summary>Behind the name of an animation's first picture may stand the seconds that it takes.</summary>
@@ -27,11 +45,27 @@ sealed class ThingConverter : IConverter
     {
         var drawings = new Drawings(source).All.ToArray();
         int Cells(Func<Picture, int> size) => (drawings.Max(d => size(d.Picture)) + 2 + Cell - 1) / Cell * Cell;
-        int width = Cells(p => p.Width), height = Cells(p => p.Height);
-        output.WriteAtlas($"{source.Name}/{source.Name.ToUpperInvariant()}", drawings.Select(d => (d.Name, Standing(d.Picture.Outlined(), width, height))), "0.5 0", hasKeys: true);
-        output.WriteAnimations(source.Name, drawings.GroupBy(d => d.Name[..^3]).Select(one =>
-            new AnimationFile.Play(one.Key, AnimationFile.Loop, one.Select(d => d.Name), Seconds: one.First().Notes is [var seconds, ..] ? Curve.Number(seconds) : .8)));
+        int width = Cells(p => p.Width),
+            height = Cells(p => p.Height);
+        output.WriteAtlas(
+            $"{source.Name}/{source.Name.ToUpperInvariant()}",
+            drawings.Select(d => (d.Name, Standing(d.Picture.Outlined(), width, height))),
+            "0.5 0",
+            hasKeys: true
+        );
+        output.WriteAnimations(
+            source.Name,
+            drawings
+                .GroupBy(d => d.Name[..^3])
+                .Select(one => new AnimationFile.Play(
+                    one.Key,
+                    AnimationFile.Loop,
+                    one.Select(d => d.Name),
+                    Seconds: one.First().Notes is [var seconds, ..] ? Curve.Number(seconds) : .8
+                ))
+        );
     }
 
-    static Picture Standing(Picture picture, int width, int height) => new Picture(width, height).Draw(picture, (width - picture.Width) / 2, height - picture.Height);
+    static Picture Standing(Picture picture, int width, int height) =>
+        new Picture(width, height).Draw(picture, (width - picture.Width) / 2, height - picture.Height);
 }

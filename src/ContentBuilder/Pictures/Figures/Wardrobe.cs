@@ -1,4 +1,5 @@
 using System.Globalization;
+
 namespace ContentBuilder.Pictures.Figures;
 
 /// <summary>Everything that figures are put together from, read from the sheets and drawings of one folder.</summary>
@@ -6,15 +7,18 @@ sealed class Wardrobe
 {
     readonly Output output;
     readonly Dictionary<string, Material> materials;
-    readonly Drawings heads, chests;
+    readonly Drawings heads,
+        chests;
     readonly Lazy<IReadOnlyList<Person>> people;
 
     public IReadOnlyDictionary<string, Material> Materials => materials;
     public Drawings Tiny { get; }
     public Dictionary<string, Pose> Poses { get; }
     public IReadOnlyList<Person> Companions { get; }
+
     /// <summary>Everybody else; read when first asked for.</summary>
     public IReadOnlyList<Person> People => people.Value;
+
     /// <summary>By the number of the trade.</summary>
     public Dictionary<int, Outfit> Trades { get; }
     public IReadOnlyList<Motion> Walks { get; }
@@ -37,7 +41,8 @@ sealed class Wardrobe
         people = new(() => [.. Sheet("people.csv").Rows.Select(ReadPerson)]);
     }
 
-    public static Dictionary<string, Material> ReadMaterials(Source source, Output output) => new Sheet(source, ',', output).Rows.ToDictionary(r => r["name"], r => new Material(r["tones"]));
+    public static Dictionary<string, Material> ReadMaterials(Source source, Output output) =>
+        new Sheet(source, ',', output).Rows.ToDictionary(r => r["name"], r => new Material(r["tones"]));
 
     /// <summary>A part of a head from one side, if it can be seen from there.</summary>
     public Drawings.Drawing? Head(string name, View view) => heads.Find($"{name}.{view.ToString().ToLowerInvariant()}");
@@ -45,42 +50,81 @@ sealed class Wardrobe
     Motion ReadMotion(Sheet.Row row)
     {
         string[] view = row["view"].Split(' ');
-        return new(row["name"], Poses.GetValueOrDefault(row["pose"]) ?? Unknown<Pose>(row, "pose", row["pose"], Poses.Keys)!, Choice<View>(row, "view", view[0]), view.Contains("right"), view.Contains("scene"));
+        return new(
+            row["name"],
+            Poses.GetValueOrDefault(row["pose"]) ?? Unknown<Pose>(row, "pose", row["pose"], Poses.Keys)!,
+            Choice<View>(row, "view", view[0]),
+            view.Contains("right"),
+            view.Contains("scene")
+        );
     }
 
     Person ReadPerson(Sheet.Row row)
     {
         string[] scarf = row["scarf"].Split(' ');
-        return new(row["name"], Tone(row, "skin")!, Tone(row, "hair")!, Part(row, "style"), Part(row, "beard"), Tone(row, "eye"),
-            Number(row, "girth"), Number(row, "height"), scarf[0] == "" ? null : Find(row, "scarf", scarf[0]), scarf.Length == 1, ReadOutfit(row));
+        return new(
+            row["name"],
+            Tone(row, "skin")!,
+            Tone(row, "hair")!,
+            Part(row, "style"),
+            Part(row, "beard"),
+            Tone(row, "eye"),
+            Number(row, "girth"),
+            Number(row, "height"),
+            scarf[0] == "" ? null : Find(row, "scarf", scarf[0]),
+            scarf.Length == 1,
+            ReadOutfit(row)
+        );
     }
 
-    Outfit ReadOutfit(Sheet.Row row) => new(Choice<Cut>(row, "cut", row["cut"]), Tone(row, "body")!, Tone(row, "sleeve"), Tone(row, "legs"), Tone(row, "boots")!, Tone(row, "trim")!, Tone(row, "cuff"), Tone(row, "cape"),
-        Part(row, "hat"), Tone(row, "hat_tone"), Tone(row, "hat_trim"), row["chest"] == "" ? null : chests.Find(row["chest"])?.Picture ?? Unknown<Picture>(row, "chest", row["chest"], chests.All.Select(d => d.Name)));
+    Outfit ReadOutfit(Sheet.Row row) =>
+        new(
+            Choice<Cut>(row, "cut", row["cut"]),
+            Tone(row, "body")!,
+            Tone(row, "sleeve"),
+            Tone(row, "legs"),
+            Tone(row, "boots")!,
+            Tone(row, "trim")!,
+            Tone(row, "cuff"),
+            Tone(row, "cape"),
+            Part(row, "hat"),
+            Tone(row, "hat_tone"),
+            Tone(row, "hat_trim"),
+            row["chest"] == ""
+                ? null
+                : chests.Find(row["chest"])?.Picture ?? Unknown<Picture>(row, "chest", row["chest"], chests.All.Select(d => d.Name))
+        );
 
     int Number(Sheet.Row row, string column)
     {
-        if (!int.TryParse(row[column], CultureInfo.InvariantCulture, out int number) && row[column] != "") output.Blame(row.Sheet.Source, row.Line, $"{column} '{row[column]}' is no number");
+        if (!int.TryParse(row[column], CultureInfo.InvariantCulture, out int number) && row[column] != "")
+            output.Blame(row.Sheet.Source, row.Line, $"{column} '{row[column]}' is no number");
         return number;
     }
 
-    T Choice<T>(Sheet.Row row, string column, string name) where T : struct, Enum
+    T Choice<T>(Sheet.Row row, string column, string name)
+        where T : struct, Enum
     {
-        if (!Enum.TryParse(name, ignoreCase: true, out T choice)) Unknown<string>(row, column, name, Enum.GetNames<T>());
+        if (!Enum.TryParse(name, ignoreCase: true, out T choice))
+            Unknown<string>(row, column, name, Enum.GetNames<T>());
         return choice;
     }
 
     Material? Tone(Sheet.Row row, string column) => row[column] == "" ? null : Find(row, column, row[column]);
-    Material? Find(Sheet.Row row, string column, string name) => materials.GetValueOrDefault(name) ?? Unknown<Material>(row, column, name, materials.Keys);
+
+    Material? Find(Sheet.Row row, string column, string name) =>
+        materials.GetValueOrDefault(name) ?? Unknown<Material>(row, column, name, materials.Keys);
 
     string Part(Sheet.Row row, string column)
     {
         string name = row[column];
-        if (name != "" && heads.Find(name + ".front") is null) Unknown<Picture>(row, column, name, heads.All.Where(d => d.Name.EndsWith(".front")).Select(d => d.Name[..^6]));
+        if (name != "" && heads.Find(name + ".front") is null)
+            Unknown<Picture>(row, column, name, heads.All.Where(d => d.Name.EndsWith(".front")).Select(d => d.Name[..^6]));
         return name;
     }
 
-    T? Unknown<T>(Sheet.Row row, string column, string name, IEnumerable<string> known) where T : class
+    T? Unknown<T>(Sheet.Row row, string column, string name, IEnumerable<string> known)
+        where T : class
     {
         output.Blame(row.Sheet.Source, row.Line, $"{column} '{name}' is unknown{Near.Hint(name, known)}");
         return null;

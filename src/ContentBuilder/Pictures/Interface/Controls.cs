@@ -5,7 +5,14 @@ static class Controls
 {
     /// <summary>Three rows of a bar: light edge, body, shade. It lies on an empty one and is cut off at its value.</summary>
     public static Picture Gauge(string ramp) => new Picture(5, 5).Map((x, y, c) => x is 0 or 4 || y is 0 or 4 ? c : ramp[3 - y]);
-    public static readonly Picture EmptyGauge = new Picture(5, 5).Map((x, y, _) => x is 0 or 4 && y is 0 or 4 ? Palette.Clear : x is 0 or 4 || y is 0 or 4 ? 'k' : y == 1 ? 'K' : '1');
+
+    public static readonly Picture EmptyGauge = new Picture(5, 5).Map(
+        (x, y, _) =>
+            x is 0 or 4 && y is 0 or 4 ? Palette.Clear
+            : x is 0 or 4 || y is 0 or 4 ? 'k'
+            : y == 1 ? 'K'
+            : '1'
+    );
 
     /// <summary>The chosen row: a raised strip that begins with a lit edge.</summary>
     public static readonly Picture Choice = new Picture(3, 3, 'N').Fill(0, 0, 1, 3, 'I');
@@ -17,10 +24,15 @@ static class Controls
     public static Picture Tab(bool chosen)
     {
         var (line, top, ground) = chosen ? ('q', 'e', 'Q') : ('k', 'N', 'M');
-        return new Picture(9, 9, ground).Map((x, y, c) =>
-        {
-            int side = Math.Min(x, 8 - x);
-            return side + y < 2 ? Palette.Clear : side == 0 || y == 0 || side + y == 2 ? line : y == 1 ? top : c;
-        });
+        return new Picture(9, 9, ground).Map(
+            (x, y, c) =>
+            {
+                int side = Math.Min(x, 8 - x);
+                return side + y < 2 ? Palette.Clear
+                    : side == 0 || y == 0 || side + y == 2 ? line
+                    : y == 1 ? top
+                    : c;
+            }
+        );
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+
 namespace ContentBuilder.Pictures.Monsters;
 
 /// <summary>
@@ -24,8 +25,10 @@ sealed class BeastFile
     readonly Dictionary<string, Beast> beasts = [];
 
     public IEnumerable<string> Names => beasts.Keys;
+
     /// <summary>The same without reading the parts.</summary>
-    public static IEnumerable<string> NamesOf(Source source) => source.Lines.Where(l => l.StartsWith("= ", StringComparison.Ordinal)).Select(l => l.Split(' ')[1]);
+    public static IEnumerable<string> NamesOf(Source source) =>
+        source.Lines.Where(l => l.StartsWith("= ", StringComparison.Ordinal)).Select(l => l.Split(' ')[1]);
 
     public BeastFile(Source source)
     {
@@ -35,12 +38,18 @@ sealed class BeastFile
         for (int i = 0; i < lines.Length; i++)
         {
             string[] words = lines[i].Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0) continue;
-            if (words is ["=", var name, var w, var h, .. var more]) beasts[name] = beast = new(int.Parse(w), int.Parse(h), more is ["flies"], []);
-            else if (beast == null) throw new ProblemException(source.Path, i + 1, "a monster begins with '= NAME WIDTH HEIGHT'");
-            else if (words is ["face", var at] && Numbers(at) is [var x, var y]) beast.Face = ((int)x, (int)y);
-            else if (lines[i].StartsWith(' ') && beast.Parts is [.., (var line, ["map", ..] map)]) beast.Parts[^1] = (line, [.. map, words[0]]);
-            else beast.Parts.Add((i + 1, words));
+            if (words.Length == 0)
+                continue;
+            if (words is ["=", var name, var w, var h, .. var more])
+                beasts[name] = beast = new(int.Parse(w), int.Parse(h), more is ["flies"], []);
+            else if (beast == null)
+                throw new ProblemException(source.Path, i + 1, "a monster begins with '= NAME WIDTH HEIGHT'");
+            else if (words is ["face", var at] && Numbers(at) is [var x, var y])
+                beast.Face = ((int)x, (int)y);
+            else if (lines[i].StartsWith(' ') && beast.Parts is [.., (var line, ["map", ..] map)])
+                beast.Parts[^1] = (line, [.. map, words[0]]);
+            else
+                beast.Parts.Add((i + 1, words));
         }
     }
 
@@ -61,10 +70,15 @@ sealed class BeastFile
         foreach (var (line, words) in beast.Parts)
             try
             {
-                if (words[0] == "like") Draw(s, outline, beasts[words[1]], words[2..].Select(w => w.Split(':')).ToDictionary(w => w[0], w => w[1]));
-                else Draw(s, outline, words, dyes);
+                if (words[0] == "like")
+                    Draw(s, outline, beasts[words[1]], words[2..].Select(w => w.Split(':')).ToDictionary(w => w[0], w => w[1]));
+                else
+                    Draw(s, outline, words, dyes);
             }
-            catch (Exception e) when (e is FormatException or KeyNotFoundException or IndexOutOfRangeException or ArgumentException) { throw new ProblemException(source.Path, line, e.Message); }
+            catch (Exception e) when (e is FormatException or KeyNotFoundException or IndexOutOfRangeException or ArgumentException)
+            {
+                throw new ProblemException(source.Path, line, e.Message);
+            }
     }
 
     static void Draw(Sculpture s, Outline outline, string[] words, Dictionary<string, string> dyes)
@@ -73,13 +87,18 @@ sealed class BeastFile
         {
             double[] at = Numbers(words[1]);
             for (int j = 2; j < words.Length; j++)
-                for (int i = 0; i < words[j].Length; i++)
-                    if (words[j][i] != Palette.Clear) s.Dot((int)at[0] + i, (int)at[1] + j - 2, words[j][i]);
+            for (int i = 0; i < words[j].Length; i++)
+                if (words[j][i] != Palette.Clear)
+                    s.Dot((int)at[0] + i, (int)at[1] + j - 2, words[j][i]);
             return;
         }
         double[][] p = [.. words.Where(w => w.Contains(',')).Select(Numbers)];
         string Dyed(string ramp) => dyes.GetValueOrDefault(ramp, ramp);
-        if (words[0] is "line" or "dots") { Thin(s, words[0] == "line", Ramp.Of(Dyed(words[1][..^1]))[words[1][^1] - '0'], words.Contains("on"), p); return; }
+        if (words[0] is "line" or "dots")
+        {
+            Thin(s, words[0] == "line", Ramp.Of(Dyed(words[1][..^1]))[words[1][^1] - '0'], words.Contains("on"), p);
+            return;
+        }
 
         bool[] mask = words[0] switch
         {
@@ -89,28 +108,49 @@ sealed class BeastFile
             "limb" => outline.Limb(p),
             _ => throw new FormatException($"'{words[0]}' is none of blob, poly, oval, limb, cut, line, dots, map, like"),
         };
-        if (words[0] == "cut") { s.Hole(mask); return; }
-        if (words[1] is "lit" or "dim") { s.Shade(mask, words[1] == "lit" ? 1 : -1); return; }
-        if (words[1].StartsWith("dye:")) { s.Dye(mask, Ramp.Of(Dyed(words[1][4..])), words.Contains("coast")); return; }
+        if (words[0] == "cut")
+        {
+            s.Hole(mask);
+            return;
+        }
+        if (words[1] is "lit" or "dim")
+        {
+            s.Shade(mask, words[1] == "lit" ? 1 : -1);
+            return;
+        }
+        if (words[1].StartsWith("dye:"))
+        {
+            s.Dye(mask, Ramp.Of(Dyed(words[1][4..])), words.Contains("coast"));
+            return;
+        }
 
         int shift = 0;
         int? flat = null;
         foreach (string word in words.Skip(2).Where(w => !w.Contains(',')))
-            if (word[0] == '=') flat = word[1] - '0';
-            else if (word[0] is '+' or '-') shift = int.Parse(word, CultureInfo.InvariantCulture);
-            else if (word is not ("turned" or "bare" or "on" or "braid")) throw new FormatException($"'{word}' is none of turned, bare, on, braid");
+            if (word[0] == '=')
+                flat = word[1] - '0';
+            else if (word[0] is '+' or '-')
+                shift = int.Parse(word, CultureInfo.InvariantCulture);
+            else if (word is not ("turned" or "bare" or "on" or "braid"))
+                throw new FormatException($"'{word}' is none of turned, bare, on, braid");
         s.Add(mask, Ramp.Of(Dyed(words[1])), new(shift, flat, words.Contains("turned"), words.Contains("bare"), words.Contains("on")));
-        if (words.Contains("braid")) s.Shade([.. mask.Select((m, i) => m && (i % s.Picture.Width + i / s.Picture.Width) % 5 == 0)], -1);
+        if (words.Contains("braid"))
+            s.Shade([.. mask.Select((m, i) => m && (i % s.Picture.Width + i / s.Picture.Width) % 5 == 0)], -1);
     }
 
     static void Thin(Sculpture s, bool isLine, char tone, bool isOn, double[][] p)
     {
-        if (!isLine) foreach (double[] d in p) s.Dot((int)d[0], (int)d[1], tone, isOn);
-        else for (int i = 0; i + 1 < p.Length; i++)
+        if (!isLine)
+            foreach (double[] d in p)
+                s.Dot((int)d[0], (int)d[1], tone, isOn);
+        else
+            for (int i = 0; i + 1 < p.Length; i++)
             {
-                double dx = p[i + 1][0] - p[i][0], dy = p[i + 1][1] - p[i][1];
+                double dx = p[i + 1][0] - p[i][0],
+                    dy = p[i + 1][1] - p[i][1];
                 int steps = (int)Math.Max(1, Math.Max(Math.Abs(dx), Math.Abs(dy)));
-                for (int k = 0; k <= steps; k++) s.Dot((int)Math.Round(p[i][0] + dx * k / steps), (int)Math.Round(p[i][1] + dy * k / steps), tone, isOn);
+                for (int k = 0; k <= steps; k++)
+                    s.Dot((int)Math.Round(p[i][0] + dx * k / steps), (int)Math.Round(p[i][1] + dy * k / steps), tone, isOn);
             }
     }
 

@@ -15,16 +15,20 @@ static class Chance
     public static double Wander(double x, int seed)
     {
         int i = (int)Math.Floor(x);
-        double t = x - i, s = t * t * (3 - 2 * t);
+        double t = x - i,
+            s = t * t * (3 - 2 * t);
         return (Of(i, 0, seed) * (1 - s) + Of(i + 1, 0, seed) * s) * 2 - 1;
     }
 
     /// <summary>Smooth chance over a plane, from 0 to 1.</summary>
     public static double Blot(double x, double y, int seed)
     {
-        int i = (int)Math.Floor(x), j = (int)Math.Floor(y);
-        double u = x - i, v = y - j;
+        int i = (int)Math.Floor(x),
+            j = (int)Math.Floor(y);
+        double u = x - i,
+            v = y - j;
         (u, v) = (u * u * (3 - 2 * u), v * v * (3 - 2 * v));
-        return (Of(i, j, seed) * (1 - u) + Of(i + 1, j, seed) * u) * (1 - v) + (Of(i, j + 1, seed) * (1 - u) + Of(i + 1, j + 1, seed) * u) * v;
+        return (Of(i, j, seed) * (1 - u) + Of(i + 1, j, seed) * u) * (1 - v)
+            + (Of(i, j + 1, seed) * (1 - u) + Of(i + 1, j + 1, seed) * u) * v;
     }
 }

@@ -5,16 +5,20 @@ sealed class MonsterConverter : IConverter
 {
     const int PortraitSize = 48;
 
-    public IEnumerable<Work> Plan(Sources sources) => sources.Take("monsters/*.beast").Select(source => new Work(source.Path, [source], output =>
-    {
-        var file = new BeastFile(source);
-        foreach (string name in file.Names)
-        {
-            var monster = file.Stand(name);
-            string group = "mn_" + name, key = group.ToUpperInvariant();
-            output.Write($"{group}/{key}_A", monster.Figure, "0.5 0");
-            output.Write($"{group}/{key}_Shadow{monster.ShadowTag}", monster.Shadow, "0.5 0");
-            output.Write($"mt_{name}_a/Thumbnail", monster.Portrait(PortraitSize));
-        }
-    }));
+    public IEnumerable<Work> Plan(Sources sources) =>
+        sources
+            .Take("monsters/*.beast")
+            .Select(source => new Work(source.Path, [source], output =>
+            {
+                var file = new BeastFile(source);
+                foreach (string name in file.Names)
+                {
+                    var monster = file.Stand(name);
+                    string group = "mn_" + name,
+                        key = group.ToUpperInvariant();
+                    output.Write($"{group}/{key}_A", monster.Figure, "0.5 0");
+                    output.Write($"{group}/{key}_Shadow{monster.ShadowTag}", monster.Shadow, "0.5 0");
+                    output.Write($"mt_{name}_a/Thumbnail", monster.Portrait(PortraitSize));
+                }
+            }));
 }

@@ -5,16 +5,35 @@ sealed record Ramp(string Name, string Letters)
 {
     static readonly Dictionary<string, Ramp> all = new Ramp[]
     {
-        new("ink", "kkK12"), new("stone", "K1234"), new("white", "12345"), new("paper", "rtue5"), new("leaf", "fghij"),
-        new("water", "lmnop"), new("deep", "klmno"), new("earth", "qrstu"), new("red", "ABCDE"), new("gold", "qGHIJ"), new("violet", "kVWXY"),
-        new("patina", "f6789"), new("chart", "rnoUp"), new("meadow", "fghvi"), new("slab", "kK102"), new("lamplit", "kK1%%"),
-        new("blot", "kKVWX"), new("glow", "GIEJe"), new("skin", "qabcd"), new("dusk", "VNOPR"), new("straw", "qstuQ"), new("beach", "rstSu"),
+        new("ink", "kkK12"),
+        new("stone", "K1234"),
+        new("white", "12345"),
+        new("paper", "rtue5"),
+        new("leaf", "fghij"),
+        new("water", "lmnop"),
+        new("deep", "klmno"),
+        new("earth", "qrstu"),
+        new("red", "ABCDE"),
+        new("gold", "qGHIJ"),
+        new("violet", "kVWXY"),
+        new("patina", "f6789"),
+        new("chart", "rnoUp"),
+        new("meadow", "fghvi"),
+        new("slab", "kK102"),
+        new("lamplit", "kK1%%"),
+        new("blot", "kKVWX"),
+        new("glow", "GIEJe"),
+        new("skin", "qabcd"),
+        new("dusk", "VNOPR"),
+        new("straw", "qstuQ"),
+        new("beach", "rstSu"),
     }.ToDictionary(r => r.Name);
 
     public int Top => Letters.Length - 1;
     public char this[int step] => Letters[Math.Clamp(step, 0, Top)];
 
-    public static Ramp Of(string name) => all.TryGetValue(name, out var ramp) ? ramp : throw new FormatException($"'{name}' is none of {string.Join(", ", all.Keys)}");
+    public static Ramp Of(string name) =>
+        all.TryGetValue(name, out var ramp) ? ramp : throw new FormatException($"'{name}' is none of {string.Join(", ", all.Keys)}");
 
     /// <summary>"red3" is the third shade of red.</summary>
     public static char Tone(string key) => Of(key[..^1])[key[^1] - '0'];

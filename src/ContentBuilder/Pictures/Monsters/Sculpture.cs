@@ -25,13 +25,22 @@ sealed class Sculpture(int width, int height, bool isLit)
 
     public void Add(bool[] mask, Ramp ramp, Finish finish)
     {
-        if (finish.IsOn) mask = OnLast(mask);
-        if (!finish.IsBare) last++;
-        int[] lit = (isLit ? finish.Flat : 1) is { } flat ? [.. mask.Select(m => m ? flat : 0)]
+        if (finish.IsOn)
+            mask = OnLast(mask);
+        if (!finish.IsBare)
+            last++;
+        int[] lit =
+            (isLit ? finish.Flat : 1) is { } flat ? [.. mask.Select(m => m ? flat : 0)]
             : finish.IsTurned ? Turned(mask, ramp, finish.Shift)
             : Clean(Inflated(mask, ramp, finish.Shift));
-        if (!finish.IsBare) Edge(mask, ramp);
-        for (int i = 0; i < mask.Length; i++) if (mask[i]) { Set(i, ramp, lit[i]); parts[i] = last; }
+        if (!finish.IsBare)
+            Edge(mask, ramp);
+        for (int i = 0; i < mask.Length; i++)
+            if (mask[i])
+            {
+                Set(i, ramp, lit[i]);
+                parts[i] = last;
+            }
     }
 
     /// <summary>Gives the last part another colour and keeps its light: sea on a map, moss on a bell.</summary>
@@ -40,34 +49,44 @@ sealed class Sculpture(int width, int height, bool isLit)
     {
         mask = OnLast(mask);
         for (int i = 0; i < mask.Length; i++)
-            if (mask[i]) Set(i, ramp, hasCoast && Array.Exists(Near(i), n => !mask[n] && parts[n] == last) ? 1 : levels[i]);
+            if (mask[i])
+                Set(i, ramp, hasCoast && Array.Exists(Near(i), n => !mask[n] && parts[n] == last) ? 1 : levels[i]);
     }
 
     /// <summary>A hole right through the figure, with a torn dark edge.</summary>
     public void Hole(bool[] mask)
     {
         for (int i = 0; i < mask.Length; i++)
-            if (mask[i]) this[i] = Array.Find(Near(i), n => !mask[n] && ramps[n] != null) is > 0 and var rim ? ramps[rim]![0] : Palette.Clear;
-        for (int i = 0; i < mask.Length; i++) if (mask[i]) (ramps[i], parts[i]) = (null, 0);
+            if (mask[i])
+                this[i] = Array.Find(Near(i), n => !mask[n] && ramps[n] != null) is > 0 and var rim ? ramps[rim]![0] : Palette.Clear;
+        for (int i = 0; i < mask.Length; i++)
+            if (mask[i])
+                (ramps[i], parts[i]) = (null, 0);
     }
 
     /// <summary>Makes the last part lighter or darker by whole steps.</summary>
     public void Shade(bool[] mask, int steps)
     {
         for (int i = 0; i < mask.Length; i++)
-            if (mask[i] && parts[i] == last && ramps[i] is { } ramp && levels[i] > 0) Set(i, ramp, Math.Clamp(levels[i] + steps, 1, ramp.Top));
+            if (mask[i] && parts[i] == last && ramps[i] is { } ramp && levels[i] > 0)
+                Set(i, ramp, Math.Clamp(levels[i] + steps, 1, ramp.Top));
     }
 
     public void Dot(int x, int y, char tone, bool isOn = false)
     {
-        if (x >= 0 && y >= 0 && x < width && y < height && (!isOn || parts[y * width + x] == last)) Picture[x, y] = tone;
+        if (x >= 0 && y >= 0 && x < width && y < height && (!isOn || parts[y * width + x] == last))
+            Picture[x, y] = tone;
     }
 
-    char this[int i] { set => Picture[i % width, i / width] = value; }
+    char this[int i]
+    {
+        set => Picture[i % width, i / width] = value;
+    }
 
     void Set(int i, Ramp ramp, int level) => (ramps[i], levels[i], this[i]) = (ramp, level, ramp[level]);
 
-    int[] Near(int i) => [Math.Max(0, i - 1), Math.Min(parts.Length - 1, i + 1), Math.Max(0, i - width), Math.Min(parts.Length - 1, i + width)];
+    int[] Near(int i) =>
+        [Math.Max(0, i - 1), Math.Min(parts.Length - 1, i + 1), Math.Max(0, i - width), Math.Min(parts.Length - 1, i + width)];
 
     bool[] OnLast(bool[] mask) => [.. mask.Select((m, i) => m && parts[i] == last)];
 
@@ -76,15 +95,18 @@ sealed class Sculpture(int width, int height, bool isLit)
     {
         bool At(int x, int y) => x >= 0 && y >= 0 && x < width && y < height && mask[y * width + x];
         for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++)
-            {
-                if (At(x, y)) continue;
-                bool lit = At(x + 1, y) || At(x, y + 1), dark = At(x - 1, y) || At(x, y - 1);
-                if (!lit && !dark) continue;
-                int i = y * width + x;
-                Set(i, ramp, ramps[i] == ramp && lit && !dark ? 1 : 0);
-                parts[i] = 0;
-            }
+        for (int x = 0; x < width; x++)
+        {
+            if (At(x, y))
+                continue;
+            bool lit = At(x + 1, y) || At(x, y + 1),
+                dark = At(x - 1, y) || At(x, y - 1);
+            if (!lit && !dark)
+                continue;
+            int i = y * width + x;
+            Set(i, ramp, ramps[i] == ramp && lit && !dark ? 1 : 0);
+            parts[i] = 0;
+        }
     }
 
     /// <summary>Light on a soft body: a skin is stretched over the mask, the root of its height is round.</summary>
@@ -92,29 +114,55 @@ sealed class Sculpture(int width, int height, bool isLit)
     {
         const int rounds = 160;
         const double eager = 1.85;
-        int left = width, right = -1, top = height, bottom = -1;
+        int left = width,
+            right = -1,
+            top = height,
+            bottom = -1;
         for (int i = 0; i < mask.Length; i++)
-            if (mask[i]) (left, right, top, bottom) = (Math.Min(left, i % width), Math.Max(right, i % width), Math.Min(top, i / width), Math.Max(bottom, i / width));
+            if (mask[i])
+                (left, right, top, bottom) = (
+                    Math.Min(left, i % width),
+                    Math.Max(right, i % width),
+                    Math.Min(top, i / width),
+                    Math.Max(bottom, i / width)
+                );
         var level = new int[mask.Length];
-        if (right < 0) return level;
+        if (right < 0)
+            return level;
 
-        int w = right - left + 3, h = bottom - top + 3; // with an empty margin
+        int w = right - left + 3,
+            h = bottom - top + 3; // with an empty margin
         var skin = new double[w * h];
         var inside = new bool[w * h];
-        for (int y = top; y <= bottom; y++) for (int x = left; x <= right; x++) inside[(y - top + 1) * w + x - left + 1] = mask[y * width + x];
+        for (int y = top; y <= bottom; y++)
+        for (int x = left; x <= right; x++)
+            inside[(y - top + 1) * w + x - left + 1] = mask[y * width + x];
         for (int round = 0; round < rounds; round++)
-            for (int i = w; i < skin.Length - w; i++)
-                if (inside[i]) skin[i] += eager * ((skin[i - 1] + skin[i + 1] + skin[i - w] + skin[i + w] + 4) / 4 - skin[i]);
+        for (int i = w; i < skin.Length - w; i++)
+            if (inside[i])
+                skin[i] += eager * ((skin[i - 1] + skin[i + 1] + skin[i - w] + skin[i + w] + 4) / 4 - skin[i]);
 
         for (int y = top; y <= bottom; y++)
-            for (int x = left; x <= right; x++)
-            {
-                int i = (y - top + 1) * w + x - left + 1;
-                if (!inside[i]) continue;
-                double dx = (skin[i - 1] - skin[i + 1]) / 4, dy = (skin[i - w] - skin[i + w]) / 4, dz = Math.Sqrt(Math.Max(0, skin[i]));
-                double lit = (dx * light.X + dy * light.Y + dz * light.Z) / Math.Max(1e-6, Math.Sqrt(dx * dx + dy * dy + dz * dz));
-                level[y * width + x] = Math.Clamp((lit < .12 ? 1 : lit < .58 ? 2 : lit < .92 ? 3 : 4) + shift, 1, ramp.Top);
-            }
+        for (int x = left; x <= right; x++)
+        {
+            int i = (y - top + 1) * w + x - left + 1;
+            if (!inside[i])
+                continue;
+            double dx = (skin[i - 1] - skin[i + 1]) / 4,
+                dy = (skin[i - w] - skin[i + w]) / 4,
+                dz = Math.Sqrt(Math.Max(0, skin[i]));
+            double lit = (dx * light.X + dy * light.Y + dz * light.Z) / Math.Max(1e-6, Math.Sqrt(dx * dx + dy * dy + dz * dz));
+            level[y * width + x] = Math.Clamp(
+                (
+                    lit < .12 ? 1
+                    : lit < .58 ? 2
+                    : lit < .92 ? 3
+                    : 4
+                ) + shift,
+                1,
+                ramp.Top
+            );
+        }
         return level;
     }
 
@@ -124,12 +172,22 @@ sealed class Sculpture(int width, int height, bool isLit)
         var level = new int[mask.Length];
         for (int y = 0; y < height; y++)
         {
-            int left = -1, right = -1;
-            for (int x = 0; x < width; x++) if (mask[y * width + x]) (left, right) = (left < 0 ? x : left, x);
+            int left = -1,
+                right = -1;
+            for (int x = 0; x < width; x++)
+                if (mask[y * width + x])
+                    (left, right) = (left < 0 ? x : left, x);
             for (int x = left; left >= 0 && x <= right; x++)
             {
                 double t = (x + .5 - left) / (right - left + 1);
-                int l = t < .08 ? 2 : t < .2 ? 3 : t < .33 ? 4 : t < .54 ? 3 : t < .78 ? 2 : t < .94 ? 1 : 2;
+                int l =
+                    t < .08 ? 2
+                    : t < .2 ? 3
+                    : t < .33 ? 4
+                    : t < .54 ? 3
+                    : t < .78 ? 2
+                    : t < .94 ? 1
+                    : 2;
                 level[y * width + x] = Math.Clamp(l + shift, 1, ramp.Top);
             }
         }
@@ -143,21 +201,29 @@ sealed class Sculpture(int width, int height, bool isLit)
         {
             int[] next = [.. level];
             for (int y = 1; y < height - 1; y++)
-                for (int x = 1; x < width - 1; x++)
+            for (int x = 1; x < width - 1; x++)
+            {
+                int i = y * width + x,
+                    own = level[i],
+                    same = 0;
+                if (own == 0)
+                    continue;
+                ReadOnlySpan<int> near = [level[i - 1], level[i + 1], level[i - width], level[i + width]];
+                foreach (int n in near)
+                    if (n == own)
+                        same++;
+                if (same >= 2)
+                    continue;
+                int best = own,
+                    most = 0;
+                foreach (int n in near)
                 {
-                    int i = y * width + x, own = level[i], same = 0;
-                    if (own == 0) continue;
-                    ReadOnlySpan<int> near = [level[i - 1], level[i + 1], level[i - width], level[i + width]];
-                    foreach (int n in near) if (n == own) same++;
-                    if (same >= 2) continue;
-                    int best = own, most = 0;
-                    foreach (int n in near)
-                    {
-                        int count = near.Count(n);
-                        if (n > 0 && (count > most || count == most && Math.Abs(n - own) < Math.Abs(best - own))) (best, most) = (n, count);
-                    }
-                    next[i] = best;
+                    int count = near.Count(n);
+                    if (n > 0 && (count > most || count == most && Math.Abs(n - own) < Math.Abs(best - own)))
+                        (best, most) = (n, count);
                 }
+                next[i] = best;
+            }
             level = next;
         }
         return level;

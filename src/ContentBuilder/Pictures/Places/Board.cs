@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using ContentBuilder.Maps;
+
 namespace ContentBuilder.Pictures.Places;
 
 /// <summary>
@@ -8,7 +9,8 @@ namespace ContentBuilder.Pictures.Places;
 /// </summary>
 sealed class Board(int width, int height) : IPaintedMap
 {
-    const int Size = 16, Standing = 1_000_000;
+    const int Size = 16,
+        Standing = 1_000_000;
 
     /// <summary>Pictures of one thing: one, or those of a movement.</summary>
     public sealed class Stamp(params Picture[] frames)
@@ -39,7 +41,9 @@ sealed class Board(int width, int height) : IPaintedMap
     public void Stand(Stamp stamp, int x, int y)
     {
         var (shadow, foot, top) = stamp.Parts ??= Split(stamp);
-        int px = x * Size, py = (y + 1) * Size - stamp.Frames[0].Height, depth = Standing + (y + 1) * Size;
+        int px = x * Size,
+            py = (y + 1) * Size - stamp.Frames[0].Height,
+            depth = Standing + (y + 1) * Size;
         Put(shadow, px, py, depth - 1, "ground");
         Put(foot, px, py, depth, "ground");
         Put(top, px, py, depth, "upper");
@@ -51,78 +55,110 @@ sealed class Board(int width, int height) : IPaintedMap
         var look = new Picture(Size, Size);
         foreach (string floor in new[] { "ground", "upper" })
             if (cells.Remove((floor, x, y), out var parts))
-                foreach (var part in parts.OrderBy(p => p.Depth)) look.Draw(part.Stamp.Frames[0], -part.X, -part.Y);
+                foreach (var part in parts.OrderBy(p => p.Depth))
+                    look.Draw(part.Stamp.Frames[0], -part.X, -part.Y);
         Lay(below, x * Size, y * Size);
         Lay(new(look, new(Size, Size)), x * Size, y * Size, "upper");
     }
 
     static (Stamp, Stamp, Stamp) Split(Stamp stamp)
     {
-        Stamp Only(Func<int, char, bool> stays) => new([.. stamp.Frames.Select(f => f.Map((_, y, c) => stays(f.Height - y, c) ? c : Palette.Clear))]);
-        return (Only((_, c) => Palette.Alpha(c) < 255), Only((up, c) => Palette.Alpha(c) == 255 && up <= Size), Only((up, c) => Palette.Alpha(c) == 255 && up > Size));
+        Stamp Only(Func<int, char, bool> stays) =>
+            new([.. stamp.Frames.Select(f => f.Map((_, y, c) => stays(f.Height - y, c) ? c : Palette.Clear))]);
+        return (
+            Only((_, c) => Palette.Alpha(c) < 255),
+            Only((up, c) => Palette.Alpha(c) == 255 && up <= Size),
+            Only((up, c) => Palette.Alpha(c) == 255 && up > Size)
+        );
     }
 
     void Put(Stamp stamp, int px, int py, int depth, string floor)
     {
         var size = stamp.Frames[0];
         for (int y = Math.Max(0, py / Size); y < height && y * Size < py + size.Height; y++)
-            for (int x = Math.Max(0, px / Size); x < width && x * Size < px + size.Width; x++)
-            {
-                var part = new Part(stamp, x * Size - px, y * Size - py, depth);
-                var (isEmpty, covers) = Window(part);
-                if (isEmpty) continue;
-                ref var parts = ref CollectionsMarshal.GetValueRefOrAddDefault(cells, (floor, x, y), out _);
-                parts ??= [];
-                if (covers) parts.RemoveAll(p => p.Depth <= depth);
-                parts.Add(part);
-            }
+        for (int x = Math.Max(0, px / Size); x < width && x * Size < px + size.Width; x++)
+        {
+            var part = new Part(stamp, x * Size - px, y * Size - py, depth);
+            var (isEmpty, covers) = Window(part);
+            if (isEmpty)
+                continue;
+            ref var parts = ref CollectionsMarshal.GetValueRefOrAddDefault(cells, (floor, x, y), out _);
+            parts ??= [];
+            if (covers)
+                parts.RemoveAll(p => p.Depth <= depth);
+            parts.Add(part);
+        }
     }
 
     int Number(Stamp stamp)
     {
-        if (!numbers.TryGetValue(stamp, out int number)) numbers[stamp] = number = numbers.Count;
+        if (!numbers.TryGetValue(stamp, out int number))
+            numbers[stamp] = number = numbers.Count;
         return number;
     }
 
     (bool IsEmpty, bool Covers) Window(Part part)
     {
         var key = (Number(part.Stamp), part.X, part.Y);
-        if (windows.TryGetValue(key, out var known)) return known;
-        var alphas = part.Stamp.Frames.SelectMany(f => Enumerable.Range(0, Size * Size).Select(i => Palette.Alpha(f[part.X + i % Size, part.Y + i / Size]))).ToArray();
+        if (windows.TryGetValue(key, out var known))
+            return known;
+        var alphas = part
+            .Stamp.Frames.SelectMany(f =>
+                Enumerable.Range(0, Size * Size).Select(i => Palette.Alpha(f[part.X + i % Size, part.Y + i / Size]))
+            )
+            .ToArray();
         return windows[key] = (alphas.All(a => a == 0), alphas.All(a => a == 255));
     }
 
     /// <summary>How thick the water is, by its colour; foam and banks are not in it.</summary>
-    static readonly Dictionary<char, byte> depths = new() { ['m'] = 255, ['w'] = 190, ['n'] = 150 };
+    static readonly Dictionary<char, byte> depths = new()
+    {
+        ['m'] = 255,
+        ['w'] = 190,
+        ['n'] = 150,
+    };
 
     public byte[][]? Water(int x, int y)
     {
-        if (!cells.TryGetValue(("ground", x, y), out var parts) || !parts.Exists(p => p.Stamp.IsWater)) return null;
+        if (!cells.TryGetValue(("ground", x, y), out var parts) || !parts.Exists(p => p.Stamp.IsWater))
+            return null;
         Part[] order = [.. parts.OrderBy(p => p.Depth)];
         string recipe = "water " + Recipe(order);
-        if (composed.TryGetValue(recipe, out var frames)) return frames;
+        if (composed.TryGetValue(recipe, out var frames))
+            return frames;
         var water = new Picture(Size, Size);
         foreach (var part in order)
             for (int i = 0; i < Size * Size; i++)
-                if (part.Stamp.Frames[0][part.X + i % Size, part.Y + i / Size] is var c && Palette.Alpha(c) == 255) water[i % Size, i / Size] = part.Stamp.IsWater && depths.ContainsKey(c) ? c : Palette.Clear;
+                if (part.Stamp.Frames[0][part.X + i % Size, part.Y + i / Size] is var c && Palette.Alpha(c) == 255)
+                    water[i % Size, i / Size] = part.Stamp.IsWater && depths.ContainsKey(c) ? c : Palette.Clear;
         var pixels = water.Pixels();
-        for (int i = 0; i < Size * Size; i++) if (depths.TryGetValue(water[i % Size, i / Size], out byte depth)) pixels[i * 4 + 3] = depth;
+        for (int i = 0; i < Size * Size; i++)
+            if (depths.TryGetValue(water[i % Size, i / Size], out byte depth))
+                pixels[i * 4 + 3] = depth;
         return composed[recipe] = [pixels];
     }
+
     string Recipe(Part[] order) => string.Concat(order.Select(p => $"{Number(p.Stamp)},{p.X},{p.Y};"));
 
     public byte[][]? Cell(string floor, int x, int y)
     {
-        if (!cells.TryGetValue((floor, x, y), out var parts)) return null;
+        if (!cells.TryGetValue((floor, x, y), out var parts))
+            return null;
         Part[] order = [.. parts.OrderBy(p => p.Depth)];
         string recipe = Recipe(order);
-        if (composed.TryGetValue(recipe, out var frames)) return frames;
+        if (composed.TryGetValue(recipe, out var frames))
+            return frames;
         int count = order.Max(p => p.Stamp.Frames.Length);
-        return composed[recipe] = [.. Enumerable.Range(0, count).Select(frame =>
-        {
-            var picture = new Picture(Size, Size);
-            foreach (var part in order) picture.Draw(part.Stamp.Frames[frame % part.Stamp.Frames.Length], -part.X, -part.Y);
-            return picture.Pixels();
-        })];
+        return composed[recipe] = [
+            .. Enumerable
+                .Range(0, count)
+                .Select(frame =>
+                {
+                    var picture = new Picture(Size, Size);
+                    foreach (var part in order)
+                        picture.Draw(part.Stamp.Frames[frame % part.Stamp.Frames.Length], -part.X, -part.Y);
+                    return picture.Pixels();
+                }),
+        ];
     }
 }

@@ -1,4 +1,5 @@
 using ContentBuilder.Maps;
+
 namespace ContentBuilder.Pictures.Places;
 
 /// <summary>Halls and passages in rock, with pools; the rock above a floor shows a wall of stones that follows its border.</summary>
@@ -8,7 +9,8 @@ namespace ContentBuilder.Pictures.Places;
 /// <param name="massTones">The same for the mass above the walls, from kK1234.</param>
 /// <param name="ink">Foam, shallows, middle and depth of the pools.</param>
 /// <param name="litter">Small things on the floor.</param>
-sealed class Caves(string look, Picture stones, Picture slabs, string floorTones, string massTones, string ink, params string[] litter) : IPainter
+sealed class Caves(string look, Picture stones, Picture slabs, string floorTones, string massTones, string ink, params string[] litter)
+    : IPainter
 {
     const string Tones = "kK1234x";
     static readonly Picture stoneSlabs = Grounds.Slabs.Recolour("234x", "K121");
@@ -16,14 +18,70 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
     public string Look => look;
 
     /// <summary>Rock as the sea left it.</summary>
-    public static Caves Natural => new("cave", Rock.Field(32, 32, "k1123", 1.35, (4, 5), (13, 3), (23, 6), (30, 13), (8, 15), (18, 15), (26, 22), (3, 25), (13, 26), (21, 30)), stoneSlabs, Tones, Tones[..^1], "onmml", "crack", "stones", "puddle", "moss", "crack", "bones");
-    /// <summary>Halls that people built and the sea took over.</summary>
-    public static Caves Drowned => new("drowned", Picture.Paint(32, 32, Masonry), stoneSlabs, Tones, Tones[..^1], "onmml", "crack", "stones", "puddle", "moss", "crack", "shell");
-    /// <summary>Rooms in a stack of drafts; where no room is, the page is blank.</summary>
-    public static Caves Paper => new("paper", Picture.Paint(32, 32, Pages), Picture.Paint(64, 64, (x, y) => x % 32 == 0 || y % 32 == 0 ? 'S' : 'e'), "tsSQedd", "5eSSst", "YXWWV", "scribble", "blot", "scribble", "note", "blot", "shaving");
+    public static Caves Natural =>
+        new(
+            "cave",
+            Rock.Field(32, 32, "k1123", 1.35, (4, 5), (13, 3), (23, 6), (30, 13), (8, 15), (18, 15), (26, 22), (3, 25), (13, 26), (21, 30)),
+            stoneSlabs,
+            Tones,
+            Tones[..^1],
+            "onmml",
+            "crack",
+            "stones",
+            "puddle",
+            "moss",
+            "crack",
+            "bones"
+        );
 
-    readonly Board.Stamp[] floor = [.. new[] { Grounds.Marked('2'), Grounds.Marked('2', ("xx.\n211", 4, 6)), Grounds.Marked('2', (".11.\n1..1", 8, 4), ("xx", 2, 11)), Grounds.Marked('2', (".xx.\nx3x1\n1111", 5, 8)), Grounds.Marked('2'), Grounds.Marked('2', ("11", 10, 10)) }.Select(p => new Board.Stamp(p.Recolour(Tones, floorTones)))];
-    readonly Rims mass = new(3, 1, (m, v, _) => Rock.Mass(m, v).Recolour(Tones[..^1], massTones)), pool = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, ink, floorTones[2], floorTones[2]));
+    /// <summary>Halls that people built and the sea took over.</summary>
+    public static Caves Drowned =>
+        new(
+            "drowned",
+            Picture.Paint(32, 32, Masonry),
+            stoneSlabs,
+            Tones,
+            Tones[..^1],
+            "onmml",
+            "crack",
+            "stones",
+            "puddle",
+            "moss",
+            "crack",
+            "shell"
+        );
+
+    /// <summary>Rooms in a stack of drafts; where no room is, the page is blank.</summary>
+    public static Caves Paper =>
+        new(
+            "paper",
+            Picture.Paint(32, 32, Pages),
+            Picture.Paint(64, 64, (x, y) => x % 32 == 0 || y % 32 == 0 ? 'S' : 'e'),
+            "tsSQedd",
+            "5eSSst",
+            "YXWWV",
+            "scribble",
+            "blot",
+            "scribble",
+            "note",
+            "blot",
+            "shaving"
+        );
+
+    readonly Board.Stamp[] floor =
+    [
+        .. new[]
+        {
+            Grounds.Marked('2'),
+            Grounds.Marked('2', ("xx.\n211", 4, 6)),
+            Grounds.Marked('2', (".11.\n1..1", 8, 4), ("xx", 2, 11)),
+            Grounds.Marked('2', (".xx.\nx3x1\n1111", 5, 8)),
+            Grounds.Marked('2'),
+            Grounds.Marked('2', ("11", 10, 10)),
+        }.Select(p => new Board.Stamp(p.Recolour(Tones, floorTones))),
+    ];
+    readonly Rims mass = new(3, 1, (m, v, _) => Rock.Mass(m, v).Recolour(Tones[..^1], massTones)),
+        pool = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, ink, floorTones[2], floorTones[2]));
     readonly Rims damp = new(3, 1, (m, v, _) => Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-'));
     readonly Rims[] walls = [.. new[] { 0, 16 }.Select(shift => new Rims(3, 1, (m, v, _) => Rock.Hanging(m, v, stones, shift)))];
     readonly Board.Stamp[] planks = [.. Enumerable.Range(0, 8).Select(i => new Board.Stamp(Grounds.Pier(i)))];
@@ -40,59 +98,100 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         // The two cells of rock above a floor show the wall that hangs from the mass.
         bool IsMass(int x, int y) => IsRock(x, y) && IsRock(x, y + 1) && IsRock(x, y + 2);
         bool Wet(int x, int y) => At(x, y) is "pool" or "planks";
-        int Open(int x, int y, string name) => (At(x, y - 1) == name ? 0 : 1) | (At(x + 1, y) == name ? 0 : 2) | (At(x, y + 1) == name ? 0 : 4) | (At(x - 1, y) == name ? 0 : 8);
+        int Open(int x, int y, string name) =>
+            (At(x, y - 1) == name ? 0 : 1)
+            | (At(x + 1, y) == name ? 0 : 2)
+            | (At(x, y + 1) == name ? 0 : 4)
+            | (At(x - 1, y) == name ? 0 : 8);
         for (int y = 0; y < board.Height; y++)
-            for (int x = 0; x < board.Width; x++)
-                if (!IsMass(x, y) || Rim.Around.Any(o => !IsMass(x + o.X, y + o.Y))) board.Lay(floor[Grounds.Hash(x, y) % floor.Length], x * 16, y * 16);
+        for (int x = 0; x < board.Width; x++)
+            if (!IsMass(x, y) || Rim.Around.Any(o => !IsMass(x + o.X, y + o.Y)))
+                board.Lay(floor[Grounds.Hash(x, y) % floor.Length], x * 16, y * 16);
         damp.Lay(board, (x, y) => Math.Sin(x * 1.1 + y * .5) + Math.Sin(y * 1.2 - x * .5) > .7);
         pool.Lay(board, (x, y) => IsRock(x, y) ? null : Wet(x, y));
         for (int y = 0; y < board.Height; y++)
-            for (int x = 0; x < board.Width; x++)
-                switch (At(x, y))
-                {
-                    case "floor" when Grounds.Hash(x, y, 21) % 11 == 0: board.Lay(marks[Grounds.Hash(x, y, 22) % marks.Length], x * 16, y * 16); break;
-                    case "planks": board.Lay(planks[Open(x, y, "planks") >> 1], x * 16, y * 16); break;
-                    case "slabs": laid.Lay(board, x, y); break;
-                    case "carpet": board.Lay(carpet[Open(x, y, "carpet")], x * 16, y * 16); break;
-                }
-        for (int i = 0; i < 2; i++) walls[i].Lay(board, (x, y) => IsMass(x, y), (_, _) => false, x => (x & 1) == i);
+        for (int x = 0; x < board.Width; x++)
+            switch (At(x, y))
+            {
+                case "floor" when Grounds.Hash(x, y, 21) % 11 == 0:
+                    board.Lay(marks[Grounds.Hash(x, y, 22) % marks.Length], x * 16, y * 16);
+                    break;
+                case "planks":
+                    board.Lay(planks[Open(x, y, "planks") >> 1], x * 16, y * 16);
+                    break;
+                case "slabs":
+                    laid.Lay(board, x, y);
+                    break;
+                case "carpet":
+                    board.Lay(carpet[Open(x, y, "carpet")], x * 16, y * 16);
+                    break;
+            }
+        for (int i = 0; i < 2; i++)
+            walls[i].Lay(board, (x, y) => IsMass(x, y), (_, _) => false, x => (x & 1) == i);
         mass.Lay(board, (x, y) => IsMass(x, y));
         board.Furnish(surface, things);
         if (map.Grid("hidden") is { } hidden)
             for (int y = 0; y < board.Height; y++)
-                for (int x = 0; x < board.Width; x++)
-                    if (hidden[x, y] != '.') board.Cover(x, y, floor[0]);
+            for (int x = 0; x < board.Width; x++)
+                if (hidden[x, y] != '.')
+                    board.Cover(x, y, floor[0]);
         return board;
     }
 
     /// <summary>Wide blocks, green where the water stands at night.</summary>
     static char Masonry(int x, int y)
     {
-        int row = y / 8, u = (x + row * 6) % 16, v = y % 8;
+        int row = y / 8,
+            u = (x + row * 6) % 16,
+            v = y % 8;
         bool wet = y > 19 + (x * 5 % 7 + x / 5 % 3) / 2;
-        if (v == 7 || u == 15) return wet ? 'f' : 'K';
-        if (v == 0 || u == 0) return wet ? 'h' : '3';
-        return wet ? (x + y) % 5 == 0 ? 'h' : 'g' : (row * 3 + (x + row * 6) / 16) % 4 == 0 ? 'x' : '2';
+        if (v == 7 || u == 15)
+            return wet ? 'f' : 'K';
+        if (v == 0 || u == 0)
+            return wet ? 'h' : '3';
+        return wet
+            ? (x + y) % 5 == 0
+                ? 'h'
+                : 'g'
+            : (row * 3 + (x + row * 6) / 16) % 4 == 0
+                ? 'x'
+                : '2';
     }
 
     /// <summary>Sheets on sheets, seen from their edges, with a ribbon here and there.</summary>
     static char Pages(int x, int y)
     {
-        int pile = (x + y / 16 * 7) % 32 / 11, u = (x + y / 16 * 7) % 32 % 11, v = y % 16;
-        if (u == 0 || v == 15) return 's';
-        if (v == 0) return 't';
-        if (pile == 1 && u == 5 && v > 3) return 'C';
-        return (v + pile) % 3 == 0 ? 'S' : (v * 5 + pile * 3) % 7 == 0 ? '5' : 'e';
+        int pile = (x + y / 16 * 7) % 32 / 11,
+            u = (x + y / 16 * 7) % 32 % 11,
+            v = y % 16;
+        if (u == 0 || v == 15)
+            return 's';
+        if (v == 0)
+            return 't';
+        if (pile == 1 && u == 5 && v > 3)
+            return 'C';
+        return (v + pile) % 3 == 0 ? 'S'
+            : (v * 5 + pile * 3) % 7 == 0 ? '5'
+            : 'e';
     }
 
     /// <summary>Worn carpet with a golden hem where it ends.</summary>
     static Picture Carpet(int open) => Picture.Paint(16, 16, (x, y) =>
-    {
-        int d = 9;
-        if ((open & 1) != 0) d = Math.Min(d, y);
-        if ((open & 2) != 0) d = Math.Min(d, 15 - x);
-        if ((open & 4) != 0) d = Math.Min(d, 15 - y);
-        if ((open & 8) != 0) d = Math.Min(d, x);
-        return d == 0 ? 'A' : d == 2 ? 'H' : d < 4 ? 'A' : (x + y) % 8 == 0 && (x - y + 16) % 8 == 0 ? 'C' : (x * 5 + y * 3) % 23 == 0 ? 'A' : 'B';
-    });
+        {
+            int d = 9;
+            if ((open & 1) != 0)
+                d = Math.Min(d, y);
+            if ((open & 2) != 0)
+                d = Math.Min(d, 15 - x);
+            if ((open & 4) != 0)
+                d = Math.Min(d, 15 - y);
+            if ((open & 8) != 0)
+                d = Math.Min(d, x);
+            return d == 0 ? 'A'
+                : d == 2 ? 'H'
+                : d < 4 ? 'A'
+                : (x + y) % 8 == 0 && (x - y + 16) % 8 == 0 ? 'C'
+                : (x * 5 + y * 3) % 23 == 0 ? 'A'
+                : 'B';
+        });
 }

@@ -1,4 +1,5 @@
 using ContentBuilder.Maps;
+
 namespace ContentBuilder.Pictures.Places;
 
 /// <summary>The land from far: coasts, rivers, roads, woods and mountains. What a cell shows repeats every eight cells, so that a large land needs few tiles.</summary>
@@ -8,14 +9,34 @@ sealed class Country : IPainter
 
     static Board.Stamp[] Stamps(IEnumerable<Picture> pictures) => [.. pictures.Select(p => new Board.Stamp(p))];
 
-    readonly Board.Stamp[] plain = Stamps([Grounds.Marked('i'), Grounds.Marked('i', ("vv", 4, 5), ("vvv", 9, 11)), Grounds.Marked('i', ("jj", 8, 4)), Grounds.Marked('i', ("v.v\n.v.", 3, 9)), Grounds.Marked('i')]);
-    readonly Rims coast = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "ponwm", 'u', 's'), isWater: true), deep = new(6, 1, Grounds.Deep, isWater: true), dunes = new(4, 1, (m, v, _) => Heights.Dunes(m, v));
-    readonly Rims marsh = new(3, 1, (m, v, _) => Heights.Marsh(m, v)), paper = new(3, 1, (m, v, _) => Heights.Paper(m, v));
+    readonly Board.Stamp[] plain = Stamps([
+        Grounds.Marked('i'),
+        Grounds.Marked('i', ("vv", 4, 5), ("vvv", 9, 11)),
+        Grounds.Marked('i', ("jj", 8, 4)),
+        Grounds.Marked('i', ("v.v\n.v.", 3, 9)),
+        Grounds.Marked('i'),
+    ]);
+    readonly Rims coast = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f, "ponwm", 'u', 's'), isWater: true),
+        deep = new(6, 1, Grounds.Deep, isWater: true),
+        dunes = new(4, 1, (m, v, _) => Heights.Dunes(m, v));
+    readonly Rims marsh = new(3, 1, (m, v, _) => Heights.Marsh(m, v)),
+        paper = new(3, 1, (m, v, _) => Heights.Paper(m, v));
+
     // Meadows are not one colour.
     readonly Rims shade = new(3, 1, (m, v, _) => Picture.Paint(16, 16, (x, y) => Rim.Depth(m, x, y, v) < 0 ? Palette.Clear : '-'));
-    readonly Board.Stamp[] river = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "onh", 1.2, 2.6, 3.5))), road = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "utv", .9, 1.7, 2.3)));
-    readonly Board.Stamp[] peaks = Stamps([Heights.Peak(28, 18, 0), Heights.Peak(17, 12, 1), Heights.Peak(30, 20, 2), Heights.Peak(20, 13, 3)]);
-    readonly Board.Stamp[] woods = Stamps([Heights.Wood((4, 17, 4.2), (12, 16, 4.2), (8, 20, 4.4), (3, 25, 4), (13, 25, 4.2)), Heights.Wood((8, 15, 4.4), (3, 20, 4), (13, 20, 4.2), (8, 25, 4.6)), Heights.Wood((5, 16, 4.4), (12, 19, 4.6), (4, 23, 4.2), (11, 26, 4))]);
+    readonly Board.Stamp[] river = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "onh", 1.2, 2.6, 3.5))),
+        road = Stamps(Enumerable.Range(0, 48).Select(i => Heights.Line(i % 16, i / 16, "utv", .9, 1.7, 2.3)));
+    readonly Board.Stamp[] peaks = Stamps([
+        Heights.Peak(28, 18, 0),
+        Heights.Peak(17, 12, 1),
+        Heights.Peak(30, 20, 2),
+        Heights.Peak(20, 13, 3),
+    ]);
+    readonly Board.Stamp[] woods = Stamps([
+        Heights.Wood((4, 17, 4.2), (12, 16, 4.2), (8, 20, 4.4), (3, 25, 4), (13, 25, 4.2)),
+        Heights.Wood((8, 15, 4.4), (3, 20, 4), (13, 20, 4.2), (8, 25, 4.6)),
+        Heights.Wood((5, 16, 4.4), (12, 19, 4.6), (4, 23, 4.2), (11, 26, 4)),
+    ]);
 
     public Picture Chart(MapFile map, Legend legend) => Places.Chart.Draw(new(map, legend, "ground"));
 
@@ -25,36 +46,58 @@ sealed class Country : IPainter
         var board = new Board(surface.Width, surface.Height);
         string At(int x, int y) => surface[x, y]?.Name ?? "sea";
         bool Wet(int x, int y) => At(x, y) == "sea";
-        int Sides(int x, int y, Func<string, bool> same) => (same(At(x, y - 1)) ? 1 : 0) | (same(At(x + 1, y)) ? 2 : 0) | (same(At(x, y + 1)) ? 4 : 0) | (same(At(x - 1, y)) ? 8 : 0);
+        int Sides(int x, int y, Func<string, bool> same) =>
+            (same(At(x, y - 1)) ? 1 : 0) | (same(At(x + 1, y)) ? 2 : 0) | (same(At(x, y + 1)) ? 4 : 0) | (same(At(x - 1, y)) ? 8 : 0);
         var hills = Stamps([things.Find("hill_1")!, things.Find("hill_2")!]);
-        Board.Stamp mouth = new(things.Find("river_mouth")!), bridge = new(things.Find("land_bridge")!);
+        Board.Stamp mouth = new(things.Find("river_mouth")!),
+            bridge = new(things.Find("land_bridge")!);
 
         for (int y = 0; y < board.Height; y++)
-            for (int x = 0; x < board.Width; x++)
-                if (!Wet(x, y) || Enumerable.Range(0, 9).Any(i => !Wet(x + i % 3 - 1, y + i / 3 - 1))) board.Lay(plain[Chance(x, y) % plain.Length], x * 16, y * 16);
+        for (int x = 0; x < board.Width; x++)
+            if (!Wet(x, y) || Enumerable.Range(0, 9).Any(i => !Wet(x + i % 3 - 1, y + i / 3 - 1)))
+                board.Lay(plain[Chance(x, y) % plain.Length], x * 16, y * 16);
         dunes.Lay(board, (x, y) => At(x, y) == "dunes");
         marsh.Lay(board, (x, y) => At(x, y) == "marsh");
         paper.Lay(board, (x, y) => At(x, y) == "paper");
-        shade.Lay(board, (x, y) => At(x, y) is not "dunes" && Math.Sin(x * .23 + y * .15) + Math.Sin(y * .31 - x * .19 + 2) + .6 * Math.Sin(x * .51 + y * .45) > 1.1);
+        shade.Lay(board, (x, y) =>
+            At(x, y) is not "dunes"
+            && Math.Sin(x * .23 + y * .15) + Math.Sin(y * .31 - x * .19 + 2) + .6 * Math.Sin(x * .51 + y * .45) > 1.1
+        );
         coast.Lay(board, (x, y) => Wet(x, y));
         deep.Lay(board, (x, y) => Enumerable.Range(0, 16).All(i => Wet(x + i % 4 - 1, y + i / 4 - 1)));
         for (int y = 0; y < board.Height; y++)
-            for (int x = 0; x < board.Width; x++)
+        for (int x = 0; x < board.Width; x++)
+        {
+            string name = At(x, y);
+            int chance = Chance(x, y),
+                line = chance % 3 * 16;
+            if (name is "river" or "bridge")
+                board.Lay(
+                    river[
+                        (
+                            Sides(x, y, n => n is "river" or "bridge" or "sea") & (name == "bridge" ? 5 : 15)
+                            | (At(x, y - 1) == "mountain" ? 1 : 0)
+                        ) + line
+                    ],
+                    x * 16,
+                    y * 16
+                );
+            if (name == "sea" && At(x, y - 1) == "river")
+                board.Lay(mouth, x * 16, y * 16);
+            if (name == "road")
+                board.Lay(road[Sides(x, y, n => n is "road" or "bridge") + line], x * 16, y * 16);
+            if (name == "bridge")
+                board.Lay(bridge, x * 16, y * 16);
+            if (name == "mountain")
             {
-                string name = At(x, y);
-                int chance = Chance(x, y), line = chance % 3 * 16;
-                if (name is "river" or "bridge") board.Lay(river[(Sides(x, y, n => n is "river" or "bridge" or "sea") & (name == "bridge" ? 5 : 15) | (At(x, y - 1) == "mountain" ? 1 : 0)) + line], x * 16, y * 16);
-                if (name == "sea" && At(x, y - 1) == "river") board.Lay(mouth, x * 16, y * 16);
-                if (name == "road") board.Lay(road[Sides(x, y, n => n is "road" or "bridge") + line], x * 16, y * 16);
-                if (name == "bridge") board.Lay(bridge, x * 16, y * 16);
-                if (name == "mountain")
-                {
-                    int around = Rim.Around.Count(o => At(x + o.X, y + o.Y) == "mountain");
-                    board.Stand(peaks[(x + y) % 2 == 0 && around > 4 ? chance % 2 * 2 : chance % 2 * 2 + 1], x - 1, y);
-                }
-                if (name == "wood") board.Stand(woods[chance % woods.Length], x - 1, y);
-                if (name == "hills") board.Lay(hills[chance % hills.Length], x * 16, y * 16);
+                int around = Rim.Around.Count(o => At(x + o.X, y + o.Y) == "mountain");
+                board.Stand(peaks[(x + y) % 2 == 0 && around > 4 ? chance % 2 * 2 : chance % 2 * 2 + 1], x - 1, y);
             }
+            if (name == "wood")
+                board.Stand(woods[chance % woods.Length], x - 1, y);
+            if (name == "hills")
+                board.Lay(hills[chance % hills.Length], x * 16, y * 16);
+        }
         board.Furnish(surface, things);
         return board;
     }

@@ -1,4 +1,5 @@
 using ContentBuilder.Maps;
+
 namespace ContentBuilder.Pictures.Places;
 
 /// <summary>Puts on a board what the legend calls things.</summary>
@@ -6,8 +7,12 @@ static class Furnishing
 {
     static readonly Dictionary<string, Func<int, Picture>> joined = new()
     {
-        ["fence"] = Joined.Fence, ["hedge"] = Joined.Hedge, ["cabbages"] = Joined.Crops,
-        ["red_flowers"] = n => Joined.Flowers("CB", n), ["violet_flowers"] = n => Joined.Flowers("YX", n), ["gold_flowers"] = n => Joined.Flowers("JI", n),
+        ["fence"] = Joined.Fence,
+        ["hedge"] = Joined.Hedge,
+        ["cabbages"] = Joined.Crops,
+        ["red_flowers"] = n => Joined.Flowers("CB", n),
+        ["violet_flowers"] = n => Joined.Flowers("YX", n),
+        ["gold_flowers"] = n => Joined.Flowers("JI", n),
     };
 
     /// <summary>
@@ -20,26 +25,33 @@ static class Furnishing
         var places = surface.Things.ToLookup(t => (t.X, t.Y), t => t.Entry.Name);
         foreach (var (entry, x, y) in surface.Things)
         {
-            string name = entry.Words.GetValueOrDefault("picture") ?? entry.Name, key = name;
+            string name = entry.Words.GetValueOrDefault("picture") ?? entry.Name,
+                key = name;
             int left = int.Parse(entry.Words.GetValueOrDefault("left") ?? "0");
             if (joined.TryGetValue(name, out var join))
             {
                 int Beside(int dx, int dy, int bit) => places[(x + dx, y + dy)].Contains(entry.Name) ? bit : 0;
                 int sides = Beside(0, -1, 1) | Beside(1, 0, 2) | Beside(0, 1, 4) | Beside(-1, 0, 8);
-                if (!stamps.TryGetValue(key = $"{name} {sides}", out var part)) stamps[key] = part = new(Grounded(join(sides)));
+                if (!stamps.TryGetValue(key = $"{name} {sides}", out var part))
+                    stamps[key] = part = new(Grounded(join(sides)));
             }
             if (!stamps.TryGetValue(key, out var stamp))
             {
-                if (things.Find(name) is not { } picture) continue;
+                if (things.Find(name) is not { } picture)
+                    continue;
                 var frames = new List<Picture> { Grounded(picture) };
-                while (things.Find($"{name}_{frames.Count + 1}") is { } next) frames.Add(Grounded(next));
+                while (things.Find($"{name}_{frames.Count + 1}") is { } next)
+                    frames.Add(Grounded(next));
                 stamps[key] = stamp = new([.. frames]);
             }
-            if (entry.Words.ContainsKey("flat")) board.Lay(stamp, (x - left) * 16, (y + 1) * 16 - stamp.Frames[0].Height);
-            else board.Stand(stamp, x - left, y);
+            if (entry.Words.ContainsKey("flat"))
+                board.Lay(stamp, (x - left) * 16, (y + 1) * 16 - stamp.Frames[0].Height);
+            else
+                board.Stand(stamp, x - left, y);
         }
     }
 
     /// <summary>Pictures stand on the bottom of their lowest cell.</summary>
-    static Picture Grounded(Picture p) => new Picture((p.Width + 15) / 16 * 16, (p.Height + 15) / 16 * 16).Draw(p, 0, (16 - p.Height % 16) % 16);
+    static Picture Grounded(Picture p) =>
+        new Picture((p.Width + 15) / 16 * 16, (p.Height + 15) / 16 * 16).Draw(p, 0, (16 - p.Height % 16) % 16);
 }

@@ -3,55 +3,120 @@ namespace ContentBuilder.Pictures.Places;
 /// <summary>Grounds: flat colour, few hand-made marks that stay inside the cell, and a rim by rule.</summary>
 static class Grounds
 {
-    public static int Hash(int x, int y, int n = 0) { unchecked { uint h = (uint)(x * 73856093 ^ y * 19349663 ^ (n + 7) * 83492791); h ^= h >> 13; h *= 0x5bd1e995; h ^= h >> 15; return (int)(h & 0x7fffffff); } }
+    public static int Hash(int x, int y, int n = 0)
+    {
+        unchecked
+        {
+            uint h = (uint)(x * 73856093 ^ y * 19349663 ^ (n + 7) * 83492791);
+            h ^= h >> 13;
+            h *= 0x5bd1e995;
+            h ^= h >> 15;
+            return (int)(h & 0x7fffffff);
+        }
+    }
 
     /// <summary>Marks at places given as "x,y" pairs.</summary>
     public static Picture Marked(char flat, params (string Mark, int X, int Y)[] marks)
     {
         var p = new Picture(16, 16).Fill(0, 0, 16, 16, flat);
-        foreach (var m in marks) p.Draw(Picture.Text(m.Mark), m.X, m.Y);
+        foreach (var m in marks)
+            p.Draw(Picture.Text(m.Mark), m.X, m.Y);
         return p;
     }
-    const string tuft = "i...i\n.i.i.\n.hih.", blade = "i.\nhi", dark = ".h.h\nhhh.", petal = ".5.\n5I5\n.5.", bud = ".E.\nEDE\n.h.";
-    public static readonly Picture[] Grass = [
-        Marked('v'), Marked('v', (blade, 4, 9)), Marked('v', (dark, 9, 4), (blade, 3, 11)), Marked('v', (tuft, 6, 6), (dark, 1, 12)),
-        Marked('v', (dark, 3, 3)), Marked('v', (tuft, 2, 3), (blade, 11, 10)), Marked('v', (petal, 9, 3), (blade, 3, 10)), Marked('v', (bud, 3, 8), (dark, 9, 3))];
-    public static readonly Picture[] Sand = [
-        Marked('u'), Marked('u', ("SS.\n..S", 4, 6)), Marked('u', ("SSS", 8, 3), ("SS", 3, 11)), Marked('u', (".e.\neuS\n.S.", 9, 8))];
+
+    const string tuft = "i...i\n.i.i.\n.hih.",
+        blade = "i.\nhi",
+        dark = ".h.h\nhhh.",
+        petal = ".5.\n5I5\n.5.",
+        bud = ".E.\nEDE\n.h.";
+    public static readonly Picture[] Grass =
+    [
+        Marked('v'),
+        Marked('v', (blade, 4, 9)),
+        Marked('v', (dark, 9, 4), (blade, 3, 11)),
+        Marked('v', (tuft, 6, 6), (dark, 1, 12)),
+        Marked('v', (dark, 3, 3)),
+        Marked('v', (tuft, 2, 3), (blade, 11, 10)),
+        Marked('v', (petal, 9, 3), (blade, 3, 10)),
+        Marked('v', (bud, 3, 8), (dark, 9, 3)),
+    ];
+    public static readonly Picture[] Sand =
+    [
+        Marked('u'),
+        Marked('u', ("SS.\n..S", 4, 6)),
+        Marked('u', ("SSS", 8, 3), ("SS", 3, 11)),
+        Marked('u', (".e.\neuS\n.S.", 9, 8)),
+    ];
 
     /// <summary>Trodden earth with pebbles; the upper rim lies in the shadow of the grass, blades hang over it.</summary>
     public static Picture Path(int m, int variant) => Picture.Paint(16, 16, (x, y) =>
-    {
-        double d = Rim.Depth(m, x, y, variant) - 1, blade = "0110001110010010"[x] - '0', shade = -Rim.Down(m, x, y) > .3 ? 1.6 : 0;
-        if (d < 0) return d > -1.2 ? 'h' : '.';
-        if (shade > 0 && d < blade * 1.2) return 'h';
-        return d < shade + (shade > 0 ? blade : 0) ? 's' : d < shade + 1.2 ? 't' : m == Rim.Full ? pebbles[variant][y][x] : 'S';
-    });
-    static readonly string[][] pebbles = [Blank(), Blank((3, 4, "tt"), (4, 3, "u"), (11, 10, "ttt"), (11, 9, "uu")), Blank((8, 5, "uuu"), (8, 6, "ttt"), (2, 12, "tt")), Blank((5, 9, "tt"), (12, 3, "t")), Blank((2, 3, "uuuu"), (9, 12, "ttt"))];
+        {
+            double d = Rim.Depth(m, x, y, variant) - 1,
+                blade = "0110001110010010"[x] - '0',
+                shade = -Rim.Down(m, x, y) > .3 ? 1.6 : 0;
+            if (d < 0)
+                return d > -1.2 ? 'h' : '.';
+            if (shade > 0 && d < blade * 1.2)
+                return 'h';
+            return d < shade + (shade > 0 ? blade : 0) ? 's'
+                : d < shade + 1.2 ? 't'
+                : m == Rim.Full ? pebbles[variant][y][x]
+                : 'S';
+        });
+
+    static readonly string[][] pebbles =
+    [
+        Blank(),
+        Blank((3, 4, "tt"), (4, 3, "u"), (11, 10, "ttt"), (11, 9, "uu")),
+        Blank((8, 5, "uuu"), (8, 6, "ttt"), (2, 12, "tt")),
+        Blank((5, 9, "tt"), (12, 3, "t")),
+        Blank((2, 3, "uuuu"), (9, 12, "ttt")),
+    ];
+
     static string[] Blank(params (int X, int Y, string S)[] marks)
     {
         var r = Enumerable.Repeat(new string('S', 16), 16).ToArray();
-        foreach (var (x, y, s) in marks) r[y] = r[y].Remove(x, s.Length).Insert(x, s);
+        foreach (var (x, y, s) in marks)
+            r[y] = r[y].Remove(x, s.Length).Insert(x, s);
         return r;
     }
+
     /// <summary>A plain ground with a darker seam: beach, desert, long grass.</summary>
     public static Picture Patch(int m, int variant, char flat, char seam, char outer) => Picture.Paint(16, 16, (x, y) =>
-    {
-        double d = Rim.Depth(m, x, y, variant);
-        return d < -1 ? '.' : d < 0 ? outer : d < 1.1 ? seam : flat;
-    });
+        {
+            double d = Rim.Depth(m, x, y, variant);
+            return d < -1 ? '.'
+                : d < 0 ? outer
+                : d < 1.1 ? seam
+                : flat;
+        });
+
     static readonly (string, int, int)[] shells = [("SSS\n..SS", 3, 4), ("SSSS", 8, 10), (".e.\neDS\n.S.", 6, 7), ("SS", 2, 12)];
+
     public static Picture Beach(int m, int variant)
     {
         var p = Patch(m, variant, 'u', 'S', 'h');
-        return m == Rim.Full && variant > 1 ? p.Draw(Picture.Text(shells[variant - 2].Item1), shells[variant - 2].Item2, shells[variant - 2].Item3) : p;
+        return m == Rim.Full && variant > 1
+            ? p.Draw(Picture.Text(shells[variant - 2].Item1), shells[variant - 2].Item2, shells[variant - 2].Item3)
+            : p;
     }
+
     public static Picture LongGrass(int m, int variant) => Picture.Paint(16, 16, (x, y) =>
-    {
-        double d = Rim.Depth(m, x, y, variant) + ("0201002010200102"[x] - '0' + "0012001120012001"[y] - '0') * .8 - 1
-            + (variant % 3) switch { 0 => -2.4, 1 => 2, _ => 3.2 } * Math.Sin(Math.PI * (x + .5) / 16) * Math.Sin(Math.PI * (y + .5) / 16);
-        return d < 0 ? '.' : 'y';
-    });
+        {
+            double d =
+                Rim.Depth(m, x, y, variant)
+                + ("0201002010200102"[x] - '0' + "0012001120012001"[y] - '0') * .8
+                - 1
+                + (variant % 3) switch
+                {
+                    0 => -2.4,
+                    1 => 2,
+                    _ => 3.2,
+                }
+                    * Math.Sin(Math.PI * (x + .5) / 16)
+                    * Math.Sin(Math.PI * (y + .5) / 16);
+            return d < 0 ? '.' : 'y';
+        });
 
     /// <summary>Water, four pictures: foam breathes at the shore, crests wander in the open. ramp: foam, shallow, middle, open, deep</summary>
     public static Picture Sea(int m, int variant, int frame, string ramp = "ponwm", char wet = 'S', char bank = '.')
@@ -59,25 +124,37 @@ static class Grounds
         double breath = new[] { 0, .6, 1.1, .6 }[frame];
         var p = Picture.Paint(16, 16, (x, y) =>
         {
-            double s = Rim.Depth(m, x, y, variant) , d = s - breath;
+            double s = Rim.Depth(m, x, y, variant),
+                d = s - breath;
             if (bank != '.' && s > 0)
-            {   // land above the water shows its side; the side runs out where the shore turns
+            { // land above the water shows its side; the side runs out where the shore turns
                 double side = 4.5 * Math.Clamp((-Rim.Down(m, x, y) - .15) / .5, 0, 1);
-                if (s < side) return s > side - 1 && side > 2 ? 'k' : bank;
-                if (side > 1.5 && s < side + 1) return ramp[1];
+                if (s < side)
+                    return s > side - 1 && side > 2 ? 'k' : bank;
+                if (side > 1.5 && s < side + 1)
+                    return ramp[1];
             }
-            return s < -1.2 ? '.' : d < 0 ? wet : d < 1.3 ? ramp[0] : s < 3.4 ? ramp[1] : s < 5.6 ? ramp[2] : ramp[3];
+            return s < -1.2 ? '.'
+                : d < 0 ? wet
+                : d < 1.3 ? ramp[0]
+                : s < 3.4 ? ramp[1]
+                : s < 5.6 ? ramp[2]
+                : ramp[3];
         });
-        if (m == Rim.Full) Crests(p, variant, frame, ramp[2], ramp[4]);
+        if (m == Rim.Full)
+            Crests(p, variant, frame, ramp[2], ramp[4]);
         return p;
     }
+
     /// <summary>The open sea is darker; its crests are fewer.</summary>
     public static Picture Deep(int m, int variant, int frame)
     {
         var p = Picture.Paint(16, 16, (x, y) => (Rim.Depth(m, x, y, variant) < 0 ? '.' : 'm'));
-        if (m == Rim.Full) Crests(p, variant, frame, 'w', 'n');
+        if (m == Rim.Full)
+            Crests(p, variant, frame, 'w', 'n');
         return p;
     }
+
     /// <summary>A crest grows, breaks and goes; each variant has its own place and time.</summary>
     static void Crests(Picture p, int variant, int frame, char a, char b)
     {
@@ -85,56 +162,108 @@ static class Grounds
         (int X, int Y)[] at = [(2, 3), (8, 9), (5, 12), (9, 2), (1, 8), (6, 5)];
         var (x, y) = at[variant % 6];
         p.Draw(Picture.Text(wave[(frame + variant) % 4].Replace('q', a)), x, y);
-        if (variant % 3 == 0) p.Draw(Picture.Text(wave[(frame + variant + 2) % 4].Replace('q', b)), (x + 7) % 9, (y + 8) % 14);
+        if (variant % 3 == 0)
+            p.Draw(Picture.Text(wave[(frame + variant + 2) % 4].Replace('q', b)), (x + 7) % 9, (y + 8) % 14);
     }
 
     /// <summary>Paving of the quay: slabs that repeat after 4 x 4 cells.</summary>
     public static readonly Picture Slabs = Picture.Paint(64, 64, (x, y) =>
     {
-        int row = y / 8, along = (x + (row * 37 + row / 2 * 5) % 32) % 64, u = along % 32, v = y % 8;
+        int row = y / 8,
+            along = (x + (row * 37 + row / 2 * 5) % 32) % 64,
+            u = along % 32,
+            v = y % 8;
         int[] cuts = row % 2 == 0 ? [0, 10, 21, 32] : [0, 13, 22, 32];
         int i = 0;
-        while (cuts[i + 1] <= u) i++;
-        int left = u - cuts[i], right = cuts[i + 1] - 1 - u, kind = Hash(i + along / 32 * 3, row, 5) % 9;
-        if (v == 7 || right == 0) return '2';
-        if (left == 0 && v == 0 || right == 1 && v == 6) return 'x';
-        if (v == 0 || left == 0) return kind == 0 ? '4' : '3';
-        return kind == 0 ? '3' : kind == 1 && (v + left) % 5 == 0 ? '2' : 'x';
+        while (cuts[i + 1] <= u)
+            i++;
+        int left = u - cuts[i],
+            right = cuts[i + 1] - 1 - u,
+            kind = Hash(i + along / 32 * 3, row, 5) % 9;
+        if (v == 7 || right == 0)
+            return '2';
+        if (left == 0 && v == 0 || right == 1 && v == 6)
+            return 'x';
+        if (v == 0 || left == 0)
+            return kind == 0 ? '4' : '3';
+        return kind == 0 ? '3'
+            : kind == 1 && (v + left) % 5 == 0 ? '2'
+            : 'x';
     });
+
     /// <summary>Curb stones on the sides without neighbour (bits N E S W).</summary>
     public static Picture Curb(int sides) => Picture.Paint(16, 16, (x, y) =>
-    {
-        int d = 99; int t = 0;
-        void Side(int bit, int dist, int along) { if ((sides >> bit & 1) == 1 && dist < d) { d = dist; t = along; } }
-        Side(0, y, x); Side(1, 15 - x, y); Side(2, 15 - y, x); Side(3, x, y);
-        return d > 4 ? '.' : d == 4 ? '2' : t % 8 == 7 ? '2' : d == 0 ? '3' : d == 3 ? '3' : '4';
-    });
+        {
+            int d = 99;
+            int t = 0;
+            void Side(int bit, int dist, int along)
+            {
+                if ((sides >> bit & 1) == 1 && dist < d)
+                {
+                    d = dist;
+                    t = along;
+                }
+            }
+            Side(0, y, x);
+            Side(1, 15 - x, y);
+            Side(2, 15 - y, x);
+            Side(3, x, y);
+            return d > 4 ? '.'
+                : d == 4 ? '2'
+                : t % 8 == 7 ? '2'
+                : d == 0 ? '3'
+                : d == 3 ? '3'
+                : '4';
+        });
+
     /// <summary>The face of the quay above the water.</summary>
     public static Picture Wall(int frame) => Picture.Paint(16, 16, (x, y) =>
-    {
-        int line = 12 + (x / 4 + frame) % 4 / 2;
-        if (y > line) return y == line + 1 ? 'o' : 'n';
-        if (y == line) return 'p';
-        if (y < 1) return 'k';
-        int row = (y - 1) / 5, v = (y - 1) % 5, u = (x + row * 5) % 8;
-        if (y > 9) return v == 4 || u == 7 ? 'f' : 'g';
-        return v == 4 || u == 7 ? 'K' : v == 0 ? '2' : '1';
-    });
+        {
+            int line = 12 + (x / 4 + frame) % 4 / 2;
+            if (y > line)
+                return y == line + 1 ? 'o' : 'n';
+            if (y == line)
+                return 'p';
+            if (y < 1)
+                return 'k';
+            int row = (y - 1) / 5,
+                v = (y - 1) % 5,
+                u = (x + row * 5) % 8;
+            if (y > 9)
+                return v == 4 || u == 7 ? 'f' : 'g';
+            return v == 4 || u == 7 ? 'K'
+                : v == 0 ? '2'
+                : '1';
+        });
+
     /// <summary>Planks; sides without neighbour get a beam (bits E S W).</summary>
     public static Picture Pier(int sides) => Picture.Paint(16, 16, (x, y) =>
-    {
-        bool e = (sides & 1) != 0, s = (sides & 2) != 0, w = (sides & 4) != 0;
-        if ((w && x == 0) || (e && x == 15)) return 'q';
-        if (s && y > 12) return y == 13 ? 's' : 'r';
-        if ((w && x == 2 || e && x == 13) && y % 4 == 1) return 'r';
-        int v = y % 4;
-        return v == 3 ? 'r' : v == 0 ? 'u' : Hash(x / 9, y / 4, 2) % 3 == 0 ? 's' : 't';
-    });
+        {
+            bool e = (sides & 1) != 0,
+                s = (sides & 2) != 0,
+                w = (sides & 4) != 0;
+            if ((w && x == 0) || (e && x == 15))
+                return 'q';
+            if (s && y > 12)
+                return y == 13 ? 's' : 'r';
+            if ((w && x == 2 || e && x == 13) && y % 4 == 1)
+                return 'r';
+            int v = y % 4;
+            return v == 3 ? 'r'
+                : v == 0 ? 'u'
+                : Hash(x / 9, y / 4, 2) % 3 == 0 ? 's'
+                : 't';
+        });
+
     public static Picture PierLegs(int sides) => Picture.Paint(16, 16, (x, y) =>
-    {
-        bool leg = (sides & 4) != 0 && x is > 0 and < 5 || (sides & 1) != 0 && x is > 10 and < 15;
-        if (leg && y < 9) return x is 1 or 11 ? 's' : x is 4 or 14 ? 'q' : 'r';
-        if (leg && y == 9) return 'p';
-        return y < 5 ? '_' : '.';
-    });
+        {
+            bool leg = (sides & 4) != 0 && x is > 0 and < 5 || (sides & 1) != 0 && x is > 10 and < 15;
+            if (leg && y < 9)
+                return x is 1 or 11 ? 's'
+                    : x is 4 or 14 ? 'q'
+                    : 'r';
+            if (leg && y == 9)
+                return 'p';
+            return y < 5 ? '_' : '.';
+        });
 }

@@ -6,14 +6,26 @@ static class Heights
     public static Picture Dunes(int m, int v)
     {
         var p = Grounds.Patch(m, v, 'u', 'S', 'v');
-        if (m == Rim.Full && v > 0) p.Draw(Picture.Text(v == 1 ? "..eee...\n.euuSSS.\ne...uuSS" : v == 2 ? ".ee..\neuSSS" : ".SSS..\nS...SS"), v * 3 - 1, v * 4 - 1);
+        if (m == Rim.Full && v > 0)
+            p.Draw(
+                Picture.Text(
+                    v == 1 ? "..eee...\n.euuSSS.\ne...uuSS"
+                    : v == 2 ? ".ee..\neuSSS"
+                    : ".SSS..\nS...SS"
+                ),
+                v * 3 - 1,
+                v * 4 - 1
+            );
         return p;
     }
+
     /// <summary>Wet meadow: reeds and small mirrors of water.</summary>
     public static Picture Marsh(int m, int v)
     {
         var p = Grounds.Patch(m, v, 'v', 'y', 'h');
-        if (m == Rim.Full) p.Draw(Picture.Text(v == 0 ? ".g..\ngh.g\n.gg." : ".ooo.\nonnno\n.ooo."), 3 + v * 3, 3 + v * 2).Draw(Picture.Text("g.g\nhg."), 10 - v * 4, 10);
+        if (m == Rim.Full)
+            p.Draw(Picture.Text(v == 0 ? ".g..\ngh.g\n.gg." : ".ooo.\nonnno\n.ooo."), 3 + v * 3, 3 + v * 2)
+                .Draw(Picture.Text("g.g\nhg."), 10 - v * 4, 10);
         return p;
     }
 
@@ -21,29 +33,54 @@ static class Heights
     public static Picture Paper(int m, int v)
     {
         var p = Grounds.Patch(m, v, 'e', 'u', 't');
-        if (m == Rim.Full && v > 0) p.Draw(Picture.Text(v == 1 ? "ddd..d" : "d\n.d"), v * 4, v * 5);
+        if (m == Rim.Full && v > 0)
+            p.Draw(Picture.Text(v == 1 ? "ddd..d" : "d\n.d"), v * 4, v * 5);
         return p;
     }
 
     /// <summary>A stream or a road: distance to the curve through the open sides (bits N E S W). It wanders, but meets each side in the middle.</summary>
     public static Picture Line(int n, int variant, string ramp, double core, double body, double bank) => Picture.Paint(16, 16, (x, y) =>
-    {
-        double u = x + .5, v = y + .5, d = 99;
-        double Arc(double cx, double cy) => Math.Abs(Math.Sqrt((u - cx) * (u - cx) + (v - cy) * (v - cy)) - 8);
-        double Wander(double t) => variant switch { 0 => 1.4, 1 => -1.5, _ => .3 } * Math.Sin(t / 16 * Math.PI * 2) + (variant == 2 ? 1.1 * Math.Sin(t / 16 * Math.PI) : 0);
-        double bend = Wander(v), sway = Wander(u);
-        if ((n & 5) == 5) d = Math.Min(d, Math.Abs(u - 8 - bend));
-        if ((n & 10) == 10) d = Math.Min(d, Math.Abs(v - 8 - sway));
-        if ((n & 3) == 3) d = Math.Min(d, Arc(16, 0));
-        if ((n & 6) == 6) d = Math.Min(d, Arc(16, 16));
-        if ((n & 12) == 12) d = Math.Min(d, Arc(0, 16));
-        if ((n & 9) == 9) d = Math.Min(d, Arc(0, 0));
-        if (n is 1) d = v < 9 ? Math.Abs(u - 8) : 99;
-        if (n is 4) d = v > 7 ? Math.Abs(u - 8) : 99;
-        if (n is 2) d = u > 7 ? Math.Abs(v - 8) : 99;
-        if (n is 8) d = u < 9 ? Math.Abs(v - 8) : 99;
-        return d < core ? ramp[0] : d < body ? ramp[1] : d < bank ? ramp[2] : '.';
-    });
+        {
+            double u = x + .5,
+                v = y + .5,
+                d = 99;
+            double Arc(double cx, double cy) => Math.Abs(Math.Sqrt((u - cx) * (u - cx) + (v - cy) * (v - cy)) - 8);
+            double Wander(double t) =>
+                variant switch
+                {
+                    0 => 1.4,
+                    1 => -1.5,
+                    _ => .3,
+                } * Math.Sin(t / 16 * Math.PI * 2)
+                + (variant == 2 ? 1.1 * Math.Sin(t / 16 * Math.PI) : 0);
+            double bend = Wander(v),
+                sway = Wander(u);
+            if ((n & 5) == 5)
+                d = Math.Min(d, Math.Abs(u - 8 - bend));
+            if ((n & 10) == 10)
+                d = Math.Min(d, Math.Abs(v - 8 - sway));
+            if ((n & 3) == 3)
+                d = Math.Min(d, Arc(16, 0));
+            if ((n & 6) == 6)
+                d = Math.Min(d, Arc(16, 16));
+            if ((n & 12) == 12)
+                d = Math.Min(d, Arc(0, 16));
+            if ((n & 9) == 9)
+                d = Math.Min(d, Arc(0, 0));
+            if (n is 1)
+                d = v < 9 ? Math.Abs(u - 8) : 99;
+            if (n is 4)
+                d = v > 7 ? Math.Abs(u - 8) : 99;
+            if (n is 2)
+                d = u > 7 ? Math.Abs(v - 8) : 99;
+            if (n is 8)
+                d = u < 9 ? Math.Abs(v - 8) : 99;
+            return d < core ? ramp[0]
+                : d < body ? ramp[1]
+                : d < bank ? ramp[2]
+                : '.';
+        });
+
     /// <summary>A peak on three cells: a crooked ridge parts light from shade, snow follows the ridge.</summary>
     public static Picture Peak(int h, int half, int seed, int width = 48, int height = 32)
     {
@@ -51,24 +88,44 @@ static class Heights
         int[] ridge = [0, 0, 1, 2, 2, 1, 0, 0, 1, 2, 3, 3, 2, 1, 1, 2, 3, 4, 4, 3, 2, 2, 3, 4, 5, 5, 4, 4, 5, 5, 5, 5];
         for (int y = height - 1 - h; y < height; y++)
         {
-            int t = y - height + 1 + h; double w = 1.4 + t * (half - 1.0) / h, r = ridge[(t + seed * 2) % 32] - ridge[seed * 2 % 32];
-            if (t > 7) w += new[] { 0, 0, .8, .8, 0, -.6 }[(t + seed) % 6];
+            int t = y - height + 1 + h;
+            double w = 1.4 + t * (half - 1.0) / h,
+                r = ridge[(t + seed * 2) % 32] - ridge[seed * 2 % 32];
+            if (t > 7)
+                w += new[] { 0, 0, .8, .8, 0, -.6 }[(t + seed) % 6];
             for (int x = 0; x < width; x++)
             {
                 double a = x + .5 - width / 2 + (seed - 1.5) * .5;
-                if (Math.Abs(a) > w || y > height - 1 - a * a * .011 * 24 / (width / 2) - (x % 5 == 0 ? 1 : 0)) continue;
-                bool lit = a < r, snow = t < h * .30 + new[] { 2, 0, 1, 3, 1, 0 }[(x + seed) % 6] && h > 23;
-                double spur = r - 6 - (t - h * .45) * .45;      // a second, smaller ridge on the lit side
-                bool groove = lit && t > h * .45 && a > spur - 1.6 && a < spur, fold = !lit && t > h * .5 && a > r + 3 + (t - h * .5) * .5;
-                p[x, y] = snow ? lit ? '5' : '4' : lit ? groove ? 's' : a > r - 1.6 ? 'u' : 't' : fold ? 's' : 'r';
+                if (Math.Abs(a) > w || y > height - 1 - a * a * .011 * 24 / (width / 2) - (x % 5 == 0 ? 1 : 0))
+                    continue;
+                bool lit = a < r,
+                    snow = t < h * .30 + new[] { 2, 0, 1, 3, 1, 0 }[(x + seed) % 6] && h > 23;
+                double spur = r - 6 - (t - h * .45) * .45; // a second, smaller ridge on the lit side
+                bool groove = lit && t > h * .45 && a > spur - 1.6 && a < spur,
+                    fold = !lit && t > h * .5 && a > r + 3 + (t - h * .5) * .5;
+                p[x, y] = snow
+                    ? lit
+                        ? '5'
+                        : '4'
+                    : lit
+                        ? groove
+                            ? 's'
+                            : a > r - 1.6
+                                ? 'u'
+                                : 't'
+                        : fold
+                            ? 's'
+                            : 'r';
             }
         }
         return p.Enclosed('q');
     }
+
     public static Picture Wood(params (double, double, double)[] crowns)
     {
         var p = new Picture(48, 32);
-        foreach (var (x, y, r) in crowns) p.Draw(Plants.Crown(48, 32, "fghhi", x + 16, y, r * 1.3, (x + 16, y, r)), 0, 0);
+        foreach (var (x, y, r) in crowns)
+            p.Draw(Plants.Crown(48, 32, "fghhi", x + 16, y, r * 1.3, (x + 16, y, r)), 0, 0);
         return p;
     }
 }

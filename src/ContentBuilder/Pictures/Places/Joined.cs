@@ -7,46 +7,90 @@ static class Joined
     public static Picture Fence(int n)
     {
         var p = new Picture(16, 16);
-        if ((n & 1) != 0) p.Fill(6, 0, 4, 6, 'q').Fill(7, 0, 2, 6, 't');
-        if ((n & 4) != 0) p.Fill(6, 10, 4, 6, 'q').Fill(7, 10, 2, 6, 't');
+        if ((n & 1) != 0)
+            p.Fill(6, 0, 4, 6, 'q').Fill(7, 0, 2, 6, 't');
+        if ((n & 4) != 0)
+            p.Fill(6, 10, 4, 6, 'q').Fill(7, 10, 2, 6, 't');
         foreach (int y in new[] { 4, 9 })
         {
-            if ((n & 8) != 0) p.Fill(0, y - 1, 7, 4, 'q').Fill(0, y, 7, 1, 'u').Fill(0, y + 1, 7, 1, 't');
-            if ((n & 2) != 0) p.Fill(9, y - 1, 7, 4, 'q').Fill(9, y, 7, 1, 'u').Fill(9, y + 1, 7, 1, 't');
+            if ((n & 8) != 0)
+                p.Fill(0, y - 1, 7, 4, 'q').Fill(0, y, 7, 1, 'u').Fill(0, y + 1, 7, 1, 't');
+            if ((n & 2) != 0)
+                p.Fill(9, y - 1, 7, 4, 'q').Fill(9, y, 7, 1, 'u').Fill(9, y + 1, 7, 1, 't');
         }
-        return p.Draw(Picture.Text(".qqqq.\nquutsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\n.qqqq__"), 5, 1);
+        return p.Draw(
+            Picture.Text(".qqqq.\nquutsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\nquttsq\n.qqqq__"),
+            5,
+            1
+        );
     }
+
     public static Picture Flowers(string c, int n)
     {
-        var p = new Picture(16, 16).Fill(0, 3, 16, 12, 'r').Fill(0, 3, 16, 1, 'q').Fill(0, 14, 16, 1, 'q').Fill(0, 13, 16, 1, '3').Fill(7, 13, 1, 1, '2').Fill(15, 13, 1, 1, '2');
-        if ((n & 8) == 0) p.Fill(0, 3, 1, 12, 'q').Fill(1, 4, 1, 10, '4');
-        if ((n & 2) == 0) p.Fill(15, 3, 1, 12, 'q').Fill(14, 4, 1, 10, '3');
-        for (int y = 4; y < 13; y++) for (int x = (n & 8) == 0 ? 2 : 0; x < ((n & 2) == 0 ? 14 : 16); x++)
-            p[x, y] = ((x * 3 + y * 5) % 8 < 2 ? 'g' : (x + y * 3) % 8 < 2 ? 'i' : 'h');
+        var p = new Picture(16, 16)
+            .Fill(0, 3, 16, 12, 'r')
+            .Fill(0, 3, 16, 1, 'q')
+            .Fill(0, 14, 16, 1, 'q')
+            .Fill(0, 13, 16, 1, '3')
+            .Fill(7, 13, 1, 1, '2')
+            .Fill(15, 13, 1, 1, '2');
+        if ((n & 8) == 0)
+            p.Fill(0, 3, 1, 12, 'q').Fill(1, 4, 1, 10, '4');
+        if ((n & 2) == 0)
+            p.Fill(15, 3, 1, 12, 'q').Fill(14, 4, 1, 10, '3');
+        for (int y = 4; y < 13; y++)
+        for (int x = (n & 8) == 0 ? 2 : 0; x < ((n & 2) == 0 ? 14 : 16); x++)
+            p[x, y] = (
+                (x * 3 + y * 5) % 8 < 2 ? 'g'
+                : (x + y * 3) % 8 < 2 ? 'i'
+                : 'h'
+            );
         p.Fill(2, 12, 12, 1, 'g');
         var f = Picture.Text(".@.\n@J&\n.&g".Replace('@', c[0]).Replace('&', c[1]));
-        foreach (var (x, y) in new[] { (2, 2), (7, 4), (12, 2), (3, 8), (9, 9) }) p.Draw(f, x, y);
+        foreach (var (x, y) in new[] { (2, 2), (7, 4), (12, 2), (3, 8), (9, 9) })
+            p.Draw(f, x, y);
         return p;
     }
+
     /// <summary>Clipped green as high as a child.</summary>
     public static Picture Hedge(int n)
     {
         var p = new Picture(16, 22).Fill(0, 19, 16, 3, '_');
         for (int y = 0; y < 20; y++)
-            for (int x = (n & 8) == 0 ? 1 : 0; x < ((n & 2) == 0 ? 15 : 16); x++)
-            {
-                bool edge = y == 0 && (n & 1) == 0 || y == 19 && (n & 4) == 0 || (n & 8) == 0 && x == 1 || (n & 2) == 0 && x == 14;
-                int leaf = (x * 5 + y * 3) % 7;
-                p[x, y] = edge ? 'f' : y < 9 || (n & 4) != 0 ? leaf < 2 ? 'i' : leaf == 5 ? 'g' : 'h' : leaf < 2 ? 'h' : leaf == 5 ? 'f' : 'g';
-            }
+        for (int x = (n & 8) == 0 ? 1 : 0; x < ((n & 2) == 0 ? 15 : 16); x++)
+        {
+            bool edge = y == 0 && (n & 1) == 0 || y == 19 && (n & 4) == 0 || (n & 8) == 0 && x == 1 || (n & 2) == 0 && x == 14;
+            int leaf = (x * 5 + y * 3) % 7;
+            p[x, y] =
+                edge ? 'f'
+                : y < 9 || (n & 4) != 0
+                    ? leaf < 2 ? 'i'
+                        : leaf == 5 ? 'g'
+                        : 'h'
+                : leaf < 2 ? 'h'
+                : leaf == 5 ? 'f'
+                : 'g';
+        }
         return p;
     }
 
     /// <summary>A kitchen garden: furrows that join, cabbages on them.</summary>
     public static Picture Crops(int n)
     {
-        var p = Picture.Paint(16, 16, (x, y) => ((n & 8) == 0 && x == 0 || (n & 2) == 0 && x == 15 || (n & 1) == 0 && y == 0 || (n & 4) == 0 && y == 15 ? 'q' : (y % 8) switch { 7 => 'q', 0 => 's', 1 => 's', 6 => 'r', _ => 'r' }));
-        foreach (var (x, y) in new[] { (1, 1), (9, 1), (1, 9), (9, 9) }) p.Draw(Picture.Text("..gg..\n.gjig.\ngjihhg\ngihjhg\n.gggg."), x, y);
+        var p = Picture.Paint(16, 16, (x, y) => (
+                (n & 8) == 0 && x == 0 || (n & 2) == 0 && x == 15 || (n & 1) == 0 && y == 0 || (n & 4) == 0 && y == 15
+                    ? 'q'
+                    : (y % 8) switch
+                    {
+                        7 => 'q',
+                        0 => 's',
+                        1 => 's',
+                        6 => 'r',
+                        _ => 'r',
+                    }
+            ));
+        foreach (var (x, y) in new[] { (1, 1), (9, 1), (1, 9), (9, 9) })
+            p.Draw(Picture.Text("..gg..\n.gjig.\ngjihhg\ngihjhg\n.gggg."), x, y);
         return p;
     }
 }

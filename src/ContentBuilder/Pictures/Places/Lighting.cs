@@ -1,4 +1,5 @@
 using ContentBuilder.Maps;
+
 namespace ContentBuilder.Pictures.Places;
 
 /// <summary>
@@ -7,7 +8,8 @@ namespace ContentBuilder.Pictures.Places;
 /// </summary>
 sealed class Lighting : IPaintedMap
 {
-    const int Size = 16, Steps = 14;
+    const int Size = 16,
+        Steps = 14;
 
     readonly IPaintedMap day;
     readonly bool isInside;
@@ -20,25 +22,30 @@ sealed class Lighting : IPaintedMap
         light = new double[surface.Width * Size, surface.Height * Size];
         foreach (var (entry, x, y) in surface.Things)
         {
-            if (!entry.Words.TryGetValue("light", out string? far)) continue;
+            if (!entry.Words.TryGetValue("light", out string? far))
+                continue;
             int height = things.Find(entry.Words.GetValueOrDefault("picture") ?? entry.Name)?.Height ?? Size;
             int middle = x * Size + Size * entry.Width / 2;
             Shine(middle, (y + 1) * Size - height + 16, double.Parse(far));
-            if (!isInside && Shore(middle / Size, y, (int)double.Parse(far)) is { } shore) streaks.Add((middle, shore, (int)double.Parse(far) * 4 / 5));
+            if (!isInside && Shore(middle / Size, y, (int)double.Parse(far)) is { } shore)
+                streaks.Add((middle, shore, (int)double.Parse(far) * 4 / 5));
         }
     }
 
     public static IPaintedMap Apply(IPaintedMap day, MapFile map, Legend legend, Things things) =>
-        map.Settings.GetValueOrDefault("light") is ("evening" or "lamps") and var kind ? new Lighting(day, new(map, legend, "ground"), things, kind == "lamps") : day;
+        map.Settings.GetValueOrDefault("light") is ("evening" or "lamps") and var kind
+            ? new Lighting(day, new(map, legend, "ground"), things, kind == "lamps")
+            : day;
 
     void Shine(int cx, int cy, double far)
     {
         for (int y = Math.Max(0, (int)(cy - far)); y < Math.Min(light.GetLength(1), cy + far); y++)
-            for (int x = Math.Max(0, (int)(cx - far)); x < Math.Min(light.GetLength(0), cx + far); x++)
-            {
-                double d = Math.Sqrt(Math.Pow(x - cx, 2) + Math.Pow((y - cy) * 1.25, 2)) / far;
-                if (d < 1) light[x, y] = 1 - (1 - light[x, y]) * (1 - .95 * (1 - d) * (1.1 - d * .3));
-            }
+        for (int x = Math.Max(0, (int)(cx - far)); x < Math.Min(light.GetLength(0), cx + far); x++)
+        {
+            double d = Math.Sqrt(Math.Pow(x - cx, 2) + Math.Pow((y - cy) * 1.25, 2)) / far;
+            if (d < 1)
+                light[x, y] = 1 - (1 - light[x, y]) * (1 - .95 * (1 - d) * (1.1 - d * .3));
+        }
     }
 
     public int MillisPerFrame => day.MillisPerFrame;
@@ -48,38 +55,55 @@ sealed class Lighting : IPaintedMap
     {
         for (int down = y + 1; down <= y + 1 + far / Size; down++)
             if (day.Water(x, down)?[0] is { } water)
-                for (int row = 0; row < Size; row++) if (water[(row * Size + Size / 2) * 4 + 3] > 0) return down * Size + row;
+                for (int row = 0; row < Size; row++)
+                    if (water[(row * Size + Size / 2) * 4 + 3] > 0)
+                        return down * Size + row;
         return null;
     }
 
-    public byte[][]? Cell(string floor, int x, int y) => Lit(day.Cell(floor, x, y), floor == "ground" ? day.Water(x, y)?[0] : null, x, y, true);
+    public byte[][]? Cell(string floor, int x, int y) =>
+        Lit(day.Cell(floor, x, y), floor == "ground" ? day.Water(x, y)?[0] : null, x, y, true);
+
     public byte[][]? Water(int x, int y) => day.Water(x, y) is { } water ? Lit(water, water[0], x, y, false) : null;
 
-    byte[][]? Lit(byte[][]? frames, byte[]? water, int x, int y, bool mirrors) => frames?.Select((frame, number) =>
-    {
-        var lit = (byte[])frame.Clone();
-        for (int i = 0; i < Size * Size; i++)
-        {
-            int px = x * Size + i % Size, py = y * Size + i / Size;
-            bool isWater = water?[i * 4 + 3] > 0;
-            if (isWater && mirrors && Streak(px, py, number) is { } letter) Set(lit.AsSpan(i * 4, 3), letter);
-            else Tone(lit.AsSpan(i * 4, 3), light[px, py] * (isWater ? .2 : 1)); // water takes no light, it mirrors the lamp
-        }
-        return lit;
-    }).ToArray();
+    byte[][]? Lit(byte[][]? frames, byte[]? water, int x, int y, bool mirrors) =>
+        frames
+            ?.Select(
+                (frame, number) =>
+                {
+                    var lit = (byte[])frame.Clone();
+                    for (int i = 0; i < Size * Size; i++)
+                    {
+                        int px = x * Size + i % Size,
+                            py = y * Size + i / Size;
+                        bool isWater = water?[i * 4 + 3] > 0;
+                        if (isWater && mirrors && Streak(px, py, number) is { } letter)
+                            Set(lit.AsSpan(i * 4, 3), letter);
+                        else
+                            Tone(lit.AsSpan(i * 4, 3), light[px, py] * (isWater ? .2 : 1)); // water takes no light, it mirrors the lamp
+                    }
+                    return lit;
+                }
+            )
+            .ToArray();
 
     /// <summary>A lamp stands in the water as a broken streak that grows thinner and duller towards the viewer, and never lies still.</summary>
     char? Streak(int x, int y, int frame)
     {
         foreach (var (middle, shore, length) in streaks)
         {
-            int down = y - shore, row = y / 4;
-            if (down < 4 || down >= length || y % 4 != middle % 4) continue;
+            int down = y - shore,
+                row = y / 4;
+            if (down < 4 || down >= length || y % 4 != middle % 4)
+                continue;
             int chance = (row * 37 + middle + frame * 11) * 73 % 101; // each ripple has its own width, some show nothing
             int half = (2 + length / 20) * (length - down) / length * (chance % 5 + 2) / 5;
             int away = x - middle - (row * 5 % 7 - 3) - (chance % 3 - 1);
-            if (chance < 12 || Math.Abs(away) > half || chance > 70 && away == half / 2) continue;
-            return down < length / 3 ? 'J' : down < length * 2 / 3 ? 'I' : 'H';
+            if (chance < 12 || Math.Abs(away) > half || chance > 70 && away == half / 2)
+                continue;
+            return down < length / 3 ? 'J'
+                : down < length * 2 / 3 ? 'I'
+                : 'H';
         }
         return null;
     }
@@ -89,10 +113,15 @@ sealed class Lighting : IPaintedMap
     {
         get
         {
-            int width = light.GetLength(0) / 4, height = light.GetLength(1) / 4;
+            int width = light.GetLength(0) / 4,
+                height = light.GetLength(1) / 4;
             var pixels = new byte[width * height * 4];
             for (int i = 0; i < width * height; i++)
-                (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = ((byte)(light[i % width * 4 + 2, i / width * 4 + 2] * 255), (byte)(isInside ? 160 : 128), 255);
+                (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 3]) = (
+                    (byte)(light[i % width * 4 + 2, i / width * 4 + 2] * 255),
+                    (byte)(isInside ? 160 : 128),
+                    255
+                );
             return (width, height, pixels);
         }
     }
@@ -100,11 +129,23 @@ sealed class Lighting : IPaintedMap
     void Tone(Span<byte> pixel, double light)
     {
         uint colour = (uint)(pixel[0] << 16 | pixel[1] << 8 | pixel[2]);
-        if (colour == Palette.Colour('T')) return;
+        if (colour == Palette.Colour('T'))
+            return;
         // Panes shine towards the street; from inside one sees the night.
-        if (colour == Palette.Colour('z')) { Set(pixel, isInside ? 'm' : 'J'); return; }
-        if (colour == Palette.Colour('Z')) { Set(pixel, isInside ? 'l' : 'E'); return; }
-        double r = pixel[0], g = pixel[1], b = pixel[2], gray = r * .3 + g * .59 + b * .11;
+        if (colour == Palette.Colour('z'))
+        {
+            Set(pixel, isInside ? 'm' : 'J');
+            return;
+        }
+        if (colour == Palette.Colour('Z'))
+        {
+            Set(pixel, isInside ? 'l' : 'E');
+            return;
+        }
+        double r = pixel[0],
+            g = pixel[1],
+            b = pixel[2],
+            gray = r * .3 + g * .59 + b * .11;
         double bright = (r + g + b) / 765 - .45; // bright things catch the light earlier
         double t = Math.Clamp((int)(light * (1 + bright * .5) * Steps + .3), 0, Steps) / (double)Steps;
         double dark = isInside ? 1.25 : 1; // down there, eyes get used to it

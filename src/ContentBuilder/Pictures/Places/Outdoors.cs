@@ -1,4 +1,5 @@
 using ContentBuilder.Maps;
+
 namespace ContentBuilder.Pictures.Places;
 
 /// <summary>Towns and shores: grass, trodden paths, paving, sand, piers and the sea, with whatever stands there.</summary>
@@ -8,12 +9,17 @@ sealed class Outdoors : IPainter
 
     static Board.Stamp[] Stamps(IEnumerable<Picture> pictures) => [.. pictures.Select(p => new Board.Stamp(p))];
 
-    readonly Board.Stamp[] grass = Stamps(Grounds.Grass), pier = Stamps(Enumerable.Range(0, 8).Select(Grounds.Pier)), legs = Stamps(Enumerable.Range(0, 8).Select(Grounds.PierLegs));
+    readonly Board.Stamp[] grass = Stamps(Grounds.Grass),
+        pier = Stamps(Enumerable.Range(0, 8).Select(Grounds.Pier)),
+        legs = Stamps(Enumerable.Range(0, 8).Select(Grounds.PierLegs));
     readonly Pattern slabs = new(Grounds.Slabs);
     readonly Board.Stamp[] curbs = Stamps(Enumerable.Range(0, 16).Select(Grounds.Curb));
     readonly Board.Stamp quay = new([.. Enumerable.Range(0, 4).Select(Grounds.Wall)]);
-    readonly Rims longGrass = new(3, 1, (m, v, _) => Grounds.LongGrass(m, v)), path = new(5, 1, (m, v, _) => Grounds.Path(m, v)), beach = new(6, 1, (m, v, _) => Grounds.Beach(m, v));
-    readonly Rims sea = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f), isWater: true), deep = new(6, 4, Grounds.Deep, isWater: true);
+    readonly Rims longGrass = new(3, 1, (m, v, _) => Grounds.LongGrass(m, v)),
+        path = new(5, 1, (m, v, _) => Grounds.Path(m, v)),
+        beach = new(6, 1, (m, v, _) => Grounds.Beach(m, v));
+    readonly Rims sea = new(6, 4, (m, v, f) => Grounds.Sea(m, v, f), isWater: true),
+        deep = new(6, 4, Grounds.Deep, isWater: true);
 
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {
@@ -25,27 +31,38 @@ sealed class Outdoors : IPainter
         bool? Covered(int x, int y, bool has) => At(x, y) == "paving" ? null : has;
 
         for (int y = 0; y < board.Height; y++)
-            for (int x = 0; x < board.Width; x++)
-                board.Lay(grass[Grounds.Hash(x, y) % 100 < 40 ? 0 : Grounds.Hash(x, y) % grass.Length], x * 16, y * 16);
+        for (int x = 0; x < board.Width; x++)
+            board.Lay(grass[Grounds.Hash(x, y) % 100 < 40 ? 0 : Grounds.Hash(x, y) % grass.Length], x * 16, y * 16);
         longGrass.Lay(board, (x, y) => Math.Sin(x * .5 + y * .3) + Math.Sin(y * .6 - x * .35 + 2) + .5 * Math.Sin(x * 1.3 + y * 1.1) > .65);
         beach.Lay(board, (x, y) => Covered(x, y, At(x, y) == "sand" || Wet(x, y)));
         sea.Lay(board, (x, y) => Covered(x, y, Wet(x, y)));
         deep.Lay(board, (x, y) => Enumerable.Range(0, 16).All(i => Wet(x + i % 4 - 1, y + i / 4 - 1)));
         path.Lay(board, (x, y) => Covered(x, y, At(x, y) == "path"));
         for (int y = 0; y < board.Height; y++)
-            for (int x = 0; x < board.Width; x++)
-            {
-                string name = At(x, y), above = At(x, y - 1);
-                int Open(int px, int py, Func<string, bool> same) => (same(At(px, py - 1)) ? 0 : 1) | (same(At(px + 1, py)) ? 0 : 2) | (same(At(px, py + 1)) ? 0 : 4) | (same(At(px - 1, py)) ? 0 : 8);
-                int Beams(int py) => Open(x, py, n => n == "pier") >> 1;
-                if (name == "sea" && above == "paving") board.Lay(quay, x * 16, y * 16);
-                if (name == "sea" && above == "pier") board.Lay(legs[Beams(y - 1)], x * 16, y * 16);
-                if (name == "pier") board.Lay(pier[Beams(y)], x * 16, y * 16);
-                if (name != "paving") continue;
-                slabs.Lay(board, x, y);
-                if (Grounds.Hash(x, y, 12) % 19 == 0) board.Lay(worn[Grounds.Hash(x, y, 13) % worn.Length], x * 16, y * 16);
-                if (Open(x, y, n => n is "paving" or "path" or "pier") is > 0 and var edge) board.Lay(curbs[edge], x * 16, y * 16);
-            }
+        for (int x = 0; x < board.Width; x++)
+        {
+            string name = At(x, y),
+                above = At(x, y - 1);
+            int Open(int px, int py, Func<string, bool> same) =>
+                (same(At(px, py - 1)) ? 0 : 1)
+                | (same(At(px + 1, py)) ? 0 : 2)
+                | (same(At(px, py + 1)) ? 0 : 4)
+                | (same(At(px - 1, py)) ? 0 : 8);
+            int Beams(int py) => Open(x, py, n => n == "pier") >> 1;
+            if (name == "sea" && above == "paving")
+                board.Lay(quay, x * 16, y * 16);
+            if (name == "sea" && above == "pier")
+                board.Lay(legs[Beams(y - 1)], x * 16, y * 16);
+            if (name == "pier")
+                board.Lay(pier[Beams(y)], x * 16, y * 16);
+            if (name != "paving")
+                continue;
+            slabs.Lay(board, x, y);
+            if (Grounds.Hash(x, y, 12) % 19 == 0)
+                board.Lay(worn[Grounds.Hash(x, y, 13) % worn.Length], x * 16, y * 16);
+            if (Open(x, y, n => n is "paving" or "path" or "pier") is > 0 and var edge)
+                board.Lay(curbs[edge], x * 16, y * 16);
+        }
         board.Furnish(surface, things);
         return board;
     }

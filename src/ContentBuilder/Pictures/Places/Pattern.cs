@@ -4,7 +4,12 @@ namespace ContentBuilder.Pictures.Places;
 sealed class Pattern(Picture picture)
 {
     readonly int size = picture.Width / 16;
-    readonly Board.Stamp[] cells = [.. Enumerable.Range(0, picture.Width * picture.Height / 256).Select(i => new Board.Stamp(picture.Part(i % (picture.Width / 16) * 16, i / (picture.Width / 16) * 16, 16, 16)))];
+    readonly Board.Stamp[] cells =
+    [
+        .. Enumerable
+            .Range(0, picture.Width * picture.Height / 256)
+            .Select(i => new Board.Stamp(picture.Part(i % (picture.Width / 16) * 16, i / (picture.Width / 16) * 16, 16, 16))),
+    ];
 
     public void Lay(Board board, int x, int y) => board.Lay(cells[x % size + y % size * size], x * 16, y * 16);
 }

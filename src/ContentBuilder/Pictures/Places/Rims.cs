@@ -12,8 +12,8 @@ sealed class Rims
     {
         (all, this.variants) = (new Board.Stamp[16, Math.Max(3, variants)], variants);
         for (int mask = 1; mask <= Rim.Full; mask++)
-            for (int v = 0; v < (mask == Rim.Full ? variants : 3); v++)
-                all[mask, v] = new([.. Enumerable.Range(0, frames).Select(f => paint(mask, v, f))]) { IsWater = isWater };
+        for (int v = 0; v < (mask == Rim.Full ? variants : 3); v++)
+            all[mask, v] = new([.. Enumerable.Range(0, frames).Select(f => paint(mask, v, f))]) { IsWater = isWater };
     }
 
     /// <summary>Lays this ground wherever "has" says so. Cells of null are hidden below something else: there the ground goes on as beside them.</summary>
@@ -22,12 +22,14 @@ sealed class Rims
     public void Lay(Board board, Func<int, int, bool?> has, Func<int, int, bool>? full = null, Func<int, bool>? columns = null)
     {
         for (int y = -1; y < board.Height; y++)
-            for (int x = -1; x < board.Width; x++)
-            {
-                if (columns?.Invoke(x) == false) continue;
-                int mask = Rim.Mask(has, x, y);
-                if (mask == 0 || mask == Rim.Full && full?.Invoke(x, y) == false) continue;
-                board.Lay(all[mask, Grounds.Hash(x & 7, y & 7, 1) % (mask == Rim.Full ? variants : 3)], x * 16 + 8, y * 16 + 8);
-            }
+        for (int x = -1; x < board.Width; x++)
+        {
+            if (columns?.Invoke(x) == false)
+                continue;
+            int mask = Rim.Mask(has, x, y);
+            if (mask == 0 || mask == Rim.Full && full?.Invoke(x, y) == false)
+                continue;
+            board.Lay(all[mask, Grounds.Hash(x & 7, y & 7, 1) % (mask == Rim.Full ? variants : 3)], x * 16 + 8, y * 16 + 8);
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+
 namespace ContentBuilder.Pictures.Places;
 
 /// <summary>Whatever can stand on a map, by name: drawings, houses, plants.</summary>
@@ -12,7 +13,8 @@ sealed class Things
     public Things(Drawings drawings, IEnumerable<Source> houses)
     {
         this.drawings = drawings;
-        foreach (var row in houses.SelectMany(h => new Sheet(h, ',', new("")).Rows)) WithDoor(row["name"], int.Parse(row["door_cell"]), open => new House(row, drawings, open).Paint());
+        foreach (var row in houses.SelectMany(h => new Sheet(h, ',', new("")).Rows))
+            WithDoor(row["name"], int.Parse(row["door_cell"]), open => new House(row, drawings, open).Paint());
         WithDoor("bell_tower", 1, open => Tower.Paint(drawings, open));
         made["oak"] = () => Plants.Tree("fghij", 0);
         made["beech"] = () => Plants.Tree("fghij", 1);
@@ -28,8 +30,13 @@ sealed class Things
     void WithDoor(string name, int cell, Func<int, Picture> paint)
     {
         doors[name] = cell;
-        for (int i = 0; i < DoorLeaf.Stages; i++) { int open = i; made[open == 0 ? name : $"{name}_{open + 1}"] = () => paint(open); }
+        for (int i = 0; i < DoorLeaf.Stages; i++)
+        {
+            int open = i;
+            made[open == 0 ? name : $"{name}_{open + 1}"] = () => paint(open);
+        }
     }
+
     /// <summary>The cell of a house's door, counted from its left; null for what has none.</summary>
     public int? DoorOf(string name) => doors.TryGetValue(name, out int cell) ? cell : null;
 
@@ -37,9 +44,12 @@ sealed class Things
 
     public Picture? Find(string name)
     {
-        if (known.TryGetValue(name, out var picture)) return picture;
-        if (made.TryGetValue(name, out var make)) picture = make();
-        else if (drawings.Find(name) is { } drawing) picture = drawing.Picture;
+        if (known.TryGetValue(name, out var picture))
+            return picture;
+        if (made.TryGetValue(name, out var make))
+            picture = make();
+        else if (drawings.Find(name) is { } drawing)
+            picture = drawing.Picture;
         return picture is null ? null : known[name] = picture;
     }
 }

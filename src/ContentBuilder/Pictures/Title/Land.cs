@@ -6,16 +6,30 @@ namespace ContentBuilder.Pictures.Title;
 /// </summary>
 sealed class Land
 {
-    const double Eye = 2.4, Focus = 250, LevelHeight = 0.2;
+    const double Eye = 2.4,
+        Focus = 250,
+        LevelHeight = 0.2;
 
     /// <summary>The cape's backbone and half breadth on the map: x, z, breadth.</summary>
-    static readonly (double X, double Z, double R)[] cape = [(6.5, 3, 3.6), (5.0, 5.5, 2.6), (5.6, 8, 2.0), (7.2, 10.5, 2.4), (7.5, 12.6, 2.5)];
+    static readonly (double X, double Z, double R)[] cape =
+    [
+        (6.5, 3, 3.6),
+        (5.0, 5.5, 2.6),
+        (5.6, 8, 2.0),
+        (7.2, 10.5, 2.4),
+        (7.5, 12.6, 2.5),
+    ];
     static readonly (double X, double Z, double R)[] islets = [(-2.2, 20, 0.62), (0.1, 24, 0.7), (1.7, 10.4, 0.62)];
     static readonly (double X, double Z) rose = (-0.2, 5.25);
 
-    readonly int width, height, middle, horizon;
+    readonly int width,
+        height,
+        middle,
+        horizon;
     readonly int[,] levels;
-    readonly bool[,] paper, wall, path;
+    readonly bool[,] paper,
+        wall,
+        path;
 
     public Land(int width, int height, int horizon)
     {
@@ -32,7 +46,8 @@ sealed class Land
         for (int i = 0; i + 1 < cape.Length; i++)
         {
             var (a, b) = (cape[i], cape[i + 1]);
-            double dx = b.X - a.X, dz = b.Z - a.Z;
+            double dx = b.X - a.X,
+                dz = b.Z - a.Z;
             double t = Math.Clamp(((x - a.X) * dx + (z - a.Z) * dz) / (dx * dx + dz * dz), 0, 1);
             best = Math.Max(best, a.R + (b.R - a.R) * t - Distance(x, z, a.X + dx * t, a.Z + dz * t));
         }
@@ -56,7 +71,8 @@ sealed class Land
     /// <summary>Looks along one column of the picture from near to far; what is nearer hides what lies behind.</summary>
     void Survey(int x)
     {
-        int lowest = height, before = -9;
+        int lowest = height,
+            before = -9;
         for (double z = 3; z < 40 && lowest > horizon - 40; z *= 1.001)
         {
             double mapX = (x - middle) * z / Focus;
@@ -73,20 +89,25 @@ sealed class Land
             lowest = Math.Min(lowest, y);
             before = level;
         }
-        for (int row = 0; row < lowest; row++) levels[x, row] = -9;
+        for (int row = 0; row < lowest; row++)
+            levels[x, row] = -9;
     }
 
     /// <param name="glint">Which picture of the glittering sea; none for -1.</param>
     public void Draw(Picture picture, int glint)
     {
         for (int x = 0; x < width; x++)
-            for (int y = horizon - 40; y < height; y++)
-            {
-                int level = levels[x, y];
-                if (level == -9 && y <= horizon) continue;
-                bool line = level != levels[x, y - 1] || x > 0 && level != levels[x - 1, y];
-                picture[x, y] = paper[x, y] ? OnPaper(x, y, level, line) : level < 0 ? Sea(x, y, level, line, glint) : Country(x, y, level, line);
-            }
+        for (int y = horizon - 40; y < height; y++)
+        {
+            int level = levels[x, y];
+            if (level == -9 && y <= horizon)
+                continue;
+            bool line = level != levels[x, y - 1] || x > 0 && level != levels[x - 1, y];
+            picture[x, y] =
+                paper[x, y] ? OnPaper(x, y, level, line)
+                : level < 0 ? Sea(x, y, level, line, glint)
+                : Country(x, y, level, line);
+        }
     }
 
     /// <summary>Grass that covers the foot of the tower, so that it stands in the land and not on it.</summary>
@@ -95,25 +116,38 @@ sealed class Land
         for (int x = from; x < to; x++)
         {
             double side = (x - (from + to) / 2.0 + 1) / 36.0;
-            int at = x - middle + 240, rim = 154 + (int)(9 * side * side * side * side + Math.Sin(at * 0.5) + Math.Sin(at * 1.3));
+            int at = x - middle + 240,
+                rim = 154 + (int)(9 * side * side * side * side + Math.Sin(at * 0.5) + Math.Sin(at * 1.3));
             int land = Enumerable.Range(rim, 24).FirstOrDefault(y => levels[x, y] >= 0);
-            for (int y = rim; y <= Math.Max(land, rim + 3) && land > 0; y++) picture[x, y] = y == rim ? 'i' : y < rim + 4 ? 'h' : 'g';
+            for (int y = rim; y <= Math.Max(land, rim + 3) && land > 0; y++)
+                picture[x, y] =
+                    y == rim ? 'i'
+                    : y < rim + 4 ? 'h'
+                    : 'g';
         }
     }
 
     char OnPaper(int x, int y, int level, bool line)
     {
         int top = y;
-        while (top > 0 && paper[x, top - 1]) top--;
+        while (top > 0 && paper[x, top - 1])
+            top--;
         int border = y - top;
-        if (border == 0) return '5';
-        if (border is 4 or 8) return 's';
-        if (border is > 4 and < 8) return (int)Math.Floor(MapX(x, top) * 1.4 + 40) % 2 == 0 ? 's' : 'e';
-        if (border < 4) return 'Q';
-        if (path[x, y] && level >= 0) return 'C';
+        if (border == 0)
+            return '5';
+        if (border is 4 or 8)
+            return 's';
+        if (border is > 4 and < 8)
+            return (int)Math.Floor(MapX(x, top) * 1.4 + 40) % 2 == 0 ? 's' : 'e';
+        if (border < 4)
+            return 'Q';
+        if (path[x, y] && level >= 0)
+            return 'C';
         bool coast = line && (level >= 0 != levels[x, y - 1] >= 0 || x > 0 && level >= 0 != levels[x - 1, y] >= 0);
-        if (coast) return 'q';
-        if (line) return level >= 0 ? 's' : 't';
+        if (coast)
+            return 'q';
+        if (line)
+            return level >= 0 ? 's' : 't';
         return Rose(x, y) ?? (level >= 0 ? 'e' : 'Q');
     }
 
@@ -122,43 +156,84 @@ sealed class Land
     /// <summary>A compass with rays, lying in the plane of the sheet.</summary>
     char? Rose(int x, int y)
     {
-        if (levels[x, y] >= 0) return null;
-        double dx = MapX(x, y) - rose.X, dz = Focus * Eye / (y - horizon) - rose.Z, far = Math.Sqrt(dx * dx + dz * dz);
+        if (levels[x, y] >= 0)
+            return null;
+        double dx = MapX(x, y) - rose.X,
+            dz = Focus * Eye / (y - horizon) - rose.Z,
+            far = Math.Sqrt(dx * dx + dz * dz);
         for (int first = 0; first < 2; first++) // long points lie over short ones
-            for (int point = first; point < 8; point += 2)
-            {
-                double angle = point * Math.PI / 4, along = dx * Math.Cos(angle) + dz * Math.Sin(angle), off = dz * Math.Cos(angle) - dx * Math.Sin(angle);
-                double reach = first == 0 ? 0.62 : 0.36;
-                if (along > 0 && Math.Abs(off) < 0.15 * (1 - along / reach)) return off > 0 ? 'B' : first == 0 ? 'D' : 't';
-                if (along > 0.7 && Math.Abs(off) < 0.012) return 'u';
-            }
+        for (int point = first; point < 8; point += 2)
+        {
+            double angle = point * Math.PI / 4,
+                along = dx * Math.Cos(angle) + dz * Math.Sin(angle),
+                off = dz * Math.Cos(angle) - dx * Math.Sin(angle);
+            double reach = first == 0 ? 0.62 : 0.36;
+            if (along > 0 && Math.Abs(off) < 0.15 * (1 - along / reach))
+                return off > 0 ? 'B'
+                    : first == 0 ? 'D'
+                    : 't';
+            if (along > 0.7 && Math.Abs(off) < 0.012)
+                return 'u';
+        }
         return far is > 0.42 and < 0.47 ? 't' : null;
     }
 
     char Country(int x, int y, int level, bool line) =>
         wall[x, y] ? (x > 0 && wall[x - 1, y] && levels[x, y - 1] == level ? 'r' : 's')
-        : path[x, y] ? 'u' : line ? "hhhiii"[level] : "fggggh"[level];
+        : path[x, y] ? 'u'
+        : line ? "hhhiii"[level]
+        : "fggggh"[level];
 
     /// <summary>The sea repeats the sky upside down, in few rows; depth lines of the map go on as swell.</summary>
     char Sea(int x, int y, int level, bool line, int glint)
     {
-        int below = y - horizon, at = x - middle + 240 + 640;
-        if (level > -4 && level != -9) return line ? 'n' : level == -1 ? 'm' : 'M';
-        if (line && level == -4 && levels[x, y - 1] != -9) return 'm';
+        int below = y - horizon,
+            at = x - middle + 240 + 640;
+        if (level > -4 && level != -9)
+            return line ? 'n'
+                : level == -1 ? 'm'
+                : 'M';
+        if (line && level == -4 && levels[x, y - 1] != -9)
+            return 'm';
         double sun = Math.Abs(x - middle + 26) / (12.0 + below * 0.35);
-        if (!Glitters(at, below, glint)) return below < 4 ? 'O' : below < 10 ? 'N' : below < 34 ? 'M' : 'L';
-        if (sun < 1) return below < 30 ? 'E' : 'R';
-        if (sun < 2) return 'P';
-        return below < 10 ? 'O' : below < 34 ? 'N' : (at + below / 3 * 37) / (6 + below / 5) % 3 == 0 ? 'M' : 'L';
+        if (!Glitters(at, below, glint))
+            return below < 4 ? 'O'
+                : below < 10 ? 'N'
+                : below < 34 ? 'M'
+                : 'L';
+        if (sun < 1)
+            return below < 30 ? 'E' : 'R';
+        if (sun < 2)
+            return 'P';
+        return below < 10 ? 'O'
+            : below < 34 ? 'N'
+            : (at + below / 3 * 37) / (6 + below / 5) % 3 == 0 ? 'M'
+            : 'L';
     }
 
     /// <summary>Short strokes that grow and shrink, each in its own time.</summary>
     static bool Glitters(int x, int below, int glint)
     {
-        if (glint < 0 || below % 3 != 1) return false;
-        int row = below / 3, length = 6 + below / 5, cell = (x + row * 37) / length;
-        if ((cell * 7 + row * 13) % 11 >= 3) return false;
-        int cut = length * ((cell * 5 + row * 3 + glint) % 4 switch { 0 => 0, 2 => 2, _ => 1 }) / 6, place = (x + row * 37) % length;
+        if (glint < 0 || below % 3 != 1)
+            return false;
+        int row = below / 3,
+            length = 6 + below / 5,
+            cell = (x + row * 37) / length;
+        if ((cell * 7 + row * 13) % 11 >= 3)
+            return false;
+        int cut =
+                length
+                * (
+                    (cell * 5 + row * 3 + glint)
+                    % 4 switch
+                    {
+                        0 => 0,
+                        2 => 2,
+                        _ => 1,
+                    }
+                )
+                / 6,
+            place = (x + row * 37) % length;
         return place >= cut && place < length - cut;
     }
 }

@@ -14,11 +14,21 @@ sealed class WaterConverter : IConverter
             // Small crests that can catch the light, and the long waves that decide which of them do.
             var crests = Waves.Crests(Size, 40);
             Write(output, "map_common/water_normal_small", (x, y) => Slope(0, crests[x, y] ? .45 : 0), "Point");
-            Write(output, "map_common/water_normal_large", (x, y) => Slope((Waves.Noise(x, y, 16, 2) - .5) * .4, (Waves.Noise(x, y, 16, 3) - .5) * .8), "Smooth");
+            Write(
+                output,
+                "map_common/water_normal_large",
+                (x, y) => Slope((Waves.Noise(x, y, 16, 2) - .5) * .4, (Waves.Noise(x, y, 16, 3) - .5) * .8),
+                "Smooth"
+            );
             // The web of light on the ground.
             Write(output, "map_common/water_condensing_pattern", (x, y) => Gray(Waves.Web(x, y, Size, 14)), "Smooth");
             // Rings of a warp.
-            Write(output, "map_filter/ScreenEffect_Normal_Wave", (x, y) => Slope((Waves.Noise(x, y, 8, 4) - .5) * 2, (Waves.Noise(x, y, 8, 5) - .5) * 2), "Smooth");
+            Write(
+                output,
+                "map_filter/ScreenEffect_Normal_Wave",
+                (x, y) => Slope((Waves.Noise(x, y, 8, 4) - .5) * 2, (Waves.Noise(x, y, 8, 5) - .5) * 2),
+                "Smooth"
+            );
         });
     }
 
@@ -32,7 +42,10 @@ sealed class WaterConverter : IConverter
         }
         output.Write($"pictures/{place}.png", PngFile.Write(Size, Size, pixels, ("filter", filter), ("wrap", "Repeat")));
     }
+
     static byte Byte(double part) => (byte)Math.Round(Math.Clamp(part, 0, 1) * 255);
+
     static (double, double, double) Gray(double v) => (v, v, v);
+
     static (double, double, double) Slope(double x, double y) => (.5 + x / 2, .5 + y / 2, 1);
 }

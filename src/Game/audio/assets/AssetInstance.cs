@@ -1,5 +1,6 @@
 using Engine;
 using KAUV;
+
 namespace Vorn.Management.Audio;
 
 /// <summary>
@@ -8,7 +9,14 @@ namespace Vorn.Management.Audio;
 /// </summary>
 public sealed class AssetInstance
 {
-    public enum Status { None, Loading, Ready, Cached, Failed }
+    public enum Status
+    {
+        None,
+        Loading,
+        Ready,
+        Cached,
+        Failed,
+    }
 
     const int kCacheNum = 16;
     static readonly Dictionary<string, AssetInstance> instances = [];
@@ -23,7 +31,8 @@ public sealed class AssetInstance
     {
         this.master = master;
         (GroupName, AssetName) = (master.GroupName, master.AssetName);
-        if (Type == AudioType.BGM && SystemConfig.Instance.BgmType == AudioManager.BgmType.Original) (GroupName, AssetName) = OriginalBgm.Find(GroupName, AssetName);
+        if (Type == AudioType.BGM && SystemConfig.Instance.BgmType == AudioManager.BgmType.Original)
+            (GroupName, AssetName) = OriginalBgm.Find(GroupName, AssetName);
     }
 
     public AudioType Type => master.Type;
@@ -35,9 +44,11 @@ public sealed class AssetInstance
     public Status State { get; private set; }
     public bool IsReady => State == Status.Ready;
     public bool IsLoading => State == Status.Loading;
+
     /// <summary>The file is missing or broken; whoever waits for it need not go on.</summary>
     public bool HasFailed => State == Status.Failed;
     public string InstanceKey => GenerateInstanceKey(Type, MasterId);
+
     /// <summary>0 when there is none.</summary>
     public ulong Bank { get; private set; }
     public int RefCount => referred.Count;
@@ -48,8 +59,10 @@ public sealed class AssetInstance
     public static AssetInstance Get(AudioType type, int index)
     {
         string key = GenerateInstanceKey(type, index);
-        if (instances.TryGetValue(key, out var known)) return known;
-        if (caches.Find(c => c.InstanceKey == key) is not { } cached) return instances[key] = new(new(type, index));
+        if (instances.TryGetValue(key, out var known))
+            return known;
+        if (caches.Find(c => c.InstanceKey == key) is not { } cached)
+            return instances[key] = new(new(type, index));
         caches.Remove(cached);
         cached.State = Status.Ready;
         return instances[key] = cached;
@@ -57,7 +70,8 @@ public sealed class AssetInstance
 
     public void StartLoading(IAssetLoadTask task)
     {
-        if (State is Status.None or Status.Failed) (LoadTask, State) = (task, Status.Loading);
+        if (State is Status.None or Status.Failed)
+            (LoadTask, State) = (task, Status.Loading);
     }
 
     public void FinishLoading(TextAsset? data)
@@ -65,12 +79,14 @@ public sealed class AssetInstance
         (assetData, State) = (data, data is null ? Status.Failed : Status.Ready);
         LoadTask?.Dispose();
         LoadTask = null;
-        if (IsResident) CreateBank(); // so it answers at once the first time, too
+        if (IsResident)
+            CreateBank(); // so it answers at once the first time, too
     }
 
     void CreateBank()
     {
-        if (Bank != 0 || assetData is not { } data) return;
+        if (Bank != 0 || assetData is not { } data)
+            return;
         API.kauvCreateBank(out ulong bank, data);
         Bank = bank;
     }
@@ -83,6 +99,7 @@ public sealed class AssetInstance
     }
 
     public void AddReference(int serial) => referred.Add(serial);
+
     public void RemoveReference(int serial)
     {
         referred.Remove(serial);
@@ -93,8 +110,10 @@ public sealed class AssetInstance
     public static void UpdateAll()
     {
         foreach (var (_, asset) in instances)
-            if (asset.IsLoading && asset.LoadTask?.IsCompleted() != false) asset.FinishLoading(AssetSet.Get<TextAsset>(asset.GroupName, asset.AssetName));
-            else if (asset is { IsResident: false, RefCount: 0, IsReady: true, wasPlayed: true }) asset.Cache();
+            if (asset.IsLoading && asset.LoadTask?.IsCompleted() != false)
+                asset.FinishLoading(AssetSet.Get<TextAsset>(asset.GroupName, asset.AssetName));
+            else if (asset is { IsResident: false, RefCount: 0, IsReady: true, wasPlayed: true })
+                asset.Cache();
     }
 
     void Cache()
@@ -120,7 +139,8 @@ public sealed class AssetInstance
     void Kill()
     {
         DestroyBank();
-        if (Assets.Table.Find(GroupName, AssetName) is { } address) Assets.Release(address);
+        if (Assets.Table.Find(GroupName, AssetName) is { } address)
+            Assets.Release(address);
         FinishLoading(null); // whoever still waits for it learns that it will not come
     }
 
@@ -130,13 +150,16 @@ public sealed class AssetInstance
         Remove(a => a.Type == AudioType.BGM);
         FlushCache();
     }
+
     /// <summary>Lets go of all that neither plays nor is resident.</summary>
     public static void FlushCache()
     {
-        foreach (var cached in caches) cached.Kill();
+        foreach (var cached in caches)
+            cached.Kill();
         caches.Clear();
         Remove(a => a is { IsResident: false, RefCount: 0, IsLoading: false });
     }
+
     /// <summary>Lets go of everything.</summary>
     internal static void Clear()
     {

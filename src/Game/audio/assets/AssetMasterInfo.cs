@@ -1,4 +1,5 @@
 using Vorn.Data.Master;
+
 namespace Vorn.Management.Audio;
 
 /// <summary>What the tables say about one sound.</summary>
@@ -10,6 +11,7 @@ public sealed class AssetMasterInfo
     public int Index { get; }
     public string GroupName { get; }
     public string AssetName { get; }
+
     /// <summary>It stays loaded for the whole run.</summary>
     public bool Resident { get; }
 
@@ -24,10 +26,15 @@ public sealed class AssetMasterInfo
         };
     }
 
-    static T Row<T>(int id) where T : MasterBase, IMasterRow<T> => MasterManager.GetData<T>(id) ?? throw new InvalidAudioAssetException($"{typeof(T).Name}:{id}");
+    static T Row<T>(int id)
+        where T : MasterBase, IMasterRow<T> =>
+        MasterManager.GetData<T>(id) ?? throw new InvalidAudioAssetException($"{typeof(T).Name}:{id}");
 
     public static bool IsResidentSe(int id) => Row<SeAsset>(id).Resident != 0;
+
     public static IEnumerable<int> GetSeIdList() => MasterManager.GetList<SeAsset>().Select(s => s.Id);
+
     public static int GetSeNum() => MasterManager.GetList<SeAsset>().Count;
+
     public static int GetBgmNum() => MasterManager.GetList<BgmAsset>().Count;
 }

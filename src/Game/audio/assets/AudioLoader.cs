@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Management;
 
 /// <summary>Loads banks of several groups and is done when all of them are.</summary>
@@ -10,20 +11,23 @@ public sealed class AudioLoader : IAssetLoadTask
     public void LoadAssets(IReadOnlyDictionary<string, List<string>> catalogue)
     {
         foreach (var (group, names) in catalogue)
-            foreach (string name in names)
-            {
-                var loader = new AssetLoader();
-                loader.LoadAsset<TextAsset>(group, name);
-                ResourceManager.Instance?.SetAssetLoaderTask(loader);
-                loaderList.Add(loader);
-            }
+        foreach (string name in names)
+        {
+            var loader = new AssetLoader();
+            loader.LoadAsset<TextAsset>(group, name);
+            ResourceManager.Instance?.SetAssetLoaderTask(loader);
+            loaderList.Add(loader);
+        }
     }
 
     public bool UpdateLoad() => isCompleted = loaderList.TrueForAll(l => l.IsCompleted());
+
     public bool IsCompleted() => isCompleted;
+
     public void Dispose()
     {
-        foreach (var loader in loaderList) loader.Dispose();
+        foreach (var loader in loaderList)
+            loader.Dispose();
         loaderList.Clear();
     }
 }
@@ -41,6 +45,8 @@ public sealed class AudioGroupLoader : IAssetLoadTask
     }
 
     public bool UpdateLoad() => isCompleted = ResourceManager.Instance?.CheckGroupLoadAssetCompleted(assetGroupName) == true;
+
     public bool IsCompleted() => isCompleted;
+
     public void Dispose() => ResourceManager.Instance?.DestroyGroupAsset(assetGroupName);
 }

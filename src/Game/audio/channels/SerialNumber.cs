@@ -3,7 +3,9 @@ namespace Vorn.Management.Audio;
 /// <summary>Play ids. They never look like the id of a sound.</summary>
 public static class SerialNumber
 {
-    public const int kInvalid = 0, kMin = 1000, kMax = int.MaxValue;
+    public const int kInvalid = 0,
+        kMin = 1000,
+        kMax = int.MaxValue;
     internal static int number = kMin;
 
     public static int Generate()
@@ -12,5 +14,6 @@ public static class SerialNumber
         number = serial == kMax ? kMin : serial + 1;
         return serial;
     }
+
     public static bool IsValid(int num) => num >= kMin;
 }

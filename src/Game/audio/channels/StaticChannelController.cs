@@ -18,13 +18,15 @@ public sealed class StaticChannelController(int num) : ChannelController
 
     public void RemoveFromChannel(int channel)
     {
-        if (channels[channel] is { IsFinished: false } leaving) Add(leaving);
+        if (channels[channel] is { IsFinished: false } leaving)
+            Add(leaving);
         channels[channel] = null;
     }
 
     public override void Update()
     {
-        foreach (var instance in channels) instance?.Update();
+        foreach (var instance in channels)
+            instance?.Update();
         base.Update();
     }
 
@@ -32,8 +34,15 @@ public sealed class StaticChannelController(int num) : ChannelController
     public IEnumerable<int> SupressAllChannels()
     {
         var running = channels.OfType<PlayInstance>().Where(i => i.IsRunning).ToArray();
-        foreach (var instance in running) instance.SupressVolume();
+        foreach (var instance in running)
+            instance.SupressVolume();
         return running.Select(i => i.Serial);
     }
-    public void ResumeAllSupressedChannels(ICollection<int> ids) { foreach (var instance in channels) if (instance is not null && ids.Contains(instance.Serial)) instance.ResumeVolume(); }
+
+    public void ResumeAllSupressedChannels(ICollection<int> ids)
+    {
+        foreach (var instance in channels)
+            if (instance is not null && ids.Contains(instance.Serial))
+                instance.ResumeVolume();
+    }
 }

@@ -1,15 +1,19 @@
 using System.Numerics;
 using Engine;
+
 namespace KAUV;
 
 /// <summary>Where a sound is, and how far it carries.</summary>
 public sealed class SOUNDSOURCEOBJECTDYNAMICPOINTSOUNDPARAM
 {
     /// <summary>Beyond the outer range nothing is heard, within the inner one all of it.</summary>
-    public float audibleRange = 30, innerRange = 10;
+    public float audibleRange = 30,
+        innerRange = 10;
+
     /// <summary>How clearly it comes from one side within the inner range: 0 from all around, 1 as outside.</summary>
     public float interiorFactor;
     public Vector3 pos;
+
     /// <summary>It is as high as this, so a listener on another level is as near.</summary>
     public float yThickness;
     public bool enableVolumeAttenuation = true;
@@ -29,36 +33,96 @@ partial class API
         (isLaidOut, listener) = (true, (Vector3.Zero, Vector3.UnitX));
         return 0;
     }
+
     public static void kauvLayRelease()
     {
-        foreach (ulong h in places.Keys) kauvSoundStop(h, 0);
+        foreach (ulong h in places.Keys)
+            kauvSoundStop(h, 0);
         places.Clear();
         isLaidOut = false;
     }
+
     public static bool kauvLayIsActive() => isLaidOut;
 
-    public static int kauvLayListenerSetTransformation(float posx, float posy, float posz, float dirx, float diry, float dirz, float upx, float upy, float upz, bool isMove)
+    public static int kauvLayListenerSetTransformation(
+        float posx,
+        float posy,
+        float posz,
+        float dirx,
+        float diry,
+        float dirz,
+        float upx,
+        float upy,
+        float upz,
+        bool isMove
+    )
     {
-        if (!isLaidOut) return Failed;
+        if (!isLaidOut)
+            return Failed;
         listener = (new(posx, posy, posz), Vector3.Normalize(Vector3.Cross(new(upx, upy, upz), new(dirx, diry, dirz))));
-        foreach (var (h, place) in places) if (!Hear(h, place, isMove)) places.Remove(h);
+        foreach (var (h, place) in places)
+            if (!Hear(h, place, isMove))
+                places.Remove(h);
         return 0;
     }
 
-    public static int kauvLayCreateDynamicSoundObject(out ulong dest, ulong hBank, int soundnumber, ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID) =>
-        kauvLayCreateDynamicSoundObjectWithDetailParam(out dest, hBank, soundnumber, new(), externalID);
-    public static int kauvLayCreateDynamicSoundObjectWithParam(out ulong dest, ulong hBank, int soundnumber, float x, float y, float z, float audibleRange, float innerRange, ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID) =>
-        kauvLayCreateDynamicSoundObjectWithDetailParam(out dest, hBank, soundnumber, new() { pos = new(x, y, z), audibleRange = audibleRange, innerRange = innerRange }, externalID);
-    public static int kauvLayCreateDynamicSoundObjectWithDetailParam(out ulong dest, ulong hBank, int soundnumber, SOUNDSOURCEOBJECTDYNAMICPOINTSOUNDPARAM param, ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID) =>
-        Place(kauvBankCreateSound(hBank, out dest, soundnumber, externalID: externalID), ref dest, param);
-    public static int kauvLayCreateDynamicMusicObject(out ulong dest, ulong hBank, int soundnumber, ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID) =>
-        Place(kauvBankCreateMusic(hBank, out dest, soundnumber, externalID: externalID), ref dest, new());
-    public static int kauvLayCreateDynamicInstrumentObject(out ulong dest, ulong hBank, int soundnumber, ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID) =>
-        Place(kauvBankCreateInstrument(hBank, out dest, soundnumber, externalID), ref dest, new());
+    public static int kauvLayCreateDynamicSoundObject(
+        out ulong dest,
+        ulong hBank,
+        int soundnumber,
+        ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID
+    ) => kauvLayCreateDynamicSoundObjectWithDetailParam(out dest, hBank, soundnumber, new(), externalID);
+
+    public static int kauvLayCreateDynamicSoundObjectWithParam(
+        out ulong dest,
+        ulong hBank,
+        int soundnumber,
+        float x,
+        float y,
+        float z,
+        float audibleRange,
+        float innerRange,
+        ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID
+    ) =>
+        kauvLayCreateDynamicSoundObjectWithDetailParam(
+            out dest,
+            hBank,
+            soundnumber,
+            new()
+            {
+                pos = new(x, y, z),
+                audibleRange = audibleRange,
+                innerRange = innerRange,
+            },
+            externalID
+        );
+
+    public static int kauvLayCreateDynamicSoundObjectWithDetailParam(
+        out ulong dest,
+        ulong hBank,
+        int soundnumber,
+        SOUNDSOURCEOBJECTDYNAMICPOINTSOUNDPARAM param,
+        ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID
+    ) => Place(kauvBankCreateSound(hBank, out dest, soundnumber, externalID: externalID), ref dest, param);
+
+    public static int kauvLayCreateDynamicMusicObject(
+        out ulong dest,
+        ulong hBank,
+        int soundnumber,
+        ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID
+    ) => Place(kauvBankCreateMusic(hBank, out dest, soundnumber, externalID: externalID), ref dest, new());
+
+    public static int kauvLayCreateDynamicInstrumentObject(
+        out ulong dest,
+        ulong hBank,
+        int soundnumber,
+        ulong externalID = Define.KAUV_INVALID_EXTERNAL_ID
+    ) => Place(kauvBankCreateInstrument(hBank, out dest, soundnumber, externalID), ref dest, new());
 
     static int Place(int made, ref ulong h, SOUNDSOURCEOBJECTDYNAMICPOINTSOUNDPARAM param)
     {
-        if (made < 0) return made;
+        if (made < 0)
+            return made;
         if (!isLaidOut)
         {
             kauvSoundStop(h, 0);
@@ -72,20 +136,25 @@ partial class API
     /// <summary>Only for sounds that were made with a place. Whatever moves is heard moving; anything else is there at once.</summary>
     public static int kauvSoundSetPosition(ulong h, float x, float y, float z, bool isMove)
     {
-        if (!places.TryGetValue(h, out var place)) return Failed;
+        if (!places.TryGetValue(h, out var place))
+            return Failed;
         place.pos = new(x, y, z);
         return Result(Hear(h, place, isMove));
     }
+
     public static int kauvSoundAddPosition(ulong h, float x, float y, float z, bool isMove = true) =>
         places.TryGetValue(h, out var place) ? kauvSoundSetPosition(h, place.pos.X + x, place.pos.Y + y, place.pos.Z + z, isMove) : Failed;
+
     /// <summary>Takes it nearer or farther in the direction where it is.</summary>
     public static int kauvSoundSetDistance(ulong h, float distance)
     {
-        if (kauvSoundGetDistance(h, out float now) < 0) return Failed;
+        if (kauvSoundGetDistance(h, out float now) < 0)
+            return Failed;
         var way = now > 0 ? (places[h].pos - listener.Place) / now : Vector3.UnitZ;
         var pos = listener.Place + way * distance;
         return kauvSoundSetPosition(h, pos.X, pos.Y, pos.Z, isMove: true);
     }
+
     public static int kauvSoundGetDistance(ulong h, out float distance)
     {
         distance = places.TryGetValue(h, out var place) ? Vector3.Distance(place.pos, listener.Place) : 0;
@@ -96,10 +165,14 @@ partial class API
     {
         var way = place.pos - listener.Place;
         way.Y = MathF.CopySign(Math.Max(0, Math.Abs(way.Y) - place.yThickness / 2), way.Y);
-        float distance = way.Length(), inner = Math.Max(place.innerRange, 0.001f);
-        float volume = place.enableVolumeAttenuation ? Math.Clamp((place.audibleRange - distance) / Math.Max(place.audibleRange - inner, 0.001f), 0, 1) : 1;
+        float distance = way.Length(),
+            inner = Math.Max(place.innerRange, 0.001f);
+        float volume = place.enableVolumeAttenuation
+            ? Math.Clamp((place.audibleRange - distance) / Math.Max(place.audibleRange - inner, 0.001f), 0, 1)
+            : 1;
         float side = distance > 0 ? Vector3.Dot(way, listener.Right) / distance : 0;
-        if (distance < inner) side *= float.Lerp(distance / inner, 1, place.interiorFactor);
+        if (distance < inner)
+            side *= float.Lerp(distance / inner, 1, place.interiorFactor);
         return Sound(h).SetPlace(volume, side, isMove ? MoveTime : 0);
     }
 }

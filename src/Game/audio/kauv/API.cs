@@ -1,4 +1,5 @@
 using Engine;
+
 namespace KAUV;
 
 /// <summary>
@@ -14,56 +15,96 @@ public static partial class API
     static int Result(bool isDone) => isDone ? 0 : Failed;
 
     public static bool kauvResultSucceeded(int result) => result >= 0;
+
     public static bool kauvResultFailed(int result) => result < 0;
 
     /// <summary>The mixer needs nothing set aside, so the numbers are of no matter to it.</summary>
-    public static int kauvInitialize(TextAsset file, int numBanks = 0, uint numBankUpdateDestributes = 0, uint numVoiceTracks = 0, uint numMusicTracks = 0, uint numInstrumentTracks = 0,
-        uint numMusics = 0, uint numEvents = 0, int numActions = 0, bool enableMainRestrictedAudioPort = false, bool enablePadSpeaker = false)
+    public static int kauvInitialize(
+        TextAsset file,
+        int numBanks = 0,
+        uint numBankUpdateDestributes = 0,
+        uint numVoiceTracks = 0,
+        uint numMusicTracks = 0,
+        uint numInstrumentTracks = 0,
+        uint numMusics = 0,
+        uint numEvents = 0,
+        int numActions = 0,
+        bool enableMainRestrictedAudioPort = false,
+        bool enablePadSpeaker = false
+    )
     {
         config = null;
-        try { config = Json.Read<KauvConfig>(file.Text) ?? new(); }
+        try
+        {
+            config = Json.Read<KauvConfig>(file.Text) ?? new();
+        }
         catch (FormatException e)
         {
             Log.Error($"The sound configuration {file.Name} is broken: {e.Message}");
             return Failed;
         }
-        foreach (var category in config.categories) Mixer.Category(category.name).Echo = category.echo;
+        foreach (var category in config.categories)
+            Mixer.Category(category.name).Echo = category.echo;
         return 0;
     }
 
     public static int kauvRelease()
     {
-        foreach (ulong bank in banks.Keys.ToArray()) kauvBankDestroy(bank);
+        foreach (ulong bank in banks.Keys.ToArray())
+            kauvBankDestroy(bank);
         config = null;
         return 0;
     }
 
     public static bool kauvIsActive() => config is not null;
+
     public static bool kauvIsSuspended() => Mixer.IsSuspended;
+
     public static void kauvSuspend() => Mixer.Suspend();
+
     public static void kauvResume() => Mixer.Resume();
 
     // The mixer always moves by itself, and nobody watches it from another machine.
     public static void kauvDisableAsyncUpdate(bool disable) { }
+
     public static bool kauvGetDisableAsyncUpdate() => false;
+
     public static void kauvUpdate() { }
+
     public static void kauvDebugHostInitialize(int port) { }
+
     public static void kauvDebugHostRelease() { }
+
     public static void kauvSetAssetManager(object assetMgr) { }
 
-    public static int kauvSetMasterVolume(float vol, float fadetime) { Mixer.Master.SetVolume(vol, fadetime); return 0; }
+    public static int kauvSetMasterVolume(float vol, float fadetime)
+    {
+        Mixer.Master.SetVolume(vol, fadetime);
+        return 0;
+    }
+
     public static float kauvGetMasterVolume() => Mixer.Master.Volume;
-    public static int kauvSetMasterPitch(float pitch, float fadetime) { Mixer.SetPitch(pitch, fadetime); return 0; }
+
+    public static int kauvSetMasterPitch(float pitch, float fadetime)
+    {
+        Mixer.SetPitch(pitch, fadetime);
+        return 0;
+    }
+
     public static float kauvGetMasterPitch() => Mixer.Pitch;
 
     // Nothing in the banks waits for events or outer values.
     public static int kauvCallEvent(string name) => Failed;
+
     public static int kauvSetExternalParameter(string name, float value) => Failed;
+
     public static int kauvGetEventInfo(Span<EventInfo> pInfos, ref int pNumInfos) => Fill([], pInfos, ref pNumInfos);
+
     public static EventInfo[] GetEventInfo() => Read<EventInfo>(128, kauvGetEventInfo);
 
     /// <summary>Fills a buffer as far as it goes; the number is first how much it holds, then how much came.</summary>
     delegate int Reader<T>(Span<T> pInfos, ref int pNumInfos);
+
     static int Fill<T>(IEnumerable<T> all, Span<T> pInfos, ref int pNumInfos)
     {
         T[] infos = [.. all.Take(Math.Min(pNumInfos, pInfos.Length))];
@@ -71,6 +112,7 @@ public static partial class API
         pNumInfos = infos.Length;
         return 0;
     }
+
     static T[] Read<T>(int capacity, Reader<T> read)
     {
         var infos = new T[capacity];
@@ -85,7 +127,9 @@ public static partial class API
         Span<float> heard = stackalloc float[512];
         Mixer.Recall(heard);
         dest.Clear();
-        for (int i = 0; i < heard.Length; i++) if (i % 2 < dest.Length) dest[i % 2] = Math.Max(dest[i % 2], Math.Abs(heard[i]));
+        for (int i = 0; i < heard.Length; i++)
+            if (i % 2 < dest.Length)
+                dest[i % 2] = Math.Max(dest[i % 2], Math.Abs(heard[i]));
         return 0;
     }
 }

@@ -3,26 +3,65 @@ namespace KAUV;
 /// <summary>Values that stand for none.</summary>
 public static class Define
 {
-    public const ulong KAUV_INVALID_HANDLE = 0, KAUV_INVALID_EXTERNAL_ID = ulong.MaxValue;
+    public const ulong KAUV_INVALID_HANDLE = 0,
+        KAUV_INVALID_EXTERNAL_ID = ulong.MaxValue;
 }
 
 /// <summary>Where a sound is heard; here all are heard on the one device.</summary>
-public enum KAUV_SOUND_PORT { AUTO, MAIN, MAIN_RESTRICTED }
+public enum KAUV_SOUND_PORT
+{
+    AUTO,
+    MAIN,
+    MAIN_RESTRICTED,
+}
 
 /// <summary>How music goes over from one section to another.</summary>
 public enum KAUV_TRANSITION_STATE
 {
-    TRANSITION_STATE_INVALID, TRANSITION_STATE_INTRO, TRANSITION_STATE_READY, TRANSITION_STATE_WAIT, TRANSITION_STATE_STREAMING, TRANSITION_STATE_SYNCED, TRANSITION_STATE_PRE_ENTRY, TRANSITION_STATE_POST_ENTRY,
+    TRANSITION_STATE_INVALID,
+    TRANSITION_STATE_INTRO,
+    TRANSITION_STATE_READY,
+    TRANSITION_STATE_WAIT,
+    TRANSITION_STATE_STREAMING,
+    TRANSITION_STATE_SYNCED,
+    TRANSITION_STATE_PRE_ENTRY,
+    TRANSITION_STATE_POST_ENTRY,
 }
 
 /// <summary>How music goes over from one mode to another.</summary>
-public enum KAUV_MODE_STATE { MODE_STATE_INVALID, MODE_STATE_READY, MODE_STATE_SYNC, MODE_STATE_FADING, MODE_STATE_QUANTIZE, MODE_STATE_BLEND }
+public enum KAUV_MODE_STATE
+{
+    MODE_STATE_INVALID,
+    MODE_STATE_READY,
+    MODE_STATE_SYNC,
+    MODE_STATE_FADING,
+    MODE_STATE_QUANTIZE,
+    MODE_STATE_BLEND,
+}
 
 /// <summary>The moment in a piece of music that something waits for.</summary>
 public enum KauvSyncType
 {
-    INVALID, IMMEDIATE, NEXT_UNIT, NEXT_2UNIT, NEXT_3UNIT, NEXT_BEAT, NEXT_2BEAT, NEXT_BAR, NEXT_2BAR, NEXT_4BAR, NEXT_8BAR, END,
-    MARKER0, MARKER1, MARKER2, MARKER3, MARKER4, MARKER5, MARKER6, MARKER7,
+    INVALID,
+    IMMEDIATE,
+    NEXT_UNIT,
+    NEXT_2UNIT,
+    NEXT_3UNIT,
+    NEXT_BEAT,
+    NEXT_2BEAT,
+    NEXT_BAR,
+    NEXT_2BAR,
+    NEXT_4BAR,
+    NEXT_8BAR,
+    END,
+    MARKER0,
+    MARKER1,
+    MARKER2,
+    MARKER3,
+    MARKER4,
+    MARKER5,
+    MARKER6,
+    MARKER7,
 }
 
 /// <summary>A moment in a piece of music, counted from the beginning of its section.</summary>

@@ -15,6 +15,7 @@ public sealed class KauvCategoryController
 
     public string Name => info_.Name;
     public int Number => info_.Number;
+
     /// <summary>What was last set here.</summary>
     public float Volume { get; private set; } = 1;
 
@@ -23,8 +24,11 @@ public sealed class KauvCategoryController
         Volume = volume;
         API.kauvCategorySetVolume(hcategory_, volume, fadeTime);
     }
+
     public void Stop(float fadeTime) => API.kauvCategoryStop(hcategory_, fadeTime);
+
     public void Suspend(float fadeTime) => API.kauvCategorySuspend(hcategory_, fadeTime);
+
     public void Resume(float fadeTime) => API.kauvCategoryResume(hcategory_, fadeTime);
 }
 
@@ -39,7 +43,9 @@ public sealed class KauvCategoryList
 
     public void Iniatilize()
     {
-        if (API.kauvIsActive()) controllers_.AddRange(API.GetCategoryInfo().Select(info => new KauvCategoryController(info)));
-        else Log.Error("KauvCategoryList.Initialize() Kauv is NOT active!");
+        if (API.kauvIsActive())
+            controllers_.AddRange(API.GetCategoryInfo().Select(info => new KauvCategoryController(info)));
+        else
+            Log.Error("KauvCategoryList.Initialize() Kauv is NOT active!");
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace KAUV;
 
 /// <summary>Which groups of sounds have a volume of their own, and the rooms that they can be heard in.</summary>

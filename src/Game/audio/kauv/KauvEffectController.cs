@@ -11,12 +11,16 @@ public sealed class KauvEffectController
         API.kauvGetBusEffectHandle(bus, out heffect_, effectSlotNumber);
     }
 
-    public void SetEffectParam(KAUV_EFFECT_PARAMETER_TYPES type, float param, float fadeTime) => API.kauvEffectSetParameter(heffect_, type, param, fadeTime);
+    public void SetEffectParam(KAUV_EFFECT_PARAMETER_TYPES type, float param, float fadeTime) =>
+        API.kauvEffectSetParameter(heffect_, type, param, fadeTime);
+
     public float GetEffectParam(KAUV_EFFECT_PARAMETER_TYPES type)
     {
         API.kauvEffectGetParameter(heffect_, out float value, type);
         return value;
     }
+
     public void SetBypass(bool bypass) => API.kauvEffectSetBypass(heffect_, bypass);
+
     public void ResetParameters(float fadeTime) => API.kauvEffectResetParameters(heffect_, fadeTime);
 }

@@ -11,11 +11,19 @@ public sealed class KauvEffectPresetList
 
     public void Iniatilize()
     {
-        if (API.kauvIsActive()) presets.AddRange(API.GetEffectPresetInfo());
-        else Log.Error("KauvEffectPresetList.Initialize() Kauv is NOT active!");
+        if (API.kauvIsActive())
+            presets.AddRange(API.GetEffectPresetInfo());
+        else
+            Log.Error("KauvEffectPresetList.Initialize() Kauv is NOT active!");
     }
 
     public static void ResetEffectPreset(float fadeTime) => API.kauvSetEffectPreset(-1, fadeTime);
+
     public static void SetEffectPreset(int index, float fadeTime) => API.kauvSetEffectPreset(index, fadeTime);
-    public void SetEffectPreset(string name, float fadeTime) { if (presets.Find(p => p.Name == name) is { } preset) API.kauvSetEffectPreset(preset.Number, fadeTime); }
+
+    public void SetEffectPreset(string name, float fadeTime)
+    {
+        if (presets.Find(p => p.Name == name) is { } preset)
+            API.kauvSetEffectPreset(preset.Number, fadeTime);
+    }
 }

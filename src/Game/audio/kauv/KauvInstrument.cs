@@ -6,13 +6,17 @@ public class KauvInstrument : KauvSound
     /// <summary>Without one it begins at once.</summary>
     public KauvMusic? OwnerMusic { get; set; }
     public KauvSyncType SyncType { get; set; } = KauvSyncType.NEXT_UNIT;
+
     /// <summary>Half steps above its own pitch.</summary>
     public int Tone { get; set; }
 
     public override void Play(float fadeTime, float seekTime) => Play(OwnerMusic, SyncType, Tone, fadeTime);
+
     public void Play(KauvMusic? music, KauvSyncType syncType, int tone, float fadeTime)
     {
-        Create(API.kauvLayCreateDynamicInstrumentObject, (out h, bank, number, id) => API.kauvBankCreateInstrument(bank, out h, number, id));
+        Create(API.kauvLayCreateDynamicInstrumentObject, (out h, bank, number, id) =>
+            API.kauvBankCreateInstrument(bank, out h, number, id)
+        );
         API.kauvInstrumentPlay(hsound_, music?.Handle ?? Define.KAUV_INVALID_HANDLE, syncType, tone, fadeTime);
     }
 

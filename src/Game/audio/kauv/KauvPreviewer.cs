@@ -5,6 +5,7 @@ using KAUV;
 public sealed partial class KauvPreviewer : Component
 {
     sealed record BankData(ulong Bank, List<ulong> Sounds);
+
     readonly Dictionary<TextAsset, BankData> bankDict = [];
 
     public bool IsPreviewing { get; private set; }
@@ -18,8 +19,10 @@ public sealed partial class KauvPreviewer : Component
 
     public void EndPreview()
     {
-        if (!IsPreviewing || Initializer is null) return;
-        foreach (var sound in bankDict.Keys.ToArray()) Stop(sound);
+        if (!IsPreviewing || Initializer is null)
+            return;
+        foreach (var sound in bankDict.Keys.ToArray())
+            Stop(sound);
         KauvInitializer.Release();
         IsPreviewing = false;
     }
@@ -32,11 +35,21 @@ public sealed partial class KauvPreviewer : Component
             bankDict[soundAsset] = data = new(bank, []);
         }
         // The bank itself tells what it holds: effects and music make a sound, what is neither is an instrument.
-        if (API.kauvResultFailed(API.kauvBankCreateMusic(data.Bank, out ulong sound)) && API.kauvResultFailed(API.kauvBankCreateInstrument(data.Bank, out sound))) return;
+        if (
+            API.kauvResultFailed(API.kauvBankCreateMusic(data.Bank, out ulong sound))
+            && API.kauvResultFailed(API.kauvBankCreateInstrument(data.Bank, out sound))
+        )
+            return;
         API.kauvSoundPlay(sound, 0, 0);
         data.Sounds.Add(sound);
     }
 
-    public bool IsPlaying(TextAsset soundAsset) => bankDict.TryGetValue(soundAsset, out var data) && data.Sounds.Exists(s => API.kauvSoundGetState(s) == SoundState.Playing);
-    public void Stop(TextAsset soundAsset) { if (bankDict.Remove(soundAsset, out var data)) API.kauvBankDestroy(data.Bank); }
+    public bool IsPlaying(TextAsset soundAsset) =>
+        bankDict.TryGetValue(soundAsset, out var data) && data.Sounds.Exists(s => API.kauvSoundGetState(s) == SoundState.Playing);
+
+    public void Stop(TextAsset soundAsset)
+    {
+        if (bankDict.Remove(soundAsset, out var data))
+            API.kauvBankDestroy(data.Bank);
+    }
 }

@@ -4,7 +4,8 @@ namespace KAUV;
 public sealed class KauvSpectrumAnalyzer
 {
     readonly ulong heffect_;
-    readonly float[] leftBuffer_, rightBuffer_;
+    readonly float[] leftBuffer_,
+        rightBuffer_;
 
     public KauvSpectrumAnalyzer(int spectrumSize, int busNumber, int effectSlotNumber)
     {

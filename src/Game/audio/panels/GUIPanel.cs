@@ -7,11 +7,19 @@ using Engine;
 /// </summary>
 public abstract partial class GUIPanel : Component
 {
-    static readonly Color Back = new(.07f, .09f, .16f, .85f), Key = new(.2f, .28f, .42f), Mark = new(.95f, .76f, .36f);
+    static readonly Color Back = new(.07f, .09f, .16f, .85f),
+        Key = new(.2f, .28f, .42f),
+        Mark = new(.95f, .76f, .36f);
 
     partial Node? sheet { get; set; }
-    readonly LiveList<Box> boxes = new(), labels = new(), sliders = new(), buttons = new(); // in this order they cover each other
-    int boxCount, labelCount, sliderCount, buttonCount;
+    readonly LiveList<Box> boxes = new(),
+        labels = new(),
+        sliders = new(),
+        buttons = new(); // in this order they cover each other
+    int boxCount,
+        labelCount,
+        sliderCount,
+        buttonCount;
     (int Button, string Text)? clicked;
     (int Slider, float Value)? moved;
 
@@ -25,8 +33,12 @@ public abstract partial class GUIPanel : Component
         (boxCount, labelCount, sliderCount, buttonCount) = (0, 0, 0, 0);
         OnGUI();
         (clicked, moved) = (null, null);
-        foreach (var (list, count) in (ReadOnlySpan<(LiveList<Box>, int)>)[(boxes, boxCount), (labels, labelCount), (sliders, sliderCount), (buttons, buttonCount)])
-            for (int i = 0; i < list.Count; i++) list[i]?.Node.Active = i < count;
+        foreach (
+            var (list, count) in (ReadOnlySpan<(LiveList<Box>, int)>)
+                [(boxes, boxCount), (labels, labelCount), (sliders, sliderCount), (buttons, buttonCount)]
+        )
+            for (int i = 0; i < list.Count; i++)
+                list[i]?.Node.Active = i < count;
     }
 
     protected void DrawBox(Vector2 place, Vector2 size, string title)
@@ -35,7 +47,8 @@ public abstract partial class GUIPanel : Component
         DrawLabel(place + new Vector2(8, 4), size.X - 16, title);
     }
 
-    protected void DrawLabel(Vector2 place, float width, string text) => Next(labels, labelCount++, place, new(width, 24), AddText).Node.Get<Label>()!.Text = text;
+    protected void DrawLabel(Vector2 place, float width, string text) =>
+        Next(labels, labelCount++, place, new(width, 24), AddText).Node.Get<Label>()!.Text = text;
 
     /// <summary>Whether it was clicked.</summary>
     protected bool DrawButton(Vector2 place, Vector2 size, string text)
@@ -57,7 +70,8 @@ public abstract partial class GUIPanel : Component
     protected float DrawSlider(Vector2 place, Vector2 size, float value, float min, float max)
     {
         int number = sliderCount++;
-        if (moved is { } move && move.Slider == number) value = move.Value;
+        if (moved is { } move && move.Slider == number)
+            value = move.Value;
         var slider = Next(sliders, number, place, size, node =>
         {
             node.Add<Picture>().Color = Key;
@@ -69,7 +83,8 @@ public abstract partial class GUIPanel : Component
             handle.Box!.Size = new(6, 8);
             var slider = node.Add<Slider>();
             (slider.Bar, slider.Handle) = (bar.Box, handle.Box);
-        }).Node.Get<Slider>()!;
+        })
+            .Node.Get<Slider>()!;
         slider.Changed = null;
         (slider.Min, slider.Max, slider.Value) = (min, max, value);
         slider.Changed = to => moved = (number, to);
@@ -101,7 +116,13 @@ public abstract partial class GUIPanel : Component
     /// <summary>Boxes lie below everything, and buttons above it.</summary>
     Node Layer(LiveList<Box> kind)
     {
-        while (sheet!.Children.Length < 4) Box.Of(new Node("layer", sheet));
-        return sheet.Children[kind == boxes ? 0 : kind == labels ? 1 : kind == sliders ? 2 : 3];
+        while (sheet!.Children.Length < 4)
+            Box.Of(new Node("layer", sheet));
+        return sheet.Children[
+            kind == boxes ? 0
+            : kind == labels ? 1
+            : kind == sliders ? 2
+            : 3
+        ];
     }
 }

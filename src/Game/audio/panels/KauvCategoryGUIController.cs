@@ -13,10 +13,13 @@ public sealed partial class KauvCategoryGUIController : GUIPanel
             float y = 12 + 40 * i;
             DrawLabel(new(8, y - 4), 160, $"Category : {category.Name}");
             float volume = DrawSlider(new(272, y), new(120, 16), category.Volume, 0, 1);
-            if (volume != category.Volume) category.SetVolume(volume);
+            if (volume != category.Volume)
+                category.SetVolume(volume);
             DrawLabel(new(176, y - 4), 96, $"Volume | {category.Volume:F2}");
-            if (DrawButton(new(400, y - 4), new(96, 32), "Suspend")) category.Suspend(0);
-            if (DrawButton(new(504, y - 4), new(96, 32), "Resume")) category.Resume(0);
+            if (DrawButton(new(400, y - 4), new(96, 32), "Suspend"))
+                category.Suspend(0);
+            if (DrawButton(new(504, y - 4), new(96, 32), "Resume"))
+                category.Resume(0);
         }
     }
 }

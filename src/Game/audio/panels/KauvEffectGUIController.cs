@@ -13,13 +13,20 @@ public sealed partial class KauvEffectGUIController : GUIPanel
     public float MaxValue { get; set; } = 1;
     public Vector2 UIPosition { get; set; }
 
-    protected override void OnStart() { if (API.kauvIsActive()) effectController_ = new(BusNumber, EffectSlot); }
+    protected override void OnStart()
+    {
+        if (API.kauvIsActive())
+            effectController_ = new(BusNumber, EffectSlot);
+    }
 
     protected override void OnGUI()
     {
-        if (!API.kauvIsActive() || effectController_ is not { } effect) return;
+        if (!API.kauvIsActive() || effectController_ is not { } effect)
+            return;
         DrawLabel(UIPosition, 300, ParamType.ToString());
-        float value = effect.GetEffectParam(ParamType), moved = DrawSlider(UIPosition + new Vector2(0, 24), new(300, 24), value, MinValue, MaxValue);
-        if (moved != value) effect.SetEffectParam(ParamType, moved, 0);
+        float value = effect.GetEffectParam(ParamType),
+            moved = DrawSlider(UIPosition + new Vector2(0, 24), new(300, 24), value, MinValue, MaxValue);
+        if (moved != value)
+            effect.SetEffectParam(ParamType, moved, 0);
     }
 }

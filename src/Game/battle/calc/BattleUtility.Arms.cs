@@ -2,58 +2,100 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 // Which hand strikes, and what equipment says about it.
 partial class BattleUtility
 {
     /// <summary>The weapon of a unit's better hand, or the other one.</summary>
-    public enum WeaponType { Main, Sub }
+    public enum WeaponType
+    {
+        Main,
+        Sub,
+    }
 
-    const int weapon = 1, emptyHand = 2, strikesTwice = 102, charmer = 243, robber = 192;
-    static readonly int[] dancerGear = [198, 216, 253], struckTwice = [1, 12, 18, 22, 556, 607];
+    const int weapon = 1,
+        emptyHand = 2,
+        strikesTwice = 102,
+        charmer = 243,
+        robber = 192;
+    static readonly int[] dancerGear = [198, 216, 253],
+        struckTwice = [1, 12, 18, 22, 556, 607];
 
     /// <summary>1 for the right hand, 2 for the left, 0 for none.</summary>
     public static int GetDominationAttack(BattleUnitData? unit, WeaponType weaponType)
     {
-        if (unit is not BattlePlayerData { ownedCharacterData: { } owner }) return 1;
-        Weapon? right = InHand(owner, EquipSlotType.Slot1), left = InHand(owner, EquipSlotType.Slot2);
+        if (unit is not BattlePlayerData { ownedCharacterData: { } owner })
+            return 1;
+        Weapon? right = InHand(owner, EquipSlotType.Slot1),
+            left = InHand(owner, EquipSlotType.Slot2);
         switch (right?.TypeId, left?.TypeId)
         {
-            case (null, null): return 1;
-            case (weapon, null or emptyHand) or (not null, null): return 1;
-            case (null or emptyHand, weapon) or (null, not null): return 2;
+            case (null, null):
+                return 1;
+            case (weapon, null or emptyHand) or (not null, null):
+                return 1;
+            case (null or emptyHand, weapon) or (null, not null):
+                return 2;
         }
-        if (weaponType == WeaponType.Main && BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.baseActData?.CurrentActType == BattleActData.ActType.Two) return 2;
-        return owner.GetDominantArmType() switch { 1 or 3 => weaponType == WeaponType.Main ? 1 : 2, 2 => weaponType == WeaponType.Main ? 2 : 1, _ => 0 };
+        if (
+            weaponType == WeaponType.Main
+            && BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.baseActData?.CurrentActType
+                == BattleActData.ActType.Two
+        )
+            return 2;
+        return owner.GetDominantArmType() switch
+        {
+            1 or 3 => weaponType == WeaponType.Main ? 1 : 2,
+            2 => weaponType == WeaponType.Main ? 2 : 1,
+            _ => 0,
+        };
     }
+
     static Weapon? InHand(OwnedCharacterData owner, EquipSlotType hand) => owner.EquipmentData.GetValueOrDefault(hand)?.Weapon;
 
     /// <summary>The hand that a member prefers, or the other one.</summary>
-    public static EquipSlotType GetHand(OwnedCharacterData owner, bool isDominantArm) => isDominantArm == (owner.GetDominantArm() != EquipSlotType.Slot2) ? EquipSlotType.Slot1 : EquipSlotType.Slot2;
+    public static EquipSlotType GetHand(OwnedCharacterData owner, bool isDominantArm) =>
+        isDominantArm == (owner.GetDominantArm() != EquipSlotType.Slot2) ? EquipSlotType.Slot1 : EquipSlotType.Slot2;
+
     /// <summary>What an act of that hand strikes with.</summary>
-    public static Weapon? GetStrikingWeapon(OwnedCharacterData? owner, bool isDominantArm) => owner is null ? null : InHand(owner, GetHand(owner, isDominantArm));
+    public static Weapon? GetStrikingWeapon(OwnedCharacterData? owner, bool isDominantArm) =>
+        owner is null ? null : InHand(owner, GetHand(owner, isDominantArm));
 
     /// <summary>What a member wears and the hand that strikes now; nothing while nobody acts.</summary>
     public static Dictionary<EquipSlotType, OwnedItemData>? GetExcludeSubWeaponEquipData(OwnedCharacterData? owner)
     {
-        if (owner is null || BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData is not { } act) return null;
-        var hand = act.CurrentActType == BattleActData.ActType.Two || act.baseActData?.CurrentActType == BattleActData.ActType.Two ? EquipSlotType.Slot2
-            : GetHand(owner, ActFunctionProvider.IsDominantArm(act));
-        return owner.EquipmentData.Where(e => e.Key is EquipSlotType.Slot3 or EquipSlotType.Slot4 or EquipSlotType.Slot5 || e.Key == hand).ToDictionary();
+        if (owner is null || BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData is not { } act)
+            return null;
+        var hand =
+            act.CurrentActType == BattleActData.ActType.Two || act.baseActData?.CurrentActType == BattleActData.ActType.Two
+                ? EquipSlotType.Slot2
+                : GetHand(owner, ActFunctionProvider.IsDominantArm(act));
+        return owner
+            .EquipmentData.Where(e => e.Key is EquipSlotType.Slot3 or EquipSlotType.Slot4 or EquipSlotType.Slot5 || e.Key == hand)
+            .ToDictionary();
     }
 
     /// <summary>Some equipment strikes twice where others strike once.</summary>
-    public static bool IsTwoAttackDamage(BattleActData act) => act.AttackUnitData is BattlePlayerData { ownedCharacterData: { } owner } && act.Ability is { } ability && struckTwice.Contains(ability.Id)
+    public static bool IsTwoAttackDamage(BattleActData act) =>
+        act.AttackUnitData is BattlePlayerData { ownedCharacterData: { } owner }
+        && act.Ability is { } ability
+        && struckTwice.Contains(ability.Id)
         && GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == strikesTwice) == true;
 
     /// <summary>How often charms and thefts of this member succeed.</summary>
-    public static int GetReplaceEquipmentPercent(OwnedCharacterData? owner, Ability? ability, string? prog, int defaultValue) => owner is null || ability is null ? defaultValue : (prog, ability.Id) switch
-    {
-        ("COQUETTISH_GLANCE", _) or ("STEAL_B", 41) when Wears(owner, dancerGear) => 100,
-        ("STEAL", 11) when Wears(owner, charmer) => 80,
-        ("STEAL", 28) when Wears(owner, robber) => 75,
-        _ => defaultValue,
-    };
-    static bool Wears(OwnedCharacterData owner, params int[] contents) => owner.EquipmentData.Values.Any(i => contents.Contains(i.ContentId));
+    public static int GetReplaceEquipmentPercent(OwnedCharacterData? owner, Ability? ability, string? prog, int defaultValue) =>
+        owner is null || ability is null
+            ? defaultValue
+            : (prog, ability.Id) switch
+            {
+                ("COQUETTISH_GLANCE", _) or ("STEAL_B", 41) when Wears(owner, dancerGear) => 100,
+                ("STEAL", 11) when Wears(owner, charmer) => 80,
+                ("STEAL", 28) when Wears(owner, robber) => 75,
+                _ => defaultValue,
+            };
+
+    static bool Wears(OwnedCharacterData owner, params int[] contents) =>
+        owner.EquipmentData.Values.Any(i => contents.Contains(i.ContentId));
 }

@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 // Reading and changing what a unit can do.
@@ -43,51 +44,81 @@ partial class BattleUtility
 
     static ParameterType Kind(int parameterId) => (ParameterType)(MasterManager.GetData<Parameter>(parameterId)?.ParameterTypeId ?? 0);
 
-    public static int GetParameterValue(CharacterParameterBase parameter, int parameterId) => GetParameterValue(parameter, Kind(parameterId));
+    public static int GetParameterValue(CharacterParameterBase parameter, int parameterId) =>
+        GetParameterValue(parameter, Kind(parameterId));
+
     /// <summary>What the unit has now.</summary>
-    public static int GetParameterValue(CharacterParameterBase parameter, ParameterType parameterType) => parameterType switch
-    {
-        ParameterType.HP => parameter.CurrentHP,
-        ParameterType.MP => parameter.CurrentMP,
-        _ => GetMaxHpMpParameterValue(parameter, parameterType),
-    };
+    public static int GetParameterValue(CharacterParameterBase parameter, ParameterType parameterType) =>
+        parameterType switch
+        {
+            ParameterType.HP => parameter.CurrentHP,
+            ParameterType.MP => parameter.CurrentMP,
+            _ => GetMaxHpMpParameterValue(parameter, parameterType),
+        };
 
     /// <summary>What the unit can have.</summary>
     public static int GetMaxHpMpParameterValue(CharacterParameterBase parameter, ParameterType parameterType)
     {
-        if (parameterType is not (ParameterType.DamageDiemeter or ParameterType.AbilityDefenseRate or ParameterType.EvasionCount) && parameter.Confirmed(parameterType) is { } value) return value;
+        if (
+            parameterType is not (ParameterType.DamageDiemeter or ParameterType.AbilityDefenseRate or ParameterType.EvasionCount)
+            && parameter.Confirmed(parameterType) is { } value
+        )
+            return value;
         LogUnknownParameter();
         return 0;
     }
-    static void LogUnknownParameter() => Engine.Log.Error("パラメータ操作　から定義されているパラメータが存在しませんでした。プログラムの処理を確認。");
+
+    static void LogUnknownParameter() =>
+        Engine.Log.Error("パラメータ操作　から定義されているパラメータが存在しませんでした。プログラムの処理を確認。");
 
     /// <summary>Replaces what the battle adds to a parameter.</summary>
     public static void SetTemporaryParameter(CharacterParameterBase parameter, ParameterType parameterType, int value)
     {
-        if (parameterType == ParameterType.AttackSpeed) parameter.TemporaryAttackSpeed = value;
-        else if (temporaries.TryGetValue(parameterType, out var place)) place(parameter) = value;
+        if (parameterType == ParameterType.AttackSpeed)
+            parameter.TemporaryAttackSpeed = value;
+        else if (temporaries.TryGetValue(parameterType, out var place))
+            place(parameter) = value;
         else if (parameterType == ParameterType.MagicCount && parameter is PlayerCharacterParameter player)
-            foreach (var level in Enum.GetValues<AbilityLevelType>()) player.TemporaryMaxMpCountList[(int)level] = value;
+            foreach (var level in Enum.GetValues<AbilityLevelType>())
+                player.TemporaryMaxMpCountList[(int)level] = value;
     }
 
-    public static void ChangeTemporaryParameter(CharacterParameterBase parameter, int parameterId, int value) => ChangeTemporaryParameter(parameter, Kind(parameterId), value);
+    public static void ChangeTemporaryParameter(CharacterParameterBase parameter, int parameterId, int value) =>
+        ChangeTemporaryParameter(parameter, Kind(parameterId), value);
+
     /// <summary>Adds to what the battle adds; HP, MP and spells left change themselves, within their limits.</summary>
     public static void ChangeTemporaryParameter(CharacterParameterBase parameter, ParameterType parameterType, int value)
     {
         switch (parameterType)
         {
-            case ParameterType.Non: break;
-            case ParameterType.HP: parameter.CurrentHP += value; break;
-            case ParameterType.MP: parameter.CurrentMP += value; break;
-            case ParameterType.MagicCount:
-                if (parameter is not PlayerCharacterParameter player) break;
-                foreach (int level in Enum.GetValues<AbilityLevelType>().Select(l => (int)l)) player.CurrentMpCountList[level] = Math.Min(player.CurrentMpCountList[level] + value, player.ConfirmedMaxMpCount(level));
+            case ParameterType.Non:
                 break;
-            case ParameterType.AttackSpeed: parameter.TemporaryAttackSpeed += value; break;
-            case ParameterType.DefenseCount or ParameterType.MagicDefenseCount: temporaries[parameterType](parameter) = value; break;
+            case ParameterType.HP:
+                parameter.CurrentHP += value;
+                break;
+            case ParameterType.MP:
+                parameter.CurrentMP += value;
+                break;
+            case ParameterType.MagicCount:
+                if (parameter is not PlayerCharacterParameter player)
+                    break;
+                foreach (int level in Enum.GetValues<AbilityLevelType>().Select(l => (int)l))
+                    player.CurrentMpCountList[level] = Math.Min(
+                        player.CurrentMpCountList[level] + value,
+                        player.ConfirmedMaxMpCount(level)
+                    );
+                break;
+            case ParameterType.AttackSpeed:
+                parameter.TemporaryAttackSpeed += value;
+                break;
+            case ParameterType.DefenseCount or ParameterType.MagicDefenseCount:
+                temporaries[parameterType](parameter) = value;
+                break;
             default:
-                if (temporaries.TryGetValue(parameterType, out var place)) place(parameter) += value;
-                else LogUnknownParameter();
+                if (temporaries.TryGetValue(parameterType, out var place))
+                    place(parameter) += value;
+                else
+                    LogUnknownParameter();
                 break;
         }
     }
@@ -95,27 +126,34 @@ partial class BattleUtility
     /// <summary>A unit with little HP left is dying; a fallen one keeps its conditions.</summary>
     public static void IfNeededDying(CharacterParameterBase parameter)
     {
-        if (parameter.CurrentHP <= 0 && Current?.IsMatchBattleFlagTypes(BattleFlagType.NotUnableFight) != true) return;
-        if (ConditionUtility.First(ConditionType.Dying) is not { } dying) return;
-        if ((float)parameter.CurrentHP / parameter.ConfirmedMaxHp() > 1f / GameConstantIntUtility.GetValue1ByKey("RATE_HAVE_NEAR_DEATH")) parameter.CurrentConditionList.Remove(dying);
-        else if (!parameter.CurrentConditionList.Contains(dying)) parameter.CurrentConditionList.Add(dying);
+        if (parameter.CurrentHP <= 0 && Current?.IsMatchBattleFlagTypes(BattleFlagType.NotUnableFight) != true)
+            return;
+        if (ConditionUtility.First(ConditionType.Dying) is not { } dying)
+            return;
+        if ((float)parameter.CurrentHP / parameter.ConfirmedMaxHp() > 1f / GameConstantIntUtility.GetValue1ByKey("RATE_HAVE_NEAR_DEATH"))
+            parameter.CurrentConditionList.Remove(dying);
+        else if (!parameter.CurrentConditionList.Contains(dying))
+            parameter.CurrentConditionList.Add(dying);
     }
 
     /// <summary>The damage that leaves 1 to 9 HP; who has no more than 1 is missed.</summary>
-    public static AddStatusCalcResultData GetOneDigitDamageResult(CharacterParameterBase target) => target.CurrentHP switch
-    {
-        >= 10 => new(AddStatusCalcType.DamageConfirm, target.CurrentHP - (CommonUtility.GetRandPlus(8) + 1)),
-        >= 2 => new(AddStatusCalcType.DamageConfirm, target.CurrentHP - 1),
-        _ => new(AddStatusCalcType.Miss),
-    };
+    public static AddStatusCalcResultData GetOneDigitDamageResult(CharacterParameterBase target) =>
+        target.CurrentHP switch
+        {
+            >= 10 => new(AddStatusCalcType.DamageConfirm, target.CurrentHP - (CommonUtility.GetRandPlus(8) + 1)),
+            >= 2 => new(AddStatusCalcType.DamageConfirm, target.CurrentHP - 1),
+            _ => new(AddStatusCalcType.Miss),
+        };
 
     /// <summary>Adds the second map to the first; of two values the larger one stays.</summary>
     public static IDictionary<int, int> UpdateDicResistance(IDictionary<int, int> target, IReadOnlyDictionary<int, int> source)
     {
-        foreach (var (key, value) in source) target[key] = target.TryGetValue(key, out int old) ? Math.Max(old, value) : value;
+        foreach (var (key, value) in source)
+            target[key] = target.TryGetValue(key, out int old) ? Math.Max(old, value) : value;
         return target;
     }
 
     /// <summary>What the beaten monsters were worth on average.</summary>
-    public static int CalcAverageMonsterRank(IReadOnlyCollection<Monster> monsters) => monsters.Count == 0 ? 0 : monsters.Sum(m => m.Exp) / monsters.Count;
+    public static int CalcAverageMonsterRank(IReadOnlyCollection<Monster> monsters) =>
+        monsters.Count == 0 ? 0 : monsters.Sum(m => m.Exp) / monsters.Count;
 }

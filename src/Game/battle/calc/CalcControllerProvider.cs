@@ -5,6 +5,7 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+
 namespace Vorn.Systems;
 
 /// <summary>The calculation of this title: whatever harms or heals goes by a key, and everything else but conditions misses.</summary>
@@ -16,7 +17,8 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
     const int undeadArmour = 225;
 
     CharacterParameterBase? defaultParameter;
-    CharacterParameterBase attack = null!, target = null!;
+    CharacterParameterBase attack = null!,
+        target = null!;
     Ability? ability;
     OwnedItemData? item;
     CalcInfo calcInfo;
@@ -24,24 +26,49 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
     OwnedCharacterData? targetCharaData => (target as PlayerCharacterParameter)?.parent;
 
     public void SetDefaultParameter(CharacterParameterBase? parameter) => defaultParameter = parameter;
-    public void SetStatus(CharacterParameterBase? attackParameter, CharacterParameterBase targetParameter, Ability? ability, OwnedItemData? item) =>
-        (attack, target, this.ability, this.item) = (attackParameter ?? defaultParameter ?? targetParameter, targetParameter, ability, item);
+
+    public void SetStatus(
+        CharacterParameterBase? attackParameter,
+        CharacterParameterBase targetParameter,
+        Ability? ability,
+        OwnedItemData? item
+    ) =>
+        (attack, target, this.ability, this.item) = (
+            attackParameter ?? defaultParameter ?? targetParameter,
+            targetParameter,
+            ability,
+            item
+        );
+
     public void SetCalcInfo(CalcInfo calcInfo) => this.calcInfo = calcInfo;
+
     public CalcInfo GetCalcInfo() => calcInfo;
+
     public void SetCorrectionValue(float correctionValue) { }
 
     // Other titles of the series reckon these.
     public ICalcResult GetFightStatus() => Unexpected();
+
     public ICalcResult GetMagicStatus(int baseHitRate) => Unexpected();
+
     public ICalcResult GetFixedRecoveryStatus() => Unexpected();
+
     public ICalcResult GetFixedRecoveryStatus(int denominator) => Unexpected();
+
     public ICalcResult GetRecoveryStatus() => Unexpected();
+
     public ICalcResult GetRecoveryCondition(int conditionId) => Unexpected();
+
     public ICalcResult GetFixedBaseValueMagicStatus(int baseValue) => Unexpected();
+
     public ICalcResult GetFixedBaseValueRecoveryStatus(int baseValue) => Unexpected();
+
     public ICalcResult GetFixedResultValueRecoveryStatus(int baseValue) => Unexpected();
+
     public ICalcResult GetThrowStatus() => Unexpected();
+
     public ICalcResult GetStealStatus() => Unexpected();
+
     ICalcResult Unexpected()
     {
         Engine.Log.Info("This title doesn't reckon like that: the act misses");
@@ -64,7 +91,10 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
         var main = new ClacExecuteQelt(attack, target, ability, item)
         {
             MainWeapon = BattleUtility.GetStrikingWeapon(owner, calcInfo.isDominantArm),
-            WeakMonsterCate = GetWeakCategories(), TargetAll = calcInfo.targetSum > 1, UserCorpsId = calcInfo.userCorpsId, TargetCorpsId = calcInfo.targetCorpsId,
+            WeakMonsterCate = GetWeakCategories(),
+            TargetAll = calcInfo.targetSum > 1,
+            UserCorpsId = calcInfo.userCorpsId,
+            TargetCorpsId = calcInfo.targetCorpsId,
         };
         var outcome = main.MainExecution();
         result.SetSpCalcType((int)main.SpCalcTypeValue);
@@ -85,30 +115,57 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
         switch (outcome.Prog)
         {
             case "DRAIN" or "SUCKER" or "ASPIL":
-                if (targetMine) outcome = outcome with { Damage = 0, SubValue = 0 }; // nobody gains by drinking from himself
-                if (outcome.Prog == "ASPIL") return outcome.HitType == HitType.MPHit ? outcome with { SubHitType = HitType.MpAbs, SubValue = outcome.Damage } : outcome;
-                return outcome.HitType == HitType.Hit ? outcome with { SubHitType = HitType.HpAbs, SubValue = outcome.Damage, HitType = outcome.Damage == 0 ? HitType.Zero : HitType.Hit } : outcome;
-            case "SPEED": (BattlePlugManager.Instance.ATBSpeed, BattlePlugManager.Instance.isSpeed) = (0.5f, true); break;
+                if (targetMine)
+                    outcome = outcome with { Damage = 0, SubValue = 0 }; // nobody gains by drinking from himself
+                if (outcome.Prog == "ASPIL")
+                    return outcome.HitType == HitType.MPHit
+                        ? outcome with
+                        {
+                            SubHitType = HitType.MpAbs,
+                            SubValue = outcome.Damage,
+                        }
+                        : outcome;
+                return outcome.HitType == HitType.Hit
+                    ? outcome with
+                    {
+                        SubHitType = HitType.HpAbs,
+                        SubValue = outcome.Damage,
+                        HitType = outcome.Damage == 0 ? HitType.Zero : HitType.Hit,
+                    }
+                    : outcome;
+            case "SPEED":
+                (BattlePlugManager.Instance.ATBSpeed, BattlePlugManager.Instance.isSpeed) = (0.5f, true);
+                break;
             case "BREATH1" or "BREATH2" or "BREATH3":
                 var resistances = target.ConfirmedResistanceAttributeList();
-                if (attack.BaseActiveAttributeList.Concat(attack.TemporaryActiveAttributeList).Any(a => resistances.GetValueOrDefault(a) == (int)ResistanceAttributeType.Absorption)) BattleUtility.ChangeTemporaryParameter(attack, ParameterType.HP, outcome.Damage);
+                if (
+                    attack
+                        .BaseActiveAttributeList.Concat(attack.TemporaryActiveAttributeList)
+                        .Any(a => resistances.GetValueOrDefault(a) == (int)ResistanceAttributeType.Absorption)
+                )
+                    BattleUtility.ChangeTemporaryParameter(attack, ParameterType.HP, outcome.Damage);
                 break;
             case "SILPH" when outcome.HitType == HitType.Hit:
                 foreach (var unit in BattlePlugManager.Instance.GetPlayerUnits())
-                    if (unit.BattleUnitDataInfo.Parameter is { } member && !member.CurrentConditionList.Exists(c => c.RecoveryInvalid == 1)) BattleUtility.ChangeTemporaryParameter(member, ParameterType.HP, outcome.Damage / 4);
+                    if (unit.BattleUnitDataInfo.Parameter is { } member && !member.CurrentConditionList.Exists(c => c.RecoveryInvalid == 1))
+                        BattleUtility.ChangeTemporaryParameter(member, ParameterType.HP, outcome.Damage / 4);
                 break;
             case "ELEMENT" when outcome.HitType == HitType.Recovery:
-                if (targetCharaData?.EquipmentData.Values.Any(i => i.ContentId == undeadArmour) == true) return outcome with { Damage = 0, HitType = HitType.Miss };
+                if (targetCharaData?.EquipmentData.Values.Any(i => i.ContentId == undeadArmour) == true)
+                    return outcome with { Damage = 0, HitType = HitType.Miss };
                 target.CurrentConditionList.RemoveAll(c => c.ConditionType == (int)ConditionType.UnableFight);
                 break;
         }
         return outcome;
     }
 
-    int[] GetWeakCategories() => target is EnemyCharacterParameter && BattleUtility.GetUnitData(target)?.GetMonster() is { } monster
-        ? Array.FindLast(BattleExtraDesc.Current.monster_prog_list, e => e.monster_id == monster.Id)?.weak_category ?? [] : [];
+    int[] GetWeakCategories() =>
+        target is EnemyCharacterParameter && BattleUtility.GetUnitData(target)?.GetMonster() is { } monster
+            ? Array.FindLast(BattleExtraDesc.Current.monster_prog_list, e => e.monster_id == monster.Id)?.weak_category ?? []
+            : [];
 
     public ICalcResult GetFixedStatus(HitType hitType) => Result(0, hitType);
+
     static CalcResult Result(int value, HitType hitType, IEnumerable<Condition?>? conditions = null, bool isValueOverFlow = false)
     {
         var result = new CalcResult();
@@ -117,8 +174,12 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
     }
 
     /// <summary>Without a condition: whether the target can be changed at all.</summary>
-    public ICalcResult GetAddConditionStatus(int conditionId) => conditionId == 0 ? GetFixedStatus(ConditionUtility.IsHavingCondition(target, ConditionType.UnableFight) ? HitType.Miss : HitType.Hit) :
-        MasterManager.GetData<Condition>(conditionId) is { } condition && Takes(condition) ? Result(0, HitType.Hit, [condition]) : Result(0, HitType.Miss);
+    public ICalcResult GetAddConditionStatus(int conditionId) =>
+        conditionId == 0
+            ? GetFixedStatus(ConditionUtility.IsHavingCondition(target, ConditionType.UnableFight) ? HitType.Miss : HitType.Hit)
+        : MasterManager.GetData<Condition>(conditionId) is { } condition && Takes(condition) ? Result(0, HitType.Hit, [condition])
+        : Result(0, HitType.Miss);
+
     public ICalcResult GetAddConditionStatus(IReadOnlyList<int> conditionIds)
     {
         List<Condition> taken = [.. conditionIds.Select(MasterManager.GetData<Condition>).OfType<Condition>().Where(Takes)];
@@ -127,13 +188,22 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
 
     bool Takes(Condition condition)
     {
-        if (ConditionUtility.IsHavingCondition(target, ConditionType.UnableFight)) return false;
-        if (target.CurrentConditionList.Contains(condition) && !ConditionUtility.IsRepeatable(condition)) return false;
-        var resistances = !BattlePlugManager.Instance.isBattle && target is PlayerCharacterParameter member ? member.MenuResistanceCondtionList() : target.ConfirmedResistanceCondtionList();
-        if (resistances.GetValueOrDefault(condition.Id) != (int)ResistanceConditionType.Resist) return true;
+        if (ConditionUtility.IsHavingCondition(target, ConditionType.UnableFight))
+            return false;
+        if (target.CurrentConditionList.Contains(condition) && !ConditionUtility.IsRepeatable(condition))
+            return false;
+        var resistances =
+            !BattlePlugManager.Instance.isBattle && target is PlayerCharacterParameter member
+                ? member.MenuResistanceCondtionList()
+                : target.ConfirmedResistanceCondtionList();
+        if (resistances.GetValueOrDefault(condition.Id) != (int)ResistanceConditionType.Resist)
+            return true;
         // What a member suffers already despite of his armour befalls him again, too.
-        return targetCharaData is { } owner && ConditionUtility.IsHavingCondition(target, (ConditionType)condition.ConditionType)
-                && owner.EquipmentData.Values.Any(i => ResistanceUtility.GetResistance(i, ResistanceUtility.ResistanceType.Condition).ContainsKey(condition.Id))
+        return targetCharaData is { } owner
+                && ConditionUtility.IsHavingCondition(target, (ConditionType)condition.ConditionType)
+                && owner.EquipmentData.Values.Any(i =>
+                    ResistanceUtility.GetResistance(i, ResistanceUtility.ResistanceType.Condition).ContainsKey(condition.Id)
+                )
             || condition.Id == (int)ConditionType.UnableFight && BattleProviderManager.GetSerialBattleUtility().IsFusionAbility(ability);
     }
 }

@@ -1,6 +1,7 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.User;
+
 namespace Vorn.Systems;
 
 /// <summary>The act that is being reckoned, as far as formulas ask for more than user and target.</summary>
@@ -8,16 +9,28 @@ public record struct CalcInfo
 {
     public Command? command;
     public int rank;
+
     /// <summary>The act strikes with the hand that its user prefers.</summary>
     public bool isDominantArm;
-    public Weapon? userWeapon, userRightWeapon, userLeftWeapon;
-    public int targetSum, rangeId, userJobLevel, targetJobLevel, userRightArmSkillLevel, userLeftArmSkillLevel;
-    public CorpsId userCorpsId, targetCorpsId;
-    public int dataA, dataB, dataC;
+    public Weapon? userWeapon,
+        userRightWeapon,
+        userLeftWeapon;
+    public int targetSum,
+        rangeId,
+        userJobLevel,
+        targetJobLevel,
+        userRightArmSkillLevel,
+        userLeftArmSkillLevel;
+    public CorpsId userCorpsId,
+        targetCorpsId;
+    public int dataA,
+        dataB,
+        dataC;
     public bool isHitTypeOnly;
     public int baseHitRate;
     public bool isTargetMP;
-    public OwnedCharacterData? userCharaData, targetCharaData;
+    public OwnedCharacterData? userCharaData,
+        targetCharaData;
     public Monster? targetMonster;
     public bool isSideAttack;
 }

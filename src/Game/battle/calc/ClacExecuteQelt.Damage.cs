@@ -3,34 +3,65 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Calc;
 
 // From attack and defence to the amount that is shown.
 partial class ClacExecuteQelt
 {
     // Abilities with a rule of their own, and weapons.
-    const int bumpInto = 12, stayThere = 18, takeAim = 22, blinding = 290, doubled = 607, breathingWeapon = 103, flagpole = 44;
+    const int bumpInto = 12,
+        stayThere = 18,
+        takeAim = 22,
+        blinding = 290,
+        doubled = 607,
+        breathingWeapon = 103,
+        flagpole = 44;
 
     void FinishDamage()
     {
-        if (isConfirmed) { if (data.Prog == "MARGIN_DAMAGE" && damage == 0) hitType = HitType.Zero; }
-        else Strike();
-        if (isReversedForUndead != isReversedByResistance) damage = -damage;
-        if (data.Prog == "ASPIL") damage = Math.Min(damage, target.CurrentMP);
-        if (isAbsorbed) Absorb();
-        if (data.Prog == "ZOMBIE_BREATH" && hitType == HitType.Hit) hitType = HitType.ZombieBreath;
+        if (isConfirmed)
+        {
+            if (data.Prog == "MARGIN_DAMAGE" && damage == 0)
+                hitType = HitType.Zero;
+        }
+        else
+            Strike();
+        if (isReversedForUndead != isReversedByResistance)
+            damage = -damage;
+        if (data.Prog == "ASPIL")
+            damage = Math.Min(damage, target.CurrentMP);
+        if (isAbsorbed)
+            Absorb();
+        if (data.Prog == "ZOMBIE_BREATH" && hitType == HitType.Hit)
+            hitType = HitType.ZombieBreath;
         GolemCalc();
-        if (AbilityId == doubled && user is PlayerCharacterParameter && weapon is { CategoryType: (int)WeaponCategory.Spear, Id: not flagpole }) damage *= 2;
-        if (damageMagnification != 1) damage = (int)(damageMagnification * damage);
+        if (
+            AbilityId == doubled
+            && user is PlayerCharacterParameter
+            && weapon is { CategoryType: (int)WeaponCategory.Spear, Id: not flagpole }
+        )
+            damage *= 2;
+        if (damageMagnification != 1)
+            damage = (int)(damageMagnification * damage);
         WeaponRules();
     }
 
     void Strike()
     {
         damage = Math.Max(0, attack - defense) * multiply;
-        if (damage == 0 && (attack != 0 || defense != 0) && data.Prog != "DESION" && !isAbsorbed && SystemType is AbilitySystemType.Recovery or AbilitySystemType.Attack) hitType = HitType.Zero;
-        else if (data.Prog == "DESION" && target.IsAnzen()) hitType = HitType.Zero;
-        if (unseen.Contains(AbilityId)) missType = CalcResult.MissType.NonView;
+        if (
+            damage == 0
+            && (attack != 0 || defense != 0)
+            && data.Prog != "DESION"
+            && !isAbsorbed
+            && SystemType is AbilitySystemType.Recovery or AbilitySystemType.Attack
+        )
+            hitType = HitType.Zero;
+        else if (data.Prog == "DESION" && target.IsAnzen())
+            hitType = HitType.Zero;
+        if (unseen.Contains(AbilityId))
+            missType = CalcResult.MissType.NonView;
     }
 
     /// <summary>What the target loses the user gains.</summary>
@@ -42,7 +73,8 @@ partial class ClacExecuteQelt
             damage = subValue = isReversedForUndead != isReversedByResistance ? -quarter : quarter;
             subHitType = HitType.MpAbs;
         }
-        else (subValue, subHitType) = (damage, HitType.HpAbs);
+        else
+            (subValue, subHitType) = (damage, HitType.HpAbs);
     }
 
     /// <summary>Some abilities don't go with every weapon, or do more than strike.</summary>
@@ -51,22 +83,40 @@ partial class ClacExecuteQelt
         bool isTooMuch = weaponProg.weapon_prog == "GRAVITON" || weaponProg.weapon_prog == "AQ_BREATH" && weapon.Id == breathingWeapon;
         switch (AbilityId)
         {
-            case stayThere when isTooMuch: hitType = HitType.Miss; break;
-            case stayThere:
-                if (CommonUtility.GetBoolRand(60, 100)) { damage /= 2; AddFirst(ConditionType.Paralysis); }
-                if (rules.IsMagicAttackWeapon(weaponProg)) StagedAct?.isMagicAttack = true;
+            case stayThere when isTooMuch:
+                hitType = HitType.Miss;
                 break;
-            case bumpInto when rules.IsMagicAttackWeapon(weaponProg): hitType = HitType.Miss; break;
-            case takeAim when isTooMuch: hitType = HitType.Miss; break;
-            case blinding when CommonUtility.GetBoolRand(50, 100): AddFirst(ConditionType.Blind); break;
+            case stayThere:
+                if (CommonUtility.GetBoolRand(60, 100))
+                {
+                    damage /= 2;
+                    AddFirst(ConditionType.Paralysis);
+                }
+                if (rules.IsMagicAttackWeapon(weaponProg))
+                    StagedAct?.isMagicAttack = true;
+                break;
+            case bumpInto when rules.IsMagicAttackWeapon(weaponProg):
+                hitType = HitType.Miss;
+                break;
+            case takeAim when isTooMuch:
+                hitType = HitType.Miss;
+                break;
+            case blinding when CommonUtility.GetBoolRand(50, 100):
+                AddFirst(ConditionType.Blind);
+                break;
         }
     }
 
     /// <summary>A guard over the party takes the blows of monsters.</summary>
     void GolemCalc()
     {
-        if (data.Prog == "MON_ATTACK" || BattlePlugManager.Instance.BattleFieldConditionController is not { } field || !field.currentfieldConditionList.Contains(FieldConditionType.Golem)
-            || field.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Golem)?.targets.Contains(target) != true) return;
+        if (
+            data.Prog == "MON_ATTACK"
+            || BattlePlugManager.Instance.BattleFieldConditionController is not { } field
+            || !field.currentfieldConditionList.Contains(FieldConditionType.Golem)
+            || field.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Golem)?.targets.Contains(target) != true
+        )
+            return;
         if (user is EnemyCharacterParameter && AiType == ForAiType.Physical && SystemType == AbilitySystemType.Attack)
         {
             field.CalcUpdate(damage);
@@ -74,6 +124,7 @@ partial class ClacExecuteQelt
             StagedAct?.isGolemHit = true;
             damage = 0;
         }
-        else if (data.Prog == "GOLEM") damage = 0;
+        else if (data.Prog == "GOLEM")
+            damage = 0;
     }
 }

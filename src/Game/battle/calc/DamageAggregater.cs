@@ -2,19 +2,23 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Remembers what each member has lost in a battle, and turns healing round for the undead.</summary>
 public sealed class DamageAggregater
 {
-    const int level5DeathAbilityId = 386, raisesUndead = 445;
+    const int level5DeathAbilityId = 386,
+        raisesUndead = 445;
     static readonly int[] notReverseRecoveryAbilityIdList = [411, 781];
 
-    readonly Dictionary<int, (int Last, int Lost)> hp = [], mp = [];
+    readonly Dictionary<int, (int Last, int Lost)> hp = [],
+        mp = [];
 
     public static DamageAggregater Instance { get; } = new();
 
     public void Initialize() => Clear();
+
     public void Clear()
     {
         hp.Clear();
@@ -22,43 +26,69 @@ public sealed class DamageAggregater
     }
 
     public void Add(int characterId, int value) => hp.TryAdd(characterId, (value, 0));
+
     public void MPAdd(int characterId, int value) => mp.TryAdd(characterId, (value, 0));
+
     public void UpdateHp(BattleUnitData unit) => Update(hp, unit, unit.BattleUnitDataInfo.Parameter?.CurrentHP ?? 0);
+
     public void UpdateMp(BattleUnitData unit) => Update(mp, unit, unit.BattleUnitDataInfo.Parameter?.CurrentMP ?? 0);
+
     public int GetDamageByCharaId(int characterId) => hp.GetValueOrDefault(characterId).Lost;
+
     public int GetMPDamageByCharaId(int characterId) => mp.GetValueOrDefault(characterId).Lost;
 
     /// <summary>What comes back makes up for nothing.</summary>
     static void Update(Dictionary<int, (int Last, int Lost)> losses, BattleUnitData unit, int now)
     {
-        if (unit is not BattlePlayerData { ownedCharacterData: { } owner }) return;
+        if (unit is not BattlePlayerData { ownedCharacterData: { } owner })
+            return;
         var (last, lost) = losses.TryGetValue(owner.characterStatusId, out var known) ? known : (now, 0);
         losses[owner.characterStatusId] = (now, lost + Math.Max(0, last - now));
     }
 
     /// <summary>Healing harms the undead; the spell that kills others heals them fully.</summary>
-    public static ICalcResult CheckUndead(ICalcResult result, CharacterParameterBase? attacker, CharacterParameterBase? target, Ability? ability, bool isUndeadHeal)
+    public static ICalcResult CheckUndead(
+        ICalcResult result,
+        CharacterParameterBase? attacker,
+        CharacterParameterBase? target,
+        Ability? ability,
+        bool isUndeadHeal
+    )
     {
         int value = result.GetValue(result.IsValueOverFlow());
         result.SetStatus(value, result.GetHitType(), result.GetHitCount(), null, result.IsValueOverFlow());
-        if (result.GetHitType() != HitType.Recovery) return result;
+        if (result.GetHitType() != HitType.Recovery)
+            return result;
         if (isUndeadHeal)
         {
-            if (target != null && IsUndeadRecovery(target, ability)) result.SetStatus(Math.Max(GameConstantIntUtility.GetValue1ByKey("MAX_HP"), target.ConfirmedMaxHp()), HitType.Recovery, 0, null, true);
+            if (target != null && IsUndeadRecovery(target, ability))
+                result.SetStatus(
+                    Math.Max(GameConstantIntUtility.GetValue1ByKey("MAX_HP"), target.ConfirmedMaxHp()),
+                    HitType.Recovery,
+                    0,
+                    null,
+                    true
+                );
             return result;
         }
-        if (!BattlePlugManager.Instance.isBattle || !BattleUtility.IsReverseRecovery(attacker, target)) return result;
-        if (notReverseRecoveryAbilityIdList.Contains(ability?.Id ?? -1) || result.GetIsNotReverseUndeadDamage()) return result;
-        if (result.GetValue(result.IsValueOverFlow()) is not 0 and var healing) result.SetStatus(-healing, HitType.Recovery, result.GetHitCount(), null, result.IsValueOverFlow());
-        else result.SetStatus(0, HitType.Zero, 0, null, result.IsValueOverFlow());
+        if (!BattlePlugManager.Instance.isBattle || !BattleUtility.IsReverseRecovery(attacker, target))
+            return result;
+        if (notReverseRecoveryAbilityIdList.Contains(ability?.Id ?? -1) || result.GetIsNotReverseUndeadDamage())
+            return result;
+        if (result.GetValue(result.IsValueOverFlow()) is not 0 and var healing)
+            result.SetStatus(-healing, HitType.Recovery, result.GetHitCount(), null, result.IsValueOverFlow());
+        else
+            result.SetStatus(0, HitType.Zero, 0, null, result.IsValueOverFlow());
         return result;
     }
 
-    public static bool IsUndeadRecovery(CharacterParameterBase target, Ability? ability) => target.IsUndead() && ability switch
-    {
-        null => false,
-        { ProcessProg: "DEATH" } or { Id: level5DeathAbilityId } => true,
-        { ProcessProg: "SET_STATUS_A", Id: raisesUndead } => target is PlayerCharacterParameter,
-        _ => false,
-    };
+    public static bool IsUndeadRecovery(CharacterParameterBase target, Ability? ability) =>
+        target.IsUndead()
+        && ability switch
+        {
+            null => false,
+            { ProcessProg: "DEATH" } or { Id: level5DeathAbilityId } => true,
+            { ProcessProg: "SET_STATUS_A", Id: raisesUndead } => target is PlayerCharacterParameter,
+            _ => false,
+        };
 }

@@ -2,6 +2,7 @@ using Serial;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+
 namespace Vorn.Systems;
 
 /// <summary>Reckons what acts do. Functions tell it who does what to whom, and then ask for one result.</summary>
@@ -18,12 +19,15 @@ public interface ICalcControllerProvider
     ICalcResult GetFixedRecoveryStatus();
     ICalcResult GetFixedRecoveryStatus(int denominator);
     ICalcResult GetRecoveryStatus();
+
     /// <summary>Whether the condition takes hold; of several, those that do.</summary>
     ICalcResult GetAddConditionStatus(int conditionId);
     ICalcResult GetAddConditionStatus(IReadOnlyList<int> conditionIds);
     ICalcResult GetRecoveryCondition(int conditionId);
+
     /// <summary>No amount, and this outcome.</summary>
     ICalcResult GetFixedStatus(HitType hitType);
+
     /// <summary>What the key of the ability, item or weapon says: in this title all damage and healing.</summary>
     ICalcResult GetUniqueStatus();
     ICalcResult GetFixedBaseValueMagicStatus(int baseValue);
@@ -37,5 +41,6 @@ public interface ICalcControllerProvider
 public static class BattleControllerManagement
 {
     public static ICalcControllerProvider currentProvider => ProviderManager.Instance.Rules<CalcControllerProvider>();
+
     public static ICalcControllerProvider GetCurrentProvider() => currentProvider;
 }

@@ -1,23 +1,35 @@
 using Vorn.Data.Master;
+
 namespace Vorn.Systems;
 
 /// <summary>What an act does to one target, as functions apply it and figures show it.</summary>
 public interface ICalcResult
 {
     /// <summary>Conditions are added to those that the result has already.</summary>
-    void SetStatus(int value, HitType hitType, int hitCount = 0, IEnumerable<Condition?>? conditionTypes = null, bool isValueOverFlow = false);
+    void SetStatus(
+        int value,
+        HitType hitType,
+        int hitCount = 0,
+        IEnumerable<Condition?>? conditionTypes = null,
+        bool isValueOverFlow = false
+    );
+
     /// <summary>What the act absorbs or restores beside its main outcome.</summary>
     void SetSubStatus(int value, HitType hitType, bool isValueOverFlow = false);
+
     /// <summary>Takes over another result but for its second amount. Both share their conditions from then on.</summary>
     void Clone(ICalcResult calcResult);
+
     /// <summary>The amount, cut to what battles show unless more is asked for.</summary>
     int GetValue(bool isValueOverFlow);
     void SetValue(int value);
     HitType GetHitType();
     int GetHitCount();
+
     /// <summary>The live list.</summary>
     List<Condition> GetConditions();
     bool IsValueOverFlow();
+
     /// <summary>Takes over the other's conditions as well.</summary>
     void Update(ICalcResult fightStatus);
     int GetSubValue(bool isValueOverFlow);

@@ -2,6 +2,7 @@ using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+
 namespace Vorn.Battle;
 
 /// <summary>
@@ -12,6 +13,7 @@ public sealed partial class BattleConditionController
 {
     static BattlePlugManager Battle => BattlePlugManager.Instance;
     static BattleStatusControlInfo? All => Battle.BattleStatusControl?.BattleStatusControlInfo;
+
     static List<BattleConditionFunction> Functions(BattleUnitData unit) => unit.BattleUnitDataInfo.BattleConditionFunction;
 
     readonly Stack<List<BattleConditionFunction>> spareLists = [];
@@ -21,12 +23,15 @@ public sealed partial class BattleConditionController
     public void Init()
     {
         UI.BattleUIManager.SetEquipChangeListner(ChengeEquipCallback);
-        EachUnit(static (c, unit) =>
-        {
-            c.CheckAndControlMagneticForce(unit);
-            c.SetStartCondition(unit);
-            foreach (var condition in unit.BattleUnitDataInfo.Parameter!.CurrentConditionList.ToArray()) c.Add(unit, condition);
-        });
+        EachUnit(
+            static (c, unit) =>
+            {
+                c.CheckAndControlMagneticForce(unit);
+                c.SetStartCondition(unit);
+                foreach (var condition in unit.BattleUnitDataInfo.Parameter!.CurrentConditionList.ToArray())
+                    c.Add(unit, condition);
+            }
+        );
         SetEndVisibleDescription();
     }
 
@@ -34,33 +39,60 @@ public sealed partial class BattleConditionController
     public void BattleEndRecoveryCondition()
     {
         foreach (var unit in Battle.GetPlayerUnits())
-            foreach (var condition in unit.BattleUnitDataInfo.Parameter!.CurrentConditionList.ToArray())
-                if ((ConditionUntilType)condition.UntilType is not (ConditionUntilType.Continuation or ConditionUntilType.ContinuationAndHitCountForMagic)) Remove(unit, condition.Id, false);
+        foreach (var condition in unit.BattleUnitDataInfo.Parameter!.CurrentConditionList.ToArray())
+            if (
+                (ConditionUntilType)condition.UntilType
+                is not (ConditionUntilType.Continuation or ConditionUntilType.ContinuationAndHitCountForMagic)
+            )
+                Remove(unit, condition.Id, false);
     }
 
     /// <summary>Time passes, for everybody who is still there.</summary>
     public void Update()
     {
-        if (Battle.BattleEndJugment is { resultType: not BattleEndJugment.ResultType.None }) return;
-        Each(static f => { if (!Systems.ConditionUtility.IsOutBattle(f.BattleUnitData.BattleUnitDataInfo.Parameter!)) f.UpdateCondition(); });
+        if (Battle.BattleEndJugment is { resultType: not BattleEndJugment.ResultType.None })
+            return;
+        Each(static f =>
+        {
+            if (!Systems.ConditionUtility.IsOutBattle(f.BattleUnitData.BattleUnitDataInfo.Parameter!))
+                f.UpdateCondition();
+        });
         passingMessage.Update();
     }
+
     /// <summary>Nobody acts at the moment.</summary>
     public void ActEndUpdate() => Each(static f => f.ActEndUpdate());
+
     /// <summary>A calculation has ended.</summary>
     public void CalcEndUpdate() => Each(static f => f.CalcEndUpdate());
+
     /// <summary>Every frame, for what is seen.</summary>
     public void EntityUpdate() => Each(static f => f.EntityUpdateBase());
+
     /// <summary>Somebody has decided.</summary>
     public void ActDecisionUpdate(BattleUnitData attack, AbilityType abilityType) => Each(f => f.ActDecisionUpdate(attack, abilityType));
+
     /// <summary>One of several acts in a row is over.</summary>
     public void ActEndTargetedUpdate() => Each(static f => f.ActEndTargetedUpdate());
+
     public void VisibleDescription() => Each(static f => f.VisibleDescription());
+
     public void SetEndVisibleDescription() => Each(static f => f.SetEndVisibleDescription());
+
     /// <summary>Signs over the party make room for who was summoned.</summary>
-    public void SetEffectViewInPlayer(bool isActive) => Each(f => { if (f.BattleUnitData is BattlePlayerData) f.SetEffectView(isActive); });
+    public void SetEffectViewInPlayer(bool isActive) =>
+        Each(f =>
+        {
+            if (f.BattleUnitData is BattlePlayerData)
+                f.SetEffectView(isActive);
+        });
+
     /// <summary>Ends what lasts until this moment of the unit.</summary>
-    public void Recovery(BattleUnitData unit, ConditionUntilType untilType) { foreach (var function in Functions(unit).ToArray()) function.Recovery(untilType); }
+    public void Recovery(BattleUnitData unit, ConditionUntilType untilType)
+    {
+        foreach (var function in Functions(unit).ToArray())
+            function.Recovery(untilType);
+    }
 
     /// <summary>Somebody has changed his equipment in battle.</summary>
     public void ChengeEquipCallback()
@@ -76,19 +108,27 @@ public sealed partial class BattleConditionController
 
     void EachUnit(Action<BattleConditionController, BattleUnitData> ask)
     {
-        if (All is not { } all) return;
-        for (int i = 0; i < all.BattlePlayerDatasList.Count; i++) ask(this, all.BattlePlayerDatasList[i]);
-        for (int i = 0; i < all.BattleEnemyDatasList.Count; i++) ask(this, all.BattleEnemyDatasList[i]);
+        if (All is not { } all)
+            return;
+        for (int i = 0; i < all.BattlePlayerDatasList.Count; i++)
+            ask(this, all.BattlePlayerDatasList[i]);
+        for (int i = 0; i < all.BattleEnemyDatasList.Count; i++)
+            ask(this, all.BattleEnemyDatasList[i]);
     }
 
     /// <summary>Some conditions bring or end others while they are asked: those that come wait for the next time, those that are gone are left out.</summary>
     void Each(Action<BattleConditionFunction> ask)
     {
-        if (All is not { } all) return;
+        if (All is not { } all)
+            return;
         var functions = spareLists.TryPop(out var spare) ? spare : [];
-        foreach (var unit in all.BattlePlayerDatasList) functions.AddRange(Functions(unit));
-        foreach (var unit in all.BattleEnemyDatasList) functions.AddRange(Functions(unit));
-        foreach (var function in functions) if (Functions(function.BattleUnitData).Contains(function)) ask(function);
+        foreach (var unit in all.BattlePlayerDatasList)
+            functions.AddRange(Functions(unit));
+        foreach (var unit in all.BattleEnemyDatasList)
+            functions.AddRange(Functions(unit));
+        foreach (var function in functions)
+            if (Functions(function.BattleUnitData).Contains(function))
+                ask(function);
         functions.Clear();
         spareLists.Push(functions);
     }
@@ -103,9 +143,11 @@ public sealed partial class BattleConditionController
             BattleMessage.ShowKey(key);
             left = seconds;
         }
+
         public void Update()
         {
-            if (left <= 0 || (left -= Engine.Clock.Delta) > 0) return;
+            if (left <= 0 || (left -= Engine.Clock.Delta) > 0)
+                return;
             BattleMessage.Hide();
         }
     }

@@ -10,18 +10,22 @@ partial class BattleConditionFunction
     protected void LoadConditionEffect()
     {
         int sign = EffectId == ConditionEffectAssetLoader.OwnEffect ? Condition.BattleEffectAssetId : EffectId;
-        if (sign == 0) return;
+        if (sign == 0)
+            return;
         signLoader = new();
         signLoader.Load(ConditionType, sign);
     }
 
     void ShowLoadedSign()
     {
-        if (signLoader is not { } loader) return;
+        if (signLoader is not { } loader)
+            return;
         loader.UpdateLoad();
-        if (!loader.IsCompleted()) return;
+        if (!loader.IsCompleted())
+            return;
         signLoader = null;
-        if (loader.GetEffect() is { } sign && Signs is { } signs && signs.GetConditionEffectEntity(ConditionType) is null) signs.Play(sign, loader.BattleEffectAsset!.Id, ConditionType);
+        if (loader.GetEffect() is { } sign && Signs is { } signs && signs.GetConditionEffectEntity(ConditionType) is null)
+            signs.Play(sign, loader.BattleEffectAsset!.Id, ConditionType);
     }
 
     protected void DestroyEffectPublishing()

@@ -4,36 +4,58 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Condition;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 // Who has which condition, and gets it or gets rid of it.
 partial class BattleUtility
 {
     public static bool CheckHaveCondition(List<Condition>? conditions, ConditionType type) => conditions != null && Has(conditions, type);
+
     public static bool CheckHaveCondition(List<Condition>? conditions, ConditionType[]? types)
     {
-        if (conditions != null && types != null) foreach (var type in types) if (Has(conditions, type)) return true;
+        if (conditions != null && types != null)
+            foreach (var type in types)
+                if (Has(conditions, type))
+                    return true;
         return false;
     }
+
     /// <summary>Conditions that others make impossible don't count.</summary>
-    public static bool CheckHaveConditions(BattleUnitData? unit, ConditionType type) => CheckHaveCondition(unit?.BattleUnitDataInfo.Parameter?.ConfirmedConditionList(), type);
+    public static bool CheckHaveConditions(BattleUnitData? unit, ConditionType type) =>
+        CheckHaveCondition(unit?.BattleUnitDataInfo.Parameter?.ConfirmedConditionList(), type);
 
     /// <summary>Who has neither fallen nor left learns something.</summary>
-    public static bool IsGetExp(CharacterParameterBase? parameter) => parameter != null && !Has(parameter.CurrentConditionList, ConditionType.UnableFight) && !IsEscape(parameter);
-    public static bool IsEscape(BattleUnitData? unit) => IsEscape(unit?.BattleUnitDataInfo.Parameter);
-    public static bool IsEscape(CharacterParameterBase? parameter) => CheckHaveCondition(parameter?.CurrentConditionList, ConditionType.Escape);
+    public static bool IsGetExp(CharacterParameterBase? parameter) =>
+        parameter != null && !Has(parameter.CurrentConditionList, ConditionType.UnableFight) && !IsEscape(parameter);
 
-    public static bool IsMissTarget(CharacterParameterBase parameter) => parameter.ConfirmedConditionList().Exists(c => c.AttackTarget != (int)AttackTargetType.Non);
+    public static bool IsEscape(BattleUnitData? unit) => IsEscape(unit?.BattleUnitDataInfo.Parameter);
+
+    public static bool IsEscape(CharacterParameterBase? parameter) =>
+        CheckHaveCondition(parameter?.CurrentConditionList, ConditionType.Escape);
+
+    public static bool IsMissTarget(CharacterParameterBase parameter) =>
+        parameter.ConfirmedConditionList().Exists(c => c.AttackTarget != (int)AttackTargetType.Non);
+
     public static bool HavePhysicalInvalidationCondition(List<Condition> conditions) => Voids(conditions, InvalidType.Physical);
+
     public static bool HaveMagicalInvalidationCondition(List<Condition> conditions) => Voids(conditions, InvalidType.Magical);
-    static bool Voids(List<Condition> conditions, InvalidType type) => conditions.Exists(c => c.InvalidType == (int)type || c.AttackTarget == (int)AttackTargetType.AlwaysMiss);
-    public static bool IsUnitHaveRecoveryCondition(CharacterParameterBase parameter, int conditionId) => parameter.CurrentConditionList.Exists(c => c.Id == conditionId);
-    public static bool CheckEnableFieldCondition(FieldConditionType type) => BattlePlugManager.Instance.BattleFieldConditionController?.currentfieldConditionList.Contains(type) == true;
+
+    static bool Voids(List<Condition> conditions, InvalidType type) =>
+        conditions.Exists(c => c.InvalidType == (int)type || c.AttackTarget == (int)AttackTargetType.AlwaysMiss);
+
+    public static bool IsUnitHaveRecoveryCondition(CharacterParameterBase parameter, int conditionId) =>
+        parameter.CurrentConditionList.Exists(c => c.Id == conditionId);
+
+    public static bool CheckEnableFieldCondition(FieldConditionType type) =>
+        BattlePlugManager.Instance.BattleFieldConditionController?.currentfieldConditionList.Contains(type) == true;
 
     /// <summary>The condition that decides what the unit looks like.</summary>
     public static ConditionType ReselectChangableCondition(List<Condition> conditions, ConditionType otherwise)
     {
-        foreach (var type in BattleConstants.ChangableConditionPriority) if (Has(conditions, type)) return type;
+        foreach (var type in BattleConstants.ChangableConditionPriority)
+            if (Has(conditions, type))
+                return type;
         return otherwise;
     }
 
@@ -41,33 +63,61 @@ partial class BattleUtility
     public static bool IsStagingEnd()
     {
         bool isEnd = true;
-        if (BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo is not { } all) return isEnd;
-        foreach (var unit in all.BattlePlayerDatasList) Ask(unit);
-        foreach (var unit in all.BattleEnemyDatasList) Ask(unit);
+        if (BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo is not { } all)
+            return isEnd;
+        foreach (var unit in all.BattlePlayerDatasList)
+            Ask(unit);
+        foreach (var unit in all.BattleEnemyDatasList)
+            Ask(unit);
         return isEnd;
-        void Ask(BattleUnitData unit) { foreach (var function in unit.BattleUnitDataInfo.BattleConditionFunction) isEnd &= function.IsEnd() & function.IsEndDescriptionVisible(); }
+        void Ask(BattleUnitData unit)
+        {
+            foreach (var function in unit.BattleUnitDataInfo.BattleConditionFunction)
+                isEnd &= function.IsEnd() & function.IsEndDescriptionVisible();
+        }
     }
 
     /// <summary>The first condition of the kind. One that adds up may be given again.</summary>
     public static void AddCondition(CharacterParameterBase parameter, ConditionType type, bool isAdditionalCondition)
     {
-        if (ConditionUtility.First(type) is { } condition && (isAdditionalCondition && condition.IsOverlaped() || !parameter.CurrentConditionList.Contains(condition))) parameter.CurrentConditionList.Add(condition);
+        if (
+            ConditionUtility.First(type) is { } condition
+            && (isAdditionalCondition && condition.IsOverlaped() || !parameter.CurrentConditionList.Contains(condition))
+        )
+            parameter.CurrentConditionList.Add(condition);
     }
-    public static void AddCondition(BattleUnitData unit, ConditionType type) => AddCondition(unit.BattleUnitDataInfo.Parameter!, type, false);
-    public static void RemoveAllConditions(BattleUnitData unit, ConditionType type) => RemoveAllConditions(unit.BattleUnitDataInfo.Parameter!.CurrentConditionList, type);
-    public static void RemoveAllConditions(List<Condition> conditions, ConditionType type) => conditions.RemoveAll(c => c.ConditionType == (int)type);
+
+    public static void AddCondition(BattleUnitData unit, ConditionType type) =>
+        AddCondition(unit.BattleUnitDataInfo.Parameter!, type, false);
+
+    public static void RemoveAllConditions(BattleUnitData unit, ConditionType type) =>
+        RemoveAllConditions(unit.BattleUnitDataInfo.Parameter!.CurrentConditionList, type);
+
+    public static void RemoveAllConditions(List<Condition> conditions, ConditionType type) =>
+        conditions.RemoveAll(c => c.ConditionType == (int)type);
 
     /// <summary>Between the first and the last of several blows nobody on the side that is struck falls.</summary>
     public static void AddOrRemoveNonDeadCondition(BattleActData? act)
     {
-        if (act is null or { isChainAct: true } || act.ContinuousFight is not (BattleActData.ContinuousFightStatus.First or BattleActData.ContinuousFightStatus.Last)) return;
-        if (ConditionUtility.First(ConditionType.NonDead) is not { } standing) return;
-        BattleUnitData[] side = act.TargetUnitDatas.FirstOrDefault() is BattleEnemyData ? BattlePlugManager.Instance.GetEnemyUnits() : BattlePlugManager.Instance.GetPlayerUnits();
+        if (
+            act is null or { isChainAct: true }
+            || act.ContinuousFight is not (BattleActData.ContinuousFightStatus.First or BattleActData.ContinuousFightStatus.Last)
+        )
+            return;
+        if (ConditionUtility.First(ConditionType.NonDead) is not { } standing)
+            return;
+        BattleUnitData[] side =
+            act.TargetUnitDatas.FirstOrDefault() is BattleEnemyData
+                ? BattlePlugManager.Instance.GetEnemyUnits()
+                : BattlePlugManager.Instance.GetPlayerUnits();
         foreach (var unit in BattleActData.IsTargetUnits(side))
         {
             var conditions = unit.BattleUnitDataInfo.Parameter!.CurrentConditionList;
-            if (act.ContinuousFight == BattleActData.ContinuousFightStatus.First) conditions.AddOnce(standing);
-            else if (!conditions.Remove(standing)) foreach (var anybody in BattlePlugManager.Instance.GetUnits()) anybody.BattleUnitDataInfo.Parameter!.CurrentConditionList.Remove(standing);
+            if (act.ContinuousFight == BattleActData.ContinuousFightStatus.First)
+                conditions.AddOnce(standing);
+            else if (!conditions.Remove(standing))
+                foreach (var anybody in BattlePlugManager.Instance.GetUnits())
+                    anybody.BattleUnitDataInfo.Parameter!.CurrentConditionList.Remove(standing);
         }
     }
 }

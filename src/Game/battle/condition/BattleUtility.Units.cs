@@ -2,42 +2,73 @@ using Vorn.Data;
 using Vorn.Data.User;
 using Vorn.Defaine.User;
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 /// <summary>On which side somebody fights.</summary>
-public enum UnitType { Player, Enemy }
+public enum UnitType
+{
+    Player,
+    Enemy,
+}
 
 // Who is who.
 partial class BattleUtility
 {
     public static UnitType GetUnitType(BattleUnitData? unit) => unit is BattlePlayerData ? UnitType.Player : UnitType.Enemy;
-    public static UnitType GetUnitType(CharacterParameterBase? parameter) => parameter is PlayerCharacterParameter ? UnitType.Player : UnitType.Enemy;
+
+    public static UnitType GetUnitType(CharacterParameterBase? parameter) =>
+        parameter is PlayerCharacterParameter ? UnitType.Player : UnitType.Enemy;
+
     public static bool IsNotFight(BattleUnitData unit) => !unit.IsActable();
 
-    public static CorpsId GetCorpsId(CharacterParameterBase? parameter) => GetUnitData(parameter) is BattlePlayerData unit ? GetCorpsId(unit) : CorpsId.Front;
-    public static CorpsId GetCorpsId(BattleUnitData? unit) => unit switch
-    {
-        BattlePlayerData { corps: { } place } => place.Id,
-        BattleEnemyData enemy => BattleProviderManager.GetSerialBattleUtility().GetCorpsIdEnemy(enemy.UniqueId),
-        _ => CorpsId.Front,
-    };
+    public static CorpsId GetCorpsId(CharacterParameterBase? parameter) =>
+        GetUnitData(parameter) is BattlePlayerData unit ? GetCorpsId(unit) : CorpsId.Front;
+
+    public static CorpsId GetCorpsId(BattleUnitData? unit) =>
+        unit switch
+        {
+            BattlePlayerData { corps: { } place } => place.Id,
+            BattleEnemyData enemy => BattleProviderManager.GetSerialBattleUtility().GetCorpsIdEnemy(enemy.UniqueId),
+            _ => CorpsId.Front,
+        };
+
     public static CorpsId GetChangeCorpsId(CorpsId id) => id == CorpsId.Front ? CorpsId.Back : CorpsId.Front;
 
     /// <summary>The character of a member, the place of a monster.</summary>
-    public static int GetCharacterId(CharacterParameterBase? parameter) => GetUnitData(parameter) switch { BattlePlayerData member => member.ownedCharacterData?.characterStatusId ?? 0, BattleEnemyData enemy => enemy.UniqueId, _ => 0 };
+    public static int GetCharacterId(CharacterParameterBase? parameter) =>
+        GetUnitData(parameter) switch
+        {
+            BattlePlayerData member => member.ownedCharacterData?.characterStatusId ?? 0,
+            BattleEnemyData enemy => enemy.UniqueId,
+            _ => 0,
+        };
+
     public static int GetJobId(CharacterParameterBase? parameter) => GetUnitData(parameter)?.GetOwnedCharacterData()?.JobId ?? 0;
 
     /// <summary>Who has these parameters in the present battle.</summary>
     public static BattleUnitData? GetUnitData(CharacterParameterBase? parameter)
     {
-        if (parameter is null || BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo is not { } all) return null;
-        foreach (var unit in all.BattlePlayerDatasList) if (unit.BattleUnitDataInfo.Parameter == parameter) return unit;
-        foreach (var unit in all.BattleEnemyDatasList) if (unit.BattleUnitDataInfo.Parameter == parameter) return unit;
+        if (parameter is null || BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo is not { } all)
+            return null;
+        foreach (var unit in all.BattlePlayerDatasList)
+            if (unit.BattleUnitDataInfo.Parameter == parameter)
+                return unit;
+        foreach (var unit in all.BattleEnemyDatasList)
+            if (unit.BattleUnitDataInfo.Parameter == parameter)
+                return unit;
         return null;
     }
-    public static bool IsRegisterUnit(BattleUnitData unit) => BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo is { } all
-        && (unit is BattlePlayerData member ? all.BattlePlayerDatasList.Contains(member) : unit is BattleEnemyData enemy && all.BattleEnemyDatasList.Contains(enemy));
+
+    public static bool IsRegisterUnit(BattleUnitData unit) =>
+        BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo is { } all
+        && (
+            unit is BattlePlayerData member
+                ? all.BattlePlayerDatasList.Contains(member)
+                : unit is BattleEnemyData enemy && all.BattleEnemyDatasList.Contains(enemy)
+        );
 
     /// <summary>What the unit's figure does now.</summary>
-    public static SpriteEntityState GetAnimState(BattleUnitData unit) => unit.GetAnimStateController()?.GetAnimator()?.GetState() ?? SpriteEntityState.Default;
+    public static SpriteEntityState GetAnimState(BattleUnitData unit) =>
+        unit.GetAnimStateController()?.GetAnimator()?.GetState() ?? SpriteEntityState.Default;
 }

@@ -1,12 +1,15 @@
 using Vorn.Data;
-using Vorn.Systems;
 using Vorn.Management;
+using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>A giant of stone that takes blows in the party's place until it breaks.</summary>
 public sealed partial class GolemFieldConditionFunction : BattleFieldConditionFunction
 {
-    int golem_hp, damage;
+    int golem_hp,
+        damage;
+
     /// <summary>It has taken a blow in the present act.</summary>
     public bool isDamage => damage > 0;
 
@@ -15,14 +18,21 @@ public sealed partial class GolemFieldConditionFunction : BattleFieldConditionFu
         golem_hp = Data.DataA;
         SetGuards([Systems.GameConstantIntUtility.GetValue1ByKey("GUARD_GOLEM_EQUPMENT_ASSET_ID")]);
     }
+
     public override void Remove() => SetGuards([]);
+
     /// <summary>It stands behind everybody's shield.</summary>
-    static void SetGuards(int[] equipmentAssetIds) { foreach (var unit in Battle.GetPlayerUnits()) (unit.BattleUnitDataInfo.BattleSpriteEntity as BattlePlayerEntity)?.battleShield?.Init(equipmentAssetIds); }
+    static void SetGuards(int[] equipmentAssetIds)
+    {
+        foreach (var unit in Battle.GetPlayerUnits())
+            (unit.BattleUnitDataInfo.BattleSpriteEntity as BattlePlayerEntity)?.battleShield?.Init(equipmentAssetIds);
+    }
 
     /// <summary>It guards whom the act is meant for that calls it.</summary>
     public override void SetParameter(CharacterParameterBase user, CharacterParameterBase? target)
     {
-        if (BattleUtility.GetUnitData(user) is { } caster && Battle.BattleActExection?.GetActData(caster) is { } act) targets.AddRange(act.TargetUnitDatas.Select(t => t.BattleUnitDataInfo.Parameter!));
+        if (BattleUtility.GetUnitData(user) is { } caster && Battle.BattleActExection?.GetActData(caster) is { } act)
+            targets.AddRange(act.TargetUnitDatas.Select(t => t.BattleUnitDataInfo.Parameter!));
     }
 
     public override void CalcUpdate(int damage)
@@ -30,13 +40,20 @@ public sealed partial class GolemFieldConditionFunction : BattleFieldConditionFu
         this.damage = damage;
         golem_hp = Math.Max(0, golem_hp - damage);
     }
+
     /// <summary>What it takes is shown over whom it guards.</summary>
     public override void CalcResult()
     {
-        if (isDamage && BattleUtility.GetUnitData(BattleControllerManagement.currentProvider.GetCalcInfo().targetCharaData?.Parameter) is { } unit) BattleUtility.CreateDamageView(unit, damage, false, false);
+        if (
+            isDamage
+            && BattleUtility.GetUnitData(BattleControllerManagement.currentProvider.GetCalcInfo().targetCharaData?.Parameter) is { } unit
+        )
+            BattleUtility.CreateDamageView(unit, damage, false, false);
         conditionEnd = golem_hp < 1;
     }
+
     public override bool IsOffEffect() => isDamage;
+
     public override void DataClear() => damage = 0;
 }
 
@@ -45,7 +62,17 @@ public sealed partial class QuickFieldConditionFunction : BattleFieldConditionFu
 {
     static BattleProgressATB? Progress => Battle.BattleProgress as BattleProgressATB;
 
-    protected override void Start() { foreach (var unit in Battle.GetUnits()) Progress?.SetNotUpdateATBGaugeUnit(unit); }
-    public override void Remove() { foreach (var unit in Battle.GetUnits()) Progress?.RemoveNotUpdateATBGaugeUnit(unit); }
+    protected override void Start()
+    {
+        foreach (var unit in Battle.GetUnits())
+            Progress?.SetNotUpdateATBGaugeUnit(unit);
+    }
+
+    public override void Remove()
+    {
+        foreach (var unit in Battle.GetUnits())
+            Progress?.RemoveNotUpdateATBGaugeUnit(unit);
+    }
+
     public override void SetParameter(CharacterParameterBase user, CharacterParameterBase? target) => User = user;
 }

@@ -2,12 +2,22 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>How the two sides meet. It is drawn once for a battle.</summary>
 public sealed class BattlePopPlug
 {
-    public enum PreeMptiveState { Non = -1, Normal, PreeMptive, BackAttack, EnemyPreeMptive, EnemySideAttack, SideAttack }
+    public enum PreeMptiveState
+    {
+        Non = -1,
+        Normal,
+        PreeMptive,
+        BackAttack,
+        EnemyPreeMptive,
+        EnemySideAttack,
+        SideAttack,
+    }
 
     static readonly string[] kinds = ["NORMAL", "PREEMPTIVE_ATTACK", "BACK_ATTACK", "ENEMY_PREEMPTIVE_ATTACK", "CROSS_FIRE", "SIDE_ATTACK"];
 
@@ -17,8 +27,19 @@ public sealed class BattlePopPlug
 
     public PreeMptiveState Calculation(MonsterParty? party, BattlePlayerData[] players, BattleEnemyData[] enemies)
     {
-        if (fixedPreeMptiveState != PreeMptiveState.Non) return fixedPreeMptiveState;
-        preeMptiveFlags = party is null ? new int[kinds.Length] : [party.BattlePattern1, party.BattlePattern5, party.BattlePattern2, party.BattlePattern6, party.BattlePattern3, party.BattlePattern4];
+        if (fixedPreeMptiveState != PreeMptiveState.Non)
+            return fixedPreeMptiveState;
+        preeMptiveFlags = party is null
+            ? new int[kinds.Length]
+            :
+            [
+                party.BattlePattern1,
+                party.BattlePattern5,
+                party.BattlePattern2,
+                party.BattlePattern6,
+                party.BattlePattern3,
+                party.BattlePattern4,
+            ];
         int[] weights = GetWeight(players, enemies);
         if (Array.TrueForAll(weights, w => w == 0))
         {
@@ -35,12 +56,20 @@ public sealed class BattlePopPlug
         var party = players.Select(p => p.ownedCharacterData).OfType<Data.User.OwnedCharacterData>().ToList();
         int[] weights = new int[kinds.Length];
         for (int i = 0; i < kinds.Length; i++)
-            weights[i] = PassiveContentManagement.Instance.GetPreeMptiveWeight(party, (PreeMptiveState)i, Math.Min(preeMptiveFlags[i], 1) * GameConstantIntUtility.GetValue1ByKey(strength + kinds[i]));
+            weights[i] = PassiveContentManagement.Instance.GetPreeMptiveWeight(
+                party,
+                (PreeMptiveState)i,
+                Math.Min(preeMptiveFlags[i], 1) * GameConstantIntUtility.GetValue1ByKey(strength + kinds[i])
+            );
         return weights;
     }
-    static double Level(BattleUnitData[] units) => units.Select(u => u.BattleUnitDataInfo.Parameter?.ConfirmedLevel() ?? 0).DefaultIfEmpty().Average();
+
+    static double Level(BattleUnitData[] units) =>
+        units.Select(u => u.BattleUnitDataInfo.Parameter?.ConfirmedLevel() ?? 0).DefaultIfEmpty().Average();
 
     public PreeMptiveState GetResult() => fixedPreeMptiveState;
+
     public void SetPreeMptiveState(PreeMptiveState state) => fixedPreeMptiveState = state;
+
     public void Clear() => fixedPreeMptiveState = PreeMptiveState.Non;
 }

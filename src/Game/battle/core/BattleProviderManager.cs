@@ -1,4 +1,5 @@
 using Serial;
+
 namespace Vorn.Battle;
 
 /// <summary>What the running title puts in place of the shared battle rules.</summary>

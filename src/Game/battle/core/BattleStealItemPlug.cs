@@ -1,4 +1,5 @@
 using Vorn.Data.Master;
+
 namespace Vorn.Battle;
 
 /// <summary>Knows what has been stolen already, and from whom.</summary>
@@ -9,17 +10,31 @@ public sealed class BattleStealItemPlug
     /// <summary>How much of each content.</summary>
     public Dictionary<int, int> stealItems { get; } = [];
 
-    public void StealItem(int contentId, int count) => stealItems[contentId] = stealItems.TryGetValue(contentId, out int before) ? before + 1 : count;
+    public void StealItem(int contentId, int count) =>
+        stealItems[contentId] = stealItems.TryGetValue(contentId, out int before) ? before + 1 : count;
+
     public int StealContentId(Monster monster, int stealNumber) => monster.StealContentIdAt(stealNumber);
+
     /// <summary>What somebody so skilled may find on it.</summary>
     public static List<int> GetStealContentIds(Monster monster, int jobProficiencyValue)
     {
-        int count = jobProficiencyValue switch { <= 0 => 0, <= 30 => 1, <= 70 => 2, < 99 => 3, _ => 4 };
+        int count = jobProficiencyValue switch
+        {
+            <= 0 => 0,
+            <= 30 => 1,
+            <= 70 => 2,
+            < 99 => 3,
+            _ => 4,
+        };
         return [.. Enumerable.Range(1, count).Select(monster.StealContentIdAt)];
     }
-    public void CountUpStealMonster(int key, int maxCount) => stealedTargetsDic[key] = Math.Min(stealedTargetsDic.GetValueOrDefault(key) + 1, maxCount);
+
+    public void CountUpStealMonster(int key, int maxCount) =>
+        stealedTargetsDic[key] = Math.Min(stealedTargetsDic.GetValueOrDefault(key) + 1, maxCount);
+
     /// <summary>Nothing more can be taken from it.</summary>
     public bool StealCountMaxByMonster(int key, int maxCount) => stealedTargetsDic.TryGetValue(key, out int count) && count >= maxCount;
+
     public void Clear()
     {
         stealItems.Clear();

@@ -1,5 +1,6 @@
 using Vorn.Data.Master;
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 /// <summary>Which wonder the wand works next. It goes on where it was, in the next battle and in a saved game.</summary>
@@ -7,17 +8,26 @@ public sealed class BattleWonderWandPlug
 {
     static readonly int[] wonderWandOrderAbilityIdList = [108, .. Enumerable.Range(110, 34)];
 
-    static int Current { get => UserDataManager.Instance.WonderWandIndex; set => UserDataManager.Instance.WonderWandIndex = value; }
+    static int Current
+    {
+        get => UserDataManager.Instance.WonderWandIndex;
+        set => UserDataManager.Instance.WonderWandIndex = value;
+    }
 
     public int GetCurrentAbilityId() => wonderWandOrderAbilityIdList[Current];
+
     public Ability? GetCurrentAbility() => MasterManager.GetData<Ability>(GetCurrentAbilityId());
+
     public Ability? GetCurrentAbilityAndSetNext()
     {
         var ability = GetCurrentAbility();
         Current = (Current + 1) % wonderWandOrderAbilityIdList.Length;
         return ability;
     }
+
     public void ResetCurrent() => Current = 0;
+
     public int GetCurrentIndex() => Current;
+
     public void SetCurrentIndex(int index) => Current = index;
 }

@@ -2,6 +2,7 @@ using Vorn.Data;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+
 namespace Vorn.Battle;
 
 /// <summary>What the rules ask of a running battle.</summary>
@@ -10,10 +11,13 @@ public interface ICurrentBattle
     IReadOnlyCollection<CharacterParameterBase> Players { get; }
     IReadOnlyCollection<CharacterParameterBase> Enemies { get; }
     bool IsMatchBattleFlagTypes(BattleFlagType type);
+
     /// <summary>The unit has brought this over the battle, and it lasts.</summary>
     bool IsUser(FieldConditionType type, BattleUnitData unit) => false;
+
     /// <summary>The act that is being carried out.</summary>
     BattleActData? StagingAct => null;
+
     /// <summary>The party's things as they are in this battle, and how one of them is used up.</summary>
     IReadOnlyCollection<OwnedItemData> HaveItems => [];
     void UseItem(OwnedItemData item) { }

@@ -3,27 +3,41 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 // The numbers over everybody's heads.
 partial class BattleBasicFunction
 {
-    const float messageTime = 2, shortMessageTime = 0.15f;
+    const float messageTime = 2,
+        shortMessageTime = 0.15f;
     const int showsAll = 395;
 
     protected readonly LiveList<ViewDamageEntity> viewDamageEntities = new();
+
     /// <summary>Since something was told of the hit.</summary>
     float hitMessageTime = messageTime;
     partial HitCountEntity? hitCountEntity { get; set; }
 
-    protected bool IsViewed { get { foreach (var number in viewDamageEntities) if (number != null) return true; return false; } }
+    protected bool IsViewed
+    {
+        get
+        {
+            foreach (var number in viewDamageEntities)
+                if (number != null)
+                    return true;
+            return false;
+        }
+    }
 
     public virtual void ViewEntity()
     {
         CreateHitMessage();
         var units = Battle.GetUnits();
-        foreach (var unit in units) CreateViewEntity(unit, false);
-        foreach (var unit in units) CreateAttackViewEntity(unit);
+        foreach (var unit in units)
+            CreateViewEntity(unit, false);
+        foreach (var unit in units)
+            CreateAttackViewEntity(unit);
         Battle.BattleFieldConditionController?.ViewCalcResult();
     }
 
@@ -32,42 +46,59 @@ partial class BattleBasicFunction
         foreach (var result in ICalcResultDic.Values)
             if (result.GetHitType() is HitType.Hit or HitType.Zero or HitType.MPHit)
             {
-                if (ActFunctionProvider.HitViewMessage(battleActData.Ability, Actor)) hitMessageTime = 0;
+                if (ActFunctionProvider.HitViewMessage(battleActData.Ability, Actor))
+                    hitMessageTime = 0;
                 return;
             }
     }
 
     public virtual void CreateViewEntity(BattleUnitData unit, bool isRecovery)
     {
-        if (!ICalcResultDic.TryGetValue(unit, out var result)) return;
+        if (!ICalcResultDic.TryGetValue(unit, out var result))
+            return;
         bool isWhole = Battle.BattleActExection?.inStagingBattleActData?.Ability?.Id == showsAll && result.IsValueOverFlow();
         CreateDamageView(unit, result.GetValue(isWhole), result.GetHitType(), isRecovery, result.GetMissType());
     }
 
     void CreateAttackViewEntity(BattleUnitData unit)
     {
-        if (ICalcAttackDic.TryGetValue(unit, out var result)) CreateDamageView(unit, result.GetValue(false), result.GetHitType(), false, result.GetMissType());
+        if (ICalcAttackDic.TryGetValue(unit, out var result))
+            CreateDamageView(unit, result.GetValue(false), result.GetHitType(), false, result.GetMissType());
     }
 
     protected void CreateDamageView(BattleUnitData unit, int value, HitType hitType, bool isRecovery, CalcResult.MissType missType)
     {
-        if (value == 0 && hitType is HitType.Non or HitType.Hit || missType == CalcResult.MissType.NonView) return;
-        if (hitType == HitType.RecoveryCondition && (value < 1 || SystemConfig.Instance.GetSerialType() != titleQelt)) return;
+        if (value == 0 && hitType is HitType.Non or HitType.Hit || missType == CalcResult.MissType.NonView)
+            return;
+        if (hitType == HitType.RecoveryCondition && (value < 1 || SystemConfig.Instance.GetSerialType() != titleQelt))
+            return;
         bool restores = isRecovery || hitType is HitType.Recovery or HitType.MPRecovery or HitType.RecoveryCondition;
-        if (BattleUtility.CreateDamageView(unit, value, value < 0 != restores, IsMiss(unit)) is { } number) viewDamageEntities.Add(number);
+        if (BattleUtility.CreateDamageView(unit, value, value < 0 != restores, IsMiss(unit)) is { } number)
+            viewDamageEntities.Add(number);
     }
 
     public virtual bool IsFunctionEnd()
     {
         hitMessageTime += Clock.Delta;
-        if (hitMessageTime >= shortMessageTime && BattleProviderManager.GetSerialBattleUtility().IsFastEndActData(battleActData)) return true;
+        if (hitMessageTime >= shortMessageTime && BattleProviderManager.GetSerialBattleUtility().IsFastEndActData(battleActData))
+            return true;
         return hitMessageTime >= messageTime && !IsViewed;
     }
 
     public void HitCount()
     {
-        if (SystemConfig.Instance.BattleType != BattleType.Command || battleActData.Ability?.TypeId != (int)AbilityType.Fight || ICalcResultDic.Count == 0) return;
-        hitCountEntity = BattleUtility.CreateHitCount(Actor?.BattleUnitDataInfo.BattleSpriteEntity, FirstTarget?.BattleUnitDataInfo.BattleSpriteEntity, ICalcResultDic.GetAt(0).Value.GetHitCount());
+        if (
+            SystemConfig.Instance.BattleType != BattleType.Command
+            || battleActData.Ability?.TypeId != (int)AbilityType.Fight
+            || ICalcResultDic.Count == 0
+        )
+            return;
+        hitCountEntity = BattleUtility.CreateHitCount(
+            Actor?.BattleUnitDataInfo.BattleSpriteEntity,
+            FirstTarget?.BattleUnitDataInfo.BattleSpriteEntity,
+            ICalcResultDic.GetAt(0).Value.GetHitCount()
+        );
     }
+
     public void DestoryHitCount() => hitCountEntity?.Destroy();
 }

@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>What most functions do: every target is reckoned by itself, and a number shows what came of it.</summary>
@@ -12,11 +13,19 @@ public abstract partial class BattleBasicFunction : BattleBaseFunction, IViewEnt
     const int titleWithSideAttacks = 6;
 
     public override void FixedTarget() => TargetFunction.CommonExtractTarget(battleActData);
+
     public override void HitCalc() => SetupValueToDisplay(ICalcResultDic);
 
-    protected IBattleFunction MakeEffect() => ParameterActFunctionManagment.GetIBattleFunction(typeId, Value1, Value2, Value3, battleActData.CurrentTargetType);
+    protected IBattleFunction MakeEffect() =>
+        ParameterActFunctionManagment.GetIBattleFunction(typeId, Value1, Value2, Value3, battleActData.CurrentTargetType);
+
     protected void Run(IBattleFunction effect, BattleUnitData target) =>
-        effect.MainCalc(battleActData.GetAttackParameter(), target.BattleUnitDataInfo.Parameter!, battleActData.Ability, battleActData.Item);
+        effect.MainCalc(
+            battleActData.GetAttackParameter(),
+            target.BattleUnitDataInfo.Parameter!,
+            battleActData.Ability,
+            battleActData.Item
+        );
 
     protected void SetupValueToDisplay(OrderedMap<BattleUnitData, ICalcResult> results)
     {
@@ -25,34 +34,46 @@ public abstract partial class BattleBasicFunction : BattleBaseFunction, IViewEnt
         {
             target.ClearNormalAttackAddConditions();
             // A sword that drinks the spell gives its owner MP.
-            if (battleActData.isMagicSealSword) SetValue(1, 3, 0, Defaine.Master.FunctionType.Recovery);
+            if (battleActData.isMagicSealSword)
+                SetValue(1, 3, 0, Defaine.Master.FunctionType.Recovery);
             var effect = MakeEffect();
             SetFunction(target, effect);
             Controller.SetCalcInfo(GetCalcInfo(target) with { isSideAttack = IsSideAttack(target) });
             effect.SetTargetType(battleActData.CurrentTargetType);
-            if (battleActData.GetAttackParameter() is { } attacker) effect.FixedParameter(attacker);
+            if (battleActData.GetAttackParameter() is { } attacker)
+                effect.FixedParameter(attacker);
             effect.SetAbilityItem(battleActData.Ability, battleActData.Item);
 
             if (results.TryGetValue(target, out var known))
             {
-                if (IsMiss(target)) continue;
+                if (IsMiss(target))
+                    continue;
                 Run(effect, target);
                 if (effect.GetCalcResult() is var more && more.GetHitType() == known.GetHitType())
-                    known.SetStatus(known.GetValue(known.IsValueOverFlow()) + more.GetValue(more.IsValueOverFlow()), known.GetHitType(), known.GetHitCount() + more.GetHitCount(), null, known.IsValueOverFlow() || more.IsValueOverFlow());
+                    known.SetStatus(
+                        known.GetValue(known.IsValueOverFlow()) + more.GetValue(more.IsValueOverFlow()),
+                        known.GetHitType(),
+                        known.GetHitCount() + more.GetHitCount(),
+                        null,
+                        known.IsValueOverFlow() || more.IsValueOverFlow()
+                    );
             }
             else
             {
                 var result = new CalcResult();
                 results[target] = result;
-                if (IsFixedMiss(effect, target)) result.SetStatus(0, HitType.Miss);
+                if (IsFixedMiss(effect, target))
+                    result.SetStatus(0, HitType.Miss);
                 else
                 {
                     Run(effect, target);
                     result.Clone(effect.GetCalcResult());
                 }
-                if (Actor is { } actor && effect.GetAttackCalcResult() is { } own) ICalcAttackDic.TryAdd(actor, own);
+                if (Actor is { } actor && effect.GetAttackCalcResult() is { } own)
+                    ICalcAttackDic.TryAdd(actor, own);
             }
-            if (Battle.BattleActExection is { } execution) execution.CalcResult = ICalcResultDic;
+            if (Battle.BattleActExection is { } execution)
+                execution.CalcResult = ICalcResultDic;
         }
     }
 
@@ -67,31 +88,55 @@ public abstract partial class BattleBasicFunction : BattleBaseFunction, IViewEnt
     }
 
     /// <summary>Somebody in the middle is struck from behind. One title of the series knows that.</summary>
-    bool IsSideAttack(BattleUnitData target) => SystemConfig.Instance.GetSerialType() == titleWithSideAttacks && target.currentUnitPositionType == BattleUnitData.UnitPositionType.Center
-        && (target.currentDirection, Actor?.currentUnitPositionType) is (BattleUnitData.SideAttackDirection.Right, BattleUnitData.UnitPositionType.Left) or (BattleUnitData.SideAttackDirection.Left, BattleUnitData.UnitPositionType.Right);
+    bool IsSideAttack(BattleUnitData target) =>
+        SystemConfig.Instance.GetSerialType() == titleWithSideAttacks
+        && target.currentUnitPositionType == BattleUnitData.UnitPositionType.Center
+        && (target.currentDirection, Actor?.currentUnitPositionType)
+            is
+                (BattleUnitData.SideAttackDirection.Right, BattleUnitData.UnitPositionType.Left)
+                or
+                (BattleUnitData.SideAttackDirection.Left, BattleUnitData.UnitPositionType.Right);
 
     /// <summary>The target can't be hit at all. Cures reach it all the same.</summary>
-    protected virtual bool IsFixedMiss(IBattleFunction effect, BattleUnitData target) => IsInvalidBoss(target) || !effect.IsRecoveryConditionFunction() && IsMissTarget(target);
+    protected virtual bool IsFixedMiss(IBattleFunction effect, BattleUnitData target) =>
+        IsInvalidBoss(target) || !effect.IsRecoveryConditionFunction() && IsMissTarget(target);
+
     protected bool IsInvalidBoss(BattleUnitData? target) =>
-        target is null || target.BattleUnitDataInfo.Parameter is EnemyCharacterParameter && battleActData.Ability?.InvalidBoss is not (null or 0) && target.GetMonster()?.Boss is not (null or 0);
-    protected static bool IsMissTarget(BattleUnitData target) => target.BattleUnitDataInfo.Parameter?.ConfirmedConditionList().Exists(c => c.AttackTarget == (int)AttackTargetType.AlwaysMiss) == true;
+        target is null
+        || target.BattleUnitDataInfo.Parameter is EnemyCharacterParameter
+            && battleActData.Ability?.InvalidBoss is not (null or 0)
+            && target.GetMonster()?.Boss is not (null or 0);
+
+    protected static bool IsMissTarget(BattleUnitData target) =>
+        target.BattleUnitDataInfo.Parameter?.ConfirmedConditionList().Exists(c => c.AttackTarget == (int)AttackTargetType.AlwaysMiss)
+        == true;
 
     public override void UpdateParameter()
     {
         var reflecting = battleActData.ReflectUnitDatas ?? [];
         foreach (var (unit, effects) in functionBases)
         {
-            if (IsMiss(unit)) continue;
+            if (IsMiss(unit))
+                continue;
             foreach (var effect in effects)
             {
-                if (reflecting.Length > 0 && ICalcResultDic[unit] is var shown) effect.SetCalcResultStatus(shown.GetValue(false), shown.GetHitType(), shown.GetHitCount(), shown.GetConditions(), shown.IsValueOverFlow());
+                if (reflecting.Length > 0 && ICalcResultDic[unit] is var shown)
+                    effect.SetCalcResultStatus(
+                        shown.GetValue(false),
+                        shown.GetHitType(),
+                        shown.GetHitCount(),
+                        shown.GetConditions(),
+                        shown.IsValueOverFlow()
+                    );
                 effect.UpdateParameter();
                 effect.SetUniqueCondition();
-                if (reflecting.Length > 0) break; // what comes back works once
+                if (reflecting.Length > 0)
+                    break; // what comes back works once
             }
             UpdateParameterSub(Actor, unit);
         }
         CountUpBattleConditionFunctions(reflecting);
     }
+
     protected virtual void UpdateParameterSub(BattleUnitData? attackUnit, BattleUnitData targetUnit) { }
 }

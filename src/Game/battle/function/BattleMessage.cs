@@ -1,5 +1,6 @@
 using Vorn.Management;
 using Vorn.UI;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>The line of a battle that tells what an act has brought.</summary>
@@ -10,10 +11,13 @@ static class BattleMessage
         BattleUIManager.SetCommadnMessage(messageId);
         BattleUIManager.SetActiveCommadnMessage(true);
     }
+
     public static void ShowKey(string key) => Show(Of(key));
+
     public static void Hide() => BattleUIManager.SetActiveCommadnMessage(false);
 
     /// <summary>The message for a key; empty if there is none.</summary>
     public static string Of(string key) => MessageManager.Instance?.GetMessageConclusionIdByKey(key) ?? "";
+
     public static void SetValue(string placeholder, string text) => MessageManager.Instance?.SetValue(placeholder, text);
 }

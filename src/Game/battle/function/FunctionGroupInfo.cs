@@ -1,11 +1,13 @@
 using Engine;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>All functions of one act, driven as one. Whoever repeats the damage of an act makes a new group.</summary>
 public sealed class FunctionGroupInfo
 {
-    readonly OrderedMap<BattleUnitData, ICalcResult> iCalcResult = [], iCalcResultAttack = [];
+    readonly OrderedMap<BattleUnitData, ICalcResult> iCalcResult = [],
+        iCalcResultAttack = [];
 
     public List<BattleBaseFunction> baseFunctions { get; set; } = [];
     public BattleActData BattleActData { get; }
@@ -13,45 +15,83 @@ public sealed class FunctionGroupInfo
     public FunctionGroupInfo(BattleActData battleActData)
     {
         BattleActData = battleActData;
-        if (battleActData.Ability != null) baseFunctions = FunctionUtility.GetAbilityFunction(battleActData);
-        else if (battleActData.Item != null) baseFunctions = FunctionUtility.GetItemFunction(battleActData);
-        foreach (var function in baseFunctions) function.Init(battleActData, iCalcResult, iCalcResultAttack);
+        if (battleActData.Ability != null)
+            baseFunctions = FunctionUtility.GetAbilityFunction(battleActData);
+        else if (battleActData.Item != null)
+            baseFunctions = FunctionUtility.GetItemFunction(battleActData);
+        foreach (var function in baseFunctions)
+            function.Init(battleActData, iCalcResult, iCalcResultAttack);
     }
 
     /// <summary>Settles the targets, reckons everything and lets it happen. What is shown afterwards has happened already.</summary>
     public void HitCalc(bool isSkipParameterUpdate, bool isKeepTarget)
     {
-        if (!isKeepTarget && baseFunctions.Count > 0) baseFunctions[0].FixedTarget();
-        foreach (var function in baseFunctions) function.PrevCalc();
+        if (!isKeepTarget && baseFunctions.Count > 0)
+            baseFunctions[0].FixedTarget();
+        foreach (var function in baseFunctions)
+            function.PrevCalc();
         foreach (var function in baseFunctions)
         {
             function.HitCalc();
-            if (!isSkipParameterUpdate) function.UpdateParameter();
+            if (!isSkipParameterUpdate)
+                function.UpdateParameter();
         }
     }
 
     public bool IsPrevEnd() => baseFunctions.TrueForAll(f => f.IsPrevEnd());
+
     public bool IsPleyEffect() => baseFunctions.TrueForAll(f => f is not IPlayEffectFunction playing || playing.IsPlayedEnd());
+
     public void StartFunction() { }
+
     public void UpdateParameter() { }
-    public void EffectRelationProcess() { foreach (var function in baseFunctions) function.EffectRelationProcess(); }
-    public void EffectAfterReactionProcess() { foreach (var function in baseFunctions) function.EffectAfterProcess(); }
+
+    public void EffectRelationProcess()
+    {
+        foreach (var function in baseFunctions)
+            function.EffectRelationProcess();
+    }
+
+    public void EffectAfterReactionProcess()
+    {
+        foreach (var function in baseFunctions)
+            function.EffectAfterProcess();
+    }
 
     // The first function shows for all.
-    public void ViewEntity() { if (baseFunctions is [IViewEntityFunction first, ..]) first.ViewEntity(); }
-    public void HitCount() { if (baseFunctions is [IViewHitCountFunction first, ..]) first.HitCount(); }
-    public void DestoryHitCount() { if (baseFunctions is [IViewHitCountFunction first, ..]) first.DestoryHitCount(); }
+    public void ViewEntity()
+    {
+        if (baseFunctions is [IViewEntityFunction first, ..])
+            first.ViewEntity();
+    }
+
+    public void HitCount()
+    {
+        if (baseFunctions is [IViewHitCountFunction first, ..])
+            first.HitCount();
+    }
+
+    public void DestoryHitCount()
+    {
+        if (baseFunctions is [IViewHitCountFunction first, ..])
+            first.DestoryHitCount();
+    }
 
     /// <summary>Everybody is asked every time, since asking lets their time pass.</summary>
     public bool IsFunctionEnd()
     {
         bool isEnd = true;
-        foreach (var function in baseFunctions) if (function is IViewEntityFunction viewing) isEnd &= viewing.IsFunctionEnd();
-        if (isEnd) FunctionUtility.RemovLastStatusValues();
+        foreach (var function in baseFunctions)
+            if (function is IViewEntityFunction viewing)
+                isEnd &= viewing.IsFunctionEnd();
+        if (isEnd)
+            FunctionUtility.RemovLastStatusValues();
         return isEnd;
     }
 
     /// <summary>What was done to each unit.</summary>
-    public OrderedMap<BattleUnitData, ICalcResult> GetICalcResult() => baseFunctions.Count > 0 ? baseFunctions[0].ICalcResultDic : iCalcResult;
+    public OrderedMap<BattleUnitData, ICalcResult> GetICalcResult() =>
+        baseFunctions.Count > 0 ? baseFunctions[0].ICalcResultDic : iCalcResult;
+
     public ICalcResult? GetCalcResult(BattleUnitData unit) => iCalcResult.GetValueOrDefault(unit);
 }

@@ -2,6 +2,7 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 // Acts that cure look for those who need it.
@@ -12,12 +13,15 @@ partial class TargetFunction
     /// <summary>For one condition. The fallen and the petrified stay as they were chosen.</summary>
     public static BattleActData RecoveryConditionExtractTarget(BattleActData act, int conditionId)
     {
-        bool isEnemys = act.AttackUnitData is BattleEnemyData, isForEnemies = act.TargetUnitDatas is [BattleEnemyData, ..];
+        bool isEnemys = act.AttackUnitData is BattleEnemyData,
+            isForEnemies = act.TargetUnitDatas is [BattleEnemyData, ..];
         if (isEnemys && isForEnemies)
         {
             BattleUnitData[] ill = Array.FindAll(Battle.GetEnemyUnits(), e => Has(e, conditionId));
-            if (ill.Length == 0) act.ChangeTargetUnits(act.AttackUnitData!);
-            else act.ChangeTargetUnits(act.Ability?.RengeId == (int)AbilityRangeType.AllMember ? ill : One(ill));
+            if (ill.Length == 0)
+                act.ChangeTargetUnits(act.AttackUnitData!);
+            else
+                act.ChangeTargetUnits(act.Ability?.RengeId == (int)AbilityRangeType.AllMember ? ill : One(ill));
             return act;
         }
         return isForEnemies || !Array.Exists(act.TargetUnitDatas, t => Has(t, conditionId)) ? CommonExtractTarget(act) : act;
@@ -27,8 +31,11 @@ partial class TargetFunction
     public static BattleActData RecoveryConditionExtractTargetMulti(BattleActData act, int conditionGroupId)
     {
         bool isForMembers = act.TargetUnitDatas is [BattlePlayerData, ..];
-        bool isKept = (isForMembers || act.AttackUnitData is BattleEnemyData == act.TargetUnitDatas is [BattleEnemyData, ..])
+        bool isKept =
+            (isForMembers || act.AttackUnitData is BattleEnemyData == act.TargetUnitDatas is [BattleEnemyData, ..])
             && GroupMasterUtility.GetConditions(conditionGroupId).Any(id => Array.Exists(act.TargetUnitDatas, t => Has(t, id)));
-        return isKept && (act.Ability?.InvalidReflection == 1 || !Array.Exists(act.TargetUnitDatas, t => Suffers(t, ConditionType.Reflex))) ? act : CommonExtractTarget(act);
+        return isKept && (act.Ability?.InvalidReflection == 1 || !Array.Exists(act.TargetUnitDatas, t => Suffers(t, ConditionType.Reflex)))
+            ? act
+            : CommonExtractTarget(act);
     }
 }

@@ -1,11 +1,13 @@
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
+
 namespace Vorn.Battle;
 
 /// <summary>Sums up what a victory teaches and pays.</summary>
 public sealed class BattleAddExpPlug
 {
     readonly List<Monster> expeditionMonsters = [];
+
     /// <summary>What the beaten had taken from the party.</summary>
     int stealGil;
 
@@ -22,11 +24,19 @@ public sealed class BattleAddExpPlug
     }
 
     public int GetExp() => expeditionMonsters.Sum(m => m.Exp);
+
     /// <summary>Of the monsters alone, or with what they give back.</summary>
-    public int GetGil(bool isOnlyGil) => Battle.IsMatchBattleFlagTypes(BattleFlagType.NoGil) ? 0 : Math.Max(0, expeditionMonsters.Sum(m => m.Gill) + (isOnlyGil ? 0 : stealGil));
+    public int GetGil(bool isOnlyGil) =>
+        Battle.IsMatchBattleFlagTypes(BattleFlagType.NoGil)
+            ? 0
+            : Math.Max(0, expeditionMonsters.Sum(m => m.Gill) + (isOnlyGil ? 0 : stealGil));
+
     public int GetAp() => Battle.InstantiateManager?.GetMonsterParty()?.GetAp ?? 0;
+
     public int GetMagicValue() => Battle.InstantiateManager?.GetMonsterParty()?.GetValue ?? 0;
+
     public void SetLostGil(int amount) => lostGil += amount;
+
     public int GetLostGil() => lostGil;
 
     public void Clear()

@@ -3,6 +3,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 /// <summary>Keeps the party's things as they are in a battle, and writes what came of it into the game.</summary>
@@ -17,40 +18,60 @@ public sealed class FixedStatusInfo
 
     /// <summary>The menus show this very list.</summary>
     public void SetItemData(List<OwnedItemData> items) => haveItems = items;
+
     public List<OwnedItemData> GetItemData() => haveItems;
+
     public OwnedItemData? GetItemData(int id) => haveItems.Find(i => i.Id == id);
+
     public void UseItem(OwnedItemData item) => usedItems[item] = usedItems.GetValueOrDefault(item) + 1;
-    public bool IsMaxHaveItem(int contentId) => (haveItems.Find(i => i.ContentId == contentId)?.Count ?? 0) >= SystemConfig.Instance.GetItemMaxCount();
+
+    public bool IsMaxHaveItem(int contentId) =>
+        (haveItems.Find(i => i.ContentId == contentId)?.Count ?? 0) >= SystemConfig.Instance.GetItemMaxCount();
+
     public void AddItemData(int contentId, int count)
     {
-        if (haveItems.Find(i => i.ContentId == contentId) is { } item) item.Count += count;
-        else if (MasterManager.GetData<Content>(contentId) is { } content && new OwnedItemClient().CreateOwnedItem(content, count) is { } created) haveItems.Add(created);
+        if (haveItems.Find(i => i.ContentId == contentId) is { } item)
+            item.Count += count;
+        else if (
+            MasterManager.GetData<Content>(contentId) is { } content
+            && new OwnedItemClient().CreateOwnedItem(content, count) is { } created
+        )
+            haveItems.Add(created);
     }
 
-    public void SetCharacterParameter() { foreach (var member in Party) member.SetParameter(member.Parameter); }
+    public void SetCharacterParameter()
+    {
+        foreach (var member in Party)
+            member.SetParameter(member.Parameter);
+    }
 
     /// <summary>Rows that were changed in the battle stay.</summary>
     public void SaveCorpList()
     {
         var places = Battle.InstantiateManager?.battlePlayerInstanceData.corpsList ?? [];
-        for (int i = 0; i < places.Count; i++) CorpsClient.Instance.SwitchByIndex(i, places[i].Id);
+        for (int i = 0; i < places.Count; i++)
+            CorpsClient.Instance.SwitchByIndex(i, places[i].Id);
     }
 
     public void Save()
     {
-        foreach (var member in Party) new OwnedCharacterClient().SetOwnedCharacter(member);
+        foreach (var member in Party)
+            new OwnedCharacterClient().SetOwnedCharacter(member);
         SaveCharacterEquipment();
         new OwnedItemClient().FiexedEquipCount();
     }
 
     public void SaveCharacterEquipment()
     {
-        if (Battle.IsMatchBattleFlagTypes(BattleFlagType.NoExp)) return;
+        if (Battle.IsMatchBattleFlagTypes(BattleFlagType.NoExp))
+            return;
         foreach (var member in Party)
         {
-            if (UserDataManager.Instance.OwnedCharacterList.Find(c => c.Id == member.Id) is not { } owner) continue;
+            if (UserDataManager.Instance.OwnedCharacterList.Find(c => c.Id == member.Id) is not { } owner)
+                continue;
             owner.EquipmentData.Clear();
-            foreach (var (slot, item) in member.EquipmentData) owner.EquipmentData[slot] = new(item);
+            foreach (var (slot, item) in member.EquipmentData)
+                owner.EquipmentData[slot] = new(item);
             owner.EquipmentAbilitys.Clear();
             owner.EquipmentAbilitys.AddRange(member.EquipmentAbilitys);
         }
@@ -59,9 +80,13 @@ public sealed class FixedStatusInfo
     public void SaveItem()
     {
         var inventory = new OwnedItemClient();
-        foreach (var (content, count) in Battle.BattleStealItemPlug?.stealItems ?? []) inventory.AddOwnedItem(content, count);
-        if (!Battle.IsMatchBattleFlagTypes(BattleFlagType.NoSaveItem)) foreach (var (item, count) in usedItems) inventory.RemoveOwnedItem(item.ContentId, count);
-        foreach (var drop in Battle.BattleItemDropPlug?.dropItemList ?? []) inventory.AddOwnedItem(drop.ContentId, drop.DropValue);
+        foreach (var (content, count) in Battle.BattleStealItemPlug?.stealItems ?? [])
+            inventory.AddOwnedItem(content, count);
+        if (!Battle.IsMatchBattleFlagTypes(BattleFlagType.NoSaveItem))
+            foreach (var (item, count) in usedItems)
+                inventory.RemoveOwnedItem(item.ContentId, count);
+        foreach (var drop in Battle.BattleItemDropPlug?.dropItemList ?? [])
+            inventory.AddOwnedItem(drop.ContentId, drop.DropValue);
     }
 
     public void SaveGil(int getGil) => new OwnedItemClient().AddGil(getGil);
@@ -71,7 +96,10 @@ public sealed class FixedStatusInfo
     {
         foreach (var character in UserDataManager.Instance.GetOwnedCharactersClone(isAll: true))
         {
-            character.Parameter.CurrentConditionList.RemoveAll(c => (ConditionUntilType)c.UntilType is not (ConditionUntilType.Continuation or ConditionUntilType.ContinuationAndHitCountForMagic));
+            character.Parameter.CurrentConditionList.RemoveAll(c =>
+                (ConditionUntilType)c.UntilType
+                    is not (ConditionUntilType.Continuation or ConditionUntilType.ContinuationAndHitCountForMagic)
+            );
             new OwnedCharacterClient().SetOwnedCharacter(character);
         }
     }

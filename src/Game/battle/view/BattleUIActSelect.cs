@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Battle;
 
 /// <summary>Lets members of the party be commanded one after the other while a battle is tried out.</summary>
@@ -16,10 +17,14 @@ public sealed partial class BattleUIActSelect : Component
 
     public void SetSelectingActPlayerEntity(BattlePlayerData member, Action decide)
     {
-        if (selecting?.Member == member || stackActSelectDatas.Any(waiting => waiting.Member == member)) return;
-        if (selecting != null) stackActSelectDatas.Enqueue((member, decide));
-        else Select((member, decide));
+        if (selecting?.Member == member || stackActSelectDatas.Any(waiting => waiting.Member == member))
+            return;
+        if (selecting != null)
+            stackActSelectDatas.Enqueue((member, decide));
+        else
+            Select((member, decide));
     }
+
     void Select((BattlePlayerData, Action)? next)
     {
         selecting = next;
@@ -28,7 +33,8 @@ public sealed partial class BattleUIActSelect : Component
 
     protected override void OnUpdate()
     {
-        if (selecting is not { } now || battleCommandedDelegate?.Invoke() != true) return;
+        if (selecting is not { } now || battleCommandedDelegate?.Invoke() != true)
+            return;
         now.Decide();
         Select(stackActSelectDatas.TryDequeue(out var next) ? next : null);
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Misc;
 using Vorn.Entity;
+
 namespace Vorn.Battle;
 
 /// <summary>Plays the poses of a member of the party, and turns the picture round.</summary>
@@ -9,7 +10,8 @@ public sealed partial class SpriteAnimBattle : SpriteAnimBase
 {
     public const float SinglePlayAnimTime = 1.2f;
 
-    Vector3 shadowBasePosition, shadowAdjustPosition;
+    Vector3 shadowBasePosition,
+        shadowAdjustPosition;
     bool isAppear;
 
     partial EntityMeshRenderer? entityMeshRenderer { get; set; }
@@ -17,8 +19,10 @@ public sealed partial class SpriteAnimBattle : SpriteAnimBase
 
     /// <summary>Turned round, whatever the pose.</summary>
     public bool IsDrawReverseHorizon { get; set; }
+
     /// <summary>By the names of their pictures.</summary>
     public LiveMap<string, Sprite> battleCharaSpriteList { get; } = new();
+
     /// <summary>Called with true while the picture is turned round.</summary>
     public Action<bool>? OnReverse { get; set; }
 
@@ -33,9 +37,12 @@ public sealed partial class SpriteAnimBattle : SpriteAnimBase
     public void SetupSpriteAnimation(IReadOnlyDictionary<string, Sprite?> spriteList)
     {
         battleCharaSpriteList.Clear();
-        foreach (var (name, picture) in spriteList) battleCharaSpriteList[name] = picture;
-        foreach (var pose in MiscAssetDescAccessor.Desc?.battle_anim_alias_table ?? []) AddPose(pose.key, pose.names);
+        foreach (var (name, picture) in spriteList)
+            battleCharaSpriteList[name] = picture;
+        foreach (var pose in MiscAssetDescAccessor.Desc?.battle_anim_alias_table ?? [])
+            AddPose(pose.key, pose.names);
     }
+
     /// <summary>A pose of pictures that the member has; false, and a line in the log, when one is missing.</summary>
     public bool AddPose(string key, IEnumerable<string> names)
     {
@@ -54,38 +61,55 @@ public sealed partial class SpriteAnimBattle : SpriteAnimBase
     }
 
     public override void Play(string selectedKey) => Begin(selectedKey, SinglePlayAnimTime, false);
+
     public override void LoopPlay(string selectedKey) => Begin(selectedKey, DefaultAnimTime, true);
+
     void Begin(string key, float length, bool loops)
     {
         if (!animList.ContainsKey(key))
         {
-            if (animList.Count > 0) Log.Warn($"There is no pose {key}"); // none at all: the pictures are still on their way
+            if (animList.Count > 0)
+                Log.Warn($"There is no pose {key}"); // none at all: the pictures are still on their way
             return; // the former one stays
         }
         (AnimTime, SelectedKey) = (length, key);
         Begin(loops);
     }
+
     /// <summary>Seconds since the pose began.</summary>
-    public float Time { get => nowAnimTime; set => nowAnimTime = value; }
+    public float Time
+    {
+        get => nowAnimTime;
+        set => nowAnimTime = value;
+    }
 
     public override void SetSprite(Sprite? sprite) => entityMeshRenderer?.Sprite = sprite;
+
     public string GetCurrentSpriteName() => GetAnimationKeyFrameSpriteList(SelectedKey)?[GetSpriteIndex()]?.Name ?? "";
 
     /// <summary>Who walks back looks ahead, in place of over the shoulder.</summary>
     public void SetIsAppear(bool value) => isAppear = value;
+
     public void SetShadowAdjustPosition(Vector3 offset)
     {
         shadowAdjustPosition = offset;
         PlaceShadow();
     }
+
     public void ResetShadowAdjustPosition() => SetShadowAdjustPosition(default);
 
     public override void UpdateAnim()
     {
-        if (!IsInit || !IsPlay || entityMeshRenderer is not { } figure) return;
-        float x = SelectedKey == "Custom" ? figure.Node.Scale.X : SelectedKey == CharacterMotionStructure.KeyBackMove && !isAppear ? -1 : 1;
-        if (IsDrawReverseHorizon) x = SelectedKey == "Custom" ? -MathF.Abs(x) : -x;
-        if (figure.Node.Scale is var scale && scale.X != x) figure.Node.Scale = scale with { X = x };
+        if (!IsInit || !IsPlay || entityMeshRenderer is not { } figure)
+            return;
+        float x =
+            SelectedKey == "Custom" ? figure.Node.Scale.X
+            : SelectedKey == CharacterMotionStructure.KeyBackMove && !isAppear ? -1
+            : 1;
+        if (IsDrawReverseHorizon)
+            x = SelectedKey == "Custom" ? -MathF.Abs(x) : -x;
+        if (figure.Node.Scale is var scale && scale.X != x)
+            figure.Node.Scale = scale with { X = x };
         PlaceShadow();
         OnReverse?.Invoke(x < 0);
         base.UpdateAnim();
@@ -93,9 +117,12 @@ public sealed partial class SpriteAnimBattle : SpriteAnimBase
 
     void PlaceShadow()
     {
-        if (shadow is not { } below) return;
+        if (shadow is not { } below)
+            return;
         var place = shadowBasePosition + shadowAdjustPosition;
-        if (entityMeshRenderer is { Node.Scale.X: < 0 }) place.X = -(place.X + 1);
-        if (below.Node.Place != place) below.Node.Place = place;
+        if (entityMeshRenderer is { Node.Scale.X: < 0 })
+            place.X = -(place.X + 1);
+        if (below.Node.Place != place)
+            below.Node.Place = place;
     }
 }

@@ -1,4 +1,9 @@
 namespace Vorn.Defaine.Master;
 
 /// <summary>How its user moves.</summary>
-public enum AbilityRectionType { Swing = 1, AnimOnly = 2, Non = 3 }
+public enum AbilityRectionType
+{
+    Swing = 1,
+    AnimOnly = 2,
+    Non = 3,
+}

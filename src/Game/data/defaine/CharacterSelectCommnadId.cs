@@ -1,4 +1,10 @@
 namespace Vorn.Defaine;
 
 /// <summary>The steps of a party set-up.</summary>
-public enum CharacterSelectCommnadId { Non, Job, CharaName, AllDecision }
+public enum CharacterSelectCommnadId
+{
+    Non,
+    Job,
+    CharaName,
+    AllDecision,
+}

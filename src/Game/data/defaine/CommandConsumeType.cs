@@ -1,4 +1,9 @@
 namespace Vorn.Defaine.Master;
 
 /// <summary>Which cost a command shows.</summary>
-public enum CommandConsumeType { Non, MP, Count }
+public enum CommandConsumeType
+{
+    Non,
+    MP,
+    Count,
+}

@@ -1,4 +1,10 @@
 namespace Vorn.Defaine.Master;
 
 /// <summary>What a command's list holds.</summary>
-public enum CommandListType { Non, Item, Magic, Ability }
+public enum CommandListType
+{
+    Non,
+    Item,
+    Magic,
+    Ability,
+}

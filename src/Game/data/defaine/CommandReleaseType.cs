@@ -1,4 +1,12 @@
 namespace Vorn.Defaine.Master;
 
 /// <summary>What a command asks of its member.</summary>
-public enum CommandReleaseType { Default, Equipment, Event, HaveConditionType, PartnerSurvival, NotHaveConditionType }
+public enum CommandReleaseType
+{
+    Default,
+    Equipment,
+    Event,
+    HaveConditionType,
+    PartnerSurvival,
+    NotHaveConditionType,
+}

@@ -5,8 +5,17 @@ public static class ConditionDefine
 {
     public static readonly IReadOnlyList<ConditionType> ImageChangeConditions =
     [
-        ConditionType.Child, ConditionType.Frog, ConditionType.Pig, ConditionType.Kappa, ConditionType.Trance, ConditionType.Mysteregg, ConditionType.Zombie,
-        ConditionType.Aging, ConditionType.DisguiseSoldier, ConditionType.DisguiseMerchant, ConditionType.Naked,
+        ConditionType.Child,
+        ConditionType.Frog,
+        ConditionType.Pig,
+        ConditionType.Kappa,
+        ConditionType.Trance,
+        ConditionType.Mysteregg,
+        ConditionType.Zombie,
+        ConditionType.Aging,
+        ConditionType.DisguiseSoldier,
+        ConditionType.DisguiseMerchant,
+        ConditionType.Naked,
     ];
 
     /// <summary>The tuned number with the monster asset that stands for an enemy under the condition.</summary>

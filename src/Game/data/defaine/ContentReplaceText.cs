@@ -3,8 +3,7 @@ namespace Vorn.Defaine.Content;
 /// <summary>Names inside messages that screens fill before they show them.</summary>
 public static class ContentReplaceText
 {
-    public const string
-        ReplaceItemName = "ITEM_N",
+    public const string ReplaceItemName = "ITEM_N",
         ReplaceMagicName = "MAGC_N",
         ReplaceCount = "NUM",
         ReplaceCurrentHpName = "FC_0",

@@ -1,4 +1,10 @@
 namespace Vorn.Defaine;
 
 /// <summary>What lies over a whole battle.</summary>
-public enum FieldConditionType { Non, Golem, Mute, Quick }
+public enum FieldConditionType
+{
+    Non,
+    Golem,
+    Mute,
+    Quick,
+}

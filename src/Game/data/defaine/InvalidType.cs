@@ -1,4 +1,9 @@
 namespace Vorn.Defaine;
 
 /// <summary>What a condition wards off.</summary>
-public enum InvalidType { Non, Physical, Magical }
+public enum InvalidType
+{
+    Non,
+    Physical,
+    Magical,
+}

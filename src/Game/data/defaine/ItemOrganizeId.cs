@@ -1,4 +1,13 @@
 namespace Vorn.Defaine.Content;
 
 /// <summary>The orders of item lists.</summary>
-public enum ItemOrganizeId { Non, Self, Auto, Item, Wepon, Armor, Name }
+public enum ItemOrganizeId
+{
+    Non,
+    Self,
+    Auto,
+    Item,
+    Wepon,
+    Armor,
+    Name,
+}

@@ -1,4 +1,12 @@
 namespace Vorn.Defaine.Master;
 
 /// <summary>Who cannot flee.</summary>
-public enum MonsterPartyNotEscapeType { Non, All, AllRedrawing, Player, Enemy, EnemyRedrawing }
+public enum MonsterPartyNotEscapeType
+{
+    Non,
+    All,
+    AllRedrawing,
+    Player,
+    Enemy,
+    EnemyRedrawing,
+}

@@ -1,4 +1,12 @@
 namespace Vorn.UI;
 
 /// <summary>The orders of ability lists.</summary>
-public enum OrderlyType { None, Self, LearningOrder, MpAscendingOrder, MpDescendingOrder, Name }
+public enum OrderlyType
+{
+    None,
+    Self,
+    LearningOrder,
+    MpAscendingOrder,
+    MpDescendingOrder,
+    Name,
+}

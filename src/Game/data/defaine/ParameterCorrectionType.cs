@@ -1,4 +1,8 @@
 namespace Vorn.Defaine;
 
 /// <summary>What a bonus comes with.</summary>
-public enum ParameterCorrectionType { Job = 1, Content = 2 }
+public enum ParameterCorrectionType
+{
+    Job = 1,
+    Content = 2,
+}

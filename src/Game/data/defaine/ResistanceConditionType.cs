@@ -1,4 +1,8 @@
 namespace Vorn.Defaine;
 
 /// <summary>How a unit takes a condition.</summary>
-public enum ResistanceConditionType { Normal, Resist }
+public enum ResistanceConditionType
+{
+    Normal,
+    Resist,
+}

@@ -1,4 +1,12 @@
 namespace Vorn.Defaine;
 
 /// <summary>The pictures on the reels of a slot machine.</summary>
-public enum SlotDesignPattern { Diamond, Kelpar, BAR, Airship, Summon, Seven }
+public enum SlotDesignPattern
+{
+    Diamond,
+    Kelpar,
+    BAR,
+    Airship,
+    Summon,
+    Seven,
+}

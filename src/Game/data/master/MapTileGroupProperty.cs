@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Map;
 using Vorn.Map.Filter;
+
 namespace Vorn.Data.Master;
 
 /// <summary>How a map's picture is bent and coloured; the members are named as in the map's editor.</summary>
@@ -8,7 +9,8 @@ public sealed class MapTileGroupProperty : ScreenEffectSetting
 {
     public Color backdrop = Color.Black;
 
-    public MapTileGroupProperty(IEnumerable<TileMapCustomPropertyData>? customProperties) => MapUtility.ParseTileMapCustomPropertyData(this, customProperties);
+    public MapTileGroupProperty(IEnumerable<TileMapCustomPropertyData>? customProperties) =>
+        MapUtility.ParseTileMapCustomPropertyData(this, customProperties);
 
     public IEnumerable<string> LoadTextureList => new[] { normalmap_texture_name, affected_texture_name }.Where(name => name != "");
 

@@ -1,8 +1,10 @@
 using Engine;
+
 namespace Vorn.Data.Master;
 
 /// <summary>A row class that knows its table and how to read itself.</summary>
-public interface IMasterRow<T> where T : MasterBase, IMasterRow<T>
+public interface IMasterRow<T>
+    where T : MasterBase, IMasterRow<T>
 {
     static abstract MasterTableInfo Table { get; }
     static abstract T Read(ref MasterValues values);
@@ -17,23 +19,27 @@ public abstract class MasterBase
     /// The rows of a table's text: a header that nobody reads, then a line a row, each ended by CR LF, values parted by commas.
     /// A bad line costs only itself and is named in the log.
     /// </summary>
-    public static MasterTable<T> Parse<T>(string master) where T : MasterBase, IMasterRow<T>
+    public static MasterTable<T> Parse<T>(string master)
+        where T : MasterBase, IMasterRow<T>
     {
         var table = new MasterTable<T>();
         int number = 0;
-        for (var rest = master.AsSpan(); rest.Length > 0;)
+        for (var rest = master.AsSpan(); rest.Length > 0; )
         {
             int end = rest.IndexOf("\r\n");
             var line = end < 0 ? rest : rest[..end];
             rest = end < 0 ? [] : rest[(end + 2)..];
-            if (++number == 1 || line.IsEmpty) continue;
+            if (++number == 1 || line.IsEmpty)
+                continue;
             var values = new MasterValues(line);
             try
             {
                 int count = line.Count(',') + 1;
-                if (count != T.Table.Columns.Length) throw new FormatException($"MasterBase#LineParse >>> Not Equals Value Count. {count} [Master : {typeof(T).Name}]");
+                if (count != T.Table.Columns.Length)
+                    throw new FormatException($"MasterBase#LineParse >>> Not Equals Value Count. {count} [Master : {typeof(T).Name}]");
                 var row = T.Read(ref values);
-                if (!table.Set(row)) Log.Warn($"MasterBase#MasterParse >>> [{typeof(T).FullName}] Override push. PrimaryKey= {row.PrimaryKey()}");
+                if (!table.Set(row))
+                    Log.Warn($"MasterBase#MasterParse >>> [{typeof(T).FullName}] Override push. PrimaryKey= {row.PrimaryKey()}");
             }
             catch (Exception e) when (e is FormatException or OverflowException)
             {

@@ -1,11 +1,19 @@
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.Data.Master;
 
 /// <summary>Loads the master tables while the game starts; from then on everybody reads their rows here.</summary>
 public sealed partial class MasterManager : SingletonComponent<MasterManager>
 {
-    public enum State { None, Init, Loading, Parse, Complete }
+    public enum State
+    {
+        None,
+        Init,
+        Loading,
+        Parse,
+        Complete,
+    }
 
     public const string NoneData = "None";
 
@@ -13,15 +21,18 @@ public sealed partial class MasterManager : SingletonComponent<MasterManager>
     State state;
 
     /// <summary>The row with this key.</summary>
-    public static T? GetData<T>(int id) where T : MasterBase => MasterTable<T>.Loaded[id];
+    public static T? GetData<T>(int id)
+        where T : MasterBase => MasterTable<T>.Loaded[id];
 
     /// <summary>All rows; none when the table is not there.</summary>
-    public static MasterTable<T> GetList<T>() where T : MasterBase => MasterTable<T>.Loaded;
+    public static MasterTable<T> GetList<T>()
+        where T : MasterBase => MasterTable<T>.Loaded;
 
     /// <summary>Grows with every table that is put in place.</summary>
     internal static int Version { get; private set; }
 
-    internal static void SetMaster<T>(MasterTable<T> table) where T : MasterBase
+    internal static void SetMaster<T>(MasterTable<T> table)
+        where T : MasterBase
     {
         MasterTable<T>.Loaded = table;
         Version++;
@@ -33,7 +44,11 @@ public sealed partial class MasterManager : SingletonComponent<MasterManager>
 
     public bool CheckLoadCompleted() => state == State.Complete;
 
-    public void Initialize() { if (state == State.None) state = State.Init; }
+    public void Initialize()
+    {
+        if (state == State.None)
+            state = State.Init;
+    }
 
     public void LoadRequest()
     {
@@ -56,16 +71,21 @@ public sealed partial class MasterManager : SingletonComponent<MasterManager>
 
     protected override void OnUpdate()
     {
-        if (state == State.Parse) UpdateParse();
-        else if (state == State.Loading && loaders.All(l => l.IsCompleted())) state = State.Parse;
+        if (state == State.Parse)
+            UpdateParse();
+        else if (state == State.Loading && loaders.All(l => l.IsCompleted()))
+            state = State.Parse;
     }
 
     void UpdateParse()
     {
         foreach (var table in MasterTableInfo.All)
         {
-            if (ResourceManager.Instance is { } resources && Assets.Table.Find(MasterTableInfo.GroupName, table.Name) is not null
-                && resources.GetAssetData<TextAsset>(MasterTableInfo.GroupName, table.Name) is { } asset)
+            if (
+                ResourceManager.Instance is { } resources
+                && Assets.Table.Find(MasterTableInfo.GroupName, table.Name) is not null
+                && resources.GetAssetData<TextAsset>(MasterTableInfo.GroupName, table.Name) is { } asset
+            )
             {
                 table.Load(asset.Text);
                 resources.DestroyAsset(MasterTableInfo.GroupName, table.Name);

@@ -1,5 +1,6 @@
 using Serial;
 using Vorn.Defaine;
+
 namespace Vorn.Data.Master;
 
 partial class Weapon
@@ -8,5 +9,6 @@ partial class Weapon
     public int ConfirmAttack() => Math.Max(Attack + ProviderManager.Instance.WeaponProvider.AddAttack(Id), 0);
 
     /// <summary>The attack that formulas use: more for each condition that strengthens it.</summary>
-    public int GetCalcAttack(CharacterParameterBase? parameter) => Attack + 20 * (parameter?.CurrentConditionList.Count(c => c.ConditionType == (int)ConditionType.AttackUp) ?? 0);
+    public int GetCalcAttack(CharacterParameterBase? parameter) =>
+        Attack + 20 * (parameter?.CurrentConditionList.Count(c => c.ConditionType == (int)ConditionType.AttackUp) ?? 0);
 }

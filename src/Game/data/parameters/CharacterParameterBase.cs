@@ -3,6 +3,7 @@ using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Vorn.Data;
 
 /// <summary>
@@ -11,16 +12,63 @@ namespace Vorn.Data;
 /// </summary>
 public abstract class CharacterParameterBase
 {
-    public int BaseLevel, BaseMaxHp, BaseMaxMp, BasePower, BaseVitality, BaseAgility, BaseWeight, BaseIntelligence, BaseSpirit, BaseAttack, BaseDefense,
-        BaseAbilityDefense, BaseAbilityEvasionRate, BaseMagic, BaseLuck, BaseAccuracyRate, BaseEvasionRate, BaseAbilityDisturbedRate, BaseCriticalRate,
-        BaseDamageDiameter, BaseAttackSpeed = 1, BaseDefenseCount, BaseMagicDefenseCount, BaseFear, BaseAccuracyCount, BaseAbilityDefenseRate, BaseEvasionCount;
+    public int BaseLevel,
+        BaseMaxHp,
+        BaseMaxMp,
+        BasePower,
+        BaseVitality,
+        BaseAgility,
+        BaseWeight,
+        BaseIntelligence,
+        BaseSpirit,
+        BaseAttack,
+        BaseDefense,
+        BaseAbilityDefense,
+        BaseAbilityEvasionRate,
+        BaseMagic,
+        BaseLuck,
+        BaseAccuracyRate,
+        BaseEvasionRate,
+        BaseAbilityDisturbedRate,
+        BaseCriticalRate,
+        BaseDamageDiameter,
+        BaseAttackSpeed = 1,
+        BaseDefenseCount,
+        BaseMagicDefenseCount,
+        BaseFear,
+        BaseAccuracyCount,
+        BaseAbilityDefenseRate,
+        BaseEvasionCount;
 
-    public int TemporaryLevel, TemporaryMaxHp, TemporaryMaxMp, TemporaryPower, TemporaryVitality, TemporaryAgility, TemporaryWeight, TemporaryIntelligence,
-        TemporarySpirit, TemporaryAttack, TemporaryDefense, TemporaryAbilityDefense, TemporaryAbilityEvasionRate, TemporaryMagic, TemporaryLuck,
-        TemporaryAccuracyRate, TemporaryEvasionRate, TemporaryAbilityDisturbedRate, TemporaryCriticalRate, TemporaryDamageDiameter, TemporaryDefenseCount,
-        TemporaryMagicDefenseCount, TemporaryFear, TemporaryAccuracyCount, TemporaryAbilityDefenseRate, TemporaryEvasionCount;
+    public int TemporaryLevel,
+        TemporaryMaxHp,
+        TemporaryMaxMp,
+        TemporaryPower,
+        TemporaryVitality,
+        TemporaryAgility,
+        TemporaryWeight,
+        TemporaryIntelligence,
+        TemporarySpirit,
+        TemporaryAttack,
+        TemporaryDefense,
+        TemporaryAbilityDefense,
+        TemporaryAbilityEvasionRate,
+        TemporaryMagic,
+        TemporaryLuck,
+        TemporaryAccuracyRate,
+        TemporaryEvasionRate,
+        TemporaryAbilityDisturbedRate,
+        TemporaryCriticalRate,
+        TemporaryDamageDiameter,
+        TemporaryDefenseCount,
+        TemporaryMagicDefenseCount,
+        TemporaryFear,
+        TemporaryAccuracyCount,
+        TemporaryAbilityDefenseRate,
+        TemporaryEvasionCount;
 
-    public bool undead, isAnzen;
+    public bool undead,
+        isAnzen;
 
     /// <summary>In the order in which they came; the same one may be there more than once.</summary>
     public List<Condition> CurrentConditionList { get; } = [];
@@ -41,12 +89,41 @@ public abstract class CharacterParameterBase
     /// <summary>The base values of another; nothing that changes.</summary>
     protected CharacterParameterBase(CharacterParameterBase s)
     {
-        (BaseLevel, BaseMaxHp, BaseMaxMp, BasePower, BaseVitality, BaseAgility, BaseWeight) = (s.BaseLevel, s.BaseMaxHp, s.BaseMaxMp, s.BasePower, s.BaseVitality, s.BaseAgility, s.BaseWeight);
-        (BaseIntelligence, BaseSpirit, BaseMagic, BaseLuck, BaseFear) = (s.BaseIntelligence, s.BaseSpirit, s.BaseMagic, s.BaseLuck, s.BaseFear);
-        (BaseAttack, BaseDefense, BaseAbilityDefense, BaseAttackSpeed, BaseDamageDiameter) = (s.BaseAttack, s.BaseDefense, s.BaseAbilityDefense, s.BaseAttackSpeed, s.BaseDamageDiameter);
+        (BaseLevel, BaseMaxHp, BaseMaxMp, BasePower, BaseVitality, BaseAgility, BaseWeight) = (
+            s.BaseLevel,
+            s.BaseMaxHp,
+            s.BaseMaxMp,
+            s.BasePower,
+            s.BaseVitality,
+            s.BaseAgility,
+            s.BaseWeight
+        );
+        (BaseIntelligence, BaseSpirit, BaseMagic, BaseLuck, BaseFear) = (
+            s.BaseIntelligence,
+            s.BaseSpirit,
+            s.BaseMagic,
+            s.BaseLuck,
+            s.BaseFear
+        );
+        (BaseAttack, BaseDefense, BaseAbilityDefense, BaseAttackSpeed, BaseDamageDiameter) = (
+            s.BaseAttack,
+            s.BaseDefense,
+            s.BaseAbilityDefense,
+            s.BaseAttackSpeed,
+            s.BaseDamageDiameter
+        );
         (BaseAccuracyRate, BaseEvasionRate, BaseAbilityEvasionRate) = (s.BaseAccuracyRate, s.BaseEvasionRate, s.BaseAbilityEvasionRate);
-        (BaseAbilityDisturbedRate, BaseCriticalRate, BaseAbilityDefenseRate) = (s.BaseAbilityDisturbedRate, s.BaseCriticalRate, s.BaseAbilityDefenseRate);
-        (BaseAccuracyCount, BaseEvasionCount, BaseDefenseCount, BaseMagicDefenseCount) = (s.BaseAccuracyCount, s.BaseEvasionCount, s.BaseDefenseCount, s.BaseMagicDefenseCount);
+        (BaseAbilityDisturbedRate, BaseCriticalRate, BaseAbilityDefenseRate) = (
+            s.BaseAbilityDisturbedRate,
+            s.BaseCriticalRate,
+            s.BaseAbilityDefenseRate
+        );
+        (BaseAccuracyCount, BaseEvasionCount, BaseDefenseCount, BaseMagicDefenseCount) = (
+            s.BaseAccuracyCount,
+            s.BaseEvasionCount,
+            s.BaseDefenseCount,
+            s.BaseMagicDefenseCount
+        );
         (BaseActiveAttributeList, BaseRaceList, BaseActiveRaceList) = (s.BaseActiveAttributeList, s.BaseRaceList, s.BaseActiveRaceList);
         (BaseResistanceAttributeList, BaseResistanceCondtionList) = (new(s.BaseResistanceAttributeList), new(s.BaseResistanceCondtionList));
     }
@@ -61,12 +138,20 @@ public abstract class CharacterParameterBase
         }
     }
 
-    public int CurrentMP { get; set => field = Math.Min(Math.Max(value, 0), MpLimit); }
+    public int CurrentMP
+    {
+        get;
+        set => field = Math.Min(Math.Max(value, 0), MpLimit);
+    }
 
     /// <summary>Up to which current MP may go.</summary>
     protected virtual int MpLimit => Limit("MAX_MP_ENEMY");
 
-    public int TemporaryAttackSpeed { get; set => field = Math.Min(Math.Max(value, -BaseAttackSpeed), Limit("MAX_ATTACK_SPEED") - BaseAttackSpeed); }
+    public int TemporaryAttackSpeed
+    {
+        get;
+        set => field = Math.Min(Math.Max(value, -BaseAttackSpeed), Limit("MAX_ATTACK_SPEED") - BaseAttackSpeed);
+    }
 
     public abstract int ConfirmedLevel();
     public abstract int ConfirmedMaxHp();
@@ -81,6 +166,7 @@ public abstract class CharacterParameterBase
     public abstract int ConfirmedAttackNoUpperLimit();
     public abstract int ConfirmedDefense();
     public abstract int ConfirmedAbilityDefense();
+
     /// <summary>Rates of party members come as a percentage of their limit unless the natural value is asked for.</summary>
     public abstract int ConfirmedAbilityEvasionRate(bool isNatunalValue);
     public abstract int ConfirmedMagic();
@@ -90,10 +176,14 @@ public abstract class CharacterParameterBase
     public abstract int ConfirmedCriticalRate();
     public abstract int ConfirmedDamageDiemeter();
     public abstract int ConfirmedAbilityDisturbedRate(bool isNatunalValue);
+
     public virtual int ConfirmedAttackSpeed() => Cut(BaseAttackSpeed + TemporaryAttackSpeed, "MAX_ATTACK_SPEED");
+
     public abstract int ConfirmedDefenseCount();
     public abstract int ConfirmedMagicDefenseCount();
+
     public virtual int ConfirmedFear() => BaseFear + TemporaryFear;
+
     public abstract int ConfirmedAccuracyCount();
     public abstract int ConfirmedAbilityDefenseRate();
     public abstract int ConfirmedEvasionCount();
@@ -103,43 +193,49 @@ public abstract class CharacterParameterBase
     public abstract OrderedMap<int, int> ConfirmedResistanceCondtionList();
     public abstract List<int> ConfirmedRaceList();
     public abstract List<int> ConfirmedActiveRaceList();
+
     public virtual bool IsUndead() => undead;
+
     public virtual bool IsAnzen() => isAnzen || CurrentConditionList.Exists(c => c.ConditionType == (int)ConditionType.DragonKiss);
+
     /// <summary>A second level and magic that some rules read, with limits of their own.</summary>
     public virtual int ConfirmedProgLevel() => 0;
+
     public virtual int ConfirmedProgMagic() => ConfirmedMagic();
 
     /// <summary>The confirmed value of a kind; null for a kind without one.</summary>
-    public int? Confirmed(ParameterType kind, bool isNatunalValue = false) => kind switch
-    {
-        ParameterType.Level => ConfirmedLevel(),
-        ParameterType.HP => ConfirmedMaxHp(),
-        ParameterType.MP => ConfirmedMaxMp(),
-        ParameterType.Power => ConfirmedPower(),
-        ParameterType.Vitality => ConfirmedVitality(),
-        ParameterType.Agility => ConfirmedAgility(),
-        ParameterType.Weight => ConfirmedWeight(),
-        ParameterType.Intelligence => ConfirmedIntelligence(),
-        ParameterType.Spirit => ConfirmedSpirit(),
-        ParameterType.Attack => ConfirmedAttack(),
-        ParameterType.Defense => ConfirmedDefense(),
-        ParameterType.AbilityDefense => ConfirmedAbilityDefense(),
-        ParameterType.AbilityEvasionRate => ConfirmedAbilityEvasionRate(isNatunalValue),
-        ParameterType.Magic => ConfirmedMagic(),
-        ParameterType.Luck => ConfirmedLuck(),
-        ParameterType.AccuracyRate => ConfirmedAccuracyRate(false),
-        ParameterType.EvasionRate => ConfirmedEvasionRate(isNatunalValue),
-        ParameterType.AbilityDisturbedRate => ConfirmedAbilityDisturbedRate(false),
-        ParameterType.CriticalRate => ConfirmedCriticalRate(),
-        ParameterType.DamageDiemeter => ConfirmedDamageDiemeter(),
-        ParameterType.DefenseCount => ConfirmedDefenseCount(),
-        ParameterType.MagicDefenseCount => ConfirmedMagicDefenseCount(),
-        ParameterType.AbilityDefenseRate => ConfirmedAbilityDefenseRate(),
-        ParameterType.EvasionCount => ConfirmedEvasionCount(),
-        _ => null,
-    };
+    public int? Confirmed(ParameterType kind, bool isNatunalValue = false) =>
+        kind switch
+        {
+            ParameterType.Level => ConfirmedLevel(),
+            ParameterType.HP => ConfirmedMaxHp(),
+            ParameterType.MP => ConfirmedMaxMp(),
+            ParameterType.Power => ConfirmedPower(),
+            ParameterType.Vitality => ConfirmedVitality(),
+            ParameterType.Agility => ConfirmedAgility(),
+            ParameterType.Weight => ConfirmedWeight(),
+            ParameterType.Intelligence => ConfirmedIntelligence(),
+            ParameterType.Spirit => ConfirmedSpirit(),
+            ParameterType.Attack => ConfirmedAttack(),
+            ParameterType.Defense => ConfirmedDefense(),
+            ParameterType.AbilityDefense => ConfirmedAbilityDefense(),
+            ParameterType.AbilityEvasionRate => ConfirmedAbilityEvasionRate(isNatunalValue),
+            ParameterType.Magic => ConfirmedMagic(),
+            ParameterType.Luck => ConfirmedLuck(),
+            ParameterType.AccuracyRate => ConfirmedAccuracyRate(false),
+            ParameterType.EvasionRate => ConfirmedEvasionRate(isNatunalValue),
+            ParameterType.AbilityDisturbedRate => ConfirmedAbilityDisturbedRate(false),
+            ParameterType.CriticalRate => ConfirmedCriticalRate(),
+            ParameterType.DamageDiemeter => ConfirmedDamageDiemeter(),
+            ParameterType.DefenseCount => ConfirmedDefenseCount(),
+            ParameterType.MagicDefenseCount => ConfirmedMagicDefenseCount(),
+            ParameterType.AbilityDefenseRate => ConfirmedAbilityDefenseRate(),
+            ParameterType.EvasionCount => ConfirmedEvasionCount(),
+            _ => null,
+        };
 
     protected static int Limit(string key) => GameConstantIntUtility.GetValue1ByKey(key);
+
     /// <summary>At least 0 and at most the limit; a limit below 0 wins.</summary>
     protected static int Cut(int value, string key) => Math.Min(Math.Max(value, 0), Limit(key));
 }

@@ -1,4 +1,5 @@
 using Vorn.Data.Master;
+
 namespace Vorn.Data;
 
 // What a member has gained for good, and what its equipment adds.
@@ -31,13 +32,38 @@ partial class PlayerCharacterParameter
     public ref int AddionalAccuracyCount => ref saveData.addtionalAccuracyCount;
 
     public ParameterBase Equipment => Parameters[ParameterBase.Type.Equipment];
+
     /// <summary>The bonuses of the job and its commands: strength, vitality, agility and magic.</summary>
     public ParameterBase CorrectionParameter => Parameters[ParameterBase.Type.Correction];
 
-    public IReadOnlyList<Condition> EquipConditionList { get => Equipment.ConditionList; set => Equipment.ConditionList = value; }
-    public IReadOnlyList<int> EquipActiveAttributeList { get => Equipment.ActiveAttributeList; set => Equipment.ActiveAttributeList = value; }
-    public IReadOnlyList<int> EquipRaceList { get => Equipment.RaceList; set => Equipment.RaceList = value; }
-    public IReadOnlyList<int> EquipActiveRaceList { get => Equipment.ActiveRaceList; set => Equipment.ActiveRaceList = value; }
-    public IReadOnlyDictionary<int, int> EquipResistanceAttributeList { get => Equipment.ResistanceAttributeList; set => Equipment.ResistanceAttributeList = value; }
-    public IReadOnlyDictionary<int, int> EquipResistanceCondtionList { get => Equipment.ResistanceCondtionList; set => Equipment.ResistanceCondtionList = value; }
+    public IReadOnlyList<Condition> EquipConditionList
+    {
+        get => Equipment.ConditionList;
+        set => Equipment.ConditionList = value;
+    }
+    public IReadOnlyList<int> EquipActiveAttributeList
+    {
+        get => Equipment.ActiveAttributeList;
+        set => Equipment.ActiveAttributeList = value;
+    }
+    public IReadOnlyList<int> EquipRaceList
+    {
+        get => Equipment.RaceList;
+        set => Equipment.RaceList = value;
+    }
+    public IReadOnlyList<int> EquipActiveRaceList
+    {
+        get => Equipment.ActiveRaceList;
+        set => Equipment.ActiveRaceList = value;
+    }
+    public IReadOnlyDictionary<int, int> EquipResistanceAttributeList
+    {
+        get => Equipment.ResistanceAttributeList;
+        set => Equipment.ResistanceAttributeList = value;
+    }
+    public IReadOnlyDictionary<int, int> EquipResistanceCondtionList
+    {
+        get => Equipment.ResistanceCondtionList;
+        set => Equipment.ResistanceCondtionList = value;
+    }
 }

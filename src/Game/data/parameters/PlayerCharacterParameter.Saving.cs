@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+
 namespace Vorn.Data;
 
 // To and from the text of a saved game. Base values, equipment and job bonuses are not in it: they are worked out again.
@@ -25,8 +26,10 @@ partial class PlayerCharacterParameter
             CurrentConditionList.Clear();
             CurrentConditionList.AddRange(conditions.Select(MasterManager.GetData<Condition>).OfType<Condition>());
         }
-        if (SavedText.Map<int, int>(saveData.currentMpCountList) is { } current) CurrentMpCountList.Set(current);
-        if (SavedText.Map<int, int>(saveData.addtionalMaxMpCountList) is { } gained) AddtionalMaxMpCountList.Set(gained);
+        if (SavedText.Map<int, int>(saveData.currentMpCountList) is { } current)
+            CurrentMpCountList.Set(current);
+        if (SavedText.Map<int, int>(saveData.addtionalMaxMpCountList) is { } gained)
+            AddtionalMaxMpCountList.Set(gained);
     }
 
     public void RestoreCurrentHpAndMp() => (CurrentHP, CurrentMP) = (saveData.currentHP, saveData.currentMP);

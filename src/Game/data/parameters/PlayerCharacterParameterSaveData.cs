@@ -1,16 +1,40 @@
 using Engine;
+
 namespace Vorn.Data.User;
 
 /// <summary>What of a party member's parameters is saved: the present state, and what the member has gained since the beginning.</summary>
 [JsonRecord]
 public sealed partial class PlayerCharacterParameterSaveData
 {
-    public int currentHP, currentMP;
-    public JsonText currentMpCountList, addtionalMaxMpCountList;
-    public int addtionalLevel, addtionalMaxHp, addtionalMaxMp, addtionalPower, addtionalVitality, addtionalAgility, addionalWeight, addtionalIntelligence,
-        addtionalSpirit, addtionalAttack, addtionalDefense, addtionalAbilityDefense, addtionalAbilityEvasionRate, addtionalMagic, addtionalLuck,
-        addtionalAccuracyRate, addtionalEvasionRate, addtionalAbilityDisturbedRate, addtionalCriticalRate, addtionalDamageDirmeter,
-        addtionalAbilityDefenseRate, addtionalAccuracyCount, addtionalEvasionCount, addtionalDefenseCount, addtionalMagicDefenseCount;
+    public int currentHP,
+        currentMP;
+    public JsonText currentMpCountList,
+        addtionalMaxMpCountList;
+    public int addtionalLevel,
+        addtionalMaxHp,
+        addtionalMaxMp,
+        addtionalPower,
+        addtionalVitality,
+        addtionalAgility,
+        addionalWeight,
+        addtionalIntelligence,
+        addtionalSpirit,
+        addtionalAttack,
+        addtionalDefense,
+        addtionalAbilityDefense,
+        addtionalAbilityEvasionRate,
+        addtionalMagic,
+        addtionalLuck,
+        addtionalAccuracyRate,
+        addtionalEvasionRate,
+        addtionalAbilityDisturbedRate,
+        addtionalCriticalRate,
+        addtionalDamageDirmeter,
+        addtionalAbilityDefenseRate,
+        addtionalAccuracyCount,
+        addtionalEvasionCount,
+        addtionalDefenseCount,
+        addtionalMagicDefenseCount;
     public JsonText currentConditionList;
 
     public PlayerCharacterParameterSaveData Clone() => (PlayerCharacterParameterSaveData)MemberwiseClone();
@@ -19,7 +43,26 @@ public sealed partial class PlayerCharacterParameterSaveData
     public bool HasGrownInto(PlayerCharacterParameterSaveData later) => Growth != later.Growth;
 
     (int, int, int, int, int, int, int, int, int, int, int, int, int, int, int, int, int, int, int, int) Growth =>
-        (addtionalLevel, addtionalMaxHp, addtionalMaxMp, addtionalPower, addtionalVitality, addtionalAgility, addionalWeight, addtionalIntelligence,
-        addtionalSpirit, addtionalAttack, addtionalDefense, addtionalAbilityDefense, addtionalAbilityEvasionRate, addtionalMagic, addtionalLuck,
-        addtionalAccuracyRate, addtionalEvasionRate, addtionalAbilityDisturbedRate, addtionalCriticalRate, addtionalDamageDirmeter);
+        (
+            addtionalLevel,
+            addtionalMaxHp,
+            addtionalMaxMp,
+            addtionalPower,
+            addtionalVitality,
+            addtionalAgility,
+            addionalWeight,
+            addtionalIntelligence,
+            addtionalSpirit,
+            addtionalAttack,
+            addtionalDefense,
+            addtionalAbilityDefense,
+            addtionalAbilityEvasionRate,
+            addtionalMagic,
+            addtionalLuck,
+            addtionalAccuracyRate,
+            addtionalEvasionRate,
+            addtionalAbilityDisturbedRate,
+            addtionalCriticalRate,
+            addtionalDamageDirmeter
+        );
 }

@@ -3,6 +3,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Data;
 
 /// <summary>What a won battle gave, for the screens that show it.</summary>
@@ -14,6 +15,7 @@ public sealed class BattleResultData
     public int GetAbp { get; set; }
     public int GetMp { get; set; }
     public bool ShowAbp { get; set; } = true;
+
     /// <summary>How many members share the experience.</summary>
     public int DistributionExpCount { get; set; }
     public int DistributionExp => DistributionExpCount == 0 ? 0 : GetExp / DistributionExpCount;
@@ -40,6 +42,7 @@ public sealed class BattleResultData
 
         /// <summary>New abilities, then those now fully learned.</summary>
         public List<OwnedAbility> AbilityList { get; }
+
         /// <summary>Contents newly learned through the job.</summary>
         public List<int> LearningList { get; }
         public List<SkillLevelTarget> GrouthWeaponSkillList { get; }
@@ -47,8 +50,15 @@ public sealed class BattleResultData
         public BattleResultCharacterData(OwnedCharacterData befor, OwnedCharacterData after)
         {
             (BeforData, AfterData) = (befor, after);
-            GrouthWeaponSkillList = [.. Enum.GetValues<SkillLevelTarget>().Where(t => t is not (SkillLevelTarget.PhysicalAvoidance or SkillLevelTarget.AbilityAvoidance)
-                && SkillLevel(befor.SkillLevelTargets.GetValueOrDefault(t)) < SkillLevel(after.SkillLevelTargets.GetValueOrDefault(t)))];
+            GrouthWeaponSkillList =
+            [
+                .. Enum.GetValues<SkillLevelTarget>()
+                    .Where(t =>
+                        t is not (SkillLevelTarget.PhysicalAvoidance or SkillLevelTarget.AbilityAvoidance)
+                        && SkillLevel(befor.SkillLevelTargets.GetValueOrDefault(t))
+                            < SkillLevel(after.SkillLevelTargets.GetValueOrDefault(t))
+                    ),
+            ];
             IsLevelUp = befor.Parameter.SaveData.HasGrownInto(after.Parameter.SaveData);
             IsJobLevelUp = befor.OwnedJob?.Level != after.OwnedJob?.Level;
             IsJobProficiencyLevelUp = JobLevel(befor) < JobLevel(after);
@@ -63,7 +73,9 @@ public sealed class BattleResultData
         }
 
         static int Proficiency(OwnedCharacterData member) => member.OwnedJob?.CurrentProficiency ?? 0;
+
         static int JobLevel(OwnedCharacterData member) => ExpUtility.GetExpLevel(member.JobId, Proficiency(member), ExpTableType.JobExp);
+
         static int SkillLevel(int experience) => ExpUtility.GetExpLevel(1, experience, ExpTableType.LevelExp);
     }
 }

@@ -3,49 +3,74 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Condition;
+
 namespace Vorn.Systems;
 
 /// <summary>What conditions mean for a unit: whether it still fights, can be attacked, counts as fallen.</summary>
 public static partial class ConditionUtility
 {
     // abilities with a rule of their own
-    const int protects = 2, covers = 38, reachesJumping = 421;
+    const int protects = 2,
+        covers = 38,
+        reachesJumping = 421;
 
     public static bool IsOutBattle(CharacterParameterBase unit) => unit.ConfirmedConditionList().Exists(c => Is(c, ConditionType.Escape));
+
     public static bool IsOutBattle(int id) => MasterManager.GetData<Condition>(id) is { } condition && Is(condition, ConditionType.Escape);
+
     public static bool IsGameOverByUnit(CharacterParameterBase unit) => unit.CurrentConditionList.Exists(c => c.GameOverTarget == 1);
-    public static bool IsGameOverByUnits(params IReadOnlyCollection<CharacterParameterBase> units) => units.Count > 0 && units.All(IsGameOverByUnit);
+
+    public static bool IsGameOverByUnits(params IReadOnlyCollection<CharacterParameterBase> units) =>
+        units.Count > 0 && units.All(IsGameOverByUnit);
+
     public static bool IsEscapeByUnit(CharacterParameterBase unit) => IsHavingCondition(unit, ConditionType.Escape);
+
     public static bool IsBattleEndByUnit(CharacterParameterBase unit) => IsGameOverByUnit(unit) || IsEscapeByUnit(unit);
+
     public static bool IsBattleEndByUnits(params IReadOnlyCollection<CharacterParameterBase> units) => units.All(IsBattleEndByUnit);
-    public static bool IsHavingCondition(CharacterParameterBase unit, ConditionType type) => unit.CurrentConditionList.Exists(c => Is(c, type));
-    public static bool HasTargetCondition(CharacterParameterBase? unit, ConditionType type) => unit != null && IsHavingCondition(unit, type);
+
+    public static bool IsHavingCondition(CharacterParameterBase unit, ConditionType type) =>
+        unit.CurrentConditionList.Exists(c => Is(c, type));
+
+    public static bool HasTargetCondition(CharacterParameterBase? unit, ConditionType type) =>
+        unit != null && IsHavingCondition(unit, type);
+
     public static bool IsAttackTargetByUnit(CharacterParameterBase unit) => unit.CurrentConditionList.TrueForAll(MayBeAttacked);
 
     public static bool IsAttackTargetByUnit(CharacterParameterBase? user, CharacterParameterBase target, Ability? ability)
     {
         var conditions = target.CurrentConditionList;
-        if (conditions.Count == 0) return true;
+        if (conditions.Count == 0)
+            return true;
         if (user is PlayerCharacterParameter && target is PlayerCharacterParameter && ability?.Id is protects or covers)
             return conditions.TrueForAll(c => Is(c, ConditionType.Hide) || MayBeAttacked(c));
-        if (ability?.Id == reachesJumping && IsHavingCondition(target, ConditionType.Jump)) return true;
-        if (user != null && ability?.InvalidReflection == 0 && IsHavingCondition(target, ConditionType.Reflex) && SideHitByReflection(user, target) is { Count: > 0 } side
-            && side.All(u => u.CurrentConditionList.Count > 0))
+        if (ability?.Id == reachesJumping && IsHavingCondition(target, ConditionType.Jump))
+            return true;
+        if (
+            user != null
+            && ability?.InvalidReflection == 0
+            && IsHavingCondition(target, ConditionType.Reflex)
+            && SideHitByReflection(user, target) is { Count: > 0 } side
+            && side.All(u => u.CurrentConditionList.Count > 0)
+        )
             return side.Any(IsAttackTargetByUnit);
         return IsAttackTargetByUnit(target);
     }
 
     /// <summary>What friends throw at each other bounces to the other side.</summary>
-    static IReadOnlyCollection<CharacterParameterBase>? SideHitByReflection(CharacterParameterBase user, CharacterParameterBase target) => (user, target) switch
-    {
-        (EnemyCharacterParameter, EnemyCharacterParameter) => BattleUtility.Current?.Players,
-        (PlayerCharacterParameter, PlayerCharacterParameter) => BattleUtility.Current?.Enemies,
-        _ => null,
-    };
+    static IReadOnlyCollection<CharacterParameterBase>? SideHitByReflection(CharacterParameterBase user, CharacterParameterBase target) =>
+        (user, target) switch
+        {
+            (EnemyCharacterParameter, EnemyCharacterParameter) => BattleUtility.Current?.Players,
+            (PlayerCharacterParameter, PlayerCharacterParameter) => BattleUtility.Current?.Enemies,
+            _ => null,
+        };
 
     /// <summary>The looks that a condition gives to a monster, 0 for none.</summary>
-    public static int GetMonsterAssetIdFromCondition(ConditionType type) => ConditionDefine.MonsterAssetKeyFromCondition.TryGetValue(type, out string? key) ? GameConstantIntUtility.GetValue1ByKey(key) : 0;
+    public static int GetMonsterAssetIdFromCondition(ConditionType type) =>
+        ConditionDefine.MonsterAssetKeyFromCondition.TryGetValue(type, out string? key) ? GameConstantIntUtility.GetValue1ByKey(key) : 0;
 
     static bool Is(Condition condition, ConditionType type) => condition.ConditionType == (int)type;
+
     static bool MayBeAttacked(Condition condition) => condition.AttackTarget == (int)AttackTargetType.Non;
 }

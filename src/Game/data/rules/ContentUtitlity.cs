@@ -1,6 +1,7 @@
 using Vorn.Data.Master;
 using Vorn.Defaine.Content;
 using Vorn.Management;
+
 namespace Vorn.Systems;
 
 /// <summary>The content that stands for an item, ability or command, and its texts.</summary>
@@ -10,28 +11,41 @@ public static class ContentUtitlity
 
     /// <summary>The content of the thing with this id in the table of its kind; of several the last.</summary>
     public static Content? GetContentOfTypeValue(ContentType type, int id) => contents[(type, id)] is [.., var last] ? last : null;
+
     public static Content? GetContentByItem(Item? item) => item is null ? null : GetContentOfTypeValue(ContentType.Item, item.Id);
 
     public static string GetAbilityName(Ability? ability) => Text(GetMesIdAbilityName(ability));
+
     public static string GetAbilityName(int id) => Text(GetMesIdAbilityName(id));
+
     public static string GetAbilityDescription(Ability? ability) => Text(GetMesIdAbilityDescription(ability));
+
     public static string GetAbilityDescription(int id) => GetAbilityDescription(MasterManager.GetData<Ability>(id));
 
     public static string GetMesIdAbilityName(Ability? ability) => Of(ability)?.MesIdName ?? "";
+
     public static string GetMesIdAbilityName(int id) => GetMesIdAbilityName(MasterManager.GetData<Ability>(id));
+
     public static string GetMesIdAbilityDescription(Ability? ability) => Of(ability)?.MesIdDescription ?? "";
+
     public static string GetMesIdBattle(Ability? ability) => Of(ability)?.MesIdBattle ?? "";
+
     public static string GetMesIdBattle(int id) => GetMesIdBattle(MasterManager.GetData<Ability>(id));
 
     public static string GetMesIdItemName(Item? item) => GetContentByItem(item)?.MesIdName ?? "";
+
     public static string GetMesIdItemName(int id) => GetMesIdItemName(MasterManager.GetData<Item>(id));
+
     public static string GetMesIdItemDescription(Item? item) => GetContentByItem(item)?.MesIdDescription ?? "";
+
     public static string GetMesIdItemDescription(int id) => GetMesIdItemDescription(MasterManager.GetData<Item>(id));
+
     public static string GetMesIdItemBattle(Item? item) => GetContentByItem(item)?.MesIdBattle ?? "";
 
     /// <summary>Whether it is a command that offers a list of abilities.</summary>
     public static bool IsMagicCommandByContentId(int contentId) =>
-        MasterManager.GetData<Content>(contentId) is { TypeId: (int)ContentType.Command } content && MasterManager.GetData<Command>(content.TypeValue) is { AbilityGroupId: not 0 };
+        MasterManager.GetData<Content>(contentId) is { TypeId: (int)ContentType.Command } content
+        && MasterManager.GetData<Command>(content.TypeValue) is { AbilityGroupId: not 0 };
 
     static Content? Of(Ability? ability) => ability is null ? null : GetContentOfTypeValue(ContentType.Ability, ability.Id);
 
@@ -45,7 +59,8 @@ public static class ContentUtitlity
     /// <summary>The text without the picture that it may carry as a tag.</summary>
     internal static string WithoutIcon(string text)
     {
-        int start = text.IndexOf('<'), end = start < 0 ? -1 : text.IndexOf('>', start);
+        int start = text.IndexOf('<'),
+            end = start < 0 ? -1 : text.IndexOf('>', start);
         return end < 0 ? text : text.Replace(text[start..(end + 1)], "");
     }
 

@@ -5,5 +5,6 @@ public sealed class DropItemData(int contentId, int dropValue)
 {
     public int ContentId { get; } = contentId;
     public int DropValue { get; private set; } = dropValue;
+
     public void AddDropValue(int value) => DropValue += value;
 }

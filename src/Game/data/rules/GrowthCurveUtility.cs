@@ -1,16 +1,23 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+
 namespace Vorn.Systems;
 
 /// <summary>What a level adds. Draws depend on nothing but the seed, so that a result can be worked out twice.</summary>
 public static class GrowthCurveUtility
 {
-    public static int GetRandomRangeAddtionalHp(GrowthCurve? row, int seed) => row is null ? 0 : new Chance(seed).Int(row.HpValue1, row.HpValue2 + 1);
-    public static int GetRandomRangeAddtionalMp(GrowthCurve? row, int seed) => row is null ? 0 : new Chance(seed).Int(row.MpValue1, row.MpValue2 + 1);
+    public static int GetRandomRangeAddtionalHp(GrowthCurve? row, int seed) =>
+        row is null ? 0 : new Chance(seed).Int(row.HpValue1, row.HpValue2 + 1);
 
-    public static void SetDefaultParameter(GrowthCurve row, OwnedCharacterData character) => Add(character, row.Strength, row.Vitality, row.Agility, row.Intelligence, row.Spirit, row.Magic, row.Luck);
-    public static void Add(ParameterSet row, OwnedCharacterData character) => Add(character, row.Strength, row.Vitality, row.Agility, row.Intelligence, row.Spirit, row.Magic, row.Luck);
+    public static int GetRandomRangeAddtionalMp(GrowthCurve? row, int seed) =>
+        row is null ? 0 : new Chance(seed).Int(row.MpValue1, row.MpValue2 + 1);
+
+    public static void SetDefaultParameter(GrowthCurve row, OwnedCharacterData character) =>
+        Add(character, row.Strength, row.Vitality, row.Agility, row.Intelligence, row.Spirit, row.Magic, row.Luck);
+
+    public static void Add(ParameterSet row, OwnedCharacterData character) =>
+        Add(character, row.Strength, row.Vitality, row.Agility, row.Intelligence, row.Spirit, row.Magic, row.Luck);
 
     /// <summary>The gains of curves that train the eye and the craft in place of the body.</summary>
     public static void SetDefaultParameterByInsertType3(GrowthCurve row, OwnedCharacterData character)
@@ -19,10 +26,23 @@ public static class GrowthCurveUtility
         character.Parameter.AddtionalAbilityEvasionRate += row.MagicEvasionRate;
     }
 
-    static void Add(OwnedCharacterData character, int strength, int vitality, int agility, int intelligence, int spirit, int magic, int luck)
+    static void Add(
+        OwnedCharacterData character,
+        int strength,
+        int vitality,
+        int agility,
+        int intelligence,
+        int spirit,
+        int magic,
+        int luck
+    )
     {
         var p = character.Parameter;
-        (p.AddtionalPower, p.AddtionalVitality, p.AddtionalAgility) = (p.AddtionalPower + strength, p.AddtionalVitality + vitality, p.AddtionalAgility + agility);
+        (p.AddtionalPower, p.AddtionalVitality, p.AddtionalAgility) = (
+            p.AddtionalPower + strength,
+            p.AddtionalVitality + vitality,
+            p.AddtionalAgility + agility
+        );
         (p.AddtionalIntelligence, p.AddtionalSpirit) = (p.AddtionalIntelligence + intelligence, p.AddtionalSpirit + spirit);
         (p.AddtionalMagic, p.AddtionalLuck) = (p.AddtionalMagic + magic, p.AddtionalLuck + luck);
     }

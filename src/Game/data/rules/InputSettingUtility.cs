@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.Systems;
 
 /// <summary>All screens exist twice, for touch and for pad and keyboard. This changes from one kind to the other.</summary>
@@ -12,18 +13,25 @@ public static partial class InputSettingUtility
     public static bool IsTouchGamepadEnabledAfterLoad { get; set; }
 
     /// <summary>Whether the game can be played with screens of this kind. Those for touch are there as soon as somebody has drawn their title.</summary>
-    public static bool HasScreens(bool isKey) => isKey || Assets.Table.Find("touch_title", "Prefabs/title")?.StartsWith("stand-ins/") == false;
+    public static bool HasScreens(bool isKey) =>
+        isKey || Assets.Table.Find("touch_title", "Prefabs/title")?.StartsWith("stand-ins/") == false;
 
-    public static void SetInputSingletons(Node bootTouchSingleton, Node bootKeySingleton) => (touchSingleton, keySingleton) = (bootTouchSingleton, bootKeySingleton);
+    public static void SetInputSingletons(Node bootTouchSingleton, Node bootKeySingleton) =>
+        (touchSingleton, keySingleton) = (bootTouchSingleton, bootKeySingleton);
 
     public static void SetTouchGamepadEnabled(bool isTouchGamepad)
     {
         SystemConfig.Instance.SetTouchGamepadState(isTouchGamepad);
         SetTouchInputSingletonEnabled(!isTouchGamepad);
-        if (keySingleton is { } keys) keys.Active = isTouchGamepad;
+        if (keySingleton is { } keys)
+            keys.Active = isTouchGamepad;
     }
 
-    public static void SetTouchInputSingletonEnabled(bool isEnabled) { if (touchSingleton is { } touch) touch.Active = isEnabled; }
+    public static void SetTouchInputSingletonEnabled(bool isEnabled)
+    {
+        if (touchSingleton is { } touch)
+            touch.Active = isEnabled;
+    }
 
     /// <summary>Whether a battle outside the main game shows the interface of the other kind.</summary>
     public static bool UseOtherBattleUI() => SystemConfig.Instance.IsTouchGamepadEnabled && Scenes.Active?.Name == "LibraryMain";
@@ -32,10 +40,18 @@ public static partial class InputSettingUtility
     public static void DestroyInstances() => UI.UIResourceLoader.DestroyInstance();
 
     /// <summary>Releases what the screens before had and the new ones do not need; assets by group.</summary>
-    public static void DestroyUnused(IReadOnlyDictionary<string, IReadOnlyCollection<string>> curTargetList, IReadOnlyDictionary<string, IReadOnlyCollection<string>> prevTargetList)
+    public static void DestroyUnused(
+        IReadOnlyDictionary<string, IReadOnlyCollection<string>> curTargetList,
+        IReadOnlyDictionary<string, IReadOnlyCollection<string>> prevTargetList
+    )
     {
         foreach (var (group, names) in prevTargetList)
-            foreach (string name in names)
-                if (!(curTargetList.TryGetValue(group, out var kept) && kept.Contains(name)) && ResourceManager.Instance is { } resources && resources.IsExist(group, name)) resources.DestroyAsset(group, name);
+        foreach (string name in names)
+            if (
+                !(curTargetList.TryGetValue(group, out var kept) && kept.Contains(name))
+                && ResourceManager.Instance is { } resources
+                && resources.IsExist(group, name)
+            )
+                resources.DestroyAsset(group, name);
     }
 }

@@ -1,4 +1,5 @@
 using Vorn.Data.User;
+
 namespace Vorn.Systems;
 
 public static class ItemUtility

@@ -3,6 +3,7 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
+
 namespace Vorn.Systems;
 
 /// <summary>Parameters by their kind. A kind that something does not have is 0, and setting it does nothing.</summary>
@@ -10,40 +11,68 @@ public static class ParameterUtility
 {
     static ParameterKind? Of(ParameterType kind) => ParameterKind.All.GetValueOrDefault(kind);
 
-    public static void SetEquipValue(PlayerCharacterParameter parameter, ParameterType kind, int value) { if (Of(kind)?.Equip is { } place) place(parameter) = value; }
-    public static void SetAddValue(PlayerCharacterParameter parameter, ParameterType kind, int value) { if (Of(kind)?.Addtional is { } place) place(parameter) = value; }
+    public static void SetEquipValue(PlayerCharacterParameter parameter, ParameterType kind, int value)
+    {
+        if (Of(kind)?.Equip is { } place)
+            place(parameter) = value;
+    }
+
+    public static void SetAddValue(PlayerCharacterParameter parameter, ParameterType kind, int value)
+    {
+        if (Of(kind)?.Addtional is { } place)
+            place(parameter) = value;
+    }
 
     /// <summary>Only evasion rates know a natural form; other rates are always a percentage.</summary>
-    public static int GetValue(OwnedCharacterData? member, ParameterType kind, bool isNatunalValue = false) => member?.Parameter.Confirmed(kind, isNatunalValue) ?? 0;
-    public static int GetNaturalValue(OwnedCharacterData? member, ParameterType kind) => member != null && Of(kind) is { } known ? known.Natural(member.Parameter) : 0;
+    public static int GetValue(OwnedCharacterData? member, ParameterType kind, bool isNatunalValue = false) =>
+        member?.Parameter.Confirmed(kind, isNatunalValue) ?? 0;
+
+    public static int GetNaturalValue(OwnedCharacterData? member, ParameterType kind) =>
+        member != null && Of(kind) is { } known ? known.Natural(member.Parameter) : 0;
+
     public static int GetMaxValue(ParameterType kind) => GameConstantIntUtility.GetValue1ByKey(Of(kind)?.Limit ?? "");
 
-    public static int GetValue(OwnedItemData item, ParameterType kind) => item.Weapon != null ? GetValue(item.Weapon, kind) : GetValue(item.Armor, kind);
+    public static int GetValue(OwnedItemData item, ParameterType kind) =>
+        item.Weapon != null ? GetValue(item.Weapon, kind) : GetValue(item.Armor, kind);
+
     public static int GetValue(Weapon? weapon, ParameterType kind) => weapon is null ? 0 : Of(kind)?.OfWeapon?.Invoke(weapon) ?? 0;
+
     public static int GetValue(Armor? armor, ParameterType kind) => armor is null ? 0 : Of(kind)?.OfArmor?.Invoke(armor) ?? 0;
 
     /// <summary>The message with the kind's name.</summary>
     public static string GetMessageId(ParameterType kind) => Of(kind)?.Label ?? "";
 
-    public static bool IsPercent(ParameterType kind) => kind switch
-    {
-        ParameterType.AccuracyRate or ParameterType.AbilityDisturbedRate or ParameterType.CriticalRate => true,
-        ParameterType.AbilityEvasionRate or ParameterType.EvasionRate => SystemConfig.Instance.IsVisibleEvasionRatePercent(),
-        ParameterType.AbilityDefense => SystemConfig.Instance.IsVisibleAbilityDefencePercent(),
-        _ => false,
-    };
+    public static bool IsPercent(ParameterType kind) =>
+        kind switch
+        {
+            ParameterType.AccuracyRate or ParameterType.AbilityDisturbedRate or ParameterType.CriticalRate => true,
+            ParameterType.AbilityEvasionRate or ParameterType.EvasionRate => SystemConfig.Instance.IsVisibleEvasionRatePercent(),
+            ParameterType.AbilityDefense => SystemConfig.Instance.IsVisibleAbilityDefencePercent(),
+            _ => false,
+        };
 
     /// <summary>Whether the status screen writes a count beside it.</summary>
     public static bool IsCount(ParameterType kind) =>
-        kind is ParameterType.Attack or ParameterType.Defense or ParameterType.AbilityDefense or ParameterType.AccuracyRate or ParameterType.EvasionRate;
+        kind
+            is ParameterType.Attack
+                or ParameterType.Defense
+                or ParameterType.AbilityDefense
+                or ParameterType.AccuracyRate
+                or ParameterType.EvasionRate;
 
     /// <summary>Sets the gains to those of this row.</summary>
     public static void SetGrowthParameter(OwnedCharacterData member, GrowthCurve row)
     {
         var p = member.Parameter;
         (p.AddtionalPower, p.AddtionalVitality, p.AddtionalAgility) = (row.Strength, row.Vitality, row.Agility);
-        (p.AddtionalIntelligence, p.AddtionalSpirit, p.AddtionalMagic, p.AddtionalLuck) = (row.Intelligence, row.Spirit, row.Magic, row.Luck);
-        for (int level = 1; level <= 8; level++) p.AddtionalMaxMpCountList[level] = row.MagicalTimesAt(level);
+        (p.AddtionalIntelligence, p.AddtionalSpirit, p.AddtionalMagic, p.AddtionalLuck) = (
+            row.Intelligence,
+            row.Spirit,
+            row.Magic,
+            row.Luck
+        );
+        for (int level = 1; level <= 8; level++)
+            p.AddtionalMaxMpCountList[level] = row.MagicalTimesAt(level);
         p.CurrentMpCountList.LowerTo(level => p.AddtionalMaxMpCountList[level]);
     }
 }

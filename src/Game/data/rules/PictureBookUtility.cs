@@ -1,30 +1,46 @@
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+
 namespace Vorn.Systems;
 
 /// <summary>What battles and the story bring into the bestiary.</summary>
 public static class PictureBookUtility
 {
-    public enum GroupType { defalutGroup = 1, samenameGroup, samenameARGroup }
+    public enum GroupType
+    {
+        defalutGroup = 1,
+        samenameGroup,
+        samenameARGroup,
+    }
 
     static readonly MasterIndex<PictureBook, int> entries = new(r => r.MonsterId);
-    static readonly MasterIndex<PictureBookGroup, int> groupsOfEntry = new(r => r.PictureBookId), groups = new(r => r.Group);
+    static readonly MasterIndex<PictureBookGroup, int> groupsOfEntry = new(r => r.PictureBookId),
+        groups = new(r => r.Group);
 
     /// <summary>All 1024 flags of the story.</summary>
     public static bool[] GetScenarioFlags() => [.. Enumerable.Range(0, 1024).Select(flag => StoryFlag.Get(flag) == 1)];
 
     /// <summary>Whether this flag stands in the bestiary's own record.</summary>
-    public static bool IsOpenScenarioNumber(IReadOnlyList<int>? scenarioFlags, int scenarioNumber) => scenarioFlags != null && (uint)scenarioNumber < scenarioFlags.Count && scenarioFlags[scenarioNumber] == 1;
+    public static bool IsOpenScenarioNumber(IReadOnlyList<int>? scenarioFlags, int scenarioNumber) =>
+        scenarioFlags != null && (uint)scenarioNumber < scenarioFlags.Count && scenarioFlags[scenarioNumber] == 1;
 
     /// <summary>How many of each monster fell; of those without an entry only if they are not to be skipped.</summary>
-    public static Dictionary<int, int> GetDefeatCounts(IEnumerable<(Monster Monster, CharacterParameterBase? Parameter)> source, bool isPictureBookSkip) => source
-        .Where(e => e.Monster.Id != 0 && (!isPictureBookSkip || entries.First(e.Monster.Id) != null)).GroupBy(e => e.Monster.Id)
-        .ToDictionary(g => g.Key, g => g.Count(e => ConditionUtility.HasTargetCondition(e.Parameter, ConditionType.UnableFight)));
+    public static Dictionary<int, int> GetDefeatCounts(
+        IEnumerable<(Monster Monster, CharacterParameterBase? Parameter)> source,
+        bool isPictureBookSkip
+    ) =>
+        source
+            .Where(e => e.Monster.Id != 0 && (!isPictureBookSkip || entries.First(e.Monster.Id) != null))
+            .GroupBy(e => e.Monster.Id)
+            .ToDictionary(g => g.Key, g => g.Count(e => ConditionUtility.HasTargetCondition(e.Parameter, ConditionType.UnableFight)));
 
     /// <summary>Monsters of one group count as the first of it.</summary>
-    public static Dictionary<int, int> GetGroupCounts(IReadOnlyDictionary<int, int> targets) => targets.GroupBy(t => Representative(t.Key)).ToDictionary(g => g.Key, g => g.Sum(t => t.Value));
+    public static Dictionary<int, int> GetGroupCounts(IReadOnlyDictionary<int, int> targets) =>
+        targets.GroupBy(t => Representative(t.Key)).ToDictionary(g => g.Key, g => g.Sum(t => t.Value));
 
-    static int Representative(int monsterId) => entries.First(monsterId) is { } entry && groupsOfEntry.First(entry.Id) is { } member && groups.First(member.Group) is { } first
-        ? MasterManager.GetData<PictureBook>(first.PictureBookId)?.MonsterId ?? monsterId : monsterId;
+    static int Representative(int monsterId) =>
+        entries.First(monsterId) is { } entry && groupsOfEntry.First(entry.Id) is { } member && groups.First(member.Group) is { } first
+            ? MasterManager.GetData<PictureBook>(first.PictureBookId)?.MonsterId ?? monsterId
+            : monsterId;
 }

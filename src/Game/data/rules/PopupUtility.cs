@@ -1,4 +1,5 @@
 using Vorn.Data.Parameters;
+
 namespace Vorn.Systems;
 
 public static class PopupUtility

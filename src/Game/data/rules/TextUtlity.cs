@@ -4,5 +4,6 @@ namespace Vorn.Systems;
 public static class TextUtlity
 {
     public static string DeleteHtmlTags(string value) => value.Replace("<", "").Replace(">", "");
+
     public static string ReplaceNewLineToEmpty(string value) => value.Replace("\r", "").Replace("\n", "");
 }

@@ -1,6 +1,7 @@
 using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+
 namespace Vorn.Management;
 
 /// <summary>Which of a member's abilities a command lists.</summary>
@@ -10,15 +11,28 @@ public static class AbilityFilter
 
     public static List<OwnedAbility> GetAbilityList(Command? command, IReadOnlyCollection<OwnedAbility> abilityList, bool isTypeCheck)
     {
-        if (command is null) return [];
+        if (command is null)
+            return [];
         bool byKind = SystemConfig.Instance.IsAbilityGroupCheck();
-        var listed = groups[command.AbilityGroupId].SelectMany(group => byKind
-            ? MasterManager.GetData<Chanting>(group.TypeId) is { } kind ? abilityList.Where(a => a.Ability.TypeId == kind.AbilityTypeId) : []
-            : abilityList.Where(a => (!isTypeCheck || a.Ability.TypeId == group.TypeId) && a.Ability.AbilityLv <= command.CommandLv));
+        var listed = groups[command.AbilityGroupId]
+            .SelectMany(group =>
+                byKind
+                    ? MasterManager.GetData<Chanting>(group.TypeId) is { } kind
+                        ? abilityList.Where(a => a.Ability.TypeId == kind.AbilityTypeId)
+                        : []
+                    : abilityList.Where(a => (!isTypeCheck || a.Ability.TypeId == group.TypeId) && a.Ability.AbilityLv <= command.CommandLv)
+            );
         return [.. ProviderManager.Instance.AbilityFilterProvider.GetAbilityList(listed)];
     }
 
     /// <summary>The abilities of one group; those without any group are in none.</summary>
     public static List<OwnedAbility> GetAbilityListFromAbilityGroupId(int abilityGroupId, IReadOnlyCollection<OwnedAbility> abilityList) =>
-        [.. groups[abilityGroupId].SelectMany(group => MasterManager.GetData<Chanting>(group.TypeId) is { } kind ? abilityList.Where(a => a.Ability.AbilityGroupId != 0 && a.Ability.TypeId == kind.AbilityTypeId) : [])];
+        [
+            .. groups[abilityGroupId]
+                .SelectMany(group =>
+                    MasterManager.GetData<Chanting>(group.TypeId) is { } kind
+                        ? abilityList.Where(a => a.Ability.AbilityGroupId != 0 && a.Ability.TypeId == kind.AbilityTypeId)
+                        : []
+                ),
+        ];
 }

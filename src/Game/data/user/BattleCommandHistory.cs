@@ -3,8 +3,18 @@ namespace Vorn.Data.User;
 /// <summary>What a member chose last in the battle's menus, so that the cursor can return there; by command.</summary>
 public sealed class BattleCommandHistory
 {
-    public enum ItemListMode { UseList, SlotSelect, EquipSelect }
-    public enum ItemUseListMode { Use, Equip }
+    public enum ItemListMode
+    {
+        UseList,
+        SlotSelect,
+        EquipSelect,
+    }
+
+    public enum ItemUseListMode
+    {
+        Use,
+        Equip,
+    }
 
     public int CommandId { get; set; }
     public Dictionary<int, int> CommandAbilityIds { get; } = [];

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Data;
 
 /// <summary>Help that players may switch on: no monsters on the way, and more or less of what battles give.</summary>

@@ -1,6 +1,7 @@
 using Vorn.Battle;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Data.User;
 
 /// <summary>What a member did in its last turn.</summary>
@@ -10,17 +11,24 @@ public sealed class CommandHistoryData
 
     public List<BattleActData> ActDataList { get; set; } = [];
     public List<BattleActData> dualcastActDataList { get; set; } = [];
+
     /// <summary>The two items picked for mixing.</summary>
     public List<OwnedItemData> formulationItemDataList { get; set; } = [];
 
-    public void SetActData(List<BattleActData> acts) { if (IsUpdateActDataList(acts)) ActDataList = acts; }
+    public void SetActData(List<BattleActData> acts)
+    {
+        if (IsUpdateActDataList(acts))
+            ActDataList = acts;
+    }
 
     /// <summary>A turn of nothing but copied acts does not replace the act that copied them.</summary>
-    public bool IsUpdateActDataList(List<BattleActData> acts) => !ActDataList.Exists(a => a.abilityList is [{ Id: imitates }, ..]) || !acts.TrueForAll(a => a.isCopiedAct);
+    public bool IsUpdateActDataList(List<BattleActData> acts) =>
+        !ActDataList.Exists(a => a.abilityList is [{ Id: imitates }, ..]) || !acts.TrueForAll(a => a.isCopiedAct);
 
     public void ClearActDataHistoryList() => ActDataList.Clear();
 
-    public string GetActionMessage() => ActDataList is not [var act, ..] ? ""
+    public string GetActionMessage() =>
+        ActDataList is not [var act, ..] ? ""
         : act.Command is { ExecutionType: (int)ExecutionType.Execution } command ? ContentUtitlity.Text(command.MesIdName2)
         : act.itemList is [var item, ..] && (act.Command?.AbilityId == 0 || act.abilityList.Count == 0) ? item.NaturalName
         : act.abilityList is [var ability, ..] ? ContentUtitlity.WithoutIcon(ContentUtitlity.GetAbilityName(ability))

@@ -1,5 +1,6 @@
 using Vorn.Data.User;
 using Vorn.Defaine.User;
+
 namespace Vorn.Management;
 
 /// <summary>
@@ -17,21 +18,25 @@ public sealed class CorpsClient
     public void Initialize()
     {
         Party.Clear();
-        for (int i = 0; i < Size; i++) Party.Add(new() { Id = CorpsId.Front });
-        foreach (var slot in Enum.GetValues<UserDataManager.CorpsSlot>()) Data.CorpsSlots[(int)slot] = Copy(Party);
+        for (int i = 0; i < Size; i++)
+            Party.Add(new() { Id = CorpsId.Front });
+        foreach (var slot in Enum.GetValues<UserDataManager.CorpsSlot>())
+            Data.CorpsSlots[(int)slot] = Copy(Party);
         Data.CorpsSlotIndex = 0;
     }
 
     public void Set(int index, int characterId, CorpsId id)
     {
-        if (!IsPosition(index)) return;
+        if (!IsPosition(index))
+            return;
         Party[index] = new() { Id = id, CharacterId = characterId };
         Store();
     }
 
     public void Remove(int index)
     {
-        if (!IsPosition(index)) return;
+        if (!IsPosition(index))
+            return;
         Party[index].CharacterId = 0;
         Store();
     }
@@ -41,7 +46,8 @@ public sealed class CorpsClient
 
     public void SwitchByIndex(int index, CorpsId id)
     {
-        if (index < Party.Count) Party[index].Id = id;
+        if (index < Party.Count)
+            Party[index].Id = id;
         Store();
     }
 
@@ -62,10 +68,12 @@ public sealed class CorpsClient
     /// <summary>Two members change places; their rows go with them or stay.</summary>
     public void SortByIndex(int fromIndex, int toIndex, bool isChangeId)
     {
-        if (fromIndex >= Size || toIndex >= Size) return;
+        if (fromIndex >= Size || toIndex >= Size)
+            return;
         var (from, to) = (Party[fromIndex], Party[toIndex]);
         (from.CharacterId, to.CharacterId) = (to.CharacterId, from.CharacterId);
-        if (isChangeId) (from.Id, to.Id) = (to.Id, from.Id);
+        if (isChangeId)
+            (from.Id, to.Id) = (to.Id, from.Id);
         Store();
     }
 
@@ -74,26 +82,32 @@ public sealed class CorpsClient
 
     public void SetSlot(UserDataManager.CorpsSlot slot, int index, int characterId, CorpsId id)
     {
-        if (!IsPosition(index)) return;
+        if (!IsPosition(index))
+            return;
         Data.CorpsSlots[(int)slot][index] = new() { Id = id, CharacterId = characterId };
-        if ((int)slot == Data.CorpsSlotIndex) Fill(slot);
+        if ((int)slot == Data.CorpsSlotIndex)
+            Fill(slot);
     }
 
     public void RemoveSlot(UserDataManager.CorpsSlot slot, int index)
     {
-        if (!IsPosition(index)) return;
+        if (!IsPosition(index))
+            return;
         Data.CorpsSlots[(int)slot][index].CharacterId = 0;
-        if ((int)slot == Data.CorpsSlotIndex) Fill(slot);
+        if ((int)slot == Data.CorpsSlotIndex)
+            Fill(slot);
     }
 
     static bool IsPosition(int index)
     {
-        if ((uint)index < Size) return true;
+        if ((uint)index < Size)
+            return true;
         LogManager.Instance.LogError(LogManager.Tag.General, $"CorpsClient error index {index} : MemberMaxCount : {Size}");
         return false;
     }
 
     static List<Corps> Copy(List<Corps> entries) => entries.ConvertAll(e => e.Clone());
+
     static void Store() => Data.CorpsSlots[Data.CorpsSlotIndex] = Copy(Party);
 
     static void Fill(UserDataManager.CorpsSlot slot)

@@ -5,12 +5,16 @@ using Vorn.Defaine.Content;
 using Vorn.Defaine.User;
 using Vorn.Interpreter;
 using Vorn.Map;
+
 namespace Vorn.Management;
 
 /// <summary>Makes the beginning of a new game from its table.</summary>
 public sealed class DataInitializeManager
 {
-    const int onGround = 249, facesDown = 4, onFoot = 1, removeEntriesEach = 5;
+    const int onGround = 249,
+        facesDown = 4,
+        onFoot = 1,
+        removeEntriesEach = 5;
 
     static readonly MasterIndex<InitializeData, string> settings = new(r => r.KeyName);
 
@@ -21,8 +25,11 @@ public sealed class DataInitializeManager
 
     static UserDataManager Data => UserDataManager.Instance;
 
-    static InitializeData Needed(string key) => settings.First(key) ?? throw new KeyNotFoundException($"Master Data Record Not Found Exception. [initialize_data] : {key}");
-    static IEnumerable<InitializeData> Numbered(string key, int count) => Enumerable.Range(1, count).Select(i => settings.First(key + i)).OfType<InitializeData>();
+    static InitializeData Needed(string key) =>
+        settings.First(key) ?? throw new KeyNotFoundException($"Master Data Record Not Found Exception. [initialize_data] : {key}");
+
+    static IEnumerable<InitializeData> Numbered(string key, int count) =>
+        Enumerable.Range(1, count).Select(i => settings.First(key + i)).OfType<InitializeData>();
 
     /// <summary>Comes after <see cref="UserDataManager.Initialize"/>.</summary>
     public void Create()
@@ -33,7 +40,11 @@ public sealed class DataInitializeManager
         CreateItems();
         Data.ReleasedJobs.Clear();
         Data.ReleasedJobs.AddRange(Numbered(GameConstants.INT_JOB, 6).Select(s => SavedText.Known<Job>(s.Value1, s.KeyName)).OfType<Job>());
-        CreatePlayerCharacters(Beginning?.Split(':') is [_, _, _, var party] ? [.. party.Split(',').Select(Number)] : [.. Enumerable.Range(1, 5).Select(i => settings.First(GameConstants.INIT_PARTY + i)?.Value1 ?? 0)]);
+        CreatePlayerCharacters(
+            Beginning?.Split(':') is [_, _, _, var party]
+                ? [.. party.Split(',').Select(Number)]
+                : [.. Enumerable.Range(1, 5).Select(i => settings.First(GameConstants.INIT_PARTY + i)?.Value1 ?? 0)]
+        );
         CreateTransportationData();
     }
 
@@ -44,11 +55,19 @@ public sealed class DataInitializeManager
         var map = SaveMapManager.Instance;
         map.InitializeSaveData();
         (map.SaveData.MapId, map.SaveData.ScriptId, map.SaveData.PointIn) = (start.Value1, start.Value2, point.Value1);
-        if (Beginning?.Split(':') is [var place, .. var more] && MasterManager.GetList<Data.Master.Map>().FirstOrDefault(m => m.MapName == place) is { } other)
+        if (
+            Beginning?.Split(':') is [var place, .. var more]
+            && MasterManager.GetList<Data.Master.Map>().FirstOrDefault(m => m.MapName == place) is { } other
+        )
         {
             (map.SaveData.MapId, map.SaveData.ScriptId, map.SaveData.PointIn) = (other.Id, 0, more is [var entry, ..] ? Number(entry) : 1);
-            foreach (string[] flags in (more.ElementAtOrDefault(1) ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(f => f.Split('-')))
-                for (int flag = Number(flags[0]); flag <= Number(flags[^1]); flag++) DataStorage.Instance.Set(DataStorage.Category.kScenarioFlag1, flag, 1);
+            foreach (
+                string[] flags in (more.ElementAtOrDefault(1) ?? "")
+                    .Split(',', StringSplitOptions.RemoveEmptyEntries)
+                    .Select(f => f.Split('-'))
+            )
+                for (int flag = Number(flags[0]); flag <= Number(flags[^1]); flag++)
+                    DataStorage.Instance.Set(DataStorage.Category.kScenarioFlag1, flag, 1);
         }
         (map.PlayerEntity.Position, map.PlayerEntity.Direction) = (new(0, 0, onGround), facesDown);
         map.GpsData = new() { MapId = 1, GpsId = 1 };
@@ -59,23 +78,40 @@ public sealed class DataInitializeManager
     {
         var inventory = new OwnedItemClient();
         inventory.Initialize();
-        foreach (var setting in Numbered(GameConstants.INIT_ITEM, 5)) inventory.AddOwnedItem(setting.Value1, setting.Value2);
+        foreach (var setting in Numbered(GameConstants.INIT_ITEM, 5))
+            inventory.AddOwnedItem(setting.Value1, setting.Value2);
         inventory.AddGil(settings.First(GameConstants.INIT_GIL)?.Value1 ?? 0);
         foreach (var content in MasterManager.GetList<Content>())
-            if (((ContentType)content.TypeId switch { ContentType.Weapon => MasterManager.GetData<Weapon>(content.TypeValue)?.TypeId, ContentType.Armor => MasterManager.GetData<Armor>(content.TypeValue)?.TypeId, _ => null }) == OwnedItemData.ListNoDisplayType)
+            if (
+                (
+                    (ContentType)content.TypeId switch
+                    {
+                        ContentType.Weapon => MasterManager.GetData<Weapon>(content.TypeValue)?.TypeId,
+                        ContentType.Armor => MasterManager.GetData<Armor>(content.TypeValue)?.TypeId,
+                        _ => null,
+                    }
+                ) == OwnedItemData.ListNoDisplayType
+            )
                 inventory.AddOwnedItem(content, removeEntriesEach);
     }
 
     /// <summary>A party of these characters alone; 0 is nobody.</summary>
-    public void CreateSpecifyPlayerCharacters(int firstCharaStatusId, int secondCharaStatusId, int thirdCharaStatusId, int fourthCharaStatusId, int fifthCharaStatusId) =>
-        CreatePlayerCharacters([firstCharaStatusId, secondCharaStatusId, thirdCharaStatusId, fourthCharaStatusId, fifthCharaStatusId]);
+    public void CreateSpecifyPlayerCharacters(
+        int firstCharaStatusId,
+        int secondCharaStatusId,
+        int thirdCharaStatusId,
+        int fourthCharaStatusId,
+        int fifthCharaStatusId
+    ) => CreatePlayerCharacters([firstCharaStatusId, secondCharaStatusId, thirdCharaStatusId, fourthCharaStatusId, fifthCharaStatusId]);
 
     static void CreatePlayerCharacters(int[] statusIds)
     {
         var client = new OwnedCharacterClient();
         client.Initialize();
         CorpsClient.Instance.Initialize();
-        foreach (int id in statusIds) if (id != 0) client.AddFromMaster(MasterManager.GetData<CharacterStatus>(id), "");
+        foreach (int id in statusIds)
+            if (id != 0)
+                client.AddFromMaster(MasterManager.GetData<CharacterStatus>(id), "");
         for (int i = 0; i < SystemConfig.Instance.MemberMaxCount; i++)
         {
             int status = statusIds.ElementAtOrDefault(i);
@@ -89,7 +125,8 @@ public sealed class DataInitializeManager
         foreach (var row in MasterManager.GetList<Transportation>().Where(t => t.TypeId != 0))
         {
             var vehicle = new OwnedTransportationData(row.Id);
-            if (row.TypeId == onFoot) vehicle.Enable = true;
+            if (row.TypeId == onFoot)
+                vehicle.Enable = true;
             Data.OwnedTransportationList.Add(vehicle);
         }
     }

@@ -5,40 +5,84 @@ using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Management;
 
 /// <summary>Which items fit a place, a member or a command.</summary>
 public static class ItemFilters
 {
     public static IEnumerable<OwnedItemData> GetNormalItems(IEnumerable<OwnedItemData> source) => source.Where(i => !i.IsImportant);
+
     public static IEnumerable<OwnedItemData> GetImportantItems(IEnumerable<OwnedItemData> source) => source.Where(i => i.IsImportant);
-    public static IEnumerable<OwnedItemData> GetItems(IEnumerable<OwnedItemData> source, ContentType type) => source.Where(i => i.TypeId == (int)type);
+
+    public static IEnumerable<OwnedItemData> GetItems(IEnumerable<OwnedItemData> source, ContentType type) =>
+        source.Where(i => i.TypeId == (int)type);
+
     public static IEnumerable<OwnedItemData> GetWeponItems(IEnumerable<OwnedItemData> source) => GetItems(source, ContentType.Weapon);
+
     public static IEnumerable<OwnedItemData> GetArmorItems(IEnumerable<OwnedItemData> source) => GetItems(source, ContentType.Armor);
+
     /// <summary>How many stacks there are of it.</summary>
     public static int GetItemCount(IEnumerable<OwnedItemData> source, uint itemId) => source.Count(i => i.ItemId == itemId);
 
     /// <summary>What teaches an ability.</summary>
-    public static List<OwnedItemData> GetMagicItems(IEnumerable<OwnedItemData> source) => [.. GetNormalItems(source).Where(i => Teaches(i) != null)];
+    public static List<OwnedItemData> GetMagicItems(IEnumerable<OwnedItemData> source) =>
+        [.. GetNormalItems(source).Where(i => Teaches(i) != null)];
+
     public static List<OwnedItemData> GetMagicItemsExcludeCharaLearnedMagic(IEnumerable<OwnedItemData> source, OwnedCharacterData target) =>
         [.. GetNormalItems(source).Where(i => Teaches(i) is { } ability && !target.OwnedAbilityList.Exists(a => a.Ability.Id == ability))];
-    static int? Teaches(OwnedItemData item) => MasterManager.GetData<FunctionGroup>(item.MenuFunctionGroupId)?.First is { FunctionId: (int)FunctionType.LearningAbility, Value2: var ability } ? ability : null;
+
+    static int? Teaches(OwnedItemData item) =>
+        MasterManager.GetData<FunctionGroup>(item.MenuFunctionGroupId)?.First
+            is { FunctionId: (int)FunctionType.LearningAbility, Value2: var ability }
+            ? ability
+            : null;
 
     /// <summary>What the member may put into the slot: free pieces, the highest sort number first.</summary>
     public static List<OwnedItemData> GetEquipItems(IEnumerable<OwnedItemData> source, EquipSlotType slot, OwnedCharacterData target) =>
-    [
-        .. source.Where(i => i.Count != 0 && i.Count != i.EquipCount && !i.IsRemoveItem && EquipUtility.IsEquipSlot(i.PartsGroup, slot, target.GetDominantArm(), target.HasTwoSwordStyle)
-            && (i.Weapon?.EquipJobGroupId ?? i.Armor?.EquipJobGroupId) is { } groupId && MasterManager.GetData<JobGroup>(groupId) is { } group
-            && (EquipUtility.CanEquipped(group, target.JobId) || ProviderManager.Instance.JobInfomationProvider.CanEquipped(target, i.ContentId))).OrderByDescending(i => i.SortId),
-    ];
+        [
+            .. source
+                .Where(i =>
+                    i.Count != 0
+                    && i.Count != i.EquipCount
+                    && !i.IsRemoveItem
+                    && EquipUtility.IsEquipSlot(i.PartsGroup, slot, target.GetDominantArm(), target.HasTwoSwordStyle)
+                    && (i.Weapon?.EquipJobGroupId ?? i.Armor?.EquipJobGroupId) is { } groupId
+                    && MasterManager.GetData<JobGroup>(groupId) is { } group
+                    && (
+                        EquipUtility.CanEquipped(group, target.JobId)
+                        || ProviderManager.Instance.JobInfomationProvider.CanEquipped(target, i.ContentId)
+                    )
+                )
+                .OrderByDescending(i => i.SortId),
+        ];
 
     /// <summary>A copy of the entry that leaves the slot empty.</summary>
-    public static OwnedItemData? GetNonEquipItem(IEnumerable<OwnedItemData> source, EquipSlotType slot, EquipSlotType dominantArm, bool isTwoSwordStyle) =>
-        source.Where(i => i.IsRemoveItem && i.Count != 0 && EquipUtility.IsEquipSlot(i.PartsGroup, slot, dominantArm, isTwoSwordStyle)).MinBy(i => i.TypeId) is { } entry ? new(entry) : null;
+    public static OwnedItemData? GetNonEquipItem(
+        IEnumerable<OwnedItemData> source,
+        EquipSlotType slot,
+        EquipSlotType dominantArm,
+        bool isTwoSwordStyle
+    ) =>
+        source
+            .Where(i => i.IsRemoveItem && i.Count != 0 && EquipUtility.IsEquipSlot(i.PartsGroup, slot, dominantArm, isTwoSwordStyle))
+            .MinBy(i => i.TypeId)
+            is { } entry
+            ? new(entry)
+            : null;
 
     /// <summary>What a member can use by this command in battle.</summary>
-    public static IEnumerable<OwnedItemData> GetBattleUseItems(OwnedCharacterData user, Command selectCommand, IEnumerable<OwnedItemData> source) =>
-        GetCommandItems(selectCommand, selectCommand.AbilityId == 0 ? source.Where(i => ProviderManager.Instance.ItemFilterProvider.IsCharacterUsageRestrictions(user, i)) : source);
+    public static IEnumerable<OwnedItemData> GetBattleUseItems(
+        OwnedCharacterData user,
+        Command selectCommand,
+        IEnumerable<OwnedItemData> source
+    ) =>
+        GetCommandItems(
+            selectCommand,
+            selectCommand.AbilityId == 0
+                ? source.Where(i => ProviderManager.Instance.ItemFilterProvider.IsCharacterUsageRestrictions(user, i))
+                : source
+        );
 
     public static IEnumerable<OwnedItemData> GetCommandItems(Command command, IEnumerable<OwnedItemData> source)
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+
 namespace Vorn.Data.User;
 
 /// <summary>Stacks by content, in the order in which menus list them. A stack that goes leaves its place to the next new one, unless the gaps are closed before.</summary>
@@ -13,19 +14,25 @@ public sealed class ItemMap : IReadOnlyCollection<OwnedItemData>
     public IReadOnlyCollection<OwnedItemData> Values => this;
 
     public bool ContainsKey(int contentId) => places.ContainsKey(contentId);
+
     public OwnedItemData? GetValueOrDefault(int contentId) => places.TryGetValue(contentId, out int place) ? stacks[place] : null;
+
     public bool TryGetValue(int contentId, [NotNullWhen(true)] out OwnedItemData? stack) => (stack = GetValueOrDefault(contentId)) != null;
 
     /// <summary>Adds the only stack of its content.</summary>
     public void Add(OwnedItemData stack)
     {
         places.Add(stack.ContentId, gaps.TryPeek(out int place) ? place : stacks.Count);
-        if (gaps.TryPop(out place)) stacks[place] = stack; else stacks.Add(stack);
+        if (gaps.TryPop(out place))
+            stacks[place] = stack;
+        else
+            stacks.Add(stack);
     }
 
     public bool Remove(int contentId)
     {
-        if (!places.Remove(contentId, out int place)) return false;
+        if (!places.Remove(contentId, out int place))
+            return false;
         stacks[place] = null;
         gaps.Push(place);
         return true;
@@ -34,13 +41,15 @@ public sealed class ItemMap : IReadOnlyCollection<OwnedItemData>
     /// <summary>Closes the gaps: what comes next goes to the end.</summary>
     public void Compact()
     {
-        if (gaps.Count > 0) Reset([.. this]);
+        if (gaps.Count > 0)
+            Reset([.. this]);
     }
 
     public void Reset(IReadOnlyCollection<OwnedItemData> content)
     {
         Clear();
-        foreach (var stack in content) Add(stack);
+        foreach (var stack in content)
+            Add(stack);
     }
 
     public void Clear()
@@ -52,7 +61,10 @@ public sealed class ItemMap : IReadOnlyCollection<OwnedItemData>
 
     public IEnumerator<OwnedItemData> GetEnumerator()
     {
-        foreach (var stack in stacks) if (stack != null) yield return stack;
+        foreach (var stack in stacks)
+            if (stack != null)
+                yield return stack;
     }
+
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
+
 namespace Vorn.Data.User;
 
 [JsonRecord]
@@ -9,7 +10,10 @@ public sealed partial class OwnedAbilitySaveData
     public int ContentId { get; set; }
     public int SkillLevel { get; set; }
 
-    public OwnedAbility? ToAbility() => MasterManager.GetData<Ability>(AbilityId) is { } ability ? new(ability, MasterManager.GetData<Content>(ContentId), SkillLevel) : null;
+    public OwnedAbility? ToAbility() =>
+        MasterManager.GetData<Ability>(AbilityId) is { } ability
+            ? new(ability, MasterManager.GetData<Content>(ContentId), SkillLevel)
+            : null;
 }
 
 /// <summary>An ability that a member has, with its skill in it.</summary>
@@ -19,10 +23,18 @@ public sealed class OwnedAbility(Ability ability, Content? content, int skillLev
     public Content? Content { get; } = content;
     public int SkillLevel { get; set; } = skillLevel;
 
-    public OwnedAbility(OwnedAbility source) : this(source.Ability, source.Content, source.SkillLevel) { }
+    public OwnedAbility(OwnedAbility source)
+        : this(source.Ability, source.Content, source.SkillLevel) { }
 
     public int ContentId => Content?.Id ?? 0;
     public string MesIdName => Content?.MesIdName ?? "";
     public string MesIdDescription => Content?.MesIdDescription ?? "";
-    public OwnedAbilitySaveData ToSaveData() => new() { AbilityId = Ability.Id, ContentId = ContentId, SkillLevel = SkillLevel };
+
+    public OwnedAbilitySaveData ToSaveData() =>
+        new()
+        {
+            AbilityId = Ability.Id,
+            ContentId = ContentId,
+            SkillLevel = SkillLevel,
+        };
 }

@@ -1,4 +1,5 @@
 using Vorn.Data.User;
+
 namespace Vorn.Management;
 
 /// <summary>Changes the abilities that a party owns in common, in games whose party does.</summary>
@@ -12,6 +13,7 @@ public sealed class OwnedAbilityClient(OwnedAbilityClient.IOwnedAbilityClient pa
     }
 
     public void Initialize() => party.GetNormalOwnedAbilityList().Clear();
+
     public void UpdateSortList(IEnumerable<OwnedAbility> target)
     {
         OwnedAbility[] sorted = [.. target]; // may be the list itself

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Defaine.Master;
+
 namespace Vorn.Data.User;
 
 [JsonRecord]
@@ -13,19 +14,39 @@ public sealed partial class OwnedAbilitySlotSaveData
 public sealed class OwnedAbilitySlotData(int level)
 {
     public int Level { get; set; } = level;
+
     /// <summary>By <see cref="AbilitySlotType"/>.</summary>
-    public OrderedMap<int, OwnedAbility?> SlotInfo { get; } = new(Enum.GetValues<AbilitySlotType>().Select(s => KeyValuePair.Create((int)s, (OwnedAbility?)null)));
+    public OrderedMap<int, OwnedAbility?> SlotInfo { get; } =
+        new(Enum.GetValues<AbilitySlotType>().Select(s => KeyValuePair.Create((int)s, (OwnedAbility?)null)));
 
-    public OwnedAbilitySlotData(OwnedAbilitySlotData source) : this(source.Level) { foreach (var (slot, ability) in source.SlotInfo) SlotInfo[slot] = ability is null ? null : new(ability); }
-
-    public OwnedAbilitySlotData(OwnedAbilitySlotSaveData data) : this(data.Level)
+    public OwnedAbilitySlotData(OwnedAbilitySlotData source)
+        : this(source.Level)
     {
-        foreach (var (slot, text) in SavedText.Map<int, string>(data.SlotInfo) ?? []) SlotInfo[slot] = SavedText.Record<OwnedAbilitySaveData>(text)?.ToAbility();
+        foreach (var (slot, ability) in source.SlotInfo)
+            SlotInfo[slot] = ability is null ? null : new(ability);
+    }
+
+    public OwnedAbilitySlotData(OwnedAbilitySlotSaveData data)
+        : this(data.Level)
+    {
+        foreach (var (slot, text) in SavedText.Map<int, string>(data.SlotInfo) ?? [])
+            SlotInfo[slot] = SavedText.Record<OwnedAbilitySaveData>(text)?.ToAbility();
     }
 
     public bool IsAllEmpty() => SlotInfo.Values.All(a => a is null);
-    public OwnedAbility? GetAbility(int slot) => SlotInfo.GetValueOrDefault(slot);
-    public void SetAbility(int slot, OwnedAbility? ability) { if (SlotInfo.ContainsKey(slot)) SlotInfo[slot] = ability; }
 
-    public OwnedAbilitySlotSaveData ToSaveData() => new() { Level = Level, SlotInfo = JsonText.Map(SlotInfo.Select(s => KeyValuePair.Create(s.Key, JsonText.Of(s.Value?.ToSaveData())))) };
+    public OwnedAbility? GetAbility(int slot) => SlotInfo.GetValueOrDefault(slot);
+
+    public void SetAbility(int slot, OwnedAbility? ability)
+    {
+        if (SlotInfo.ContainsKey(slot))
+            SlotInfo[slot] = ability;
+    }
+
+    public OwnedAbilitySlotSaveData ToSaveData() =>
+        new()
+        {
+            Level = Level,
+            SlotInfo = JsonText.Map(SlotInfo.Select(s => KeyValuePair.Create(s.Key, JsonText.Of(s.Value?.ToSaveData())))),
+        };
 }

@@ -5,21 +5,37 @@ using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
 using Vorn.UI;
+
 namespace Vorn.Management;
 
 // Learning, forgetting, and the order in which menus list abilities.
 partial class OwnedCharacterClient
 {
     static readonly MasterIndex<NameSort, int> nameSorts = new(r => r.ContentId);
-    static readonly MasterCache<Dictionary<int, int>> alphabet = new(() => MasterManager.GetList<NameSort>().Select((row, place) => (row.ContentId, place)).DistinctBy(n => n.ContentId).ToDictionary());
+    static readonly MasterCache<Dictionary<int, int>> alphabet = new(() =>
+        MasterManager.GetList<NameSort>().Select((row, place) => (row.ContentId, place)).DistinctBy(n => n.ContentId).ToDictionary()
+    );
 
     /// <summary>Null, with a line in the log, when the character cannot have it or has it already.</summary>
     public OwnedAbility? AddAbility(int characterId, int abilityId)
     {
-        if (Find(characterId, $"AddAbility Error : characterId not found : {characterId}") is not { } character) return null;
-        if (character.OwnedAbilityList.Exists(a => a.Ability.Id == abilityId)) { Log.Error($"OwnedCharacterClient AddAbility Error : characterId Duplicate : {characterId}"); return null; }
-        if (MasterManager.GetData<Ability>(abilityId) is not { } ability) { Log.Error($"OwnedCharacterClient AddAbility Error : abilityId not found : {abilityId}"); return null; }
-        if (ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, abilityId) is not { } content) { Log.Error($"OwnedCharacterClient AddAbility Error : content not found : abilityId {abilityId}"); return null; }
+        if (Find(characterId, $"AddAbility Error : characterId not found : {characterId}") is not { } character)
+            return null;
+        if (character.OwnedAbilityList.Exists(a => a.Ability.Id == abilityId))
+        {
+            Log.Error($"OwnedCharacterClient AddAbility Error : characterId Duplicate : {characterId}");
+            return null;
+        }
+        if (MasterManager.GetData<Ability>(abilityId) is not { } ability)
+        {
+            Log.Error($"OwnedCharacterClient AddAbility Error : abilityId not found : {abilityId}");
+            return null;
+        }
+        if (ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, abilityId) is not { } content)
+        {
+            Log.Error($"OwnedCharacterClient AddAbility Error : content not found : abilityId {abilityId}");
+            return null;
+        }
         var owned = new OwnedAbility(ability, content, 0);
         character.OwnedAbilityList.Add(owned);
         character.AdditionOrderOwnedAbilityIds.AddOnce(content.Id);
@@ -31,49 +47,73 @@ partial class OwnedCharacterClient
     /// <summary>The party still remembers that somebody had it.</summary>
     public void RemoveAbility(int characterId, int abilityId)
     {
-        if (Find(characterId, "RemoveAbility Error : characterId not found") is not { } character) return;
-        if (character.OwnedAbilityList.Find(a => a.Ability.Id == abilityId) is not { } owned) { Log.Error("OwnedCharacterClient RemoveAbility Error : abilityId not found"); return; }
-        foreach (var list in character.AbilityDictionary.Values) RemoveFirst(list, a => a?.Ability.Id == abilityId);
+        if (Find(characterId, "RemoveAbility Error : characterId not found") is not { } character)
+            return;
+        if (character.OwnedAbilityList.Find(a => a.Ability.Id == abilityId) is not { } owned)
+        {
+            Log.Error("OwnedCharacterClient RemoveAbility Error : abilityId not found");
+            return;
+        }
+        foreach (var list in character.AbilityDictionary.Values)
+            RemoveFirst(list, a => a?.Ability.Id == abilityId);
         character.OwnedAbilityList.Remove(owned);
         character.AdditionOrderOwnedAbilityIds.Remove(owned.ContentId);
     }
 
     /// <summary>Learns the ability into the first free place of its level.</summary>
     public bool SetSlotAbility(int characterId, int abilityId) =>
-        GetSlots(characterId, abilityId) is { } slots && slots.SlotInfo.Where(s => s.Value is null).Select(s => s.Key).FirstOrDefault() is not 0 and var free && Place(characterId, abilityId, slots, free);
+        GetSlots(characterId, abilityId) is { } slots
+        && slots.SlotInfo.Where(s => s.Value is null).Select(s => s.Key).FirstOrDefault() is not 0 and var free
+        && Place(characterId, abilityId, slots, free);
 
     /// <summary>Learns the ability into this place of its level; what was there is forgotten.</summary>
     public bool SetAbility(int characterId, int abilityId, AbilitySlotType slot)
     {
-        if (GetSlots(characterId, abilityId) is not { } slots || !slots.SlotInfo.ContainsKey((int)slot)) return false;
+        if (GetSlots(characterId, abilityId) is not { } slots || !slots.SlotInfo.ContainsKey((int)slot))
+            return false;
         var old = slots.GetAbility((int)slot);
-        if (!Place(characterId, abilityId, slots, (int)slot)) return false;
-        if (old != null) RemoveAbility(characterId, old.Ability.Id);
+        if (!Place(characterId, abilityId, slots, (int)slot))
+            return false;
+        if (old != null)
+            RemoveAbility(characterId, old.Ability.Id);
         return true;
     }
 
     bool Place(int characterId, int abilityId, OwnedAbilitySlotData slots, int slot)
     {
-        if (AddAbility(characterId, abilityId) is not { } owned) return false;
+        if (AddAbility(characterId, abilityId) is not { } owned)
+            return false;
         slots.SetAbility(slot, owned);
         return true;
     }
 
     static OwnedAbilitySlotData? GetSlots(int characterId, int abilityId)
     {
-        if (Find(characterId, "SetAbility Error : characterId not found") is not { } character) return null;
-        if (MasterManager.GetData<Ability>(abilityId) is not { } ability) { Log.Error($"OwnedCharacterClient AddAbility Error : abilityId not found : {abilityId}"); return null; }
+        if (Find(characterId, "SetAbility Error : characterId not found") is not { } character)
+            return null;
+        if (MasterManager.GetData<Ability>(abilityId) is not { } ability)
+        {
+            Log.Error($"OwnedCharacterClient AddAbility Error : abilityId not found : {abilityId}");
+            return null;
+        }
         var slots = character.OwnedAbilitySlotDataList.Find(s => s.Level == ability.AbilityLv);
-        if (slots is null) Log.Error($"OwnedCharacterClient AddAbility Error : AbilityLv not found : {ability.AbilityLv}");
+        if (slots is null)
+            Log.Error($"OwnedCharacterClient AddAbility Error : AbilityLv not found : {ability.AbilityLv}");
         return slots;
     }
 
     /// <summary>Empties the place and forgets what was in it.</summary>
     public bool RemoveAbility(int characterId, int level, AbilitySlotType slot)
     {
-        if (Find(characterId, "SetAbility Error : characterId not found") is not { } character) return false;
-        if (character.OwnedAbilitySlotDataList.Find(s => s.Level == level) is not { } slots) { Log.Error($"OwnedCharacterClient AddAbility Error : AbilityLv not found : {level}"); return false; }
-        if (slots.GetAbility((int)slot) is not { } owned) return false;
+        if (Find(characterId, "SetAbility Error : characterId not found") is not { } character)
+            return false;
+        if (character.OwnedAbilitySlotDataList.Find(s => s.Level == level) is not { } slots)
+        {
+            Log.Error($"OwnedCharacterClient AddAbility Error : AbilityLv not found : {level}");
+            return false;
+        }
+        if (slots.GetAbility((int)slot) is not { } owned)
+            return false;
         RemoveAbility(characterId, owned.Ability.Id);
         slots.SetAbility((int)slot, null);
         return true;
@@ -82,16 +122,27 @@ partial class OwnedCharacterClient
     /// <summary>True when the character had it, in a place of its level if so asked.</summary>
     public bool ForgetAbility(int characterId, int abilityId, bool isSlot)
     {
-        if (Find(characterId, $"ForgetAbility Error : characterId not found  = {characterId}") is not { } character) return false;
-        if (character.OwnedAbilityList.Find(a => a.Ability.Id == abilityId) is not { } owned) return false;
-        if (!isSlot) { RemoveAbility(characterId, abilityId); return true; }
-        int slot = character.OwnedAbilitySlotDataList.Find(s => s.Level == owned.Ability.AbilityLv)?.SlotInfo.FirstOrDefault(s => s.Value?.Ability.Id == abilityId).Key ?? 0;
+        if (Find(characterId, $"ForgetAbility Error : characterId not found  = {characterId}") is not { } character)
+            return false;
+        if (character.OwnedAbilityList.Find(a => a.Ability.Id == abilityId) is not { } owned)
+            return false;
+        if (!isSlot)
+        {
+            RemoveAbility(characterId, abilityId);
+            return true;
+        }
+        int slot = character
+            .OwnedAbilitySlotDataList.Find(s => s.Level == owned.Ability.AbilityLv)
+            ?.SlotInfo.FirstOrDefault(s => s.Value?.Ability.Id == abilityId)
+            .Key
+            ?? 0;
         return slot != 0 && RemoveAbility(characterId, owned.Ability.AbilityLv, (AbilitySlotType)slot);
     }
 
     public void ExchangeAbility(int targetCharacterId, int exchangeTargetCharacterId)
     {
-        if (Find(targetCharacterId) is not { } one || Find(exchangeTargetCharacterId) is not { } other) return;
+        if (Find(targetCharacterId) is not { } one || Find(exchangeTargetCharacterId) is not { } other)
+            return;
         (one.OwnedAbilitySlotDataList, other.OwnedAbilitySlotDataList) = (other.OwnedAbilitySlotDataList, one.OwnedAbilitySlotDataList);
         (one.OwnedAbilityList, other.OwnedAbilityList) = (other.OwnedAbilityList, one.OwnedAbilityList);
     }
@@ -99,9 +150,14 @@ partial class OwnedCharacterClient
     /// <summary>Learns an ability to the full; false when that was so already.</summary>
     public bool LearningAbility(int characterId, int abilityId)
     {
-        if ((Find(characterId)?.OwnedAbilityList.Find(a => a.Ability.Id == abilityId) ?? AddAbility(characterId, abilityId)) is not { } owned) return false;
+        if (
+            (Find(characterId)?.OwnedAbilityList.Find(a => a.Ability.Id == abilityId) ?? AddAbility(characterId, abilityId))
+            is not { } owned
+        )
+            return false;
         int full = Title.MagicStoneProvider.GetLearnigValueMax();
-        if (owned.SkillLevel == full) return false;
+        if (owned.SkillLevel == full)
+            return false;
         owned.SkillLevel = full;
         return true;
     }
@@ -110,24 +166,36 @@ partial class OwnedCharacterClient
     public void UpdateOwnedMagicFromHisotry()
     {
         foreach (var character in Characters)
-            foreach (int contentId in Data.OwnedMagicList)
-                if (!AbilityUtility.IsEquipped(character, contentId) && MasterManager.GetData<Content>(contentId) is { } content) AddAbility(character.Id, content.TypeValue);
+        foreach (int contentId in Data.OwnedMagicList)
+            if (!AbilityUtility.IsEquipped(character, contentId) && MasterManager.GetData<Content>(contentId) is { } content)
+                AddAbility(character.Id, content.TypeValue);
     }
 
     /// <summary>Keeps this list under the command, in the order asked for. Gaps gather at the end, unless the player has made the order.</summary>
-    public OrderedMap<Command, List<OwnedAbility?>> Sort(int characterId, Command command, List<OwnedAbility?> onwedAbilityList, OrderlyType type)
+    public OrderedMap<Command, List<OwnedAbility?>> Sort(
+        int characterId,
+        Command command,
+        List<OwnedAbility?> onwedAbilityList,
+        OrderlyType type
+    )
     {
         var character = Find(characterId) ?? throw new KeyNotFoundException($"There is no character {characterId}");
         var listed = onwedAbilityList.OfType<OwnedAbility>().ToList();
         var sorted = type switch
         {
-            OrderlyType.LearningOrder => listed.OrderBy(a => character.AdditionOrderOwnedAbilityIds.IndexOf(a.ContentId) is >= 0 and var place ? place : int.MaxValue),
+            OrderlyType.LearningOrder => listed.OrderBy(a =>
+                character.AdditionOrderOwnedAbilityIds.IndexOf(a.ContentId) is >= 0 and var place ? place : int.MaxValue
+            ),
             OrderlyType.MpAscendingOrder => listed.OrderBy(a => a.Ability.UseValue).ThenBy(a => nameSorts.First(a.ContentId)?.Id ?? 0),
-            OrderlyType.MpDescendingOrder => listed.OrderByDescending(a => a.Ability.UseValue).ThenBy(a => nameSorts.First(a.ContentId)?.Id ?? 0),
+            OrderlyType.MpDescendingOrder => listed
+                .OrderByDescending(a => a.Ability.UseValue)
+                .ThenBy(a => nameSorts.First(a.ContentId)?.Id ?? 0),
             OrderlyType.Name => listed.OrderBy(a => alphabet.Value.GetValueOrDefault(a.ContentId, int.MaxValue)),
             _ => null,
         };
-        character.AbilityDictionary[command] = sorted is null ? onwedAbilityList : [.. sorted, .. Enumerable.Repeat<OwnedAbility?>(null, onwedAbilityList.Count - listed.Count)];
+        character.AbilityDictionary[command] = sorted is null
+            ? onwedAbilityList
+            : [.. sorted, .. Enumerable.Repeat<OwnedAbility?>(null, onwedAbilityList.Count - listed.Count)];
         return character.AbilityDictionary;
     }
 }

@@ -5,6 +5,7 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Vorn.Management;
 
 // Experience, HP, MP, conditions and gains. Each answers the changed character, or nothing when there is none.
@@ -14,22 +15,40 @@ partial class OwnedCharacterClient
     public OwnedCharacterData? AddExp(int characterId, int addValue) => Change(characterId, c => c.AdditionalExp += addValue);
 
     /// <summary>The sign of the value does not matter.</summary>
-    public OwnedCharacterData? AddHp(int characterId, int addValue) => Change(characterId, c => c.Parameter.CurrentHP += Math.Abs(addValue));
-    public OwnedCharacterData? AddMp(int characterId, int addValue) => Change(characterId, c => c.Parameter.CurrentMP += Math.Abs(addValue));
+    public OwnedCharacterData? AddHp(int characterId, int addValue) =>
+        Change(characterId, c => c.Parameter.CurrentHP += Math.Abs(addValue));
+
+    public OwnedCharacterData? AddMp(int characterId, int addValue) =>
+        Change(characterId, c => c.Parameter.CurrentMP += Math.Abs(addValue));
 
     /// <summary>Hurts a character that stands; unless it may fall, 1 HP is left.</summary>
     public OwnedCharacterData? SubtractionHp(int characterId, int subtractValue, bool allowZero) => Change(characterId, c =>
-    {
-        var p = c.Parameter;
-        if (p.CurrentHP < 1) return;
-        int hp = p.CurrentHP - Math.Abs(subtractValue);
-        p.CurrentHP = hp = hp >= 1 ? hp : allowZero ? 0 : 1;
-        if (1f / GameConstantIntUtility.GetValue1ByKey("RATE_HAVE_NEAR_DEATH") * p.ConfirmedMaxHp() >= hp && ConditionUtility.First(ConditionType.Dying) is { } dying) p.CurrentConditionList.AddOnce(dying);
-    });
+        {
+            var p = c.Parameter;
+            if (p.CurrentHP < 1)
+                return;
+            int hp = p.CurrentHP - Math.Abs(subtractValue);
+            p.CurrentHP = hp =
+                hp >= 1 ? hp
+                : allowZero ? 0
+                : 1;
+            if (
+                1f / GameConstantIntUtility.GetValue1ByKey("RATE_HAVE_NEAR_DEATH") * p.ConfirmedMaxHp() >= hp
+                && ConditionUtility.First(ConditionType.Dying) is { } dying
+            )
+                p.CurrentConditionList.AddOnce(dying);
+        });
 
     public OwnedCharacterData? AddMpCount(int characterId, int keyValue, int addValue) =>
-        Find(characterId) is { } c && c.Parameter.CurrentMpCountList.ContainsKey(keyValue) ? AddMpCountOfLevel(c, keyValue, addValue) : null;
-    public OwnedCharacterData? AddMpCount(int characterId, int addValue) => Change(characterId, c => { for (int level = 1; level <= 8; level++) AddMpCountOfLevel(c, level, addValue); });
+        Find(characterId) is { } c && c.Parameter.CurrentMpCountList.ContainsKey(keyValue)
+            ? AddMpCountOfLevel(c, keyValue, addValue)
+            : null;
+
+    public OwnedCharacterData? AddMpCount(int characterId, int addValue) => Change(characterId, c =>
+        {
+            for (int level = 1; level <= 8; level++)
+                AddMpCountOfLevel(c, level, addValue);
+        });
 
     public OwnedCharacterData AddMpCountOfLevel(OwnedCharacterData data, int level, int addValue)
     {
@@ -39,28 +58,40 @@ partial class OwnedCharacterClient
     }
 
     public OwnedCharacterData? AddCondition(int characterId, int addConditionId) => Change(characterId, c =>
-    {
-        if (MasterManager.GetData<Condition>(addConditionId) is { } condition) c.Parameter.CurrentConditionList.AddOnce(condition);
-        else Log.Error($"OwnedCharacterClient AddCondition Error : condition {addConditionId} not found");
-    });
+        {
+            if (MasterManager.GetData<Condition>(addConditionId) is { } condition)
+                c.Parameter.CurrentConditionList.AddOnce(condition);
+            else
+                Log.Error($"OwnedCharacterClient AddCondition Error : condition {addConditionId} not found");
+        });
 
     /// <summary>Removes one entry of the condition, or all.</summary>
     public OwnedCharacterData? RemoveCondition(int charactorId, int removeConditionId, bool duplicationRmove) => Change(charactorId, c =>
-    {
-        if (duplicationRmove) c.Parameter.CurrentConditionList.RemoveAll(x => x.Id == removeConditionId);
-        else RemoveFirst(c.Parameter.CurrentConditionList, x => x.Id == removeConditionId);
-    });
+        {
+            if (duplicationRmove)
+                c.Parameter.CurrentConditionList.RemoveAll(x => x.Id == removeConditionId);
+            else
+                RemoveFirst(c.Parameter.CurrentConditionList, x => x.Id == removeConditionId);
+        });
 
     /// <summary>A gain for good.</summary>
     public OwnedCharacterData? AddParameter(int characterId, ParameterType type, int addValue) => Change(characterId, c =>
-    {
-        if (type == ParameterType.Level) c.Parameter.AddtionalLevel += addValue;
-        else if (type == ParameterType.AccuracyCount) c.Parameter.AddionalAccuracyCount += addValue;
-        else if (type <= ParameterType.CriticalRate && ParameterKind.All.GetValueOrDefault(type)?.Addtional is { } place) place(c.Parameter) += addValue;
-        BattleUtility.IfNeededDying(c.Parameter);
-    });
+        {
+            if (type == ParameterType.Level)
+                c.Parameter.AddtionalLevel += addValue;
+            else if (type == ParameterType.AccuracyCount)
+                c.Parameter.AddionalAccuracyCount += addValue;
+            else if (type <= ParameterType.CriticalRate && ParameterKind.All.GetValueOrDefault(type)?.Addtional is { } place)
+                place(c.Parameter) += addValue;
+            BattleUtility.IfNeededDying(c.Parameter);
+        });
 
-    public void ResetCorrectionParameter(int targetId) { if (Find(targetId, "ResetCorrectionParameter Error : id not found") is { } character) ResetCorrectionParameter(character); }
+    public void ResetCorrectionParameter(int targetId)
+    {
+        if (Find(targetId, "ResetCorrectionParameter Error : id not found") is { } character)
+            ResetCorrectionParameter(character);
+    }
+
     public void ResetCorrectionParameter(OwnedCharacterData character)
     {
         var bonus = character.Parameter.CorrectionParameter;
@@ -68,10 +99,19 @@ partial class OwnedCharacterClient
     }
 
     /// <summary>Of several bonuses the highest counts, for each value on its own.</summary>
-    public void UpdateCorrectionParameter(int targetId, ParameterCorrection? master) { if (Find(targetId, "UpdateCorrectionParameter Error : id not found") is { } character) UpdateCorrectionParameter(character, master); }
+    public void UpdateCorrectionParameter(int targetId, ParameterCorrection? master)
+    {
+        if (Find(targetId, "UpdateCorrectionParameter Error : id not found") is { } character)
+            UpdateCorrectionParameter(character, master);
+    }
+
     public void UpdateCorrectionParameter(OwnedCharacterData character, ParameterCorrection? master)
     {
-        if (master is null) { Log.Error("OwnedCharacterClient UpdateCorrectionParameter Error : master not found"); return; }
+        if (master is null)
+        {
+            Log.Error("OwnedCharacterClient UpdateCorrectionParameter Error : master not found");
+            return;
+        }
         var bonus = character.Parameter.CorrectionParameter;
         (bonus.Strength, bonus.Vitality) = (Math.Max(bonus.Strength, master.Strength), Math.Max(bonus.Vitality, master.Vitality));
         (bonus.MagicPower, bonus.Agility) = (Math.Max(bonus.MagicPower, master.Magic), Math.Max(bonus.Agility, master.Agility));
@@ -80,7 +120,8 @@ partial class OwnedCharacterClient
     static OwnedCharacterData? Change(int id, Action<OwnedCharacterData> change)
     {
         var character = Find(id);
-        if (character != null) change(character);
+        if (character != null)
+            change(character);
         return character;
     }
 }

@@ -7,6 +7,7 @@ using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Management;
 
 /// <summary>Changes the characters of the game in progress by its rules.</summary>
@@ -26,7 +27,8 @@ public sealed partial class OwnedCharacterClient
     static OwnedCharacterData? Find(int id, string complaint)
     {
         var character = Find(id);
-        if (character is null) Log.Error("OwnedCharacterClient " + complaint);
+        if (character is null)
+            Log.Error("OwnedCharacterClient " + complaint);
         return character;
     }
 
@@ -35,7 +37,11 @@ public sealed partial class OwnedCharacterClient
     /// <summary>A new character joins, with all that its row gives it. Without a name it has its default one.</summary>
     public void AddFromMaster(CharacterStatus? master, string name)
     {
-        if (master is null) { Log.Error("OwnedCharacterClient Add Error : id not found"); return; }
+        if (master is null)
+        {
+            Log.Error("OwnedCharacterClient Add Error : id not found");
+            return;
+        }
         var character = new OwnedCharacterData(master)
         {
             Id = Characters.Select(c => c.Id).DefaultIfEmpty(0).Max() + 1,
@@ -43,49 +49,87 @@ public sealed partial class OwnedCharacterClient
             Name = name != "" ? name : ContentUtitlity.Text(master.MesIdName),
             JobId = master.JobId,
         };
-        for (int i = 1; i <= 6; i++) if (MasterManager.GetData<Command>(master.CommandIdAt(i)) is { } command) character.CommandList.Add(command);
-        foreach (var row in startingAbilities[master.AbilityRandomGroupId]) AddStartingAbility(character, row.AbilityId);
+        for (int i = 1; i <= 6; i++)
+            if (MasterManager.GetData<Command>(master.CommandIdAt(i)) is { } command)
+                character.CommandList.Add(command);
+        foreach (var row in startingAbilities[master.AbilityRandomGroupId])
+            AddStartingAbility(character, row.AbilityId);
         Title.InitialPossessionAbilityProvider.UpdateAbilityData(character);
         AbilityUtility.SetTargetAbilityList(character);
 
         for (int i = 1; i <= 6; i++)
         {
-            if (MasterManager.GetData<Content>(master.ContentIdAt(i)) is not { } content) continue;
+            if (MasterManager.GetData<Content>(master.ContentIdAt(i)) is not { } content)
+                continue;
             new OwnedItemClient().AddOwnedItem(content, 1);
             SetEquip(character, (EquipSlotType)i, content, false);
         }
         character.UpdateParameter();
         character.OwnedJobDataList.Add(new() { Id = master.JobId, Level = 1 });
-        character.Parameter.AddtionalLevel = ExpUtility.GetExpLevel(character.GetExpTableGroupId(), character.CurrentExp, ExpTableType.LevelExp);
+        character.Parameter.AddtionalLevel = ExpUtility.GetExpLevel(
+            character.GetExpTableGroupId(),
+            character.CurrentExp,
+            ExpTableType.LevelExp
+        );
 
-        character.CommandList.AddRange(MasterManager.GetList<Command>().Where(c => (CommandType)c.CommandType is CommandType.Extra or CommandType.LimitedTurnBattle
-            or CommandType.LimitedATBBattle or CommandType.Change or CommandType.Defence && IsForScreens(c, SystemConfig.Instance.IsTouchOperation())));
+        character.CommandList.AddRange(
+            MasterManager
+                .GetList<Command>()
+                .Where(c =>
+                    (CommandType)c.CommandType
+                        is CommandType.Extra
+                            or CommandType.LimitedTurnBattle
+                            or CommandType.LimitedATBBattle
+                            or CommandType.Change
+                            or CommandType.Defence
+                    && IsForScreens(c, SystemConfig.Instance.IsTouchOperation())
+                )
+        );
         Characters.Add(character);
         UpdateNameTag(character.characterStatusId);
 
-        foreach (var job in Data.ReleasedJobs.ToArray()) ReleaseJob(character.Id, job.Id);
-        if (SystemConfig.Instance.IsAddMagicFromHistry()) UpdateOwnedMagicFromHisotry();
+        foreach (var job in Data.ReleasedJobs.ToArray())
+            ReleaseJob(character.Id, job.Id);
+        if (SystemConfig.Instance.IsAddMagicFromHistry())
+            UpdateOwnedMagicFromHisotry();
         ChangeCommand(character.Id, character.JobId);
         SwitchJob(character.Id, character.JobId);
         Title.JobInfomationProvider.SetSkillLevel(character);
-        if (character.Parameter.BaseMaxHp != 0) return;
+        if (character.Parameter.BaseMaxHp != 0)
+            return;
         Title.JobInfomationProvider.UpdateMaxHP(character);
         Title.JobInfomationProvider.UpdateMaxMP(character);
-        (character.Parameter.CurrentHP, character.Parameter.CurrentMP) = (character.Parameter.ConfirmedMaxHp(), character.Parameter.ConfirmedMaxMp());
+        (character.Parameter.CurrentHP, character.Parameter.CurrentMP) = (
+            character.Parameter.ConfirmedMaxHp(),
+            character.Parameter.ConfirmedMaxMp()
+        );
     }
 
     static void AddStartingAbility(OwnedCharacterData character, int abilityId)
     {
-        if (MasterManager.GetData<Ability>(abilityId) is not { } ability) { Log.Error($"There is no ability {abilityId} for {character.Name} to start with"); return; }
+        if (MasterManager.GetData<Ability>(abilityId) is not { } ability)
+        {
+            Log.Error($"There is no ability {abilityId} for {character.Name} to start with");
+            return;
+        }
         var content = ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, abilityId);
-        character.OwnedAbilityList.Add(new(ability, content, SystemConfig.Instance.IsTransferSkillLevel() ? ExpUtility.GetLevelExp(ability.UseValue, ExpTableType.LevelExp) : 0));
-        if (content != null) character.AdditionOrderOwnedAbilityIds.AddOnce(content.Id);
+        character.OwnedAbilityList.Add(
+            new(
+                ability,
+                content,
+                SystemConfig.Instance.IsTransferSkillLevel() ? ExpUtility.GetLevelExp(ability.UseValue, ExpTableType.LevelExp) : 0
+            )
+        );
+        if (content != null)
+            character.AdditionOrderOwnedAbilityIds.AddOnce(content.Id);
         Data.LearnedAbilityList.AddOnce(abilityId);
     }
 
     /// <summary>Whether the screens of this kind have the command. Most commands are in all of them.</summary>
     static bool IsForScreens(Command command, bool touch) =>
-        subCommands.First(command.Id) is not { } row || (SubCommandType)row.TypeId == SubCommandType.Common || (SubCommandType)row.TypeId == (touch ? SubCommandType.Touch : SubCommandType.KeyInput);
+        subCommands.First(command.Id) is not { } row
+        || (SubCommandType)row.TypeId == SubCommandType.Common
+        || (SubCommandType)row.TypeId == (touch ? SubCommandType.Touch : SubCommandType.KeyInput);
 
     /// <summary>Writes a changed copy back.</summary>
     public void SetOwnedCharacter(OwnedCharacterData data)
@@ -98,19 +142,26 @@ public sealed partial class OwnedCharacterClient
         new OwnedItemClient().FiexedEquipCount();
     }
 
-    public void SetEnableCorps(int characterId, bool value) { if (Find(characterId, "SetEnableCorps Error : id not found") is { } character) character.IsEnableCorps = value; }
+    public void SetEnableCorps(int characterId, bool value)
+    {
+        if (Find(characterId, "SetEnableCorps Error : id not found") is { } character)
+            character.IsEnableCorps = value;
+    }
 
     public void UpdateParameter() => Characters.ForEach(c => c.UpdateParameter());
 
     public void ChangeChracterStatusId(int characterId, int statusId)
     {
-        if (Find(characterId) is { } character && MasterManager.GetData<CharacterStatus>(statusId) is { } status) character.SetCharacterStatus(status, true);
-        else Log.Error("OwnedCharacterClient ChangeChracterStatusId Error : id not found");
+        if (Find(characterId) is { } character && MasterManager.GetData<CharacterStatus>(statusId) is { } status)
+            character.SetCharacterStatus(status, true);
+        else
+            Log.Error("OwnedCharacterClient ChangeChracterStatusId Error : id not found");
     }
 
     public void UpdateName(int characterId, string name)
     {
-        if (Find(characterId, "UpdateName Error : id not found") is not { } character) return;
+        if (Find(characterId, "UpdateName Error : id not found") is not { } character)
+            return;
         character.Name = name;
         UpdateNameTag(character.characterStatusId);
     }
@@ -118,7 +169,13 @@ public sealed partial class OwnedCharacterClient
     /// <summary>Texts call the character by its present name. While a saved game is read, they go on with the names of the present one.</summary>
     public void UpdateNameTag(int characterStatusId)
     {
-        if (UserDataManager.IsReading || !MessageManager.IsAvailable || names.First(characterStatusId) is not { } row || Characters.Find(c => c.characterStatusId == characterStatusId) is not { } character) return;
+        if (
+            UserDataManager.IsReading
+            || !MessageManager.IsAvailable
+            || names.First(characterStatusId) is not { } row
+            || Characters.Find(c => c.characterStatusId == characterStatusId) is not { } character
+        )
+            return;
         MessageManager.Instance!.SetValue(row.TagName, character.Name);
         Title.NameReplaceProvider.UpdateMemberNameTag(character.Id);
     }
@@ -126,26 +183,39 @@ public sealed partial class OwnedCharacterClient
     /// <summary>Texts call everybody by the present name, and those who have not joined by their default one.</summary>
     public void UpdateChracterName()
     {
-        if (!MessageManager.IsAvailable) return;
-        foreach (var row in MasterManager.GetList<CharacterDefaultName>()) MessageManager.Instance!.SetValue(row.TagName, ContentUtitlity.Text(row.MesIdName));
-        foreach (var character in Characters) if (names.First(character.characterStatusId) is { } row) MessageManager.Instance!.SetValue(row.TagName, character.Name);
+        if (!MessageManager.IsAvailable)
+            return;
+        foreach (var row in MasterManager.GetList<CharacterDefaultName>())
+            MessageManager.Instance!.SetValue(row.TagName, ContentUtitlity.Text(row.MesIdName));
+        foreach (var character in Characters)
+            if (names.First(character.characterStatusId) is { } row)
+                MessageManager.Instance!.SetValue(row.TagName, character.Name);
         Title.NameReplaceProvider.UpdateAllMemberNameTag();
     }
 
     public void SetMagicStone(int characterId, int contentId)
     {
-        if (Find(characterId, "EquipMagicStone Error : id not found") is not { } character) return;
-        if (MasterManager.GetData<Content>(contentId) is not { } content) Log.Error("OwnedCharacterClient EquipMagicStone Error : content not found");
-        else if (content.TypeId != (int)ContentType.MagicStone) Log.Error("OwnedCharacterClient EquipMagicStone Error : content type not MagicStone");
-        else character.MagicStoneId = contentId;
+        if (Find(characterId, "EquipMagicStone Error : id not found") is not { } character)
+            return;
+        if (MasterManager.GetData<Content>(contentId) is not { } content)
+            Log.Error("OwnedCharacterClient EquipMagicStone Error : content not found");
+        else if (content.TypeId != (int)ContentType.MagicStone)
+            Log.Error("OwnedCharacterClient EquipMagicStone Error : content type not MagicStone");
+        else
+            character.MagicStoneId = contentId;
     }
 
-    public void RemoveMagicStone(int characterId) { if (Find(characterId, "RemoveMagicStone Error : id not found") is { } character) character.MagicStoneId = 0; }
+    public void RemoveMagicStone(int characterId)
+    {
+        if (Find(characterId, "RemoveMagicStone Error : id not found") is { } character)
+            character.MagicStoneId = 0;
+    }
 
     /// <summary>What the character learns while the game explains itself.</summary>
     public void SetTutorialData(int characterId)
     {
-        if (Find(characterId, "SetTutorialData Error : id not found") is not { } character) return;
+        if (Find(characterId, "SetTutorialData Error : id not found") is not { } character)
+            return;
         character.LearningAbilitys.Clear();
         character.LearningAbilitys.AddRange([882, 899, 924, 930, 337, 345]);
     }
@@ -154,7 +224,15 @@ public sealed partial class OwnedCharacterClient
     public void DEBUG_JobSwitch()
     {
         foreach (var character in Characters)
-            if (MasterManager.GetData<Job>(DEBUG_SwitchJob(character.JobId)) is { } job) character.JobId = job.Id;
+            if (MasterManager.GetData<Job>(DEBUG_SwitchJob(character.JobId)) is { } job)
+                character.JobId = job.Id;
     }
-    public int DEBUG_SwitchJob(int value) => value switch { >= 1 and <= 6 => value + 6, >= 7 and <= 12 => value - 6, _ => 0 };
+
+    public int DEBUG_SwitchJob(int value) =>
+        value switch
+        {
+            >= 1 and <= 6 => value + 6,
+            >= 7 and <= 12 => value - 6,
+            _ => 0,
+        };
 }

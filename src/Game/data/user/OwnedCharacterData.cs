@@ -5,6 +5,7 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Data.User;
 
 /// <summary>
@@ -15,9 +16,11 @@ public sealed class OwnedCharacterData
     public int Id { get; set; }
     public string Name { get; set; } = "";
     public int JobId { get; set; }
+
     /// <summary>Whether the character can be placed in the party at present.</summary>
     public bool IsEnableCorps { get; set; }
     public int OwnedMonsterId { get; set; }
+
     /// <summary>The monster that the member controls in the present battle, and its place there; 0 for none.</summary>
     public int ManipulateMonsterId { get; set; }
     public int ManipulateMonsterPositionId { get; set; }
@@ -32,19 +35,26 @@ public sealed class OwnedCharacterData
     /// <summary>In the order of the menus.</summary>
     public List<Command> CommandList { get; } = [];
     public List<OwnedAbility> OwnedAbilityList { get; set; } = [];
+
     /// <summary>A group of places for each level of spells.</summary>
     public List<OwnedAbilitySlotData> OwnedAbilitySlotDataList { get; set; } = [];
     public List<OwnedJobData> OwnedJobDataList { get; } = [];
+
     /// <summary>In the order in which the slots were first filled. An empty slot holds a remove entry.</summary>
     public OrderedMap<EquipSlotType, OwnedItemData> EquipmentData { get; } = [];
+
     /// <summary>Content ids in the order in which the abilities came.</summary>
     public List<int> AdditionOrderOwnedAbilityIds { get; } = [];
     public List<int> SortOrderOwnedAbilityIds { get; } = [];
+
     /// <summary>The abilities as the menu of each command lists them, gaps included.</summary>
     public OrderedMap<Command, List<OwnedAbility?>> AbilityDictionary { get; } = [];
-    public OrderedMap<SkillLevelTarget, int> SkillLevelTargets { get; } = new(SystemConfig.Instance.GetSkillLevelTargetCategory().Select(t => KeyValuePair.Create(t, 0)));
+    public OrderedMap<SkillLevelTarget, int> SkillLevelTargets { get; } =
+        new(SystemConfig.Instance.GetSkillLevelTargetCategory().Select(t => KeyValuePair.Create(t, 0)));
+
     /// <summary>Contents learned through jobs.</summary>
     public List<int> LearningAbilitys { get; } = [];
+
     /// <summary>The contents in the job's free slots; 0 is an empty one.</summary>
     public List<int> EquipmentAbilitys { get; } = [];
 
@@ -53,23 +63,38 @@ public sealed class OwnedCharacterData
 
     public OwnedCharacterData(CharacterStatus status)
     {
-        foreach (var level in Enum.GetValues<AbilityLevelType>()) OwnedAbilitySlotDataList.Add(new((int)level));
+        foreach (var level in Enum.GetValues<AbilityLevelType>())
+            OwnedAbilitySlotDataList.Add(new((int)level));
         SetCharacterStatus(status, true);
     }
 
     /// <summary>A copy that can be changed freely; only the memories of battle are shared.</summary>
     public OwnedCharacterData(OwnedCharacterData source)
     {
-        (Id, Name, JobId, IsEnableCorps, CharacterStatus) = (source.Id, source.Name, source.JobId, source.IsEnableCorps, source.CharacterStatus);
-        (AdditionalExp, OwnedMonsterId, MagicStoneId, MagicLearningValue, NumberOfButtles) = (source.AdditionalExp, source.OwnedMonsterId, source.MagicStoneId, source.MagicLearningValue, source.NumberOfButtles);
+        (Id, Name, JobId, IsEnableCorps, CharacterStatus) = (
+            source.Id,
+            source.Name,
+            source.JobId,
+            source.IsEnableCorps,
+            source.CharacterStatus
+        );
+        (AdditionalExp, OwnedMonsterId, MagicStoneId, MagicLearningValue, NumberOfButtles) = (
+            source.AdditionalExp,
+            source.OwnedMonsterId,
+            source.MagicStoneId,
+            source.MagicLearningValue,
+            source.NumberOfButtles
+        );
         CommandList = [.. source.CommandList];
         OwnedAbilityList = source.OwnedAbilityList.ConvertAll(a => new OwnedAbility(a));
         OwnedAbilitySlotDataList = source.OwnedAbilitySlotDataList.ConvertAll(s => new OwnedAbilitySlotData(s));
         OwnedJobDataList = source.OwnedJobDataList.ConvertAll(j => j.Clone());
-        foreach (var (slot, item) in source.EquipmentData) EquipmentData[slot] = new(item);
+        foreach (var (slot, item) in source.EquipmentData)
+            EquipmentData[slot] = new(item);
         AdditionOrderOwnedAbilityIds = [.. source.AdditionOrderOwnedAbilityIds];
         SortOrderOwnedAbilityIds = [.. source.SortOrderOwnedAbilityIds];
-        foreach (var (command, list) in source.AbilityDictionary) AbilityDictionary[command] = list.ConvertAll(a => a is null ? null : new OwnedAbility(a));
+        foreach (var (command, list) in source.AbilityDictionary)
+            AbilityDictionary[command] = list.ConvertAll(a => a is null ? null : new OwnedAbility(a));
         SkillLevelTargets = new(source.SkillLevelTargets);
         LearningAbilitys = [.. source.LearningAbilitys];
         EquipmentAbilitys = [.. source.EquipmentAbilitys];
@@ -84,27 +109,40 @@ public sealed class OwnedCharacterData
     }
 
     /// <summary>Experience gained since the beginning.</summary>
-    public int AdditionalExp { get; set => field = Math.Min(value, GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_EXP)); }
+    public int AdditionalExp
+    {
+        get;
+        set => field = Math.Min(value, GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_EXP));
+    }
     public int CurrentExp => Math.Min(CharacterStatus.Exp + AdditionalExp, GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_EXP));
 
     public OwnedJobData? OwnedJob => OwnedJobDataList.Find(j => j.Id == JobId);
+
     /// <summary>Whether the character may hold a weapon in each hand.</summary>
     public bool HasTwoSwordStyle => OwnedAbilityList.Exists(a => a.Ability.TypeId == (int)AbilityType.TwoSwordStyle);
 
     /// <summary>Whether the one weapon in the hands is held with both.</summary>
     public bool HasTwohand =>
-        EquipmentData.TryGetValue(EquipSlotType.Slot1, out var right) && EquipmentData.TryGetValue(EquipSlotType.Slot2, out var left) && right.IsRemoveItem != left.IsRemoveItem
+        EquipmentData.TryGetValue(EquipSlotType.Slot1, out var right)
+        && EquipmentData.TryGetValue(EquipSlotType.Slot2, out var left)
+        && right.IsRemoveItem != left.IsRemoveItem
         && (right.IsRemoveItem ? left : right).Weapon is { } weapon
-        && ProviderManager.Instance.EquipmentAbilityProvider.IsBothHandsWeaponByWeaponId(weapon.Id) && ProviderManager.Instance.EquipmentAbilityProvider.IsHaveBothHandsAbility(this);
+        && ProviderManager.Instance.EquipmentAbilityProvider.IsBothHandsWeaponByWeaponId(weapon.Id)
+        && ProviderManager.Instance.EquipmentAbilityProvider.IsHaveBothHandsAbility(this);
 
     /// <summary>The slot of the hand that holds the weapon.</summary>
     public EquipSlotType GetDominantArm() => (EquipSlotType)CharacterStatus.DominantArm;
+
     public int GetDominantArmType() => CharacterStatus.DominantArm;
+
     public EquipDominantType GetEquipDominantArmType() => (EquipDominantType)CharacterStatus.DominantArm;
 
     static readonly MasterIndex<IntermediateGrowthCurve, (int, int)> growth = new(r => (r.CharacterId, r.JobId));
+
     public int GetGrowthCurveGroupId() => growth.First((characterStatusId, JobId))?.GrowthCurveGroupId ?? 0;
+
     public int GetExpTableGroupId() => growth.First((characterStatusId, JobId))?.ExpTableGroupId ?? 0;
+
     /// <summary>What is missing to the next level.</summary>
     public int GetNextExp() => ExpUtility.GetNextExp(GetExpTableGroupId(), CurrentExp, ExpTableType.LevelExp);
 
@@ -114,7 +152,8 @@ public sealed class OwnedCharacterData
     {
         CharacterStatus = master;
         Parameter = new(this, master);
-        if (!isInit) return;
+        if (!isInit)
+            return;
         (Parameter.CurrentHP, Parameter.CurrentMP) = (Parameter.ConfirmedMaxHp(), Parameter.ConfirmedMaxMp());
         Parameter.CurrentMpCountList.Set(Parameter.BaseMaxMpCountList);
     }
@@ -137,47 +176,63 @@ public sealed class OwnedCharacterData
     public void UpdateParameter()
     {
         var items = EquipmentData.Values;
-        foreach (var kind in Enum.GetValues<ParameterType>()) ParameterUtility.SetEquipValue(Parameter, kind, items.Sum(i => ParameterUtility.GetValue(i, kind)));
-        Parameter.EquipConditionList = [.. items.SelectMany(i => GroupMasterUtility.GetConditionMasters(i.Weapon?.WearConditionGroupId ?? i.Armor?.WearConditionGroupId ?? 0))];
+        foreach (var kind in Enum.GetValues<ParameterType>())
+            ParameterUtility.SetEquipValue(Parameter, kind, items.Sum(i => ParameterUtility.GetValue(i, kind)));
+        Parameter.EquipConditionList =
+        [
+            .. items.SelectMany(i =>
+                GroupMasterUtility.GetConditionMasters(i.Weapon?.WearConditionGroupId ?? i.Armor?.WearConditionGroupId ?? 0)
+            ),
+        ];
         Parameter.EquipResistanceAttributeList = Resistances(ResistanceUtility.ResistanceType.Attribute);
         Parameter.EquipResistanceCondtionList = Resistances(ResistanceUtility.ResistanceType.Condition);
         Parameter.EquipRaceList = [.. items.SelectMany(RaceUtility.GetRaceList)];
-        Parameter.EquipActiveAttributeList = [.. items.SelectMany(i => ActiveAttributeUtility.GetActiveAttribute(i, ActiveAttributeUtility.ActiveType.Attribute))];
-        Parameter.EquipActiveRaceList = [.. items.SelectMany(i => ActiveAttributeUtility.GetActiveAttribute(i, ActiveAttributeUtility.ActiveType.Race))];
+        Parameter.EquipActiveAttributeList =
+        [
+            .. items.SelectMany(i => ActiveAttributeUtility.GetActiveAttribute(i, ActiveAttributeUtility.ActiveType.Attribute)),
+        ];
+        Parameter.EquipActiveRaceList =
+        [
+            .. items.SelectMany(i => ActiveAttributeUtility.GetActiveAttribute(i, ActiveAttributeUtility.ActiveType.Race)),
+        ];
     }
 
     OrderedMap<int, int> Resistances(ResistanceUtility.ResistanceType type)
     {
         var result = new OrderedMap<int, int>();
-        foreach (var item in EquipmentData.Values) ResistanceUtility.InsertResistanceAttribute(result, ResistanceUtility.GetResistance(item, type));
+        foreach (var item in EquipmentData.Values)
+            ResistanceUtility.InsertResistanceAttribute(result, ResistanceUtility.GetResistance(item, type));
         return result;
     }
 
     public string ToJSON() => Json.Write(ToSaveData());
 
-    public OwnedCharacterSaveData ToSaveData() => new()
-    {
-        Id = Id,
-        CharacterStatusId = characterStatusId,
-        IsEnableCorps = IsEnableCorps,
-        JobId = JobId,
-        Name = Name,
-        AdditionalExp = AdditionalExp,
-        Parameter = JsonText.Of(Parameter.ToSaveData()),
-        CommandList = JsonText.List(CommandList.Select(c => c.Id)),
-        AbilityList = JsonText.Texts(OwnedAbilityList.Select(a => a.ToSaveData())),
-        AbilitySlotDataList = JsonText.Texts(OwnedAbilitySlotDataList.Select(s => s.ToSaveData())),
-        JobList = JsonText.Texts(OwnedJobDataList),
-        EquipmentList = JsonText.Map(EquipmentData.Select(e => KeyValuePair.Create((int)e.Key, JsonText.Of(e.Value.ToSaveData())))),
-        AdditionOrderOwnedAbilityIds = JsonText.List(AdditionOrderOwnedAbilityIds),
-        SortOrderOwnedAbilityIds = JsonText.List(SortOrderOwnedAbilityIds),
-        AbilityDictionary = JsonText.Map(AbilityDictionary.Select(d => KeyValuePair.Create(d.Key.Id, JsonText.Texts(d.Value.Select(a => a?.ToSaveData()))))),
-        SkillLevelTargets = JsonText.Map(SkillLevelTargets),
-        LearningAbilitys = JsonText.List(LearningAbilitys),
-        EquipmentAbilitys = JsonText.List(EquipmentAbilitys),
-        NumberOfButtles = NumberOfButtles,
-        OwnedMonsterId = OwnedMonsterId,
-        MagicStoneId = MagicStoneId,
-        MagicLearningValue = MagicLearningValue,
-    };
+    public OwnedCharacterSaveData ToSaveData() =>
+        new()
+        {
+            Id = Id,
+            CharacterStatusId = characterStatusId,
+            IsEnableCorps = IsEnableCorps,
+            JobId = JobId,
+            Name = Name,
+            AdditionalExp = AdditionalExp,
+            Parameter = JsonText.Of(Parameter.ToSaveData()),
+            CommandList = JsonText.List(CommandList.Select(c => c.Id)),
+            AbilityList = JsonText.Texts(OwnedAbilityList.Select(a => a.ToSaveData())),
+            AbilitySlotDataList = JsonText.Texts(OwnedAbilitySlotDataList.Select(s => s.ToSaveData())),
+            JobList = JsonText.Texts(OwnedJobDataList),
+            EquipmentList = JsonText.Map(EquipmentData.Select(e => KeyValuePair.Create((int)e.Key, JsonText.Of(e.Value.ToSaveData())))),
+            AdditionOrderOwnedAbilityIds = JsonText.List(AdditionOrderOwnedAbilityIds),
+            SortOrderOwnedAbilityIds = JsonText.List(SortOrderOwnedAbilityIds),
+            AbilityDictionary = JsonText.Map(
+                AbilityDictionary.Select(d => KeyValuePair.Create(d.Key.Id, JsonText.Texts(d.Value.Select(a => a?.ToSaveData()))))
+            ),
+            SkillLevelTargets = JsonText.Map(SkillLevelTargets),
+            LearningAbilitys = JsonText.List(LearningAbilitys),
+            EquipmentAbilitys = JsonText.List(EquipmentAbilitys),
+            NumberOfButtles = NumberOfButtles,
+            OwnedMonsterId = OwnedMonsterId,
+            MagicStoneId = MagicStoneId,
+            MagicLearningValue = MagicLearningValue,
+        };
 }

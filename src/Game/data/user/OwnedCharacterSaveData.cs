@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Data.User;
 
 /// <summary>A member as it is saved.</summary>
@@ -10,8 +11,10 @@ public sealed partial class OwnedCharacterSaveData
     public bool IsEnableCorps { get; set; }
     public int JobId { get; set; }
     public string Name { get; set; } = "";
+
     /// <summary>Experience gained since the beginning.</summary>
-    [JsonKey("currentExp")] public int AdditionalExp { get; set; }
+    [JsonKey("currentExp")]
+    public int AdditionalExp { get; set; }
     public JsonText Parameter { get; set; }
     public JsonText CommandList { get; set; }
     public JsonText AbilityList { get; set; }

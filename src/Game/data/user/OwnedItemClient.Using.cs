@@ -9,6 +9,7 @@ using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Systems;
+
 namespace Vorn.Management;
 
 // Using things from the menu. Their menu functions tell what they do.
@@ -23,21 +24,29 @@ partial class OwnedItemClient
     /// <summary>Whether the list lets the player pick it.</summary>
     public bool CanClickEquipItem(OwnedItemData? data)
     {
-        if (data is null || !SystemConfig.Instance.CanClickEquipItem() && data.Item is null) return false;
-        return data.Weapon is not { ThrowFlag: not 0 } thrown || EquipUtility.CanEquippedOneInAllJob(thrown) || SystemConfig.Instance.IsVisibleItemEquipmentDetail();
+        if (data is null || !SystemConfig.Instance.CanClickEquipItem() && data.Item is null)
+            return false;
+        return data.Weapon is not { ThrowFlag: not 0 } thrown
+            || EquipUtility.CanEquippedOneInAllJob(thrown)
+            || SystemConfig.Instance.IsVisibleItemEquipmentDetail();
     }
 
     /// <summary>Whether it can be used without choosing somebody. What teaches an ability can as long as there is somebody to learn it.</summary>
     public bool IsUseNonTargetFunction(OwnedItemData? data)
     {
-        if (data is null || data.Item != null && data.MenuFunctionGroupId == 0 || Data.CurrentlyInvalidContentIds.Contains(data.ContentId)) return false;
-        if (MenuFunctions(data)?.First is not { FunctionId: (int)FunctionType.LearningAbility, Value1: var learner, Value2: var ability }) return true;
-        if (learner == 0) return FindMagic(ability) is { } magic && !Data.OwnedMagicList.Contains(magic.Id);
+        if (data is null || data.Item != null && data.MenuFunctionGroupId == 0 || Data.CurrentlyInvalidContentIds.Contains(data.ContentId))
+            return false;
+        if (MenuFunctions(data)?.First is not { FunctionId: (int)FunctionType.LearningAbility, Value1: var learner, Value2: var ability })
+            return true;
+        if (learner == 0)
+            return FindMagic(ability) is { } magic && !Data.OwnedMagicList.Contains(magic.Id);
         return Data.OwnedCharacterList.Exists(c => c.characterStatusId == learner && c.IsEnableCorps && Data.IsExistCharacterInCorps(c.Id))
-            && Data.OwnedCharacterList.Find(c => c.characterStatusId == learner && c.IsEnableCorps)!.OwnedAbilityList.TrueForAll(a => a.Ability.Id != ability);
+            && Data.OwnedCharacterList.Find(c => c.characterStatusId == learner && c.IsEnableCorps)!
+                .OwnedAbilityList.TrueForAll(a => a.Ability.Id != ability);
     }
 
-    static Content? FindMagic(int abilityId) => MasterManager.GetList<Content>().FirstOrDefault(c => c.TypeId == (int)ContentType.Ability && c.TypeValue == abilityId);
+    static Content? FindMagic(int abilityId) =>
+        MasterManager.GetList<Content>().FirstOrDefault(c => c.TypeId == (int)ContentType.Ability && c.TypeValue == abilityId);
 
     /// <summary>Uses a thing that has no target, and tells whether that was possible. One that runs a script is the caller's to go on with.</summary>
     public void UseNontargetFunction(int contentId, Action<bool>? callback)
@@ -46,9 +55,11 @@ partial class OwnedItemClient
         bool isUsable = item is { Count: not 0 };
         if (isUsable)
         {
-            if (MenuFunctions(item!)?.First is { FunctionId: (int)FunctionType.LearningAbility } use) Teach(use.Value1, use.Value2);
+            if (MenuFunctions(item!)?.First is { FunctionId: (int)FunctionType.LearningAbility } use)
+                Teach(use.Value1, use.Value2);
             // its place in the menus waits for the next one
-            if (item!.Item?.DestroyRate == always && --item.Count < 1) Data.NormalOwnedItems.Remove(contentId);
+            if (item!.Item?.DestroyRate == always && --item.Count < 1)
+                Data.NormalOwnedItems.Remove(contentId);
         }
         callback?.Invoke(isUsable);
     }
@@ -56,15 +67,23 @@ partial class OwnedItemClient
     void Teach(int learner, int abilityId)
     {
         var magic = FindMagic(abilityId);
-        if (learner != 0) new OwnedCharacterClient().AddAbility(Data.OwnedCharacterList.Find(c => c.characterStatusId == learner)?.Id ?? 0, abilityId);
-        else if (magic != null) AddAbility(magic.Id);
-        if (magic != null && MessageManager.IsAvailable) MessageManager.Instance!.SetValue(ContentReplaceText.ReplaceMagicName, ContentUtitlity.Text(magic.MesIdName));
+        if (learner != 0)
+            new OwnedCharacterClient().AddAbility(Data.OwnedCharacterList.Find(c => c.characterStatusId == learner)?.Id ?? 0, abilityId);
+        else if (magic != null)
+            AddAbility(magic.Id);
+        if (magic != null && MessageManager.IsAvailable)
+            MessageManager.Instance!.SetValue(ContentReplaceText.ReplaceMagicName, ContentUtitlity.Text(magic.MesIdName));
     }
 
     /// <summary>Whether it would do anything for this member.</summary>
     public bool IsUseFunction(int contentId, int targetId)
     {
-        if (Data.SearchOwnedItem(contentId) is not { Count: not 0 } item || MenuFunctions(item) is not { } group || Data.OwnedCharacterList.Find(c => c.Id == targetId && c.IsEnableCorps) is not { } target) return false;
+        if (
+            Data.SearchOwnedItem(contentId) is not { Count: not 0 } item
+            || MenuFunctions(item) is not { } group
+            || Data.OwnedCharacterList.Find(c => c.Id == targetId && c.IsEnableCorps) is not { } target
+        )
+            return false;
         return (FunctionType)group.Function1Id switch
         {
             FunctionType.PersistenceParameterFixed or FunctionType.PersistenceParameterRange => IsPersistenceParameter(target, group),
@@ -73,22 +92,32 @@ partial class OwnedItemClient
         };
     }
 
-    public bool IsUseLearningAbility(int contentId, int targetId) => ProviderManager.Instance.UseItemProvider.IsUseLearningAbility(contentId, targetId);
+    public bool IsUseLearningAbility(int contentId, int targetId) =>
+        ProviderManager.Instance.UseItemProvider.IsUseLearningAbility(contentId, targetId);
 
     /// <summary>Whether a value that the functions raise for good can still rise.</summary>
     public bool IsPersistenceParameter(OwnedCharacterData targetCharacter, FunctionGroup group) =>
-        new[] { group.First, group.Second, group.Third }.Any(use => use.Function is { } function && IsPersistenceParameter(targetCharacter, function, use.Value1));
-    static bool IsPersistenceParameter(OwnedCharacterData target, Function function, int groupId) => function.TypeId == (int)FunctionType.PersistenceParameterFixed
-        && parameterGroups[groupId].Any(row => GetKind(row) is { } kind && ParameterUtility.GetNaturalValue(target, kind) != ParameterUtility.GetMaxValue(kind));
+        new[] { group.First, group.Second, group.Third }.Any(use =>
+            use.Function is { } function && IsPersistenceParameter(targetCharacter, function, use.Value1)
+        );
+
+    static bool IsPersistenceParameter(OwnedCharacterData target, Function function, int groupId) =>
+        function.TypeId == (int)FunctionType.PersistenceParameterFixed
+        && parameterGroups[groupId]
+            .Any(row => GetKind(row) is { } kind && ParameterUtility.GetNaturalValue(target, kind) != ParameterUtility.GetMaxValue(kind));
+
     static ParameterType? GetKind(ParameterGroup row) => (ParameterType?)MasterManager.GetData<Parameter>(row.ParameterId)?.ParameterTypeId;
 
     /// <summary>Whether anything that it restores is missing. The target is a copy, since its first function is tried out.</summary>
     public bool IsUseRecoveryParameter(OwnedCharacterData targetCharacter, OwnedItemData targetItem, FunctionGroup group)
     {
-        if (group.First.Function is null) return false;
+        if (group.First.Function is null)
+            return false;
         bool first = !MenuFunction.IsFull(group.First, targetCharacter.Parameter);
-        if (!first && (group.Second.Function is null || MenuFunction.IsFull(group.Second, targetCharacter.Parameter))) return false;
-        if (GetIFunctionList(group.Id) is not [var function, ..]) return false;
+        if (!first && (group.Second.Function is null || MenuFunction.IsFull(group.Second, targetCharacter.Parameter)))
+            return false;
+        if (GetIFunctionList(group.Id) is not [var function, ..])
+            return false;
         BattleUtility.SetCalcInfo(targetCharacter, targetCharacter, 1, targetItem, null, CorpsId.Front, CorpsId.Front, null);
         return MenuFunction.Run(function, targetCharacter.Parameter, targetCharacter.Parameter, null, targetItem, false);
     }
@@ -98,28 +127,39 @@ partial class OwnedItemClient
     /// <summary>Uses one on these members. When one of them does not exist, nothing happens.</summary>
     public void UseFunction(int contentId, params int[] targetIds)
     {
-        if (targetIds.Length == 0 || Data.SearchOwnedItem(contentId) is not { Count: not 0 } item) return;
+        if (targetIds.Length == 0 || Data.SearchOwnedItem(contentId) is not { Count: not 0 } item)
+            return;
         var targets = new List<OwnedCharacterData>();
         foreach (int id in targetIds)
         {
-            if (Data.OwnedCharacterList.Find(c => c.Id == id) is not { } target) { Log.Error($"OwnedCharacterClient UseAbility Error : targetId not found  = {id}"); return; }
+            if (Data.OwnedCharacterList.Find(c => c.Id == id) is not { } target)
+            {
+                Log.Error($"OwnedCharacterClient UseAbility Error : targetId not found  = {id}");
+                return;
+            }
             targets.Add(target);
         }
         var client = new OwnedCharacterClient();
         switch (MenuFunctions(item))
         {
-            case { Function1Id: (int)FunctionType.PersistenceParameterFixed or (int)FunctionType.PersistenceParameterRange } group: PersistenceParameterExecute(group, targets); break;
+            case { Function1Id: (int)FunctionType.PersistenceParameterFixed or (int)FunctionType.PersistenceParameterRange } group:
+                PersistenceParameterExecute(group, targets);
+                break;
             case { Function1Id: (int)FunctionType.LearningAbility } group:
                 foreach (var target in targets)
-                    if (SystemConfig.Instance.AbilityConsumptionType == NumericalDisplayType.FrequencySystem) client.SetSlotAbility(target.Id, group.Function1Value2);
-                    else client.AddAbility(target.Id, group.Function1Value2);
+                    if (SystemConfig.Instance.AbilityConsumptionType == NumericalDisplayType.FrequencySystem)
+                        client.SetSlotAbility(target.Id, group.Function1Value2);
+                    else
+                        client.AddAbility(target.Id, group.Function1Value2);
                 break;
             default:
-                if (GetIFunctionList(item.MenuFunctionGroupId).Count == 0) return;
+                if (GetIFunctionList(item.MenuFunctionGroupId).Count == 0)
+                    return;
                 foreach (var target in targets)
                 {
                     BattleUtility.SetCalcInfo(target, target, 1, item, null, CorpsId.Front, CorpsId.Front, null);
-                    foreach (var function in GetIFunctionList(item.MenuFunctionGroupId)) MenuFunction.Run(function, target.Parameter, target.Parameter, null, item, true);
+                    foreach (var function in GetIFunctionList(item.MenuFunctionGroupId))
+                        MenuFunction.Run(function, target.Parameter, target.Parameter, null, item, true);
                 }
                 break;
         }
@@ -131,6 +171,16 @@ partial class OwnedItemClient
     {
         foreach (var row in parameterGroups[group.Function1Value1])
             if (GetKind(row) is { } kind)
-                foreach (var target in targets) new OwnedCharacterClient().AddParameter(target.Id, kind, row.VerticalId switch { 1 => row.Value, 2 => -row.Value, _ => 0 });
+                foreach (var target in targets)
+                    new OwnedCharacterClient().AddParameter(
+                        target.Id,
+                        kind,
+                        row.VerticalId switch
+                        {
+                            1 => row.Value,
+                            2 => -row.Value,
+                            _ => 0,
+                        }
+                    );
     }
 }

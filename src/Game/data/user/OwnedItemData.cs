@@ -4,6 +4,7 @@ using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Data.User;
 
 /// <summary>
@@ -19,9 +20,11 @@ public sealed class OwnedItemData
     public Item? Item { get; private set; }
     public Weapon? Weapon { get; private set; }
     public Armor? Armor { get; private set; }
+
     /// <summary>What a weapon or armour does when it is used like an item.</summary>
     public Ability? Ability { get; private set; }
     public PartsGroup? PartsGroup { get; private set; }
+
     /// <summary>2 marks a remove entry.</summary>
     public int ListTypeId { get; private set; }
     public int ItemId { get; private set; }
@@ -36,23 +39,31 @@ public sealed class OwnedItemData
 
     /// <summary>Who wears it, and in which slots.</summary>
     public OrderedMap<int, List<EquipSlotType>> EquipInfolist { get; } = [];
+
     /// <summary>How many are picked for mixing.</summary>
     public int FormulationSelectedCount { get; set; }
+
     /// <summary>A worn piece that is to be used like an item.</summary>
     public bool IsEquipped { get; set; }
 
     public OwnedItemData(Content content, Item item, int count)
     {
-        if (!Accepts(content, ContentType.Item)) return;
+        if (!Accepts(content, ContentType.Item))
+            return;
         (Content, Item, Count) = (content, item, count);
         (ItemId, SortId, Buy, Sell) = (item.Id, item.SortId, item.Buy, item.Sell);
-        (BattleRengeId, MenuRengeId, SystemType) = ((AbilityRangeType)item.BattleRengeId, (AbilityRangeType)item.MenuRengeId, (AbilitySystemType)item.SystemId);
+        (BattleRengeId, MenuRengeId, SystemType) = (
+            (AbilityRangeType)item.BattleRengeId,
+            (AbilityRangeType)item.MenuRengeId,
+            (AbilitySystemType)item.SystemId
+        );
         (BattleFunctionGroupId, MenuFunctionGroupId) = (item.BattleFunctionGroupId, item.MenuFunctionGroupId);
     }
 
     public OwnedItemData(Content content, Weapon weapon, int count, Ability? ability)
     {
-        if (!Accepts(content, ContentType.Weapon)) return;
+        if (!Accepts(content, ContentType.Weapon))
+            return;
         (Content, Weapon, Count) = (content, weapon, count);
         (ItemId, SortId, ListTypeId, Buy, Sell) = (weapon.Id, weapon.SortId, weapon.TypeId, weapon.Buy, weapon.Sell);
         Equips(weapon.PartsGroupId, ability);
@@ -60,7 +71,8 @@ public sealed class OwnedItemData
 
     public OwnedItemData(Content content, Armor armor, int count, Ability? ability)
     {
-        if (!Accepts(content, ContentType.Armor)) return;
+        if (!Accepts(content, ContentType.Armor))
+            return;
         (Content, Armor, Count) = (content, armor, count);
         (ItemId, SortId, ListTypeId, Buy, Sell) = (armor.Id, armor.SortId, armor.TypeId, armor.Buy, armor.Sell);
         Equips(armor.PartsGroupId, ability);
@@ -69,17 +81,27 @@ public sealed class OwnedItemData
     /// <summary>A stack of its own with the same things in it.</summary>
     public OwnedItemData(OwnedItemData source)
     {
-        (Content, Item, Weapon, Armor, Ability, PartsGroup, Count) = (source.Content, source.Item, source.Weapon, source.Armor, source.Ability, source.PartsGroup, source.Count);
+        (Content, Item, Weapon, Armor, Ability, PartsGroup, Count) = (
+            source.Content,
+            source.Item,
+            source.Weapon,
+            source.Armor,
+            source.Ability,
+            source.PartsGroup,
+            source.Count
+        );
         (ListTypeId, ItemId, SortId, Buy, Sell) = (source.ListTypeId, source.ItemId, source.SortId, source.Buy, source.Sell);
         (BattleRengeId, MenuRengeId, SystemType) = (source.BattleRengeId, source.MenuRengeId, source.SystemType);
         (MenuFunctionGroupId, BattleFunctionGroupId) = (source.MenuFunctionGroupId, source.BattleFunctionGroupId);
         parameterMessage = source.parameterMessage;
-        foreach (var (character, slots) in source.EquipInfolist) EquipInfolist[character] = [.. slots];
+        foreach (var (character, slots) in source.EquipInfolist)
+            EquipInfolist[character] = [.. slots];
     }
 
     static bool Accepts(Content content, ContentType type)
     {
-        if (content.TypeId == (int)type) return true;
+        if (content.TypeId == (int)type)
+            return true;
         Log.Error($"create OwnedItemData Invalid Content Type : {content.TypeId} contentId : {content.Id}");
         return false;
     }
@@ -87,12 +109,18 @@ public sealed class OwnedItemData
     void Equips(int partsGroupId, Ability? ability)
     {
         PartsGroup = MasterManager.GetData<PartsGroup>(partsGroupId);
-        if ((Ability = ability) is null) return;
-        (BattleRengeId, SystemType, BattleFunctionGroupId) = ((AbilityRangeType)ability!.RengeId, (AbilitySystemType)ability.SystemId, ability.BattleFunctionGroupId);
+        if ((Ability = ability) is null)
+            return;
+        (BattleRengeId, SystemType, BattleFunctionGroupId) = (
+            (AbilityRangeType)ability!.RengeId,
+            (AbilitySystemType)ability.SystemId,
+            ability.BattleFunctionGroupId
+        );
     }
 
     public int ContentId => Content?.Id ?? 0;
     public int Id => ContentId;
+
     /// <summary>A <see cref="ContentType"/>.</summary>
     public int TypeId => Content?.TypeId ?? 0;
     public int Count { get; set; }
@@ -100,13 +128,16 @@ public sealed class OwnedItemData
     public int ItemAbilityId => Ability?.Id ?? 0;
 
     public string Name => ContentUtitlity.NameWithIcon(Content);
+
     /// <summary>The name without its icon.</summary>
     public string NaturalName => ContentUtitlity.WithoutIcon(Name);
     public string Deiscription => ContentUtitlity.Text(GetDeiscriptionMeesageId);
     public string GetNameMessageId => Content?.MesIdName ?? "";
     public string GetDeiscriptionMeesageId => Content?.MesIdDescription ?? "";
+
     /// <summary>The values that menus list; written when first asked for.</summary>
     public string ParameterMessage => parameterMessage?.Value ?? "";
+
     public void SetMessage(Lazy<string> text) => parameterMessage = text;
 
     public bool IsRemoveItem => ListTypeId == ListNoDisplayType;

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Data.User;
 
 [JsonRecord]

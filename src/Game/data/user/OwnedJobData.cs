@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Data.User;
 
 /// <summary>How far a member has come in a job.</summary>
@@ -7,6 +8,7 @@ public sealed partial class OwnedJobData
 {
     public int Id { get; set; }
     public int Level { get; set; }
+
     /// <summary>Ability points gathered in the job.</summary>
     public int CurrentProficiency { get; set; }
 

@@ -3,6 +3,7 @@ using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Map;
 using Vorn.Systems;
+
 namespace Vorn.Data.User;
 
 /// <summary>Where a vehicle waits. Whether the party has it is a flag of the story.</summary>
@@ -11,11 +12,15 @@ public sealed partial class OwnedTransportationData : SaveEntityData
 {
     public int Id { get; set; }
     public int MapId { get; set; } = -1;
-    [JsonKey("enable")] bool savedEnable;
+
+    [JsonKey("enable")]
+    bool savedEnable;
     public long TimeStampTicks { get; set; }
 
     public OwnedTransportationData() => Position = new(1000, 1000, -1000);
-    public OwnedTransportationData(int id) : this() => Id = id;
+
+    public OwnedTransportationData(int id)
+        : this() => Id = id;
 
     [JsonSkip]
     public bool Enable
@@ -30,7 +35,8 @@ public sealed partial class OwnedTransportationData : SaveEntityData
     /// <summary>Takes over where the same vehicle stands in another record.</summary>
     public bool SetData(OwnedTransportationData? data)
     {
-        if (data?.Id != Id) return false;
+        if (data?.Id != Id)
+            return false;
         (Position, Direction, MapId, TimeStampTicks) = (data.Position, data.Direction, data.MapId, data.TimeStampTicks);
         return true;
     }

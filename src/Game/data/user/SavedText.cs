@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
+
 namespace Vorn.Data.User;
 
 /// <summary>Reads the lists and maps that stand as texts inside saved records. A damaged text is named in the log and costs only itself.</summary>
@@ -8,30 +9,41 @@ static partial class SavedText
     public static List<T>? List<T>(string? text) => Guard(text, Json.ReadList<T>);
 
     /// <summary>Of a key that comes twice the later value counts.</summary>
-    public static OrderedMap<TKey, TValue>? Map<TKey, TValue>(string? text) where TKey : notnull
+    public static OrderedMap<TKey, TValue>? Map<TKey, TValue>(string? text)
+        where TKey : notnull
     {
-        if (Record<Pairs<TKey, TValue>>(text) is not { } pairs) return null;
+        if (Record<Pairs<TKey, TValue>>(text) is not { } pairs)
+            return null;
         var map = new OrderedMap<TKey, TValue>();
-        foreach (var (key, value) in pairs.Keys.Zip(pairs.Values)) map[key] = value;
+        foreach (var (key, value) in pairs.Keys.Zip(pairs.Values))
+            map[key] = value;
         return map;
     }
 
-    public static T? Record<T>(string? text) where T : class, IJsonRecord, new() => Guard(text, Json.Read<T>);
+    public static T? Record<T>(string? text)
+        where T : class, IJsonRecord, new() => Guard(text, Json.Read<T>);
 
     /// <summary>The records of a list of texts; empty and damaged ones are left out.</summary>
-    public static IEnumerable<T> Records<T>(string? text) where T : class, IJsonRecord, new() => (List<string>(text) ?? []).Select(Record<T>).OfType<T>();
+    public static IEnumerable<T> Records<T>(string? text)
+        where T : class, IJsonRecord, new() => (List<string>(text) ?? []).Select(Record<T>).OfType<T>();
 
     /// <summary>The row that a save names, or a line in the log.</summary>
-    public static T? Known<T>(int id, string where) where T : MasterBase
+    public static T? Known<T>(int id, string where)
+        where T : MasterBase
     {
         var row = MasterManager.GetData<T>(id);
-        if (row is null) Log.Error($"{where}: {typeof(T).Name} {id} no longer exists");
+        if (row is null)
+            Log.Error($"{where}: {typeof(T).Name} {id} no longer exists");
         return row;
     }
 
-    static T? Guard<T>(string? text, Func<string?, T?> read) where T : class
+    static T? Guard<T>(string? text, Func<string?, T?> read)
+        where T : class
     {
-        try { return read(text); }
+        try
+        {
+            return read(text);
+        }
         catch (Exception e) when (e is FormatException or OverflowException)
         {
             Log.Error($"Saved text skipped ({e.Message}): {text?[..Math.Min(text.Length, 100)]}");

@@ -2,6 +2,7 @@ using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Content;
+
 namespace Vorn.Management;
 
 /// <summary>Changes what belongs to the party as a whole. What cannot be done changes nothing and is an error that says why.</summary>
@@ -13,34 +14,49 @@ public sealed class UserDataClient
     public void AddReleaseJob(int jobId)
     {
         Data.ReleasedJobs.AddOnce(Find(jobId));
-        foreach (var character in Data.OwnedCharacterList) new OwnedCharacterClient().ReleaseJob(character.Id, jobId);
+        foreach (var character in Data.OwnedCharacterList)
+            new OwnedCharacterClient().ReleaseJob(character.Id, jobId);
     }
 
     public void RemoveReleaseJob(int jobId) => Data.ReleasedJobs.Remove(Find(jobId));
 
     public void SetCrystalFlag(int index, bool falg)
     {
-        if (!Data.OwendCrystalFlags.ContainsKey(index)) throw new KeyNotFoundException($"Crystal index not found: {index}");
+        if (!Data.OwendCrystalFlags.ContainsKey(index))
+            throw new KeyNotFoundException($"Crystal index not found: {index}");
         Data.OwendCrystalFlags[index] = falg;
     }
 
     /// <summary>True for a new word; false for one that is known, or is none.</summary>
-    public bool AddKeyWord(int contentId) => MasterManager.GetData<Content>(contentId)?.TypeId == (int)ContentType.Keyword && Data.OwnedKeyWaordList.AddOnce(contentId);
+    public bool AddKeyWord(int contentId) =>
+        MasterManager.GetData<Content>(contentId)?.TypeId == (int)ContentType.Keyword && Data.OwnedKeyWaordList.AddOnce(contentId);
+
     public void RemoveKeyword(int contentId) => Remove(Data.OwnedKeyWaordList, contentId, ContentType.Keyword, "Keyword");
 
-    public void AddOwnedMagic(int contentId) { if (Data.OwnedMagicList.AddOnce(Find(contentId, ContentType.Ability))) ProviderManager.Instance.MagicSwordProvider.UpdateOwnedData(contentId); }
+    public void AddOwnedMagic(int contentId)
+    {
+        if (Data.OwnedMagicList.AddOnce(Find(contentId, ContentType.Ability)))
+            ProviderManager.Instance.MagicSwordProvider.UpdateOwnedData(contentId);
+    }
+
     public void RemoveOwnedMagic(int contentId) => Remove(Data.OwnedMagicList, contentId, ContentType.Ability, "MagicList");
 
     public void AddOwnedMagicStone(int contentId) => Data.OwnedMagicStoneList.AddOnce(Find(contentId, ContentType.MagicStone));
-    public void RemoveOwnedMagicStone(int contentId) => Remove(Data.OwnedMagicStoneList, contentId, ContentType.MagicStone, "MagicStoneList");
+
+    public void RemoveOwnedMagicStone(int contentId) =>
+        Remove(Data.OwnedMagicStoneList, contentId, ContentType.MagicStone, "MagicStoneList");
 
     static Job Find(int jobId) => MasterManager.GetData<Job>(jobId) ?? throw new KeyNotFoundException($"Job not found : {jobId}");
 
-    static int Find(int contentId, ContentType type) => MasterManager.GetData<Content>(contentId) is not { } content ? throw new KeyNotFoundException($"Content is not found in master data.  [contentId] : {contentId}")
-        : content.TypeId == (int)type ? contentId : throw new ArgumentException($"Content type is not {type}.  [contentId] : {contentId}");
+    static int Find(int contentId, ContentType type) =>
+        MasterManager.GetData<Content>(contentId) is not { } content
+            ? throw new KeyNotFoundException($"Content is not found in master data.  [contentId] : {contentId}")
+        : content.TypeId == (int)type ? contentId
+        : throw new ArgumentException($"Content type is not {type}.  [contentId] : {contentId}");
 
     static void Remove(List<int> list, int contentId, ContentType type, string name)
     {
-        if (!list.Remove(Find(contentId, type))) throw new KeyNotFoundException($"{name} is not remember.  [contentId] : {contentId}");
+        if (!list.Remove(Find(contentId, type)))
+            throw new KeyNotFoundException($"{name} is not remember.  [contentId] : {contentId}");
     }
 }

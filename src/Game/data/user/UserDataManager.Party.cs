@@ -1,26 +1,39 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
+
 namespace Vorn.Management;
 
 // Copies for the screens, and the questions they ask about the party. The order of members is that of the party, then everybody else who can be in it.
 partial class UserDataManager
 {
     /// <summary>Copies of all characters, or of those who can be in the party at present.</summary>
-    public List<OwnedCharacterData> GetOwnedCharactersClone(bool isAll) => [.. OwnedCharacterList.Where(c => isAll || c.IsEnableCorps).Select(c => new OwnedCharacterData(c))];
+    public List<OwnedCharacterData> GetOwnedCharactersClone(bool isAll) =>
+        [.. OwnedCharacterList.Where(c => isAll || c.IsEnableCorps).Select(c => new OwnedCharacterData(c))];
+
     public List<Corps> GetCorpsListClone() => corpsList.ConvertAll(c => c.Clone());
+
     public List<OwnedItemData> GetOwnedItemsClone() => Copies(NormalOwnedItems);
+
     public List<OwnedItemData> GetImportantOwnedItemsClone() => Copies(ImportantOwendItems);
+
     public List<OwnedItemData> GetAllOwnedItemsClone() => Copies(NormalOwnedItems.Concat(ImportantOwendItems));
+
     public List<OwnedItemData> GetWarehouseItemsClone() => Copies(WarehouseItemList);
+
     public List<OwnedTransportationData> GetOwnedTransportationsClone() => OwnedTransportationList.ConvertAll(t => t.Clone());
+
     public List<Job> GetReleasedJobsClone() => [.. ReleasedJobs];
+
     static List<OwnedItemData> Copies(IEnumerable<OwnedItemData> items) => [.. items.Select(i => new OwnedItemData(i))];
 
     public IReadOnlyCollection<OwnedItemData> GetReadOnlyOwnedItems() => NormalOwnedItems;
+
     public OwnedItemData? SearchOwnedItem(int contentId) => NormalOwnedItems.GetValueOrDefault(contentId);
 
     OwnedCharacterData? Find(int characterId) => OwnedCharacterList.Find(c => c.Id == characterId);
+
     static OwnedCharacterData? Copy(OwnedCharacterData? character) => character is null ? null : new(character);
+
     IEnumerable<OwnedCharacterData> Waiting => OwnedCharacterList.Where(c => c.IsEnableCorps && !IsExistCharacterInCorps(c.Id));
     List<int> MemberOrder => [.. corpsList.Where(c => c.CharacterId != 0).Select(c => c.CharacterId), .. Waiting.Select(c => c.Id)];
 
@@ -35,7 +48,8 @@ partial class UserDataManager
     }
 
     /// <summary>A copy of who comes at this place in the order of members.</summary>
-    public OwnedCharacterData? GetAllMemberData(int index) => MemberOrder.ElementAtOrDefault(index) is var id ? Copy(OwnedCharacterList.Find(c => c.Id == id && c.IsEnableCorps)) : null;
+    public OwnedCharacterData? GetAllMemberData(int index) =>
+        MemberOrder.ElementAtOrDefault(index) is var id ? Copy(OwnedCharacterList.Find(c => c.Id == id && c.IsEnableCorps)) : null;
 
     /// <summary>The positions that are taken.</summary>
     public List<int> GetMemberIndexList() => [.. Enumerable.Range(0, corpsList.Count).Where(i => corpsList[i].CharacterId != 0)];
@@ -49,17 +63,31 @@ partial class UserDataManager
 
     /// <summary>The next place in the order of members; after the last comes the first.</summary>
     public int GetMemberNextIndex(int targetIndex) => Math.Max(targetIndex + 1, 0) is var next && next < MemberOrder.Count ? next : 0;
-    public int GetMemberPrevIndex(int targetIndex) => Math.Max(Math.Min(targetIndex == 0 ? int.MaxValue : targetIndex - 1, MemberOrder.Count - 1), 0);
+
+    public int GetMemberPrevIndex(int targetIndex) =>
+        Math.Max(Math.Min(targetIndex == 0 ? int.MaxValue : targetIndex - 1, MemberOrder.Count - 1), 0);
 
     /// <summary>The next position of the party that is taken; after the last comes the first.</summary>
-    public int GetCorpsNextIndex(int targetIndex) => GetMemberIndexList() is var taken && taken.FindIndex(i => i > targetIndex) is >= 0 and var next ? taken[next] : taken.FirstOrDefault();
-    public int GetCorpsPrevIndex(int targetIndex) => GetMemberIndexList() is [var first, ..] taken ? targetIndex == first ? taken[^1] : taken.LastOrDefault(i => i < targetIndex) : 0;
+    public int GetCorpsNextIndex(int targetIndex) =>
+        GetMemberIndexList() is var taken && taken.FindIndex(i => i > targetIndex) is >= 0 and var next
+            ? taken[next]
+            : taken.FirstOrDefault();
+
+    public int GetCorpsPrevIndex(int targetIndex) =>
+        GetMemberIndexList() is [var first, ..] taken
+            ? targetIndex == first
+                ? taken[^1]
+                : taken.LastOrDefault(i => i < targetIndex)
+            : 0;
 
     public bool IsExistCharacterInCorps(int charaUniqueId) => charaUniqueId != 0 && corpsList.Exists(c => c.CharacterId == charaUniqueId);
 
-    public int GetAverageExpInPartyCharacter() => (int)Math.Max(OwnedCharacterList.Where(c => c.IsEnableCorps).Select(c => (double)c.CurrentExp).DefaultIfEmpty().Average(), 0);
+    public int GetAverageExpInPartyCharacter() =>
+        (int)Math.Max(OwnedCharacterList.Where(c => c.IsEnableCorps).Select(c => (double)c.CurrentExp).DefaultIfEmpty().Average(), 0);
 
     public void AddOwnedTransportationList(IEnumerable<OwnedTransportationData> list) => OwnedTransportationList.AddRange(list);
+
     /// <summary>Remembers where a vehicle was left; false for one that the party has not.</summary>
-    public bool SetTransportationData(OwnedTransportationData? data) => data != null && OwnedTransportationList.Find(t => t.Id == data.Id)?.SetData(data) == true;
+    public bool SetTransportationData(OwnedTransportationData? data) =>
+        data != null && OwnedTransportationList.Find(t => t.Id == data.Id)?.SetData(data) == true;
 }

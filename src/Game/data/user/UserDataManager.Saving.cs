@@ -7,6 +7,7 @@ using Vorn.Defaine.User;
 using Vorn.Map;
 using Vorn.Systems;
 using Area = Vorn.Data.Master.Area;
+
 namespace Vorn.Management;
 
 // The game as a text, and back. Lists are texts of their own inside it.
@@ -30,7 +31,8 @@ partial class UserDataManager
         saveData.OwnedMagicStoneList = JsonText.List(OwnedMagicStoneList);
         saveData.LearnedAbilityList = JsonText.List(LearnedAbilityList);
         saveData.CheatSettingsData = CheatSettingsData;
-        if (isClear) GoToStartAfterEnding();
+        if (isClear)
+            GoToStartAfterEnding();
         return Json.Write(saveData);
     }
 
@@ -56,7 +58,8 @@ partial class UserDataManager
         // what old saves do not have stays as it is
         read.WarehouseItemList.AddRange(WarehouseItemList);
         read.LearnedAbilityList.AddRange(LearnedAbilityList);
-        foreach (var (slot, positions) in CorpsSlots) read.CorpsSlots[slot] = positions.ConvertAll(p => p.Clone());
+        foreach (var (slot, positions) in CorpsSlots)
+            read.CorpsSlots[slot] = positions.ConvertAll(p => p.Clone());
         await Tasks.InBackground(() => read.Read(json, isClear, isExtraLibrary));
         TakeOver(read);
     }
@@ -67,8 +70,14 @@ partial class UserDataManager
     UserDataManager Read(string json, bool isClear, bool isExtraLibrary)
     {
         reading = this;
-        try { Fill(json, isClear, isExtraLibrary); }
-        finally { reading = null; }
+        try
+        {
+            Fill(json, isClear, isExtraLibrary);
+        }
+        finally
+        {
+            reading = null;
+        }
         return this;
     }
 
@@ -76,24 +85,35 @@ partial class UserDataManager
     {
         saveData = Json.Read<UserSaveData>(json) ?? throw new FormatException("A saved game without any text");
         foreach (int id in SavedText.List<int>(saveData.ReleasedJobs) ?? throw Missing(nameof(ReleasedJobs)))
-            if (SavedText.Known<Job>(id, "The released jobs") is { } job) ReleasedJobs.AddOnce(job);
+            if (SavedText.Known<Job>(id, "The released jobs") is { } job)
+                ReleasedJobs.AddOnce(job);
 
         var inventory = new OwnedItemClient();
-        foreach (var item in ReadItems(Texts(saveData.NormalOwnedItemList, nameof(NormalOwnedItemList))).Concat(ReadItems(Texts(saveData.ImportantOwendItemList, nameof(ImportantOwendItemList)))))
-            if (item.Count > 0) inventory.AddOwnedItem(item.ContentId, item.Count);
+        foreach (
+            var item in ReadItems(Texts(saveData.NormalOwnedItemList, nameof(NormalOwnedItemList)))
+                .Concat(ReadItems(Texts(saveData.ImportantOwendItemList, nameof(ImportantOwendItemList))))
+        )
+            if (item.Count > 0)
+                inventory.AddOwnedItem(item.ContentId, item.Count);
         if (SavedText.List<string>(saveData.WarehouseItemList) is { } stored)
         {
             WarehouseItemList.Clear();
             foreach (var item in ReadItems(stored))
-                if (SavedText.Known<Content>(item.ContentId, "The warehouse") is { } content && inventory.CreateOwnedItem(content, item.Count) is { } stack) WarehouseItemList.Add(stack);
+                if (
+                    SavedText.Known<Content>(item.ContentId, "The warehouse") is { } content
+                    && inventory.CreateOwnedItem(content, item.Count) is { } stack
+                )
+                    WarehouseItemList.Add(stack);
         }
         AddOnce(NormalOwnedItemSortIdList, saveData.NormalOwnedItemSortIdList);
 
         // after the things that they wear; saves without a list of all learned abilities have those of the characters
         int[] learned = [.. LearnedAbilityList];
         var characters = Texts(saveData.OwnedCharacterList, nameof(OwnedCharacterList));
-        foreach (string text in characters) new OwnedCharacterClient().AddFromJson(text, isClear, isExtraLibrary);
-        if (characters.Count > 0 && OwnedCharacterList.Count == 0) throw Missing(nameof(OwnedCharacterList));
+        foreach (string text in characters)
+            new OwnedCharacterClient().AddFromJson(text, isClear, isExtraLibrary);
+        if (characters.Count > 0 && OwnedCharacterList.Count == 0)
+            throw Missing(nameof(OwnedCharacterList));
 
         if (SavedText.List<int>(saveData.LearnedAbilityList) is { } known)
         {
@@ -104,12 +124,15 @@ partial class UserDataManager
         corpsList.AddRange(ReadPositions(Texts(saveData.CorpsList, nameof(corpsList))));
         var formations = SavedText.Map<int, string>(saveData.CorpsSlots) ?? [];
         foreach (int slot in Enum.GetValues<CorpsSlot>())
-            if (formations.TryGetValue(slot, out string? text) || !CorpsSlots.ContainsKey(slot)) CorpsSlots[slot] = ReadPositions(SavedText.List<string>(text) ?? []);
-        if (!CorpsSlots.ContainsKey(CorpsSlotIndex)) CorpsSlotIndex = 0;
+            if (formations.TryGetValue(slot, out string? text) || !CorpsSlots.ContainsKey(slot))
+                CorpsSlots[slot] = ReadPositions(SavedText.List<string>(text) ?? []);
+        if (!CorpsSlots.ContainsKey(CorpsSlotIndex))
+            CorpsSlotIndex = 0;
 
         OwnedTransportationList.AddRange(SavedText.Records<OwnedTransportationData>(saveData.OwnedTransportationList));
         var crystals = SavedText.List<bool>(saveData.OwendCrystalFlags) ?? [];
-        for (int i = 0; i < crystals.Count; i++) OwendCrystalFlags[i] = crystals[i];
+        for (int i = 0; i < crystals.Count; i++)
+            OwendCrystalFlags[i] = crystals[i];
         AddOnce(OwnedKeyWaordList, saveData.OwnedKeyWaordList);
         AddOnce(OwnedMagicList, saveData.OwnedMagicList);
         AddOnce(OwnedMagicStoneList, saveData.OwnedMagicStoneList);
@@ -118,9 +141,17 @@ partial class UserDataManager
     }
 
     static FormatException Missing(string list) => new($"A saved game without its {list}");
+
     static List<string> Texts(string text, string list) => SavedText.List<string>(text) ?? throw Missing(list);
-    static IEnumerable<OwnedItemSaveData> ReadItems(List<string> texts) => texts.Select(SavedText.Record<OwnedItemSaveData>).OfType<OwnedItemSaveData>();
-    static void AddOnce(List<int> list, string text) { foreach (int id in SavedText.List<int>(text) ?? []) list.AddOnce(id); }
+
+    static IEnumerable<OwnedItemSaveData> ReadItems(List<string> texts) =>
+        texts.Select(SavedText.Record<OwnedItemSaveData>).OfType<OwnedItemSaveData>();
+
+    static void AddOnce(List<int> list, string text)
+    {
+        foreach (int id in SavedText.List<int>(text) ?? [])
+            list.AddOnce(id);
+    }
 
     /// <summary>A formation of the party's size; nobody stands where the entry is damaged or its character has gone.</summary>
     List<Corps> ReadPositions(List<string> texts)
@@ -129,7 +160,8 @@ partial class UserDataManager
         for (int i = 0; i < SystemConfig.Instance.MemberMaxCount; i++)
         {
             var position = SavedText.Record<Corps>(texts.ElementAtOrDefault(i)) ?? new() { Id = CorpsId.Front };
-            if (Find(position.CharacterId) is null) position.CharacterId = 0;
+            if (Find(position.CharacterId) is null)
+                position.CharacterId = 0;
             positions.Add(position);
         }
         return positions;
@@ -138,7 +170,8 @@ partial class UserDataManager
     /// <summary>Escapes of the time before they were counted for the sword weaken it, too, but never below nothing.</summary>
     void TakeOverEscapes()
     {
-        if (IsTakeOverHarrowsteelEscapeCount) return;
+        if (IsTakeOverHarrowsteelEscapeCount)
+            return;
         IsTakeOverHarrowsteelEscapeCount = true;
         var sword = BattleProviderManager.GetSerialBattleUtility();
         HarrowsteelEscapeCount = Math.Min(EscapeCount, sword.GetStandardHarrowsteelAttackValue() + sword.GetHarrowsteelRemediesValue());
@@ -150,7 +183,8 @@ partial class UserDataManager
         Move(read.OwnedCharacterList, OwnedCharacterList);
         Move(read.corpsList, corpsList);
         CorpsSlots.Clear();
-        foreach (var (slot, positions) in read.CorpsSlots) CorpsSlots[slot] = positions;
+        foreach (var (slot, positions) in read.CorpsSlots)
+            CorpsSlots[slot] = positions;
         NormalOwnedItems.Reset(read.NormalOwnedItems);
         ImportantOwendItems.Reset(read.ImportantOwendItems);
         Move(read.NormalOwnedItemSortIdList, NormalOwnedItemSortIdList);
@@ -158,7 +192,8 @@ partial class UserDataManager
         Move(read.ReleasedJobs, ReleasedJobs);
         Move(read.OwnedTransportationList, OwnedTransportationList);
         OwendCrystalFlags.Clear();
-        foreach (var (crystal, isLit) in read.OwendCrystalFlags) OwendCrystalFlags[crystal] = isLit;
+        foreach (var (crystal, isLit) in read.OwendCrystalFlags)
+            OwendCrystalFlags[crystal] = isLit;
         Move(read.OwnedKeyWaordList, OwnedKeyWaordList);
         Move(read.OwnedMagicList, OwnedMagicList);
         Move(read.OwnedMagicStoneList, OwnedMagicStoneList);
@@ -176,5 +211,6 @@ partial class UserDataManager
 
     /// <summary>The player's choices are a text of their own beside the game.</summary>
     public string ConfigToJSON() => Config.ToJSON();
+
     public void ConfigFromJson(string json) => Config = SavedText.Record<Config>(json) ?? new();
 }

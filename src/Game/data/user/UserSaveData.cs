@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Data.User;
 
 /// <summary>The game in progress as it is saved.</summary>
@@ -18,6 +19,7 @@ public sealed partial class UserSaveData
     public string CurrentLocation { get; set; } = "";
     public JsonText OwnedTransportationList { get; set; }
     public JsonText OwendCrystalFlags { get; set; }
+
     /// <summary>Always empty: the options are a text of their own.</summary>
     public string ConfigData { get; set; } = "";
     public JsonText WarehouseItemList { get; set; }

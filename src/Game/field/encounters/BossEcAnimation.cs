@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.InGame.Effects;
 
 /// <summary>The picture of the map is drawn into the place where a boss stands, and he comes out of it.</summary>
@@ -14,7 +15,8 @@ public sealed partial class BossEcAnimation : LitAnimation
     }
 
     /// <summary>From the middle of the screen, -0.5 to 0.5.</summary>
-    public void SetCenterPosition(Vector2 place) => (screenshotRenderer.Material["_BasePosX"], screenshotRenderer.Material["_BasePosY"]) = (place.X, place.Y);
+    public void SetCenterPosition(Vector2 place) =>
+        (screenshotRenderer.Material["_BasePosX"], screenshotRenderer.Material["_BasePosY"]) = (place.X, place.Y);
 
     /// <summary>Called by the clip.</summary>
     public void OnBossAnimation() => requestBossAnimation = true;

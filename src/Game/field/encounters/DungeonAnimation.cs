@@ -1,10 +1,12 @@
 using Engine;
+
 namespace Vorn.InGame.Effects;
 
 /// <summary>The picture of the map falls to pieces, each of them with its own part of it.</summary>
 public sealed partial class DungeonAnimation : LitAnimation
 {
     readonly LiveList<Particles> particles = new();
+
     /// <summary>The battle's ground over the whole clip.</summary>
     Curve? backgroundScale { get; set; }
     Curve? backgroundAlpha { get; set; }
@@ -17,7 +19,8 @@ public sealed partial class DungeonAnimation : LitAnimation
         foreach (var pieces in particles)
         {
             pieces.Picture = picture;
-            if (picture != null) pieces.Area = new(picture.Width, picture.Height);
+            if (picture != null)
+                pieces.Area = new(picture.Width, picture.Height);
             pieces.Node.Active = false;
         }
     }
@@ -29,7 +32,11 @@ public sealed partial class DungeonAnimation : LitAnimation
     }
 
     /// <summary>Called by the clip.</summary>
-    public void OnParticlePlay() { foreach (var pieces in particles) pieces.Node.Active = true; }
+    public void OnParticlePlay()
+    {
+        foreach (var pieces in particles)
+            pieces.Node.Active = true;
+    }
 
     public override bool UpdateController(IBattleEncountAccessor? battle)
     {

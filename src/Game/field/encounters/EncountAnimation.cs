@@ -2,6 +2,7 @@ using System.Fade;
 using Engine;
 using Vorn.Entity.Field;
 using Vorn.Map;
+
 namespace Vorn.InGame.Effects;
 
 /// <summary>
@@ -10,14 +11,18 @@ namespace Vorn.InGame.Effects;
 /// </summary>
 public abstract partial class EncountAnimation : Component
 {
-    public const string TemplateAssetName = "EncountTemplate", StartTrigger = "StartAnim";
+    public const string TemplateAssetName = "EncountTemplate",
+        StartTrigger = "StartAnim";
 
     partial Texture? texture { get; set; }
+
     /// <summary>All of the picture, one unit a pixel, held at its middle.</summary>
     protected partial Sprite? Sprite { get; private set; }
     protected partial Animator animator { get; set; }
+
     /// <summary>What shows the picture of the map.</summary>
     protected partial SpriteView screenshotRenderer { get; set; }
+
     /// <summary>The state at whose end the battle begins.</summary>
     protected string layerAndAnimationName = "end";
 
@@ -28,19 +33,26 @@ public abstract partial class EncountAnimation : Component
     public virtual void SetTexture(Texture? picture)
     {
         texture = picture;
-        if (picture != null) Sprite = new(picture, new(0, 0, picture.Width, picture.Height), new(.5f));
+        if (picture != null)
+            Sprite = new(picture, new(0, 0, picture.Width, picture.Height), new(.5f));
     }
 
     public virtual void SetSettingData(IEntityAccessor entityAccessor, Node parent) { }
+
     public virtual void Initialize() => screenshotRenderer.Sprite = Sprite;
+
     public virtual void StartAnimation() => animator.Fire(StartTrigger);
+
     /// <summary>True when it is over. The battle is null while it is not there yet.</summary>
     public virtual bool UpdateController(IBattleEncountAccessor? battle) => IsOver;
+
     public void SetEnabled(bool enable) => Node.Active = enable;
+
     /// <summary>Called by clips.</summary>
     public void OnAnimationBattleAwake() => DelegateBattleAwake?.Invoke();
 
     protected bool IsOver => animator.Now is { Time: >= 1 } now && now.Is(layerAndAnimationName);
+
     /// <summary>How far the clip is, from 0 to 1.</summary>
     protected float Progress => Math.Clamp(animator.Now.Time, 0, 1);
 

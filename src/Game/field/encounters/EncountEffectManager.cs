@@ -7,12 +7,17 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
+
 namespace Vorn.InGame.Effects;
 
 /// <summary>The way into battles. Whoever begins one sets an animation, shows it, and waits until it is over.</summary>
 public sealed partial class EncountEffectManager : SingletonComponent<EncountEffectManager>, IEncountEffectCallback
 {
-    public const string AssetNameScreenScale = "encount_screenscale", AssetNameBoss = "encount_boss", AssetNameDungeon = "encount_dungeon", AssetNameWhite = "encount_white", AssetNameBossEc = "encount_bossec";
+    public const string AssetNameScreenScale = "encount_screenscale",
+        AssetNameBoss = "encount_boss",
+        AssetNameDungeon = "encount_dungeon",
+        AssetNameWhite = "encount_white",
+        AssetNameBossEc = "encount_bossec";
     const float kSuspendSeconds = .2f;
 
     readonly EncountEffectController effectController;
@@ -31,11 +36,18 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
         instances.Init();
         Run(Load());
 
-        IEnumerator<Wait> Load() { while (PreLoadInstance == instances && !instances.UpdateLoad(InstantiateManager.LoadCategory.kPreEncount)) yield return Wait.Frame; }
+        IEnumerator<Wait> Load()
+        {
+            while (PreLoadInstance == instances && !instances.UpdateLoad(InstantiateManager.LoadCategory.kPreEncount))
+                yield return Wait.Frame;
+        }
     }
+
     public void CancelPreLoad() => PreLoadInstance = null;
+
     /// <summary>The battle that comes now is loaded already.</summary>
     public void HandOver(InstantiateManager loaded) => PreLoadInstance = loaded;
+
     /// <summary>For the battle, once.</summary>
     public InstantiateManager? TakePreLoaded()
     {
@@ -45,21 +57,47 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
     }
 
     /// <summary>How much of the map is on the picture, in each direction.</summary>
-    public static float GetScreenShotScale(EncountEffect? effect) => effect?.AssetName switch { AssetNameScreenScale => 2, AssetNameBoss => 1.1f, _ => 1 };
+    public static float GetScreenShotScale(EncountEffect? effect) =>
+        effect?.AssetName switch
+        {
+            AssetNameScreenScale => 2,
+            AssetNameBoss => 1.1f,
+            _ => 1,
+        };
+
     /// <summary>Bosses need a square, since the picture turns.</summary>
-    public static void ScreenShotOverrideChangeSize(EncountEffect? effect, float cameraHeight, float aspect, ref float width, ref float height, ref float orthographicSize)
+    public static void ScreenShotOverrideChangeSize(
+        EncountEffect? effect,
+        float cameraHeight,
+        float aspect,
+        ref float width,
+        ref float height,
+        ref float orthographicSize
+    )
     {
-        if (effect?.AssetName == AssetNameBoss) (height, orthographicSize) = (width, orthographicSize * aspect);
+        if (effect?.AssetName == AssetNameBoss)
+            (height, orthographicSize) = (width, orthographicSize * aspect);
     }
+
     public static bool CompareAssetNameBossEc(string assetName) => assetName == AssetNameBossEc;
 
     public static Template? GetTargetTemplate(int effectId) =>
-        MasterManager.GetData<EncountEffect>(effectId) is { AssetName: { Length: > 0 } group } ? AssetSet.Get<Template>(group, EncountAnimation.TemplateAssetName) : null;
+        MasterManager.GetData<EncountEffect>(effectId) is { AssetName: { Length: > 0 } group }
+            ? AssetSet.Get<Template>(group, EncountAnimation.TemplateAssetName)
+            : null;
 
     /// <summary>False when there is no such transition; the battle can begin without one.</summary>
-    public bool SetAnimation(IEntityAccessor entityAccessor, Texture? texture, int effectId, bool targetVisibility, bool useMapBgm, Action<EncountAnimation>? created = null)
+    public bool SetAnimation(
+        IEntityAccessor entityAccessor,
+        Texture? texture,
+        int effectId,
+        bool targetVisibility,
+        bool useMapBgm,
+        Action<EncountAnimation>? created = null
+    )
     {
-        if (GetTargetTemplate(effectId)?.Copy(Node) is not { } node) return false;
+        if (GetTargetTemplate(effectId)?.Copy(Node) is not { } node)
+            return false;
         if (node.Get<EncountAnimation>() is not { } animation)
         {
             Log.Error($"The encounter effect {effectId} has no EncountAnimation");
@@ -68,18 +106,24 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
         }
         animation.SetTexture(texture);
         effectController.SetAnimation(animation);
-        if (targetVisibility && animation is ScreenScaleAnimation scaling) scaling.copyEntity = entityAccessor.GetPlayerEntity();
+        if (targetVisibility && animation is ScreenScaleAnimation scaling)
+            scaling.copyEntity = entityAccessor.GetPlayerEntity();
         created?.Invoke(animation);
-        if (useMapBgm || AudioManager.Instance is not { } audio) return true;
+        if (useMapBgm || AudioManager.Instance is not { } audio)
+            return true;
         audio.Suspend(BgmChannel.Primary, kSuspendSeconds);
         audio.Suspend(EnvSeChannel.Primary, kSuspendSeconds);
         audio.Suspend(EnvSeChannel.Secondary, kSuspendSeconds);
         return true;
     }
-    public void SetSettingData(IEntityAccessor entityAccessor) => Node.Below<EncountAnimation>(asleep: true)?.SetSettingData(entityAccessor, Node);
+
+    public void SetSettingData(IEntityAccessor entityAccessor) =>
+        Node.Below<EncountAnimation>(asleep: true)?.SetSettingData(entityAccessor, Node);
 
     public bool Show() => effectController.Show();
+
     public void BattleReady(IBattleEncountAccessor accessor) => effectController.BattleReady(accessor);
+
     public bool IsFinishedAnimation() => effectController.IsCompleted;
 
     void IEncountEffectCallback.ShowDisplay()
@@ -87,6 +131,8 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
         FadeManager.Instance?.FadeOut(0, Color.White);
         CommonCamera.Instance?.CameraEvent.Node.Active = true;
     }
+
     void IEncountEffectCallback.AnimationFinished() => CommonCamera.Instance?.CameraEvent.Node.Active = false;
+
     void IEncountEffectCallback.BattleAwake() => FadeManager.Instance?.FadeIn(0, Color.Black);
 }

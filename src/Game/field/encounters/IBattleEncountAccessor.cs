@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle;
+
 namespace Vorn.InGame.Effects;
 
 /// <summary>A battle as the way into it sees it.</summary>
@@ -7,10 +8,12 @@ public interface IBattleEncountAccessor
 {
     /// <summary>Null until the ground is there.</summary>
     Node? GetBackGroundObject();
+
     /// <summary>Everybody takes his place.</summary>
     void StartInBattleAnim();
     bool IsEndInBattle();
     void StartBattle();
+
     /// <summary>The enemies, or the party, move.</summary>
     void PlayEntity(UnitType unitType, bool isPlay);
 }

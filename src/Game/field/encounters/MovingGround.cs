@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.InGame.Effects;
 
 /// <summary>The ground of the battle comes nearer behind a transition, and clears.</summary>
@@ -7,8 +8,10 @@ static class MovingGround
 {
     public static void Show(IBattleEncountAccessor? battle, float scale, float alpha)
     {
-        if (battle?.GetBackGroundObject() is not { } ground) return;
+        if (battle?.GetBackGroundObject() is not { } ground)
+            return;
         ground.Scale = new Vector3(scale, scale, ground.Scale.Z);
-        if (ground.Below<SpriteView>() is { } picture) picture.Color = picture.Color.WithAlpha(alpha);
+        if (ground.Below<SpriteView>() is { } picture)
+            picture.Color = picture.Color.WithAlpha(alpha);
     }
 }

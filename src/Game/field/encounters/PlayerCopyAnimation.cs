@@ -1,12 +1,14 @@
 using Engine;
 using Vorn.Entity.Field;
 using Vorn.Map;
+
 namespace Vorn.InGame.Effects;
 
 /// <summary>A transition in which the player still stands there while the map goes.</summary>
 public abstract partial class PlayerCopyAnimation : EncountAnimation
 {
     partial Node? entityParent { get; set; }
+
     /// <summary>Paint over the picture.</summary>
     partial SpriteView? coverRenderer { get; set; }
     protected partial Node? targetEntity { get; private set; }
@@ -24,7 +26,8 @@ public abstract partial class PlayerCopyAnimation : EncountAnimation
     {
         base.Initialize();
         coverRenderer?.Sprite = Sprite;
-        if (entityParent is not { } place || targetEntity is not { } target) return;
+        if (entityParent is not { } place || targetEntity is not { } target)
+            return;
         target.Parent = place;
         target.Place = default;
         target.Scale = new(1);
@@ -73,7 +76,8 @@ public sealed partial class BossAnimation : PlayerCopyAnimation
     Material? battleBackgroundMaterial { get; set; }
     Curve? battleBackgroundStrength { get; set; }
 
-    Material? battleAfterMaterial, battleBeforeMaterial;
+    Material? battleAfterMaterial,
+        battleBeforeMaterial;
     partial SpriteView? battleBackground { get; set; }
 
     protected override FieldEntity? Copied(IEntityAccessor entityAccessor) => entityAccessor.GetPlayerEntity();
@@ -90,11 +94,14 @@ public sealed partial class BossAnimation : PlayerCopyAnimation
         if (battleBackground is null)
         {
             battleBackground = battle?.GetBackGroundObject()?.Below<SpriteView>();
-            if (battleBackground != null && battleAfterMaterial != null) (battleBeforeMaterial, battleBackground.Material) = (battleBackground.Material, battleAfterMaterial);
+            if (battleBackground != null && battleAfterMaterial != null)
+                (battleBeforeMaterial, battleBackground.Material) = (battleBackground.Material, battleAfterMaterial);
         }
         battleAfterMaterial?["_Strength"] = battleBackgroundStrength?.At(Progress) ?? 0;
-        if (!IsOver) return false;
-        if (battleBeforeMaterial != null) battleBackground?.Material = battleBeforeMaterial;
+        if (!IsOver)
+            return false;
+        if (battleBeforeMaterial != null)
+            battleBackground?.Material = battleBeforeMaterial;
         return true;
     }
 }

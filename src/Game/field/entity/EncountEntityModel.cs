@@ -9,5 +9,6 @@ public sealed partial class EncountEntityModel
     public bool ObserveEnable { get; private set; }
 
     public void SwitchObserveEnable(bool enable) => ObserveEnable = enable && EncountEntity is { IsRunning: true };
+
     public void Destroy() => EncountEntity = null;
 }

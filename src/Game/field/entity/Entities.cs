@@ -1,10 +1,17 @@
 using Engine;
+
 namespace Vorn.Entity;
 
 /// <summary>The phases of the game in which an entity is updated, a bit each.</summary>
 public static class EntityUpdateAttribute
 {
-    public const int None = 1, Field = 2, Menu = 4, Message = 8, Battle = 16, FieldReady = 32, InteractiveIcon = 64;
+    public const int None = 1,
+        Field = 2,
+        Menu = 4,
+        Message = 8,
+        Battle = 16,
+        FieldReady = 32,
+        InteractiveIcon = 64;
 }
 
 /// <summary>What the entity manager calls, in place of the engine's own updates.</summary>
@@ -14,8 +21,10 @@ public interface IEntityUpdate
     void UpdateEntity();
     void LateUpdateEntity();
     void FixedUpdateEntity();
+
     /// <summary>It has joined those that are updated.</summary>
     void SelectedTargetEntity();
+
     /// <summary>The phase has changed; it may be selected again at once.</summary>
     void RemovedTargetEntity();
 }
@@ -24,13 +33,20 @@ public interface IEntityUpdate
 public abstract partial class Entities : Component, IEntityUpdate
 {
     public virtual int GetUpdateAttribute() => EntityUpdateAttribute.None;
+
     public virtual void UpdateEntity() { }
+
     public virtual void LateUpdateEntity() { }
+
     public virtual void FixedUpdateEntity() { }
+
     public virtual void SelectedTargetEntity() { }
+
     public virtual void RemovedTargetEntity() { }
+
     /// <summary>The entity manager knows it from now on.</summary>
     public virtual void Registered() { }
+
     /// <summary>Calls back for each material that it draws with, and the layer that it stands on.</summary>
     public virtual void ManipulateMaterial(Action<Material, int> lambda) { }
 }

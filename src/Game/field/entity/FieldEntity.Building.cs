@@ -1,15 +1,24 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Entity.Field;
 
 /// What <see cref="IBuildingEntity"/> asks for, and how things stand to the screen effect.
 partial class FieldEntity
 {
-    static readonly Prop fogTex = "_FogTex", fogTex2 = "_FogTex2", useBuilding = "_UseBuilding", fogRatioProp = "_FogRatio", stencilRef = "_StencilRef",
-        horizontalSprite = "_HorizontalSpriteRatio", horizontalPos = "_HorizontalPosRatio", verticalSprite = "_VerticalSpriteRatio", verticalPos = "_VerticalPosRatio";
+    static readonly Prop fogTex = "_FogTex",
+        fogTex2 = "_FogTex2",
+        useBuilding = "_UseBuilding",
+        fogRatioProp = "_FogRatio",
+        stencilRef = "_StencilRef",
+        horizontalSprite = "_HorizontalSpriteRatio",
+        horizontalPos = "_HorizontalPosRatio",
+        verticalSprite = "_VerticalSpriteRatio",
+        verticalPos = "_VerticalPosRatio";
 
     /// <summary>The screen effect covers it, and does not only stand behind it.</summary>
     protected bool IsAffected { get; private set; }
+
     /// <summary>Turned and stretched in the view from above.</summary>
     protected virtual Node? VisualNode => Visuals[0]?.Node.Parent;
 
@@ -19,15 +28,31 @@ partial class FieldEntity
         SetVisuals(stencilRef, isAffected ? 0 : 2);
         SetVisualLayer(isAffected ? Layer.BackScreenEntity : Layer.Default);
     }
-    void SetVisualLayer(Layer layer) { foreach (var renderer in Visuals) renderer.Node.Layer = layer; }
-    protected void SetVisuals(Prop name, float value) { foreach (var renderer in Visuals) renderer.Material[name] = value; }
-    protected void SetVisuals(Prop name, Texture? texture) { foreach (var renderer in Visuals) renderer.Material.Set(name, texture); }
+
+    void SetVisualLayer(Layer layer)
+    {
+        foreach (var renderer in Visuals)
+            renderer.Node.Layer = layer;
+    }
+
+    protected void SetVisuals(Prop name, float value)
+    {
+        foreach (var renderer in Visuals)
+            renderer.Material[name] = value;
+    }
+
+    protected void SetVisuals(Prop name, Texture? texture)
+    {
+        foreach (var renderer in Visuals)
+            renderer.Material.Set(name, texture);
+    }
 
     public virtual void SetupBuilding(Texture? texture, Texture? secondary)
     {
         SetFog(texture, secondary, 1);
         SetVisualLayer(IsAffected ? Layer.BackScreenMapWorldObject : Layer.MapWorldObject);
     }
+
     public virtual void ResetBuilding()
     {
         SetFog(null, null, 0);
@@ -36,6 +61,7 @@ partial class FieldEntity
         SetVisualLocalScale(Vector3.One);
         SetShadowLocalPosition(default);
     }
+
     void SetFog(Texture? texture, Texture? secondary, int use)
     {
         SetVisuals(fogTex, texture);
@@ -44,9 +70,13 @@ partial class FieldEntity
     }
 
     public virtual Vector3 GetShadowLocalPosition() => ShadowEntity?.Node.Place ?? default;
+
     public virtual void SetShadowLocalPosition(Vector3 localPos) => ShadowEntity?.Node.Place = localPos;
+
     public void SetVisualLocalRotation(Quaternion quaternion) => VisualNode?.Rotation = quaternion;
+
     public void SetVisualLocalScale(Vector3 localScale) => VisualNode?.Scale = localScale;
+
     public void SetScreenRatio(float horizontalSpriteRatio, float horizontalPosRatio, float verticalSpriteRatio, float verticalPosRatio)
     {
         SetVisuals(horizontalSprite, horizontalSpriteRatio);
@@ -54,8 +84,12 @@ partial class FieldEntity
         SetVisuals(verticalSprite, verticalSpriteRatio);
         SetVisuals(verticalPos, verticalPosRatio);
     }
+
     public void SetFogRatio(float fogRatio) => SetVisuals(fogRatioProp, fogRatio);
+
     public void SetShaderParam(Prop name, float value) => SetVisuals(name, value);
+
     public virtual float GetDefaultScale() => 1;
+
     public virtual float GetPivotDifference() => 0;
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Map;
+
 namespace Vorn.Entity.Field;
 
 /// Where it looks: up, down, left or right.
@@ -10,21 +11,31 @@ partial class FieldEntity
 
     /// <summary>Whether it turns to whom it meets.</summary>
     public virtual bool CanLook => false;
+
     public virtual void Look(FieldEntity actionerEntity) { }
 
     /// <summary>The facing with a length of 1.</summary>
-    public Vector2 GetNormalizedDirectionVector() => To4Direction(directionVector) is var d && d.Length() > 1e-5f ? Vector2.Normalize(d) : default;
+    public Vector2 GetNormalizedDirectionVector() =>
+        To4Direction(directionVector) is var d && d.Length() > 1e-5f ? Vector2.Normalize(d) : default;
 
     /// <summary>A diagonal counts as left or right.</summary>
     public static Vector2 To4Direction(Vector2 vec) => vec.X != 0 && vec.Y != 0 ? vec with { Y = 0 } : vec;
 
-    public virtual void LookAt(Vector2 direction, bool changeAnimDefault) { if (!direction.IsNear(default)) directionVector = To4Direction(direction); }
+    public virtual void LookAt(Vector2 direction, bool changeAnimDefault)
+    {
+        if (!direction.IsNear(default))
+            directionVector = To4Direction(direction);
+    }
 
     /// <summary>On a map that goes on at its other side, the way there may be the shorter one.</summary>
     public void LookAt(Node obj)
     {
-        Vector2 own = WorldPosition, way = Flat(obj.WorldPlace) - own;
+        Vector2 own = WorldPosition,
+            way = Flat(obj.WorldPlace) - own;
         LookAt(new Vector2(Shorter(way.X, own.X, MovementArea.Width), Shorter(way.Y, own.Y, MovementArea.Height)), true);
-        static float Shorter(float way, float own, float size) => size <= 0 || Math.Abs(way) < size - MapConstants.DotPerCell ? way : own >= 0 ? way + size : way - size;
+        static float Shorter(float way, float own, float size) =>
+            size <= 0 || Math.Abs(way) < size - MapConstants.DotPerCell ? way
+            : own >= 0 ? way + size
+            : way - size;
     }
 }

@@ -1,14 +1,22 @@
 using Engine;
+
 namespace Vorn.Entity.Field;
 
 /// Appearing, vanishing and darkening, at once or slowly.
 partial class FieldEntity
 {
-    public enum FadeStatus { None, In, Out }
+    public enum FadeStatus
+    {
+        None,
+        In,
+        Out,
+    }
 
-    static readonly Prop color = "_Color", filter = "_Filter";
+    static readonly Prop color = "_Color",
+        filter = "_Filter";
 
-    Fading alphaFade, colorFade;
+    Fading alphaFade,
+        colorFade;
     bool isDarkening;
     readonly LiveList<Renderer> visuals = new();
 
@@ -30,21 +38,26 @@ partial class FieldEntity
     {
         get
         {
-            if (visuals.Count == 0) GatherVisuals(visuals);
+            if (visuals.Count == 0)
+                GatherVisuals(visuals);
             return visuals;
         }
     }
+
     protected virtual void GatherVisuals(LiveList<Renderer> into) { }
 
     public override void ManipulateMaterial(Action<Material, int> lambda)
     {
-        if (ShadowEntity?.ShadowVisualInstance is { } shadow) lambda(shadow.Material, (int)Node.Layer);
-        foreach (var renderer in Visuals) lambda(renderer.Material, (int)Node.Layer);
+        if (ShadowEntity?.ShadowVisualInstance is { } shadow)
+            lambda(shadow.Material, (int)Node.Layer);
+        foreach (var renderer in Visuals)
+            lambda(renderer.Material, (int)Node.Layer);
     }
 
     public virtual void Show(float duration)
     {
-        (CurrentFadeStatus, FadeAlpha, alphaFade) = duration == 0 ? (FadeStatus.None, 1, default(Fading)) : (FadeStatus.In, 0, new(duration));
+        (CurrentFadeStatus, FadeAlpha, alphaFade) =
+            duration == 0 ? (FadeStatus.None, 1, default(Fading)) : (FadeStatus.In, 0, new(duration));
         UpdateFadeRenderer(FadeAlpha);
         Node.Active = true;
         ChildEntityObject?.Show(duration);
@@ -52,8 +65,10 @@ partial class FieldEntity
 
     public virtual void Hide(float duration)
     {
-        (CurrentFadeStatus, FadeAlpha, alphaFade) = duration == 0 ? (FadeStatus.None, 0, default(Fading)) : (FadeStatus.Out, 1, new(duration));
-        if (duration == 0) Node.Active = false;
+        (CurrentFadeStatus, FadeAlpha, alphaFade) =
+            duration == 0 ? (FadeStatus.None, 0, default(Fading)) : (FadeStatus.Out, 1, new(duration));
+        if (duration == 0)
+            Node.Active = false;
         UpdateFadeRenderer(FadeAlpha);
         ChildEntityObject?.Hide(duration);
     }
@@ -61,19 +76,24 @@ partial class FieldEntity
     /// <summary>Goes on with what was begun; those that draw something call it once a frame.</summary>
     protected void UpdateFades()
     {
-        if (colorFade.IsRunning) UpdateColorRenderer();
-        if (CurrentFadeStatus == FadeStatus.None) return;
+        if (colorFade.IsRunning)
+            UpdateColorRenderer();
+        if (CurrentFadeStatus == FadeStatus.None)
+            return;
         Fade();
         UpdateFadeRenderer(FadeAlpha);
     }
 
     public void Fade()
     {
-        if (CurrentFadeStatus == FadeStatus.None) return;
-        bool isIn = CurrentFadeStatus == FadeStatus.In, isOver = FadeAlpha == (isIn ? 1 : 0); // the end is seen for a frame
+        if (CurrentFadeStatus == FadeStatus.None)
+            return;
+        bool isIn = CurrentFadeStatus == FadeStatus.In,
+            isOver = FadeAlpha == (isIn ? 1 : 0); // the end is seen for a frame
         float rate = Math.Min(1, alphaFade.Rate);
         FadeAlpha = isIn ? rate : 1 - rate;
-        if (isOver) FadeFinished();
+        if (isOver)
+            FadeFinished();
     }
 
     public void FadeFinished()
@@ -85,10 +105,12 @@ partial class FieldEntity
             FadeInFinishedCallback = null;
             shown();
         }
-        if (status != FadeStatus.Out) return;
+        if (status != FadeStatus.Out)
+            return;
         Node.Active = false;
         FadeOutFinished();
     }
+
     public void FadeOutFinished()
     {
         var hidden = FadeOutFinishedCallback;
@@ -99,11 +121,14 @@ partial class FieldEntity
     public virtual void UpdateFadeRenderer(float fadeAlpha)
     {
         SetRendererMaterialAlpha(ShadowEntity?.ShadowVisualInstance, fadeAlpha);
-        foreach (var renderer in Visuals) SetRendererMaterialAlpha(renderer, fadeAlpha);
+        foreach (var renderer in Visuals)
+            SetRendererMaterialAlpha(renderer, fadeAlpha);
     }
+
     public static void SetRendererMaterialAlpha(Renderer? renderer, float alpha)
     {
-        if (renderer?.Material is { } material) material.Set(color, material.Color(color).WithAlpha(alpha));
+        if (renderer?.Material is { } material)
+            material.Set(color, material.Color(color).WithAlpha(alpha));
     }
 
     /// <summary>Turns it black, or back.</summary>
@@ -112,10 +137,13 @@ partial class FieldEntity
         (isDarkening, colorFade) = (fade, new(duration));
         UpdateColorRenderer();
     }
+
     public void UpdateColorRenderer()
     {
         float rate = colorFade.IsRunning ? Math.Min(1, colorFade.Rate) : 1;
-        foreach (var renderer in Visuals) renderer.Material.Set(filter, new Color(0, 0, 0, isDarkening ? rate : 1 - rate));
-        if (rate == 1) colorFade = default;
+        foreach (var renderer in Visuals)
+            renderer.Material.Set(filter, new Color(0, 0, 0, isDarkening ? rate : 1 - rate));
+        if (rate == 1)
+            colorFade = default;
     }
 }

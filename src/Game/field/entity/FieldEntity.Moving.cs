@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Map;
 using static Vorn.Entity.Field.FieldEntityConstants;
+
 namespace Vorn.Entity.Field;
 
 /// Walking: one step at a time, or along a list of places.
@@ -12,59 +13,95 @@ partial class FieldEntity
     float moveTimer;
     bool pauseMoving;
     Action<FieldEntity>? moveFinished;
+
     /// <summary>The places still to be walked to.</summary>
     protected List<Vector3> movementPositionList = [];
     protected FieldSpriteSpeedID? autoMoveSpeedId = FieldSpriteSpeedID.FieldPlayer;
     protected string autoMoveAnimName = "";
+
     /// <summary>It was on its way when the last update began.</summary>
     protected bool preMoving;
+
     /// <summary>Its walking animation goes on where something stops it.</summary>
     protected bool keepMovingIfStop;
 
     public Vector3 StartPosition { get; private set; }
     public Vector3 DestPosition { get; private set; }
+
     /// <summary>Seconds for the present step; 0 between steps.</summary>
     public float MoveTime { get; protected set; }
+
     /// <summary>How much of the present step is done.</summary>
-    public float MoveRatio { get => MoveTime == 0 ? 0 : moveTimer / MoveTime; set => moveTimer = MoveTime * value; }
+    public float MoveRatio
+    {
+        get => MoveTime == 0 ? 0 : moveTimer / MoveTime;
+        set => moveTimer = MoveTime * value;
+    }
+
     /// <summary>It takes so many times less time for a step than others.</summary>
     public float EntityMoveMagnification { get; set; } = 1;
+
     /// <summary>Of a map that goes on at its other side: left edge, upper edge and size. A side without end has none.</summary>
     public Area MovementArea { get; private set; }
+
     public void SetMovementArea(Area movementArea) => MovementArea = movementArea;
 
     /// <summary>A step or a whole way is not over.</summary>
     public bool IsMoving => IsMovingDestPosition || IsAutoMoving;
     public bool IsMovingDestPosition => MoveTime > 0;
     public bool IsAutoMoving => movementPositionList.Count > 0;
+
     public void PauseMove() => pauseMoving = true;
+
     public void ResumeMove() => pauseMoving = false;
 
     /// <summary>Walls and others stop it.</summary>
     public bool IsOnCollision { get; set; } = true;
+
     public void SwitchCollisionEnable() => IsOnCollision = !IsOnCollision;
+
     public void SetCollisionEnabled(bool enabled) => IsOnCollision = enabled;
 
     /// <summary>Asked before each step to a place; false forbids it.</summary>
     public Func<FieldEntity, Vector3, bool>? MoveToCallback { get; set; }
+
     /// <summary>It has moved.</summary>
     public Action<FieldEntity>? MoveCallback { get; set; }
+
     /// <summary>Called at the end of each step, in the order of adding, once for each that was added.</summary>
-    public void AddDelegateMoveFinished(Action<FieldEntity> delegateFunc) { if (moveFinished?.GetInvocationList().Contains(delegateFunc) != true) moveFinished += delegateFunc; }
+    public void AddDelegateMoveFinished(Action<FieldEntity> delegateFunc)
+    {
+        if (moveFinished?.GetInvocationList().Contains(delegateFunc) != true)
+            moveFinished += delegateFunc;
+    }
+
     public void RemoveDelegateMoveFinished(Action<FieldEntity> delegateFunc) => moveFinished -= delegateFunc;
+
     public void RemoveAllDelegateMoveFinished() => moveFinished = null;
+
     protected virtual void SquareMoveFinished(FieldEntity entity) => moveFinished?.Invoke(entity);
+
     protected virtual void OnMoveCharacter() => MoveCallback?.Invoke(this);
 
     /// <summary>How far a step gets.</summary>
     public virtual Vector3 UpdateRaycast(Vector3 basePos, Vector3 destPos) => destPos;
 
     /// <summary>Starts a step, unless one is under way. Whether it did tells <see cref="IsMovingDestPosition"/>; one that is stopped only turns it.</summary>
-    public virtual void MoveTo(Vector3 destPos, FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer, string animName = "", bool keepMovingIfStop = false, Vector2? inputAxis = null, float duration = 0)
+    public virtual void MoveTo(
+        Vector3 destPos,
+        FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer,
+        string animName = "",
+        bool keepMovingIfStop = false,
+        Vector2? inputAxis = null,
+        float duration = 0
+    )
     {
-        if (IsMovingDestPosition) return;
+        if (IsMovingDestPosition)
+            return;
         (pauseMoving, this.keepMovingIfStop) = (false, keepMovingIfStop);
-        Vector3 here = Node.Place, around = WayAround(destPos), start = here - around;
+        Vector3 here = Node.Place,
+            around = WayAround(destPos),
+            start = here - around;
         Shift(-around);
         destPos -= around;
 
@@ -73,13 +110,19 @@ partial class FieldEntity
         var step = Rounded(reached - start);
         (StartPosition, DestPosition) = (start, reached);
         bool isAllowed = MoveToCallback?.Invoke(this, reached) != false || !IsOnCollision;
-        MoveTime = isAllowed && step != default ? duration != 0 ? duration : GetFieldSpriteMoveSecondsPerCell(speedId, EntityMoveMagnification) : 0;
+        MoveTime =
+            isAllowed && step != default
+                ? duration != 0
+                    ? duration
+                    : GetFieldSpriteMoveSecondsPerCell(speedId, EntityMoveMagnification)
+                : 0;
         if (MoveTime == 0)
         {
             DestPosition = start;
             LookAt(Flat(destPos - start), !keepMovingIfStop);
         }
-        else if (IsAutoMoving && movementPositionList[0].IsNear(reached)) movementPositionList.RemoveAt(0);
+        else if (IsAutoMoving && movementPositionList[0].IsNear(reached))
+            movementPositionList.RemoveAt(0);
 
         // Who did not get over the edge of the map stays on this side.
         var back = new Vector3(DestPosition.X == start.X ? around.X : 0, DestPosition.Y == start.Y ? around.Y : 0, 0);
@@ -87,33 +130,44 @@ partial class FieldEntity
         DestPosition += back;
         Shift(back);
 
-        if ((inputAxis ?? step) is { X: not 0, Y: not 0 }) MoveTime *= Diagonal;
+        if ((inputAxis ?? step) is { X: not 0, Y: not 0 })
+            MoveTime *= Diagonal;
         moveTimer = 0;
     }
+
     protected static Vector2 Rounded(Vector3 step) => new(MathF.Round(step.X), MathF.Round(step.Y));
 
     /// <summary>The size of the map on each side that a place lies beyond.</summary>
     Vector3 WayAround(Vector3 place)
     {
         var area = MovementArea;
-        return new(place.X < area.X || place.X > area.X + area.Width ? Sign(place.X) * area.Width : 0, place.Y < area.Y - area.Height || place.Y > area.Y ? Sign(place.Y) * area.Height : 0, 0);
+        return new(
+            place.X < area.X || place.X > area.X + area.Width ? Sign(place.X) * area.Width : 0,
+            place.Y < area.Y - area.Height || place.Y > area.Y ? Sign(place.Y) * area.Height : 0,
+            0
+        );
         static int Sign(float v) => v >= 0 ? 1 : -1;
     }
+
     void Shift(Vector3 by)
     {
-        if (by == default) return;
-        for (int i = 0; i < movementPositionList.Count; i++) movementPositionList[i] += by;
+        if (by == default)
+            return;
+        for (int i = 0; i < movementPositionList.Count; i++)
+            movementPositionList[i] += by;
     }
 
     /// <summary>Walks to one place after the other; the list is used up on the way.</summary>
     public void MoveTo(List<Vector3> positionList, FieldSpriteSpeedID? speedId, string animName = "", bool keepMovingIfStop = false)
     {
-        if (IsMovingDestPosition || positionList.Count == 0) return;
+        if (IsMovingDestPosition || positionList.Count == 0)
+            return;
         autoMoveSpeedId = speedId;
         while (Flat(MapUtility.CorrectionMapAreaRangePos(MovementArea, positionList[0])) == WorldPosition)
         {
             positionList.RemoveAt(0);
-            if (positionList.Count > 0) continue;
+            if (positionList.Count > 0)
+                continue;
             OnMoveCharacter();
             return;
         }
@@ -124,7 +178,8 @@ partial class FieldEntity
     /// <summary>Forgets the way; the present step is ended only when wished.</summary>
     public virtual void ClearAutoMove(bool stopMoveDestPosition)
     {
-        if (stopMoveDestPosition) MoveTime = 0;
+        if (stopMoveDestPosition)
+            MoveTime = 0;
         movementPositionList.Clear();
     }
 
@@ -133,11 +188,14 @@ partial class FieldEntity
         preMoving = IsMoving;
         if (!IsMovingDestPosition)
         {
-            if (IsAutoMoving) MoveTo(movementPositionList, autoMoveSpeedId, autoMoveAnimName, keepMovingIfStop);
+            if (IsAutoMoving)
+                MoveTo(movementPositionList, autoMoveSpeedId, autoMoveAnimName, keepMovingIfStop);
             return;
         }
-        if (!pauseMoving) moveTimer += Clock.Delta;
-        if (MoveTime > moveTimer) PlaceAt(Rounded(Vector3.Lerp(StartPosition, DestPosition, moveTimer / MoveTime)));
+        if (!pauseMoving)
+            moveTimer += Clock.Delta;
+        if (MoveTime > moveTimer)
+            PlaceAt(Rounded(Vector3.Lerp(StartPosition, DestPosition, moveTimer / MoveTime)));
         else
         {
             MoveTime = moveTimer = 0;
@@ -146,5 +204,6 @@ partial class FieldEntity
         }
         OnMoveCharacter();
     }
+
     protected virtual void PlaceAt(Vector2 place) => Node.Place = new(place, Node.Place.Z);
 }

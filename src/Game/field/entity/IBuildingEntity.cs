@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Map;
+
 namespace Vorn.Entity.Field
 {
     /// <summary>Something that stands upright like a house when the world is seen from above, and fades into the mist far away.</summary>
@@ -23,5 +24,8 @@ namespace Vorn.Entity.Field
 namespace Vorn.Map
 {
     /// <summary>Something that changes its size with the view from above.</summary>
-    public interface IBirdViewPuppetScaler { void SetVisualLocalScale(Vector3 localScale); }
+    public interface IBirdViewPuppetScaler
+    {
+        void SetVisualLocalScale(Vector3 localScale);
+    }
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Camera;
 using Vorn.Systems;
+
 namespace Vorn.Map;
 
 /// <summary>The colour behind the map: every map has its own, and scripts turn it into another one.</summary>
@@ -9,17 +10,27 @@ public sealed class BackdropColorController : IBackdropColor
     readonly ColorFadeController colorFade = new() { ColorChangedDelegate = SetBackdropColor };
 
     public void SetColor(Color color) => colorFade.SetFromColor(color);
+
     public void ColorFade(Color fromColor, Color toColor, float fadeTime) => colorFade.ColorFade(fromColor, toColor, fadeTime);
+
     public bool IsCompleted() => colorFade.IsComplete();
+
     public Color GetBaseColor() => Color.Black;
+
     public Color GetCurrentColor() => colorFade.CurrentColor;
+
     public void Update() => colorFade.Update();
+
     public void Destroy() => colorFade.Destroy();
 
     static void SetBackdropColor(Color color)
     {
         var cameras = CommonCamera.Instance!;
-        cameras.CameraFieldTileMap.Background = cameras.CameraFieldMain.Background = cameras.CameraFieldMainRT.Background = cameras.CameraFieldMinimapRT.Background = color;
+        cameras.CameraFieldTileMap.Background =
+            cameras.CameraFieldMain.Background =
+            cameras.CameraFieldMainRT.Background =
+            cameras.CameraFieldMinimapRT.Background =
+                color;
         cameras.ScreenEffectRT.Background = color.WithAlpha(0);
     }
 }
@@ -27,11 +38,17 @@ public sealed class BackdropColorController : IBackdropColor
 /// <summary>A colour that turns into another one over some seconds.</summary>
 public sealed class ColorFadeController
 {
-    enum ColorFadeState { None, Fade }
+    enum ColorFadeState
+    {
+        None,
+        Fade,
+    }
 
     readonly StateMachine<ColorFadeState> state = new();
-    Color fromColor = Color.Black, toColor = Color.Black;
-    float currentTime, colorDuration;
+    Color fromColor = Color.Black,
+        toColor = Color.Black;
+    float currentTime,
+        colorDuration;
 
     public Color CurrentColor { get; private set; } = Color.Black;
     public Action<Color>? ColorChangedDelegate { get; set; }
@@ -49,6 +66,7 @@ public sealed class ColorFadeController
         fromColor = color;
         Take(color);
     }
+
     public void ColorFade(Color fromColor, Color toColor, float fadeTime)
     {
         (this.fromColor, this.toColor, currentTime, colorDuration) = (fromColor, toColor, 0, fadeTime);
@@ -57,13 +75,16 @@ public sealed class ColorFadeController
     }
 
     public void Update() => state.Update();
+
     void UpdateFade()
     {
         currentTime += Clock.Delta;
         bool isOver = currentTime >= colorDuration;
-        if (isOver) state.Change(ColorFadeState.None);
+        if (isOver)
+            state.Change(ColorFadeState.None);
         Take(isOver ? toColor : Color.Lerp(fromColor, toColor, currentTime / colorDuration));
     }
+
     void Take(Color color)
     {
         CurrentColor = color;
@@ -71,6 +92,7 @@ public sealed class ColorFadeController
     }
 
     public bool IsComplete() => state.Current == ColorFadeState.None;
+
     public void Destroy()
     {
         state.Destroy();

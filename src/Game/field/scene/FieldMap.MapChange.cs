@@ -4,13 +4,16 @@ using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems.Indicator;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Scene;
 
 /// From one map to the next, behind a black screen.
 partial class FieldMap
 {
     static TaskBase InOrder(params ReadOnlySpan<ITask> tasks) => Together(TaskRunType.Sequential, tasks);
+
     static TaskBase AtOnce(params ReadOnlySpan<ITask> tasks) => Together(TaskRunType.Parallel, tasks);
+
     static TaskBase Together(TaskRunType type, ReadOnlySpan<ITask> tasks)
     {
         var machine = new TaskMachine(type);
@@ -28,24 +31,36 @@ partial class FieldMap
     IEnumerator<Wait> ChangeMap(FieldController field, IEventAccessor events)
     {
         bool isFirstLoad = events.GetLoadMapData() is not { } request;
-        if (!isFirstLoad) field.nextMap = events.GetLoadMapData();
+        if (!isFirstLoad)
+            field.nextMap = events.GetLoadMapData();
         if (!isFirstLoad) // the first map may be there already
         {
             field.PauseMap();
             field.StopBgm();
-            for (var steps = StartFadeOut(.4f); steps.MoveNext();) yield return Wait.Frame;
+            for (var steps = StartFadeOut(.4f); steps.MoveNext(); )
+                yield return Wait.Frame;
             field.ResetMap();
             field.MapClean();
         }
-        for (var steps = field.LoadMap(); steps.MoveNext();) yield return Wait.Frame;
-        if (!TrySetUp(field)) yield break;
-        for (var steps = field.StopBgmWait(); steps.MoveNext();) yield return Wait.Frame;
+        for (var steps = field.LoadMap(); steps.MoveNext(); )
+            yield return Wait.Frame;
+        if (!TrySetUp(field))
+            yield break;
+        for (var steps = field.StopBgmWait(); steps.MoveNext(); )
+            yield return Wait.Frame;
         Game!.FieldReady = true;
         yield return Wait.Frame;
 
         var branch = new TaskMachine(TaskRunType.Sequential);
-        branch.AddTasks(TaskManager.CreateTask(field.SetupEntities), TaskManager.CreateTask(MapReady()), TaskManager.CreateTask(field.PlayBgmOrLoad()), TaskManager.CreateTask(StartFadeIn(.5f, isFirstLoad)), TaskManager.CreateTask(StartPlay));
-        for (var steps = field.LastSettings(branch); steps.MoveNext();) yield return Wait.Frame;
+        branch.AddTasks(
+            TaskManager.CreateTask(field.SetupEntities),
+            TaskManager.CreateTask(MapReady()),
+            TaskManager.CreateTask(field.PlayBgmOrLoad()),
+            TaskManager.CreateTask(StartFadeIn(.5f, isFirstLoad)),
+            TaskManager.CreateTask(StartPlay)
+        );
+        for (var steps = field.LastSettings(branch); steps.MoveNext(); )
+            yield return Wait.Frame;
         events.ResetSkipFade();
     }
 
@@ -53,7 +68,11 @@ partial class FieldMap
     bool TrySetUp(FieldController field)
     {
         string? failure = MapLoadProcessor.Instance.Failure;
-        try { if (failure is null) return field.LoadMapInit(); }
+        try
+        {
+            if (failure is null)
+                return field.LoadMapInit();
+        }
         catch (Exception e)
         {
             Log.Error($"{e}");
@@ -72,31 +91,38 @@ partial class FieldMap
         FadeManager.Instance!.FadeIn(.5f);
         Game!.RequestTask(TaskManager.CreateTask(WaitForTitle()));
     }
+
     IEnumerator<Wait> WaitForTitle()
     {
-        while (!FadeManager.Instance!.IsFadeFinish()) yield return Wait.Frame;
-        while (Input.FirstDown == Key.None && Input.Value(PadAction.Enter) == 0 && Input.Value(PadAction.Cancel) == 0) yield return Wait.Frame;
+        while (!FadeManager.Instance!.IsFadeFinish())
+            yield return Wait.Frame;
+        while (Input.FirstDown == Key.None && Input.Value(PadAction.Enter) == 0 && Input.Value(PadAction.Cancel) == 0)
+            yield return Wait.Frame;
         Game!.ChangeState(State.GotoTitle);
     }
 
     IEnumerator<Wait> StartFadeOut(float fadeTime)
     {
-        if (eventProcedure!.SkipFade) yield break;
+        if (eventProcedure!.SkipFade)
+            yield break;
         FadeManager.Instance!.FadeOut(fadeTime, Color.Black);
-        while (!FadeManager.Instance.IsStateFadeOut()) yield return Wait.Frame;
+        while (!FadeManager.Instance.IsStateFadeOut())
+            yield return Wait.Frame;
         yield return Wait.Frame;
     }
 
     /// <summary>The first map is shown by the main game, once all of its parts are there.</summary>
     IEnumerator<Wait> StartFadeIn(float fadeTime, bool isFirstLoad)
     {
-        if (eventProcedure!.SkipFade) yield break;
+        if (eventProcedure!.SkipFade)
+            yield break;
         if (!isFirstLoad)
         {
             SystemIndicator.Instance?.Hide();
             FadeManager.Instance!.FadeIn(fadeTime);
         }
-        while (!isFirstLoad && !FadeManager.Instance!.IsStateFadeIn()) yield return Wait.Frame;
+        while (!isFirstLoad && !FadeManager.Instance!.IsStateFadeIn())
+            yield return Wait.Frame;
         yield return Wait.Frame;
     }
 
@@ -104,18 +130,31 @@ partial class FieldMap
     {
         Game!.ChangeState(State.FieldReady);
         yield return Wait.Frame;
-        for (float waited = 0; waited < .2f; waited += Clock.Delta) yield return Wait.Frame;
+        for (float waited = 0; waited < .2f; waited += Clock.Delta)
+            yield return Wait.Frame;
     }
 
-    static void AutoSave() { if (!SaveSlotManager.Instance.SaveAutomatically()) Log.Error("The game could not be saved on arrival"); }
+    static void AutoSave()
+    {
+        if (!SaveSlotManager.Instance.SaveAutomatically())
+            Log.Error("The game could not be saved on arrival");
+    }
+
     /// <summary>The whole game is about to be loaded anew. Before it is all there, there is nothing to keep.</summary>
-    public void AutoSaveWhenReady() { if (Game is not { SubScenesReady: false }) AutoSave(); }
+    public void AutoSaveWhenReady()
+    {
+        if (Game is not { SubScenesReady: false })
+            AutoSave();
+    }
 
     bool StartPlay()
     {
-        if (Game is not { SubScenesReady: true }) return false;
-        if (fieldController!.nextMap is { } arrival && !arrival.IsRestoreData()) AutoSave();
-        if (fieldController.TitleToShow is var (area, map)) mapTitle.Show(area, map);
+        if (Game is not { SubScenesReady: true })
+            return false;
+        if (fieldController!.nextMap is { } arrival && !arrival.IsRestoreData())
+            AutoSave();
+        if (fieldController.TitleToShow is var (area, map))
+            mapTitle.Show(area, map);
         Game.ChangeState(State.Player);
         return true;
     }

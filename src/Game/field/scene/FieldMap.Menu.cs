@@ -8,14 +8,21 @@ using Vorn.Map;
 using Vorn.Systems;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Scene;
 
 /// Into the main menu, behind it, and back from it.
 partial class FieldMap : IMenuAccessor
 {
-    enum MenuState { ShowWait, ViewMenu, CloseWait }
+    enum MenuState
+    {
+        ShowWait,
+        ViewMenu,
+        CloseWait,
+    }
 
-    const float kMenuMusicStopSeconds = .5f, kMonsterLibraryFadeSeconds = .7f;
+    const float kMenuMusicStopSeconds = .5f,
+        kMonsterLibraryFadeSeconds = .7f;
 
     readonly StateMachine<MenuState> menuStateMachine = new();
     string? requestItemScriptName;
@@ -45,37 +52,58 @@ partial class FieldMap : IMenuAccessor
             return;
         }
         MenuSound.Play(SystemSeDefine.ChoiceId);
-        Game?.RequestTask(InOrder(TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud)), TaskManager.CreateTask(ShowMenuFadeoutFinishTask),
-            TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu)), TaskManager.CreateTask(menu.SetupMenuBackground("CampMenu", MenuManager.DisableFieldMapMode.kCamera))));
+        Game?.RequestTask(
+            InOrder(
+                TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud)),
+                TaskManager.CreateTask(ShowMenuFadeoutFinishTask),
+                TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu)),
+                TaskManager.CreateTask(menu.SetupMenuBackground("CampMenu", MenuManager.DisableFieldMapMode.kCamera))
+            )
+        );
     }
+
     bool ShowMenuFadeoutFinishTask()
     {
         MenuManager.Instance.Show(FieldMapProvisionInformation.Instance.CanSave());
         menuStateMachine.Change(MenuState.ViewMenu);
-        if (MenuMusic > 0) AudioManager.Bind(audio => audio.PlayBgm(MenuMusic, BgmChannel.Secondary));
+        if (MenuMusic > 0)
+            AudioManager.Bind(audio => audio.PlayBgm(MenuMusic, BgmChannel.Secondary));
         return true;
     }
 
     void OnCloseMenu()
     {
-        if (menuStateMachine.Current != MenuState.ViewMenu) return; // a second click
+        if (menuStateMachine.Current != MenuState.ViewMenu)
+            return; // a second click
         var menu = MenuManager.Instance;
         menu.RequestCloseMenu = true;
         menuStateMachine.Change(MenuState.CloseWait);
         AudioManager.Bind(audio => audio.Stop(BgmChannel.Secondary, kMenuMusicStopSeconds));
-        Game?.RequestTask(InOrder(TaskManager.CreateTask(menu.DestroyMenuBackground()), TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu)), TaskManager.CreateTask(() =>
-        {
-            menu.CloseMenu();
-            return true;
-        })));
+        Game?.RequestTask(
+            InOrder(
+                TaskManager.CreateTask(menu.DestroyMenuBackground()),
+                TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu)),
+                TaskManager.CreateTask(() =>
+                {
+                    menu.CloseMenu();
+                    return true;
+                })
+            )
+        );
     }
-    void UpdateMenuStateCloseWait() { if (!MenuManager.Instance.IsOpen) Game?.ChangeState(State.Player, CreateRetruenMenuArguemtns()); }
+
+    void UpdateMenuStateCloseWait()
+    {
+        if (!MenuManager.Instance.IsOpen)
+            Game?.ChangeState(State.Player, CreateRetruenMenuArguemtns());
+    }
 
     /// <summary>The music goes on, or the script of an item that was used in the menu takes over.</summary>
     void InitiPlayerStateResumeMenu()
     {
         Serial.ProviderManager.Instance.MapAction.OnReturnMenu();
-        ITask goOn = TaskManager.CreateTask(MapResumeCompleted), next = goOn;
+        ITask goOn = TaskManager.CreateTask(MapResumeCompleted),
+            next = goOn;
         if (requestItemScriptName is { Length: > 0 } script)
         {
             requestItemScriptName = null;
@@ -83,17 +111,25 @@ partial class FieldMap : IMenuAccessor
             branch.AddTasks(goOn);
             next = TaskManager.CreateTask(fieldController!.ResumeEvent(branch, script));
         }
-        else FieldController.ResumeBgm();
-        Game!.RequestTask(InOrder(TaskManager.CreateTask(MenuManager.Instance.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud)), next));
+        else
+            FieldController.ResumeBgm();
+        Game!.RequestTask(
+            InOrder(TaskManager.CreateTask(MenuManager.Instance.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud)), next)
+        );
     }
 
     public void RequestItemScript(int scriptId) => requestItemScriptName = MasterManager.GetData<Script>(scriptId)?.ScriptName;
+
     public bool FieldMapIsActive() => Node.IsShown;
+
     public void DisableFieldMap(MenuManager.DisableFieldMapMode mode)
     {
-        if (mode.HasFlag(MenuManager.DisableFieldMapMode.kObject)) Node.Active = false;
-        if (mode.HasFlag(MenuManager.DisableFieldMapMode.kCamera)) FrontRenderTarget.SetMenuBackgroundTarget();
+        if (mode.HasFlag(MenuManager.DisableFieldMapMode.kObject))
+            Node.Active = false;
+        if (mode.HasFlag(MenuManager.DisableFieldMapMode.kCamera))
+            FrontRenderTarget.SetMenuBackgroundTarget();
     }
+
     public void EnableFieldMap()
     {
         Node.Active = true;

@@ -8,15 +8,25 @@ using Vorn.Systems;
 using Vorn.UI;
 using Key = System.Input.Key;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Scene;
 
 /// While the player walks: reading keys, and the way into menus and back. Whatever is asked for in the middle of a step waits for its end.
 partial class FieldMap
 {
-    enum PlayerState { None, Resume, ResumeMenu, Play, WaitMoveCompanion, GameEndPopup }
+    enum PlayerState
+    {
+        None,
+        Resume,
+        ResumeMenu,
+        Play,
+        WaitMoveCompanion,
+        GameEndPopup,
+    }
 
     readonly StateMachine<PlayerState> playerStateMachine = new();
-    Action? uiRemoteControl, companionMoveFinishedCallback;
+    Action? uiRemoteControl,
+        companionMoveFinishedCallback;
 
     void CreatePlayerStates()
     {
@@ -36,8 +46,10 @@ partial class FieldMap
             Camera.FrontRenderTarget.SetFieldTarget(false, false);
             playerStateMachine.Change(PlayerState.Resume);
         }
-        else playerStateMachine.Change(arguments?.GetInt(ArgumentsKeyMapReturnMenu) > 0 ? PlayerState.ResumeMenu : PlayerState.Play);
+        else
+            playerStateMachine.Change(arguments?.GetInt(ArgumentsKeyMapReturnMenu) > 0 ? PlayerState.ResumeMenu : PlayerState.Play);
     }
+
     bool MapResumeCompleted()
     {
         playerStateMachine.Change(PlayerState.Play);
@@ -51,12 +63,17 @@ partial class FieldMap
         fieldController.ChangeAssetPartyCharacter(true);
         var branch = new TaskMachine(TaskRunType.Sequential);
         branch.AddTasks(TaskManager.CreateTask(StartFadeIn(.2f, false)), TaskManager.CreateTask(MapResumeCompleted));
-        Game!.RequestTask(InOrder(TaskManager.CreateTask(ResumeFadeoutWait()), TaskManager.CreateTask(fieldController.ResumeEvent(branch, null))));
+        Game!.RequestTask(
+            InOrder(TaskManager.CreateTask(ResumeFadeoutWait()), TaskManager.CreateTask(fieldController.ResumeEvent(branch, null)))
+        );
     }
+
     IEnumerator<Wait> ResumeFadeoutWait()
     {
-        while (!FadeManager.Instance!.IsStateFadeOut()) yield return Wait.Frame;
-        for (float waited = 0; waited < .1f; waited += Clock.Delta) yield return Wait.Frame;
+        while (!FadeManager.Instance!.IsStateFadeOut())
+            yield return Wait.Frame;
+        for (float waited = 0; waited < .1f; waited += Clock.Delta)
+            yield return Wait.Frame;
         FieldController.ResumeBgm();
     }
 
@@ -73,60 +90,97 @@ partial class FieldMap
         inputDevice.ObserveInput();
         TimerInstanceManager.Instance.UpdateTimer(State.Player);
         MoveEntities(field);
-        if (Game!.CurrentState() == State.Player) field.UpdateObserver();
+        if (Game!.CurrentState() == State.Player)
+            field.UpdateObserver();
         field.UpdateController();
         helpTimerObserver?.Obserse();
         bool isOperable = IsGameUiOperable();
-        if (isOperable) ReadCommands();
+        if (isOperable)
+            ReadCommands();
         MapUIManager.Instance.ResetInput();
-        if (!isOperable) return;
-        if (Input.Down(Engine.Key.Escape)) QuitQuestion.Instance?.Open(null);
-        if (QuitQuestion.Instance is { IsOpen: true }) playerStateMachine.Change(PlayerState.GameEndPopup);
+        if (!isOperable)
+            return;
+        if (Input.Down(Engine.Key.Escape))
+            QuitQuestion.Instance?.Open(null);
+        if (QuitQuestion.Instance is { IsOpen: true })
+            playerStateMachine.Change(PlayerState.GameEndPopup);
     }
-    void UpdatePlayerStateGameEndPopup() { if (QuitQuestion.Instance is not { IsOpen: true }) playerStateMachine.Change(PlayerState.Play); }
+
+    void UpdatePlayerStateGameEndPopup()
+    {
+        if (QuitQuestion.Instance is not { IsOpen: true })
+            playerStateMachine.Change(PlayerState.Play);
+    }
 
     void ReadCommands()
     {
-        if ((inputDevice.GetKeyDown(Key.Menu) || MapUIManager.Instance.IsClickOpenMenuButton) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()) Request(ShowMenu);
-        else if (inputDevice.GetKeyDown(Key.Action) && fieldController!.CheckCurrentWorldMap()) fieldController.WorldActionCommand();
-        else if (inputDevice.GetKeyDown(Key.Shortcut)) Request(fieldController!.CheckCurrentWorldMap() ? () => ShowGpsMenu(false, true) : ShowExpandMinimap);
-        else if (inputDevice.GetKeyDown(Key.PageDown)) Request(InvokeShowHelpMenu);
-        else if (inputDevice.GetKey(Key.Cancel) && inputDevice.GetKey(Key.PageUp) && Serial.ProviderManager.Instance.SystemConfigData.UseGpsMagicAction()) Request(() => ShowGpsMenu(true, true));
+        if (
+            (inputDevice.GetKeyDown(Key.Menu) || MapUIManager.Instance.IsClickOpenMenuButton)
+            && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()
+        )
+            Request(ShowMenu);
+        else if (inputDevice.GetKeyDown(Key.Action) && fieldController!.CheckCurrentWorldMap())
+            fieldController.WorldActionCommand();
+        else if (inputDevice.GetKeyDown(Key.Shortcut))
+            Request(fieldController!.CheckCurrentWorldMap() ? () => ShowGpsMenu(false, true) : ShowExpandMinimap);
+        else if (inputDevice.GetKeyDown(Key.PageDown))
+            Request(InvokeShowHelpMenu);
+        else if (
+            inputDevice.GetKey(Key.Cancel)
+            && inputDevice.GetKey(Key.PageUp)
+            && Serial.ProviderManager.Instance.SystemConfigData.UseGpsMagicAction()
+        )
+            Request(() => ShowGpsMenu(true, true));
     }
 
     /// <summary>Now, or at the end of the step; a later wish takes the place of an earlier one.</summary>
     void Request(Action command)
     {
-        if (fieldController!.GetPlayerEntity() is { IsMoving: true }) uiRemoteControl = command;
-        else command();
+        if (fieldController!.GetPlayerEntity() is { IsMoving: true })
+            uiRemoteControl = command;
+        else
+            command();
     }
+
     bool ExecuteUiOperationAfterMovingFinished(bool isCancel)
     {
         var waiting = uiRemoteControl;
         uiRemoteControl = null;
-        if (isCancel) return false;
+        if (isCancel)
+            return false;
         waiting?.Invoke();
         return waiting is null;
     }
 
     void ShowMenu()
     {
-        if (Game?.CurrentState() == State.Player) StartWaitMoveCompanion(() =>
-        {
-            fieldController?.SetupCurrentInvalidContent();
-            Game.ChangeState(State.Menu);
-        });
+        if (Game?.CurrentState() == State.Player)
+            StartWaitMoveCompanion(() =>
+            {
+                fieldController?.SetupCurrentInvalidContent();
+                Game.ChangeState(State.Menu);
+            });
     }
-    void InvokeShowHelpMenu() { if (Game?.CurrentState() == State.Player) Game.ChangeState(State.FieldHelp); }
+
+    void InvokeShowHelpMenu()
+    {
+        if (Game?.CurrentState() == State.Player)
+            Game.ChangeState(State.FieldHelp);
+    }
+
     void ShowGpsMenu(bool useMagic, bool useCommand)
     {
-        if (!useMagic && Game?.CurrentState() != State.Player || !Serial.ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand()) return;
-        if (useCommand) MenuSound.Play(SystemSeDefine.ChoiceId);
+        if (!useMagic && Game?.CurrentState() != State.Player || !Serial.ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand())
+            return;
+        if (useCommand)
+            MenuSound.Play(SystemSeDefine.ChoiceId);
         Game?.ChangeState(State.GpsMenu, SecondMenu.CreateGpsMenuArugments(useMagic, useCommand, fieldController!.AreaIdOfMenus));
     }
+
     void ShowExpandMinimap()
     {
-        if (Game?.CurrentState() != State.Player) return;
+        if (Game?.CurrentState() != State.Player)
+            return;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         fieldController!.TakeWholeMap();
         Game.ChangeState(State.ExpandMinimap, SecondMenu.CreateMinimapArguments(fieldController!.AreaIdOfMenus));
@@ -137,11 +191,13 @@ partial class FieldMap
         companionMoveFinishedCallback = callback;
         playerStateMachine.Change(PlayerState.WaitMoveCompanion);
     }
+
     void InitPlayerStateWaitMoveCompanion()
     {
         inputDevice.SetActive(false);
         fieldController!.GetCompanionEntity()?.ResumeMove();
     }
+
     /// <summary>Only the companion moves.</summary>
     void UpdatePlayerWaitMoveCompanion()
     {
@@ -150,7 +206,8 @@ partial class FieldMap
         if (fieldController.GetCompanionEntity() is { } companion)
         {
             companion.UpdateEntity();
-            if (companion.IsMoving) return;
+            if (companion.IsMoving)
+                return;
         }
         playerStateMachine.Change(PlayerState.None);
         var finished = companionMoveFinishedCallback;

@@ -10,12 +10,15 @@ using Vorn.Systems;
 using Vorn.Systems.Indicator;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Scene;
 
 /// <summary>The field as a part of the main game: it makes the field controller, and tells it in each state of the game what is to move.</summary>
 public sealed partial class FieldMap : MainGamePart
 {
-    public const string ArgumentsKeyMapLoadData = "MapLoadData", ArgumentsKeyMapReterunBattle = "MapReterunBattle", ArgumentsKeyMapReturnMenu = "MapReturnMenu",
+    public const string ArgumentsKeyMapLoadData = "MapLoadData",
+        ArgumentsKeyMapReterunBattle = "MapReterunBattle",
+        ArgumentsKeyMapReturnMenu = "MapReturnMenu",
         ArgumentsMenuReturnMonsterLibrary = "MenuReturnMonsterLibrary";
 
     readonly InputDevice inputDevice = new();
@@ -35,23 +38,30 @@ public sealed partial class FieldMap : MainGamePart
     static Arguments CreateArguments(string? key, int value = 1)
     {
         var arguments = new Arguments();
-        if (key != null) arguments.SetInt(key, value);
+        if (key != null)
+            arguments.SetInt(key, value);
         return arguments;
     }
+
     public static Arguments CreateArguments(LoadData? data)
     {
         var arguments = new Arguments();
         arguments.SetObject(ArgumentsKeyMapLoadData, data);
         return arguments;
     }
-    public static Arguments CreateReterunArguments(bool returnBattle) => CreateArguments(ArgumentsKeyMapReterunBattle, returnBattle ? 1 : 0);
+
+    public static Arguments CreateReterunArguments(bool returnBattle) =>
+        CreateArguments(ArgumentsKeyMapReterunBattle, returnBattle ? 1 : 0);
+
     public static Arguments CreateRetruenMenuArguemtns() => CreateArguments(ArgumentsKeyMapReturnMenu);
+
     public static Arguments CreateReturnMonsterLibraryArguemtns() => CreateArguments(ArgumentsMenuReturnMonsterLibrary);
 
     protected override IEnumerator<Wait> SetUp()
     {
         var resident = FieldResourceLoader.Instance.Load();
-        while (!resident.IsCompleted) yield return Wait.Frame;
+        while (!resident.IsCompleted)
+            yield return Wait.Frame;
 
         var maps = MapLoadProcessor.GetMapManager();
         maps.SetRootTransform(map);
@@ -69,7 +79,8 @@ public sealed partial class FieldMap : MainGamePart
         fieldController.CreateObjectInstance(renderers);
         MapScreenShotProcedure.Instance.Init(fieldController);
         SaveMapManager.Instance.DelegateSetupParameters = fieldController.SaveSetupParameters;
-        foreach (var controller in fieldController.FieldPlayerControllerList) inputDevice.AddListener(controller);
+        foreach (var controller in fieldController.FieldPlayerControllerList)
+            inputDevice.AddListener(controller);
         inputDevice.Init(Node);
         JoinTitle(fieldController, eventProcedure);
         CreatePlayerStates();
@@ -79,10 +90,12 @@ public sealed partial class FieldMap : MainGamePart
         var first = new LoadData();
         first.RestoreSaveData();
         fieldController.nextMap = first;
-        if (first.ScriptName is { Length: > 0 } script) Interpreter.Integrator.Instance?.ReserveScript(script);
+        if (first.ScriptName is { Length: > 0 } script)
+            Interpreter.Integrator.Instance?.ReserveScript(script);
     }
 
-    static Serial.Template.Map.FieldPlugIn[] TitleRules => [ProviderManager.Instance.MapAction, ProviderManager.Instance.InputDeviceListener, ProviderManager.Instance.TransportationEvent];
+    static Serial.Template.Map.FieldPlugIn[] TitleRules =>
+        [ProviderManager.Instance.MapAction, ProviderManager.Instance.InputDeviceListener, ProviderManager.Instance.TransportationEvent];
 
     void JoinTitle(FieldController field, IEventAccessor events)
     {
@@ -97,20 +110,32 @@ public sealed partial class FieldMap : MainGamePart
         ProviderManager.Instance.TransportationEvent.Initialize();
     }
 
-    static void SwitchTargetUpdateEntity(State state) => EntityManager.Instance.SwitchCurrentUpdateTargetEntities(SubSceneManagerMainGame.GetEntityAttribute(state), true);
+    static void SwitchTargetUpdateEntity(State state) =>
+        EntityManager.Instance.SwitchCurrentUpdateTargetEntities(SubSceneManagerMainGame.GetEntityAttribute(state), true);
 
     public override bool IsPlayable() => playerStateMachine.Current == PlayerState.Play;
-    bool IsGameUiOperable() => Game?.CurrentState() == State.Player && fieldController?.IsCanPlayerOperation() == true && eventProcedure?.IsRunningAction == false;
+
+    bool IsGameUiOperable() =>
+        Game?.CurrentState() == State.Player && fieldController?.IsCanPlayerOperation() == true && eventProcedure?.IsRunningAction == false;
 
     public override void StateInit(State state)
     {
-        if (state != State.Player) inputDevice.SetActive(false);
+        if (state != State.Player)
+            inputDevice.SetActive(false);
         switch (state)
         {
-            case State.ChangeMap: InitChangeMap(); break;
-            case State.Player: InitPlayer(); break;
-            case State.Menu: InitMenu(); break;
-            case State.Event: SystemIndicator.Instance?.Hide(); break;
+            case State.ChangeMap:
+                InitChangeMap();
+                break;
+            case State.Player:
+                InitPlayer();
+                break;
+            case State.Menu:
+                InitMenu();
+                break;
+            case State.Event:
+                SystemIndicator.Instance?.Hide();
+                break;
             case State.Transport when fieldController?.GetCompanionEntity() is FieldCompanionEntity companion:
                 companion.IsStopUpdate = false;
                 companion.ResumeMove();
@@ -121,7 +146,8 @@ public sealed partial class FieldMap : MainGamePart
 
     public override void StateUpdate(State state)
     {
-        if (fieldController is not { } field) return;
+        if (fieldController is not { } field)
+            return;
         switch (state)
         {
             case State.FieldReady:
@@ -129,14 +155,19 @@ public sealed partial class FieldMap : MainGamePart
                 field.UpdateController();
                 break;
             case State.Player:
-                if (Game is { SubScenesReady: true }) playerStateMachine.Update();
+                if (Game is { SubScenesReady: true })
+                    playerStateMachine.Update();
                 break;
             case State.Transport or State.Gimmick or State.Event:
                 TimerInstanceManager.Instance.UpdateTimer(state);
                 FieldStep(field);
                 break;
-            case State.Message: FieldStep(field); break;
-            case State.Menu: menuStateMachine.Update(); break;
+            case State.Message:
+                FieldStep(field);
+                break;
+            case State.Menu:
+                menuStateMachine.Update();
+                break;
         }
     }
 
@@ -145,6 +176,7 @@ public sealed partial class FieldMap : MainGamePart
         MoveEntities(field);
         field.UpdateController();
     }
+
     static void MoveEntities(FieldController field)
     {
         field.UpdateNonPlayerController();
@@ -161,20 +193,29 @@ public sealed partial class FieldMap : MainGamePart
                 playerStateMachine.Change(PlayerState.None);
                 fieldController?.ExitPlayer();
                 break;
-            case State.Menu: fieldController?.ChangeAssetPartyCharacter(true); break;
+            case State.Menu:
+                fieldController?.ChangeAssetPartyCharacter(true);
+                break;
         }
     }
 
     protected override void OnLateUpdate() => fieldController?.LateUpdateController();
-    protected override void OnFixedStep() { if (fieldController != null) FieldController.FixedUpdateController(); }
+
+    protected override void OnFixedStep()
+    {
+        if (fieldController != null)
+            FieldController.FixedUpdateController();
+    }
 
     /// <summary>During battles it is not drawn, but stays where it is.</summary>
     public override void SetEnable(bool isEnable)
     {
-        if (isEnable == (hidden.Count == 0)) return;
+        if (isEnable == (hidden.Count == 0))
+            return;
         if (isEnable)
         {
-            foreach (var part in hidden) part.Enabled = true;
+            foreach (var part in hidden)
+                part.Enabled = true;
             hidden.Clear();
             return;
         }
@@ -185,6 +226,7 @@ public sealed partial class FieldMap : MainGamePart
                 part.Enabled = false;
             }
     }
+
     readonly LiveList<Component> hidden = new();
 
     public override void DestroyInstance()
@@ -195,7 +237,8 @@ public sealed partial class FieldMap : MainGamePart
         (MenuManager.s_menu_accessor, MenuManager.s_on_close_action) = (null, null);
         helpTimerObserver?.Destroy();
         MapScreenShotProcedure.Instance.Destroy();
-        foreach (var rules in TitleRules) rules.SetMapHandle(null);
+        foreach (var rules in TitleRules)
+            rules.SetMapHandle(null);
         fieldController?.Destroy();
         fieldController = null;
         MapLoadProcessor.DestroyMapManager();

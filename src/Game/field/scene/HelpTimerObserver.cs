@@ -1,6 +1,7 @@
 using Vorn.Entity.Field;
 using Vorn.Management;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Map;
 
 /// <summary>Whoever stands still for a while after a walk is shown the keys, until the next step.</summary>
@@ -16,7 +17,13 @@ public sealed class HelpTimerObserver
     public HelpTimerObserver(IEntityAccessor entityHandle, Action<bool> showGuides)
     {
         (this.entityHandle, this.showGuides) = (entityHandle, showGuides);
-        helpTimerInstance = TimerInstanceManager.Instance.AddGimmickTimer(TimerInstanceManager.HelpWaitTimerKey, kWaitSeconds, [State.Player], OnWaited, isLoop: true);
+        helpTimerInstance = TimerInstanceManager.Instance.AddGimmickTimer(
+            TimerInstanceManager.HelpWaitTimerKey,
+            kWaitSeconds,
+            [State.Player],
+            OnWaited,
+            isLoop: true
+        );
         helpTimerInstance.Suspend();
     }
 
@@ -42,5 +49,6 @@ public sealed class HelpTimerObserver
         isPreMoving = isMoving;
     }
 
-    public void Destroy() => TimerInstanceManager.Instance.RemoveGimmickTimer(TimerInstanceManager.HelpWaitTimerKey, immediateDestroy: true);
+    public void Destroy() =>
+        TimerInstanceManager.Instance.RemoveGimmickTimer(TimerInstanceManager.HelpWaitTimerKey, immediateDestroy: true);
 }

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>The colour behind the map, for scripts.</summary>

@@ -1,5 +1,6 @@
 using Vorn.Battle;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 // What a monster keeps in mind, how it ends the battle, and what it says.
@@ -16,7 +17,8 @@ static partial class BattleAI
         ["VariableAssign"] = Do(c => Variable(c, c.Int(0)) = c.Int(1)),
         ["TimerAddValiable"] = Do(c =>
         {
-            if (Battle.GetElapsedTime() < c.Int(0)) return;
+            if (Battle.GetElapsedTime() < c.Int(0))
+                return;
             Variable(c, c.Int(1))++;
             Battle.ElapsedTimeReset();
         }),
@@ -27,12 +29,20 @@ static partial class BattleAI
         ["AttackAfterMes"] = Do(c => c.viewMsgAfterEffectIds = c.TextList),
         ["SpeackerSideRight"] = Do(c => c.speackerSideRightIds = c.TextList),
         ["DeleteExecMsg"] = Do(c => c.msgExecuteInfos.Clear()),
-        ["ExecMsg"] = c => c.Me.IsViewMes ? ViewMes(c, isAfter: false) : c.Me.IsViewMesAfterEffect ? ViewMes(c, isAfter: true) : Next,
+        ["ExecMsg"] = c =>
+            c.Me.IsViewMes ? ViewMes(c, isAfter: false)
+            : c.Me.IsViewMesAfterEffect ? ViewMes(c, isAfter: true)
+            : Next,
         ["Msg"] = Messages.Msg,
         ["MsgClose"] = Messages.MsgClose,
     };
 
-    static Func<BattleAICore, Result> Do(Action<BattleAICore> deed) => c => { deed(c); return Next; };
+    static Func<BattleAICore, Result> Do(Action<BattleAICore> deed) =>
+        c =>
+        {
+            deed(c);
+            return Next;
+        };
 
     /// <summary>One text of the act that is shown. Before the act there is one each time the script comes by; all that follow the act are said at once, and the monster's time stands still meanwhile.</summary>
     static Result ViewMes(BattleAICore c, bool isAfter)
@@ -40,8 +50,10 @@ static partial class BattleAI
         var time = Battle.BattleProgress as BattleProgressATB;
         if (c.IsFirstClock)
         {
-            if (!isAfter) c.i[Shown] = Battle.BattleActExection?.GetStagingAbilityId() ?? 0;
-            else if (time?.IsNotUpdateATBGageUnit(c.myUnit!) == false) time.SetNotUpdateATBGaugeUnit(c.myUnit!);
+            if (!isAfter)
+                c.i[Shown] = Battle.BattleActExection?.GetStagingAbilityId() ?? 0;
+            else if (time?.IsNotUpdateATBGageUnit(c.myUnit!) == false)
+                time.SetNotUpdateATBGaugeUnit(c.myUnit!);
         }
         string[] keys = c.msgExecuteInfos.GetValueOrDefault(c.i[Shown], []);
         bool isShown = true;
@@ -52,7 +64,8 @@ static partial class BattleAI
             if (isShown)
             {
                 c.Say(key, c.speackerSideRightIds.Contains(key) ? 2 : 1);
-                if (Messages.Msg(c) is not Next and var result) return result;
+                if (Messages.Msg(c) is not Next and var result)
+                    return result;
             }
         }
         if (++c.msgIndex >= keys.Length)
@@ -60,14 +73,16 @@ static partial class BattleAI
             c.Me.SetIsViewMes(false);
             c.Me.SetIsViewMesAfterEffect(false);
             c.msgIndex = 0;
-            if (!isAfter) return Next;
+            if (!isAfter)
+                return Next;
             if (time?.IsNotUpdateATBGageUnit(c.myUnit!) == true)
             {
                 time.RemoveNotUpdateATBGaugeUnit(c.myUnit!);
                 return Next;
             }
         }
-        if (!isAfter || !isShown) return Next;
+        if (!isAfter || !isShown)
+            return Next;
         c.programCounter.JumpTo(c.pc);
         return Blank;
     }

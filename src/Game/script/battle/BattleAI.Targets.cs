@@ -2,6 +2,7 @@ using Vorn.Battle;
 using Vorn.Defaine;
 using Vorn.Systems;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 // Acts whose targets the script chooses, and what single monsters have of their own.
@@ -11,9 +12,11 @@ static partial class BattleAI
     {
         ["ActForTarget"] = c =>
         {
-            if (!c.Me.IsReadyActNormal) return Next;
+            if (!c.Me.IsReadyActNormal)
+                return Next;
             BattleUnitData[] targets = GetUnitTarget(c, 0, 1);
-            if (!IsTurn(c)) return Next;
+            if (!IsTurn(c))
+                return Next;
             c.Me.SetActAbilityNormal(Draw(c, 2), targets);
             SetMesId(c, c.Int(2));
             return Next;
@@ -22,7 +25,8 @@ static partial class BattleAI
         ["ActForConditionTargetOnTurn"] = c => IsTurn(c) ? ActForConditionTarget(c) : Next,
         ["ActForConditionTargetV2FinalAttack"] = c =>
         {
-            if (!c.Me.IsReadyActFinalAttack) return Next;
+            if (!c.Me.IsReadyActFinalAttack)
+                return Next;
             int ability = Draw(c, 3);
             SetMesId(c, ability);
             c.Me.SetActAbilityFinalAttack(ability, [.. GetUnitTarget(c, 1, 2).Where(u => HasConfirmed(u, c.Int(0)))]);
@@ -32,17 +36,25 @@ static partial class BattleAI
         ["ActForGenderTarget"] = c => c.Me.IsReadyActNormal ? ActOn(c, GetGenderUnit(c.Int(0)), Draw(c, 1)) : Next,
         ["IsConditionAct"] = c =>
         {
-            if (!c.Me.IsReadyActNormal) return Next;
+            if (!c.Me.IsReadyActNormal)
+                return Next;
             BattleUnitData[] candidates = [.. SideOf(c, "kUnitAliveUnitType").Where(u => u.HasCondition((ConditionType)c.Int(1)))];
-            if (candidates.Length == 0 || !IsTurn(c)) return Next;
+            if (candidates.Length == 0 || !IsTurn(c))
+                return Next;
             SetMesId(c, c.Int(2));
             return ActOn(c, candidates, c.Int(2));
         },
         ["IsUsedConditionTargetAct"] = c =>
         {
-            if (!c.Me.IsReadyActNormal) return Next;
+            if (!c.Me.IsReadyActNormal)
+                return Next;
             foreach (var member in Accessor.GetPlayerData())
-                if (member.BattleUnitDataInfo.BattleConditionFunction.Exists(f => (int)f.ConditionType == c.Int(0) && f.IsTargetedUnit(c.myUnit!))) c.Me.SetActAbilityNormal(c.Int(1), [member]);
+                if (
+                    member.BattleUnitDataInfo.BattleConditionFunction.Exists(f =>
+                        (int)f.ConditionType == c.Int(0) && f.IsTargetedUnit(c.myUnit!)
+                    )
+                )
+                    c.Me.SetActAbilityNormal(c.Int(1), [member]);
             return Next;
         },
         ["SysCallBattleAI"] = c => Calls!.Run(c.Text(0), c) ?? Next,
@@ -51,17 +63,27 @@ static partial class BattleAI
     /// <summary>What belongs to single monsters. Nothing is said with these acts.</summary>
     static readonly InstructionTable<BattleAICore> Calls = new()
     {
-        ["CounterActByAbilityRecovery"] = Do(c => { if ((c.Me.IsReadyActCounter || c.Me.IsReadyActCounterRecovery) && IsAlive(c) && c.Me.GetRecevieAbilityId() == c.Int(0)) c.Me.SetActAbilityCounter(c.Int(1)); }),
-        ["CounterDamageAct"] = Do(c => { if (IsStruck(c)) c.Me.SetActAbilityCounter(Draw(c, 0)); }),
+        ["CounterActByAbilityRecovery"] = Do(c =>
+        {
+            if ((c.Me.IsReadyActCounter || c.Me.IsReadyActCounterRecovery) && IsAlive(c) && c.Me.GetRecevieAbilityId() == c.Int(0))
+                c.Me.SetActAbilityCounter(c.Int(1));
+        }),
+        ["CounterDamageAct"] = Do(c =>
+        {
+            if (IsStruck(c))
+                c.Me.SetActAbilityCounter(Draw(c, 0));
+        }),
         ["IsUniqueId"] = If(1, c => c.myUnit!.UniqueId == c.Int(0)),
         ["FemaleUntargetableJump"] = If(0, _ => Array.TrueForAll(GetGenderUnit(ActUtility.Female), IsHidden)),
         ["MaleUntargetableJump"] = If(0, _ => Array.TrueForAll(GetGenderUnit(ActUtility.Male), IsHidden)),
         ["FinalAttackByAbilityJump"] = If(0, c => c.Me.GetRecevieAbilityId() == lastStroke && IsDying(c)),
         ["CountReceivedAbilities"] = Do(c =>
         {
-            if (!IsHit(c)) return;
+            if (!IsHit(c))
+                return;
             Variable(c, 2)++;
-            if (Data.Master.MasterManager.GetData<Data.Master.Ability>(c.Me.GetRecevieAbilityId())?.AbilityGroupId == 1) Variable(c, 3)++;
+            if (Data.Master.MasterManager.GetData<Data.Master.Ability>(c.Me.GetRecevieAbilityId())?.AbilityGroupId == 1)
+                Variable(c, 3)++;
         }),
         ["FirstMemberTargetAct"] = FirstMemberTargetAct,
         ["DraggingBossPullInit"] = Do(DraggingBossPullInit),
@@ -72,37 +94,60 @@ static partial class BattleAI
 
     static BattleUnitData[] GetUnitTarget(BattleAICore c, int typePos, int idPos) =>
         (Side)c.Int(typePos) == Side.Own ? [c.myUnit!]
-        : c.Int(idPos) != 0 ? UnitOf(c, c.Int(typePos), c.Int(idPos)) is { } one ? [one] : []
-        : (Side)c.Int(typePos) switch { Side.Party => Accessor.GetPlayerData(), Side.Enemies => Accessor.GetEnemyData(), _ => throw OutOfRange(c, "kUnitAliveUnitType", c.Int(typePos)) };
+        : c.Int(idPos) != 0
+            ? UnitOf(c, c.Int(typePos), c.Int(idPos)) is { } one ? [one]
+                : []
+        : (Side)c.Int(typePos) switch
+        {
+            Side.Party => Accessor.GetPlayerData(),
+            Side.Enemies => Accessor.GetEnemyData(),
+            _ => throw OutOfRange(c, "kUnitAliveUnitType", c.Int(typePos)),
+        };
 
-    static BattleUnitData[] GetGenderUnit(int gender) => [.. Accessor.GetPlayerData().Where(u => ActUtility.GenderOf(u) == gender && !BattleUtility.IsNotTargeting(u))];
-    static bool IsHidden(BattleUnitData unit) => Of(unit).CurrentConditionList.Exists(c => c.AttackTarget == (int)AttackTargetType.NotTarget);
+    static BattleUnitData[] GetGenderUnit(int gender) =>
+        [.. Accessor.GetPlayerData().Where(u => ActUtility.GenderOf(u) == gender && !BattleUtility.IsNotTargeting(u))];
+
+    static bool IsHidden(BattleUnitData unit) =>
+        Of(unit).CurrentConditionList.Exists(c => c.AttackTarget == (int)AttackTargetType.NotTarget);
 
     /// <summary>On one of them; nothing happens when there is nobody.</summary>
     static Result ActOn(BattleAICore c, BattleUnitData[] candidates, int ability)
     {
-        if (candidates.Length > 0) c.Me.SetActAbilityNormal(ability, [candidates[CommonUtility.GetRand(candidates.Length)]]);
+        if (candidates.Length > 0)
+            c.Me.SetActAbilityNormal(ability, [candidates[CommonUtility.GetRand(candidates.Length)]]);
         return Next;
     }
 
-    static Result ActForConditionTarget(BattleAICore c) => c.Me.IsReadyActNormal || c.Me.IsReadyActCounter || c.Me.IsReadyActFinalAttack
-        ? ActOn(c, [.. Accessor.GetPlayerData().Where(u => HasConfirmed(u, c.Int(0)))], Draw(c, 1)) : Next;
+    static Result ActForConditionTarget(BattleAICore c) =>
+        c.Me.IsReadyActNormal || c.Me.IsReadyActCounter || c.Me.IsReadyActFinalAttack
+            ? ActOn(c, [.. Accessor.GetPlayerData().Where(u => HasConfirmed(u, c.Int(0)))], Draw(c, 1))
+            : Next;
 
     /// <summary>The hero; another one while he can't be hit.</summary>
     static Result FirstMemberTargetAct(BattleAICore c)
     {
         const int hero = 1;
-        if (!c.Me.IsReadyActNormal || !IsTurn(c)) return Next;
-        return ActOn(c, Accessor.GetPlayerData(hero) is { IsWithdrawaled: false } first && !first.HasCondition(ConditionType.UnableFight) ? [first] : [.. Accessor.GetPlayerData().Where(u => u.ownedCharacterData?.characterStatusId != hero)], Draw(c, 0));
+        if (!c.Me.IsReadyActNormal || !IsTurn(c))
+            return Next;
+        return ActOn(
+            c,
+            Accessor.GetPlayerData(hero) is { IsWithdrawaled: false } first && !first.HasCondition(ConditionType.UnableFight)
+                ? [first]
+                : [.. Accessor.GetPlayerData().Where(u => u.ownedCharacterData?.characterStatusId != hero)],
+            Draw(c, 0)
+        );
     }
 
-    static IEnumerable<BattlePlayerData> Fallen => Accessor.GetPlayerData().Where(u => u.HasCondition(ConditionType.UnableFight) && !u.IsWithdrawaled);
+    static IEnumerable<BattlePlayerData> Fallen =>
+        Accessor.GetPlayerData().Where(u => u.HasCondition(ConditionType.UnableFight) && !u.IsWithdrawaled);
 
     /// <summary>So many steps to pull the fallen away; without any the script goes on elsewhere.</summary>
     static void DraggingBossPullInit(BattleAICore c)
     {
-        if (Fallen.Any()) c.extraCounter = c.Int(0);
-        else c.JumpTo(c.Int(1) - 1);
+        if (Fallen.Any())
+            c.extraCounter = c.Int(0);
+        else
+            c.JumpTo(c.Int(1) - 1);
     }
 
     /// <summary>One step a frame. Whoever is out of sight has left the battle.</summary>
@@ -113,13 +158,16 @@ static partial class BattleAI
         {
             foreach (var member in Fallen)
             {
-                if (member.BattleUnitDataInfo.BattleSpriteEntity?.Node is not { } figure) continue;
+                if (member.BattleUnitDataInfo.BattleSpriteEntity?.Node is not { } figure)
+                    continue;
                 figure.Place = figure.Place with { X = figure.Place.X - c.Int(0) };
-                if (figure.Place.X < edge && ConditionUtility.First(ConditionType.Withdraw) is { } gone) Of(member).CurrentConditionList.Add(gone);
+                if (figure.Place.X < edge && ConditionUtility.First(ConditionType.Withdraw) is { } gone)
+                    Of(member).CurrentConditionList.Add(gone);
             }
             c.extraCounter--;
         }
-        if (c.extraCounter > 0) return Blank;
+        if (c.extraCounter > 0)
+            return Blank;
         return c.JumpTo(c.Int(1) - 1);
     }
 }

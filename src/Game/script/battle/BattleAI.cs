@@ -1,6 +1,7 @@
 using Vorn.Battle;
 using Vorn.Systems;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>
@@ -22,19 +23,39 @@ public static partial class BattleAI
         ["EndTable"] = EndTable,
 
         ["Act"] = Act,
-        ["LoopAct"] = Row(c => c.Me.IsReadyActNormal, me => me.SetActAbilityLoopAttack, (me, c, count) => me.AddAdvancedActCounter(count, c.myUnit)),
-        ["FirstLoopAttackAct"] = Row(c => c.Me.IsReadyActFirstAttack, me => me.SetActAbilityFirstAttack, (me, _, _) => me.SetFirstAttackFlag(false)),
+        ["LoopAct"] = Row(
+            c => c.Me.IsReadyActNormal,
+            me => me.SetActAbilityLoopAttack,
+            (me, c, count) => me.AddAdvancedActCounter(count, c.myUnit)
+        ),
+        ["FirstLoopAttackAct"] = Row(
+            c => c.Me.IsReadyActFirstAttack,
+            me => me.SetActAbilityFirstAttack,
+            (me, _, _) => me.SetFirstAttackFlag(false)
+        ),
         ["FinalLoopAttackAct"] = Row(IsDying, me => me.SetActAbilityFinalAttack),
-        ["FirstAttackAct"] = Once(c => c.Me.IsReadyActFirstAttack, 0, me => me.SetActAbilityFirstAttack, c => c.Me.SetFirstAttackFlag(false)),
+        ["FirstAttackAct"] = Once(
+            c => c.Me.IsReadyActFirstAttack,
+            0,
+            me => me.SetActAbilityFirstAttack,
+            c => c.Me.SetFirstAttackFlag(false)
+        ),
         ["FinalAttackAct"] = Once(IsDying, 0, me => me.SetActAbilityFinalAttack),
-        ["TimerAttackAct"] = Once(c => c.Me.IsReadyActNormal && IsAlive(c) && Battle.GetElapsedTime() >= c.Int(0), 1, me => me.SetActAbilityTimerAttack, _ => Battle.ElapsedTimeReset()),
+        ["TimerAttackAct"] = Once(
+            c => c.Me.IsReadyActNormal && IsAlive(c) && Battle.GetElapsedTime() >= c.Int(0),
+            1,
+            me => me.SetActAbilityTimerAttack,
+            _ => Battle.ElapsedTimeReset()
+        ),
     };
 
     delegate void Decide(int abilityId, BattleUnitData[]? targets);
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
     static IBattleAccessor Accessor => Integrator.Instance?.battleAccessor ?? throw new ErrorFactorBase("There is no battle");
+
     static bool IsAlive(BattleAICore c) => c.Parameter.CurrentHP > 0;
+
     static bool IsDying(BattleAICore c) => c.Me.IsReadyActFinalAttack && !IsAlive(c);
 
     static Result SyncAI(BattleAICore c)
@@ -43,14 +64,32 @@ public static partial class BattleAI
         if (c.IsFirstClock)
         {
             me.ResetReadyFlag();
-            if (!(c.msgExecuteInfos.TryGetValue(Battle.BattleActExection?.GetStagingAbilityId() ?? 0, out string[]? texts) && texts.Length > 0))
+            if (
+                !(
+                    c.msgExecuteInfos.TryGetValue(Battle.BattleActExection?.GetStagingAbilityId() ?? 0, out string[]? texts)
+                    && texts.Length > 0
+                )
+            )
             {
                 me.SetIsViewMes(false);
                 me.SetIsViewMesAfterEffect(false);
             }
         }
-        if (Battle.BattleEndJugment?.IsTargetResultType(BattleEndJugment.ResultType.Restart) != true && (Accessor.IsBattleEnd() || c.myUnit is { IsPlayedAI: false })) return End;
-        return me.IsReadyActNormal || me.IsReadyActCounter || me.IsReadyActCounterRecovery || me.IsReadyActFinalAttack || me.IsReadyReceiveAbility || me.IsViewMes || me.IsViewMesAfterEffect ? Next : Blank;
+        if (
+            Battle.BattleEndJugment?.IsTargetResultType(BattleEndJugment.ResultType.Restart) != true
+            && (Accessor.IsBattleEnd() || c.myUnit is { IsPlayedAI: false })
+        )
+            return End;
+        return
+            me.IsReadyActNormal
+            || me.IsReadyActCounter
+            || me.IsReadyActCounterRecovery
+            || me.IsReadyActFinalAttack
+            || me.IsReadyReceiveAbility
+            || me.IsViewMes
+            || me.IsViewMesAfterEffect
+            ? Next
+            : Blank;
     }
 
     // ---- tables: one act a turn, in a round
@@ -68,7 +107,8 @@ public static partial class BattleAI
 
     static Result EndTable(BattleAICore c)
     {
-        if (c.Me is { IsReadyActNormal: true } me) me.SetActTurn(me.GetActTurn() + 1 < c.turnCounter ? me.GetActTurn() + 1 : 0);
+        if (c.Me is { IsReadyActNormal: true } me)
+            me.SetActTurn(me.GetActTurn() + 1 < c.turnCounter ? me.GetActTurn() + 1 : 0);
         return Next;
     }
 
@@ -77,11 +117,13 @@ public static partial class BattleAI
 
     static Result Act(BattleAICore c)
     {
-        if (!c.Me.IsReadyActNormal) return Next;
+        if (!c.Me.IsReadyActNormal)
+            return Next;
         int ability = Draw(c, 0);
         if (c.Me.GetActTurn() == c.turnCounter)
         {
-            if (Accessor.IsRedrawing(ability)) return Blank;
+            if (Accessor.IsRedrawing(ability))
+                return Blank;
             c.Me.SetActAbilityNormal(ability);
             SetMesId(c, ability);
         }
@@ -90,39 +132,55 @@ public static partial class BattleAI
     }
 
     /// <summary>Several abilities in one turn, each so many times.</summary>
-    static Func<BattleAICore, Result> Row(Func<BattleAICore, bool> isAsked, Func<IActSelectEnemy, Decide> decide, Action<IActSelectEnemy, BattleAICore, int>? after = null) => c =>
-    {
-        if (!isAsked(c)) return Next;
-        int sum = 0;
-        bool isTurn = IsTurn(c);
-        for (int k = 0; isTurn && k < Math.Min(c.Ints.Length, c.Reals.Length); k++)
+    static Func<BattleAICore, Result> Row(
+        Func<BattleAICore, bool> isAsked,
+        Func<IActSelectEnemy, Decide> decide,
+        Action<IActSelectEnemy, BattleAICore, int>? after = null
+    ) =>
+        c =>
         {
-            int times = (int)c.Reals[k];
-            for (int i = 0; i < times; i++) decide(c.Me)(c.Ints[k], null);
-            SetMesId(c, c.Ints[k]);
-            sum += times;
-        }
-        after?.Invoke(c.Me, c, sum);
-        return Next;
-    };
+            if (!isAsked(c))
+                return Next;
+            int sum = 0;
+            bool isTurn = IsTurn(c);
+            for (int k = 0; isTurn && k < Math.Min(c.Ints.Length, c.Reals.Length); k++)
+            {
+                int times = (int)c.Reals[k];
+                for (int i = 0; i < times; i++)
+                    decide(c.Me)(c.Ints[k], null);
+                SetMesId(c, c.Ints[k]);
+                sum += times;
+            }
+            after?.Invoke(c.Me, c, sum);
+            return Next;
+        };
 
     /// <summary>One of the abilities from that operand on, whenever it is asked for.</summary>
-    static Func<BattleAICore, Result> Once(Func<BattleAICore, bool> isAsked, int abilities, Func<IActSelectEnemy, Decide> decide, Action<BattleAICore>? after = null) => c =>
-    {
-        if (!isAsked(c)) return Next;
-        int ability = Draw(c, abilities);
-        decide(c.Me)(ability, null);
-        SetMesId(c, ability);
-        after?.Invoke(c);
-        return Next;
-    };
+    static Func<BattleAICore, Result> Once(
+        Func<BattleAICore, bool> isAsked,
+        int abilities,
+        Func<IActSelectEnemy, Decide> decide,
+        Action<BattleAICore>? after = null
+    ) =>
+        c =>
+        {
+            if (!isAsked(c))
+                return Next;
+            int ability = Draw(c, abilities);
+            decide(c.Me)(ability, null);
+            SetMesId(c, ability);
+            after?.Invoke(c);
+            return Next;
+        };
 
     /// <summary>One of the abilities from that operand on, or by weight: then each whole number has one, and what is no ability has 0.</summary>
     static int Draw(BattleAICore c, int first)
     {
-        if (!c.HasReals) return c.Int(first + CommonUtility.GetRand(Math.Max(1, c.Ints.Length - first)));
+        if (!c.HasReals)
+            return c.Int(first + CommonUtility.GetRand(Math.Max(1, c.Ints.Length - first)));
         Span<float> weights = stackalloc float[c.Reals.Length];
-        for (int i = 0; i < weights.Length; i++) weights[i] = (float)c.Reals[i];
+        for (int i = 0; i < weights.Length; i++)
+            weights[i] = (float)c.Reals[i];
         return c.Int(CommonUtility.GetRandWeight(weights));
     }
 

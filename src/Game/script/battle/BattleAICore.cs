@@ -1,6 +1,7 @@
 using Vorn.Battle;
 using Vorn.Data;
 using Vorn.Interpreter.Instructions;
+
 namespace Vorn.Interpreter;
 
 /// <summary>Thinks for one monster, as long as the battle's own script runs.</summary>
@@ -9,24 +10,34 @@ public sealed class BattleAICore(int coreID) : Core(coreID)
     static readonly string[] nothing = [];
 
     /// <summary>Its place in its present table of acts, and which table that is.</summary>
-    public int turnCounter, tableId;
+    public int turnCounter,
+        tableId;
     public int extraCounter;
+
     /// <summary>What is said with each ability; which of it follows the act, and which the second window shows.</summary>
     public readonly Dictionary<int, string[]> msgExecuteInfos = [];
-    public string[] viewMsgAfterEffectIds = nothing, speackerSideRightIds = nothing;
+    public string[] viewMsgAfterEffectIds = nothing,
+        speackerSideRightIds = nothing;
     public int msgIndex;
+
     /// <summary>Counters that answer once in a battle, and have.</summary>
     public readonly List<int> oneCounterFlagList = [];
 
     public BattleEnemyData? myUnit { get; private set; }
+
     public void SetUnit(BattleEnemyData? battleEnemyData) => myUnit = battleEnemyData;
 
     protected override char Letter => 'B';
+
     protected override Result? Execute(string mnemonic) => Internal.Table.Run(mnemonic, this) ?? BattleAI.Table.Run(mnemonic, this);
 
     /// <summary>The monster as scripts see it.</summary>
-    public IActSelectEnemy Me => myUnit?.BattleUnitDataInfo.ActSelectController as IActSelectEnemy ?? throw new ErrorFactorBase($"Monster {coreID + 1} can't decide anything");
-    public EnemyCharacterParameter Parameter => myUnit?.BattleUnitDataInfo.Parameter as EnemyCharacterParameter ?? throw new ErrorFactorBase($"Monster {coreID + 1} has no parameters");
+    public IActSelectEnemy Me =>
+        myUnit?.BattleUnitDataInfo.ActSelectController as IActSelectEnemy
+        ?? throw new ErrorFactorBase($"Monster {coreID + 1} can't decide anything");
+    public EnemyCharacterParameter Parameter =>
+        myUnit?.BattleUnitDataInfo.Parameter as EnemyCharacterParameter
+        ?? throw new ErrorFactorBase($"Monster {coreID + 1} has no parameters");
 
     public override void Ready()
     {
@@ -41,7 +52,11 @@ public sealed class BattleAICore(int coreID) : Core(coreID)
     /// <summary>Leaves out what failed; behind the last instruction it begins anew.</summary>
     internal void Recover()
     {
-        if (pc < programCounter.Max) { Skip(); return; }
+        if (pc < programCounter.Max)
+        {
+            Skip();
+            return;
+        }
         Restart();
         programCounter.JumpTo(programCounter.Min);
     }

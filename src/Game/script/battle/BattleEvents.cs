@@ -1,12 +1,14 @@
 using Vorn.Battle;
 using Vorn.Management;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>What a battle's own script does: it starts the minds of the monsters, lets somebody act, brings others in, and ends the battle.</summary>
 static class BattleEvents
 {
     const int Party = 1;
+
     /// <summary>Where a waiting instruction keeps whether monsters could act before.</summary>
     const int Before = 7;
 
@@ -15,34 +17,74 @@ static class BattleEvents
     public static readonly InstructionTable<MainCore> Table = new()
     {
         ["ExecBattleAI"] = ExecBattleAI,
-        ["SyncBattleAI"] = _ => { DataStorage.Instance.Set(DataStorage.Category.kScriptLocalVariable, 0, Integrator.Instance!.IsBattleAICoreAlive() ? 0 : 1); return Next; },
+        ["SyncBattleAI"] = _ =>
+        {
+            DataStorage.Instance.Set(DataStorage.Category.kScriptLocalVariable, 0, Integrator.Instance!.IsBattleAICoreAlive() ? 0 : 1);
+            return Next;
+        },
 
         ["BattleAction"] = BattleAction,
         ["BattleSyncAction"] = _ => Battle.IsNowAttackStaging() ? Blank : Next,
         ["BattleStagingAct"] = _ => Battle.IsEndAct() ? Next : Blank,
-        ["BattleAnim"] = c => { if (c.Int(0) == Party) Battle.SwitchingAnim(c.Int(1), (SpriteEntityState)c.Int(2)); return Next; },
+        ["BattleAnim"] = c =>
+        {
+            if (c.Int(0) == Party)
+                Battle.SwitchingAnim(c.Int(1), (SpriteEntityState)c.Int(2));
+            return Next;
+        },
         ["PlayBattleEffect"] = PlayBattleEffect,
         ["SyncBattleEffect"] = _ => Battle.IsPlayEndEffect() ? Next : Blank,
 
         ["ATBGaugeMax"] = ATBGaugeMax,
         ["BattleCondition"] = BattleCondition,
-        ["BattleAddFellow"] = c => c.IsFirstClock ? Alone(c, () => Battle.InBattlePlayer(c.Int(0))) : Battle.IsEndAct() ? Together(c) : Blank,
-        ["BattleAddEnemy"] = c => c.IsFirstClock ? Alone(c, () => AddEnemy(c.Int(0), c.Int(1))) : Battle.InBattleActionIsOver() ? Together(c) : Blank,
-        ["BattleInteractive"] = c => { Battle.SetNoActPlayer(c.Int(0) == 0); return Next; },
-        ["BattleSleepEnemy"] = c => { Battle.SetNoActEnemy(c.Int(0) != 0); return Next; },
-        ["BattlePause"] = c => { Battle.SetBattleUpdateEnabled(c.Int(0) == 0); return Next; },
+        ["BattleAddFellow"] = c =>
+            c.IsFirstClock ? Alone(c, () => Battle.InBattlePlayer(c.Int(0)))
+            : Battle.IsEndAct() ? Together(c)
+            : Blank,
+        ["BattleAddEnemy"] = c =>
+            c.IsFirstClock ? Alone(c, () => AddEnemy(c.Int(0), c.Int(1)))
+            : Battle.InBattleActionIsOver() ? Together(c)
+            : Blank,
+        ["BattleInteractive"] = c =>
+        {
+            Battle.SetNoActPlayer(c.Int(0) == 0);
+            return Next;
+        },
+        ["BattleSleepEnemy"] = c =>
+        {
+            Battle.SetNoActEnemy(c.Int(0) != 0);
+            return Next;
+        },
+        ["BattlePause"] = c =>
+        {
+            Battle.SetBattleUpdateEnabled(c.Int(0) == 0);
+            return Next;
+        },
 
         ["WaitToBattleStart"] = _ => Battle.IsBattlePlay() ? Next : Blank,
-        ["BattleEndEnabled"] = c => { Battle.SetEndEnable(c.Int(0) != 0); return Next; },
-        ["BattleForceExit"] = _ => { Battle.Force(); return Next; },
-        ["BattleForceExitOnSave"] = _ => { Battle.ForceOnSave(); return Next; },
+        ["BattleEndEnabled"] = c =>
+        {
+            Battle.SetEndEnable(c.Int(0) != 0);
+            return Next;
+        },
+        ["BattleForceExit"] = _ =>
+        {
+            Battle.Force();
+            return Next;
+        },
+        ["BattleForceExitOnSave"] = _ =>
+        {
+            Battle.ForceOnSave();
+            return Next;
+        },
         ["GetEnemyMode"] = GetEnemyMode,
     };
 
     static Result ExecBattleAI(MainCore _)
     {
         Integrator.Instance!.BattleAICoreEntry();
-        if (!Integrator.Instance.ExecuteBattleAICores()) Engine.Log.Warn("No core is awaken");
+        if (!Integrator.Instance.ExecuteBattleAICores())
+            Engine.Log.Warn("No core is awaken");
         return Next;
     }
 
@@ -53,6 +95,7 @@ static class BattleEvents
         c.i[Before] = Battle.SetNoActEnemy(true) ? 1 : 0;
         return Blank;
     }
+
     static Result Together(MainCore c)
     {
         Battle.SetNoActEnemy(c.i[Before] != 0);
@@ -71,25 +114,36 @@ static class BattleEvents
 
     static Result BattleAction(MainCore c)
     {
-        if (!c.IsFirstClock) return Battle.IsNowAttackStaging() ? Blank : Next;
-        int actor = c.Int(1), ability = c.Int(2), target = c.Int(4);
+        if (!c.IsFirstClock)
+            return Battle.IsNowAttackStaging() ? Blank : Next;
+        int actor = c.Int(1),
+            ability = c.Int(2),
+            target = c.Int(4);
         bool isOnParty = c.Int(3) == Party;
         if (c.Int(0) == Party)
         {
-            if (c.Int(3) == 2) Battle.PlayerAttackToEnemy(actor, target, ability);
-            else Battle.PlayerAttackToPlayer(actor, target, ability);
+            if (c.Int(3) == 2)
+                Battle.PlayerAttackToEnemy(actor, target, ability);
+            else
+                Battle.PlayerAttackToPlayer(actor, target, ability);
         }
-        else if (!isOnParty) Battle.EnemyAttackToEnemy(actor, target, ability);
-        else if (PlayerIsNotTarget(target)) return Next;
-        else Battle.EnemyAttackToPlayer(actor, target, ability);
+        else if (!isOnParty)
+            Battle.EnemyAttackToEnemy(actor, target, ability);
+        else if (PlayerIsNotTarget(target))
+            return Next;
+        else
+            Battle.EnemyAttackToPlayer(actor, target, ability);
         return c.Int(5, 0) != 0 ? Next : Blank;
     }
 
     static Result PlayBattleEffect(MainCore c)
     {
-        if (!c.IsFirstClock) return Battle.IsPlayEndEffect() ? Next : Blank;
-        if (c.Int(0) == Party) Battle.PlayEffectToPlayer([c.Int(1)], c.Int(2));
-        else Battle.PlayEffectToEnemy([c.Int(1)], c.Int(2));
+        if (!c.IsFirstClock)
+            return Battle.IsPlayEndEffect() ? Next : Blank;
+        if (c.Int(0) == Party)
+            Battle.PlayEffectToPlayer([c.Int(1)], c.Int(2));
+        else
+            Battle.PlayEffectToEnemy([c.Int(1)], c.Int(2));
         return c.Int(3, 0) == 0 ? Blank : Next;
     }
 
@@ -99,9 +153,11 @@ static class BattleEvents
         const float full = 100;
         if (c.IsFirstClock)
         {
-            if (c.Int(0) != Party) return Next;
+            if (c.Int(0) != Party)
+                return Next;
             (c.i[0], c.r[1], c.r[2], c.r[3]) = (c.Int(1), Battle.GetATBGaugeByPlayer(c.Int(1)), c.EntryTime, c.Real(0));
-            if (c.r[3] > 0) return Alone(c, () => { });
+            if (c.r[3] > 0)
+                return Alone(c, () => { });
             Battle.SetATBGaugeByPlayer(c.i[0], full);
             return Next;
         }
@@ -114,23 +170,31 @@ static class BattleEvents
     static Result BattleCondition(MainCore c)
     {
         const int fallen = 5;
-        if (!c.IsFirstClock) return Battle.IsEndDownAnimation() ? Together(c) : Blank;
-        int id = c.Int(1), condition = c.Int(2);
+        if (!c.IsFirstClock)
+            return Battle.IsEndDownAnimation() ? Together(c) : Blank;
+        int id = c.Int(1),
+            condition = c.Int(2);
         bool isAdded = c.Int(3) != 0;
         if (c.Int(0) == Party)
         {
-            if (!isAdded) Battle.RecoveryConditionPlayer(id, condition);
-            else if (!PlayerIsNotTarget(id)) Battle.AddConditionByPlayer(id, condition);
+            if (!isAdded)
+                Battle.RecoveryConditionPlayer(id, condition);
+            else if (!PlayerIsNotTarget(id))
+                Battle.AddConditionByPlayer(id, condition);
             return Next;
         }
-        if (isAdded) Battle.AddConditionByEnemy(id, condition); else Battle.RecoveryConditionEnemy(id, condition);
+        if (isAdded)
+            Battle.AddConditionByEnemy(id, condition);
+        else
+            Battle.RecoveryConditionEnemy(id, condition);
         return condition == fallen ? Alone(c, () => { }) : Next;
     }
 
     static Result GetEnemyMode(MainCore c)
     {
         const DataStorage.Category local = DataStorage.Category.kScriptLocalVariable;
-        if (DataStorage.Instance.Get(local, 1) == c.Int(1) && Battle.GetEnemyParameter(c.Int(0)) is Data.EnemyCharacterParameter enemy) DataStorage.Instance.Set(local, 1, enemy.CurrentMode);
+        if (DataStorage.Instance.Get(local, 1) == c.Int(1) && Battle.GetEnemyParameter(c.Int(0)) is Data.EnemyCharacterParameter enemy)
+            DataStorage.Instance.Set(local, 1, enemy.CurrentMode);
         return Next;
     }
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 // What is seen.
@@ -14,32 +15,41 @@ partial class EventCommand
 
     public void SwitchingAnim(int characterId, SpriteEntityState spriteEntityState)
     {
-        if (GetPlayerData(characterId) is not { } unit) return;
+        if (GetPlayerData(characterId) is not { } unit)
+            return;
         if (spriteEntityState == SpriteEntityState.Ready)
         {
             unit.SetAttackAnimByType(AbilityType.Fight);
             unit.SetIdleAnimState(IdleAnimState.Ready);
         }
-        else unit.GetAnimStateController()?.GetAnimator().ChangeState(spriteEntityState);
+        else
+            unit.GetAnimStateController()?.GetAnimator().ChangeState(spriteEntityState);
     }
 
-    public void PlayEffectToPlayer(int[] characterIds, int effectId) => PlayEffect(characterIds.Select(id => GetPlayerDataByCharacterId(id).FirstOrDefault()), effectId);
+    public void PlayEffectToPlayer(int[] characterIds, int effectId) =>
+        PlayEffect(characterIds.Select(id => GetPlayerDataByCharacterId(id).FirstOrDefault()), effectId);
+
     public void PlayEffectToEnemy(int[] uniqueIds, int effectId) => PlayEffect(uniqueIds.Select(GetEnemyData), effectId);
+
     /// <summary>On all of a member's companions when the number is below 1.</summary>
     public void MyPlayEffect(int[] characterIds, int effectId) => PlayEffect(GetPlayerDataByCharacterId(characterIds[0]), effectId);
 
     void PlayEffect(IEnumerable<BattleUnitData?> found, int effectId)
     {
         BattleUnitData[] units = [.. found.OfType<BattleUnitData>()];
-        if (units.Length == 0) return;
+        if (units.Length == 0)
+            return;
         var effect = new PlayEffect();
         effect.Init(effectId, units[0], units);
         playEffectList.Add(effect);
     }
 
     public bool IsPlayEndEffect() => playEffectList.Count == 0 && Battle.EffectEntityController?.CheckEmptyEffectParent() != false;
+
     public bool IsEndDownAnimation() => !IsAnybody(SpriteEntityState.DownStart);
+
     public bool IsEndInBattleAnimation() => !IsAnybody(SpriteEntityState.InBattle) && !IsAnybody(SpriteEntityState.Emergence);
+
     static bool IsAnybody(SpriteEntityState state) => Array.Exists(Battle.GetUnits(), u => BattleUtility.GetAnimState(u) == state);
 
     public void CreateNpcEntity(int mapobjectId) => Battle.BattleNpcController?.LoadNpcEntity(mapobjectId);
@@ -51,7 +61,8 @@ partial class EventCommand
         for (int i = 0; i < playEffectList.Count; i++)
         {
             playEffectList[i].Update();
-            if (playEffectList[i].IsEnd()) playEffectList.RemoveAt(i--);
+            if (playEffectList[i].IsEnd())
+                playEffectList.RemoveAt(i--);
         }
     }
 }

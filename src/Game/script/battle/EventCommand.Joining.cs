@@ -5,6 +5,7 @@ using Vorn.Defaine;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 // Members and monsters who join a fight that has begun. Their figures have to be loaded first, and monsters wait for a quiet moment.
@@ -15,12 +16,15 @@ partial class EventCommand
     Action? callback;
 
     public bool InBattleActionIsOver() => endAction is null;
+
     public void SetInBattleCallBack(Action callback) => this.callback = callback;
 
     void UpdateJoin()
     {
-        if (endAction is not { } join || Battle.InstantiateManager?.UpdateLoad() != true) return;
-        if (join() && endAction == join) endAction = null;
+        if (endAction is not { } join || Battle.InstantiateManager?.UpdateLoad() != true)
+            return;
+        if (join() && endAction == join)
+            endAction = null;
         (var call, callback) = (callback, null);
         call?.Invoke();
     }
@@ -32,7 +36,10 @@ partial class EventCommand
             Log.Error($"In Battle Player Error:対象のキャラクターデータが存在しませんでした。　characterId={characterId}");
             return;
         }
-        if (Battle.InstantiateManager?.battlePlayerInstanceData is not { } party || party.corpsList.FindIndex(c => c.CharacterId == 0) is not (>= 0 and var place))
+        if (
+            Battle.InstantiateManager?.battlePlayerInstanceData is not { } party
+            || party.corpsList.FindIndex(c => c.CharacterId == 0) is not (>= 0 and var place)
+        )
         {
             Log.Error("In Battle Player Error:出撃しているキャラクターが最大です。");
             return;
@@ -58,21 +65,26 @@ partial class EventCommand
             return;
         }
         figures.LoadEnemyAsset(monster);
-        bool couldEnd = Battle.BattleEndJugment?.GetEnabled() != false, ran = Battle.BattleProgress?.isEnabled != false;
+        bool couldEnd = Battle.BattleEndJugment?.GetEnabled() != false,
+            ran = Battle.BattleProgress?.isEnabled != false;
         SetEndEnable(false);
-        if (isDown) SetBattleUpdateEnabled(false);
+        if (isDown)
+            SetBattleUpdateEnabled(false);
         endAction = () =>
         {
-            if (IsNowAttackStaging() || isDown && Array.Exists(GetEnemyData(), u => !IsDown(u))) return false;
+            if (IsNowAttackStaging() || isDown && Array.Exists(GetEnemyData(), u => !IsDown(u)))
+                return false;
             if (GetEnemyData(uniqueId) is { } before)
             {
-                if (!IsDown(before)) return false;
+                if (!IsDown(before))
+                    return false;
                 Units!.RemoveEnemyData(uniqueId);
             }
             Refresh(CreateEnemy(new(uniqueId, monster, figures.battleEnemyInstanceData!.GetEnemyPos(uniqueId))));
             Integrator.Instance?.BattleAICoreEntry(uniqueId);
             SetEndEnable(couldEnd);
-            if (isDown) SetBattleUpdateEnabled(ran);
+            if (isDown)
+                SetBattleUpdateEnabled(ran);
             return true;
         };
     }
@@ -81,20 +93,29 @@ partial class EventCommand
 
     BattleEnemyData CreateEnemy(MonsterData monster)
     {
-        var unit = Battle.BattleStatusControl!.CreateBattleEnemyData(Battle.InstantiateManager!.CreateEnemy(monster.Monster, EnemyTransform), monster);
+        var unit = Battle.BattleStatusControl!.CreateBattleEnemyData(
+            Battle.InstantiateManager!.CreateEnemy(monster.Monster, EnemyTransform),
+            monster
+        );
         Battle.BattleConditionController?.SetStartCondition(unit);
         unit.SetStandingState(StandingState.InBattle);
         return unit;
     }
 
     /// <summary>All monsters of a party come at once.</summary>
-    internal void CreateEnemies(BattleEnemyInstanceData party) { foreach (var monster in party.GetMonsterDatum()) CreateEnemy(monster); }
+    internal void CreateEnemies(BattleEnemyInstanceData party)
+    {
+        foreach (var monster in party.GetMonsterDatum())
+            CreateEnemy(monster);
+    }
 
     /// <summary>Newcomers are whole, and nothing keeps them from fighting.</summary>
     static void Refresh(BattleEnemyData unit)
     {
         var parameter = unit.BattleUnitDataInfo.Parameter!;
-        parameter.CurrentConditionList.RemoveAll(c => c.SystemType == 1 || c.GameOverTarget == 1 || c.ConditionType == (int)ConditionType.Escape);
+        parameter.CurrentConditionList.RemoveAll(c =>
+            c.SystemType == 1 || c.GameOverTarget == 1 || c.ConditionType == (int)ConditionType.Escape
+        );
         (parameter.CurrentHP, parameter.CurrentMP) = (parameter.ConfirmedMaxHp(), parameter.ConfirmedMaxMp());
     }
 }

@@ -5,6 +5,7 @@ using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Systems;
 using ResultType = Vorn.Battle.BattleEndJugment.ResultType;
+
 namespace Vorn.Battle;
 
 /// <summary>The battle's own side of its scripts: it starts them and does in battle what they say.</summary>
@@ -14,7 +15,9 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
     sealed class EventCallBacks : ICallbacks
     {
         public void End(EndCondition end, long frames, long clocks) { }
+
         public void Error(ErrorFactorBase e) { }
+
         public void Warning(WarningFactorBase e) { }
     }
 
@@ -33,90 +36,161 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
     /// <summary>From now on scripts reach this battle. Its own begins.</summary>
     public void Init()
     {
-        if (Integrator.Instance is not { } machine) return;
+        if (Integrator.Instance is not { } machine)
+            return;
         Bind(machine);
-        if (Battle.InstantiateManager?.GetScript() is not { } script) return;
+        if (Battle.InstantiateManager?.GetScript() is not { } script)
+            return;
         machine.SetScriptName(script.Name);
         machine.Execute(script.Text, new EventCallBacks(), isField: false);
     }
 
-    internal void Bind(Integrator machine) => (machine.battleAccessor, machine.battleEntityAccessor, machine.battleAIAccessor) = (this, this, this);
+    internal void Bind(Integrator machine) =>
+        (machine.battleAccessor, machine.battleEntityAccessor, machine.battleAIAccessor) = (this, this, this);
 
     public void Reset() => prevPlayerNonAct = prevEnemyNonAct = isBattlePlay = false;
+
     public void SetIsBattlePlay(bool flag) => isBattlePlay = flag;
 
     // ---- who is there
 
     public BattlePlayerData[] GetPlayerData() => Battle.GetPlayerUnits();
+
     public BattleEnemyData[] GetEnemyData() => Battle.GetEnemyUnits();
+
     public BattlePlayerData? GetPlayerData(int characterId)
     {
-        if (Units is { } units) foreach (var unit in units.BattlePlayerDatasList) if (unit.ownedCharacterData?.characterStatusId == characterId) return unit;
+        if (Units is { } units)
+            foreach (var unit in units.BattlePlayerDatasList)
+                if (unit.ownedCharacterData?.characterStatusId == characterId)
+                    return unit;
         return null;
     }
+
     public BattleEnemyData? GetEnemyData(int uniqueId)
     {
-        if (Units is { } units) foreach (var unit in units.BattleEnemyDatasList) if (unit.UniqueId == uniqueId) return unit;
+        if (Units is { } units)
+            foreach (var unit in units.BattleEnemyDatasList)
+                if (unit.UniqueId == uniqueId)
+                    return unit;
         return null;
     }
+
     public CharacterParameterBase? GetPlayerParameter(int characterId) => GetPlayerData(characterId)?.BattleUnitDataInfo.Parameter;
+
     public CharacterParameterBase? GetEnemyParameter(int uniqueId) => GetEnemyData(uniqueId)?.BattleUnitDataInfo.Parameter;
 
     /// <summary>One member, or all for numbers below 1.</summary>
     BattlePlayerData[] GetPlayerDataByCharacterId(int characterId) =>
-        Found<BattlePlayerData>(characterId < 1 ? GetPlayerData() : GetPlayerData(characterId) is { } one ? [one] : [], "スクリプトでプレイヤー選択時存在しない値を参照しました。");
+        Found<BattlePlayerData>(
+            characterId < 1 ? GetPlayerData()
+                : GetPlayerData(characterId) is { } one ? [one]
+                : [],
+            "スクリプトでプレイヤー選択時存在しない値を参照しました。"
+        );
+
     /// <summary>One monster, or all that can act.</summary>
     BattleEnemyData[] GetEnemyDataByUnique(int uniqueId) =>
-        Found<BattleEnemyData>(uniqueId < 1 ? [.. GetEnemyData().Where(u => u.IsActable())] : GetEnemyData(uniqueId) is { } one ? [one] : [], "スクリプトで敵選択時存在しない値を参照しました。");
+        Found<BattleEnemyData>(
+            uniqueId < 1 ? [.. GetEnemyData().Where(u => u.IsActable())]
+                : GetEnemyData(uniqueId) is { } one ? [one]
+                : [],
+            "スクリプトで敵選択時存在しない値を参照しました。"
+        );
+
     static T[] Found<T>(T[] units, string missing)
     {
-        if (units.Length == 0) LogManager.Instance.LogError(LogManager.Tag.General, missing);
+        if (units.Length == 0)
+            LogManager.Instance.LogError(LogManager.Tag.General, missing);
         return units;
     }
 
-    public BattleSpriteEntity? GetPlayerEntity(int characterId) => Array.Find(GetPlayerData(), u => u.ownedCharacterData?.Id == characterId)?.BattleUnitDataInfo.BattleSpriteEntity;
+    public BattleSpriteEntity? GetPlayerEntity(int characterId) =>
+        Array.Find(GetPlayerData(), u => u.ownedCharacterData?.Id == characterId)?.BattleUnitDataInfo.BattleSpriteEntity;
+
     public BattleSpriteEntity? GetEnemyEntity(int uniqueId) => GetEnemyData(uniqueId)?.BattleUnitDataInfo.BattleSpriteEntity;
 
-    public string? GetEnemyAIScript(int uniqueId) => GetEnemyData(uniqueId)?.MonsterMaster is { } monster ? Battle.InstantiateManager?.GetEnemyAIScript(monster.Id)?.Text : null;
-    public IActSelectEnemy? GetActSelectEnemy(int uniqueId) => GetEnemyData(uniqueId)?.BattleUnitDataInfo.ActSelectController as IActSelectEnemy;
+    public string? GetEnemyAIScript(int uniqueId) =>
+        GetEnemyData(uniqueId)?.MonsterMaster is { } monster ? Battle.InstantiateManager?.GetEnemyAIScript(monster.Id)?.Text : null;
+
+    public IActSelectEnemy? GetActSelectEnemy(int uniqueId) =>
+        GetEnemyData(uniqueId)?.BattleUnitDataInfo.ActSelectController as IActSelectEnemy;
 
     // ---- acts of the script
 
-    public void EnemyAttackToPlayer(int uniqueId, int characterId, int abilityId) => CreateActData(Attacker(uniqueId, isMember: false), GetPlayerDataByCharacterId(characterId), abilityId);
-    public void EnemyAttackToEnemy(int attackUniqueId, int targetUniqueId, int abilityId) => CreateActData(Attacker(attackUniqueId, isMember: false), GetEnemyDataByUnique(targetUniqueId), abilityId);
-    public void PlayerAttackToEnemy(int characterId, int uniqueId, int abilityId) => CreateActData(Attacker(characterId, isMember: true), GetEnemyDataByUnique(uniqueId), abilityId);
-    public void PlayerAttackToPlayer(int attackCharacterId, int targetCharacterId, int abilityId) => CreateActData(Attacker(attackCharacterId, isMember: true), GetPlayerDataByCharacterId(targetCharacterId), abilityId);
+    public void EnemyAttackToPlayer(int uniqueId, int characterId, int abilityId) =>
+        CreateActData(Attacker(uniqueId, isMember: false), GetPlayerDataByCharacterId(characterId), abilityId);
+
+    public void EnemyAttackToEnemy(int attackUniqueId, int targetUniqueId, int abilityId) =>
+        CreateActData(Attacker(attackUniqueId, isMember: false), GetEnemyDataByUnique(targetUniqueId), abilityId);
+
+    public void PlayerAttackToEnemy(int characterId, int uniqueId, int abilityId) =>
+        CreateActData(Attacker(characterId, isMember: true), GetEnemyDataByUnique(uniqueId), abilityId);
+
+    public void PlayerAttackToPlayer(int attackCharacterId, int targetCharacterId, int abilityId) =>
+        CreateActData(Attacker(attackCharacterId, isMember: true), GetPlayerDataByCharacterId(targetCharacterId), abilityId);
 
     /// <summary>A negative number lends the act that one's strength; nobody is seen to do it.</summary>
     BattleUnitData? Attacker(int id, bool isMember)
     {
         if (id < 0)
         {
-            var parameter = isMember ? UserDataManager.Instance.GetOwnedCharactersClone(true).Find(c => c.characterStatusId == -id)?.Parameter : GetEnemyParameter(-id);
-            if (parameter != null) Battle.defaultParameter = parameter;
+            var parameter = isMember
+                ? UserDataManager.Instance.GetOwnedCharactersClone(true).Find(c => c.characterStatusId == -id)?.Parameter
+                : GetEnemyParameter(-id);
+            if (parameter != null)
+                Battle.defaultParameter = parameter;
             return null;
         }
         BattleUnitData? unit = isMember ? GetPlayerData(id) : GetEnemyData(id);
-        if (unit is null) LogManager.Instance.LogError(LogManager.Tag.General, isMember ? $"スクリプトでプレイヤーが存在しない値を参照しました。charaId={id}" : $"エネミーデータが取れませんでした。uniqueIdを確認してください→{id}");
+        if (unit is null)
+            LogManager.Instance.LogError(
+                LogManager.Tag.General,
+                isMember
+                    ? $"スクリプトでプレイヤーが存在しない値を参照しました。charaId={id}"
+                    : $"エネミーデータが取れませんでした。uniqueIdを確認してください→{id}"
+            );
         return unit;
     }
 
     void CreateActData(BattleUnitData? attacker, BattleUnitData[] targets, int abilityId)
     {
-        if (targets.Length == 0) return;
+        if (targets.Length == 0)
+            return;
         if (MasterManager.GetData<Ability>(abilityId) is { } ability)
-            Units?.ActDecision(new(attacker, targets, null, [ability], BattleActData.ActType.Event, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
-        else Log.Error($"CreateActData Error: 以下のアビリティIDをもつ情報がありませんでした。abilityマスタの情報を確認してください。 abilityID->{abilityId}");
+            Units?.ActDecision(
+                new(
+                    attacker,
+                    targets,
+                    null,
+                    [ability],
+                    BattleActData.ActType.Event,
+                    BattleActData.TargetType.Non,
+                    BattleActData.ArmType.Non,
+                    BattleActData.ActAbilityType.Non
+                )
+            );
+        else
+            Log.Error(
+                $"CreateActData Error: 以下のアビリティIDをもつ情報がありませんでした。abilityマスタの情報を確認してください。 abilityID->{abilityId}"
+            );
     }
 
     public bool IsNowAttackStaging() => Acts?.IsStackActInterrupt() == true;
+
     public bool IsEndAct() => Acts?.IsEmptyActStack() != false;
+
     public void SetActEventDelegate(Action actEndEventDelegate) => Acts?.SetEventEndDelegate(actEndEventDelegate);
+
     public int GetActCounter(BattleUnitData attackUnitData)
     {
         int count = 0;
         foreach (var entry in BattleActLog.battleActLogDataList)
-            if (entry.BattleActData.GetAttackData() == attackUnitData && entry.BattleActData.CurrentActType != BattleActData.ActType.Interrupt) count++;
+            if (
+                entry.BattleActData.GetAttackData() == attackUnitData
+                && entry.BattleActData.CurrentActType != BattleActData.ActType.Interrupt
+            )
+                count++;
         return count;
     }
 }

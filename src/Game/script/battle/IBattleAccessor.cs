@@ -1,6 +1,7 @@
 using Vorn.Data;
 using Vorn.Management;
 using ResultType = Vorn.Battle.BattleEndJugment.ResultType;
+
 namespace Vorn.Battle;
 
 /// <summary>The battle as scripts reach it. Members are known by the number of their character, monsters by their place, 1 to 9.</summary>
@@ -53,6 +54,7 @@ public interface IBattleAccessor
     bool SetNoActEnemy(bool noActFlag);
     bool IsBattlePlay();
     bool IsStagingTurn();
+
     /// <summary>Nobody flees from here, so nobody may decide to.</summary>
     bool IsRedrawing(int abilityId);
 

@@ -3,6 +3,7 @@ using Vorn.Battle;
 using Vorn.Interpreter.Instructions;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Interpreter;
 
 /// Beside a battle's own script each of its monsters thinks on a core of its own.
@@ -21,9 +22,11 @@ partial class Integrator
     /// <summary>A monster comes, or comes to again: it begins to think at once.</summary>
     public bool BattleAICoreEntry(int uid)
     {
-        if (uid is < 1 or > kBattleAICoreNum) return false;
+        if (uid is < 1 or > kBattleAICoreNum)
+            return false;
         var core = battleAICores[uid - 1];
-        if (core.StatusRegister != Core.Status.kSleep) LogManager.Instance.LogWarning(LogManager.Tag.Battle, $"Battle AI Core {uid + 33} is Busy: unique id {uid} - Reset Forcely");
+        if (core.StatusRegister != Core.Status.kSleep)
+            LogManager.Instance.LogWarning(LogManager.Tag.Battle, $"Battle AI Core {uid + 33} is Busy: unique id {uid} - Reset Forcely");
         core.Reset();
         if (battleAIAccessor?.GetEnemyAIScript(uid) is not { } script)
         {
@@ -39,14 +42,24 @@ partial class Integrator
     public void BattleAICoreEntry()
     {
         for (int uid = 1; uid <= kBattleAICoreNum; uid++)
-            if (battleAICores[uid - 1] is { StatusRegister: Core.Status.kSleep } core && battleAIAccessor?.GetEnemyAIScript(uid) is { } script) Enter(core, uid, script);
+            if (
+                battleAICores[uid - 1] is { StatusRegister: Core.Status.kSleep } core
+                && battleAIAccessor?.GetEnemyAIScript(uid) is { } script
+            )
+                Enter(core, uid, script);
     }
 
     void Enter(BattleAICore core, int uid, string script)
     {
         Format.Mnemonic[] program;
-        try { program = Format.Parse(script).Mnemonics; }
-        catch (FormatException e) { throw new ErrorFactorBase($"The script of monster {uid} can't be read: {e.Message}", e); }
+        try
+        {
+            program = Format.Parse(script).Mnemonics;
+        }
+        catch (FormatException e)
+        {
+            throw new ErrorFactorBase($"The script of monster {uid} can't be read: {e.Message}", e);
+        }
         core.Entry(program, 0, 0, program.Length - 1);
         core.SetUnit(battleAccessor?.GetEnemyData(uid));
     }
@@ -57,7 +70,8 @@ partial class Integrator
         bool any = false;
         foreach (var core in battleAICores)
         {
-            if (core.StatusRegister != Core.Status.kAwake) continue;
+            if (core.StatusRegister != Core.Status.kAwake)
+                continue;
             core.Ready();
             any = true;
         }
@@ -69,12 +83,16 @@ partial class Integrator
     /// <summary>Somebody still thinks. While nobody does, the battle stands still.</summary>
     public bool IsBattleAICoreAlive()
     {
-        bool isAlive = false, isStaging = BattlePlugManager.Instance.BattleActExection?.GetStatingAct() == true;
+        bool isAlive = false,
+            isStaging = BattlePlugManager.Instance.BattleActExection?.GetStatingAct() == true;
         foreach (var core in battleAICores)
         {
-            if (!core.IsReady || battleAccessor?.GetEnemyParameter(core.coreID + 1) is not { } monster) continue;
-            if (isStaging || !ConditionUtility.IsBattleEndByUnit(monster)) isAlive = true;
-            else core.Reset();
+            if (!core.IsReady || battleAccessor?.GetEnemyParameter(core.coreID + 1) is not { } monster)
+                continue;
+            if (isStaging || !ConditionUtility.IsBattleEndByUnit(monster))
+                isAlive = true;
+            else
+                core.Reset();
         }
         if (isAlive == isPlayerActStop)
         {
@@ -84,5 +102,10 @@ partial class Integrator
         return isAlive;
     }
 
-    public void PurgeBattleAI() { if (working) foreach (var core in battleAICores) core.Exit(); }
+    public void PurgeBattleAI()
+    {
+        if (working)
+            foreach (var core in battleAICores)
+                core.Exit();
+    }
 }

@@ -4,6 +4,7 @@ using Vorn.Endroll;
 using Vorn.Management;
 using Vorn.UI;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>The last pages: an epilogue, the credits in three parts, thanks. Meanwhile the field is dim, and what rolls over it fades towards the edges.</summary>
@@ -11,12 +12,26 @@ static class EndingCalls
 {
     const string LineSpace = "LineSpace";
     static readonly Color dim = new(.04f, .03f, .08f, .85f);
-    const float FadeIn = 1.4f, Shown = 7.2f, FadeOut = 1.4f;
+    const float FadeIn = 1.4f,
+        Shown = 7.2f,
+        FadeOut = 1.4f;
 
     static readonly string[] epilogueMessages =
     [
-        "E0162_01_593_a_01", LineSpace, LineSpace, "E0162_01_593_a_02", LineSpace, LineSpace, "E0162_01_593_a_03", LineSpace, LineSpace,
-        "E0162_01_593_a_04", LineSpace, LineSpace, "E0162_01_593_a_05", "E0162_01_593_a_06",
+        "E0162_01_593_a_01",
+        LineSpace,
+        LineSpace,
+        "E0162_01_593_a_02",
+        LineSpace,
+        LineSpace,
+        "E0162_01_593_a_03",
+        LineSpace,
+        LineSpace,
+        "E0162_01_593_a_04",
+        LineSpace,
+        LineSpace,
+        "E0162_01_593_a_05",
+        "E0162_01_593_a_06",
     ];
 
     static EndRollClinet Credits => EndRollClinet.Instance;
@@ -38,7 +53,8 @@ static class EndingCalls
         ["スタッフロール（３）"] = _ => Roll(55),
         ["スタッフロール終了待ち"] = c =>
         {
-            if (Credits.IsPlaying()) return Blank;
+            if (Credits.IsPlaying())
+                return Blank;
             Credits.FoaceEnd(); // even when nothing was rolling
             return End(c);
         },
@@ -48,7 +64,11 @@ static class EndingCalls
         ["OpenEndRollStatusMember2"] = c => TellOf(c, 2, isOut: false),
         ["OpenEndRollStatusMember4"] = c => TellOf(c, 4, isOut: false),
         ["OpenEndRollStatusMember5"] = c => TellOf(c, 5, isOut: false),
-        ["戦績表示終了"] = _ => { EndRollStatusClient.Instance.Finish(); return Next; },
+        ["戦績表示終了"] = _ =>
+        {
+            EndRollStatusClient.Instance.Finish();
+            return Next;
+        },
     };
 
     /// <summary>How far a member has come; nothing of whom the player has never met. It stays on the screen until the next one.</summary>
@@ -56,12 +76,14 @@ static class EndingCalls
     {
         if (c.IsFirstClock)
         {
-            if (Membership.Find(status) is not { } member) return Next;
+            if (Membership.Find(status) is not { } member)
+                return Next;
             EndRollStatusClient.Instance.Play(member.Id, isOut);
             PostProcessLite.EnableOverlayPartialFade(.5f, .35f, .08f);
             return Blank;
         }
-        if (EndRollStatusClient.Instance.IsPlaying()) return Blank;
+        if (EndRollStatusClient.Instance.IsPlaying())
+            return Blank;
         PostProcessLite.DisableOverlayPartialFade();
         return Next;
     }
@@ -71,19 +93,26 @@ static class EndingCalls
         var text = ScrollMessageClient.Instance;
         if (c.IsFirstClock)
         {
-            string all = string.Concat(epilogueMessages.Select((m, i) => m == LineSpace ? "\n" : MessageManager.Instance!.GetMessage(m) + (i < epilogueMessages.Length - 1 ? "\n" : "")));
+            string all = string.Concat(
+                epilogueMessages.Select(
+                    (m, i) => m == LineSpace ? "\n" : MessageManager.Instance!.GetMessage(m) + (i < epilogueMessages.Length - 1 ? "\n" : "")
+                )
+            );
             text.PlayMessageValue(ScrollMessageClient.ScrollType.Top, all, 33, TextColors.White, 52, Align.Top, 0, -50, 0, 10);
             Cover(.35f, .1f);
         }
-        if (text.IsPlaying()) return Blank;
+        if (text.IsPlaying())
+            return Blank;
         text.FoaceEnd();
         return End(c);
     }
 
     static Result Make(MainCore c, params string[] scripts)
     {
-        if (!c.IsFirstClock) return c.i[0] != 0 ? Next : Blank;
-        if (Credits.IsPlaying() || !Credits.IsLoaded()) throw new ErrorFactorBase("The credits are not loaded, or still rolling");
+        if (!c.IsFirstClock)
+            return c.i[0] != 0 ? Next : Blank;
+        if (Credits.IsPlaying() || !Credits.IsLoaded())
+            throw new ErrorFactorBase("The credits are not loaded, or still rolling");
         c.i[0] = 0;
         EndRollManager.Instance?.Run(Credits.AsyncCreateContents(scripts, () => c.i[0]++));
         return Blank;
@@ -108,7 +137,9 @@ static class EndingCalls
         double passed = c.EntryTime - c.r[0];
         if (thanks.IsPlaying())
         {
-            PostProcessLite.SetOverlayAlpha((float)Math.Clamp(Math.Min(passed / FadeIn, (FadeIn + Shown + FadeOut - passed) / FadeOut), 0, 1));
+            PostProcessLite.SetOverlayAlpha(
+                (float)Math.Clamp(Math.Min(passed / FadeIn, (FadeIn + Shown + FadeOut - passed) / FadeOut), 0, 1)
+            );
             return Blank;
         }
         thanks.FoaceEnd();
@@ -126,7 +157,8 @@ static class EndingCalls
     static Result End(MainCore c)
     {
         PostProcessLite.DisableOverlayPartialFade();
-        if (c.GetNextMnemonic() != "SysCall") PostProcessLite.SetMainGameFilterColor(Color.Clear);
+        if (c.GetNextMnemonic() != "SysCall")
+            PostProcessLite.SetMainGameFilterColor(Color.Clear);
         return Next;
     }
 }

@@ -1,6 +1,7 @@
 using Vorn.Defaine;
 using Vorn.Management;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>System calls about the party: who belongs to it, its trades, and what it can do.</summary>
@@ -8,12 +9,40 @@ static class PartyCalls
 {
     /// <summary>Conditions that the story gives; no cure takes them.</summary>
     public static readonly int[] kNotRemoveConditions = [38, 41];
-    const int kFindPitsContentId = 347, gourdCreature = 96, answer = 0;
+    const int kFindPitsContentId = 347,
+        gourdCreature = 96,
+        answer = 0;
 
-    static readonly string[] jobs = ["シーフ", "モンク", "赤魔道士", "白魔道士", "黒魔道士", "ナイト", "忍者", "狩人", "風水師", "竜騎士", "吟遊詩人", "召喚士", "バーサーカー", "侍", "時魔道士", "薬師", "踊り子", "青魔道士", "魔法剣士", "魔獣使い", "ものまね師"];
+    static readonly string[] jobs =
+    [
+        "シーフ",
+        "モンク",
+        "赤魔道士",
+        "白魔道士",
+        "黒魔道士",
+        "ナイト",
+        "忍者",
+        "狩人",
+        "風水師",
+        "竜騎士",
+        "吟遊詩人",
+        "召喚士",
+        "バーサーカー",
+        "侍",
+        "時魔道士",
+        "薬師",
+        "踊り子",
+        "青魔道士",
+        "魔法剣士",
+        "魔獣使い",
+        "ものまね師",
+    ];
 
     static UserDataManager Data => UserDataManager.Instance;
-    static IEnumerable<Data.User.OwnedCharacterData> Members => Data.GetMemberIndexList().Select(i => Data.OwnedCharacterList.Find(c => c.Id == Data.corpsList[i].CharacterId)).OfType<Data.User.OwnedCharacterData>();
+    static IEnumerable<Data.User.OwnedCharacterData> Members =>
+        Data.GetMemberIndexList()
+            .Select(i => Data.OwnedCharacterList.Find(c => c.Id == Data.corpsList[i].CharacterId))
+            .OfType<Data.User.OwnedCharacterData>();
 
     public static readonly InstructionTable<MainCore> Table = Create();
 
@@ -23,7 +52,9 @@ static class PartyCalls
         {
             ["パーティ保存"] = Do(Membership.SaveCorps),
             ["パーティ復元"] = Do(Membership.RestoreCorps),
-            ["CheckHaveConditionHovering"] = Ask(m => m.Parameter.CurrentConditionList.Exists(c => c.ConditionType == (int)ConditionType.Rivodido)),
+            ["CheckHaveConditionHovering"] = Ask(m =>
+                m.Parameter.CurrentConditionList.Exists(c => c.ConditionType == (int)ConditionType.Rivodido)
+            ),
             ["落とし穴回避装備中か"] = Ask(m => m.EquipmentAbilitys.Contains(kFindPitsContentId)),
             ["HaveCapturedGourdCreature"] = Ask(m => m.OwnedMonsterId == gourdCreature),
             ["UseCapturedGourdCreature"] = UseCapturedGourdCreature,
@@ -35,7 +66,11 @@ static class PartyCalls
         {
             int status = i;
             table[$"JoinPartyMember{status}"] = Do(() => Join(status));
-            table[$"SecededPartyMember{status}"] = Do(() => { Membership.SecededCharacter(status, true); Refresh(); });
+            table[$"SecededPartyMember{status}"] = Do(() =>
+            {
+                Membership.SecededCharacter(status, true);
+                Refresh();
+            });
         }
         for (int i = 0; i < jobs.Length; i++)
         {
@@ -45,20 +80,28 @@ static class PartyCalls
         return table;
     }
 
-    static Func<MainCore, Result> Do(Action deed) => _ => { deed(); return Next; };
+    static Func<MainCore, Result> Do(Action deed) =>
+        _ =>
+        {
+            deed();
+            return Next;
+        };
+
     static void Refresh() => Integrator.Instance!.mapAccessor?.ChangeAssetPartyCharacter(true);
 
     /// <summary>The answer lies in the first variable of the map.</summary>
-    static Func<MainCore, Result> Ask(Func<Data.User.OwnedCharacterData, bool> question) => _ =>
-    {
-        DataStorage.Instance.Set(DataStorage.Category.kMapLocalVariable, answer, Members.Any(question) ? 1 : 0);
-        return Next;
-    };
+    static Func<MainCore, Result> Ask(Func<Data.User.OwnedCharacterData, bool> question) =>
+        _ =>
+        {
+            DataStorage.Instance.Set(DataStorage.Category.kMapLocalVariable, answer, Members.Any(question) ? 1 : 0);
+            return Next;
+        };
 
     /// <summary>The fifth goes on where the third has stopped.</summary>
     static void Join(int status)
     {
-        if (status == 5 && Membership.Find(5) is null) Membership.TakeOver(3, 5);
+        if (status == 5 && Membership.Find(5) is null)
+            Membership.TakeOver(3, 5);
         Membership.JoinCharacter(status);
         Refresh();
     }
@@ -67,7 +110,8 @@ static class PartyCalls
     {
         var holder = Members.FirstOrDefault(m => m.OwnedMonsterId == gourdCreature);
         c.i[0] = holder is null ? 0 : 1;
-        if (holder is null) return Next;
+        if (holder is null)
+            return Next;
         holder.OwnedMonsterId = 0;
         Health.RemoveCondition(holder.Id, (int)ConditionType.Catch);
         return Next;
@@ -76,7 +120,11 @@ static class PartyCalls
     static Result ChangePlayableCharacterCommon(int status)
     {
         int id = Membership.GetCharacterIdFromStatusId(status);
-        if (Data.corpsList.FindIndex(c => c.CharacterId == id) is >= 0 and var place) { Field.Map.ChangePlayableCharacter(place); Integrator.Instance!.ChangeLeader(); }
+        if (Data.corpsList.FindIndex(c => c.CharacterId == id) is >= 0 and var place)
+        {
+            Field.Map.ChangePlayableCharacter(place);
+            Integrator.Instance!.ChangeLeader();
+        }
         return Next;
     }
 }

@@ -8,39 +8,113 @@ using Vorn.Map.Custom;
 using static Vorn.Interpreter.Result;
 using Ocean = Vorn.Map.Custom.WorldmapFarBgOcean.OceanEffectID;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>System calls that change how single moments of the story look and sound: memories, whirlpools, the last minute of a countdown.</summary>
 static class SightCalls
 {
-    const string kWorldmapFarBgShaderName = "WorldmapFarBgWarterSurfaceShader", kGimmickTimerKeyName = "BgmTempoUp";
-    const int kSepiaPresetId = 1, kSickyPresetId = 3, serpentBody = 32, kMaskSacredTree = 2, kNotMaskSacredTree = 3, sacredTreeShadow = 1, party = -1001, otherCountdown = 47;
-    const float kScreenEffectDuration = .35f, kPitch = 1.25f, lastMinute = 60, kForwardOffset = 169;
+    const string kWorldmapFarBgShaderName = "WorldmapFarBgWarterSurfaceShader",
+        kGimmickTimerKeyName = "BgmTempoUp";
+    const int kSepiaPresetId = 1,
+        kSickyPresetId = 3,
+        serpentBody = 32,
+        kMaskSacredTree = 2,
+        kNotMaskSacredTree = 3,
+        sacredTreeShadow = 1,
+        party = -1001,
+        otherCountdown = 47;
+    const float kScreenEffectDuration = .35f,
+        kPitch = 1.25f,
+        lastMinute = 60,
+        kForwardOffset = 169;
 
-    static readonly Color sepia = new(240 / 255f, 145 / 255f, 40 / 255f, 70 / 255f), off = new(1, 1, 1, 0);
-    static readonly int[] kBrightEntities = [55, 56, 60], kDragonEntities = [26, 27, 28];
+    static readonly Color sepia = new(240 / 255f, 145 / 255f, 40 / 255f, 70 / 255f),
+        off = new(1, 1, 1, 0);
+    static readonly int[] kBrightEntities = [55, 56, 60],
+        kDragonEntities = [26, 27, 28];
 
     static readonly Dictionary<string, float> darkOcean = new()
     {
-        ["_OceanScrollSpeed"] = .08f, ["_OceanAlphaIntensity"] = 1.1f, ["_OceanDisplacementSpeed"] = .04f, ["_OceanDisplacementScaleFactor"] = 256, ["_OceanHorizontalDisplacementScale"] = 11,
-        ["_OceanVerticalDisplacementScale"] = 11, ["_WaveDirection"] = 6.1f, ["_WaveLength"] = .05f, ["_WaveSpeed"] = .007f, ["_OceanRiverBlendRatio"] = 0,
+        ["_OceanScrollSpeed"] = .08f,
+        ["_OceanAlphaIntensity"] = 1.1f,
+        ["_OceanDisplacementSpeed"] = .04f,
+        ["_OceanDisplacementScaleFactor"] = 256,
+        ["_OceanHorizontalDisplacementScale"] = 11,
+        ["_OceanVerticalDisplacementScale"] = 11,
+        ["_WaveDirection"] = 6.1f,
+        ["_WaveLength"] = .05f,
+        ["_WaveSpeed"] = .007f,
+        ["_OceanRiverBlendRatio"] = 0,
     };
 
     // Centre, radius, turn, strength and alpha over the seconds.
-    static readonly Dictionary<string, KeyFrame[]>
-        s_sea_serpent_vortex_fcurves1 = new() { ["X"] = [new(0, 964)], ["Y"] = [new(0, 356)], ["R"] = [new(0, 0), new(1, 0), new(3, 150), new(3.4, 160), new(3.7, 165), new(4, 170)], ["T"] = [new(0, 314), new(3, 514)] },
-        s_sea_serpent_vortex_fcurves2 = new() { ["X"] = [new(0, 964)], ["Y"] = [new(0, 356)], ["R"] = [new(0, 170)], ["T"] = [new(0, 514)] },
-        s_sea_serpent_vortex_fcurves3 = new()
-        {
-            ["X"] = [new(0, 964)], ["Y"] = [new(0, 356)], ["T"] = [new(0, 514)],
-            ["R"] = [new(0, 170), new(6.1, 170), new(7.13, 120), new(8.13, 120), new(8.63, 170), new(10, 170), new(10.5, 165), new(11, 160), new(12, 130), new(13.5, 0)],
-        },
-        s_ship_sinks_vortex_fcurves = new()
-        {
-            ["X"] = [new(0, 3304)], ["Y"] = [new(0, 844)], ["T"] = [new(0, 314), new(3, 544), new(12, 914)], ["I"] = [new(0, 2.05)],
-            ["R"] = [new(0, 0), new(1, 0), new(5, 117), new(5.9, 90), new(6.8, 117), new(7.7, 90), new(8.6, 117), new(9.5, 90), new(10.4, 117), new(10.7, 107), new(14, 0)],
-        },
-        s_sea_raging_fcurves = new() { ["X"] = [new(0, 3360)], ["Y"] = [new(0, 832)], ["R"] = [new(0, 16)], ["A"] = [new(0, 0), new(.1, .6), new(.5, .8), new(1, 1)] };
+    static readonly Dictionary<string, KeyFrame[]> s_sea_serpent_vortex_fcurves1 =
+            new()
+            {
+                ["X"] = [new(0, 964)],
+                ["Y"] = [new(0, 356)],
+                ["R"] = [new(0, 0), new(1, 0), new(3, 150), new(3.4, 160), new(3.7, 165), new(4, 170)],
+                ["T"] = [new(0, 314), new(3, 514)],
+            },
+        s_sea_serpent_vortex_fcurves2 =
+            new()
+            {
+                ["X"] = [new(0, 964)],
+                ["Y"] = [new(0, 356)],
+                ["R"] = [new(0, 170)],
+                ["T"] = [new(0, 514)],
+            },
+        s_sea_serpent_vortex_fcurves3 =
+            new()
+            {
+                ["X"] = [new(0, 964)],
+                ["Y"] = [new(0, 356)],
+                ["T"] = [new(0, 514)],
+                ["R"] =
+                [
+                    new(0, 170),
+                    new(6.1, 170),
+                    new(7.13, 120),
+                    new(8.13, 120),
+                    new(8.63, 170),
+                    new(10, 170),
+                    new(10.5, 165),
+                    new(11, 160),
+                    new(12, 130),
+                    new(13.5, 0),
+                ],
+            },
+        s_ship_sinks_vortex_fcurves =
+            new()
+            {
+                ["X"] = [new(0, 3304)],
+                ["Y"] = [new(0, 844)],
+                ["T"] = [new(0, 314), new(3, 544), new(12, 914)],
+                ["I"] = [new(0, 2.05)],
+                ["R"] =
+                [
+                    new(0, 0),
+                    new(1, 0),
+                    new(5, 117),
+                    new(5.9, 90),
+                    new(6.8, 117),
+                    new(7.7, 90),
+                    new(8.6, 117),
+                    new(9.5, 90),
+                    new(10.4, 117),
+                    new(10.7, 107),
+                    new(14, 0),
+                ],
+            },
+        s_sea_raging_fcurves =
+            new()
+            {
+                ["X"] = [new(0, 3360)],
+                ["Y"] = [new(0, 832)],
+                ["R"] = [new(0, 16)],
+                ["A"] = [new(0, 0), new(.1, .6), new(.5, .8), new(1, 1)],
+            };
 
     public static readonly InstructionTable<MainCore> Table = new()
     {
@@ -49,7 +123,11 @@ static class SightCalls
 
         ["セピア中めまい開始"] = Do(() => PlaySickyDuringSepia(comes: true)),
         ["セピア中めまい終了"] = Do(() => PlaySickyDuringSepia(comes: false)),
-        ["特殊セピア設定"] = Do(() => { SetExtraSepia(Color.White, sepia); SetSepia(0, 0); }),
+        ["特殊セピア設定"] = Do(() =>
+        {
+            SetExtraSepia(Color.White, sepia);
+            SetSepia(0, 0);
+        }),
         ["特殊セピア解除"] = Do(() => SetExtraSepia(off, off)),
         ["特殊セピア(黒カラーフェードにかけない)"] = ChangeSepiaNonCoverdBlack,
 
@@ -57,38 +135,84 @@ static class SightCalls
         ["PlayVortexSeaSerpent2"] = Do(() => Stir(Ocean.kVortex, s_sea_serpent_vortex_fcurves2)),
         ["PlayVortexSeaSerpent3"] = Do(PlayVortexSeaSerpent3),
         ["渦：船が沈む"] = Do(() => Stir(Ocean.kVortex, s_ship_sinks_vortex_fcurves)),
-        ["荒れた海：船が沈む"] = Do(() => { Field.Map.SetFarBgCustomShaderParams(kWorldmapFarBgShaderName, darkOcean); Stir(Ocean.kRage, s_sea_raging_fcurves); }),
+        ["荒れた海：船が沈む"] = Do(() =>
+        {
+            Field.Map.SetFarBgCustomShaderParams(kWorldmapFarBgShaderName, darkOcean);
+            Stir(Ocean.kRage, s_sea_raging_fcurves);
+        }),
         ["海設定：地形変化前"] = Do(() => SetWater(0)),
         ["海設定：地形変化後"] = Do(() => SetWater(1)),
 
-        ["SwitchMaskClosetViewInSacredTree"] = Do(() => { HideCloseView(kNotMaskSacredTree); Field.Map.ShowScenery(kMaskSacredTree, MapConstants.SceneryId.CloseView, 0); }),
-        ["SwitchNotMaskClosetViewInSacredTree"] = Do(() => { HideCloseView(kMaskSacredTree); Field.Map.ShowScenery(kNotMaskSacredTree, MapConstants.SceneryId.CloseView, 0); }),
+        ["SwitchMaskClosetViewInSacredTree"] = Do(() =>
+        {
+            HideCloseView(kNotMaskSacredTree);
+            Field.Map.ShowScenery(kMaskSacredTree, MapConstants.SceneryId.CloseView, 0);
+        }),
+        ["SwitchNotMaskClosetViewInSacredTree"] = Do(() =>
+        {
+            HideCloseView(kMaskSacredTree);
+            Field.Map.ShowScenery(kNotMaskSacredTree, MapConstants.SceneryId.CloseView, 0);
+        }),
         ["HideShadowClosetViewInSacredTree"] = Do(() => HideCloseView(sacredTreeShadow)),
 
-        ["エンディングオフセット変更１"] = Do(() => { MoveParty(-kForwardOffset); MoveForward(kBrightEntities, false); }),
-        ["エンディングオフセット変更２"] = Do(() => { MoveFifth(-kForwardOffset); MoveForward(kDragonEntities, true); }),
-        ["エンディングオフセット戻す１"] = Do(() => { MoveParty(0); MoveBack(kBrightEntities); }),
-        ["エンディングオフセット戻す２"] = Do(() => { MoveFifth(0); MoveBack(kDragonEntities); }),
+        ["エンディングオフセット変更１"] = Do(() =>
+        {
+            MoveParty(-kForwardOffset);
+            MoveForward(kBrightEntities, false);
+        }),
+        ["エンディングオフセット変更２"] = Do(() =>
+        {
+            MoveFifth(-kForwardOffset);
+            MoveForward(kDragonEntities, true);
+        }),
+        ["エンディングオフセット戻す１"] = Do(() =>
+        {
+            MoveParty(0);
+            MoveBack(kBrightEntities);
+        }),
+        ["エンディングオフセット戻す２"] = Do(() =>
+        {
+            MoveFifth(0);
+            MoveBack(kDragonEntities);
+        }),
     };
 
-    static Func<MainCore, Result> Do(Action deed) => _ => { deed(); return Next; };
+    static Func<MainCore, Result> Do(Action deed) =>
+        _ =>
+        {
+            deed();
+            return Next;
+        };
 
     // ---- the last minute of a countdown
 
     static void SetupBgmTempoUp()
     {
-        if (TimerInstanceManager.Instance.GrobalTimer is not { Timer: var countdown }) return;
-        if (countdown.RequiredSeconcds - countdown.ElapsedSeconds <= lastMinute) SyncLoadBgmForPitch();
-        else TimerInstanceManager.Instance.AddGimmickTimer(kGimmickTimerKeyName, countdown.RequiredSeconcds - lastMinute, [State.Player, State.Battle], () => Pitch(kPitch), isFollowGrobalTimer: true, onRewinded: () => Pitch(1));
+        if (TimerInstanceManager.Instance.GrobalTimer is not { Timer: var countdown })
+            return;
+        if (countdown.RequiredSeconcds - countdown.ElapsedSeconds <= lastMinute)
+            SyncLoadBgmForPitch();
+        else
+            TimerInstanceManager.Instance.AddGimmickTimer(
+                kGimmickTimerKeyName,
+                countdown.RequiredSeconcds - lastMinute,
+                [State.Player, State.Battle],
+                () => Pitch(kPitch),
+                isFollowGrobalTimer: true,
+                onRewinded: () => Pitch(1)
+            );
     }
+
     static void Pitch(float pitch) => AudioManager.Bind(a => a.Pitch(BgmChannel.Primary, pitch));
 
     /// <summary>As soon as its music is there, and as long as there is a countdown.</summary>
     static void SyncLoadBgmForPitch()
     {
         int music = DataStorage.Instance.Get(DataStorage.Category.kScenarioFlag1, otherCountdown) == 1 ? 41 : 3;
-        if (!AudioManager.IsAvailable || AudioManager.Instance!.AssetIsReady(AudioType.BGM, music)) Pitch(kPitch);
-        else if (TimerInstanceManager.Instance.GrobalTimer != null) Integrator.Instance?.AddInstantTimer(.01, SyncLoadBgmForPitch);
+        if (!AudioManager.IsAvailable || AudioManager.Instance!.AssetIsReady(AudioType.BGM, music))
+            Pitch(kPitch);
+        else if (TimerInstanceManager.Instance.GrobalTimer != null)
+            Integrator.Instance?.AddInstantTimer(.01, SyncLoadBgmForPitch);
     }
 
     // ---- memories
@@ -96,8 +220,16 @@ static class SightCalls
     static void PlaySickyDuringSepia(bool comes)
     {
         var presets = ScreenEffectPresetData.Instance.GetScreenEffectPresetData();
-        foreach (var task in presets[kSepiaPresetId].Task) Field.Map.AddScreenEffectTask(task.Name, task.Min, task.Max, 0, task.Ease);
-        foreach (var task in presets[kSickyPresetId].Task) Field.Map.AddScreenEffectTask(task.Name, comes ? task.Min : task.Max, comes ? task.Max : task.Min, kScreenEffectDuration, task.Ease);
+        foreach (var task in presets[kSepiaPresetId].Task)
+            Field.Map.AddScreenEffectTask(task.Name, task.Min, task.Max, 0, task.Ease);
+        foreach (var task in presets[kSickyPresetId].Task)
+            Field.Map.AddScreenEffectTask(
+                task.Name,
+                comes ? task.Min : task.Max,
+                comes ? task.Max : task.Min,
+                kScreenEffectDuration,
+                task.Ease
+            );
         View.Play(presets[kSickyPresetId]);
     }
 
@@ -106,15 +238,23 @@ static class SightCalls
         PostProcessLite.SetMainGameMonochromeColor(monochrome);
         PostProcessLite.SetMainGameFilterColor(filter);
     }
+
     static void SetSepia(int nonCoverdBlack, float ratio)
     {
-        if (PostProcessLite.GetMaterial() is not { } material) return;
-        (material["_SepiaNonCoverdBlack"], material["SEPIA_NON_COVERD_BLACK"], material["_SepiaRatio"]) = (nonCoverdBlack, nonCoverdBlack, ratio);
+        if (PostProcessLite.GetMaterial() is not { } material)
+            return;
+        (material["_SepiaNonCoverdBlack"], material["SEPIA_NON_COVERD_BLACK"], material["_SepiaRatio"]) = (
+            nonCoverdBlack,
+            nonCoverdBlack,
+            ratio
+        );
     }
+
     /// <summary>A black cover stays black from now on.</summary>
     static Result ChangeSepiaNonCoverdBlack(MainCore c)
     {
-        if (c.IsFirstClock) c.r[0] = Clock.Time;
+        if (c.IsFirstClock)
+            c.r[0] = Clock.Time;
         float ratio = (float)Math.Clamp((Clock.Time - c.r[0]) / kScreenEffectDuration, 0, 1);
         SetSepia(1, ratio);
         return ratio == 1 ? Next : Blank;
@@ -122,18 +262,28 @@ static class SightCalls
 
     // ---- the sea of the world
 
-    static void Stir(Ocean effect, Dictionary<string, KeyFrame[]> curves) => Field.Map.StartShaderEffect(kWorldmapFarBgShaderName, effect, curves);
-    static void SetWater(int channel) => Field.Map.SetFarBgCustomShaderParams(kWorldmapFarBgShaderName, new Dictionary<string, float> { ["_WaterControllerChannel"] = channel });
+    static void Stir(Ocean effect, Dictionary<string, KeyFrame[]> curves) =>
+        Field.Map.StartShaderEffect(kWorldmapFarBgShaderName, effect, curves);
+
+    static void SetWater(int channel) =>
+        Field.Map.SetFarBgCustomShaderParams(
+            kWorldmapFarBgShaderName,
+            new Dictionary<string, float> { ["_WaterControllerChannel"] = channel }
+        );
 
     static void PlayVortexSeaSerpent3()
     {
         Stir(Ocean.kVortex, s_sea_serpent_vortex_fcurves3);
-        foreach (var (at, isThere) in (ReadOnlySpan<(double, bool)>)[(6.8, false), (8.3, true), (12.1, false)]) Integrator.Instance!.AddInstantTimer(at, () => SetActiveSeaSerpentBody(isThere));
+        foreach (var (at, isThere) in (ReadOnlySpan<(double, bool)>)[(6.8, false), (8.3, true), (12.1, false)])
+            Integrator.Instance!.AddInstantTimer(at, () => SetActiveSeaSerpentBody(isThere));
     }
+
     static void SetActiveSeaSerpentBody(bool isActive)
     {
-        if (Integrator.Instance?.entityAccessor?.GetFieldEntity(serpentBody) is FieldSpriteEntity body) body.SpriteRenderer?.Node.Active = isActive;
-        else Log.Error($"entity is not exist or not sprite render entity. entty_id = {serpentBody}");
+        if (Integrator.Instance?.entityAccessor?.GetFieldEntity(serpentBody) is FieldSpriteEntity body)
+            body.SpriteRenderer?.Node.Active = isActive;
+        else
+            Log.Error($"entity is not exist or not sprite render entity. entty_id = {serpentBody}");
     }
 
     // ---- who stands before the scenery at the end
@@ -141,14 +291,25 @@ static class SightCalls
     static void HideCloseView(int id) => Field.Map.HideScenery(id, MapConstants.SceneryId.CloseView, 0);
 
     static void ChangePartyEntityOffsetCommon(int place, float offset) => Entity(party - place).SerialOffset?.Place = new(0, 0, offset);
-    static void MoveParty(float offset) { for (int i = 0; i < UserDataManager.Instance.GetMemberIndexList().Count; i++) ChangePartyEntityOffsetCommon(i, offset); }
+
+    static void MoveParty(float offset)
+    {
+        for (int i = 0; i < UserDataManager.Instance.GetMemberIndexList().Count; i++)
+            ChangePartyEntityOffsetCommon(i, offset);
+    }
+
     static void MoveFifth(float offset)
     {
         int id = Membership.GetCharacterIdFromStatusId(5);
-        if (UserDataManager.Instance.corpsList.FindIndex(c => c.CharacterId == id) is >= 0 and var place) ChangePartyEntityOffsetCommon(place, offset);
+        if (UserDataManager.Instance.corpsList.FindIndex(c => c.CharacterId == id) is >= 0 and var place)
+            ChangePartyEntityOffsetCommon(place, offset);
     }
-    static FieldEntity Entity(int id) => Field.Entities.GetFieldEntity(id) ?? throw new ErrorFactorBase($"Missing Operand (null) There is no entity {id}");
-    static Node Offset(int id) => Entity(id).VisualParent?.Find("Offset") ?? throw new ErrorFactorBase($"Missing Operand (null) Entity {id} has no offset");
+
+    static FieldEntity Entity(int id) =>
+        Field.Entities.GetFieldEntity(id) ?? throw new ErrorFactorBase($"Missing Operand (null) There is no entity {id}");
+
+    static Node Offset(int id) =>
+        Entity(id).VisualParent?.Find("Offset") ?? throw new ErrorFactorBase($"Missing Operand (null) Entity {id} has no offset");
 
     static void MoveForward(int[] entities, bool isDrawnLater)
     {
@@ -157,9 +318,11 @@ static class SightCalls
             var node = Offset(entities[i]);
             DataStorage.Instance.Set(DataStorage.Category.kAreaLocalVariable, i, (int)(node.Place.Z * 100));
             node.Place = node.Place with { Z = node.Place.Z - kForwardOffset };
-            if (isDrawnLater && Entity(entities[i]) is FieldSpriteEntity { SpriteRenderer: { } view }) view.Material.Queue++;
+            if (isDrawnLater && Entity(entities[i]) is FieldSpriteEntity { SpriteRenderer: { } view })
+                view.Material.Queue++;
         }
     }
+
     static void MoveBack(int[] entities)
     {
         for (int i = 0; i < entities.Length; i++)

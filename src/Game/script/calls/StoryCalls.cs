@@ -8,12 +8,17 @@ using Vorn.Scene;
 using Vorn.UI;
 using static Vorn.Interpreter.Result;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>System calls with which the story looks around, waits, branches and opens screens.</summary>
 static class StoryCalls
 {
-    const int rouletteEntity = 11, kEncountRateWithRival = 25, kRivalPartyId = 430, pitMonster = 336, rival = 217;
+    const int rouletteEntity = 11,
+        kEncountRateWithRival = 25,
+        kRivalPartyId = 430,
+        pitMonster = 336,
+        rival = 217;
 
     /// <summary>Who fights at the end, and the letter of the ending for each set of them that can fight no more.</summary>
     static readonly int[] endingMembers = [1, 2, 4, 5];
@@ -21,18 +26,42 @@ static class StoryCalls
 
     public static readonly InstructionTable<MainCore> Table = new()
     {
-        ["戦闘結果取得"] = _ => { DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, 1, (int)BattleController.PrevBattleEndType); return Next; },
+        ["戦闘結果取得"] = _ =>
+        {
+            DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, 1, (int)BattleController.PrevBattleEndType);
+            return Next;
+        },
         ["エンディングスクリプト分岐"] = BranchEndingScript,
         ["RouletteVillainCastle"] = RouletteVillainCastle,
         ["EncountRivalByLot"] = _ => Engine.Chance.Play.Int(0, 100) < kEncountRateWithRival ? MeetRival() : End,
-        ["RegisterPitMonster"] = _ => { PictureBookSaveManager.Instance.Registration(pitMonster, 0); return Next; },
-        ["RegisterRival"] = _ => { PictureBookSaveManager.Instance.Registration(rival, 1); return Next; },
+        ["RegisterPitMonster"] = _ =>
+        {
+            PictureBookSaveManager.Instance.Registration(pitMonster, 0);
+            return Next;
+        },
+        ["RegisterRival"] = _ =>
+        {
+            PictureBookSaveManager.Instance.Registration(rival, 1);
+            return Next;
+        },
         ["キー入力待ち"] = c => !c.IsFirstClock && InputListener.Instance!.AnyKeyDown() ? Next : Blank,
-        ["UIを非表示にする"] = _ => { Engine.Scenes.Any<MainGame>()?.ChangeState(State.Event); return Next; },
-        ["タイマー一時停止"] = _ => { TimerInstanceManager.Instance.SuspendGrobalTimer(); return Next; },
+        ["UIを非表示にする"] = _ =>
+        {
+            Engine.Scenes.Any<MainGame>()?.ChangeState(State.Event);
+            return Next;
+        },
+        ["タイマー一時停止"] = _ =>
+        {
+            TimerInstanceManager.Instance.SuspendGrobalTimer();
+            return Next;
+        },
 
         ["コンティニュー画面を表示"] = Leaving.GoToTitle, // where one may continue, as long as no window asks
-        ["世界地図表示"] = _ => { Field.Map.ShowGpsMenu(); return Leaving.Leave(EndCondition.kShowGps); },
+        ["世界地図表示"] = _ =>
+        {
+            Field.Map.ShowGpsMenu();
+            return Leaving.Leave(EndCondition.kShowGps);
+        },
         ["OpenWeaponShopWithGuest"] = c => ShopWithGuest(c, 1),
         ["OpenArmorShopWithGuest"] = c => ShopWithGuest(c, 16),
         ["OpenWeaponShopWithPurchaseLimit"] = c => ShopForOneThing(c, 4),
@@ -51,7 +80,14 @@ static class StoryCalls
     {
         c.i[0] = 0;
         for (int k = 0; k < endingMembers.Length; k++)
-            if (Membership.Find(endingMembers[k])?.Parameter.CurrentConditionList.Exists(x => (ConditionType)x.ConditionType is ConditionType.UnableFight or ConditionType.Mineralization or ConditionType.Zombie) == true) c.i[0] |= 1 << k;
+            if (
+                Membership
+                    .Find(endingMembers[k])
+                    ?.Parameter.CurrentConditionList.Exists(x =>
+                        (ConditionType)x.ConditionType is ConditionType.UnableFight or ConditionType.Mineralization or ConditionType.Zombie
+                    ) == true
+            )
+                c.i[0] |= 1 << k;
         return Control.ChangeScript($"sc_e_0162{(c.i[0] < branchEndingScripts.Length ? branchEndingScripts[c.i[0]] : "")}_14", false);
     }
 
@@ -64,23 +100,32 @@ static class StoryCalls
             DataStorage.Instance.Set(DataStorage.Category.kMapLocalVariable, 0, wheel.GetElapsedFrame());
             wheel.Hide(0);
         }
-        else LogManager.Instance.LogWarning(LogManager.Tag.General, $"Entity is not {(entity is null ? "found" : "TileAnimRegionentity")}. entity_id = {rouletteEntity}");
+        else
+            LogManager.Instance.LogWarning(
+                LogManager.Tag.General,
+                $"Entity is not {(entity is null ? "found" : "TileAnimRegionentity")}. entity_id = {rouletteEntity}"
+            );
         return Next;
     }
 
     static Result Shop(MainCore c, int group)
     {
-        if (c.IsFirstClock) Field.Events.ShowShopInScript(group);
-        return !c.IsFirstClock && !ShopUIManager.Instance.InShopping && Engine.Scenes.Any<MainGame>()?.CurrentState() == State.Event ? Next : Blank;
+        if (c.IsFirstClock)
+            Field.Events.ShowShopInScript(group);
+        return !c.IsFirstClock && !ShopUIManager.Instance.InShopping && Engine.Scenes.Any<MainGame>()?.CurrentState() == State.Event
+            ? Next
+            : Blank;
     }
 
     /// <summary>Somebody comes along, if there is room, and sees whether things fit.</summary>
     static Result ShopWithGuest(MainCore c, int group)
     {
         const int guest = 4;
-        if (c.IsFirstClock) c.i[0] = Membership.JoinCharacter(guest, needRecovery: false) ? 1 : 0;
+        if (c.IsFirstClock)
+            c.i[0] = Membership.JoinCharacter(guest, needRecovery: false) ? 1 : 0;
         var result = Shop(c, group);
-        if (result == Next && c.i[0] != 0) Membership.SecededCharacter(guest, false);
+        if (result == Next && c.i[0] != 0)
+            Membership.SecededCharacter(guest, false);
         return result;
     }
 
@@ -88,8 +133,10 @@ static class StoryCalls
     static Result ShopForOneThing(MainCore c, int group)
     {
         int gil = UserDataManager.Instance.OwendGil;
-        if (c.IsFirstClock || ShopUIManager.Instance.InShopping && gil > c.i[0]) c.i[0] = gil;
-        else if (ShopUIManager.Instance.InShopping && gil < c.i[0]) ShopUIManager.Instance.Leave();
+        if (c.IsFirstClock || ShopUIManager.Instance.InShopping && gil > c.i[0])
+            c.i[0] = gil;
+        else if (ShopUIManager.Instance.InShopping && gil < c.i[0])
+            ShopUIManager.Instance.Leave();
         return Shop(c, group);
     }
 }

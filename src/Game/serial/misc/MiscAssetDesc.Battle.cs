@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Misc;
 
 /// What battles have beyond their tables.
@@ -15,6 +16,7 @@ partial class MiscAssetDesc
     public SkinColorAssets[] skin_color = [];
     public CounterMiscInfo counter_misc_info = new();
     public RestartBattleBgmPitch[] restart_battle_bgm_pitch = [];
+
     /// <summary>In seconds.</summary>
     public float escaped_message_view_time = 2;
     public SpecialEncountExchangePartyTable[] special_encount_exchange_party_table = [];
@@ -25,7 +27,8 @@ partial class MiscAssetDesc
 [JsonRecord]
 public sealed partial class BattleExtraParams
 {
-    public string className = "", fileName = "";
+    public string className = "",
+        fileName = "";
 }
 
 /// <summary>The pictures of a movement.</summary>
@@ -48,7 +51,8 @@ public sealed partial class MonsterActSealNotApplicableList
 [JsonRecord]
 public sealed partial class AbilityNoContinuouseActTimesLimit
 {
-    public int[] type_ids = [], ability_ids = [];
+    public int[] type_ids = [],
+        ability_ids = [];
     public float retry_ability_wait;
 }
 
@@ -56,7 +60,8 @@ public sealed partial class AbilityNoContinuouseActTimesLimit
 [JsonRecord]
 public sealed partial class MagicLevelAcquisitionTableList
 {
-    public int current_ability_id, next_ability_id;
+    public int current_ability_id,
+        next_ability_id;
 }
 
 /// <summary>A thing whose use counts as magic.</summary>
@@ -84,14 +89,18 @@ public sealed partial class SkinColorAssets
 [JsonRecord]
 public sealed partial class SkinColorData
 {
-    public int character_id, job_id;
-    public SkinColorRGB[] override_color_before = [], override_color_after = [];
+    public int character_id,
+        job_id;
+    public SkinColorRGB[] override_color_before = [],
+        override_color_after = [];
 }
 
 [JsonRecord]
 public sealed partial class SkinColorRGB
 {
-    public int red, green, blue;
+    public int red,
+        green,
+        blue;
 }
 
 /// <summary>So often a unit strikes back.</summary>
@@ -105,22 +114,26 @@ public sealed partial class CounterMiscInfo
 [JsonRecord]
 public sealed partial class RestartBattleBgmPitch
 {
-    public int monster_party_id, channel;
-    public float pitch, duration;
+    public int monster_party_id,
+        channel;
+    public float pitch,
+        duration;
 }
 
 /// <summary>Parties that change once a monster was met, which a flag of the story remembers.</summary>
 [JsonRecord]
 public sealed partial class SpecialEncountExchangePartyTable
 {
-    public int monster_id, scenario_number;
+    public int monster_id,
+        scenario_number;
     public ExchangeMonsterParty[] exchange_monster_party = [];
 }
 
 [JsonRecord]
 public sealed partial class ExchangeMonsterParty
 {
-    public int before_party_id, after_party_id;
+    public int before_party_id,
+        after_party_id;
 }
 
 [JsonRecord]

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Misc;
 
 /// How the party is shown on the field.
@@ -11,8 +12,10 @@ partial class MiscAssetDesc
     public AffectedConditionCompanion[] affected_condition_companion_list = [];
     public CharacterViewpointOffset[] character_viewpoint_offset_list = [];
     public CrossoverScreenAirShip[] crossover_screen_airship_list = [];
+
     /// <summary>Scripts alone decide whether the player's figure is there.</summary>
     public bool characteristics;
+
     /// <summary>Nobody reads these; files may have them.</summary>
     public int[] use_silhouette_mask_list = [];
 }
@@ -21,7 +24,8 @@ partial class MiscAssetDesc
 [JsonRecord]
 public sealed partial class ResidentCharacter
 {
-    public int asset_id, character_id;
+    public int asset_id,
+        character_id;
     public bool is_corps;
 }
 
@@ -36,7 +40,8 @@ public sealed partial class ChangeCharacterCondition
 [JsonRecord]
 public sealed partial class CharacterConditionAsset
 {
-    public int character_id, field_character_asset_cid;
+    public int character_id,
+        field_character_asset_cid;
 }
 
 /// <summary>Whether a companion takes part in what happens to the party's bodies.</summary>
@@ -52,12 +57,17 @@ public sealed partial class AffectedConditionCompanion
 public sealed partial class CharacterViewpointOffset
 {
     public int asset_id;
-    public float viewpoint_offsetx, viewpoint_offsety;
+    public float viewpoint_offsetx,
+        viewpoint_offsety;
 }
 
 /// <summary>Something that flies past the player now and then, on a map and from one flag of the story until another one.</summary>
 [JsonRecord]
 public sealed partial class CrossoverScreenAirShip
 {
-    public int resident_mapobject_id, se_id, map_id, start_flag, end_flag;
+    public int resident_mapobject_id,
+        se_id,
+        map_id,
+        start_flag,
+        end_flag;
 }

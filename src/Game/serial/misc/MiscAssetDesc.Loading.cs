@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Misc;
 
 partial class MiscAssetDesc
@@ -10,7 +11,9 @@ partial class MiscAssetDesc
 [JsonRecord]
 public sealed partial class LoadingAnimeSettings
 {
-    public float period_anime_time_interval = .5f, icon_anime_time_interval = .2f;
+    public float period_anime_time_interval = .5f,
+        icon_anime_time_interval = .2f;
+
     /// <summary>The asset group of the icon's pictures.</summary>
     public string group = "";
     public string[] sprite_names = [];

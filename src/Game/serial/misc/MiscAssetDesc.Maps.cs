@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Misc;
 
 /// What the story changes on maps.
@@ -11,8 +12,10 @@ partial class MiscAssetDesc
     public IgnoreMasterTresureBoxTypeData[] add_tresurebox_data_list = [];
     public GpsPointExtensionData[] gps_point_extension_data_list = [];
     public SkyboxSpriteAssets skybox = new();
+
     /// <summary>Assets that the field never lets go.</summary>
-    public AssetGroupElement[] extra_field_resident_sprite_assets = [], extra_field_resident_text_assets = [];
+    public AssetGroupElement[] extra_field_resident_sprite_assets = [],
+        extra_field_resident_text_assets = [];
 }
 
 /// <summary>Ground that becomes another one, such as ice on which ships stop.</summary>
@@ -34,7 +37,9 @@ public sealed partial class FootConversions
 [JsonRecord]
 public sealed partial class FootConversion
 {
-    public int start_flag, end_flag, foot_id;
+    public int start_flag,
+        end_flag,
+        foot_id;
 }
 
 /// <summary>Other music for a map, as the story goes on.</summary>
@@ -49,14 +54,17 @@ public sealed partial class MapReplaceBgmId
 [JsonRecord]
 public sealed partial class MapSenarioBgmId
 {
-    public int senario_number_or_later, replace_bgm_id;
+    public int senario_number_or_later,
+        replace_bgm_id;
 }
 
 /// <summary>How bad ground hurts on a map.</summary>
 [JsonRecord]
 public sealed partial class FloorDamageInfo
 {
-    public int map_id, effect_type;
+    public int map_id,
+        effect_type;
+
     /// <summary>It takes a part of all HP, not a number.</summary>
     public bool fixed_damage_ratio;
 }
@@ -73,14 +81,19 @@ public sealed partial class PitEntityList
 [JsonRecord]
 public sealed partial class IgnoreMasterTresureBoxTypeData
 {
-    public int gps_area_id, tresure_type, target_category, target_flag;
+    public int gps_area_id,
+        tresure_type,
+        target_category,
+        target_flag;
 }
 
 /// <summary>A mark of the small map, from one flag of the story until another one.</summary>
 [JsonRecord]
 public sealed partial class GpsPointExtensionData
 {
-    public int gps_point_id, start_flag, end_flag;
+    public int gps_point_id,
+        start_flag,
+        end_flag;
 }
 
 /// <summary>Skies for the world from above.</summary>
@@ -101,7 +114,9 @@ public sealed partial class SkyboxSpriteData
 [JsonRecord]
 public sealed partial class SkyboxSpriteList
 {
-    public string skybox = "", skyfog = "", fogtex = "";
+    public string skybox = "",
+        skyfog = "",
+        fogtex = "";
 }
 
 [JsonRecord]

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Misc;
 
 /// What vehicles have beyond their table.
@@ -13,7 +14,8 @@ partial class MiscAssetDesc
 [JsonRecord]
 public sealed partial class TransportationTwoStepActionAssetData
 {
-    public int up_arrow_resident_mapobject_id, down_arrow_resident_mapobject_id;
+    public int up_arrow_resident_mapobject_id,
+        down_arrow_resident_mapobject_id;
 }
 
 [JsonRecord]
@@ -28,5 +30,6 @@ public sealed partial class TransportationUniqueSpeedScale
 public sealed partial class TransPortationMessageKey
 {
     public int transportation_id;
-    public string message_key = "", game_key = "";
+    public string message_key = "",
+        game_key = "";
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+
 namespace Misc;
 
 /// <summary>The title's own switches and small tables, from one file of settings.</summary>
@@ -8,10 +9,13 @@ public sealed partial class MiscAssetDesc
 {
     /// <summary>The splash leaves through black, not white.</summary>
     public bool black_fadeout_splash;
+
     /// <summary>The title opens with the attract demo.</summary>
     public bool start_with_advertisement;
+
     /// <summary>The title's menu can be left for the start screen.</summary>
     public bool free_idling_title;
+
     /// <summary>Who makes the demo: a name of <see cref="MiscAssetDescAccessor.Initializers"/>, or none.</summary>
     public string advertisement_demo_initializer = "";
 }
@@ -19,7 +23,8 @@ public sealed partial class MiscAssetDesc
 /// <summary>Loads the settings while the game starts.</summary>
 public sealed class MiscAssetDescAccessor
 {
-    const string kGroup = "misc", kAsset = "serial_misc_assets";
+    const string kGroup = "misc",
+        kAsset = "serial_misc_assets";
 
     public static MiscAssetDescAccessor Instance => field ??= new();
 
@@ -27,7 +32,8 @@ public sealed class MiscAssetDescAccessor
     public static MiscAssetDesc? Desc { get; private set; }
 
     /// <summary>What the settings can call, by name.</summary>
-    public static IReadOnlyDictionary<string, Action> Initializers { get; } = new Dictionary<string, Action> { ["AdvertisementInitializer"] = Vorn.Qelt.Demo.AdvertisementInitializer.Initialize };
+    public static IReadOnlyDictionary<string, Action> Initializers { get; } =
+        new Dictionary<string, Action> { ["AdvertisementInitializer"] = Vorn.Qelt.Demo.AdvertisementInitializer.Initialize };
 
     /// <summary>Only where the title has one.</summary>
     public AdverteisementDemo? AdvertisementDemo { get; set; }
@@ -36,18 +42,36 @@ public sealed class MiscAssetDescAccessor
     public void InitAdvertisementInstance()
     {
         AdvertisementDemo = null;
-        if (Desc?.advertisement_demo_initializer is not { Length: > 0 } name) return;
-        if (!Initializers.TryGetValue(name, out var initialize)) { Log.Error($"static class 名 {name} が定義されていません"); return; }
-        try { initialize(); }
-        catch (Exception e) { Log.Error($"static class {name} に Initialize メソッドが public で定義されていません\n{e.Message}"); return; }
-        if (AdvertisementDemo is null) Log.Error($"{name}.Initialize() で AdvertisementDemo インスタンスが設定されませんでした");
+        if (Desc?.advertisement_demo_initializer is not { Length: > 0 } name)
+            return;
+        if (!Initializers.TryGetValue(name, out var initialize))
+        {
+            Log.Error($"static class 名 {name} が定義されていません");
+            return;
+        }
+        try
+        {
+            initialize();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"static class {name} に Initialize メソッドが public で定義されていません\n{e.Message}");
+            return;
+        }
+        if (AdvertisementDemo is null)
+            Log.Error($"{name}.Initialize() で AdvertisementDemo インスタンスが設定されませんでした");
     }
 
-    public static void CreateStaticMessageTags() { foreach (var tag in Desc?.static_message_tags ?? []) MessageWindowClient.Instance.SetValue(tag.key, tag.val); }
+    public static void CreateStaticMessageTags()
+    {
+        foreach (var tag in Desc?.static_message_tags ?? [])
+            MessageWindowClient.Instance.SetValue(tag.key, tag.val);
+    }
 
     public async Task LoadTask()
     {
-        if (!ResourceManager.Instance!.RequestLoadAssetBundle<TextAsset>(kGroup, kAsset)) return;
+        if (!ResourceManager.Instance!.RequestLoadAssetBundle<TextAsset>(kGroup, kAsset))
+            return;
         await Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(kGroup, kAsset));
         string text = ResourceManager.Instance!.GetAssetData<TextAsset>(kGroup, kAsset)?.Text ?? "{}";
         Desc = await Tasks.InBackground(() => Json.Read<MiscAssetDesc>(text));

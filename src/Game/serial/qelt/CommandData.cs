@@ -2,15 +2,23 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Content;
 using Vorn.Management;
+
 namespace Serial.Qelt.Management;
 
 /// <summary>Commands of which others depend.</summary>
 public sealed class CommandData : Template.Management.CommandData, IQeltProvider
 {
-    public const int Fight = 1, Item = 3, Impersonator = 44, ToraeruCommandId = 30, HanatsuCommandId = 31, BlueMagicCommandId = 78;
+    public const int Fight = 1,
+        Item = 3,
+        Impersonator = 44,
+        ToraeruCommandId = 30,
+        HanatsuCommandId = 31,
+        BlueMagicCommandId = 78;
 
     /// <summary>Only who can catch can let go.</summary>
-    public override bool HasCommand(OwnedCharacterData characterData, Command target) => target.Id != HanatsuCommandId || characterData.CommandList.Exists(c => c.Id == ToraeruCommandId);
+    public override bool HasCommand(OwnedCharacterData characterData, Command target) =>
+        target.Id != HanatsuCommandId || characterData.CommandList.Exists(c => c.Id == ToraeruCommandId);
+
     public override bool IsBlueMagicCommand(Command? command) => command?.Id == BlueMagicCommandId;
 }
 
@@ -21,19 +29,36 @@ public sealed class CommandSortData : Template.Management.CommandSortData, IQelt
 
     public override void SortBattleCommand(OwnedCharacterData characterData)
     {
-        bool isImitator = characterData.JobId == (int)JobInfomationData.JobId.Impressionist, isFree = isImitator || ProviderManager.Instance.JobInfomationProvider.IsSuppinJob(characterData.JobId);
-        var slots = isFree ? characterData.EquipmentAbilitys.Take(isImitator ? 3 : 2).Select(id => MasterManager.GetData<Content>(id) is { TypeId: (int)ContentType.Command } content ? content.TypeValue : 0).ToList() : [];
-        Command[] sorted = [.. characterData.CommandList.Select(c => (Command: c, Place: Place(c.Id))).ToArray().OrderBy(c => c.Place).Select(c => c.Command)];
+        bool isImitator = characterData.JobId == (int)JobInfomationData.JobId.Impressionist,
+            isFree = isImitator || ProviderManager.Instance.JobInfomationProvider.IsSuppinJob(characterData.JobId);
+        var slots = isFree
+            ? characterData
+                .EquipmentAbilitys.Take(isImitator ? 3 : 2)
+                .Select(id => MasterManager.GetData<Content>(id) is { TypeId: (int)ContentType.Command } content ? content.TypeValue : 0)
+                .ToList()
+            : [];
+        Command[] sorted =
+        [
+            .. characterData
+                .CommandList.Select(c => (Command: c, Place: Place(c.Id)))
+                .ToArray()
+                .OrderBy(c => c.Place)
+                .Select(c => c.Command),
+        ];
         characterData.CommandList.Clear();
         characterData.CommandList.AddRange(sorted);
 
         int Place(int id)
         {
-            if (isImitator ? id == CommandData.Impersonator : id == CommandData.Fight) return 0;
-            if (!isImitator && id == CommandData.Item) return isFree ? 3 : 2;
-            if (!isFree) return 1;
+            if (isImitator ? id == CommandData.Impersonator : id == CommandData.Fight)
+                return 0;
+            if (!isImitator && id == CommandData.Item)
+                return isFree ? 3 : 2;
+            if (!isFree)
+                return 1;
             int slot = slots.IndexOf(id);
-            if (slot < 0) return nowhere;
+            if (slot < 0)
+                return nowhere;
             slots[slot] = 0; // the same command may stand in the next one, too
             return slot + 1;
         }
@@ -42,8 +67,10 @@ public sealed class CommandSortData : Template.Management.CommandSortData, IQelt
     /// <summary>To let go stands beside to catch.</summary>
     public override List<Command> SortBattleCommand(int jobId, List<Command> commandList)
     {
-        int release = commandList.FindIndex(c => c.Id == CommandData.HanatsuCommandId), capture = commandList.FindIndex(c => c.Id == CommandData.ToraeruCommandId);
-        if (release < 0 || capture < 0) return commandList;
+        int release = commandList.FindIndex(c => c.Id == CommandData.HanatsuCommandId),
+            capture = commandList.FindIndex(c => c.Id == CommandData.ToraeruCommandId);
+        if (release < 0 || capture < 0)
+            return commandList;
         var command = commandList[release];
         commandList.RemoveAt(release);
         commandList.Insert(capture, command);

@@ -1,6 +1,7 @@
 using Engine;
 using Serial.Qelt.UI;
 using Vorn.Management;
+
 namespace Serial.Qelt.Management;
 
 /// <summary>Loads the window that tells of the members while the credits roll. Until it is there, nothing is shown.</summary>
@@ -22,33 +23,43 @@ public sealed partial class EndRollStatusData : Template.Management.EndRollStatu
     IEnumerator<Wait> Load()
     {
         ResourceManager.Instance!.RequestGroupLoadAssetBundle(assetGroupName);
-        while (!ResourceManager.Instance!.CheckGroupLoadAssetCompleted(assetGroupName)) yield return Wait.Frame;
-        if (controller != null || defaultParent is not { } parent) yield break;
+        while (!ResourceManager.Instance!.CheckGroupLoadAssetCompleted(assetGroupName))
+            yield return Wait.Frame;
+        if (controller != null || defaultParent is not { } parent)
+            yield break;
         controller = ResourceManager.Instance.GetAssetData<Engine.Template>(assetGroupName, asset)?.Copy(parent).Get<EndRollStatusWindow>();
         controller?.Initialized();
         controller?.Node.Active = false;
     }
 
     public override void UpdateController() => controller?.UpdateController();
+
     public override void Play(int characterId, bool isOut)
     {
-        if (controller is not { } window) return;
+        if (controller is not { } window)
+            return;
         window.SetData(characterId);
         window.Node.Active = true;
         window.Play(isOut);
     }
+
     public override void Finish()
     {
         controller?.Node.Active = false;
         controller?.Finish();
     }
+
     public override void FoceEnd()
     {
         controller?.Node.Active = false;
         controller?.FoceEnd();
     }
+
     public override void Resume() { }
+
     public override void Pause() { }
+
     public override bool IsPlaying() => controller?.IsPlaying() == true;
+
     public override bool IsEndWaiting() => controller?.IsEndWaiting() == true;
 }

@@ -6,6 +6,7 @@ using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Serial.Qelt.Management;
 
 /// What a job does to who takes it on.
@@ -14,21 +15,43 @@ partial class JobInfomationData
     /// <summary>Abilities (contents) that a job's wearer has from birth.</summary>
     static readonly Dictionary<int, int[]> passivesList = new()
     {
-        [2] = [349, 343, 345], [3] = [333, 338], [7] = [337], [8] = [335, 344], [10] = [347, 346], [14] = [342], [15] = [339], [17] = [336], [19] = [340], [20] = [341],
+        [2] = [349, 343, 345],
+        [3] = [333, 338],
+        [7] = [337],
+        [8] = [335, 344],
+        [10] = [347, 346],
+        [14] = [342],
+        [15] = [339],
+        [17] = [336],
+        [19] = [340],
+        [20] = [341],
     };
 
     /// <summary>Equipment (contents) that an ability in a free slot allows to anybody.</summary>
     static readonly Dictionary<int, (int First, int Last)[]> equipAbilityList = new()
     {
-        [317] = [(178, 188)], [318] = [(215, 215), (218, 225), (234, 240)], [319] = [(70, 70), (203, 203), (216, 216), (253, 253)], [320] = [(77, 86), (88, 93), (95, 95)],
-        [321] = [(96, 101), (103, 105)], [322] = [(118, 125)], [323] = [(107, 116)], [324] = [(145, 156)], [325] = [(162, 167)], [326] = [(158, 161)], [348] = [(127, 134), (136, 141), (143, 144)],
+        [317] = [(178, 188)],
+        [318] = [(215, 215), (218, 225), (234, 240)],
+        [319] = [(70, 70), (203, 203), (216, 216), (253, 253)],
+        [320] = [(77, 86), (88, 93), (95, 95)],
+        [321] = [(96, 101), (103, 105)],
+        [322] = [(118, 125)],
+        [323] = [(107, 116)],
+        [324] = [(145, 156)],
+        [325] = [(162, 167)],
+        [326] = [(158, 161)],
+        [348] = [(127, 134), (136, 141), (143, 144)],
     };
 
-    static readonly MasterIndex<ParameterCorrection, (ParameterCorrectionType, int)> corrections = new(r => ((ParameterCorrectionType)r.TypeId, r.TypeValue));
+    static readonly MasterIndex<ParameterCorrection, (ParameterCorrectionType, int)> corrections = new(r =>
+        ((ParameterCorrectionType)r.TypeId, r.TypeValue)
+    );
     static readonly MasterIndex<GrowthCurve, (int, int)> curves = new(r => (r.GroupId, r.Lv));
 
     public override bool CanEquipped(OwnedCharacterData target, int contentId) =>
-        target.EquipmentAbilitys.Any(a => equipAbilityList.TryGetValue(a, out var ranges) && Array.Exists(ranges, r => contentId >= r.First && contentId <= r.Last));
+        target.EquipmentAbilitys.Any(a =>
+            equipAbilityList.TryGetValue(a, out var ranges) && Array.Exists(ranges, r => contentId >= r.First && contentId <= r.Last)
+        );
 
     /// <summary>Jobs that count beside this one.</summary>
     IEnumerable<OwnedJobData> Mastered(OwnedCharacterData member, int jobId) =>
@@ -38,15 +61,24 @@ partial class JobInfomationData
     public override void ChangeCommand(OwnedCharacterData targetData, int nextJobId)
     {
         foreach (var content in Passives(targetData, targetData.JobId, true))
-            if (targetData.OwnedAbilityList.FindIndex(a => a.Ability.Id == content.TypeValue) is >= 0 and var place) targetData.OwnedAbilityList.RemoveAt(place);
+            if (targetData.OwnedAbilityList.FindIndex(a => a.Ability.Id == content.TypeValue) is >= 0 and var place)
+                targetData.OwnedAbilityList.RemoveAt(place);
         foreach (var content in Passives(targetData, nextJobId, false))
-            if (MasterManager.GetData<Ability>(content.TypeValue) is { } ability && !targetData.OwnedAbilityList.Exists(a => a.Ability.Id == ability.Id)) targetData.OwnedAbilityList.Add(new(ability, content, 0));
+            if (
+                MasterManager.GetData<Ability>(content.TypeValue) is { } ability
+                && !targetData.OwnedAbilityList.Exists(a => a.Ability.Id == ability.Id)
+            )
+                targetData.OwnedAbilityList.Add(new(ability, content, 0));
     }
 
     /// <summary>Whoever has no job, or imitates others, knows what the mastered ones know; only fury is not carried over.</summary>
     IEnumerable<Content> Passives(OwnedCharacterData member, int jobId, bool withFury) =>
-        new[] { jobId }.Concat(Mastered(member, jobId).Select(j => j.Id).Where(id => withFury || id != (int)JobId.Berserker)).SelectMany(id => passivesList.GetValueOrDefault(id, []))
-            .Select(id => MasterManager.GetData<Content>(id)).OfType<Content>().ToArray();
+        new[] { jobId }
+            .Concat(Mastered(member, jobId).Select(j => j.Id).Where(id => withFury || id != (int)JobId.Berserker))
+            .SelectMany(id => passivesList.GetValueOrDefault(id, []))
+            .Select(id => MasterManager.GetData<Content>(id))
+            .OfType<Content>()
+            .ToArray();
 
     /// <summary>Of all corrections that apply the highest counts.</summary>
     public override void ChangeParameter(OwnedCharacterData targetData, int nextJobId)
@@ -54,8 +86,11 @@ partial class JobInfomationData
         var client = new OwnedCharacterClient();
         client.ResetCorrectionParameter(targetData);
         client.UpdateCorrectionParameter(targetData, corrections.First((ParameterCorrectionType.Job, nextJobId)));
-        foreach (var job in Mastered(targetData, nextJobId)) client.UpdateCorrectionParameter(targetData, corrections.First((ParameterCorrectionType.Job, job.Id)));
-        var commands = MasterManager.GetData<Job>(nextJobId) is { } next ? Enumerable.Range(1, 5).Select(next.ChangeCommandAt).Where(id => id != 0) : [];
+        foreach (var job in Mastered(targetData, nextJobId))
+            client.UpdateCorrectionParameter(targetData, corrections.First((ParameterCorrectionType.Job, job.Id)));
+        var commands = MasterManager.GetData<Job>(nextJobId) is { } next
+            ? Enumerable.Range(1, 5).Select(next.ChangeCommandAt).Where(id => id != 0)
+            : [];
         Correct(targetData, commands.Select(id => ContentUtitlity.GetContentOfTypeValue(ContentType.Command, id)?.Id ?? 0));
     }
 
@@ -67,11 +102,17 @@ partial class JobInfomationData
 
     static void Correct(OwnedCharacterData member, IEnumerable<int> contents)
     {
-        foreach (int id in contents) if (corrections.First((ParameterCorrectionType.Content, id)) is { } row) new OwnedCharacterClient().UpdateCorrectionParameter(member, row);
+        foreach (int id in contents)
+            if (corrections.First((ParameterCorrectionType.Content, id)) is { } row)
+                new OwnedCharacterClient().UpdateCorrectionParameter(member, row);
     }
 
-    public override int GetFormulaHp(OwnedCharacterData target, int level) => Grown(curves.First((target.GetGrowthCurveGroupId(), level))?.HpValue1 ?? 0, target.Parameter.NaturalVitality());
-    public override int GetFormulaMp(OwnedCharacterData target, int level) => Grown(curves.First((target.GetGrowthCurveGroupId(), level))?.MpValue1 ?? 0, target.Parameter.NaturalMagic());
+    public override int GetFormulaHp(OwnedCharacterData target, int level) =>
+        Grown(curves.First((target.GetGrowthCurveGroupId(), level))?.HpValue1 ?? 0, target.Parameter.NaturalVitality());
+
+    public override int GetFormulaMp(OwnedCharacterData target, int level) =>
+        Grown(curves.First((target.GetGrowthCurveGroupId(), level))?.MpValue1 ?? 0, target.Parameter.NaturalMagic());
+
     static int Grown(int value, int attribute) => value + attribute * value / 32;
 
     public override void UpdateMaxHP(OwnedCharacterData targetData)

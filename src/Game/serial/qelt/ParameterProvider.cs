@@ -5,22 +5,27 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Serial.Qelt.Management;
 
 /// <summary>The attack of weapons in the hands, of which two remember every escape; and what equipment makes of its wearer.</summary>
 public sealed class ParameterProvider : Template.Management.ParameterProviderBase, IQeltProvider
 {
     /// <summary>The blade that escapes weaken, and the knife that they sharpen.</summary>
-    public const int WeaponHarrowsteelId = 37, WeaponDedodorOrizeId = 14;
-    const int weapon = 1, notAWeapon = 2;
-    const int PlusZeroDisplayWeaponContentId = 150, equipmentUndeadArmorContentId = 225;
+    public const int WeaponHarrowsteelId = 37,
+        WeaponDedodorOrizeId = 14;
+    const int weapon = 1,
+        notAWeapon = 2;
+    const int PlusZeroDisplayWeaponContentId = 150,
+        equipmentUndeadArmorContentId = 225;
 
     static UserDataManager Data => UserDataManager.Instance;
 
     /// <summary>One weapon counts by itself, two together. Whatever else is in the hands counts as all equipment does.</summary>
     public override int GetWeaponOffensivePower(IReadOnlyDictionary<ParameterBase.Type, ParameterBase> parameters, OwnedCharacterData data)
     {
-        Weapon? right = Held(data, EquipSlotType.Slot1), left = Held(data, EquipSlotType.Slot2);
+        Weapon? right = Held(data, EquipSlotType.Slot1),
+            left = Held(data, EquipSlotType.Slot2);
         return (right?.TypeId, left?.TypeId) switch
         {
             (weapon, null or notAWeapon) => GetWeaponAttack(right),
@@ -30,19 +35,26 @@ public sealed class ParameterProvider : Template.Management.ParameterProviderBas
             _ => parameters[ParameterBase.Type.Equipment].Attack,
         };
     }
-    static Weapon? Held(OwnedCharacterData member, EquipSlotType hand) => member.EquipmentData.TryGetValue(hand, out var item) ? item.Weapon : null;
 
-    static int GetWeaponAttack(Weapon? weapon) => weapon?.Id switch
-    {
-        null => 0,
-        WeaponDedodorOrizeId => Math.Min(weapon.Attack + Data.EscapeCount / 2, GameConstantIntUtility.GetValue1ByKey("MAX_ATTACK") / 2),
-        WeaponHarrowsteelId when BattleProviderManager.GetSerialBattleUtility() is var rules =>
-            Math.Min(Math.Max(weapon.Attack - Data.HarrowsteelEscapeCount + rules.GetHarrowsteelRemediesValue(), 0), rules.GetStandardHarrowsteelAttackValue()),
-        _ => weapon.Attack,
-    };
+    static Weapon? Held(OwnedCharacterData member, EquipSlotType hand) =>
+        member.EquipmentData.TryGetValue(hand, out var item) ? item.Weapon : null;
+
+    static int GetWeaponAttack(Weapon? weapon) =>
+        weapon?.Id switch
+        {
+            null => 0,
+            WeaponDedodorOrizeId => Math.Min(weapon.Attack + Data.EscapeCount / 2, GameConstantIntUtility.GetValue1ByKey("MAX_ATTACK") / 2),
+            WeaponHarrowsteelId when BattleProviderManager.GetSerialBattleUtility() is var rules => Math.Min(
+                Math.Max(weapon.Attack - Data.HarrowsteelEscapeCount + rules.GetHarrowsteelRemediesValue(), 0),
+                rules.GetStandardHarrowsteelAttackValue()
+            ),
+            _ => weapon.Attack,
+        };
 
     public override bool IsDisplayAllZeroParameterWeaponContent(int contentId) => contentId == PlusZeroDisplayWeaponContentId;
-    public override bool IsUndead(OwnedCharacterData data) => data.EquipmentData.Values.Any(i => i.ContentId == equipmentUndeadArmorContentId);
+
+    public override bool IsUndead(OwnedCharacterData data) =>
+        data.EquipmentData.Values.Any(i => i.ContentId == equipmentUndeadArmorContentId);
 }
 
 /// <summary>The same two weapons, as lists show them.</summary>
@@ -50,30 +62,46 @@ public sealed class WeaponData : Template.Management.WeaponData, IQeltProvider
 {
     const int MaxEscapeCount = 127;
 
-    public override int AddAttack(int id) => id switch
-    {
-        ParameterProvider.WeaponHarrowsteelId => Math.Min(BattleProviderManager.GetSerialBattleUtility().GetHarrowsteelRemediesValue() - UserDataManager.Instance.HarrowsteelEscapeCount, 0),
-        ParameterProvider.WeaponDedodorOrizeId => Math.Min(UserDataManager.Instance.EscapeCount / 2, MaxEscapeCount),
-        _ => 0,
-    };
+    public override int AddAttack(int id) =>
+        id switch
+        {
+            ParameterProvider.WeaponHarrowsteelId => Math.Min(
+                BattleProviderManager.GetSerialBattleUtility().GetHarrowsteelRemediesValue()
+                    - UserDataManager.Instance.HarrowsteelEscapeCount,
+                0
+            ),
+            ParameterProvider.WeaponDedodorOrizeId => Math.Min(UserDataManager.Instance.EscapeCount / 2, MaxEscapeCount),
+            _ => 0,
+        };
 }
 
 /// <summary>Abilities that give more HP and MP. Several multiply, each time without the fraction.</summary>
 public sealed class PassiveAbilityData : Template.Management.PassiveAbilityData, IQeltProvider
 {
-    static readonly Dictionary<int, int> hpPercent = new() { [328] = 110, [329] = 120, [330] = 130 }, mpPercent = new() { [331] = 110, [332] = 130 };
+    static readonly Dictionary<int, int> hpPercent =
+            new()
+            {
+                [328] = 110,
+                [329] = 120,
+                [330] = 130,
+            },
+        mpPercent = new() { [331] = 110, [332] = 130 };
 
-    public override int GetValue(OwnedCharacterData? targetData, ParameterType type) => targetData is null ? 0 : type switch
-    {
-        ParameterType.HP => More(targetData, targetData.Parameter.NaturalMaxHp(), hpPercent),
-        ParameterType.MP => More(targetData, targetData.Parameter.NaturalMaxMp(), mpPercent),
-        _ => 0,
-    };
+    public override int GetValue(OwnedCharacterData? targetData, ParameterType type) =>
+        targetData is null
+            ? 0
+            : type switch
+            {
+                ParameterType.HP => More(targetData, targetData.Parameter.NaturalMaxHp(), hpPercent),
+                ParameterType.MP => More(targetData, targetData.Parameter.NaturalMaxMp(), mpPercent),
+                _ => 0,
+            };
 
     static int More(OwnedCharacterData member, int natural, Dictionary<int, int> percent)
     {
         int value = natural;
-        foreach (int ability in member.EquipmentAbilitys) value = value * percent.GetValueOrDefault(ability, 100) / 100;
+        foreach (int ability in member.EquipmentAbilitys)
+            value = value * percent.GetValueOrDefault(ability, 100) / 100;
         return value - natural;
     }
 }

@@ -2,32 +2,53 @@ using Vorn.Battle;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using static Vorn.Battle.BattlePopPlug;
+
 namespace Serial.Qelt.Management;
 
 /// <summary>Support abilities and equipment in battles of this title.</summary>
 public sealed class PassiveContentProvider : Vorn.Management.PassiveContentProvider, IQeltProvider
 {
     const int halfPriceContentId = 202;
+
     // Abilities.
-    const int startsUndead = 71, strikesBack = 72, startsWith61 = 75, startsWith70 = 76, isNeverCaught = 77, catchesOthers = 78;
+    const int startsUndead = 71,
+        strikesBack = 72,
+        startsWith61 = 75,
+        startsWith70 = 76,
+        isNeverCaught = 77,
+        catchesOthers = 78;
 
     static bool Has(OwnedCharacterData member, int ability) => member.OwnedAbilityList.Exists(a => a.Ability.Id == ability);
 
     /// <summary>What costs anything costs at least 1.</summary>
     public override int GetMPDiameter(OwnedCharacterData? targetData, int baseValue) =>
-        baseValue == 0 || BattleUtility.Current is null || targetData?.EquipmentData.Values.Any(i => i.ContentId == halfPriceContentId) != true ? baseValue : Math.Max(baseValue / 2, 1);
+        baseValue == 0
+        || BattleUtility.Current is null
+        || targetData?.EquipmentData.Values.Any(i => i.ContentId == halfPriceContentId) != true
+            ? baseValue
+            : Math.Max(baseValue / 2, 1);
 
-    public override int GetPreeMptiveWeight(IReadOnlyCollection<OwnedCharacterData> targetDatum, PreeMptiveState preeMptiveState, int baseValue) => preeMptiveState switch
-    {
-        PreeMptiveState.PreeMptive when targetDatum.Any(m => Has(m, catchesOthers)) => 3 * baseValue,
-        PreeMptiveState.BackAttack when targetDatum.Any(m => Has(m, isNeverCaught)) => 0,
-        _ => baseValue,
-    };
+    public override int GetPreeMptiveWeight(
+        IReadOnlyCollection<OwnedCharacterData> targetDatum,
+        PreeMptiveState preeMptiveState,
+        int baseValue
+    ) =>
+        preeMptiveState switch
+        {
+            PreeMptiveState.PreeMptive when targetDatum.Any(m => Has(m, catchesOthers)) => 3 * baseValue,
+            PreeMptiveState.BackAttack when targetDatum.Any(m => Has(m, isNeverCaught)) => 0,
+            _ => baseValue,
+        };
 
     public override int[] GetPassiveCondiiton(OwnedCharacterData targetData) =>
-        [.. new[] { (startsWith61, 61), (startsWith70, 70), (startsUndead, (int)ConditionType.Zombie) }.Where(c => Has(targetData, c.Item1)).Select(c => c.Item2)];
+        [
+            .. new[] { (startsWith61, 61), (startsWith70, 70), (startsUndead, (int)ConditionType.Zombie) }
+                .Where(c => Has(targetData, c.Item1))
+                .Select(c => c.Item2),
+        ];
 
-    public override CounterActAction? GetActSelectByPassive(OwnedCharacterData targetData) => Has(targetData, strikesBack) ? new ActSelectPlayerInCounter() : null;
+    public override CounterActAction? GetActSelectByPassive(OwnedCharacterData targetData) =>
+        Has(targetData, strikesBack) ? new ActSelectPlayerInCounter() : null;
 
     public override ActSelect? GetActSelectByCondition(BattleUnitData targetData) =>
         BattleUtility.Current is not { Players.Count: > 0, Enemies.Count: > 0 } battle ? null

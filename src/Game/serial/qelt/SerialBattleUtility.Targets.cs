@@ -5,36 +5,60 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Serial.Qelt.Management;
 
 // Whom wild blows hit, and how a hit counts.
 partial class SerialBattleUtility
 {
-    const int untouched = 480, control = 28, fists = 43;
+    const int untouched = 480,
+        control = 28,
+        fists = 43;
 
-    static BattleUnitData[] Reachable(bool isMembers) => [.. BattleActData.IsTargetUnits(isMembers ? BattlePlugManager.Instance.GetPlayerUnits() : BattlePlugManager.Instance.GetEnemyUnits())];
+    static BattleUnitData[] Reachable(bool isMembers) =>
+        [
+            .. BattleActData.IsTargetUnits(
+                isMembers ? BattlePlugManager.Instance.GetPlayerUnits() : BattlePlugManager.Instance.GetEnemyUnits()
+            ),
+        ];
+
     static BattleUnitData? Draw(BattleUnitData[] units) => units.Length == 0 ? null : units[CommonUtility.GetRand(units.Length)];
 
     /// <summary>Random attacks find their targets now. Weapons that strike like spells may be thrown back, and the second hand follows the first.</summary>
     public override BattleActData CommonExtractTarget(BattleActData act)
     {
-        if (act.Ability?.Id == untouched) return act;
+        if (act.Ability?.Id == untouched)
+            return act;
         if (act.Ability?.Id == control && act.TargetUnitDatas.Length > 0)
         {
             BattleUnitData[] reachable = [.. BattleActData.IsTargetUnits(act.TargetUnitDatas)];
-            if (reachable.Length == 0) { BattlePlugManager.Instance.BattleActExection?.SkipBattleAct(); return act; }
-            if (reachable.Length < act.TargetUnitDatas.Length) act.ChangeTargetUnits(reachable);
+            if (reachable.Length == 0)
+            {
+                BattlePlugManager.Instance.BattleActExection?.SkipBattleAct();
+                return act;
+            }
+            if (reachable.Length < act.TargetUnitDatas.Length)
+                act.ChangeTargetUnits(reachable);
         }
-        bool isRandom = act.UseActAbilityType is BattleActData.ActAbilityType.RandamAttack or BattleActData.ActAbilityType.RandamAttackEnd || TypeOf(act) == AbilityType.DisorderlyShoot;
-        if (!isRandom) return base.CommonExtractTarget(act);
-        if (act.CurrentActType == BattleActData.ActType.Two || act.AttackUnitData is not { } attacker) return act;
+        bool isRandom =
+            act.UseActAbilityType is BattleActData.ActAbilityType.RandamAttack or BattleActData.ActAbilityType.RandamAttackEnd
+            || TypeOf(act) == AbilityType.DisorderlyShoot;
+        if (!isRandom)
+            return base.CommonExtractTarget(act);
+        if (act.CurrentActType == BattleActData.ActType.Two || act.AttackUnitData is not { } attacker)
+            return act;
 
         bool isAtMembers = act.TargetUnitDatas is [var meant, ..] ? meant is BattlePlayerData : attacker is BattleEnemyData;
-        if (Draw(Reachable(isAtMembers)) is not { } drawn) return act;
+        if (Draw(Reachable(isAtMembers)) is not { } drawn)
+            return act;
         var hands = attacker.GetOwnedCharacterData()?.EquipmentData;
-        Weapon? right = hands?.GetValueOrDefault(EquipSlotType.Slot1)?.Weapon, left = hands?.GetValueOrDefault(EquipSlotType.Slot2)?.Weapon;
-        bool isRightMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(right?.Id ?? 0)), isLeftMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(left?.Id ?? 0));
-        var second = BattlePlugManager.Instance.BattleActExection?.battleActDataStackInterrupt.Find(a => a.CurrentActType == BattleActData.ActType.Two);
+        Weapon? right = hands?.GetValueOrDefault(EquipSlotType.Slot1)?.Weapon,
+            left = hands?.GetValueOrDefault(EquipSlotType.Slot2)?.Weapon;
+        bool isRightMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(right?.Id ?? 0)),
+            isLeftMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(left?.Id ?? 0));
+        var second = BattlePlugManager.Instance.BattleActExection?.battleActDataStackInterrupt.Find(a =>
+            a.CurrentActType == BattleActData.ActType.Two
+        );
 
         bool isReflected = (isRightMagic || isLeftMagic) && drawn.HasCondition(ConditionType.Reflex);
         if (isReflected && attacker is BattlePlayerData == drawn is BattlePlayerData) // what friends throw at each other bounces to the other side
@@ -44,11 +68,16 @@ partial class SerialBattleUtility
             act.SetReflectTargetUnitDatas([drawn]);
             (isReflected, isRightMagic) = (false, false);
         }
-        if (isReflected && (isRightMagic || right?.CategoryType == fists && isLeftMagic)) ThrowBack(act);
-        else act.ChangeTargetUnits(drawn);
-        if (second is null) return act;
-        if (isReflected && isLeftMagic) ThrowBack(second);
-        else second.ChangeTargetUnits(drawn);
+        if (isReflected && (isRightMagic || right?.CategoryType == fists && isLeftMagic))
+            ThrowBack(act);
+        else
+            act.ChangeTargetUnits(drawn);
+        if (second is null)
+            return act;
+        if (isReflected && isLeftMagic)
+            ThrowBack(second);
+        else
+            second.ChangeTargetUnits(drawn);
         return act;
 
         void ThrowBack(BattleActData thrown)
@@ -63,23 +92,45 @@ partial class SerialBattleUtility
     /// <summary>Monsters also show when a weapon was meant for them.</summary>
     public override bool IsCriticalHit(FunctionGroupInfo? functions, BattleUnitData? unit)
     {
-        if (unit is null || functions?.GetICalcResult().GetValueOrDefault(unit) is not { } result || result.GetHitType() == HitType.Miss) return false;
-        return result.GetHitType() == HitType.Critical || unit is BattleEnemyData && (result.GetIsProgCritical() || result.GetIsSpecies() || result.GetSpCalcType() == (int)ClacExecuteQelt.SpCalcType.Critical);
+        if (unit is null || functions?.GetICalcResult().GetValueOrDefault(unit) is not { } result || result.GetHitType() == HitType.Miss)
+            return false;
+        return result.GetHitType() == HitType.Critical
+            || unit is BattleEnemyData
+                && (
+                    result.GetIsProgCritical()
+                    || result.GetIsSpecies()
+                    || result.GetSpCalcType() == (int)ClacExecuteQelt.SpCalcType.Critical
+                );
     }
 
     public override bool IsFastViewUpdate(BattleActData act, ActFunctionBase function) =>
-        act.Ability?.Id == net && act.TargetUnitDatas is [var first, ..] && function.FunctionGroup?.GetCalcResult(first)?.GetHitType() == HitType.Hit;
+        act.Ability?.Id == net
+        && act.TargetUnitDatas is [var first, ..]
+        && function.FunctionGroup?.GetCalcResult(first)?.GetHitType() == HitType.Hit;
 
     /// <summary>While time stands still for the others two acts are free; then the unit's turn is over.</summary>
     public override void CheckExecutedCountAct(BattleActData act)
     {
-        if (!BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick) || act.AttackUnitData is not { } attacker || attacker.HasCondition(ConditionType.Jump) || attacker.HasCondition(ConditionType.Accumulate)) return;
-        if (!act.isQuick || act is { isCopiedBaseAct: true, isNotCopiedAct: false }) return;
-        bool isLast = act.ContinuousFight == BattleActData.ContinuousFightStatus.Last, isAlone = act.ContinuousFight == BattleActData.ContinuousFightStatus.Non;
-        bool counts = act.CurrentActType == BattleActData.ActType.FastMagic ? isLast || act.isCopiedAct && isAlone : !act.isCopiedAct || isAlone || isLast || act.CurrentActType == BattleActData.ActType.NotDelete;
+        if (
+            !BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick)
+            || act.AttackUnitData is not { } attacker
+            || attacker.HasCondition(ConditionType.Jump)
+            || attacker.HasCondition(ConditionType.Accumulate)
+        )
+            return;
+        if (!act.isQuick || act is { isCopiedBaseAct: true, isNotCopiedAct: false })
+            return;
+        bool isLast = act.ContinuousFight == BattleActData.ContinuousFightStatus.Last,
+            isAlone = act.ContinuousFight == BattleActData.ContinuousFightStatus.Non;
+        bool counts =
+            act.CurrentActType == BattleActData.ActType.FastMagic
+                ? isLast || act.isCopiedAct && isAlone
+                : !act.isCopiedAct || isAlone || isLast || act.CurrentActType == BattleActData.ActType.NotDelete;
         var unit = act.isManipulateAttack ? attacker.ManipulatedUnitData ?? attacker : attacker;
-        if (!counts) return;
+        if (!counts)
+            return;
         unit.SetSelectedCount(unit.SelectedCount + 1);
-        if (unit.SelectedCount > 1) BattlePlugManager.Instance.BattleProgress?.SetNextTurn(unit);
+        if (unit.SelectedCount > 1)
+            BattlePlugManager.Instance.BattleProgress?.SetNextTurn(unit);
     }
 }

@@ -9,6 +9,7 @@ using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Serial.Qelt.Management;
 
 /// <summary>Where this title bends the rules of battles. Numbers are abilities unless something else is said.</summary>
@@ -16,41 +17,74 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
 {
     /// <summary>So many good deeds make up for an escape.</summary>
     const int harrowsteelRemediesValueDenominator = 5;
-    const int net = 29, salvage = 11, sorry = 10, duet = 556, bothMonster = 376, monsterTreatment = 910, bossFlash = 366;
-    const int weapon = 1, emptyHand = 2, pairedFists = 101;
+    const int net = 29,
+        salvage = 11,
+        sorry = 10,
+        duet = 556,
+        bothMonster = 376,
+        monsterTreatment = 910,
+        bossFlash = 366;
+    const int weapon = 1,
+        emptyHand = 2,
+        pairedFists = 101;
 
     /// <summary>Monsters that a certain thing fells, and the thing.</summary>
     static readonly int[] mineMonseterIds = [22, 27, 60, 69, 127, 148, 170, 242, 377];
     const int felling = 7;
+
     /// <summary>Conditions that don't reach behind the guard.</summary>
     static readonly int[] golemInvalidConditionId = [8, 9, 10, 12, 17, 37];
-    static readonly string[] magicWeaponKeys = ["HARP", "ROD", "ELEMENT_DAMAGE", "AQ_BREATH", "GRAVITON", "COQUETTISH_GLANCE", "NO_ACT", "DRAIN", "HEALING_STAFF"];
-    static readonly int[] withWeapon = [12, 18, 22, 23, 524, 556, 607, 821, 1089, 1163], fusions = [403, 743, 1107], swordDances = [556, 1163], moves = [161, 486, 704, 813, 908];
+    static readonly string[] magicWeaponKeys =
+    [
+        "HARP",
+        "ROD",
+        "ELEMENT_DAMAGE",
+        "AQ_BREATH",
+        "GRAVITON",
+        "COQUETTISH_GLANCE",
+        "NO_ACT",
+        "DRAIN",
+        "HEALING_STAFF",
+    ];
+    static readonly int[] withWeapon = [12, 18, 22, 23, 524, 556, 607, 821, 1089, 1163],
+        fusions = [403, 743, 1107],
+        swordDances = [556, 1163],
+        moves = [161, 486, 704, 813, 908];
+
     /// <summary>Weapons that images never stop.</summary>
     static readonly int[] unerring = [79, 80];
 
     static AbilityType TypeOf(BattleActData? act) => (AbilityType)(act?.Ability?.TypeId ?? 0);
+
     static BattleActData? StagedAct => BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData;
 
     /// <summary>Monsters never tire.</summary>
     public override bool IsUsableAbility(BattleUnitData unit, Ability ability) =>
-        unit is not BattlePlayerData { ownedCharacterData: { } owner } || unit.BattleUnitDataInfo.Parameter!.CurrentMP >= PassiveContentManagement.Instance.GetMPDiameter(owner, ability.UseValue);
+        unit is not BattlePlayerData { ownedCharacterData: { } owner }
+        || unit.BattleUnitDataInfo.Parameter!.CurrentMP >= PassiveContentManagement.Instance.GetMPDiameter(owner, ability.UseValue);
 
     /// <summary>The first row is that of the first monster that still stands.</summary>
     public override CorpsId GetCorpsIdEnemy(int uniqueId)
     {
-        int first = int.MaxValue, rowSize = SystemConfig.Instance.BattleCorpsRawValue();
-        foreach (var enemy in BattlePlugManager.Instance.GetEnemyUnits()) if (!BattleUtility.IsNotTargeting(enemy)) first = Math.Min(first, enemy.UniqueId);
+        int first = int.MaxValue,
+            rowSize = SystemConfig.Instance.BattleCorpsRawValue();
+        foreach (var enemy in BattlePlugManager.Instance.GetEnemyUnits())
+            if (!BattleUtility.IsNotTargeting(enemy))
+                first = Math.Min(first, enemy.UniqueId);
         return first < int.MaxValue && uniqueId > rowSize * ((first - 1) / rowSize + 1) ? CorpsId.Back : CorpsId.Front;
     }
 
     /// <summary>One weapon leaves the other hand empty; without any, both are fists.</summary>
     public override int GetWeaponId(OwnedCharacterData owner, bool isRight)
     {
-        Weapon? right = Held(EquipSlotType.Slot1), left = Held(EquipSlotType.Slot2), mine = isRight ? right : left, other = isRight ? left : right;
+        Weapon? right = Held(EquipSlotType.Slot1),
+            left = Held(EquipSlotType.Slot2),
+            mine = isRight ? right : left,
+            other = isRight ? left : right;
         return mine?.TypeId == emptyHand && other?.TypeId == weapon ? 0 : mine?.Id ?? 0;
         Weapon? Held(EquipSlotType hand) => owner.EquipmentData.GetValueOrDefault(hand)?.Weapon ?? BareHand;
     }
+
     static Weapon? BareHand => MasterManager.GetList<Weapon>().FirstOrDefault(w => w.TypeId == emptyHand);
 
     /// <summary>Only age and death leave a character the clothes of his trade.</summary>
@@ -59,64 +93,135 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
         string name = base.GetFormChangeGroupNameBase(characterStatusId, jobId, conditionType);
         return conditionType is ConditionType.Aging or ConditionType.Zombie ? name : Trade().Replace(name, "");
     }
-    [GeneratedRegex("_j[0-9]+")] private static partial Regex Trade();
+
+    [GeneratedRegex("_j[0-9]+")]
+    private static partial Regex Trade();
 
     // How acts go.
     public override bool IsReadyAnimAbility(AbilityType type) => type == AbilityType.Iainuki;
-    public override bool IsUpdateTargetedUnitDatas(BattleActData act) => act.AttackUnitData != null && act.Ability?.Id == net;
-    public override bool IsSwordDanceAbility(Ability? ability) => ability != null && swordDances.Contains(ability.Id);
-    public override bool isPlayEffectSeOnlyOnce(BattleActData? act) => TypeOf(act) == AbilityType.Other;
-    public override bool CheckConfusionEscape(BattleUnitData unit) => unit.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.Confusion) || unit.HasCondition(ConditionType.Confusion);
 
-    public override bool IsTwinAttackAct(Ability? ability) => ability != null && ((AbilityType)ability.TypeId, ability.Id) is
-        (AbilityType.Fight or AbilityType.MagicFight or AbilityType.DisorderlyShoot or AbilityType.Mineuchi or AbilityType.AimQelt or AbilityType.JumpDown, _) or (AbilityType.Accumulate, 821) or (AbilityType.DanceQelt, duet);
+    public override bool IsUpdateTargetedUnitDatas(BattleActData act) => act.AttackUnitData != null && act.Ability?.Id == net;
+
+    public override bool IsSwordDanceAbility(Ability? ability) => ability != null && swordDances.Contains(ability.Id);
+
+    public override bool isPlayEffectSeOnlyOnce(BattleActData? act) => TypeOf(act) == AbilityType.Other;
+
+    public override bool CheckConfusionEscape(BattleUnitData unit) =>
+        unit.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.Confusion)
+        || unit.HasCondition(ConditionType.Confusion);
+
+    public override bool IsTwinAttackAct(Ability? ability) =>
+        ability != null
+        && ((AbilityType)ability.TypeId, ability.Id)
+            is
+                (
+                    AbilityType.Fight
+                        or AbilityType.MagicFight
+                        or AbilityType.DisorderlyShoot
+                        or AbilityType.Mineuchi
+                        or AbilityType.AimQelt
+                        or AbilityType.JumpDown,
+                    _
+                )
+                or
+                (AbilityType.Accumulate, 821)
+                or
+                (AbilityType.DanceQelt, duet);
 
     /// <summary>Whoever can strikes a second time with the other hand; two fists always do.</summary>
     public override bool IsTwinSwordStyleAttack(BattleActData? act, int abilityType)
     {
-        if (act?.Ability is not { } ability || act.CurrentActType == BattleActData.ActType.Two) return false;
-        if ((abilityType == 0 ? ability.TypeId : abilityType) == (int)AbilityType.DanceQelt && (ability.Id != duet || act.isChangeAbilityByWeapon)) return false;
-        if (act.AttackUnitData?.GetOwnedCharacterData() is not { } owner || BattleUtility.GetDominationAttack(act.AttackUnitData, BattleUtility.WeaponType.Main) != 1) return false;
-        if (owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot1)?.Weapon is not { } right || owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot2)?.Weapon is not { } left) return false;
+        if (act?.Ability is not { } ability || act.CurrentActType == BattleActData.ActType.Two)
+            return false;
+        if (
+            (abilityType == 0 ? ability.TypeId : abilityType) == (int)AbilityType.DanceQelt
+            && (ability.Id != duet || act.isChangeAbilityByWeapon)
+        )
+            return false;
+        if (
+            act.AttackUnitData?.GetOwnedCharacterData() is not { } owner
+            || BattleUtility.GetDominationAttack(act.AttackUnitData, BattleUtility.WeaponType.Main) != 1
+        )
+            return false;
+        if (
+            owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot1)?.Weapon is not { } right
+            || owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot2)?.Weapon is not { } left
+        )
+            return false;
         bool isPaired = right.SortId == pairedFists && left.SortId == pairedFists;
-        return (isPaired || owner.HasTwoSwordStyle) && GetWeaponId(owner, true) != 0 && GetWeaponId(owner, false) != 0 && IsTwinAttackAct(ability);
+        return (isPaired || owner.HasTwoSwordStyle)
+            && GetWeaponId(owner, true) != 0
+            && GetWeaponId(owner, false) != 0
+            && IsTwinAttackAct(ability);
     }
 
-    public override bool IsContinuousFightActData(BattleActData? act) => TypeOf(act) == AbilityType.DisorderlyShoot || act?.ContinuousFight == BattleActData.ContinuousFightStatus.Last
+    public override bool IsContinuousFightActData(BattleActData? act) =>
+        TypeOf(act) == AbilityType.DisorderlyShoot
+        || act?.ContinuousFight == BattleActData.ContinuousFightStatus.Last
         || TypeOf(act) != AbilityType.JumpDown && IsTwinSwordStyleAttack(act, (int)TypeOf(act));
-    public override bool IsFastEndActData(BattleActData? act) => act?.ContinuousFight != BattleActData.ContinuousFightStatus.Last && IsContinuousFightActData(act);
+
+    public override bool IsFastEndActData(BattleActData? act) =>
+        act?.ContinuousFight != BattleActData.ContinuousFightStatus.Last && IsContinuousFightActData(act);
 
     /// <summary>Images don't stop aimed blows of weapons that strike like spells.</summary>
     public override bool CantInvalidBlinkAct(BattleActData? act)
     {
-        if (act?.AttackUnitData is not BattlePlayerData { ownedCharacterData: { } owner }) return false;
+        if (act?.AttackUnitData is not BattlePlayerData { ownedCharacterData: { } owner })
+            return false;
         int held = BattleUtility.GetStrikingWeapon(owner, ActFunctionProvider.IsDominantArm(act))?.Id ?? 0;
-        if (unerring.Contains(held)) return true;
-        return (TypeOf(act) is AbilityType.DisorderlyShoot or AbilityType.Aim or AbilityType.AimQelt or AbilityType.Mineuchi || act.Ability?.Id == 12) && IsMagicAttackWeapon(CalcMaster.GetWeaponProg(held));
+        if (unerring.Contains(held))
+            return true;
+        return (
+                TypeOf(act) is AbilityType.DisorderlyShoot or AbilityType.Aim or AbilityType.AimQelt or AbilityType.Mineuchi
+                || act.Ability?.Id == 12
+            ) && IsMagicAttackWeapon(CalcMaster.GetWeaponProg(held));
     }
 
     // How they are reckoned.
-    public override bool IsMagicAttackWeapon(BattleExtraDesc.WeaponProgList? weapon) => weapon != null && magicWeaponKeys.Contains(weapon.weapon_prog);
-    public override bool IsWeaponDependentAbility(Ability? ability) => ability != null && ((AbilityType)ability.TypeId is AbilityType.Fight or AbilityType.MagicFight || withWeapon.Contains(ability.Id));
+    public override bool IsMagicAttackWeapon(BattleExtraDesc.WeaponProgList? weapon) =>
+        weapon != null && magicWeaponKeys.Contains(weapon.weapon_prog);
+
+    public override bool IsWeaponDependentAbility(Ability? ability) =>
+        ability != null && ((AbilityType)ability.TypeId is AbilityType.Fight or AbilityType.MagicFight || withWeapon.Contains(ability.Id));
+
     public override bool IsFusionAbility(Ability? ability) => ability != null && fusions.Contains(ability.Id);
-    public override bool IsInvalidGolemCondition(int conditionId) => BattlePlugManager.Instance.isBattle && StagedAct?.isGolemHit == true && golemInvalidConditionId.Contains(conditionId);
+
+    public override bool IsInvalidGolemCondition(int conditionId) =>
+        BattlePlugManager.Instance.isBattle && StagedAct?.isGolemHit == true && golemInvalidConditionId.Contains(conditionId);
+
     public override List<FieldConditionType> GetEndRecoveryFieldConditions() => [FieldConditionType.Golem, FieldConditionType.Quick];
+
     public override bool IsSpecialMonsterTreatment() =>
-        StagedAct is { } act && act.abilityList.Exists(a => a.Id == monsterTreatment) && Array.Exists(act.TargetUnitDatas, t => t.GetMonster()?.Id == bothMonster);
+        StagedAct is { } act
+        && act.abilityList.Exists(a => a.Id == monsterTreatment)
+        && Array.Exists(act.TargetUnitDatas, t => t.GetMonster()?.Id == bothMonster);
 
     public override HitType GetSubHitType(CharacterParameterBase? parameter, Ability? ability, OwnedItemData? item)
     {
-        if (ability?.ProcessProg == "WORM_HOLE") return HitType.Hit;
-        return parameter is EnemyCharacterParameter && item?.Item?.Id == felling && BattleUtility.GetUnitData(parameter)?.GetMonster() is { } monster && mineMonseterIds.Contains(monster.Id) ? HitType.Hit : HitType.Miss;
+        if (ability?.ProcessProg == "WORM_HOLE")
+            return HitType.Hit;
+        return
+            parameter is EnemyCharacterParameter
+            && item?.Item?.Id == felling
+            && BattleUtility.GetUnitData(parameter)?.GetMonster() is { } monster
+            && mineMonseterIds.Contains(monster.Id)
+            ? HitType.Hit
+            : HitType.Miss;
     }
 
     /// <summary>One summon heals the party by a quarter of what it does to its target; the healing is shown, too.</summary>
-    public override Engine.OrderedMap<BattleUnitData, ICalcResult> GetSerialCalcResultDic(Engine.OrderedMap<BattleUnitData, ICalcResult> results, BattleActData act, string uniqueKey)
+    public override Engine.OrderedMap<BattleUnitData, ICalcResult> GetSerialCalcResultDic(
+        Engine.OrderedMap<BattleUnitData, ICalcResult> results,
+        BattleActData act,
+        string uniqueKey
+    )
     {
-        if (uniqueKey != "SILPH" || act.TargetUnitDatas.Length == 0 || !results.TryGetValue(act.TargetUnitDatas[0], out var first)) return results;
+        if (uniqueKey != "SILPH" || act.TargetUnitDatas.Length == 0 || !results.TryGetValue(act.TargetUnitDatas[0], out var first))
+            return results;
         foreach (var unit in BattlePlugManager.Instance.GetPlayerUnits())
         {
-            if (unit.BattleUnitDataInfo.Parameter?.CurrentConditionList.Exists(c => c.RecoveryInvalid == 1) != false) continue;
+            if (unit.BattleUnitDataInfo.Parameter?.CurrentConditionList.Exists(c => c.RecoveryInvalid == 1) != false)
+                continue;
             var healed = new CalcResult();
             healed.SetStatus(first.GetValue(false) / 4, HitType.Recovery, first.GetHitCount());
             results[unit] = healed;
@@ -127,16 +232,34 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
     // How they look.
     public override ReactionDamageState GetUniqueReactionDamage(BattleActData act)
     {
-        if (act.Ability is { } ability && moves.Contains(ability.Id)) return ReactionDamageState.MoveDejong;
-        if (act.AttackUnitData is not BattlePlayerData { ownedCharacterData: { } owner } || TypeOf(act) is not (AbilityType.Fight or AbilityType.MagicFight)) return ReactionDamageState.Non;
-        return BattleUtility.GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.Weapon is { } w && CalcMaster.GetWeaponProg(w.Id)?.weapon_prog == "HEALING_STAFF") == true ? ReactionDamageState.HealingStaff : ReactionDamageState.Non;
+        if (act.Ability is { } ability && moves.Contains(ability.Id))
+            return ReactionDamageState.MoveDejong;
+        if (
+            act.AttackUnitData is not BattlePlayerData { ownedCharacterData: { } owner }
+            || TypeOf(act) is not (AbilityType.Fight or AbilityType.MagicFight)
+        )
+            return ReactionDamageState.Non;
+        return
+            BattleUtility
+                .GetExcludeSubWeaponEquipData(owner)
+                ?.Values.Any(i => i.Weapon is { } w && CalcMaster.GetWeaponProg(w.Id)?.weapon_prog == "HEALING_STAFF") == true
+            ? ReactionDamageState.HealingStaff
+            : ReactionDamageState.Non;
     }
+
     public override bool IsHideConditionEffectForReaction(ReactionDamageState state) => state == ReactionDamageState.MoveDejong;
+
     public override int GetBossFlashDisappearEffectId() => bossFlash;
 
     // The sword that escapes weaken.
-    public override int GetHarrowsteelRemediesValue() => UserDataManager.Instance.HarrowsteelReliefCount / harrowsteelRemediesValueDenominator;
-    public override int GetStandardHarrowsteelAttackValue() => MasterManager.GetData<Weapon>(ParameterProvider.WeaponHarrowsteelId)?.Attack ?? 0;
+    public override int GetHarrowsteelRemediesValue() =>
+        UserDataManager.Instance.HarrowsteelReliefCount / harrowsteelRemediesValueDenominator;
+
+    public override int GetStandardHarrowsteelAttackValue() =>
+        MasterManager.GetData<Weapon>(ParameterProvider.WeaponHarrowsteelId)?.Attack ?? 0;
+
     public override bool IsMaxHarrowsteelAttackValue() => GetHarrowsteelRemediesValue() >= UserDataManager.Instance.HarrowsteelEscapeCount;
-    public override bool IsZeroHarrowsteelAttackValue() => GetStandardHarrowsteelAttackValue() + GetHarrowsteelRemediesValue() - UserDataManager.Instance.HarrowsteelEscapeCount < 1;
+
+    public override bool IsZeroHarrowsteelAttackValue() =>
+        GetStandardHarrowsteelAttackValue() + GetHarrowsteelRemediesValue() - UserDataManager.Instance.HarrowsteelEscapeCount < 1;
 }

@@ -4,16 +4,24 @@ using Vorn.Defaine;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Serial.Qelt.Management;
 
 /// <summary>What the party can do on the field of this title.</summary>
 public sealed class SpcialFlagData : Template.Management.SpcialFlagData, IQeltProvider
 {
     const string ALARM_CONTENT_NAME = "FOR_ENCOUNTER_CONTENTS_DECISION_1";
+
     // Flags of the story.
-    const int CrystalOfWindScenarioFlagIndex = 16, mapIsTakenAway = 125, mapIsBack = 133;
+    const int CrystalOfWindScenarioFlagIndex = 16,
+        mapIsTakenAway = 125,
+        mapIsBack = 133;
+
     // Contents of abilities.
-    const int VisibleHiddenPassageId = 345, DamageFloorContentId = 346, VisiblePitfallId = 347, DashContentId = 349;
+    const int VisibleHiddenPassageId = 345,
+        DamageFloorContentId = 346,
+        VisiblePitfallId = 347,
+        DashContentId = 349;
 
     /// <summary>Metal weighs nobody down in this title.</summary>
     static readonly int[] magneticForceAreaIds = [];
@@ -21,33 +29,47 @@ public sealed class SpcialFlagData : Template.Management.SpcialFlagData, IQeltPr
     static readonly MasterIndex<GameConstantInt, string> constants = new(r => r.KeyName);
 
     public override bool IsExecutionMagneticForce() => IsMagneticForceAreaId();
+
     public override bool IsMagneticForceAreaId() => magneticForceAreaIds.Contains(UserDataManager.Instance.CurrentAreaId);
 
-    public override bool IsUsableCommand(MenuCommandId id) => id is not (MenuCommandId.Job or MenuCommandId.Ability) || StoryFlag.Get(CrystalOfWindScenarioFlagIndex) == 1;
+    public override bool IsUsableCommand(MenuCommandId id) =>
+        id is not (MenuCommandId.Job or MenuCommandId.Ability) || StoryFlag.Get(CrystalOfWindScenarioFlagIndex) == 1;
 
     /// <summary>For a part of the story there is no map.</summary>
-    public override bool IsUsableMapCommand() => StoryFlag.IsSet(mapIsBack)
+    public override bool IsUsableMapCommand() =>
+        StoryFlag.IsSet(mapIsBack)
         || Integrator.Instance?.scriptName is not ("sc_e_0125_2" or "sc_e_0125_3") && StoryFlag.Get(mapIsTakenAway) != 1;
 
     /// <summary>What calls monsters is of no use where there are none.</summary>
     public override List<int> CreateInvalidContentsIdList(int mapId) =>
-        MasterManager.GetData<Vorn.Data.Master.Map>(mapId) is { MonsterSetId: 0 } map && MasterManager.GetData<Area>(map.AreaId) is { MapType: not 0 } && constants.First(ALARM_CONTENT_NAME) is { } alarm ? [alarm.Value1] : [];
+        MasterManager.GetData<Vorn.Data.Master.Map>(mapId) is { MonsterSetId: 0 } map
+        && MasterManager.GetData<Area>(map.AreaId) is { MapType: not 0 }
+        && constants.First(ALARM_CONTENT_NAME) is { } alarm
+            ? [alarm.Value1]
+            : [];
 
     public override bool CanDash() => SomebodyHas(DashContentId);
+
     public override bool CanVisibleHiddenPassage() => SomebodyHas(VisibleHiddenPassageId);
+
     public override bool CanVisiblePitfall() => SomebodyHas(VisiblePitfallId);
+
     public override bool IsEquipmentDamageFloor() => SomebodyHas(DamageFloorContentId);
 
     /// <summary>In a free slot, or by the job. Asked at every step.</summary>
     static bool SomebodyHas(int content)
     {
         foreach (var position in UserDataManager.Instance.corpsList)
-            foreach (var member in UserDataManager.Instance.OwnedCharacterList)
-            {
-                if (member.Id != position.CharacterId) continue;
-                if (member.EquipmentAbilitys.Contains(content)) return true;
-                foreach (var ability in member.OwnedAbilityList) if (ability.ContentId == content) return true;
-            }
+        foreach (var member in UserDataManager.Instance.OwnedCharacterList)
+        {
+            if (member.Id != position.CharacterId)
+                continue;
+            if (member.EquipmentAbilitys.Contains(content))
+                return true;
+            foreach (var ability in member.OwnedAbilityList)
+                if (ability.ContentId == content)
+                    return true;
+        }
         return false;
     }
 
@@ -57,7 +79,10 @@ public sealed class SpcialFlagData : Template.Management.SpcialFlagData, IQeltPr
     public override MonsterParty? SpecialEncountExchangePartyId(MonsterParty? monsterParty)
     {
         foreach (var met in SpecialMonsters)
-            if (StoryFlag.Get(met.scenario_number) == 1 && Array.FindLast(met.exchange_monster_party, e => e.before_party_id == monsterParty?.Id) is { } exchange)
+            if (
+                StoryFlag.Get(met.scenario_number) == 1
+                && Array.FindLast(met.exchange_monster_party, e => e.before_party_id == monsterParty?.Id) is { } exchange
+            )
                 return MasterManager.GetData<MonsterParty>(exchange.after_party_id) ?? monsterParty;
         return monsterParty;
     }
@@ -65,6 +90,8 @@ public sealed class SpcialFlagData : Template.Management.SpcialFlagData, IQeltPr
     public override void SetSpecialEncountFlag(int[]? monsterIdList)
     {
         foreach (int monster in monsterIdList ?? [])
-            foreach (var special in SpecialMonsters) if (special.monster_id == monster) StoryFlag.Set(special.scenario_number, true);
+        foreach (var special in SpecialMonsters)
+            if (special.monster_id == monster)
+                StoryFlag.Set(special.scenario_number, true);
     }
 }

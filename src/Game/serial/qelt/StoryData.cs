@@ -1,14 +1,17 @@
 using Vorn.Data;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Serial.Qelt.Management;
 
 /// <summary>The special chests, and the flags of what was told of the past.</summary>
 public sealed class AchievementData : Template.Management.AchievementData, IQeltProvider
 {
-    static readonly int[] tresureBoxIds = [.. Enumerable.Range(261, 12)], scenarioFlags = [.. Enumerable.Range(220, 8)];
+    static readonly int[] tresureBoxIds = [.. Enumerable.Range(261, 12)],
+        scenarioFlags = [.. Enumerable.Range(220, 8)];
 
     public override IEnumerable<int> GetTresureBoxIds() => tresureBoxIds;
+
     public override IEnumerable<int> GetScenarioFlags() => scenarioFlags;
 }
 
@@ -17,13 +20,15 @@ public sealed class EnemyInfomationData : Template.Management.EnemyInfomationDat
 {
     const int last = 389;
 
-    public override int GetGroupingId(int id) => id switch
-    {
-        387 or 388 or 390 or 511 => last,
-        >= 320 and <= 324 => 320,
-        372 => 371,
-        _ => id,
-    };
+    public override int GetGroupingId(int id) =>
+        id switch
+        {
+            387 or 388 or 390 or 511 => last,
+            >= 320 and <= 324 => 320,
+            372 => 371,
+            _ => id,
+        };
+
     /// <summary>The last one falls once.</summary>
     public override bool IsCountView(int id) => GetGroupingId(id) != last;
 }
@@ -31,21 +36,34 @@ public sealed class EnemyInfomationData : Template.Management.EnemyInfomationDat
 /// <summary>What people say about the controls depends on the screens in use.</summary>
 public sealed class InputTypeMessageData : Template.Management.InputTypeMessageData, IQeltProvider
 {
-    static readonly Dictionary<string, string>
-        keyMessageIds = [],
-        messageids = new()
-        {
-            ["E0353_00_032_a_03"] = "E0354_00_032_a_01", ["N104_C00_032_05_01"] = "N104_C00_032_05_02", ["N102_C00_046_02_01"] = "N102_C00_046_02_02",
-            ["E0071_00_296_a_06"] = "E0071_00_296_a_16", ["E0146_02_296_a_07"] = "E0146_02_296_a_17",
-        };
+    static readonly Dictionary<string, string> keyMessageIds = [],
+        messageids =
+            new()
+            {
+                ["E0353_00_032_a_03"] = "E0354_00_032_a_01",
+                ["N104_C00_032_05_01"] = "N104_C00_032_05_02",
+                ["N102_C00_046_02_01"] = "N102_C00_046_02_02",
+                ["E0071_00_296_a_06"] = "E0071_00_296_a_16",
+                ["E0146_02_296_a_07"] = "E0146_02_296_a_17",
+            };
 
-    public override string GetMessageId(string messageId) => (SystemConfig.Instance.IsTouchGamepadEnabled ? keyMessageIds : messageids).GetValueOrDefault(messageId, messageId);
+    public override string GetMessageId(string messageId) =>
+        (SystemConfig.Instance.IsTouchGamepadEnabled ? keyMessageIds : messageids).GetValueOrDefault(messageId, messageId);
 }
 
 /// <summary>Where ships of the air can be called to.</summary>
 public sealed class RideStationData : Template.Management.RideStationData, IQeltProvider
 {
-    static readonly RideStationContentData[] rideStationContentDataTable = [Station(155, 94, 150), Station(156, 233, 34), Station(157, 218, 196), Station(158, 39, 88), Station(159, 91, 66), Station(160, 46, 40)];
+    static readonly RideStationContentData[] rideStationContentDataTable =
+    [
+        Station(155, 94, 150),
+        Station(156, 233, 34),
+        Station(157, 218, 196),
+        Station(158, 39, 88),
+        Station(159, 91, 66),
+        Station(160, 46, 40),
+    ];
+
     static RideStationContentData Station(int id, int x, int y) => new(id, "", "", 0, x, y);
 
     public override IEnumerable<RideStationContentData> GetRideStationContents() => rideStationContentDataTable;
@@ -55,12 +73,17 @@ public sealed class RideStationData : Template.Management.RideStationData, IQelt
 public sealed class SaveDataCorrectData : Template.Management.SaveDataCorrectData, IQeltProvider
 {
     const int ThornContentId = 57;
+
     /// <summary>The party has it from one flag of the story until the other one.</summary>
     static readonly (int From, int Until)[] ThornGetSectionByScenarioFlag = [(125, 126), (127, 133)];
 
     public override void CorrectThornHaveStatus()
     {
         var items = new OwnedItemClient();
-        if (!items.HasImportantItem(ThornContentId) && Array.Exists(ThornGetSectionByScenarioFlag, s => StoryFlag.IsSet(s.From) && !StoryFlag.IsSet(s.Until))) items.AddOwnedItem(ThornContentId, 1);
+        if (
+            !items.HasImportantItem(ThornContentId)
+            && Array.Exists(ThornGetSectionByScenarioFlag, s => StoryFlag.IsSet(s.From) && !StoryFlag.IsSet(s.Until))
+        )
+            items.AddOwnedItem(ThornContentId, 1);
     }
 }

@@ -3,15 +3,31 @@ using Vorn.Data;
 using Vorn.Defaine;
 using Vorn.Management;
 using static Vorn.Management.KeyHelpIconManager;
+
 namespace Serial.Qelt.Management;
 
 /// <summary>The switches of this title.</summary>
 public sealed class SystemConfigData : Template.Management.SystemConfigDataBase, IQeltProvider
 {
-    static readonly List<EquipSlotType> equipSlot = [EquipSlotType.Slot1, EquipSlotType.Slot4, EquipSlotType.Slot2, EquipSlotType.Slot3, EquipSlotType.Slot5, EquipSlotType.Non];
+    static readonly List<EquipSlotType> equipSlot =
+    [
+        EquipSlotType.Slot1,
+        EquipSlotType.Slot4,
+        EquipSlotType.Slot2,
+        EquipSlotType.Slot3,
+        EquipSlotType.Slot5,
+        EquipSlotType.Non,
+    ];
+
     /// <summary>The hands.</summary>
     static readonly List<EquipSlotType> battleChanegEquipSlot = [EquipSlotType.Slot1, EquipSlotType.Slot2];
-    static readonly List<ParameterType> equipmentParameterTypes = [ParameterType.Attack, ParameterType.Defense, ParameterType.AccuracyRate, ParameterType.EvasionRate];
+    static readonly List<ParameterType> equipmentParameterTypes =
+    [
+        ParameterType.Attack,
+        ParameterType.Defense,
+        ParameterType.AccuracyRate,
+        ParameterType.EvasionRate,
+    ];
     static readonly List<ConditionType> menuConditionList = [ConditionType.Mineralization];
 
     static readonly KeyHelpIconData[] pauseKeyHelpList =
@@ -27,32 +43,91 @@ public sealed class SystemConfigData : Template.Management.SystemConfigDataBase,
     /// <summary>The opening and the ending.</summary>
     static readonly HashSet<string> blockedEvents =
     [
-        "sc_e_0001", "sc_e_0001_1", "sc_e_0001_2", "sc_e_0001_3", "sc_e_0001_4", "sc_e_0001_5", "sc_e_0001_6", "sc_e_0001_7", "sc_e_0001_8",
-        "sc_e_0162_1", "sc_e_0162_2", "sc_e_0162_l_36", "sc_e_0162_b_37", "sc_e_0162_c_37", "sc_e_0162_i_39", "sc_e_0162_d_37", "sc_e_0162_m_36",
-        "sc_e_0162_e_34", "sc_e_0162_f_40", "sc_e_0162_j_36", "sc_e_0162_g_40", "sc_e_0162_o_39", "sc_e_0162_h_33", "sc_e_0162_n_33", "sc_e_0162_k_33",
-        "sc_e_0162_42", "sc_e_0162_43", "sc_e_0162_44", "sc_e_0162_45", "sc_e_0162_46", "sc_e_0162_47", "sc_e_0162_48", "sc_e_0162_49", "sc_e_0162_50",
-        "sc_b_0162_3", "sc_e_0162_51", "sc_b_0162_2", "sc_e_0162_52", "sc_b_0162_1", "sc_e_0162_53", "sc_b_0162_0",
+        "sc_e_0001",
+        "sc_e_0001_1",
+        "sc_e_0001_2",
+        "sc_e_0001_3",
+        "sc_e_0001_4",
+        "sc_e_0001_5",
+        "sc_e_0001_6",
+        "sc_e_0001_7",
+        "sc_e_0001_8",
+        "sc_e_0162_1",
+        "sc_e_0162_2",
+        "sc_e_0162_l_36",
+        "sc_e_0162_b_37",
+        "sc_e_0162_c_37",
+        "sc_e_0162_i_39",
+        "sc_e_0162_d_37",
+        "sc_e_0162_m_36",
+        "sc_e_0162_e_34",
+        "sc_e_0162_f_40",
+        "sc_e_0162_j_36",
+        "sc_e_0162_g_40",
+        "sc_e_0162_o_39",
+        "sc_e_0162_h_33",
+        "sc_e_0162_n_33",
+        "sc_e_0162_k_33",
+        "sc_e_0162_42",
+        "sc_e_0162_43",
+        "sc_e_0162_44",
+        "sc_e_0162_45",
+        "sc_e_0162_46",
+        "sc_e_0162_47",
+        "sc_e_0162_48",
+        "sc_e_0162_49",
+        "sc_e_0162_50",
+        "sc_b_0162_3",
+        "sc_e_0162_51",
+        "sc_b_0162_2",
+        "sc_e_0162_52",
+        "sc_b_0162_1",
+        "sc_e_0162_53",
+        "sc_b_0162_0",
     ];
 
     public override BattleType GetBattleType() => BattleType.ATB;
+
     public override List<EquipSlotType> GetEquipSlot() => equipSlot;
+
     public override List<EquipSlotType> GetBattleChanegEquipSlot() => battleChanegEquipSlot;
+
     public override List<ParameterType> GetEquipmentParameterTypes() => equipmentParameterTypes;
+
     public override List<ConditionType> GetMenuConditionTypes() => menuConditionList;
+
     public override IEnumerable<KeyHelpIconData> GetBattlePauseKeyHelps() => pauseKeyHelpList;
+
     public override string GetSerialAudioBgmCategoryName() => "Music_Qelt";
+
     public override bool IsBlockedEvent(string? eventScriptName) => eventScriptName != null && blockedEvents.Contains(eventScriptName);
 
     public override bool IsIndicateDominantArm() => true;
+
     public override bool IsAbilityGroupCheck() => true;
+
     public override bool IsAddMagicFromHistry() => true;
+
     public override bool UseGpsMagicAction() => false;
+
     public override bool IsDisplayAbilityWindowAfterJobChanged() => true;
+
     public override bool CanEquipTwoHandedShields() => false;
+
     public override bool IsDisplayBothHandsInEquipWindow() => true;
 
-    public override CommandMenuData GetCommandMenuData() => new((MenuCommandId.Equipment, "MENU_COMMAND_EQUIPMENT"), (MenuCommandId.Item, "MENU_COMMAND_ITEM"),
-        (MenuCommandId.Magic, "MENU_COMMAND_ABILITY"), (MenuCommandId.Job, "MENU_COMMAND_JOB"), (MenuCommandId.Ability, "MENU_COMMAND_TRUE_ABILITY"),
-        (MenuCommandId.Status, "MENU_COMMAND_STATUS"), (MenuCommandId.Sort, "MENU_COMMAND_FORMATION"), (MenuCommandId.Config, "MENU_COMMAND_CONFIG"),
-        (MenuCommandId.Interruption, "MENU_COMMAND_REST"), (MenuCommandId.Save, "MENU_COMMAND_SAVE"), (MenuCommandId.Back, "MENU_COMMAND_BACK"));
+    public override CommandMenuData GetCommandMenuData() =>
+        new(
+            (MenuCommandId.Equipment, "MENU_COMMAND_EQUIPMENT"),
+            (MenuCommandId.Item, "MENU_COMMAND_ITEM"),
+            (MenuCommandId.Magic, "MENU_COMMAND_ABILITY"),
+            (MenuCommandId.Job, "MENU_COMMAND_JOB"),
+            (MenuCommandId.Ability, "MENU_COMMAND_TRUE_ABILITY"),
+            (MenuCommandId.Status, "MENU_COMMAND_STATUS"),
+            (MenuCommandId.Sort, "MENU_COMMAND_FORMATION"),
+            (MenuCommandId.Config, "MENU_COMMAND_CONFIG"),
+            (MenuCommandId.Interruption, "MENU_COMMAND_REST"),
+            (MenuCommandId.Save, "MENU_COMMAND_SAVE"),
+            (MenuCommandId.Back, "MENU_COMMAND_BACK")
+        );
 }

@@ -1,5 +1,6 @@
 using Vorn.Data.User;
 using Vorn.Defaine;
+
 namespace Serial.Template.Management;
 
 /// <summary>How menus show members of the party.</summary>
@@ -7,12 +8,18 @@ public class CharacterInfomationData
 {
     /// <summary>Those whom this menu does not show.</summary>
     public virtual List<int> GetDisplayRestrictionCharaIdList(MenuCommandId commandId) => [];
+
     public virtual bool CanOpenRestrictionMenuWindow(MenuCommandId commandId, int charaStatusId) => true;
+
     public virtual bool CanChangeCharacterInAbilityWindow(int commandId) => true;
+
     /// <summary>Among those who can wear a thing.</summary>
     public virtual bool IsDisplayJobInEquipableWindow(int jobId) => true;
+
     public virtual int GetDisplayJobCountInEquipableWindow() => 12;
+
     public virtual bool IsDisplayMp(OwnedCharacterData ownedCharacter) => true;
+
     public virtual bool IsChangeEquipmentOnlyAccessory(int characterStatusId) => false;
 }
 
@@ -20,6 +27,7 @@ public class CharacterInfomationData
 public class StatusDetailsData
 {
     public virtual bool IsCommandChange(OwnedCharacterData characterData) => false;
+
     public virtual bool CanEquipMagicStone(OwnedCharacterData characterData) => true;
 }
 
@@ -27,6 +35,7 @@ public class StatusDetailsData
 public class NameReplaceData
 {
     public virtual void UpdateAllMemberNameTag() { }
+
     public virtual void UpdateMemberNameTag(int characterId) { }
 }
 
@@ -35,6 +44,7 @@ public abstract class EndRollStatusData
 {
     public abstract void Initialize(Engine.Node defaultParent);
     public abstract void UpdateController();
+
     /// <param name="isOut">It also leaves by itself.</param>
     public abstract void Play(int characterId, bool isOut);
     public abstract void Finish();

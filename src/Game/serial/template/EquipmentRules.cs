@@ -1,19 +1,27 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
+
 namespace Serial.Template.Management;
 
 /// <summary>What equipment teaches its wearer, and what abilities mean for equipment.</summary>
 public class EquipmentAbilityData
 {
     public virtual void AddAbility(OwnedCharacterData targetCharacterData, OwnedItemData targetItemData) { }
+
     public virtual void RemoveAbility(OwnedCharacterData targetCharacterData, OwnedItemData targetItemData) { }
+
     public virtual bool IsTwoHanded(int contentId) => false;
+
     /// <summary>So many times stronger is a weapon in both hands.</summary>
     public virtual int GetTwoHandedMagnification() => 1;
+
     public virtual bool IsStrongestEquipAfterChangeEquip(int contentId) => false;
+
     /// <summary>Who gives the ability up may have to take something off.</summary>
     public virtual bool IsChangeEquipmentAfterChangeAbility(int contentId) => false;
+
     public virtual bool IsHaveBothHandsAbility(OwnedCharacterData characterData) => false;
+
     public virtual bool IsBothHandsWeaponByWeaponId(int weaponId) => false;
 }
 
@@ -21,7 +29,9 @@ public class EquipmentAbilityData
 public class EquipmentItemData
 {
     public virtual bool IsOneHandEquipBow(Weapon? weapon) => false;
+
     public virtual bool CanMagicSword(int contentId) => false;
+
     public virtual bool CanTwoHandEquip(int contentId) => false;
 }
 
@@ -29,6 +39,7 @@ public class EquipmentItemData
 public class EquipmentMagicData
 {
     public virtual int GetAcquisitionMagnification(int id) => 0;
+
     public virtual int GetAbilityIdByEquipContentId(int id) => 0;
 }
 
@@ -37,11 +48,22 @@ public class MagicSwordData
 {
     /// <summary>The party has got a new spell.</summary>
     public virtual void UpdateOwnedData(int contentId) { }
+
     public virtual bool IsUseMagicSwordWeapon(Weapon? weapon) => false;
 }
 
-public class KillingSwordData { public virtual bool IsValidKillingSword(int contentId) => false; }
-public class BlockMagicSwordData { public virtual bool IsValidBlockMagicSword(int contentId) => false; }
+public class KillingSwordData
+{
+    public virtual bool IsValidKillingSword(int contentId) => false;
+}
+
+public class BlockMagicSwordData
+{
+    public virtual bool IsValidBlockMagicSword(int contentId) => false;
+}
 
 /// <summary>What a weapon's own history adds to its attack.</summary>
-public class WeaponData { public virtual int AddAttack(int id) => 0; }
+public class WeaponData
+{
+    public virtual int AddAttack(int id) => 0;
+}

@@ -4,29 +4,45 @@ using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems.Message;
 using Vorn.UI;
+
 namespace Serial.Template.Management;
 
 /// <summary>Some messages speak of keys, others of fingers.</summary>
-public class InputTypeMessageData { public virtual string GetMessageId(string messageId) => messageId; }
+public class InputTypeMessageData
+{
+    public virtual string GetMessageId(string messageId) => messageId;
+}
 
 /// <summary>What battles announce.</summary>
 public class BattleSystemMessageData
 {
-    public virtual string ConvertMessage(string messageId) => IconTextUtility.GetRepraceIconText(string.Concat(MessageParser.Parse(MessageManager.Instance?.GetMessage(messageId) ?? "").Select(c => c.ContentText)));
+    public virtual string ConvertMessage(string messageId) =>
+        IconTextUtility.GetRepraceIconText(
+            string.Concat(MessageParser.Parse(MessageManager.Instance?.GetMessage(messageId) ?? "").Select(c => c.ContentText))
+        );
 }
 
 /// <summary>Where the party can be taken.</summary>
-public class RideStationData { public virtual IEnumerable<RideStationContentData> GetRideStationContents() => []; }
+public class RideStationData
+{
+    public virtual IEnumerable<RideStationContentData> GetRideStationContents() => [];
+}
 
 /// <summary>Mends saved games.</summary>
-public class SaveDataCorrectData { public virtual void CorrectThornHaveStatus() { } }
+public class SaveDataCorrectData
+{
+    public virtual void CorrectThornHaveStatus() { }
+}
 
 /// <summary>What has to be found and done for the title's own achievements.</summary>
 public class AchievementData
 {
     public virtual IEnumerable<int> GetTresureBoxIds() => [];
+
     public virtual IEnumerable<int> GetScenarioFlags() => [];
+
     public virtual IEnumerable<int> GetHiddenSummonAbilityIds() => [];
+
     public virtual IEnumerable<int> GetExcludeHiddenSummonAbilityIds() => [];
 }
 
@@ -34,6 +50,7 @@ public class AchievementData
 public class EnemyInfomationData
 {
     public virtual int GetGroupingId(int id) => id;
+
     public virtual bool IsCountView(int id) => true;
 }
 
@@ -41,8 +58,11 @@ public class EnemyInfomationData
 public class ColosseumInfomationData
 {
     public virtual IReadOnlyDictionary<int, int> GetMonsterList() => new Dictionary<int, int>();
+
     public virtual int GetRewardItemId(int selectItemContentId) => 0;
+
     public virtual int GetMonsterId(int selectItemContentId) => 0;
+
     public virtual int GetBranchId(int selectItemContentId) => 0;
 }
 
@@ -50,9 +70,15 @@ public class ColosseumInfomationData
 public class SlotInfomationData
 {
     public virtual List<SlotDesignPattern> GetFirstReelDesign() => [];
+
     public virtual List<SlotDesignPattern> GetSecondReelDesign() => [];
+
     public virtual List<SlotDesignPattern> GetThirdReelDesign() => [];
+
     public virtual bool IsHitSecondDesignLottery(SlotDesignPattern firstDesignPattern) => false;
+
     public virtual bool IsHitThirdDesignLottery(SlotDesignPattern firstDesignPattern, SlotDesignPattern secondDesignPattern) => false;
-    public virtual Ability? GetHitAbility(SlotDesignPattern firstDesign, SlotDesignPattern secondDesign, SlotDesignPattern thirdDesign) => null;
+
+    public virtual Ability? GetHitAbility(SlotDesignPattern firstDesign, SlotDesignPattern secondDesign, SlotDesignPattern thirdDesign) =>
+        null;
 }

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Common;
 
 /// <summary>Easing functions of a share of time; nothing is clamped.</summary>
@@ -7,14 +8,24 @@ public static class Easing
     public delegate float Fuction(float t);
 
     public static float Linear(float t) => t;
+
     public static float EaseInQuad(float t) => Ease.InQuad.At(t);
+
     public static float EaseOutQuad(float t) => Ease.OutQuad.At(t);
+
     public static float EaseInCubic(float t) => Ease.InCubic.At(t);
+
     public static float EaseOutCubic(float t) => Ease.OutCubic.At(t);
+
     public static float EaseInQuart(float t) => Ease.InQuart.At(t);
+
     public static float EaseOutQuart(float t) => Ease.OutQuart.At(t);
+
     public static float EaseInQuint(float t) => Ease.InQuint.At(t);
+
     public static float EaseOutQuint(float t) => Ease.OutQuint.At(t);
+
     public static float EaseInExpo(float t) => Ease.InExpo.At(t);
+
     public static float EaseOutExpo(float t) => Ease.OutExpo.At(t);
 }

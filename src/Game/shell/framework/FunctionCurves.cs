@@ -1,4 +1,5 @@
 using Engine;
+
 namespace System.FunctionCurves;
 
 /// <summary>A value at a moment, in seconds.</summary>
@@ -13,19 +14,28 @@ public sealed class InvalidKeyFrameListException(string msg) : Exception(msg);
 /// <summary>Scaled seconds since the start; it can stand still.</summary>
 public sealed class Timer
 {
-    double start, time, paused;
+    double start,
+        time,
+        paused;
 
     public void Start(double end) => (time, start) = (end, Clock.Time);
+
     public void Reset() => start = time = paused = 0;
+
     public double Update() => start == 0 ? 0 : Clock.Time - start - (paused == 0 ? 0 : Clock.Time - paused);
+
     public bool IsStarted() => time > 0;
+
     public bool IsFinished() => Update() >= time;
+
     public bool IsPaused() => IsStarted() && !IsFinished() && paused != 0;
 
     public void Pause(bool flag)
     {
-        if (!IsStarted() || IsFinished() || flag == IsPaused()) return;
-        if (!flag) start += Clock.Time - paused;
+        if (!IsStarted() || IsFinished() || flag == IsPaused())
+            return;
+        if (!flag)
+            start += Clock.Time - paused;
         paused = flag ? Clock.Time : 0;
     }
 }
@@ -38,37 +48,55 @@ public abstract class Base
 
     protected Base(KeyFrame[] keyFrames, bool runs)
     {
-        if (keyFrames[0].k != 0) throw new InvalidKeyFrameListException("先頭のキーが 0 になっていないようです");
+        if (keyFrames[0].k != 0)
+            throw new InvalidKeyFrameListException("先頭のキーが 0 になっていないようです");
         for (int i = 1; i < keyFrames.Length; i++)
-            if (keyFrames[i].k < keyFrames[i - 1].k) throw new InvalidKeyFrameListException($"キーフレーム[{i}]が順序どおりに並んでいないようです:{keyFrames[i].k}");
+            if (keyFrames[i].k < keyFrames[i - 1].k)
+                throw new InvalidKeyFrameListException($"キーフレーム[{i}]が順序どおりに並んでいないようです:{keyFrames[i].k}");
         this.keyFrames = keyFrames;
         key = runs ? new Timer() : null;
     }
 
     public double CurrentKey => key?.Update() ?? 0;
     public abstract double Get(double c);
+
     public virtual double Get() => Get(CurrentKey);
 
-    public void Start() { if (key is null) Log.Error("key is null"); else key.Start(keyFrames[^1].k); }
+    public void Start()
+    {
+        if (key is null)
+            Log.Error("key is null");
+        else
+            key.Start(keyFrames[^1].k);
+    }
+
     public void Pause(bool flag) => key?.Pause(flag);
+
     public bool IsFinished() => key?.IsFinished() ?? false;
+
     public bool IsStarted() => key?.IsStarted() ?? false;
+
     public bool IsPaused() => key?.IsPaused() ?? false;
+
     public void Reset() => key?.Reset();
 }
 
 /// <summary>Straight lines between the keys.</summary>
 public class Lerper : Base
 {
-    public Lerper(params KeyFrame[] keyFrames) : this(keyFrames, false) { }
-    protected Lerper(KeyFrame[] keyFrames, bool runs) : base(keyFrames, runs) { }
+    public Lerper(params KeyFrame[] keyFrames)
+        : this(keyFrames, false) { }
+
+    protected Lerper(KeyFrame[] keyFrames, bool runs)
+        : base(keyFrames, runs) { }
 
     public override double Get(double c)
     {
         for (int i = 0; i < keyFrames.Length - 1; i++)
         {
             var (a, b) = (keyFrames[i], keyFrames[i + 1]);
-            if (a.k <= c && c <= b.k) return a.k == b.k ? a.v : double.Lerp(a.v, b.v, (c - a.k) / (b.k - a.k));
+            if (a.k <= c && c <= b.k)
+                return a.k == b.k ? a.v : double.Lerp(a.v, b.v, (c - a.k) / (b.k - a.k));
         }
         return keyFrames[^1].v;
     }
@@ -82,20 +110,28 @@ public class Bezier : Base
     readonly double[] buffer;
     readonly Lerper rates;
 
-    public Bezier(params KeyFrame[] keyFrames) : this(keyFrames, false) { }
-    protected Bezier(KeyFrame[] keyFrames, bool runs) : base(keyFrames, runs)
+    public Bezier(params KeyFrame[] keyFrames)
+        : this(keyFrames, false) { }
+
+    protected Bezier(KeyFrame[] keyFrames, bool runs)
+        : base(keyFrames, runs)
     {
         int n = keyFrames.Length;
         double end = keyFrames[^1].k;
         buffer = new double[n];
-        rates = n == 1 || end == 0 ? new Lerper(new KeyFrame(0, 0)) : new Lerper(keyFrames.Select((f, i) => new KeyFrame(end * i / (n - 1), f.k / end)).ToArray());
+        rates =
+            n == 1 || end == 0
+                ? new Lerper(new KeyFrame(0, 0))
+                : new Lerper(keyFrames.Select((f, i) => new KeyFrame(end * i / (n - 1), f.k / end)).ToArray());
     }
 
     public override double Get(double r)
     {
-        for (int i = 0; i < buffer.Length; i++) buffer[i] = keyFrames[i].v;
+        for (int i = 0; i < buffer.Length; i++)
+            buffer[i] = keyFrames[i].v;
         for (int row = buffer.Length - 1; row > 0; row--)
-            for (int i = 0; i < row; i++) buffer[i] = double.Lerp(buffer[i], buffer[i + 1], r);
+        for (int i = 0; i < row; i++)
+            buffer[i] = double.Lerp(buffer[i], buffer[i + 1], r);
         return buffer[0];
     }
 

@@ -4,7 +4,12 @@ using Engine;
 public sealed partial class ShaderAttacher : Component
 {
     protected override void OnWake() => SetShader(Shader.Named("Sprites/Default"));
-    public void SetShader(Shader? shader) { if (shader is not null) Node.Get<SpriteView>()?.Material.Use(shader); }
+
+    public void SetShader(Shader? shader)
+    {
+        if (shader is not null)
+            Node.Get<SpriteView>()?.Material.Use(shader);
+    }
 }
 
 /// <summary>A mark on sprites for the tools that make them.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Systems;
 
 /// <summary>A value on its way between two ends, stepped by its owner; it may go back and forth or turn round half way.</summary>
@@ -13,10 +14,12 @@ public abstract class SimpleInterpolation<T>
     public float CurrentTime { get; set; }
     public bool IsActive { get; set; }
     public bool IsRoundTrip { get; set; }
+
     /// <summary>From the share of time to the share of the way; straight when there is none.</summary>
     public Curve? AnimationCurve { get; set; }
 
     public void Start(T start, T end, float time) => Start(start, end, time, false);
+
     public void StartRoundTrip(T start, T end, float time) => Start(start, end, time, true);
 
     void Start(T start, T end, float time, bool roundTrip)
@@ -36,7 +39,8 @@ public abstract class SimpleInterpolation<T>
 
     public void Update()
     {
-        if (!IsActive) return;
+        if (!IsActive)
+            return;
         CurrentTime += Clock.Delta;
         if (CurrentTime < EndTime)
         {
@@ -74,7 +78,11 @@ public sealed class Vector2InterpolationUnclamped : SimpleInterpolation<Vector2>
 
 public sealed class Vector3Interpolation : SimpleInterpolation<Vector3>
 {
-    public enum InterpolationMode { Linear, SphercalLinear }
+    public enum InterpolationMode
+    {
+        Linear,
+        SphercalLinear,
+    }
 
     /// <summary>Straight on, or around the origin.</summary>
     public InterpolationMode Mode { get; set; }
@@ -87,10 +95,16 @@ public sealed class Vector3Interpolation : SimpleInterpolation<Vector3>
 
     Vector3 Around(float ratio)
     {
-        float from = StartValue.Length(), to = EndValue.Length();
-        if (from == 0 || to == 0) return Vector3.Lerp(StartValue, EndValue, ratio);
-        float angle = MathF.Acos(Math.Clamp(Vector3.Dot(StartValue, EndValue) / (from * to), -1, 1)), sine = MathF.Sin(angle);
-        if (sine < 1e-4f) return Vector3.Lerp(StartValue, EndValue, ratio);
-        return (StartValue / from * MathF.Sin((1 - ratio) * angle) + EndValue / to * MathF.Sin(ratio * angle)) / sine * float.Lerp(from, to, ratio);
+        float from = StartValue.Length(),
+            to = EndValue.Length();
+        if (from == 0 || to == 0)
+            return Vector3.Lerp(StartValue, EndValue, ratio);
+        float angle = MathF.Acos(Math.Clamp(Vector3.Dot(StartValue, EndValue) / (from * to), -1, 1)),
+            sine = MathF.Sin(angle);
+        if (sine < 1e-4f)
+            return Vector3.Lerp(StartValue, EndValue, ratio);
+        return (StartValue / from * MathF.Sin((1 - ratio) * angle) + EndValue / to * MathF.Sin(ratio * angle))
+            / sine
+            * float.Lerp(from, to, ratio);
     }
 }

@@ -1,8 +1,10 @@
 using Engine;
+
 namespace System;
 
 /// <summary>A component of which one lives at a time: the first to wake wins, a later one removes its own object.</summary>
-public abstract partial class SingletonComponent<T> : Component where T : SingletonComponent<T>
+public abstract partial class SingletonComponent<T> : Component
+    where T : SingletonComponent<T>
 {
     static partial T? instance { get; set; }
 
@@ -11,10 +13,12 @@ public abstract partial class SingletonComponent<T> : Component where T : Single
     {
         get
         {
-            if (instance is { } known) return known;
+            if (instance is { } known)
+                return known;
             Log.Warn($"{typeof(T).Name}.Instance was asked for before the component woke; the scenes are searched");
             instance = Scenes.Any<T>();
-            if (instance is null) Log.Warn($"{typeof(T).Name} is nothing");
+            if (instance is null)
+                Log.Warn($"{typeof(T).Name} is nothing");
             return instance;
         }
     }
@@ -22,16 +26,29 @@ public abstract partial class SingletonComponent<T> : Component where T : Single
     public static bool IsAvailable => instance is not null;
 
     /// <summary>Runs the callback if there is an instance. Neither searches nor logs, so it suits teardown.</summary>
-    public static void Bind(Action<T> callback) { if (instance is { } known) callback(known); }
+    public static void Bind(Action<T> callback)
+    {
+        if (instance is { } known)
+            callback(known);
+    }
 
     /// <summary>Takes the place of the instance if it is free. False: this one was a duplicate and is gone.</summary>
     protected bool CheckInstance()
     {
-        if (instance is { } known && known != this) { Node.DestroyNow(); return false; }
+        if (instance is { } known && known != this)
+        {
+            Node.DestroyNow();
+            return false;
+        }
         instance = (T)this;
         return true;
     }
 
     protected override void OnWake() => CheckInstance();
-    protected override void OnTeardown() { if (instance == this) instance = null; }
+
+    protected override void OnTeardown()
+    {
+        if (instance == this)
+            instance = null;
+    }
 }

@@ -12,23 +12,27 @@ public sealed class State<T>(T tag, Action? init, Action? update, Action? exit)
 }
 
 /// <summary>The one state machine of the game. A change happens inside the call that asks for it; nothing is queued.</summary>
-public class StateMachine<T> where T : struct, Enum
+public class StateMachine<T>
+    where T : struct, Enum
 {
     readonly Dictionary<T, State<T>> list = [];
-    State<T>? current, previous;
+    State<T>? current,
+        previous;
 
     /// <summary>The tag of the current state; the zero value while there is none.</summary>
     public T Current => current is { } s ? s.Tag : default;
     public T Previous => previous is { } s ? s.Tag : default;
 
     public void Add(T tag, Action? init = null, Action? update = null, Action? exit = null) => list.Add(tag, new(tag, init, update, exit));
+
     /// <summary>A state without callbacks, unless there is one of this tag.</summary>
     public void TryAdd(T tag) => list.TryAdd(tag, new(tag, null, null, null));
 
     /// <summary>Leaves the current state and enters this one. An entering callback may itself change the state.</summary>
     public void Change(T tag)
     {
-        if (!list.TryGetValue(tag, out var next)) throw new InvalidOperationException($"StateMachine#Change No State: {tag}");
+        if (!list.TryGetValue(tag, out var next))
+            throw new InvalidOperationException($"StateMachine#Change No State: {tag}");
         current?.Exit?.Invoke();
         previous = current;
         current = next;
@@ -46,7 +50,8 @@ public class StateMachine<T> where T : struct, Enum
     /// <summary>Lets go of every callback without running any.</summary>
     public void Destroy()
     {
-        foreach (var state in list.Values) state.Terminate();
+        foreach (var state in list.Values)
+            state.Terminate();
         list.Clear();
     }
 }

@@ -1,7 +1,8 @@
 namespace Vorn.Systems;
 
 /// <summary>A state machine that is told where to go next, and goes there at the end of its step.</summary>
-public sealed class SteppedMachine<T> : StateMachine<T> where T : struct, Enum
+public sealed class SteppedMachine<T> : StateMachine<T>
+    where T : struct, Enum
 {
     public T Next { get; set; }
 
@@ -9,7 +10,8 @@ public sealed class SteppedMachine<T> : StateMachine<T> where T : struct, Enum
     public void Step()
     {
         Update();
-        if (!Same(Current, Next)) Change(Next);
+        if (!Same(Current, Next))
+            Change(Next);
     }
 
     /// <summary>At once; the entering callback may already ask for the state after it.</summary>

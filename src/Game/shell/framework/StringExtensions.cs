@@ -1,4 +1,5 @@
 using System.Text;
+
 namespace System;
 
 /// <summary>Widths of texts in the old measure, in which a half-wide letter counts 1 and a full-wide one 2.</summary>
@@ -9,7 +10,8 @@ public static class StringExtensions
     public static int GetByteCount(this string s)
     {
         int count = 0;
-        foreach (char c in s) count += IsChar2Byte(c) ? 2 : 1;
+        foreach (char c in s)
+            count += IsChar2Byte(c) ? 2 : 1;
         return count;
     }
 
@@ -17,12 +19,14 @@ public static class StringExtensions
     public static string SubstringInByte(this string s, int byteCount)
     {
         int length = 0;
-        while (length < s.Length && (byteCount -= IsChar2Byte(s[length]) ? 2 : 1) >= 0) length++;
+        while (length < s.Length && (byteCount -= IsChar2Byte(s[length]) ? 2 : 1) >= 0)
+            length++;
         return s[..length];
     }
 
     /// <summary>The text itself as long as it fits.</summary>
-    public static string SafeSubstringInByte(this string s, int byteCount) => s.GetByteCount() <= byteCount ? s : s.SubstringInByte(byteCount);
+    public static string SafeSubstringInByte(this string s, int byteCount) =>
+        s.GetByteCount() <= byteCount ? s : s.SubstringInByte(byteCount);
 
     public static string DecodeBase64IntoUTF8(string src) => Encoding.UTF8.GetString(Convert.FromBase64String(src));
 }
@@ -35,5 +39,10 @@ public static class StringWidthConverter
 
     /// <summary>Numbers stand as they are: the fonts give them one width.</summary>
     public static string ConvertToFullWidth(string text) => text;
-    public static string ConvertToHalfWidth(string text) => string.Create(text.Length, text, (to, from) => { for (int i = 0; i < to.Length; i++) to[i] = from[i] is >= '！' and <= '～' and var c ? (char)(c - Distance) : from[i]; });
+
+    public static string ConvertToHalfWidth(string text) => string.Create(text.Length, text, (to, from) =>
+        {
+            for (int i = 0; i < to.Length; i++)
+                to[i] = from[i] is >= '！' and <= '～' and var c ? (char)(c - Distance) : from[i];
+        });
 }

@@ -1,30 +1,45 @@
 namespace Vorn.Management;
 
-public enum TaskRunType { Sequential, Parallel, DynamicParallel }
+public enum TaskRunType
+{
+    Sequential,
+    Parallel,
+    DynamicParallel,
+}
 
 /// <summary>Runs tasks one after another, all at once, or as they are requested. Its owner steps it once a frame.</summary>
 public sealed class TaskMachine(TaskRunType type)
 {
-    readonly List<ITask> runningTaskList = [], trashTaskList = [], requestTaskQueue = [];
+    readonly List<ITask> runningTaskList = [],
+        trashTaskList = [],
+        requestTaskQueue = [];
 
     public TaskRunType Type { get; } = type;
 
     public void AddTask(ITask task) => runningTaskList.Add(task);
+
     public void AddTasks(params ReadOnlySpan<ITask> tasks) => runningTaskList.AddRange(tasks);
+
     public void RequestTask(ITask task) => requestTaskQueue.Add(task);
+
     public int GetRunningTaskCount() => runningTaskList.Count;
 
     public void StartProcess()
     {
         int count = Type == TaskRunType.Sequential ? Math.Min(1, runningTaskList.Count) : runningTaskList.Count;
-        for (int i = 0; i < count; i++) runningTaskList[i].Start();
+        for (int i = 0; i < count; i++)
+            runningTaskList[i].Start();
     }
 
     /// <summary>One frame. Tasks may add and request further tasks meanwhile.</summary>
     public void UpdateProcess()
     {
-        if (Type == TaskRunType.DynamicParallel) TakeRequests();
-        if (Type == TaskRunType.Sequential) UpdateInOrder(); else UpdateAll();
+        if (Type == TaskRunType.DynamicParallel)
+            TakeRequests();
+        if (Type == TaskRunType.Sequential)
+            UpdateInOrder();
+        else
+            UpdateAll();
         TerminateCompleted();
     }
 
@@ -44,10 +59,12 @@ public sealed class TaskMachine(TaskRunType type)
         {
             var task = runningTaskList[0];
             task.Update();
-            if (!task.CheckCompleted()) return;
+            if (!task.CheckCompleted())
+                return;
             trashTaskList.Add(task);
             runningTaskList.Remove(task);
-            if (runningTaskList.Count > 0) runningTaskList[0].Start();
+            if (runningTaskList.Count > 0)
+                runningTaskList[0].Start();
         }
     }
 
@@ -57,7 +74,8 @@ public sealed class TaskMachine(TaskRunType type)
         {
             var task = runningTaskList[i];
             task.Update();
-            if (task.CheckCompleted()) trashTaskList.Add(task);
+            if (task.CheckCompleted())
+                trashTaskList.Add(task);
         }
     }
 
@@ -73,7 +91,8 @@ public sealed class TaskMachine(TaskRunType type)
 
     public ITask? GetRequestTask()
     {
-        if (requestTaskQueue.Count == 0) return null;
+        if (requestTaskQueue.Count == 0)
+            return null;
         var task = requestTaskQueue[0];
         requestTaskQueue.RemoveAt(0);
         return task;
@@ -81,7 +100,8 @@ public sealed class TaskMachine(TaskRunType type)
 
     public static void ClearTaskList(List<ITask> list)
     {
-        for (int i = 0; i < list.Count; i++) list[i].Terminate();
+        for (int i = 0; i < list.Count; i++)
+            list[i].Terminate();
         list.Clear();
     }
 

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Management;
 
 /// <summary>Work that spans frames, stepped by a <see cref="TaskMachine"/>.</summary>
@@ -13,13 +14,22 @@ public interface ITask
 /// <summary>The common part of all tasks: their way from request to end.</summary>
 public abstract class TaskBase : ITask
 {
-    public enum State { Request, Running, Stop, End }
+    public enum State
+    {
+        Request,
+        Running,
+        Stop,
+        End,
+    }
 
     public State Status { get; protected set; }
 
     public virtual void Start() => Status = State.Running;
+
     public virtual void Update() { }
+
     public virtual void Terminate() { }
+
     public bool CheckCompleted() => Status == State.End;
 }
 
@@ -30,7 +40,8 @@ public class ActionTaskProcess(Func<bool> handler) : TaskBase
 
     public override void Update()
     {
-        if (Status != State.Running || handler?.Invoke() != true) return;
+        if (Status != State.Running || handler?.Invoke() != true)
+            return;
         handler = null;
         Status = State.End;
     }
@@ -56,7 +67,9 @@ public sealed class OrderTaskProcess : TaskBase
 {
     readonly TaskMachine machine;
 
-    public OrderTaskProcess() : this(new TaskMachine(TaskRunType.Sequential)) { }
+    public OrderTaskProcess()
+        : this(new TaskMachine(TaskRunType.Sequential)) { }
+
     public OrderTaskProcess(TaskMachine? task) => machine = task ?? throw new ArgumentException("OrderTaskProcess >>> task = null.");
 
     public void AddTask(ITask task) => machine.AddTask(task);
@@ -69,9 +82,11 @@ public sealed class OrderTaskProcess : TaskBase
 
     public override void Update()
     {
-        if (Status != State.Running) return;
+        if (Status != State.Running)
+            return;
         machine.UpdateProcess();
-        if (machine.GetRunningTaskCount() == 0) Status = State.End;
+        if (machine.GetRunningTaskCount() == 0)
+            Status = State.End;
     }
 
     public override void Terminate() => machine.Destroy();

@@ -1,4 +1,5 @@
 using Vorn.Management;
+
 namespace System.Text;
 
 /// <summary>The texts among the assets.</summary>
@@ -6,5 +7,7 @@ public static class TextReader
 {
     /// <summary>Nothing when it is missing or not loaded.</summary>
     public static string? ReadTextFile(string groupName, string assetName) =>
-        ResourceManager.Instance is { } resources && resources.IsExist(groupName, assetName) ? resources.GetAssetData<Engine.TextAsset>(groupName, assetName)?.Text : null;
+        ResourceManager.Instance is { } resources && resources.IsExist(groupName, assetName)
+            ? resources.GetAssetData<Engine.TextAsset>(groupName, assetName)?.Text
+            : null;
 }

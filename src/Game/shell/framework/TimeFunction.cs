@@ -1,4 +1,5 @@
 using Engine;
+
 namespace System.Common;
 
 /// <summary>Runs an action each time its wait has passed; the wait shrinks with every call, so a held key repeats faster and faster.</summary>
@@ -16,7 +17,8 @@ public sealed class TimeFunction
     {
         checkTime += isAffectedTimeScale ? Clock.Delta : Clock.RealDelta;
         float wait = waitTime - Acceleration;
-        if (wait <= waitTimeLowLimit && waitTime != 0) wait = waitTimeLowLimit;
+        if (wait <= waitTimeLowLimit && waitTime != 0)
+            wait = waitTimeLowLimit;
         if (checkTime >= wait)
         {
             action?.Invoke();

@@ -13,16 +13,21 @@ public sealed class Timer(float requiredSec)
     /// <summary>True only in the call that ends it.</summary>
     public bool Update(float deltaTime)
     {
-        if (IsFinished || isPause) return false;
+        if (IsFinished || isPause)
+            return false;
         ElapsedSeconds += deltaTime;
-        if (ElapsedSeconds <= RequiredSeconcds) return false;
+        if (ElapsedSeconds <= RequiredSeconcds)
+            return false;
         ElapsedSeconds = RequiredSeconcds;
         return IsFinished = true;
     }
 
     public void Reset() => (ElapsedSeconds, IsFinished) = (0, false);
+
     public void Suspend() => isPause = true;
+
     public void Resume() => isPause = false;
+
     public void SetElapsedSeconds(float seconds) => ElapsedSeconds = seconds;
 
     public (int Minutes, int Seconds) GetTime()

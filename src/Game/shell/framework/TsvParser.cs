@@ -10,8 +10,12 @@ public static class TsvParser
         foreach (string line in (text ?? "").Split("\r\n"))
             switch (line.Split('\t', StringSplitOptions.RemoveEmptyEntries))
             {
-                case [var key]: map[key] = ""; break;
-                case [var key, var value]: map[key] = value; break;
+                case [var key]:
+                    map[key] = "";
+                    break;
+                case [var key, var value]:
+                    map[key] = value;
+                    break;
             }
         return map;
     }

@@ -1,4 +1,5 @@
 using System.Input;
+
 namespace Vorn.Management;
 
 /// <summary>Tells of the next input, whatever it is: a key, a click or a tap.</summary>
@@ -12,11 +13,17 @@ public sealed class DetectionScriptInputClient
 
     /// <summary>Every input calls, until it is stopped.</summary>
     public void Start(Action onInput) => inputCallback = onInput;
+
     public void Stop() => inputCallback = null;
 
     /// <summary>Once a frame.</summary>
     public void UpdateController()
     {
-        if (inputCallback is { } tell && InputListener.Instance is { } input && (input.AnyKeyDown() || input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true))) tell();
+        if (
+            inputCallback is { } tell
+            && InputListener.Instance is { } input
+            && (input.AnyKeyDown() || input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true))
+        )
+            tell();
     }
 }

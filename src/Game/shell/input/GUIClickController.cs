@@ -7,13 +7,16 @@ public sealed partial class GUIClickController : Component, IClickListener
 
     public int ContentIndex { get; set; }
     public Action? OnActionClick { get; set; }
+
     /// <summary>In place of <see cref="OnActionClick"/>, with the row's index.</summary>
     public Action<int>? OnAction { get; set; }
     public Action? OnCancelClick { get; set; }
     public Action? OnMiddle { get; set; }
 
     public void SetContentIndex(int index) => ContentIndex = index;
+
     public void SetEnableClick(bool isEnable) => filter?.TakesHits = isEnable;
+
     public static void SetEnableClick(Label? label, bool isEnable) => label?.TakesHits = isEnable;
 
     public void OnPointerClick(Pointer pointer)
@@ -23,8 +26,11 @@ public sealed partial class GUIClickController : Component, IClickListener
             OnCancelClick?.Invoke();
             OnMiddle?.Invoke();
         }
-        else if (pointer.Button == PointerButton.Right) return;
-        else if (OnAction is { } act) act(ContentIndex);
-        else OnActionClick?.Invoke();
+        else if (pointer.Button == PointerButton.Right)
+            return;
+        else if (OnAction is { } act)
+            act(ContentIndex);
+        else
+            OnActionClick?.Invoke();
     }
 }

@@ -1,20 +1,29 @@
 using System.Fade;
 using Engine;
-using Vorn.Systems.Camera;
 using Vorn.Defaine.Audio;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
+using Vorn.Systems.Camera;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 using MainState = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace System.Input;
 
 /// <summary>What the player is told or asked about his pad.</summary>
 public enum GamepadPopupType
 {
-    NONE, SWITCH_TO_TOUCH, TITLE_SWITCH_TO_TOUCH, SWITCH_TO_GAMEPAD, TITLE_SWITCH_TO_GAMEPAD, GAMEPAD_NO_CONNECTION, GAMEPAD_CONNECTION_LOST, GAMEPAD_NOW_CONNECTED, TITLE_GAMEPAD_CONNECTED,
+    NONE,
+    SWITCH_TO_TOUCH,
+    TITLE_SWITCH_TO_TOUCH,
+    SWITCH_TO_GAMEPAD,
+    TITLE_SWITCH_TO_GAMEPAD,
+    GAMEPAD_NO_CONNECTION,
+    GAMEPAD_CONNECTION_LOST,
+    GAMEPAD_NOW_CONNECTED,
+    TITLE_GAMEPAD_CONNECTED,
 }
 
 /// <summary>
@@ -25,9 +34,13 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
 {
     const string FirstBootKey = "TouchGamepadFirstBoot";
 
-    bool mEnableAutomaticGamepadDetection, wasGamepadConnected, isAnswered, mShouldPlaySE = true;
+    bool mEnableAutomaticGamepadDetection,
+        wasGamepadConnected,
+        isAnswered,
+        mShouldPlaySE = true;
     bool? requestedMode;
-    GamepadPopupType mNextPopupType, waitingForGamepadPopupType;
+    GamepadPopupType mNextPopupType,
+        waitingForGamepadPopupType;
     Standstill standstill;
     partial CommonPopup? gamepadPopupKey { get; set; }
 
@@ -35,6 +48,7 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
 
     /// <summary>The game is being taken down to come back with the other screens; nothing else goes on.</summary>
     public bool isExecutingRestart { get; private set; }
+
     public bool IsShowing() => gamepadPopupKey is not null;
 
     static bool IsKeys => SystemConfig.Instance.IsTouchGamepadEnabled;
@@ -48,14 +62,18 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         {
             (GameStates.Title, GameSubStates.Title_Extra_Bestiary_ARBattle_Start) => false,
             (GameStates.Title, _) => true,
-            (GameStates.InGame, GameSubStates.None or GameSubStates.InGame_Event_NonInteractive or GameSubStates.InGame_Battle_Start) => false,
+            (GameStates.InGame, GameSubStates.None or GameSubStates.InGame_Event_NonInteractive or GameSubStates.InGame_Battle_Start) =>
+                false,
             (GameStates.InGame, _) => true,
             (GameStates.None, _) => mEnableAutomaticGamepadDetection,
             _ => false,
         };
-        if (state == GameStates.End) Run(DetectAfterEnd());
-        if (!mEnableAutomaticGamepadDetection) closeOpenedPopupWindow();
+        if (state == GameStates.End)
+            Run(DetectAfterEnd());
+        if (!mEnableAutomaticGamepadDetection)
+            closeOpenedPopupWindow();
     }
+
     /// <summary>The last picture stands for a while before anything is said.</summary>
     IEnumerator<Wait> DetectAfterEnd()
     {
@@ -66,35 +84,56 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
     /// <summary>For the screens on which the player chooses how he plays.</summary>
     public void ShowGamepadPopup(GamepadPopupType type, bool shouldPlaySE = true)
     {
-        if (ModeAfter(type) is { } mode && !InputSettingUtility.HasScreens(mode)) Log.Warn($"{type}: these screens are not there yet");
-        else (mNextPopupType, mShouldPlaySE) = (type, shouldPlaySE);
+        if (ModeAfter(type) is { } mode && !InputSettingUtility.HasScreens(mode))
+            Log.Warn($"{type}: these screens are not there yet");
+        else
+            (mNextPopupType, mShouldPlaySE) = (type, shouldPlaySE);
     }
+
     /// <summary>With which screens the game goes on if the player agrees: true for pad and keyboard.</summary>
-    static bool? ModeAfter(GamepadPopupType type) => type switch
-    {
-        GamepadPopupType.SWITCH_TO_TOUCH or GamepadPopupType.TITLE_SWITCH_TO_TOUCH => false,
-        GamepadPopupType.NONE or GamepadPopupType.GAMEPAD_NO_CONNECTION or GamepadPopupType.GAMEPAD_CONNECTION_LOST => null,
-        _ => true,
-    };
+    static bool? ModeAfter(GamepadPopupType type) =>
+        type switch
+        {
+            GamepadPopupType.SWITCH_TO_TOUCH or GamepadPopupType.TITLE_SWITCH_TO_TOUCH => false,
+            GamepadPopupType.NONE or GamepadPopupType.GAMEPAD_NO_CONNECTION or GamepadPopupType.GAMEPAD_CONNECTION_LOST => null,
+            _ => true,
+        };
 
     protected override void OnUpdate()
     {
-        if (isExecutingRestart) return;
+        if (isExecutingRestart)
+            return;
         bool isConnected = Engine.Input.Pads.Count > 0;
-        if (isConnected != wasGamepadConnected) Watch(wasGamepadConnected = isConnected);
-        if (isConnected && (waitingForGamepadPopupType | mNextPopupType) == GamepadPopupType.GAMEPAD_CONNECTION_LOST) closeOpenedPopupWindow();
-        else if (isAnswered) End();
-        else if (gamepadPopupKey is { } popup) popup.UpdateCommand(ignoreBlocking: true);
-        else if (mNextPopupType != GamepadPopupType.NONE && mEnableAutomaticGamepadDetection && FadeManager.Instance!.IsFadeFinish() && QuitQuestion.Instance is not { IsOpen: true }) Show(mNextPopupType);
+        if (isConnected != wasGamepadConnected)
+            Watch(wasGamepadConnected = isConnected);
+        if (isConnected && (waitingForGamepadPopupType | mNextPopupType) == GamepadPopupType.GAMEPAD_CONNECTION_LOST)
+            closeOpenedPopupWindow();
+        else if (isAnswered)
+            End();
+        else if (gamepadPopupKey is { } popup)
+            popup.UpdateCommand(ignoreBlocking: true);
+        else if (
+            mNextPopupType != GamepadPopupType.NONE
+            && mEnableAutomaticGamepadDetection
+            && FadeManager.Instance!.IsFadeFinish()
+            && QuitQuestion.Instance is not { IsOpen: true }
+        )
+            Show(mNextPopupType);
     }
 
     /// <summary>A pad that lay aside may go without a word, for the keyboard is always there.</summary>
     void Watch(bool isConnected)
     {
-        Log.Info($"[GamepadPopupManager] on update, current gamepad {(isConnected ? $"connected: {Engine.Input.Pads[0].Name}" : "disconnected")}");
-        if (IsKeys && !isConnected && InputListener.Instance!.GetLastInputDeviceType() == KeyConfig.InputDeviceType.GamePad) mNextPopupType = GamepadPopupType.GAMEPAD_CONNECTION_LOST;
-        if (IsKeys || !isConnected) return;
-        mNextPopupType = Preferences.Get(FirstBootKey, true) ? GamepadPopupType.TITLE_GAMEPAD_CONNECTED : GamepadPopupType.GAMEPAD_NOW_CONNECTED;
+        Log.Info(
+            $"[GamepadPopupManager] on update, current gamepad {(isConnected ? $"connected: {Engine.Input.Pads[0].Name}" : "disconnected")}"
+        );
+        if (IsKeys && !isConnected && InputListener.Instance!.GetLastInputDeviceType() == KeyConfig.InputDeviceType.GamePad)
+            mNextPopupType = GamepadPopupType.GAMEPAD_CONNECTION_LOST;
+        if (IsKeys || !isConnected)
+            return;
+        mNextPopupType = Preferences.Get(FirstBootKey, true)
+            ? GamepadPopupType.TITLE_GAMEPAD_CONNECTED
+            : GamepadPopupType.GAMEPAD_NOW_CONNECTED;
         Preferences.Set(FirstBootKey, false);
     }
 
@@ -104,34 +143,61 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         gamepadPopupKey = ModeAfter(type) is { } mode
             ? CommonPopup.Ask(messages, () => Answer(mode), () => Answer(null))
             : CommonPopup.Tell(messages, () => Answer(null));
-        if (gamepadPopupKey is null) return;
+        if (gamepadPopupKey is null)
+            return;
         (waitingForGamepadPopupType, mNextPopupType) = (type, GamepadPopupType.NONE);
-        if (mShouldPlaySE) MenuSound.Play(SystemSeDefine.ChoiceId);
+        if (mShouldPlaySE)
+            MenuSound.Play(SystemSeDefine.ChoiceId);
         mShouldPlaySE = true;
         standstill.Begin();
     }
+
     void Answer(bool? mode) => (isAnswered, requestedMode) = (true, mode);
 
-    static string[] GetPopupMessage(GamepadPopupType type) => type switch
-    {
-        GamepadPopupType.GAMEPAD_NO_CONNECTION => ["MSG_TOUCHGAMEPAD_NO_GAMEPAD"],
-        GamepadPopupType.GAMEPAD_CONNECTION_LOST => ["MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_01", "MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_02", "MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_05"],
-        GamepadPopupType.GAMEPAD_NOW_CONNECTED or GamepadPopupType.TITLE_GAMEPAD_CONNECTED => ["MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_01", "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_02", "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04"],
-        GamepadPopupType.SWITCH_TO_GAMEPAD or GamepadPopupType.TITLE_SWITCH_TO_GAMEPAD => ["MSG_TOUCHGAMEPAD_CURRENT_MODE_TOUCH", "MSG_TOUCHGAMEPAD_SWITCH_MODE_GAMEPAD", "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04"],
-        _ => ["MSG_TOUCHGAMEPAD_CURRENT_MODE_GAMEPAD", "MSG_TOUCHGAMEPAD_SWITCH_MODE_TOUCH", "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04"],
-    };
+    static string[] GetPopupMessage(GamepadPopupType type) =>
+        type switch
+        {
+            GamepadPopupType.GAMEPAD_NO_CONNECTION => ["MSG_TOUCHGAMEPAD_NO_GAMEPAD"],
+            GamepadPopupType.GAMEPAD_CONNECTION_LOST =>
+            [
+                "MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_01",
+                "MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_02",
+                "MSG_TOUCHGAMEPAD_GAMEPAD_DISCONNECT_05",
+            ],
+            GamepadPopupType.GAMEPAD_NOW_CONNECTED or GamepadPopupType.TITLE_GAMEPAD_CONNECTED =>
+            [
+                "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_01",
+                "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_02",
+                "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04",
+            ],
+            GamepadPopupType.SWITCH_TO_GAMEPAD or GamepadPopupType.TITLE_SWITCH_TO_GAMEPAD =>
+            [
+                "MSG_TOUCHGAMEPAD_CURRENT_MODE_TOUCH",
+                "MSG_TOUCHGAMEPAD_SWITCH_MODE_GAMEPAD",
+                "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04",
+            ],
+            _ => ["MSG_TOUCHGAMEPAD_CURRENT_MODE_GAMEPAD", "MSG_TOUCHGAMEPAD_SWITCH_MODE_TOUCH", "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04"],
+        };
 
     /// <summary>A frame after the answer, so that its key means nothing else.</summary>
     void End()
     {
         var mode = requestedMode;
         closeOpenedPopupWindow();
-        if (mode is { } isKeys) RunReloadScene(isKeys);
+        if (mode is { } isKeys)
+            RunReloadScene(isKeys);
     }
+
     public void closeOpenedPopupWindow()
     {
-        (isAnswered, requestedMode, mNextPopupType, waitingForGamepadPopupType) = (false, null, GamepadPopupType.NONE, GamepadPopupType.NONE);
-        if (gamepadPopupKey is not { } popup) return;
+        (isAnswered, requestedMode, mNextPopupType, waitingForGamepadPopupType) = (
+            false,
+            null,
+            GamepadPopupType.NONE,
+            GamepadPopupType.NONE
+        );
+        if (gamepadPopupKey is not { } popup)
+            return;
         popup.Close();
         gamepadPopupKey = null;
         standstill.End();
@@ -140,11 +206,21 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
     /// <summary>The player loses nothing but a scene or a battle that he is in.</summary>
     static void AutoSave()
     {
-        if (Scenes.Any<MainGame>() is { } game && game.CurrentState() is not (MainState.Init or MainState.ChangeMap or MainState.Event) && !BattleUIManager.HasAnyData()) Scenes.Any<FieldMap>()?.AutoSaveWhenReady();
+        if (
+            Scenes.Any<MainGame>() is { } game
+            && game.CurrentState() is not (MainState.Init or MainState.ChangeMap or MainState.Event)
+            && !BattleUIManager.HasAnyData()
+        )
+            Scenes.Any<FieldMap>()?.AutoSaveWhenReady();
     }
 
     /// <summary>Begins the game anew, from the splash on, with these screens.</summary>
-    public void RunReloadScene(bool isTouchGamepadEnabledAfterReload) { if (!isExecutingRestart) Run(Reload(isTouchGamepadEnabledAfterReload)); }
+    public void RunReloadScene(bool isTouchGamepadEnabledAfterReload)
+    {
+        if (!isExecutingRestart)
+            Run(Reload(isTouchGamepadEnabledAfterReload));
+    }
+
     IEnumerator<Wait> Reload(bool isKeys)
     {
         isExecutingRestart = true;
@@ -154,13 +230,18 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         PopupManager.Instance?.CloseAll();
         var resources = ResourceManager.Instance!;
         resources.RequestLoadAssetBundle<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset);
-        yield return Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset));
+        yield return Wait.Until(() =>
+            ResourceManager.Instance!.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
+        );
         SceneManager.Instance.RequestLoadScene<SubSceneManagerSplash>();
         yield return Wait.Until(SceneManager.Instance.CheckSceneLoadingCompleted);
-        if (Integrator.IsAvailable) Integrator.Instance!.Purge();
-        if (Shaker.IsAvailable) Shaker.Instance!.Clear();
+        if (Integrator.IsAvailable)
+            Integrator.Instance!.Purge();
+        if (Shaker.IsAvailable)
+            Shaker.Instance!.Clear();
         MainGame.StopSounds();
-        if (Scenes.Any<MainGame>() is not null) MainGame.ClearPicture();
+        if (Scenes.Any<MainGame>() is not null)
+            MainGame.ClearPicture();
         FadeManager.Instance!.FadeOut(0, Color.White);
         InputSettingUtility.DestroyInstances();
         InputSettingUtility.SetTouchGamepadEnabled(isKeys);

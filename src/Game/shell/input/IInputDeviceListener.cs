@@ -1,8 +1,18 @@
 using System.Numerics;
+
 namespace System.Input;
 
 /// <summary>What keys mean on the field.</summary>
-public enum FieldInputKey { Action, Dush, ShiftUp, ShiftDown, Up, Down, PageUp }
+public enum FieldInputKey
+{
+    Action,
+    Dush,
+    ShiftUp,
+    ShiftDown,
+    Up,
+    Down,
+    PageUp,
+}
 
 /// <summary>Whoever moves something on the field by the player's hands.</summary>
 public interface IInputDeviceListener
@@ -19,8 +29,10 @@ public interface IInputDeviceListener
     void OnTouchPadCallback(Vector2 axis) { }
     void OnKeyDown(FieldInputKey key) { }
     void OnKeyUp(FieldInputKey key) { }
+
     /// <summary>From the second frame on.</summary>
     void OnKey(FieldInputKey key) { }
+
     /// <summary>Everything of this frame has been told.</summary>
     void LateUpdateObserveInput() { }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Management;
 using static System.Input.KeyConfig;
+
 namespace System.Input;
 
 /// <summary>Reads keys, or the finger on a touch screen, for the field: once a frame while the player may move.</summary>
@@ -10,14 +11,24 @@ public sealed partial class InputDevice : ITouchCallback
     /// <summary>In the order in which they are told.</summary>
     static readonly (Key Key, FieldInputKey Field)[] keys =
     [
-        (Key.Action, FieldInputKey.Action), (Key.Cancel, FieldInputKey.Dush), (Key.SwitchRight, FieldInputKey.ShiftUp), (Key.SwitchLeft, FieldInputKey.ShiftDown),
-        (Key.Up, FieldInputKey.Up), (Key.Down, FieldInputKey.Down), (Key.PageUp, FieldInputKey.PageUp),
+        (Key.Action, FieldInputKey.Action),
+        (Key.Cancel, FieldInputKey.Dush),
+        (Key.SwitchRight, FieldInputKey.ShiftUp),
+        (Key.SwitchLeft, FieldInputKey.ShiftDown),
+        (Key.Up, FieldInputKey.Up),
+        (Key.Down, FieldInputKey.Down),
+        (Key.PageUp, FieldInputKey.PageUp),
     ];
 
     readonly List<IInputDeviceListener> inputDeviceListenerList = [];
+
     /// <summary>A key that somebody else takes away meanwhile counts as let go.</summary>
     readonly bool[] held = new bool[keys.Length];
-    bool active, isTouchDown, isTouchUp, isTouching, isPointerOverUiObject;
+    bool active,
+        isTouchDown,
+        isTouchUp,
+        isTouching,
+        isPointerOverUiObject;
     Vector2 touchPos;
 
     static bool IsTouch => !SystemConfig.Instance.IsTouchGamepadEnabled;
@@ -26,64 +37,138 @@ public sealed partial class InputDevice : ITouchCallback
     public partial Touch.VirtualPadDir8? virtualPad { get; set; }
 
     /// <summary>On touch screens it follows a finger as long as this node is there.</summary>
-    public void Init(Node field) { if (IsTouch) field.Add<CmpTouchManager>().AddCallback(this); }
+    public void Init(Node field)
+    {
+        if (IsTouch)
+            field.Add<CmpTouchManager>().AddCallback(this);
+    }
+
     public void InitInput() => virtualPad?.ClearTouchPad();
 
-    public void AddListener(params ReadOnlySpan<IInputDeviceListener?> listeners) { foreach (var listener in listeners) if (listener != null) inputDeviceListenerList.Add(listener); }
+    public void AddListener(params ReadOnlySpan<IInputDeviceListener?> listeners)
+    {
+        foreach (var listener in listeners)
+            if (listener != null)
+                inputDeviceListenerList.Add(listener);
+    }
 
     /// <summary>Whoever dashes stops when the field is left.</summary>
     public void SetActive(bool isActive)
     {
-        if (active && !isActive && !IsTouch && (Is(State.Held, Key.Cancel) || Is(State.Up, Key.Cancel))) foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyUp(FieldInputKey.Dush);
-        if (!isActive) isTouchDown = isTouchUp = isTouching = false;
+        if (active && !isActive && !IsTouch && (Is(State.Held, Key.Cancel) || Is(State.Up, Key.Cancel)))
+            foreach (var listener in inputDeviceListenerList)
+                if (listener.InputEnable)
+                    listener.OnKeyUp(FieldInputKey.Dush);
+        if (!isActive)
+            isTouchDown = isTouchUp = isTouching = false;
         Array.Clear(held);
         active = isActive;
     }
 
     /// <summary>Opposite keys cancel each other.</summary>
-    public Vector2 InputAxis => IsTouch ? virtualPad?.GetVectorDir8() ?? default : new(Side(Key.Right) - Side(Key.Left), Side(Key.Up) - Side(Key.Down));
+    public Vector2 InputAxis =>
+        IsTouch ? virtualPad?.GetVectorDir8() ?? default : new(Side(Key.Right) - Side(Key.Left), Side(Key.Up) - Side(Key.Down));
+
     static int Side(Key key) => Is(State.Held, key) ? 1 : 0;
 
     public void ObserveInput()
     {
-        if (!active) return;
-        if (InputAxis is var axis && axis != default) foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnTouchPadCallback(axis);
-        if (IsTouch) ObserveTouch();
+        if (!active)
+            return;
+        if (InputAxis is var axis && axis != default)
+            foreach (var listener in inputDeviceListenerList)
+                if (listener.InputEnable)
+                    listener.OnTouchPadCallback(axis);
+        if (IsTouch)
+            ObserveTouch();
         else
             for (int i = 0; i < keys.Length; i++)
             {
                 var (key, field) = keys[i];
-                bool isDown = Is(State.Down, key), isHeld = isDown || Is(State.Held, key), wasHeld = held[i];
+                bool isDown = Is(State.Down, key),
+                    isHeld = isDown || Is(State.Held, key),
+                    wasHeld = held[i];
                 held[i] = isHeld;
-                if (isDown) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyDown(field); }
-                else if (isHeld) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKey(field); }
-                else if (wasHeld || Is(State.Up, key)) { foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.OnKeyUp(field); }
+                if (isDown)
+                {
+                    foreach (var listener in inputDeviceListenerList)
+                        if (listener.InputEnable)
+                            listener.OnKeyDown(field);
+                }
+                else if (isHeld)
+                {
+                    foreach (var listener in inputDeviceListenerList)
+                        if (listener.InputEnable)
+                            listener.OnKey(field);
+                }
+                else if (wasHeld || Is(State.Up, key))
+                {
+                    foreach (var listener in inputDeviceListenerList)
+                        if (listener.InputEnable)
+                            listener.OnKeyUp(field);
+                }
             }
-        foreach (var listener in inputDeviceListenerList) if (listener.InputEnable) listener.LateUpdateObserveInput();
+        foreach (var listener in inputDeviceListenerList)
+            if (listener.InputEnable)
+                listener.LateUpdateObserveInput();
     }
 
     void ObserveTouch()
     {
         foreach (var listener in inputDeviceListenerList)
         {
-            if (!listener.InputEnable) continue;
-            if (isTouchUp) { listener.OnTouchUpFieldCallback(touchPos, isPointerOverUiObject); continue; }
-            if (!isTouchDown) continue;
-            if (!isTouching) listener.OnTouchDownFieldCallback(touchPos);
+            if (!listener.InputEnable)
+                continue;
+            if (isTouchUp)
+            {
+                listener.OnTouchUpFieldCallback(touchPos, isPointerOverUiObject);
+                continue;
+            }
+            if (!isTouchDown)
+                continue;
+            if (!isTouching)
+                listener.OnTouchDownFieldCallback(touchPos);
             listener.OnTouchPressFieldCallback(touchPos);
         }
         (isTouching, isTouchUp) = (isTouchDown, false);
     }
 
     /// <summary>A finger that comes down on a button belongs to the button.</summary>
-    void ITouchCallback.OnTouchDown(Vector2 place) { if (active && !Pointer.IsOverElement()) (touchPos, isTouchDown, isTouching) = (place, true, false); }
-    void ITouchCallback.OnTouchMove(Vector2 place) { if (isTouchDown) touchPos = place; }
-    void ITouchCallback.OnTouchUp(Vector2 place) { if (isTouchDown) (touchPos, isPointerOverUiObject, isTouchDown, isTouching, isTouchUp) = (place, Pointer.IsOverElement(), false, false, true); }
+    void ITouchCallback.OnTouchDown(Vector2 place)
+    {
+        if (active && !Pointer.IsOverElement())
+            (touchPos, isTouchDown, isTouching) = (place, true, false);
+    }
+
+    void ITouchCallback.OnTouchMove(Vector2 place)
+    {
+        if (isTouchDown)
+            touchPos = place;
+    }
+
+    void ITouchCallback.OnTouchUp(Vector2 place)
+    {
+        if (isTouchDown)
+            (touchPos, isPointerOverUiObject, isTouchDown, isTouching, isTouchUp) = (place, Pointer.IsOverElement(), false, false, true);
+    }
 
     /// <summary>A click on the field is its action; one on a button is not.</summary>
-    public bool GetKeyDown(Key? key) => active && key != null && InputListener.Instance is { } listener && (listener.GetKeyDown(key, InputDeviceType.Mouse, !Pointer.IsOverElement()) || listener.GetKeyDown(key));
+    public bool GetKeyDown(Key? key) =>
+        active
+        && key != null
+        && InputListener.Instance is { } listener
+        && (listener.GetKeyDown(key, InputDeviceType.Mouse, !Pointer.IsOverElement()) || listener.GetKeyDown(key));
+
     public bool GetKey(Key? key) => active && key != null && Is(State.Held, key);
+
     public bool GetKeyUp(Key? key) => active && key != null && Is(State.Up, key);
 
-    static bool Is(State state, Key key) => InputListener.Instance is { } listener && state switch { State.Down => listener.GetKeyDown(key), State.Held => listener.GetKey(key), _ => listener.GetKeyUp(key) };
+    static bool Is(State state, Key key) =>
+        InputListener.Instance is { } listener
+        && state switch
+        {
+            State.Down => listener.GetKeyDown(key),
+            State.Held => listener.GetKey(key),
+            _ => listener.GetKeyUp(key),
+        };
 }

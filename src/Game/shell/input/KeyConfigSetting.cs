@@ -1,5 +1,6 @@
 using Vorn.Management;
 using static System.Input.KeyConfig;
+
 namespace System.Input;
 
 /// <summary>Brings the player's own keys into play, and changes them.</summary>
@@ -14,26 +15,36 @@ public static class KeyConfigSetting
         Apply();
         InputObserver.Bind(o => o.IsUpdate = true);
     }
+
     /// <summary>What this player has chosen.</summary>
     public static void Apply()
     {
         var settings = SystemConfig.Instance;
         Complete(settings.KeyboardKeySettings, GetKeyboardDefaultKeyConfig());
         SetSystemConfigData(InputDeviceType.KeyBoard, settings.KeyboardKeySettings);
-        if (settings.MouseKeySettings.Count > 0) SetSystemConfigData(InputDeviceType.Mouse, settings.MouseKeySettings);
+        if (settings.MouseKeySettings.Count > 0)
+            SetSystemConfigData(InputDeviceType.Mouse, settings.MouseKeySettings);
         InstallGamePad(InputUtil.GetCurrentGamePadType());
     }
+
     /// <summary>The keys for this kind of pad.</summary>
     internal static void InstallGamePad(GamePadType type)
     {
-        if (type == GamePadType.Non) return;
+        if (type == GamePadType.Non)
+            return;
         var all = SystemConfig.Instance.GamePadKeySettings;
-        if (!all.TryGetValue(type, out var stored)) all[type] = stored = [];
+        if (!all.TryGetValue(type, out var stored))
+            all[type] = stored = [];
         Complete(stored, GetGamePadDefaultKeyConfig(type));
         SetGamePadSystemConfigData(stored);
     }
+
     /// <summary>Settings of an older game lack the keys that came later.</summary>
-    static void Complete<T>(IDictionary<GameKey, T> stored, Dictionary<GameKey, T> defaults) { foreach (var (key, value) in defaults) stored.TryAdd(key, value); }
+    static void Complete<T>(IDictionary<GameKey, T> stored, Dictionary<GameKey, T> defaults)
+    {
+        foreach (var (key, value) in defaults)
+            stored.TryAdd(key, value);
+    }
 
     public static void SetDefaultKeyConfig()
     {
@@ -41,43 +52,70 @@ public static class KeyConfigSetting
         SetSystemConfigData(InputDeviceType.Mouse, GetMouseDefaultKeyConfig());
         SetGamePadSystemConfigData(GetGamePadDefaultKeyConfig(InputUtil.GetCurrentGamePadType()));
     }
+
     /// <summary>A key without an entry stands for nothing.</summary>
     public static void SetSystemConfigData(InputDeviceType type, IReadOnlyDictionary<GameKey, List<KeyValue>> settings)
     {
         Keys?.Clear(type);
-        foreach (var (key, values) in settings) Keys?.SetKey(type, $"{key}", values);
+        foreach (var (key, values) in settings)
+            Keys?.SetKey(type, $"{key}", values);
     }
-    public static void SetGamePadSystemConfigData(IReadOnlyDictionary<GameKey, InputActionType> settings) { foreach (var (key, action) in settings) Keys?.SetGamePadKey($"{key}", action); }
+
+    public static void SetGamePadSystemConfigData(IReadOnlyDictionary<GameKey, InputActionType> settings)
+    {
+        foreach (var (key, action) in settings)
+            Keys?.SetGamePadKey($"{key}", action);
+    }
 
     public static bool SetKey(InputDeviceType type, Key key, List<KeyValue> values) => Keys?.SetKey(type, key.Name, values) == true;
+
     public static bool SetGamePadKey(Key key, InputActionType action) => Keys?.SetGamePadKey(key.Name, action) == true;
+
     public static bool RemoveKey(InputDeviceType type, Key key) => Keys?.RemoveKey(type, key.Name) == true;
 
     public static Dictionary<GameKey, List<KeyValue>> GetKeyboardDefaultKeyConfig() =>
-        Enum.GetValues<GameKey>().ToDictionary(k => k, k => (List<KeyValue>)[new(InputDeviceUtility.GetDefaultKeyCode(k), InputDeviceType.KeyBoard)]);
+        Enum.GetValues<GameKey>()
+            .ToDictionary(k => k, k => (List<KeyValue>)[new(InputDeviceUtility.GetDefaultKeyCode(k), InputDeviceType.KeyBoard)]);
+
     public static Dictionary<GameKey, List<KeyValue>> GetMouseDefaultKeyConfig() =>
         InputDeviceUtility.mouseDefaultKey.ToDictionary(k => k.Key, k => (List<KeyValue>)[new(k.Value, InputDeviceType.Mouse)]);
+
     public static Dictionary<GameKey, InputActionType> GetGamePadDefaultKeyConfig(GamePadType type) =>
-        Enum.GetValues<GameKey>().Select(k => (Key: k, Action: InputDeviceUtility.GetDefaultKeyCode(type, k))).Where(k => k.Action != InputActionType.None).ToDictionary(k => k.Key, k => k.Action);
+        Enum.GetValues<GameKey>()
+            .Select(k => (Key: k, Action: InputDeviceUtility.GetDefaultKeyCode(type, k)))
+            .Where(k => k.Action != InputActionType.None)
+            .ToDictionary(k => k.Key, k => k.Action);
 
     /// <summary>Gives a key another button. The key that had it takes the old one in return.</summary>
-    public static Dictionary<GameKey, InputActionType> SwitchGamePadKeyAssign(Key key, InputActionType action, Dictionary<GameKey, InputActionType> source)
+    public static Dictionary<GameKey, InputActionType> SwitchGamePadKeyAssign(
+        Key key,
+        InputActionType action,
+        Dictionary<GameKey, InputActionType> source
+    )
     {
         var target = Enum.Parse<GameKey>(key.Name);
         InputActionType old = source.GetValueOrDefault(target, InputActionType.None);
         var other = source.Where(k => k.Value == action).Select(k => (GameKey?)k.Key).LastOrDefault();
         source[target] = action;
-        if (other is { } taken && old != InputActionType.None) source[taken] = old;
+        if (other is { } taken && old != InputActionType.None)
+            source[taken] = old;
         return source;
     }
+
     /// <summary>The same for keyboard and mouse.</summary>
-    public static Dictionary<GameKey, List<KeyValue>> SwitchKeyAssign(InputDeviceType type, Key key, Engine.Key code, Dictionary<GameKey, List<KeyValue>> source)
+    public static Dictionary<GameKey, List<KeyValue>> SwitchKeyAssign(
+        InputDeviceType type,
+        Key key,
+        Engine.Key code,
+        Dictionary<GameKey, List<KeyValue>> source
+    )
     {
         var target = Enum.Parse<GameKey>(key.Name);
         var old = source.GetValueOrDefault(target)?.FirstOrDefault();
         var other = source.Where(k => k.Value.Exists(v => v.KeyCode == code)).Select(k => (GameKey?)k.Key).LastOrDefault();
         source[target] = [new(code, type)];
-        if (other is { } taken && old != null) source[taken] = [new(old.KeyCode, old.DeviceType)];
+        if (other is { } taken && old != null)
+            source[taken] = [new(old.KeyCode, old.DeviceType)];
         return source;
     }
 }

@@ -1,6 +1,7 @@
 using Vorn.Systems;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
+
 namespace Vorn.Management;
 
 /// <summary>Lets the player write a line: the name of somebody, for instance.</summary>
@@ -20,7 +21,11 @@ public sealed class KeyboardManager
 
     void ShowKeyboard(string defaultText)
     {
-        if (PopupManager.Instance?.GetOrCreate<InputPopup>() is not { } popup) { End(""); return; }
+        if (PopupManager.Instance?.GetOrCreate<InputPopup>() is not { } popup)
+        {
+            End("");
+            return;
+        }
         static string Text(string key) => MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? "";
         popup.Description = $"{Text("MENU_NEW_GAME_DECIDE_NAME")}\n{Text("MENU_NEW_GAME_WHEN_ANNOTATION_DECIDE_NAME")}";
         popup.DefaultText = defaultText;
@@ -31,9 +36,12 @@ public sealed class KeyboardManager
         };
         popup.Open();
     }
+
     void End(string text)
     {
-        if (text == "") cancelCallback?.Invoke();
-        else doneCallback?.Invoke(text);
+        if (text == "")
+            cancelCallback?.Invoke();
+        else
+            doneCallback?.Invoke(text);
     }
 }

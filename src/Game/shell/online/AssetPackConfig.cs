@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.AssetDelivery;
 
 /// <summary>Which packs a store delivers after the program, and what is in them. Here everything comes with the program, so there are none.</summary>
@@ -8,6 +9,7 @@ public sealed partial class AssetPackConfig
     public AssetpackItem[]? packs;
 
     public bool IsPack(string packName) => packs?.Any(p => p.packName == packName) == true;
+
     /// <summary>The first pack with this asset.</summary>
     public string? GetPackName(string assetName) => packs?.FirstOrDefault(p => p.IsAsset(assetName))?.packName;
 }

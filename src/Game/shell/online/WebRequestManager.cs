@@ -1,5 +1,6 @@
 using System.Net.NetworkInformation;
 using Engine;
+
 namespace System.Networok;
 
 /// <summary>What came back: the status and the text, or why there is neither.</summary>
@@ -9,6 +10,7 @@ public sealed record WebResponse(int Status, string Text, string? Error = null);
 public abstract class RequestBase
 {
     public string Url { get; set; } = "";
+
     /// <summary>With a form it is sent to the server, without one only read.</summary>
     public IReadOnlyDictionary<string, string>? Form { get; set; }
     public Dictionary<string, string> RequestHeader { get; set; } = [];
@@ -19,8 +21,10 @@ public abstract class RequestBase
     /// <summary>Whoever starts it need not wait for it.</summary>
     public IEnumerator<Wait> Send()
     {
-        if (NetworkInterface.GetIsNetworkAvailable() && WebRequestManager.IsAvailable) yield return Wait.For(WebRequestManager.Instance!.Send(this));
-        else ResponseCallback(null);
+        if (NetworkInterface.GetIsNetworkAvailable() && WebRequestManager.IsAvailable)
+            yield return Wait.For(WebRequestManager.Instance!.Send(this));
+        else
+            ResponseCallback(null);
     }
 }
 
@@ -41,7 +45,10 @@ public sealed partial class WebRequestManager : SingletonComponent<WebRequestMan
             yield return Wait.Until(() => answer.IsCompleted);
             request.ResponseCallback(answer.Result);
         }
-        finally { running--; }
+        finally
+        {
+            running--;
+        }
     }
 
     static async Task<WebResponse> Ask(RequestBase request)
@@ -49,11 +56,17 @@ public sealed partial class WebRequestManager : SingletonComponent<WebRequestMan
         try
         {
             using var message = new HttpRequestMessage(request.Form is null ? HttpMethod.Get : HttpMethod.Post, request.Url);
-            if (request.Form is { } form) message.Content = new FormUrlEncodedContent(form);
-            foreach (var (name, value) in request.RequestHeader) message.Headers.TryAddWithoutValidation(name, value);
+            if (request.Form is { } form)
+                message.Content = new FormUrlEncodedContent(form);
+            foreach (var (name, value) in request.RequestHeader)
+                message.Headers.TryAddWithoutValidation(name, value);
             using var response = await client.SendAsync(message);
             return new((int)response.StatusCode, await response.Content.ReadAsStringAsync());
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException or InvalidOperationException) { return new(0, "", e.Message); }
+        catch (Exception e)
+            when (e is HttpRequestException or OperationCanceledException or UriFormatException or InvalidOperationException)
+        {
+            return new(0, "", e.Message);
+        }
     }
 }

@@ -47,7 +47,10 @@ namespace Vorn.UI.Gps
     }
 
     /// <summary>The map of the world.</summary>
-    public static class GpsMenuUIManager { public static void Show(GpsData gpsData, Action onClose, bool isFromExpandMinimap, Action onRequestExpandMinimap) => onClose(); }
+    public static class GpsMenuUIManager
+    {
+        public static void Show(GpsData gpsData, Action onClose, bool isFromExpandMinimap, Action onRequestExpandMinimap) => onClose();
+    }
 }
 
 namespace Vorn.Scene

@@ -3,6 +3,7 @@ using Vorn.Camera;
 using Vorn.Management;
 using Vorn.UI;
 using State = Vorn.Management.SubSceneManagerExtraLibrary.State;
+
 namespace Vorn.Scene;
 
 /// <summary>What lies over a battle before the camera, in the bestiary. Its menus can be hidden for a photograph.</summary>
@@ -15,6 +16,8 @@ public sealed partial class ExtraArBattleMenu : SubSceneBase, ISceneStateProcess
     }
 
     public void StateInit(State state) => BattleUIManager.Initialize(isArBattle: true);
+
     public void StateUpdate(State state) => BattleMenu.UpdateScreens();
+
     public void StateExit(State state) => BattleMenu.CloseScreens();
 }

@@ -13,6 +13,7 @@ using Vorn.UI;
 using static Vorn.Systems.CommonConstants;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 using TableId = Vorn.Scene.SubSceneManagerMainGame.TableId;
+
 namespace Vorn.Scene;
 
 /// <summary>The main game as its parts and services see it.</summary>
@@ -49,6 +50,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 
     /// <summary>The first map is on the screen.</summary>
     public bool FieldReady { get; set; }
+
     /// <summary>Every part is loaded and set up.</summary>
     public bool SubScenesReady { get; private set; }
 
@@ -63,11 +65,20 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         eventProcedure = new();
         eventProcedure.Init(this);
         ApplyOptions();
-        CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.FieldMain, CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect,
-            CommonCamera.CameraType.FieldTileMap, CommonCamera.CameraType.ScreenEffectRT);
+        CommonCamera.Instance!.ShowOnly(
+            CommonCamera.CameraType.FieldMain,
+            CommonCamera.CameraType.UI,
+            CommonCamera.CameraType.FadeEffect,
+            CommonCamera.CameraType.FieldTileMap,
+            CommonCamera.CameraType.ScreenEffectRT
+        );
         SubScenesReady = false;
         var loading = new TaskMachine(TaskRunType.Sequential);
-        foreach (var step in (ReadOnlySpan<IEnumerator<Wait>>)[LoadFirstSubScenes(), LateLoadSubScenes(), DeactivateHiddenSubScenes(), FinishSetupSubScenes()]) loading.AddTask(TaskManager.CreateTask(step));
+        foreach (
+            var step in (ReadOnlySpan<IEnumerator<Wait>>)
+                [LoadFirstSubScenes(), LateLoadSubScenes(), DeactivateHiddenSubScenes(), FinishSetupSubScenes()]
+        )
+            loading.AddTask(TaskManager.CreateTask(step));
         residentMultiTask.RequestTask(TaskManager.CreateTask(loading));
     }
 
@@ -84,55 +95,75 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
     {
         Parts?.LoadSubScene((int)table);
         yield return 0;
-        while (Parts?.CheckResourceLoadCompleted() == true) yield return 0;
+        while (Parts?.CheckResourceLoadCompleted() == true)
+            yield return 0;
         Parts?.AdditiveActiveScene();
         Parts?.RegisterStateProcess();
         yield return 0;
     }
+
     /// <summary>The field, which then looks for its map.</summary>
     IEnumerator<Wait> LoadFirstSubScenes()
     {
-        foreach (var _ in LoadSubScene(TableId.FirstLoad)) yield return Wait.Frame;
-        while (!SubSceneManagerMainGame.CheckFirstLoadSceneCompleted(initCompleteFlag)) yield return Wait.Frame;
+        foreach (var _ in LoadSubScene(TableId.FirstLoad))
+            yield return Wait.Frame;
+        while (!SubSceneManagerMainGame.CheckFirstLoadSceneCompleted(initCompleteFlag))
+            yield return Wait.Frame;
         loadProgress.Start();
         ChangeState(State.ChangeMap);
     }
+
     /// <summary>Everything else, one by one, once the first map is there.</summary>
     IEnumerator<Wait> LateLoadSubScenes()
     {
-        while (!FieldReady) yield return Wait.Frame;
+        while (!FieldReady)
+            yield return Wait.Frame;
         for (var table = TableId.FirstLoad + 1; table < TableId.LoadFinish; table++)
         {
-            foreach (var _ in LoadSubScene(table)) yield return Wait.Frame;
-            if ((float)table / (float)TableId.LoadFinish > kLoadProgressCheckPoint) loadProgress.AlmostDone();
+            foreach (var _ in LoadSubScene(table))
+                yield return Wait.Frame;
+            if ((float)table / (float)TableId.LoadFinish > kLoadProgressCheckPoint)
+                loadProgress.AlmostDone();
         }
     }
+
     IEnumerator<Wait> DeactivateHiddenSubScenes()
     {
-        while (!CheckInitCompleted()) yield return Wait.Frame;
+        while (!CheckInitCompleted())
+            yield return Wait.Frame;
         Parts?.SetSubSceneActivation();
     }
+
     IEnumerator<Wait> FinishSetupSubScenes()
     {
         yield return Wait.Frame;
         SubScenesReady = true;
         Integrator.Instance?.ChangeMapReady = true;
         SystemIndicator.Instance?.Hide();
-        if (!FadeManager.Instance!.IsStateFadeOut()) yield break;
+        if (!FadeManager.Instance!.IsStateFadeOut())
+            yield break;
         FadeManager.Instance.FadeIn(SceneFadeinTimeInChangeMap);
-        while (!FadeManager.Instance.IsStateFadeIn()) yield return Wait.Frame;
-        if (FirstFight?.Split(':') is not [var party, .. var ground]) yield break;
-        while (CurrentState() != State.Player || !IsPlayable(State.Player)) yield return Wait.Frame;
-        if (MasterManager.GetData<MonsterParty>(int.TryParse(party, out int id) ? id : 0) is { } monsters) eventProcedure?.EventEncount(monsters, true, ground is [var other] && int.TryParse(other, out id) ? id : 0, 0, 0);
-        else Log.Error($"There is no monster party {party}");
+        while (!FadeManager.Instance.IsStateFadeIn())
+            yield return Wait.Frame;
+        if (FirstFight?.Split(':') is not [var party, .. var ground])
+            yield break;
+        while (CurrentState() != State.Player || !IsPlayable(State.Player))
+            yield return Wait.Frame;
+        if (MasterManager.GetData<MonsterParty>(int.TryParse(party, out int id) ? id : 0) is { } monsters)
+            eventProcedure?.EventEncount(monsters, true, ground is [var other] && int.TryParse(other, out id) ? id : 0, 0, 0);
+        else
+            Log.Error($"There is no monster party {party}");
     }
 
     public void RequestTask(ITask task) => residentMultiTask?.RequestTask(task);
+
     public EventProcedure? GetEventProcedureHandle() => eventProcedure;
+
     public bool LoadingIsAlmostDone() => loadProgress.IsAlmostDone;
 
     /// <summary>A part has finished its own set-up.</summary>
     public void InitCompleted(string sceneName) => initCompleteFlag = Parts?.SetSceneFlag(initCompleteFlag, sceneName, true) ?? 0;
+
     public bool CheckInitCompleted() => Parts?.CheckSceneFlagAllTrue(initCompleteFlag) == true;
 
     /// <summary>The one way to another state. The arguments are for its parts.</summary>
@@ -140,42 +171,55 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
     {
         SetArguments(arguments);
         Parts?.ChangeState(state);
-        if (state == State.GotoTitle) GotoTitle();
+        if (state == State.GotoTitle)
+            GotoTitle();
     }
+
     public State CurrentState() => Parts?.GetCurrentState() ?? State.Init;
+
     public State PreviousState() => Parts?.GetPreviousState() ?? State.Init;
+
     public bool IsPlayable(State state) => Parts?.IsPlayable(state) != false;
 
     protected override void OnUpdate()
     {
-        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.isExecutingRestart) return;
+        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.isExecutingRestart)
+            return;
         residentMultiTask?.UpdateProcess();
         Parts?.UpdateController();
         eventProcedure?.UpdateController();
-        if (!skipTimerUpdate) UserDataManager.Instance.Update();
+        if (!skipTimerUpdate)
+            UserDataManager.Instance.Update();
         skipTimerUpdate = false;
     }
 
     // The long frame after an interruption is no time of play.
     protected override void OnPause(bool paused) => skipTimerUpdate = true;
+
     protected override void OnFocus(bool focused) => skipTimerUpdate = true;
 
     protected override void OnLateUpdate()
     {
-        if (!s_freeze_shader_states.Contains(CurrentState())) Shader.Time = (Shader.Time ?? 0) + Clock.Delta;
+        if (!s_freeze_shader_states.Contains(CurrentState()))
+            Shader.Time = (Shader.Time ?? 0) + Clock.Delta;
     }
 
     void GotoTitle()
     {
-        if (FadeManager.Instance!.IsFadeFinish()) FadeManager.Instance.FadeOut(.5f); // mostly the caller has done so
+        if (FadeManager.Instance!.IsFadeFinish())
+            FadeManager.Instance.FadeOut(.5f); // mostly the caller has done so
         StopSounds();
         GotoSceneTask().Forget();
     }
-    internal static void StopSounds() => AudioManager.Bind(audio =>
-    {
-        foreach (var channel in (ReadOnlySpan<BgmChannel>)[BgmChannel.Primary, BgmChannel.Secondary]) audio.Stop(channel, AudioFadeoutTimeInGotoTitle);
-        foreach (var channel in (ReadOnlySpan<EnvSeChannel>)[EnvSeChannel.Primary, EnvSeChannel.Secondary]) audio.Stop(channel, AudioFadeoutTimeInGotoTitle);
-    });
+
+    internal static void StopSounds() =>
+        AudioManager.Bind(audio =>
+        {
+            foreach (var channel in (ReadOnlySpan<BgmChannel>)[BgmChannel.Primary, BgmChannel.Secondary])
+                audio.Stop(channel, AudioFadeoutTimeInGotoTitle);
+            foreach (var channel in (ReadOnlySpan<EnvSeChannel>)[EnvSeChannel.Primary, EnvSeChannel.Secondary])
+                audio.Stop(channel, AudioFadeoutTimeInGotoTitle);
+        });
 
     /// <summary>No routine of this component, which goes on the way.</summary>
     static async Task GotoSceneTask()
@@ -186,7 +230,8 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         SystemConfigManager.Instance.ResetSettingsData();
         KeyConfigSetting.Apply();
         AudioManager.SetUpVolume();
-        if (SystemConfig.Instance.BgmType != music) ForgetMusic();
+        if (SystemConfig.Instance.BgmType != music)
+            ForgetMusic();
         UIResourceLoader.Instance.RequestLoadTitleAssets();
         var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;
         demo?.Load();
@@ -215,11 +260,17 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 
     static void ClearAllAssets()
     {
-        foreach (var map in MasterManager.GetList<Data.Master.Map>()) Clear(map.AssetName);
-        foreach (var mapObject in MasterManager.GetList<Mapobject>()) Clear(mapObject.AssetName);
+        foreach (var map in MasterManager.GetList<Data.Master.Map>())
+            Clear(map.AssetName);
+        foreach (var mapObject in MasterManager.GetList<Mapobject>())
+            Clear(mapObject.AssetName);
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
 
-        static void Clear(string group) { if (ResourceManager.Instance is { } resources && resources.IsAssetGroup(group) && resources.CheckGroupLoadAssetCompleted(group)) resources.DestroyGroupAsset(group); }
+        static void Clear(string group)
+        {
+            if (ResourceManager.Instance is { } resources && resources.IsAssetGroup(group) && resources.CheckGroupLoadAssetCompleted(group))
+                resources.DestroyGroupAsset(group);
+        }
     }
 
     public override void DestroyInstance()

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Camera;
 using Vorn.Management;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Scene;
 
 /// <summary>A part of the main game that holds screens. No camera sees them until every part is set up.</summary>
@@ -12,7 +13,8 @@ public abstract partial class MainGamePart : SubSceneBase, ISceneStateProcess<St
 
     public override void CreateInstance()
     {
-        foreach (var canvas in Canvases) canvas?.Camera = CommonCamera.Instance!.CameraUI;
+        foreach (var canvas in Canvases)
+            canvas?.Camera = CommonCamera.Instance!.CameraUI;
         SetLayer(Layer.SettingUp);
         Game?.RequestTask(TaskManager.CreateTask(InitComplete()));
     }
@@ -22,9 +24,11 @@ public abstract partial class MainGamePart : SubSceneBase, ISceneStateProcess<St
 
     IEnumerator<Wait> InitComplete()
     {
-        for (var steps = SetUp(); steps?.MoveNext() == true;) yield return Wait.Frame;
+        for (var steps = SetUp(); steps?.MoveNext() == true; )
+            yield return Wait.Frame;
         Game?.InitCompleted(SceneName);
-        while (Game is { SubScenesReady: false }) yield return Wait.Frame;
+        while (Game is { SubScenesReady: false })
+            yield return Wait.Frame;
         SetLayer(Layer.UI);
         Ready();
     }
@@ -32,20 +36,28 @@ public abstract partial class MainGamePart : SubSceneBase, ISceneStateProcess<St
     /// <summary>Everything is set up, and its screens can be seen.</summary>
     protected virtual void Ready() { }
 
-    void SetLayer(Layer layer) { foreach (var canvas in Canvases) canvas?.Node.Layer = layer; }
+    void SetLayer(Layer layer)
+    {
+        foreach (var canvas in Canvases)
+            canvas?.Node.Layer = layer;
+    }
 
     public virtual void StateInit(State state) { }
+
     public virtual void StateUpdate(State state) { }
+
     public virtual void StateExit(State state) { }
 
     /// <summary>For a state whose screens nobody has made yet: the player goes on walking.</summary>
     protected void NotYet(string what)
     {
         Log.Info($"{what}: not there yet");
-        Game?.RequestTask(TaskManager.CreateTask(() =>
-        {
-            Game?.ChangeState(State.Player);
-            return true;
-        }));
+        Game?.RequestTask(
+            TaskManager.CreateTask(() =>
+            {
+                Game?.ChangeState(State.Player);
+                return true;
+            })
+        );
     }
 }

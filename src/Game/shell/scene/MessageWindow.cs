@@ -6,6 +6,7 @@ using Vorn.Message;
 using Vorn.UI;
 using static Vorn.UI.UIResourceLoader;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Scene;
 
 /// <summary>The windows in which people talk, and what events ask the player.</summary>
@@ -20,7 +21,11 @@ public sealed partial class MessageWindow : MainGamePart
         var screens = UIResourceLoader.Instance;
         screens.RequestLoadListedAssets<Template>(GroupName.TypeCommon, screens.TemplateList);
         ResourceManager.Instance!.RequestGroupLoadAssetBundle(GroupName.CommonMessage);
-        while (!screens.CheckLoadListedAssets([GroupName.TypeCommon], screens.TemplateList) || !ResourceManager.Instance!.CheckGroupLoadAssetCompleted(GroupName.CommonMessage)) yield return Wait.Frame;
+        while (
+            !screens.CheckLoadListedAssets([GroupName.TypeCommon], screens.TemplateList)
+            || !ResourceManager.Instance!.CheckGroupLoadAssetCompleted(GroupName.CommonMessage)
+        )
+            yield return Wait.Frame;
         MessageWindowManager.Instance?.Initialize();
         MessageSelectWindowManager.Instance?.Initialize();
         MessageMultipleWindowManager.Instance?.Initialize();
@@ -34,7 +39,14 @@ public sealed partial class MessageWindow : MainGamePart
         // The first words of the game come without a stop if the windows have been laid out before, unseen.
         foreach (var type in (WindowType[])[WindowType.Field, WindowType.Battle])
         {
-            MessageWindowClient.Instance.Play(MessageManager.Instance?.GetMessageConclusionIdByKey("MENU_KEY_HELP_DESCRIPTION_SWITCHING"), type, WindowAnchor.Non, true, SpeakerAnchor.Left, false);
+            MessageWindowClient.Instance.Play(
+                MessageManager.Instance?.GetMessageConclusionIdByKey("MENU_KEY_HELP_DESCRIPTION_SWITCHING"),
+                type,
+                WindowAnchor.Non,
+                true,
+                SpeakerAnchor.Left,
+                false
+            );
             yield return Wait.Frame;
             MessageWindowClient.Instance.Stop();
         }

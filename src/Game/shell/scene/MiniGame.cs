@@ -4,6 +4,7 @@ using Serial.Brul.MiniGame;
 using Vorn.Camera;
 using Vorn.Management;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Scene;
 
 /// <summary>A game within the game, in titles that have one.</summary>
@@ -29,11 +30,24 @@ public sealed partial class MiniGame : MainGamePart
     {
         filterParent?.Active = false;
         var title = ProviderManager.Instance;
-        if (title.MiniGameFactory is not { } factory || title.MiniGameResourceLoader is not { } loader) yield break;
-        for (var steps = factory.CreateTemplate(loader.GetGroupName(1), loader.PuzzleBaseTemplate, puzzleParent ?? Node, TakePuzzle); steps.MoveNext();) yield return Wait.Frame;
-        for (var steps = factory.CreateTemplate(loader.GetGroupName(0), loader.MiniGameTemplate, parentObject ?? Node, TakeGame); steps.MoveNext();) yield return Wait.Frame;
+        if (title.MiniGameFactory is not { } factory || title.MiniGameResourceLoader is not { } loader)
+            yield break;
+        for (
+            var steps = factory.CreateTemplate(loader.GetGroupName(1), loader.PuzzleBaseTemplate, puzzleParent ?? Node, TakePuzzle);
+            steps.MoveNext();
+
+        )
+            yield return Wait.Frame;
+        for (
+            var steps = factory.CreateTemplate(loader.GetGroupName(0), loader.MiniGameTemplate, parentObject ?? Node, TakeGame);
+            steps.MoveNext();
+
+        )
+            yield return Wait.Frame;
     }
+
     void TakePuzzle(Node made) => puzzle = made.Get<BaseMiniGamePuzzleController>();
+
     void TakeGame(Node made)
     {
         controller = made.Get<IMiniGameController>();
@@ -42,23 +56,33 @@ public sealed partial class MiniGame : MainGamePart
 
     public override void StateInit(State state)
     {
-        if (state != State.MiniGame) return;
+        if (state != State.MiniGame)
+            return;
         Show(true);
         controller?.Show();
     }
-    public override void StateUpdate(State state) { if (state == State.MiniGame) controller?.UpdateController(); }
+
+    public override void StateUpdate(State state)
+    {
+        if (state == State.MiniGame)
+            controller?.UpdateController();
+    }
+
     public override void StateExit(State state)
     {
-        if (state != State.MiniGame) return;
+        if (state != State.MiniGame)
+            return;
         Show(false);
         controller?.Close();
     }
+
     /// <summary>The field is dark behind it.</summary>
     void Show(bool isShown)
     {
         PostProcessLite.SetMainGameFilterColor(isShown ? Color.Black : Color.Clear);
         filterParent?.Active = CommonCamera.Instance!.CameraMiniGame.Node.Active = isShown;
     }
+
     void onExitMiniGame()
     {
         AudioManager.Bind(audio =>

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.Scene;
 
 /// <summary>The component that stands for a whole scene. The scene managers, not the engine, create and destroy it.</summary>
@@ -11,7 +12,9 @@ public abstract partial class SceneBase : Component
     public Canvas? UiCanvas => uiCanvas;
 
     public abstract void CreateInstance();
+
     public virtual void DestroyInstance() => uiCanvas = null;
+
     public abstract Arguments? GetArguments();
 }
 
@@ -22,6 +25,7 @@ public abstract partial class MainSceneBase : SceneBase
     protected Arguments? arguments;
 
     public override Arguments? GetArguments() => arguments;
+
     public void SetArguments(Arguments? value) => arguments = value;
 }
 
@@ -34,14 +38,20 @@ public abstract partial class SubSceneBase : SceneBase
     partial MainSceneBase? parentScene { get; set; }
 
     public void Setup(string sceneName, MainSceneBase? parent) => (SceneName, parentScene) = (sceneName, parent);
-    public T? GetParentScene<T>() where T : class => parentScene as T;
+
+    public T? GetParentScene<T>()
+        where T : class => parentScene as T;
+
     public override Arguments? GetArguments() => parentScene?.GetArguments();
+
     public virtual bool IsPlayable() => true;
 
     public virtual void SetEnable(bool isEnable)
     {
-        foreach (var node in rootObjects) Move(node, isEnable);
-        if (rootObjects.Count == 0) Move(Node, isEnable);
+        foreach (var node in rootObjects)
+            Move(node, isEnable);
+        if (rootObjects.Count == 0)
+            Move(Node, isEnable);
     }
 
     protected static void Move(Node node, bool isEnable) => node.Place = new(isEnable ? 0 : Aside, 0, 0);

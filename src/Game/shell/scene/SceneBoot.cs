@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Scene;
 
 /// <summary>The first scene. Its roots stay for the whole run: services, cameras, input. It hands over to the splash.</summary>
@@ -21,7 +22,8 @@ public sealed partial class SceneBoot : SceneBase
         CodeWarmer.Begin(typeof(SceneBoot).Assembly);
         Host.Rate = 60;
         FadeManager.Instance!.FadeOut(0);
-        foreach (var root in (ReadOnlySpan<Node>)[singletonObject, camerasObject, touchSingleton, keySingleton]) root.SurvivesScenes = true;
+        foreach (var root in (ReadOnlySpan<Node>)[singletonObject, camerasObject, touchSingleton, keySingleton])
+            root.SurvivesScenes = true;
         InputSettingUtility.SetInputSingletons(touchSingleton, keySingleton);
         Serial.SerialTypeManager.Instance.Initialize();
         Serial.ProviderManager.Instance.Initialize();
@@ -43,9 +45,14 @@ public sealed partial class SceneBoot : SceneBase
             Window.Fail($"The game is incomplete: there is no list of its files in {Assets.Folder}");
             yield break;
         }
-        InputSettingUtility.SetTouchGamepadEnabled(SystemConfig.Instance.IsTouchGamepadEnabled || !InputSettingUtility.HasScreens(isKey: false));
+        InputSettingUtility.SetTouchGamepadEnabled(
+            SystemConfig.Instance.IsTouchGamepadEnabled || !InputSettingUtility.HasScreens(isKey: false)
+        );
         InputSettingUtility.DestroyInstances();
-        ResourceManager.Instance!.RequestLoadAssetBundle<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset);
+        ResourceManager.Instance!.RequestLoadAssetBundle<Template>(
+            SubSceneManagerSplash.kTemplateGroup,
+            SubSceneManagerSplash.kTemplateAsset
+        );
         yield return Wait.For(SceneManager.Instance.Goto<SubSceneManagerSplash>());
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.Scene;
 
 /// <summary>One scene file: on its way, waiting asleep, or in play.</summary>
@@ -11,6 +12,7 @@ public sealed partial class SceneElement(string group, string name)
     public partial SceneBase? SceneComponent { get; private set; }
 
     public void Request() => ResourceManager.Instance?.RequestLoadAssetBundle<LoadedScene>(AssetGroupName, SceneName);
+
     /// <summary>It is there, or there is none.</summary>
     public bool IsLoaded => !IsKnown || ResourceManager.Instance!.CheckLoadAssetCompleted(AssetGroupName, SceneName);
     bool IsKnown => ResourceManager.Instance?.IsExist(AssetGroupName, SceneName) == true;
@@ -23,16 +25,20 @@ public sealed partial class SceneElement(string group, string name)
         foreach (var root in SceneData.Roots)
         {
             root.Active = true;
-            if (root.Get<SceneBase>() is { } component) SceneComponent = component;
+            if (root.Get<SceneBase>() is { } component)
+                SceneComponent = component;
         }
     }
 
     public void Destroy()
     {
-        if (SceneData is { } scene) foreach (var root in scene.Roots) root.Active = false;
+        if (SceneData is { } scene)
+            foreach (var root in scene.Roots)
+                root.Active = false;
         SceneComponent?.DestroyInstance();
         SceneComponent = null;
-        if (SceneData is not null) ResourceManager.Instance?.DestoryAssetScene(AssetGroupName, SceneName);
+        if (SceneData is not null)
+            ResourceManager.Instance?.DestoryAssetScene(AssetGroupName, SceneName);
         SceneData = null;
     }
 }

@@ -4,6 +4,7 @@ using Vorn.Camera;
 using Vorn.Management;
 using Vorn.Message;
 using Vorn.UI;
+
 namespace Vorn.Scene;
 
 /// <summary>A ground for developers to try things on, outside the main game.</summary>
@@ -18,10 +19,12 @@ public sealed partial class SceneFieldMockMain : MainSceneBase
         Parts?.LoadSubScene((int)SubSceneManagerFieldMock.TableId.FieldMap);
         Run(Load());
     }
+
     static IEnumerator<Wait> Load()
     {
         MessageWindowManager.Instance?.Initialize();
-        if (PopupManager.Instance is { } popups) yield return Wait.For(popups.LoadRequest());
+        if (PopupManager.Instance is { } popups)
+            yield return Wait.For(popups.LoadRequest());
         yield return Wait.Until(() => Parts?.CheckResourceLoadCompleted() != true);
         Parts?.AdditiveActiveScene();
         yield return Wait.Frame;

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.Scene;
 
 /// <summary>Loads scene files beside the running ones, some together, and waits for them.</summary>
@@ -12,7 +13,9 @@ public abstract partial class SceneManagerBase
 
     /// <summary>One for all scene managers, which live shorter than their loads.</summary>
     partial RoutineProcedure? routineProc { get; set; }
-    RoutineProcedure Runner => routineProc ??= Scenes.Find(SceneRoutineProcedure)?.Get<RoutineProcedure>() ?? new Node(SceneRoutineProcedure) { SurvivesScenes = true }.Add<RoutineProcedure>();
+    RoutineProcedure Runner =>
+        routineProc ??= Scenes.Find(SceneRoutineProcedure)?.Get<RoutineProcedure>()
+            ?? new Node(SceneRoutineProcedure) { SurvivesScenes = true }.Add<RoutineProcedure>();
 
     /// <summary>True from a request until its scenes have been there for a frame.</summary>
     protected bool IsLoading => sceneLoadWaitTask is { } wait && Runner.ContainsTask(wait);
@@ -30,12 +33,15 @@ public abstract partial class SceneManagerBase
         element.SetTask(sceneLoadWaitTask = WaitLoadComplete(element));
         Runner.AddElement(element);
     }
+
     IEnumerator<Wait> WaitLoadComplete(RoutineElement element)
     {
-        while (!CheckSceneLoading()) yield return Wait.Frame;
+        while (!CheckSceneLoading())
+            yield return Wait.Frame;
         yield return Wait.Frame;
         element.Finish();
     }
+
     public bool CheckSceneLoading() => loadTaskList.TrueForAll(e => e.IsLoaded);
 
     /// <summary>Wakes what was loaded, in order, and hands it over.</summary>
@@ -44,7 +50,8 @@ public abstract partial class SceneManagerBase
         var loaded = loadTaskList.ToList();
         loadTaskList.Clear();
         sceneLoadWaitTask = null;
-        foreach (var element in loaded) element.Activate();
+        foreach (var element in loaded)
+            element.Activate();
         return loaded;
     }
 }

@@ -1,5 +1,5 @@
-using System.Input;
 using System.Fade;
+using System.Input;
 using Engine;
 using Misc;
 using Vorn.Battle;
@@ -11,16 +11,19 @@ using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems.Indicator;
 using Vorn.UI;
+
 namespace Vorn.Scene;
 
 /// <summary>Shows the logos while everything that the title needs is loaded, then brings the title in.</summary>
 public sealed partial class SceneSplash : MainSceneBase
 {
-
     /// <summary>What the title and its demo show at once.</summary>
     static readonly string[] s_pictures = ["pictures/ui", "pictures/title", "pictures/demo"];
 
-    bool messageIsReady, loadFinished, animFinished, splashFinished;
+    bool messageIsReady,
+        loadFinished,
+        animFinished,
+        splashFinished;
 
     partial Node parent { get; set; }
     partial SplashController? splashContent { get; set; }
@@ -42,7 +45,10 @@ public sealed partial class SceneSplash : MainSceneBase
     /// <summary>Without what is loaded here there is no game, so a failure ends it.</summary>
     async Task Guard()
     {
-        try { await Load(); }
+        try
+        {
+            await Load();
+        }
         catch (Exception e)
         {
             Log.Error($"Loading failed: {e}");
@@ -55,8 +61,14 @@ public sealed partial class SceneSplash : MainSceneBase
         var fonts = FontManager.Instance!.InitializeTask(isForced: true, null);
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
         BeginSound();
-        await Task.WhenAll(fonts, MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask(), BattleExtraDesc.LoadTask());
-        if (MasterManager.Instance.MissingTables is { Count: > 0 } missing) throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
+        await Task.WhenAll(
+            fonts,
+            MasterManager.Instance!.LoadAssetTask(),
+            MiscAssetDescAccessor.Instance.LoadTask(),
+            BattleExtraDesc.LoadTask()
+        );
+        if (MasterManager.Instance.MissingTables is { Count: > 0 } missing)
+            throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
         LangProvider.UpdateLangTypeTag(SystemConfig.Instance.Language);
         MiscAssetDescAccessor.CreateStaticMessageTags();
@@ -92,14 +104,25 @@ public sealed partial class SceneSplash : MainSceneBase
     /// <summary>Nobody should be kept from playing by a missing mixer.</summary>
     static void BeginSound()
     {
-        try { AudioManager.Instance!.Initialize(); }
-        catch (ReverbController.KauvNotAvailableException e) { Log.Error($"The game is silent: {e.Message}"); }
+        try
+        {
+            AudioManager.Instance!.Initialize();
+        }
+        catch (ReverbController.KauvNotAvailableException e)
+        {
+            Log.Error($"The game is silent: {e.Message}");
+        }
     }
 
     IEnumerator<Wait> CreateSplashScreen()
     {
-        yield return Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset));
-        splashContent = ResourceManager.Instance!.GetAssetData<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)?.Copy(parent).Get<SplashController>();
+        yield return Wait.Until(() =>
+            ResourceManager.Instance!.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
+        );
+        splashContent = ResourceManager
+            .Instance!.GetAssetData<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
+            ?.Copy(parent)
+            .Get<SplashController>();
         FadeManager.Instance!.FadeIn(0);
         if (splashContent is not { } logos)
         {
@@ -109,7 +132,8 @@ public sealed partial class SceneSplash : MainSceneBase
         logos.SplashFinisheDelegate = () => animFinished = true;
         logos.EnableSkip = loadFinished;
         logos.Initialize();
-        if (messageIsReady) logos.ShowTexts();
+        if (messageIsReady)
+            logos.ShowTexts();
     }
 
     static IEnumerator<Wait> GotoSceneTask()
@@ -120,10 +144,15 @@ public sealed partial class SceneSplash : MainSceneBase
 
     protected override void OnUpdate()
     {
-        if (splashFinished || !animFinished || !loadFinished || !SceneManager.Instance.CheckSceneLoadingCompleted()) return;
+        if (splashFinished || !animFinished || !loadFinished || !SceneManager.Instance.CheckSceneLoadingCompleted())
+            return;
         splashFinished = true;
         SceneTitle.IsHurried = splashContent?.IsSkipped == true;
-        if (MiscAssetDescAccessor.Desc?.black_fadeout_splash != true) { FadeoutFinished(); return; }
+        if (MiscAssetDescAccessor.Desc?.black_fadeout_splash != true)
+        {
+            FadeoutFinished();
+            return;
+        }
         FadeManager.Instance!.FadeOut(SceneTitle.IsHurried ? SceneTitle.kHurriedFadeTime : 1, Color.Black);
         FadeManager.Instance.FadeOutFinishedCallback = FadeoutFinished;
     }
@@ -132,7 +161,8 @@ public sealed partial class SceneSplash : MainSceneBase
     {
         SceneManager.Instance.ChangeScene();
         AudioManager.SetUpVolume();
-        if (MiscAssetDescAccessor.Desc?.start_with_advertisement != true) AudioManager.PlayTitleBgm();
+        if (MiscAssetDescAccessor.Desc?.start_with_advertisement != true)
+            AudioManager.PlayTitleBgm();
     }
 
     public override void DestroyInstance()

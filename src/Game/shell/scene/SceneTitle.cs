@@ -3,6 +3,7 @@ using Engine;
 using Misc;
 using Vorn.Camera;
 using Vorn.Management;
+
 namespace Vorn.Scene;
 
 /// <summary>The title: covers the screen, chooses the cameras and loads its parts.</summary>
@@ -27,7 +28,16 @@ public sealed partial class SceneTitle : MainSceneBase
         FadeManager.Instance!.FadeOut(0, FadeColor);
         var cameras = CommonCamera.Instance!;
         cameras.ShowOnly(CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect);
-        foreach (var camera in (ReadOnlySpan<SceneCamera>)[cameras.CameraFieldTileMap, cameras.CameraFieldMain, cameras.CameraBirdView, cameras.CameraFieldMainRT, cameras.CameraFieldMinimapRT])
+        foreach (
+            var camera in (ReadOnlySpan<SceneCamera>)
+                [
+                    cameras.CameraFieldTileMap,
+                    cameras.CameraFieldMain,
+                    cameras.CameraBirdView,
+                    cameras.CameraFieldMainRT,
+                    cameras.CameraFieldMinimapRT,
+                ]
+        )
             camera.Background = Color.Black;
         cameras.ScreenEffectRT.Background = Color.Clear;
         FrontRenderTarget.ClearRenderTex(FrontRenderTarget.Type.kField);
@@ -56,16 +66,24 @@ public sealed partial class SceneTitle : MainSceneBase
     }
 
     /// <summary>Begins to load what the first map and the first battle need; once for each visit of the title.</summary>
-    static void RequestPreload() { if (s_preloader is null) BeginPreload(); }
+    static void RequestPreload()
+    {
+        if (s_preloader is null)
+            BeginPreload();
+    }
+
     /// <summary>The splash begins with it, whatever was before.</summary>
     public static void BeginPreload()
     {
         s_preloader = new();
         s_preloader.Preload().Forget();
     }
+
     public static bool PreloadIsFinished() => s_preloader?.taskFinished == true;
 
     public void InitCompleted(string sceneName) => Parts?.SetSceneFlag(sceneName, true);
+
     public void SetCloudSaveFinish(bool finish) => isFinishCloudSave = finish;
+
     public bool IsFinishCloudSave() => isFinishCloudSave;
 }

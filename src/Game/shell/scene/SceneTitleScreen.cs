@@ -7,6 +7,7 @@ using Vorn.Management;
 using Vorn.Systems.Indicator;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
+
 namespace Vorn.Scene;
 
 /// <summary>What the title's window asks of the scene around it.</summary>
@@ -38,24 +39,32 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
 
     public override void CreateInstance()
     {
-        foreach (var canvas in (ReadOnlySpan<Canvas?>)[uiCanvas, backgroudnCanvas, subCanvas]) canvas?.Camera = CommonCamera.Instance!.CameraUI;
+        foreach (var canvas in (ReadOnlySpan<Canvas?>)[uiCanvas, backgroudnCanvas, subCanvas])
+            canvas?.Camera = CommonCamera.Instance!.CameraUI;
         UpdateDefaultNameTag();
         CreateTitleWindow();
         SystemIndicator.Instance?.Hide();
-        if (!HasArguments && !StartsWithDemo) FadeManager.Instance!.FadeIn(SceneTitle.IsHurried ? SceneTitle.kHurriedFadeTime : 2, SceneTitle.FadeColor);
+        if (!HasArguments && !StartsWithDemo)
+            FadeManager.Instance!.FadeIn(SceneTitle.IsHurried ? SceneTitle.kHurriedFadeTime : 2, SceneTitle.FadeColor);
         Run(LoadResourceWait());
     }
 
     /// <summary>Texts can show the names that characters have before the player gives them others.</summary>
     static void UpdateDefaultNameTag()
     {
-        if (MessageManager.Instance is not { } messages) return;
-        foreach (var name in MasterManager.GetList<CharacterDefaultName>()) messages.SetValue(name.TagName, messages.GetMessage(name.MesIdName));
+        if (MessageManager.Instance is not { } messages)
+            return;
+        foreach (var name in MasterManager.GetList<CharacterDefaultName>())
+            messages.SetValue(name.TagName, messages.GetMessage(name.MesIdName));
     }
 
     void CreateTitleWindow()
     {
-        if (!SystemConfig.Instance.IsTouchGamepadEnabled || UIResourceLoader.Create<TitleWindowController>(UIResourceLoader.GroupName.Title, kAssetNameKey, parent) is not { } window) return;
+        if (
+            !SystemConfig.Instance.IsTouchGamepadEnabled
+            || UIResourceLoader.Create<TitleWindowController>(UIResourceLoader.GroupName.Title, kAssetNameKey, parent) is not { } window
+        )
+            return;
         keyTitleController = window;
         window.TitleAccessor = this;
         window.Initialize(subMenuParent);
@@ -64,7 +73,8 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     IEnumerator<Wait> LoadResourceWait()
     {
         yield return Wait.Until(SceneTitle.PreloadIsFinished);
-        if (HasArguments || !StartsWithDemo) AudioManager.PlayTitleBgm();
+        if (HasArguments || !StartsWithDemo)
+            AudioManager.PlayTitleBgm();
         SystemConfig.Instance.IsReturnTitle = true;
         GetParentScene<SceneTitle>()?.InitCompleted(SceneName);
     }
@@ -80,20 +90,25 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     }
 
     public void GotoPictureBook() => Run(Leave<SubSceneManagerExtraLibrary>());
+
     public void GotoSoundPlayer()
     {
         AudioManager.Bind(audio => audio.Stop(BgmChannel.Primary, .5f));
         Run(Leave<SubSceneManagerExtraSound>());
     }
+
     public void GotoGallery() => Run(Leave<SubSceneManagerExtraGallery>());
 
-    static IEnumerator<Wait> Leave<T>() where T : SubSceneManager, new()
+    static IEnumerator<Wait> Leave<T>()
+        where T : SubSceneManager, new()
     {
         yield return Wait.For(SceneManager.Instance.Goto<T>());
         FadeManager.Instance!.FadeOut(0, Color.Black);
     }
 
     public void SetCloudSaveFinish(bool finish) => GetParentScene<SceneTitle>()?.SetCloudSaveFinish(finish);
+
     public bool IsFinishCloudSave() => GetParentScene<SceneTitle>()?.IsFinishCloudSave() == true;
+
     public Node GetParentTransform() => Node;
 }

@@ -5,13 +5,17 @@ using Vorn.Management;
 using Vorn.UI;
 using Vorn.UI.Gps;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Scene;
 
 /// <summary>The map of the world, the large map of a place, and the help. From one map the player may go straight to the other.</summary>
 public sealed partial class SecondMenu : MainGamePart
 {
-    public const string ArgumentParamUseMagic = "GpsMenuUseMagic", ArgumentParamUseCommand = "GpsMenuUseCommand", ArgumentParamFromMinimap = "GpsMenuUseFromMinimap",
-        ArgumentParamFromGps = "MinimapFromGpsMenu", ArgumentParamAreaId = "GpsMenuCurrentAreaId";
+    public const string ArgumentParamUseMagic = "GpsMenuUseMagic",
+        ArgumentParamUseCommand = "GpsMenuUseCommand",
+        ArgumentParamFromMinimap = "GpsMenuUseFromMinimap",
+        ArgumentParamFromGps = "MinimapFromGpsMenu",
+        ArgumentParamAreaId = "GpsMenuCurrentAreaId";
 
     int currentAreaId;
     bool isExpandMinimapToGpsMap;
@@ -23,6 +27,7 @@ public sealed partial class SecondMenu : MainGamePart
         arguments.SetInt(ArgumentParamUseCommand, useCommand ? 1 : 0);
         return arguments;
     }
+
     public static Arguments CreateMinimapArguments(int areaId)
     {
         var arguments = new Arguments();
@@ -32,11 +37,19 @@ public sealed partial class SecondMenu : MainGamePart
 
     public override void StateInit(State state)
     {
-        if (!HasScreens) { NotYet($"{state}"); return; }
+        if (!HasScreens)
+        {
+            NotYet($"{state}");
+            return;
+        }
         switch (state)
         {
-            case State.GpsMenu: InitSecondMenu(StartGpsMenu()); break;
-            case State.ExpandMinimap: InitSecondMenu(StartExpandMinimap()); break;
+            case State.GpsMenu:
+                InitSecondMenu(StartGpsMenu());
+                break;
+            case State.ExpandMinimap:
+                InitSecondMenu(StartExpandMinimap());
+                break;
             case State.FieldHelp:
                 MenuSound.Play(SystemSeDefine.ChoiceId);
                 InitSecondMenu(StartFieldHelp());
@@ -50,10 +63,24 @@ public sealed partial class SecondMenu : MainGamePart
     void InitSecondMenu(IEnumerator<Wait> open)
     {
         isExpandMinimapToGpsMap = Wants(ArgumentParamFromMinimap);
-        if (isExpandMinimapToGpsMap || Wants(ArgumentParamFromGps)) { InOrder(open); return; }
-        AudioManager.Bind(audio => { foreach (var channel in channels) audio.Suspend(channel, kSoundFade); });
-        InOrder(Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud), open, Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu), Menu.SetupMenuBackground(nameof(SecondMenu), MenuManager.DisableFieldMapMode.kBoth));
+        if (isExpandMinimapToGpsMap || Wants(ArgumentParamFromGps))
+        {
+            InOrder(open);
+            return;
+        }
+        AudioManager.Bind(audio =>
+        {
+            foreach (var channel in channels)
+                audio.Suspend(channel, kSoundFade);
+        });
+        InOrder(
+            Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud),
+            open,
+            Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu),
+            Menu.SetupMenuBackground(nameof(SecondMenu), MenuManager.DisableFieldMapMode.kBoth)
+        );
     }
+
     const float kSoundFade = .5f;
     static MenuManager Menu => MenuManager.Instance;
     static readonly EnvSeChannel[] channels = [EnvSeChannel.Primary, EnvSeChannel.Secondary];
@@ -61,7 +88,8 @@ public sealed partial class SecondMenu : MainGamePart
     void InOrder(params ReadOnlySpan<IEnumerator<Wait>> steps)
     {
         var machine = new TaskMachine(TaskRunType.Sequential);
-        foreach (var step in steps) machine.AddTask(TaskManager.CreateTask(step));
+        foreach (var step in steps)
+            machine.AddTask(TaskManager.CreateTask(step));
         Game?.RequestTask(TaskManager.CreateTask(machine));
     }
 
@@ -71,20 +99,31 @@ public sealed partial class SecondMenu : MainGamePart
         Game?.RequestTask(TaskManager.CreateTask(MapUIManager.SetupGpsAsset(Show)));
         yield return Wait.Frame;
     }
+
     /// <summary>A place without a map of the world closes it at once.</summary>
     void Show(GpsData? data)
     {
-        if (data is null) { ClosedMenu(); return; }
+        if (data is null)
+        {
+            ClosedMenu();
+            return;
+        }
         bool hasArguments = GetArguments() is not null;
-        (data.UseMagic, data.UseCommand, data.CurrentAreaId) = (Wants(ArgumentParamUseMagic), !hasArguments || Wants(ArgumentParamUseCommand), currentAreaId);
+        (data.UseMagic, data.UseCommand, data.CurrentAreaId) = (
+            Wants(ArgumentParamUseMagic),
+            !hasArguments || Wants(ArgumentParamUseCommand),
+            currentAreaId
+        );
         GpsMenuUIManager.Show(data, ClosedMenu, isExpandMinimapToGpsMap, GpsToRequestMinimap);
     }
+
     IEnumerator<Wait> StartExpandMinimap()
     {
         currentAreaId = GetArguments()?.GetInt(ArgumentParamAreaId) ?? currentAreaId;
         ExpandMinimapUIManager.Show(ClosedMenu, MinimapToRequestGps);
         yield return Wait.Frame;
     }
+
     IEnumerator<Wait> StartFieldHelp()
     {
         FieldHelpClient.Open(OnClosedFieldHelp);
@@ -92,7 +131,9 @@ public sealed partial class SecondMenu : MainGamePart
     }
 
     void GpsToRequestMinimap() => Switch(State.ExpandMinimap, CreateMinimapArguments(currentAreaId));
+
     void MinimapToRequestGps() => Switch(State.GpsMenu, CreateGpsMenuArugments(false, false, currentAreaId));
+
     void Switch(State state, Arguments arguments)
     {
         arguments.SetInt(ArgumentParamFromMinimap, 1);
@@ -102,18 +143,30 @@ public sealed partial class SecondMenu : MainGamePart
     /// <summary>The same way back from each of them.</summary>
     void ClosedMenu()
     {
-        AudioManager.Bind(audio => { foreach (var channel in channels) audio.Resume(channel, kSoundFade); });
-        InOrder(Menu.DestroyMenuBackground(), Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu), Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud), ReturnSubSceneToPlayer());
+        AudioManager.Bind(audio =>
+        {
+            foreach (var channel in channels)
+                audio.Resume(channel, kSoundFade);
+        });
+        InOrder(
+            Menu.DestroyMenuBackground(),
+            Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu),
+            Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud),
+            ReturnSubSceneToPlayer()
+        );
     }
+
     IEnumerator<Wait> ReturnSubSceneToPlayer()
     {
         Game?.ChangeState(State.Player);
         yield return Wait.Frame;
     }
+
     /// <summary>Other keys than this one have sounds of their own.</summary>
     void OnClosedFieldHelp()
     {
-        if (!SystemConfig.Instance.IsTouchGamepadEnabled || InputListener.Instance?.GetKeyDown(System.Input.Key.Start) == true) MenuSound.Play(SystemSeDefine.CancelId);
+        if (!SystemConfig.Instance.IsTouchGamepadEnabled || InputListener.Instance?.GetKeyDown(System.Input.Key.Start) == true)
+            MenuSound.Play(SystemSeDefine.CancelId);
         ClosedMenu();
     }
 }

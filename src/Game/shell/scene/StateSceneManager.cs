@@ -1,4 +1,5 @@
 using Vorn.Systems;
+
 namespace Vorn.Scene;
 
 /// <summary>A part of a main scene that takes part in the scene's states.</summary>
@@ -10,9 +11,11 @@ public interface ISceneStateProcess<TState>
 }
 
 /// <summary>Shows and drives other parts of a main scene in each of its states.</summary>
-public abstract class StateSceneManager<TState> : SubSceneManager where TState : struct, Enum
+public abstract class StateSceneManager<TState> : SubSceneManager
+    where TState : struct, Enum
 {
-    readonly string group, mainScene;
+    readonly string group,
+        mainScene;
     readonly string[] defined; // the parts that report their set-up, each by the bit of its place
     readonly StateMachine<TState> state = new();
     readonly Dictionary<TState, ISceneStateProcess<TState>[]> stateProcessList = [];
@@ -20,17 +23,26 @@ public abstract class StateSceneManager<TState> : SubSceneManager where TState :
     protected StateSceneManager(string group, string mainScene, params string[] defined)
     {
         (this.group, this.mainScene, this.defined) = (group, mainScene, defined);
-        foreach (var s in Enum.GetValues<TState>()) state.Add(s, () => Call((p, now) => p.StateInit(now)), () => Call((p, now) => p.StateUpdate(now)), () => Call((p, now) => p.StateExit(now)));
+        foreach (var s in Enum.GetValues<TState>())
+            state.Add(
+                s,
+                () => Call((p, now) => p.StateInit(now)),
+                () => Call((p, now) => p.StateUpdate(now)),
+                () => Call((p, now) => p.StateExit(now))
+            );
     }
 
     /// <summary>Who takes part in a state, in the order of their calls.</summary>
     protected abstract IReadOnlyList<string> GetScenes(TState state);
 
     public override string GetLoadAssetGroupName() => group;
+
     public override string GetLoadEngineSceneName() => mainScene;
+
     public override IReadOnlyList<string>? GetSceneTable(int tableId) => [.. defined.Select(name => $"{group}:{name}")];
 
     public TState GetCurrentState() => state.Current;
+
     public TState GetPreviousState() => state.Previous;
 
     /// <summary>The former state's parts leave, the new state's enter while still out of view, then they come into view.</summary>
@@ -44,16 +56,25 @@ public abstract class StateSceneManager<TState> : SubSceneManager where TState :
 
     void Call(Action<ISceneStateProcess<TState>, TState> what)
     {
-        if (stateProcessList.TryGetValue(state.Current, out var parts)) foreach (var part in parts) what(part, state.Current);
+        if (stateProcessList.TryGetValue(state.Current, out var parts))
+            foreach (var part in parts)
+                what(part, state.Current);
     }
 
     /// <summary>Notes who takes part in which state, as far as the parts are loaded by now.</summary>
     public void RegisterStateProcess()
     {
-        foreach (var s in Enum.GetValues<TState>()) stateProcessList[s] = [.. GetScenes(s).Select(Find).OfType<ISceneStateProcess<TState>>()];
+        foreach (var s in Enum.GetValues<TState>())
+            stateProcessList[s] = [.. GetScenes(s).Select(Find).OfType<ISceneStateProcess<TState>>()];
     }
 
-    public int SetSceneFlag(int word, string sceneName, bool flag) => Array.IndexOf(defined, sceneName) is >= 0 and var bit ? flag ? word | 1 << bit : word & ~(1 << bit) : word;
+    public int SetSceneFlag(int word, string sceneName, bool flag) =>
+        Array.IndexOf(defined, sceneName) is >= 0 and var bit
+            ? flag
+                ? word | 1 << bit
+                : word & ~(1 << bit)
+            : word;
+
     public bool CheckSceneFlagAllTrue(int word) => (~word & (1 << defined.Length) - 1) == 0;
 
     public override void Destroy()

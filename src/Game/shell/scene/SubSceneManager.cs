@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Scene;
 
 /// <summary>Loads the parts of a main scene by named tables, shows and hides them in sets, and takes them down with the scene.</summary>
@@ -23,7 +24,8 @@ public abstract partial class SubSceneManager : SceneManagerBase
     {
         foreach (string entry in GetSceneTable(tableId) ?? [])
         {
-            if (entry.Split(':') is not [var group, var name, ..]) throw new ArgumentException($"{GetType().Name}#LoadSubScene : {entry} is not \"AssetGroupName:SceneName\"");
+            if (entry.Split(':') is not [var group, var name, ..])
+                throw new ArgumentException($"{GetType().Name}#LoadSubScene : {entry} is not \"AssetGroupName:SceneName\"");
             LoadEngineScene(group, name);
         }
         BeginWait();
@@ -48,11 +50,13 @@ public abstract partial class SubSceneManager : SceneManagerBase
     public void ChangeSubScenes(IReadOnlyList<string> names)
     {
         foreach (var scene in currentSceneList)
-            if (!names.Contains(scene.SceneName) || sceneList.GetValueOrDefault(scene.SceneName) != scene) (scene.SceneComponent as SubSceneBase)?.SetEnable(false);
+            if (!names.Contains(scene.SceneName) || sceneList.GetValueOrDefault(scene.SceneName) != scene)
+                (scene.SceneComponent as SubSceneBase)?.SetEnable(false);
         currentSceneList.Clear();
         foreach (string name in names)
         {
-            if (!sceneList.TryGetValue(name, out var scene)) continue;
+            if (!sceneList.TryGetValue(name, out var scene))
+                continue;
             currentSceneList.Add(scene);
             (scene.SceneComponent as SubSceneBase)?.SetEnable(true);
         }
@@ -60,7 +64,8 @@ public abstract partial class SubSceneManager : SceneManagerBase
 
     public void DestroySubScene(string name)
     {
-        if (!sceneList.Remove(name, out var scene)) return;
+        if (!sceneList.Remove(name, out var scene))
+            return;
         currentSceneList.Remove(scene);
         scene.Destroy();
     }
@@ -69,7 +74,8 @@ public abstract partial class SubSceneManager : SceneManagerBase
     public virtual void Destroy()
     {
         currentSceneList.Clear();
-        foreach (var scene in sceneList.Values) scene.Destroy();
+        foreach (var scene in sceneList.Values)
+            scene.Destroy();
         sceneList.Clear();
         parentSceneElement?.Destroy();
         parentSceneElement = null;
@@ -79,27 +85,48 @@ public abstract partial class SubSceneManager : SceneManagerBase
 /// <summary>The splash has no parts.</summary>
 public sealed class SubSceneManagerSplash : SubSceneManager
 {
-    public const string kTemplateGroup = "common", kTemplateAsset = "Splash/splash";
+    public const string kTemplateGroup = "common",
+        kTemplateAsset = "Splash/splash";
 
     public override IReadOnlyList<string>? GetSceneTable(int tableId) => null;
+
     public override string GetLoadAssetGroupName() => "scene_splash";
+
     public override string GetLoadEngineSceneName() => "Splash";
 }
 
 public sealed class SubSceneManagerTitle : SubSceneManager
 {
-    public enum TableId { Title, NewGame, CloudSave }
+    public enum TableId
+    {
+        Title,
+        NewGame,
+        CloudSave,
+    }
 
-    public const string SceneTitle = "TitleScreen", ArgsFocusCommand = "FocusCommand";
-    static readonly string[][] tables = [["scene_title:TitleScreen"], ["scene_title:NewGame"], ["scene_title:CloudSave"]];
+    public const string SceneTitle = "TitleScreen",
+        ArgsFocusCommand = "FocusCommand";
+    static readonly string[][] tables =
+    [
+        ["scene_title:TitleScreen"],
+        ["scene_title:NewGame"],
+        ["scene_title:CloudSave"],
+    ];
 
     public bool IsDisplayCloudSave { get; set; }
     public bool InitTitleCompleteFlag { get; private set; }
 
     public override IReadOnlyList<string> GetSceneTable(int tableId) => tables[tableId];
+
     public override string GetLoadAssetGroupName() => "scene_title";
+
     public override string GetLoadEngineSceneName() => "Title";
-    public void SetSceneFlag(string sceneName, bool flag) { if (sceneName == SceneTitle) InitTitleCompleteFlag = flag; }
+
+    public void SetSceneFlag(string sceneName, bool flag)
+    {
+        if (sceneName == SceneTitle)
+            InitTitleCompleteFlag = flag;
+    }
 
     /// <summary>For the extras' way back: the title opens on the command that led to them.</summary>
     public static Arguments CreateArguments(int focusCommandId)

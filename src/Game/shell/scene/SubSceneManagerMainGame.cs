@@ -1,18 +1,77 @@
 using Vorn.Management;
+
 namespace Vorn.Scene;
 
 /// <summary>The states of the main game, and the parts of the scene that play in each of them.</summary>
-public sealed class SubSceneManagerMainGame() : StateSceneManager<SubSceneManagerMainGame.State>(AssetGroupName, BaseEngineSceneName, DefineSceneList)
+public sealed class SubSceneManagerMainGame()
+    : StateSceneManager<SubSceneManagerMainGame.State>(AssetGroupName, BaseEngineSceneName, DefineSceneList)
 {
-    public enum State { Init, ChangeMap, FieldReady, Player, Transport, Menu, GpsMenu, ExpandMinimap, Message, Shop, ChangeName, Gimmick, Event, Battle, GotoTitle, MiniGame, FieldHelp }
-    public enum TableId { All, FirstLoad, LoadCampMenu, LoadSecondMenu, LoadMessageWindow, LoadBattle, LoadBattleMenu, LoadShopMenu, LoadFinish }
+    public enum State
+    {
+        Init,
+        ChangeMap,
+        FieldReady,
+        Player,
+        Transport,
+        Menu,
+        GpsMenu,
+        ExpandMinimap,
+        Message,
+        Shop,
+        ChangeName,
+        Gimmick,
+        Event,
+        Battle,
+        GotoTitle,
+        MiniGame,
+        FieldHelp,
+    }
 
-    public const string AssetGroupName = "scene_maingame", BaseEngineSceneName = "MainGame";
-    public const string SceneFieldMap = "FieldMap", SceneCampMenu = "CampMenu", SceneGameUi = "GameUi", SceneBattle = "Battle", SceneBattleMenu = "BattleMenu",
-        SceneShopMenu = "ShopMenu", SceneMessageWindow = "MessageWindow", SceneSecondMenu = "SecondMenu";
+    public enum TableId
+    {
+        All,
+        FirstLoad,
+        LoadCampMenu,
+        LoadSecondMenu,
+        LoadMessageWindow,
+        LoadBattle,
+        LoadBattleMenu,
+        LoadShopMenu,
+        LoadFinish,
+    }
 
-    static readonly string[] DefineSceneList = [SceneFieldMap, SceneCampMenu, SceneGameUi, SceneBattle, SceneBattleMenu, SceneShopMenu, SceneSecondMenu];
-    static readonly string[] SubSceneNameList = [SceneFieldMap, SceneCampMenu, SceneGameUi, SceneBattle, SceneBattleMenu, SceneShopMenu, SceneMessageWindow, SceneSecondMenu];
+    public const string AssetGroupName = "scene_maingame",
+        BaseEngineSceneName = "MainGame";
+    public const string SceneFieldMap = "FieldMap",
+        SceneCampMenu = "CampMenu",
+        SceneGameUi = "GameUi",
+        SceneBattle = "Battle",
+        SceneBattleMenu = "BattleMenu",
+        SceneShopMenu = "ShopMenu",
+        SceneMessageWindow = "MessageWindow",
+        SceneSecondMenu = "SecondMenu";
+
+    static readonly string[] DefineSceneList =
+    [
+        SceneFieldMap,
+        SceneCampMenu,
+        SceneGameUi,
+        SceneBattle,
+        SceneBattleMenu,
+        SceneShopMenu,
+        SceneSecondMenu,
+    ];
+    static readonly string[] SubSceneNameList =
+    [
+        SceneFieldMap,
+        SceneCampMenu,
+        SceneGameUi,
+        SceneBattle,
+        SceneBattleMenu,
+        SceneShopMenu,
+        SceneMessageWindow,
+        SceneSecondMenu,
+    ];
 
     static readonly string[][] SceneSetTable =
     [
@@ -51,21 +110,25 @@ public sealed class SubSceneManagerMainGame() : StateSceneManager<SubSceneManage
     static string Entry(string scene) => $"{AssetGroupName}:{scene}";
 
     public override IReadOnlyList<string> GetSceneTable(int tableId) => SceneSetTable[tableId];
+
     protected override IReadOnlyList<string> GetScenes(State s) => table[s].Scenes;
+
     public static int GetEntityAttribute(State s) => table[s].EntityAttribute;
 
     /// <summary>Brings every part to where the current state wants it; once, after the last has been set up.</summary>
     public void SetSubSceneActivation()
     {
-        foreach (string name in SubSceneNameList) Find(name)?.SetEnable(table[GetCurrentState()].Scenes.Contains(name));
+        foreach (string name in SubSceneNameList)
+            Find(name)?.SetEnable(table[GetCurrentState()].Scenes.Contains(name));
     }
 
-    public bool IsPlayable(State s) => s switch
-    {
-        State.Player => Find(SceneFieldMap)?.IsPlayable() == true,
-        State.Battle => Find(SceneBattle)?.IsPlayable() == true,
-        _ => true,
-    };
+    public bool IsPlayable(State s) =>
+        s switch
+        {
+            State.Player => Find(SceneFieldMap)?.IsPlayable() == true,
+            State.Battle => Find(SceneBattle)?.IsPlayable() == true,
+            _ => true,
+        };
 
     public static bool CheckFirstLoadSceneCompleted(int word) => (word & 1) != 0;
 

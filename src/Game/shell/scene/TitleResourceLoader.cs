@@ -7,6 +7,7 @@ using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
 using Vorn.Systems.Effect;
+
 namespace Vorn.Title;
 
 /// <summary>Loads, behind the title, what the first map and the first battle would otherwise wait for.</summary>
@@ -27,7 +28,10 @@ public sealed class ResourceLoader
             await LoadConditionEffects();
             await LoadCharacterAssets(); // thousands of pictures, for battles only
         }
-        catch (Exception e) { Log.Error($"Not everything could be loaded ahead; it will be loaded when it is needed: {e}"); }
+        catch (Exception e)
+        {
+            Log.Error($"Not everything could be loaded ahead; it will be loaded when it is needed: {e}");
+        }
         taskFinished = true;
     }
 
@@ -35,7 +39,10 @@ public sealed class ResourceLoader
     static async Task LoadConditionEffects()
     {
         foreach (var type in new[] { ConditionType.Poison, ConditionType.Mineralization })
-            if (ConditionUtility.First(type) is { } condition && MasterManager.GetData<BattleEffectAsset>(condition.BattleEffectAssetId) is { } effect)
+            if (
+                ConditionUtility.First(type) is { } condition
+                && MasterManager.GetData<BattleEffectAsset>(condition.BattleEffectAssetId) is { } effect
+            )
                 await Load<Template>(effect.AssetName, EffectAssetLoader.AssetName);
     }
 
@@ -55,7 +62,8 @@ public sealed class ResourceLoader
 
     static Task LoadCommonMaterial() => Load<Material>("common_material", "VornMaterial");
 
-    static async Task Load<T>(string group, string name) where T : class
+    static async Task Load<T>(string group, string name)
+        where T : class
     {
         var loader = new AssetLoader();
         loader.LoadAsset<T>(group, name);

@@ -6,6 +6,7 @@ using Vorn.Systems;
 public interface ITouchCallback
 {
     void OnTouchDown(Vector2 _pos);
+
     /// <summary>Each frame, also where the finger rests.</summary>
     void OnTouchMove(Vector2 _pos);
     void OnTouchUp(Vector2 _pos);
@@ -17,10 +18,17 @@ public sealed partial class CmpTouchManager : Component
     readonly List<ITouchCallback> iCallbackList_ = [];
 
     protected override int Rank => Vorn.Ranks.TouchManager;
+
     protected override void OnWake() => Engine.Input.IsMultiTouch = false;
+
     protected override void OnTeardown() => Engine.Input.IsMultiTouch = true;
 
-    public void AddCallback(ITouchCallback callback) { if (!iCallbackList_.Contains(callback)) iCallbackList_.Add(callback); }
+    public void AddCallback(ITouchCallback callback)
+    {
+        if (!iCallbackList_.Contains(callback))
+            iCallbackList_.Add(callback);
+    }
+
     public void RemoveCallback(ITouchCallback callback) => iCallbackList_.Remove(callback);
 
     protected override void OnUpdate()
@@ -29,13 +37,20 @@ public sealed partial class CmpTouchManager : Component
         for (int i = 0; i < iCallbackList_.Count; i++) // one may take itself off the list
             switch (phase)
             {
-                case TouchPhase.Began: iCallbackList_[i].OnTouchDown(place); break;
-                case TouchPhase.Moved or TouchPhase.Still: iCallbackList_[i].OnTouchMove(place); break;
-                case TouchPhase.Ended or TouchPhase.Cancelled: iCallbackList_[i].OnTouchUp(place); break;
+                case TouchPhase.Began:
+                    iCallbackList_[i].OnTouchDown(place);
+                    break;
+                case TouchPhase.Moved or TouchPhase.Still:
+                    iCallbackList_[i].OnTouchMove(place);
+                    break;
+                case TouchPhase.Ended or TouchPhase.Cancelled:
+                    iCallbackList_[i].OnTouchUp(place);
+                    break;
             }
     }
 
     public static float GetDistance(Vector2 startPos, Vector2 endPos) => Vector2.Distance(startPos, endPos);
+
     /// <summary>The direction from one to the other, in radians.</summary>
     public static float GetRagian(Vector2 startPos, Vector2 endPos) => MathF.Atan2(endPos.Y - startPos.Y, endPos.X - startPos.X);
 }

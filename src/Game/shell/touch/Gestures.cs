@@ -1,15 +1,20 @@
 using Engine;
+
 namespace System.Touch;
 
 /// <summary>Makes something out of what a finger does on one thing. Whoever listens to <see cref="CanStart"/> may refuse what would begin.</summary>
 public abstract class GestureDetector
 {
     public event Func<bool>? CanStart;
+
     protected bool MayStart()
     {
-        foreach (var ask in Delegate.EnumerateInvocationList(CanStart)) if (!ask()) return false;
+        foreach (var ask in Delegate.EnumerateInvocationList(CanStart))
+            if (!ask())
+                return false;
         return true;
     }
+
     public abstract void UpdateEvent(HitChecker hitChecker);
 }
 
@@ -17,17 +22,22 @@ public abstract class GestureDetector
 public sealed class TouchGestureDetector : GestureDetector
 {
     bool isTouching;
-    public event Action? OnTouchEvent, OnTouchingEvent, OnTouchReleaseEvent;
+    public event Action? OnTouchEvent,
+        OnTouchingEvent,
+        OnTouchReleaseEvent;
 
     public override void UpdateEvent(HitChecker hitChecker)
     {
         if (!hitChecker.IsTouch)
         {
-            if (isTouching) OnTouchReleaseEvent?.Invoke();
+            if (isTouching)
+                OnTouchReleaseEvent?.Invoke();
             isTouching = false;
         }
-        else if (isTouching) OnTouchingEvent?.Invoke();
-        else if (isTouching = MayStart()) OnTouchEvent?.Invoke();
+        else if (isTouching)
+            OnTouchingEvent?.Invoke();
+        else if (isTouching = MayStart())
+            OnTouchEvent?.Invoke();
     }
 }
 
@@ -35,7 +45,9 @@ public sealed class TouchGestureDetector : GestureDetector
 public sealed class DragGestureDetector : GestureDetector
 {
     bool isDragging;
-    public event Action? OnDragEvent, OnDraggingEvent, OnDragReleaseEvent;
+    public event Action? OnDragEvent,
+        OnDraggingEvent,
+        OnDragReleaseEvent;
 
     public override void UpdateEvent(HitChecker hitChecker)
     {
@@ -44,16 +56,20 @@ public sealed class DragGestureDetector : GestureDetector
             isDragging = hitChecker.IsDrag;
             (isDragging ? OnDraggingEvent : OnDragReleaseEvent)?.Invoke();
         }
-        else if (hitChecker.IsDrag && (isDragging = MayStart())) OnDragEvent?.Invoke();
+        else if (hitChecker.IsDrag && (isDragging = MayStart()))
+            OnDragEvent?.Invoke();
     }
 }
 
 /// <summary>The finger stays where it came down.</summary>
 public sealed class LongTapGestureDetector : GestureDetector
 {
-    bool isLongTapping, isLongTapDetect;
+    bool isLongTapping,
+        isLongTapDetect;
     float longTapTimer;
-    public event Action? OnLongTapEvent, OnLongTapReleaseEvent;
+    public event Action? OnLongTapEvent,
+        OnLongTapReleaseEvent;
+
     /// <summary>The pixels that it may stray.</summary>
     public float LongTapMoveCapacity { get; set; } = .5f;
     public float LongTapFixedTime { get; set; } = .5f;
@@ -63,7 +79,8 @@ public sealed class LongTapGestureDetector : GestureDetector
     {
         if (isLongTapping)
         {
-            if (hitChecker.IsDrag) return;
+            if (hitChecker.IsDrag)
+                return;
             isLongTapping = false;
             OnLongTapReleaseEvent?.Invoke();
         }
@@ -71,13 +88,18 @@ public sealed class LongTapGestureDetector : GestureDetector
         {
             longTapTimer -= Clock.Delta;
             isLongTapDetect = hitChecker.IsDrag && !HasMoved(hitChecker);
-            if (!isLongTapDetect || longTapTimer > 0) return;
+            if (!isLongTapDetect || longTapTimer > 0)
+                return;
             (isLongTapping, isLongTapDetect) = (true, false);
             OnLongTapEvent?.Invoke();
         }
-        else if (hitChecker.IsClick && MayStart()) (isLongTapDetect, longTapTimer) = (true, LongTapFixedTime);
+        else if (hitChecker.IsClick && MayStart())
+            (isLongTapDetect, longTapTimer) = (true, LongTapFixedTime);
     }
-    bool HasMoved(HitChecker hitChecker) => !NoLimitLongTapMoveCapacity && Numerics.Vector2.Distance(hitChecker.DragStartPosition, hitChecker.TouchInfo.TouchPosition) > LongTapMoveCapacity;
+
+    bool HasMoved(HitChecker hitChecker) =>
+        !NoLimitLongTapMoveCapacity
+        && Numerics.Vector2.Distance(hitChecker.DragStartPosition, hitChecker.TouchInfo.TouchPosition) > LongTapMoveCapacity;
 }
 
 /// <summary>Two taps, soon after each other. One alone is told when the time for the second is over.</summary>
@@ -85,7 +107,8 @@ public sealed class DoubleTapGestureDetector : GestureDetector
 {
     bool isWaitSecondTap;
     float doubleTapTimer;
-    public event Action? OnDoubleTapEvent, OnOverDoubleTapTimeEvent;
+    public event Action? OnDoubleTapEvent,
+        OnOverDoubleTapTimeEvent;
     public float DoubleTapDelayTime { get; set; } = .3f;
 
     public void ResetDoubleTapTimer() => (isWaitSecondTap, doubleTapTimer) = (false, 0);
@@ -94,14 +117,19 @@ public sealed class DoubleTapGestureDetector : GestureDetector
     {
         if (!isWaitSecondTap)
         {
-            if (hitChecker.IsClick) (isWaitSecondTap, doubleTapTimer) = (true, DoubleTapDelayTime);
+            if (hitChecker.IsClick)
+                (isWaitSecondTap, doubleTapTimer) = (true, DoubleTapDelayTime);
         }
-        else if (hitChecker.TouchInfo.IsDown) End(hitChecker.IsPointerEnter ? OnDoubleTapEvent : null); // a tap beside it ends the wait in silence
-        else if ((doubleTapTimer -= Clock.Delta) < 0) End(OnOverDoubleTapTimeEvent);
+        else if (hitChecker.TouchInfo.IsDown)
+            End(hitChecker.IsPointerEnter ? OnDoubleTapEvent : null); // a tap beside it ends the wait in silence
+        else if ((doubleTapTimer -= Clock.Delta) < 0)
+            End(OnOverDoubleTapTimeEvent);
     }
+
     void End(Action? what)
     {
         ResetDoubleTapTimer();
-        if (what is not null && MayStart()) what();
+        if (what is not null && MayStart())
+            what();
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace System.Touch;
 
 /// <summary>Whether the finger is on something, and whether it drags what it took hold of there.</summary>
@@ -8,6 +9,7 @@ public sealed class HitChecker(Func<TouchInfo, bool> isPointInObject)
     public uint TouchPriority { get; set; }
     public TouchInfo TouchInfo { get; private set; } = new(0);
     public bool IsPointerEnter { get; private set; }
+
     /// <summary>Begins with a press on it, follows the finger anywhere, and ends when that is lifted.</summary>
     public bool IsDrag { get; private set; }
     public Vector2 DragStartPosition { get; private set; }
@@ -17,17 +19,21 @@ public sealed class HitChecker(Func<TouchInfo, bool> isPointInObject)
 
     public void Update()
     {
-        if (!TouchManager.IsAvailable) return;
+        if (!TouchManager.IsAvailable)
+            return;
         TouchManager.Instance!.TryGetTouchInfo(out var info);
         Update(info, TouchManager.Instance.MaskPriority);
     }
+
     public void Update(TouchInfo info, uint maskPriority = 0)
     {
         TouchInfo = info;
         bool isCovered = maskPriority > TouchPriority;
         IsPointerEnter = !isCovered && isPointInObject(info);
-        if (IsDrag && (isCovered || !info.IsDrag && !info.IsDown)) (IsDrag, DragReleasePosition) = (false, info.TouchPosition);
-        else if (!IsDrag && IsPointerEnter && info.IsDown) (IsDrag, DragStartPosition) = (true, info.TouchPosition);
+        if (IsDrag && (isCovered || !info.IsDrag && !info.IsDown))
+            (IsDrag, DragReleasePosition) = (false, info.TouchPosition);
+        else if (!IsDrag && IsPointerEnter && info.IsDown)
+            (IsDrag, DragStartPosition) = (true, info.TouchPosition);
     }
 
     /// <summary>Whether a pixel of the window lies in the rectangle of a node.</summary>

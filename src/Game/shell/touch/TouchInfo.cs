@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace System.Touch;
 
 /// <summary>A finger as touch screens see it; the mouse counts as the first one. What happens to it is told one frame later, so that a tap has a beginning and an end.</summary>
@@ -11,6 +12,7 @@ public sealed class TouchInfo(int index)
 
     public int Index => index;
     public TouchPhase State { get; private set; } = TouchPhase.None;
+
     /// <summary>In pixels of the window.</summary>
     public Vector2 TouchPosition { get; private set; }
     public Vector2 OnTouchPosition { get; private set; }
@@ -21,7 +23,8 @@ public sealed class TouchInfo(int index)
         get
         {
             Vector2 sum = default;
-            foreach (var delta in deltaPositionArray) sum += delta;
+            foreach (var delta in deltaPositionArray)
+                sum += delta;
             return sum / AverageCount;
         }
     }
@@ -31,13 +34,20 @@ public sealed class TouchInfo(int index)
 
     internal void Update(in Engine.Touch touch)
     {
-        (IsDown, IsDrag, IsUp) = (State == TouchPhase.Began, State is TouchPhase.Moved or TouchPhase.Still, State is TouchPhase.Ended or TouchPhase.Cancelled);
+        (IsDown, IsDrag, IsUp) = (
+            State == TouchPhase.Began,
+            State is TouchPhase.Moved or TouchPhase.Still,
+            State is TouchPhase.Ended or TouchPhase.Cancelled
+        );
         State = touch.Phase;
         var before = TouchPosition;
-        if (State != TouchPhase.None) TouchPosition = touch.Place;
+        if (State != TouchPhase.None)
+            TouchPosition = touch.Place;
         DeltaPosition = State is TouchPhase.None or TouchPhase.Began ? default : TouchPosition - before;
-        if (State == TouchPhase.Began) OnTouchPosition = TouchPosition;
-        if (State is TouchPhase.Ended or TouchPhase.Cancelled) OnReleasePosition = TouchPosition;
+        if (State == TouchPhase.Began)
+            OnTouchPosition = TouchPosition;
+        if (State is TouchPhase.Ended or TouchPhase.Cancelled)
+            OnReleasePosition = TouchPosition;
         deltaPositionArray[newest = (newest + 1) % AverageCount] = DeltaPosition;
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace System.Touch;
 
 /// <summary>Keeps the fingers, and the areas that shut off what lies below them while they are touched.</summary>
@@ -13,6 +14,7 @@ public sealed partial class TouchManager : SingletonComponent<TouchManager>
 
     /// <summary>Of the touched masks the highest; 0 without any.</summary>
     public uint MaskPriority { get; private set; }
+
     /// <summary>The check that was started has seen a finger come down.</summary>
     public bool IsTouchDuringCheck { get; private set; }
 
@@ -23,35 +25,48 @@ public sealed partial class TouchManager : SingletonComponent<TouchManager>
         info = isKnown ? touchInfos[index] : new(index);
         return isKnown;
     }
+
     public static int GetTouchCount() => Engine.Input.TouchCount;
 
     /// <summary>A new mask below a node; give it its size.</summary>
     public static TouchMask CreateTouchMask(Node parent) => new Node("TouchMask", parent).Add<TouchMask>();
+
     public void AddMask(TouchMask mask) => maskList.Add(mask);
+
     public void RemoveMask(TouchMask mask) => maskList.Remove(mask);
 
     protected override void OnUpdate()
     {
         var touches = Engine.Input.Touches;
-        for (int i = 0; i < touchInfos.Length; i++) touchInfos[i].Update(touches[i]);
+        for (int i = 0; i < touchInfos.Length; i++)
+            touchInfos[i].Update(touches[i]);
         uint highest = 0;
-        foreach (var mask in maskList) if (mask.IsRunning && mask.UpdateHitCheck(touchInfos[0])) highest = Math.Max(highest, mask.TouchPriority);
+        foreach (var mask in maskList)
+            if (mask.IsRunning && mask.UpdateHitCheck(touchInfos[0]))
+                highest = Math.Max(highest, mask.TouchPriority);
         MaskPriority = highest;
     }
 
     /// <summary>Until a finger comes down.</summary>
-    public IEnumerator<Wait> WaitTouch() { while (!touchInfos[0].IsDown) yield return Wait.Frame; }
+    public IEnumerator<Wait> WaitTouch()
+    {
+        while (!touchInfos[0].IsDown)
+            yield return Wait.Frame;
+    }
+
     public void StartCheckTouch(Action? action)
     {
         StopCheckTouch();
         checkTouchRoutine = Run(Check(action));
     }
+
     IEnumerator<Wait> Check(Action? action)
     {
         yield return Wait.For(WaitTouch());
         action?.Invoke();
         IsTouchDuringCheck = true;
     }
+
     public void StopCheckTouch()
     {
         IsTouchDuringCheck = false;
@@ -72,6 +87,7 @@ public sealed partial class TouchMask : Component
     }
 
     protected override void OnWake() => TouchManager.Bind(m => m.AddMask(this));
+
     protected override void OnTeardown() => TouchManager.Bind(m => m.RemoveMask(this));
 
     internal bool UpdateHitCheck(TouchInfo info) => (info.IsDown || info.IsDrag) && HitChecker.IsIn(Node, info.TouchPosition);

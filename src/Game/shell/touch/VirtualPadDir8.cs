@@ -2,12 +2,16 @@ using System.Numerics;
 using Engine;
 using Vorn.Systems;
 using Vorn.UI;
+
 namespace System.Touch;
 
 /// <summary>The pad that is drawn on a touch screen: the finger pulls its lever into a direction.</summary>
 public partial class VirtualPadDir8 : Component
 {
-    const float RadiusClamp = 80, CenterMoveDist = 120, CenterMoveDistSub = 50, ClosePadSeconds = 1;
+    const float RadiusClamp = 80,
+        CenterMoveDist = 120,
+        CenterMoveDistSub = 50,
+        ClosePadSeconds = 1;
 
     protected partial TouchObjectBase touchBase { get; set; }
     partial Node? centerLever { get; set; }
@@ -25,12 +29,15 @@ public partial class VirtualPadDir8 : Component
             IsAnyMove |= value != default;
         }
     }
+
     /// <summary>From the middle of the pad to the finger, in pixels.</summary>
     public Vector2 Distance { get; private set; }
     public float DeadZone => RadiusClamp;
     public bool IsTouchArea { get; private set; }
+
     /// <summary>There was a direction since the last press.</summary>
     public bool IsAnyMove { get; private set; }
+
     /// <summary>Only upwards.</summary>
     public bool IsSemiCircle { get; set; }
     public bool IsCenterLeverDir8 { get; set; } = true;
@@ -42,42 +49,54 @@ public partial class VirtualPadDir8 : Component
         touchBase.DragDetector.OnDraggingEvent += OnDraggningEvent;
         touchBase.DragDetector.OnDragReleaseEvent += OnDragReleaseEvent;
     }
+
     protected virtual void OnDragEvent()
     {
         (IsTouchArea, IsAnyMove) = (true, false);
         OnDraggningEvent();
     }
+
     protected virtual void OnDraggningEvent()
     {
-        if (!IsTouchArea) return;
+        if (!IsTouchArea)
+            return;
         Direction = VirtualPadAnalogStick(touchBase.TouchInfo.TouchPosition);
         closePadRemainingSeconds = ClosePadSeconds;
     }
+
     protected virtual void OnDragReleaseEvent()
     {
         IsTouchArea = false;
         ClearTouchPad();
     }
+
     public void ChangeCenterLever(bool active) => centerLever?.Active = active;
+
     public void ClearTouchPad() => Direction = default;
 
     public Vector2 VirtualPadAnalogStick(Vector2 pixel)
     {
         var offset = pixel - Box.Of(touchBase.Node).ToWindow(default);
-        if (IsSemiCircle) offset.Y = Math.Max(offset.Y, 0);
+        if (IsSemiCircle)
+            offset.Y = Math.Max(offset.Y, 0);
         Distance = offset;
         return offset.Length() < RadiusClamp ? default : Vector2.Normalize(offset);
     }
+
     /// <summary>Each side is -1, 0 or 1.</summary>
     public Vector2 GetVectorDir8() => Direction == default ? default : CommonUtility.GetVectorDir8(Direction);
 
     /// <summary>Let go, the lever comes back in steps.</summary>
     protected override void OnUpdate()
     {
-        if (centerLever is not { } lever) return;
-        Vector2 place = new(lever.Place.X, lever.Place.Y), target = default;
-        if (Direction != default) target = IsTouchArea ? Vector2.Normalize(IsCenterLeverDir8 ? GetVectorDir8() : Direction) * CenterMoveDist : default;
-        else if (place.Length() > CenterMoveDistSub) target = place - Vector2.Normalize(place) * CenterMoveDistSub;
+        if (centerLever is not { } lever)
+            return;
+        Vector2 place = new(lever.Place.X, lever.Place.Y),
+            target = default;
+        if (Direction != default)
+            target = IsTouchArea ? Vector2.Normalize(IsCenterLeverDir8 ? GetVectorDir8() : Direction) * CenterMoveDist : default;
+        else if (place.Length() > CenterMoveDistSub)
+            target = place - Vector2.Normalize(place) * CenterMoveDistSub;
         lever.Place = new(MathF.Round(target.X), MathF.Round(target.Y), lever.Place.Z);
     }
 }

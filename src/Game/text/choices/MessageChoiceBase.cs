@@ -5,6 +5,7 @@ using Vorn.Management;
 using Vorn.Systems.Message;
 using Vorn.UI.Message;
 using Key = System.Input.Key;
+
 namespace Vorn.UI
 {
     /// <summary>An answer: its text, and where the cursor stands beside it.</summary>
@@ -14,7 +15,12 @@ namespace Vorn.UI
         public partial Node cursorParent { get; set; }
         public partial GUIClickController clickController { get; set; }
 
-        public string Text { get => text.Text; set => text.Text = MessageParser.ParseMacro(value); }
+        public string Text
+        {
+            get => text.Text;
+            set => text.Text = MessageParser.ParseMacro(value);
+        }
+
         public void SetFocus(bool isFocus) => text.Color = isFocus ? TextColors.Yellow : TextColors.White;
     }
 
@@ -32,9 +38,11 @@ namespace Vorn.UI
 
         /// <summary>Keys of the texts that always stand there; empty when the caller brings them.</summary>
         public virtual string[] contentNames => [];
+
         /// <summary>What going back chooses; nothing when it is below 0.</summary>
         public int CancelContentIndex { get; set; } = -1;
         protected virtual bool HasKeys => true;
+
         /// <summary>Whether a tap of this frame counts.</summary>
         protected virtual bool HearsTaps => true;
 
@@ -51,7 +59,8 @@ namespace Vorn.UI
                 contentList[i]?.clickController.OnActionClick = () => Click(index);
             }
             selectCursor = Cursor.Genelate(contentList[0]?.cursorParent);
-            if (contentNames.Length > 0) SetContentValues(Array.ConvertAll(contentNames, MessageManager.Instance!.GetMessageByMessageConclusion));
+            if (contentNames.Length > 0)
+                SetContentValues(Array.ConvertAll(contentNames, MessageManager.Instance!.GetMessageByMessageConclusion));
         }
 
         /// <summary>Empty texts take no row.</summary>
@@ -64,7 +73,8 @@ namespace Vorn.UI
             }
             for (int i = 0; i < contentList.Count; i++)
             {
-                if (contentList[i] is not { } row) continue;
+                if (contentList[i] is not { } row)
+                    continue;
                 row.Text = i < values.Length ? values[i] : "";
                 row.Node.Active = row.Text != "";
             }
@@ -79,42 +89,53 @@ namespace Vorn.UI
             StayInSight();
             SetForcusIndex(defaultIndex);
         }
+
         /// <summary>Many answers below a message in the middle of the screen rather cover a part of it.</summary>
         void StayInSight()
         {
-            if (Node.Above<Canvas>()?.Node.Box is not { } screen) return;
+            if (Node.Above<Canvas>()?.Node.Box is not { } screen)
+                return;
             var box = Box.Of(Node);
             float below = screen.Area.Y + kMargin - screen.FromWindow(box.ToWindow(new(0, box.Area.Y))).Y;
-            if (below > 0) box.Offset += new Vector2(0, below);
+            if (below > 0)
+                box.Offset += new Vector2(0, below);
         }
+
         public void Close() => Node.Active = false;
 
         public void SetForcusIndex(int targetIndex)
         {
             selectCursor?.Index = targetIndex;
-            for (int i = 0; i < contentList.Count; i++) contentList[i]?.SetFocus(i == targetIndex);
-            if (contentList[targetIndex] is { } row) selectCursor?.Node.MoveTo(row.cursorParent, Keep.Nothing);
+            for (int i = 0; i < contentList.Count; i++)
+                contentList[i]?.SetFocus(i == targetIndex);
+            if (contentList[targetIndex] is { } row)
+                selectCursor?.Node.MoveTo(row.cursorParent, Keep.Nothing);
         }
 
         public void UpdateController()
         {
-            if (!HasKeys || !Node.IsShown || selectCursor is not { } cursor) return;
+            if (!HasKeys || !Node.IsShown || selectCursor is not { } cursor)
+                return;
             keys.Update();
-            if (MenuKeys.Chosen()) OnFixed?.Invoke(cursor.Index);
-            else if (CancelContentIndex >= 0 && MenuKeys.Down(Key.Cancel)) OnFixed?.Invoke(CancelContentIndex);
+            if (MenuKeys.Chosen())
+                OnFixed?.Invoke(cursor.Index);
+            else if (CancelContentIndex >= 0 && MenuKeys.Down(Key.Cancel))
+                OnFixed?.Invoke(CancelContentIndex);
         }
 
         /// <summary>Around the ends only with a press of its own: who holds a key wants to come to the end.</summary>
         void Move(int step)
         {
-            int count = contentList.Count, from = selectCursor?.Index ?? 0, to = from;
+            int count = contentList.Count,
+                from = selectCursor?.Index ?? 0,
+                to = from;
             do
             {
                 to += step;
-                if ((to < 0 || to >= count) && !keys.IsFresh) return;
+                if ((to < 0 || to >= count) && !keys.IsFresh)
+                    return;
                 to = (to + count) % count;
-            }
-            while (to != from && contentList[to] is not { Node.Active: true });
+            } while (to != from && contentList[to] is not { Node.Active: true });
             Select(to);
         }
 
@@ -126,10 +147,14 @@ namespace Vorn.UI
 
         void Click(int index)
         {
-            if (!HearsTaps) return;
-            if (selectCursor?.Index != index) Select(index);
-            else if (!HasKeys && index == CancelContentIndex) OnCancel?.Invoke(index);
-            else OnFixed?.Invoke(index);
+            if (!HearsTaps)
+                return;
+            if (selectCursor?.Index != index)
+                Select(index);
+            else if (!HasKeys && index == CancelContentIndex)
+                OnCancel?.Invoke(index);
+            else
+                OnFixed?.Invoke(index);
         }
 
         protected static readonly string[] YesOrNo = [UiMessageConstants.SPEECH_IN_OPTION_YES, UiMessageConstants.SPEECH_IN_OPTION_NO];
@@ -142,8 +167,10 @@ namespace Vorn.UI.KeyInput
     public sealed partial class MessageSelectController : MessageChoiceBase
     {
         public MessageSelectController() => CancelContentIndex = 1;
+
         public override string[] contentNames => YesOrNo;
     }
+
     /// <summary>Answers that the script brings along.</summary>
     public sealed partial class MessageMultipleController : MessageChoiceBase;
 }
@@ -154,10 +181,12 @@ namespace Vorn.UI.Touch
     public sealed partial class MessageSelectController : MessageChoiceBase
     {
         public MessageSelectController() => CancelContentIndex = 1;
+
         public override string[] contentNames => YesOrNo;
         protected override bool HasKeys => false;
         protected override bool HearsTaps => !Input.Down(Engine.Key.Escape); // who goes back answers nothing
     }
+
     public sealed partial class MessageMultipleController : MessageChoiceBase
     {
         protected override bool HasKeys => false;

@@ -1,10 +1,19 @@
 using Vorn.Message;
+
 namespace Vorn.Management;
 
 /// <summary>Scripts ask the player here. The number of the answer is then the message selection of <see cref="Interpreter.DataStorage"/>.</summary>
 public sealed class MessageSelectClient
 {
-    public enum WindowAnchor { Non, UpperLeft, UpperRight, UnderLeft, UnderRight, UnderCenter }
+    public enum WindowAnchor
+    {
+        Non,
+        UpperLeft,
+        UpperRight,
+        UnderLeft,
+        UnderRight,
+        UnderCenter,
+    }
 
     WindowAnchor windowAnchor;
 
@@ -21,9 +30,12 @@ public sealed class MessageSelectClient
     public void Play(WindowAnchor windowAnchor, string[] values)
     {
         this.windowAnchor = windowAnchor;
-        if (windowAnchor == WindowAnchor.UnderCenter) MessageChoiceWindowManager.Instance?.Play(values);
-        else if (values.Length > 0) MessageMultipleWindowManager.Instance?.Play(values);
-        else MessageSelectWindowManager.Instance?.Play(0);
+        if (windowAnchor == WindowAnchor.UnderCenter)
+            MessageChoiceWindowManager.Instance?.Play(values);
+        else if (values.Length > 0)
+            MessageMultipleWindowManager.Instance?.Play(values);
+        else
+            MessageSelectWindowManager.Instance?.Play(0);
     }
 
     public void Stop()
@@ -33,7 +45,9 @@ public sealed class MessageSelectClient
         MessageMultipleWindowManager.Bind(w => w.Close());
     }
 
-    public bool IsSelecting() => windowAnchor == WindowAnchor.UnderCenter
-        ? MessageChoiceWindowManager.IsAvailable && MessageChoiceWindowManager.Instance!.IsOpen()
-        : MessageSelectWindowManager.IsAvailable && MessageSelectWindowManager.Instance!.IsOpen() || MessageMultipleWindowManager.IsAvailable && MessageMultipleWindowManager.Instance!.IsOpen();
+    public bool IsSelecting() =>
+        windowAnchor == WindowAnchor.UnderCenter
+            ? MessageChoiceWindowManager.IsAvailable && MessageChoiceWindowManager.Instance!.IsOpen()
+            : MessageSelectWindowManager.IsAvailable && MessageSelectWindowManager.Instance!.IsOpen()
+                || MessageMultipleWindowManager.IsAvailable && MessageMultipleWindowManager.Instance!.IsOpen();
 }

@@ -4,12 +4,19 @@ using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
+
 namespace Vorn.Message
 {
     /// <summary>Keeps a window for answers and gives what the player chose to the scripts.</summary>
-    public abstract partial class ChoiceWindowManagerBase<T> : SingletonComponent<T> where T : ChoiceWindowManagerBase<T>
+    public abstract partial class ChoiceWindowManagerBase<T> : SingletonComponent<T>
+        where T : ChoiceWindowManagerBase<T>
     {
-        public enum State { None, Select, EndWait }
+        public enum State
+        {
+            None,
+            Select,
+            EndWait,
+        }
 
         readonly SteppedMachine<State> stateMachine = new();
         int defaultIndex;
@@ -40,9 +47,15 @@ namespace Vorn.Message
 
         /// <summary>Until an answer is chosen.</summary>
         public bool IsOpen() => isOpen;
+
         public void UpdateController() => stateMachine.Step();
+
         /// <summary>Nobody wants to know any more.</summary>
-        public void Close() { if (isOpen) stateMachine.Next = State.EndWait; }
+        public void Close()
+        {
+            if (isOpen)
+                stateMachine.Next = State.EndWait;
+        }
 
         /// <summary>Without a place to stand the question counts as answered with the row at which it would have begun.</summary>
         private protected void Open(Node? place, string[]? values, int defaultIndex)
@@ -54,7 +67,8 @@ namespace Vorn.Message
                 return;
             }
             window.SetParent(place);
-            if (values != null) window.SetContentValues(values);
+            if (values != null)
+                window.SetContentValues(values);
             this.defaultIndex = defaultIndex;
             isOpen = true;
             stateMachine.Next = State.Select;
@@ -72,6 +86,7 @@ namespace Vorn.Message
     public sealed partial class MessageSelectWindowManager : ChoiceWindowManagerBase<MessageSelectWindowManager>
     {
         private protected override string TemplateName => "message_selected_window";
+
         public void Play(int defaultIndex) => Open(MessageWindowManager.Instance?.SelectedParent, null, defaultIndex);
     }
 
@@ -79,6 +94,7 @@ namespace Vorn.Message
     public sealed partial class MessageMultipleWindowManager : ChoiceWindowManagerBase<MessageMultipleWindowManager>
     {
         private protected override string TemplateName => "message_multiple_window";
+
         public void Play(string[] values) => Open(MessageWindowManager.Instance?.MultipleParent, values, 0);
     }
 }
@@ -89,8 +105,17 @@ namespace Vorn.Management
     public sealed partial class MessageChoiceWindowManager : Message.ChoiceWindowManagerBase<MessageChoiceWindowManager>
     {
         private protected override string TemplateName => "message_choices_window";
+
         /// <summary>Below the middle of the screen.</summary>
         partial Node underCenter { get; set; }
-        public void Play(string[] values) => Open(Vorn.Message.MessageWindowManager.Instance is { } talk && talk.MultipleParent is { IsShown: true } place ? place : underCenter, values, 0);
+
+        public void Play(string[] values) =>
+            Open(
+                Vorn.Message.MessageWindowManager.Instance is { } talk && talk.MultipleParent is { IsShown: true } place
+                    ? place
+                    : underCenter,
+                values,
+                0
+            );
     }
 }

@@ -4,13 +4,15 @@ using Vorn.Management;
 using Vorn.Message;
 using Vorn.Systems.EndRoll;
 using Vorn.UI;
+
 namespace Vorn.Endroll;
 
 /// <summary>Loads and rolls the credits.</summary>
 public sealed partial class EndRollManager : RollingWindowManagerBase<EndRollManager>
 {
     public const string DataAssetGroupName = "end_roll";
-    const string StaffAsset = "stuff_ja", WindowAsset = "end_roll_window";
+    const string StaffAsset = "stuff_ja",
+        WindowAsset = "end_roll_window";
 
     static string assetGroupName => SystemConfig.Instance.IsTouchGamepadEnabled ? "key_endroll" : "touch_endroll";
     EndrollWindowController? Window => controller as EndrollWindowController;
@@ -20,16 +22,23 @@ public sealed partial class EndRollManager : RollingWindowManagerBase<EndRollMan
         string group = assetGroupName;
         ResourceManager.Instance!.RequestGroupLoadAssetBundle(DataAssetGroupName);
         ResourceManager.Instance.RequestGroupLoadAssetBundle(group);
-        while (!ResourceManager.Instance!.CheckGroupLoadAssetCompleted(DataAssetGroupName) || !ResourceManager.Instance.CheckGroupLoadAssetCompleted(group)) yield return Wait.Frame;
-        if (controller is null) Take(ResourceManager.Instance.GetAssetData<Template>(group, WindowAsset)?.Copy(defaultParent).Get<EndrollWindowController>());
-        foreach (var (id, text) in TsvParser.Parse(GetAsset(StaffAsset))) MessageManager.Instance!.AddMessage(id, text.Replace("\\n", "\n"));
+        while (
+            !ResourceManager.Instance!.CheckGroupLoadAssetCompleted(DataAssetGroupName)
+            || !ResourceManager.Instance.CheckGroupLoadAssetCompleted(group)
+        )
+            yield return Wait.Frame;
+        if (controller is null)
+            Take(ResourceManager.Instance.GetAssetData<Template>(group, WindowAsset)?.Copy(defaultParent).Get<EndrollWindowController>());
+        foreach (var (id, text) in TsvParser.Parse(GetAsset(StaffAsset)))
+            MessageManager.Instance!.AddMessage(id, text.Replace("\\n", "\n"));
         callback?.Invoke();
     }
 
     /// <summary>Makes the rows of these scripts, unseen.</summary>
     public IEnumerator<Wait> AsyncCreateData(string[] assetNames)
     {
-        if (Window is not { } window) yield break;
+        if (Window is not { } window)
+            yield break;
         window.Node.Active = true;
         window.SetEnableCanvusGroup(false);
         yield return Wait.For(window.AsyncSetContents([.. assetNames.SelectMany(name => EndRollParser.Parse(GetAsset(name)))]));
@@ -49,7 +58,12 @@ public sealed partial class EndRollManager : RollingWindowManagerBase<EndRollMan
 /// <summary>What scripts ask of the credits.</summary>
 public sealed class EndRollClinet
 {
-    public enum ScrollType { Top, Center, Bottom }
+    public enum ScrollType
+    {
+        Top,
+        Center,
+        Bottom,
+    }
 
     bool isLoaded;
 
@@ -57,6 +71,7 @@ public sealed class EndRollClinet
     static EndRollManager? Manager => EndRollManager.IsAvailable ? EndRollManager.Instance : null;
 
     public bool IsLoaded() => isLoaded;
+
     public IEnumerator<Wait> AsyncLoadAssets(Action? callback)
     {
         isLoaded = false;
@@ -70,7 +85,8 @@ public sealed class EndRollClinet
     /// <summary>Calls back in any case: a script waits for it.</summary>
     public IEnumerator<Wait> AsyncCreateContents(string[] assetNames, Action? callback)
     {
-        if (IsPlaying() || !isLoaded) Log.Error(isLoaded ? "The credits are rolling: no others are made" : "The credits are not loaded yet");
+        if (IsPlaying() || !isLoaded)
+            Log.Error(isLoaded ? "The credits are rolling: no others are made" : "The credits are not loaded yet");
         else
         {
             yield return Wait.For(Manager!.AsyncCreateData(assetNames));
@@ -80,11 +96,21 @@ public sealed class EndRollClinet
     }
 
     /// <summary>All credits roll out of the screen, whatever the type.</summary>
-    public void Play(ScrollType type, float scrollTime) { if (!IsPlaying() && isLoaded) Manager?.Play(scrollTime); }
+    public void Play(ScrollType type, float scrollTime)
+    {
+        if (!IsPlaying() && isLoaded)
+            Manager?.Play(scrollTime);
+    }
+
     public void Finish() => Manager?.Finish();
+
     public void Pause() => Manager?.Pause();
+
     public void Resume() => Manager?.Resume();
+
     public void FoaceEnd() => Manager?.FoceEnd();
+
     public bool IsPlaying() => Manager?.IsPlaying() == true;
+
     public bool IsEndWaiting() => Manager?.IsEndWaiting() == true;
 }

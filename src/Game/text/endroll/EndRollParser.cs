@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Engine;
+
 namespace Vorn.Systems.EndRoll;
 
 /// <summary>A row of the credits. Of the texts and pictures it holds the keys; an anchor is 1 for left, 2 for the middle, 3 for right, 0 for as it is.</summary>
@@ -8,17 +9,23 @@ public abstract class BaseContent;
 [JsonRecord]
 public sealed partial class SingleContent : BaseContent
 {
-    [JsonKey("messageids")] public string[] MessageIds { get; set; } = [];
+    [JsonKey("messageids")]
+    public string[] MessageIds { get; set; } = [];
     public int Anchor { get; set; }
 }
+
 [JsonRecord]
 public sealed partial class DoubleContent : BaseContent
 {
-    [JsonKey("messageidsLeft")] public string[] MessageIdsLeft { get; set; } = [];
+    [JsonKey("messageidsLeft")]
+    public string[] MessageIdsLeft { get; set; } = [];
     public int AnchorLeft { get; set; }
-    [JsonKey("messageidsRight")] public string[] MessageIdsRight { get; set; } = [];
+
+    [JsonKey("messageidsRight")]
+    public string[] MessageIdsRight { get; set; } = [];
     public int AnchorRight { get; set; }
 }
+
 [JsonRecord]
 public sealed partial class ImageContent : BaseContent
 {
@@ -35,13 +42,22 @@ public static partial class EndRollParser
     static BaseContent Read(Match block)
     {
         string body = block.Groups["body"].Value;
-        return block.Groups["kind"].Value switch { "single" => Read<SingleContent>(body), "double" => Read<DoubleContent>(body), _ => Read<ImageContent>(body) };
+        return block.Groups["kind"].Value switch
+        {
+            "single" => Read<SingleContent>(body),
+            "double" => Read<DoubleContent>(body),
+            _ => Read<ImageContent>(body),
+        };
     }
 
     /// <summary>What can't be read is an empty row.</summary>
-    static T Read<T>(string body) where T : class, IJsonRecord, new()
+    static T Read<T>(string body)
+        where T : class, IJsonRecord, new()
     {
-        try { return Json.Read<T>(body) ?? new(); }
+        try
+        {
+            return Json.Read<T>(body) ?? new();
+        }
         catch (FormatException e)
         {
             Log.Error($"{typeof(T).Name} Parse Error : {e.Message}");
@@ -49,5 +65,6 @@ public static partial class EndRollParser
         }
     }
 
-    [GeneratedRegex(@"(?<kind>single|image|double).*: (?<body>{[\s\S]*?})")] private static partial Regex Block();
+    [GeneratedRegex(@"(?<kind>single|image|double).*: (?<body>{[\s\S]*?})")]
+    private static partial Regex Block();
 }

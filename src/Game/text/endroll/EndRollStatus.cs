@@ -1,6 +1,7 @@
 using Engine;
 using Serial;
 using Serial.Template.Management;
+
 namespace Vorn.Endroll;
 
 /// <summary>Where the title shows how the members of the party did, beside the credits.</summary>
@@ -10,6 +11,7 @@ public sealed partial class EndRollStatusManager : SingletonComponent<EndRollSta
     internal static EndRollStatusData? Provider => IsAvailable ? ProviderManager.Instance.EndRollStatusWindowProvider : null;
 
     public void Initialize() => Provider?.Initialize(defaultParent);
+
     public void UpdateController() => Provider?.UpdateController();
 }
 
@@ -18,11 +20,21 @@ public sealed class EndRollStatusClient
     public static EndRollStatusClient Instance => field ??= new();
     static EndRollStatusData? Window => EndRollStatusManager.Provider;
 
-    public void Play(int characterId, bool isOut) { if (!IsPlaying()) Window?.Play(characterId, isOut); }
+    public void Play(int characterId, bool isOut)
+    {
+        if (!IsPlaying())
+            Window?.Play(characterId, isOut);
+    }
+
     public void Finish() => Window?.Finish();
+
     public void FoaceEnd() => Window?.FoceEnd();
+
     public void Pause() => Window?.Pause();
+
     public void Resume() => Window?.Resume();
+
     public bool IsPlaying() => Window?.IsPlaying() == true;
+
     public bool IsEndWaiting() => Window?.IsEndWaiting() == true;
 }

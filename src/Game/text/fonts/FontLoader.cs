@@ -3,6 +3,7 @@ using System.Text;
 using Engine;
 using Systems.Encryption;
 using Vorn.Data.Parameters;
+
 namespace Vorn.Management;
 
 /// <summary>The fonts of a language: an archive of font files, enciphered.</summary>
@@ -19,7 +20,8 @@ public sealed record FontBundle(IReadOnlyDictionary<string, Font> Fonts)
             foreach (var (name, file, redrawn) in fonts)
             {
                 Add(archive, name, file);
-                if (redrawn != "") Add(archive, name + Redrawn, Encoding.UTF8.GetBytes(redrawn));
+                if (redrawn != "")
+                    Add(archive, name + Redrawn, Encoding.UTF8.GetBytes(redrawn));
             }
         return RijndaelUtil.Encrypt(packed.ToArray());
     }
@@ -33,14 +35,23 @@ public sealed record FontBundle(IReadOnlyDictionary<string, Font> Fonts)
     internal static FontBundle Open(AssetFile file)
     {
         using var archive = new ZipArchive(new MemoryStream(RijndaelUtil.Decrypt(file.Bytes)));
-        return new(archive.Entries.Where(e => !e.Name.EndsWith(Redrawn)).ToDictionary(e => e.Name, e =>
-        {
-            var font = new Font(e.Name, Read(e));
-            if (archive.GetEntry(e.Name + Redrawn) is { } letters)
-                foreach (string line in Encoding.UTF8.GetString(Read(letters)).Split('\n')) font.Redraw(line[0], line[2..].Split(' '));
-            return font;
-        }));
+        return new(
+            archive
+                .Entries.Where(e => !e.Name.EndsWith(Redrawn))
+                .ToDictionary(
+                    e => e.Name,
+                    e =>
+                    {
+                        var font = new Font(e.Name, Read(e));
+                        if (archive.GetEntry(e.Name + Redrawn) is { } letters)
+                            foreach (string line in Encoding.UTF8.GetString(Read(letters)).Split('\n'))
+                                font.Redraw(line[0], line[2..].Split(' '));
+                        return font;
+                    }
+                )
+        );
     }
+
     static byte[] Read(ZipArchiveEntry entry)
     {
         var bytes = new byte[entry.Length];
@@ -68,6 +79,7 @@ public sealed class FontLoader
             read[language] = bundle = loading.Result ?? throw new InvalidDataException($"The fonts of {language} cannot be read");
             Assets.Release(loading.Address);
         }
-        foreach (var (name, font) in bundle.Fonts) CacheFontList.TryAdd(name, font);
+        foreach (var (name, font) in bundle.Fonts)
+            CacheFontList.TryAdd(name, font);
     }
 }

@@ -3,13 +3,27 @@ using System.Text;
 using Engine;
 using Vorn.Data.Parameters;
 using Vorn.UI;
+
 namespace Vorn.Management;
 
 /// <summary>The letters of all texts, by slots, and which characters can be written with them.</summary>
 public sealed partial class FontManager : SingletonComponent<FontManager>
 {
     /// <summary>What texts are set in. The settings offer the first and the eighth: the modern letters and the classic ones.</summary>
-    public enum FontType { Font01, Font02, Font03, Font04, Font05, Font06, Font07, Font08, Font09, Font10, Default }
+    public enum FontType
+    {
+        Font01,
+        Font02,
+        Font03,
+        Font04,
+        Font05,
+        Font06,
+        Font07,
+        Font08,
+        Font09,
+        Font10,
+        Default,
+    }
 
     /// <summary>A slot in the present language. Without a font the built-in letters serve.</summary>
     public sealed record FontParameter(FontType FontType, Language Language, string? FontName, Font? FontInstance, float LineSpace);
@@ -24,10 +38,14 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
     /// <summary>Reads the fonts of the language; once, unless it is forced. Without them the built-in letters serve.</summary>
     public async Task InitializeTask(bool isForced, Action? callback)
     {
-        if (initialized && !isForced) return;
+        if (initialized && !isForced)
+            return;
         var language = SystemConfig.Instance.Language;
         var loader = new FontLoader();
-        try { await Task.WhenAll(new[] { Language.Ja, Language.En, language }.Distinct().Select(loader.LoadTask)); }
+        try
+        {
+            await Task.WhenAll(new[] { Language.Ja, Language.En, language }.Distinct().Select(loader.LoadTask));
+        }
         catch (InvalidDataException e)
         {
             Log.Error(e.Message);
@@ -46,7 +64,8 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
         async Task Update()
         {
             await InitializeTask(isForced: true, null);
-            foreach (var selector in selectors.Living()) selector.SettingFont();
+            foreach (var selector in selectors.Living())
+                selector.SettingFont();
             callback?.Invoke();
         }
     }
@@ -57,37 +76,59 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
         float lineHeight = fonts.GetValueOrDefault(Measure)?.LineHeight ?? 0;
         var complete = fonts.ToDictionary(f => f.Key, f => f.Value.Or(lineHeight, [.. fonts.Values]));
         if (slots.Signs(language) is var (characters, other) && fonts.TryGetValue(other, out var signs))
-            foreach (string name in fonts.Keys) complete[name] = complete[name].With(signs, characters);
+            foreach (string name in fonts.Keys)
+                complete[name] = complete[name].With(signs, characters);
         fontParams = Array.ConvertAll(Enum.GetValues<FontType>(), slot =>
         {
             var (name, lineSpace) = slots.Find(slot, language);
             return new FontParameter(slot, language, name, name is null ? null : complete.GetValueOrDefault(name), lineSpace);
         });
-        if (GetFont(SystemConfig.Instance.FontType)?.FontInstance is { } main) Font.Default = main;
+        if (GetFont(SystemConfig.Instance.FontType)?.FontInstance is { } main)
+            Font.Default = main;
     }
 
     /// <summary>Nothing before the fonts are there.</summary>
     public FontParameter? GetFont(FontType type) => fontParams?[Math.Min((int)type, fontParams.Length - 1)];
+
     public FontType GetFontType() => fontParams?[0].FontType ?? FontType.Font01;
+
     public Font? GetMainFontInstance() => fontParams?[0].FontInstance;
 
-    public void AddFontSelector(FontSelector selector) { if (!selectors.Contains(selector)) selectors.Add(selector); }
+    public void AddFontSelector(FontSelector selector)
+    {
+        if (!selectors.Contains(selector))
+            selectors.Add(selector);
+    }
+
     public void RemoveFontSelector(FontSelector selector) => selectors.Remove(selector);
 
     public void Terminate() => (fontParams, initialized) = (null, false);
 
     /// <summary>Languages that both kinds of letters were drawn for.</summary>
     public static bool CanFontChanges(Language language) => language == Language.Ja || IsEuroStyleFont(language);
+
     public static bool IsEuroStyleFont(Language language) => MessageWindowUtility.IsFIGS(language);
+
     public static bool IsCommonButtonFont(Language language) => language is Language.Ko or Language.Zht or Language.Zhc or Language.Ru;
 
     public static bool EnableCharacter(char character)
     {
         var category = char.GetUnicodeCategory(character);
-        if (category is not (UnicodeCategory.Control or UnicodeCategory.Surrogate or UnicodeCategory.OtherNotAssigned or UnicodeCategory.OtherSymbol) || character is '★' or '☆') return true;
+        if (
+            category
+                is not (
+                    UnicodeCategory.Control
+                    or UnicodeCategory.Surrogate
+                    or UnicodeCategory.OtherNotAssigned
+                    or UnicodeCategory.OtherSymbol
+                )
+            || character is '★' or '☆'
+        )
+            return true;
         Log.Warn($"this character is unusable category : {category}");
         return false;
     }
+
     public static bool EnableString(string text) => text.All(EnableCharacter);
 
     /// <summary>Stars in place of what cannot be shown.</summary>
@@ -95,7 +136,8 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
     {
         var all = new StringBuilder(text.Length);
         foreach (char c in text)
-            if (!char.IsLowSurrogate(c)) all.Append(EnableCharacter(c) ? c : '*');
+            if (!char.IsLowSurrogate(c))
+                all.Append(EnableCharacter(c) ? c : '*');
         return all.ToString();
     }
 }

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Data.Parameters;
 using Vorn.Management;
 using static Vorn.Management.FontManager;
+
 namespace Vorn.UI;
 
 /// <summary>Gives the text beside it the letters of its role, in the player's language and to his taste. All texts of the styles have one.</summary>
@@ -14,21 +15,34 @@ public sealed partial class FontSelector : Component
     public FontType type { get; set; }
 
     protected override void OnStart() => FontManager.Instance?.AddFontSelector(this);
+
     protected override void OnShown() => SettingFont();
-    protected override void OnTeardown() { if (FontManager.IsAvailable) FontManager.Instance!.RemoveFontSelector(this); }
+
+    protected override void OnTeardown()
+    {
+        if (FontManager.IsAvailable)
+            FontManager.Instance!.RemoveFontSelector(this);
+    }
 
     public void SettingFont() => SetTemporaryFontType(Choose(type, SystemConfig.Instance.FontType, SystemConfig.Instance.Language));
+
     public void SetFontType(FontType type)
     {
         this.type = type;
         SettingFont();
     }
+
     /// <summary>These letters until the next change of the settings.</summary>
-    public void SetTemporaryFontType(FontType type) { if (FontManager.IsAvailable) SetFontParameter(FontManager.Instance!.GetFont(type)); }
+    public void SetTemporaryFontType(FontType type)
+    {
+        if (FontManager.IsAvailable)
+            SetFontParameter(FontManager.Instance!.GetFont(type));
+    }
 
     public void SetFontParameter(FontParameter? parameter)
     {
-        if (myText is not { } text || parameter is not { FontInstance: { } font }) return;
+        if (myText is not { } text || parameter is not { FontInstance: { } font })
+            return;
         text.Font = font;
         text.LineSpacing = (templateSpacing ??= text.LineSpacing) * parameter.LineSpace;
     }
@@ -39,10 +53,14 @@ public sealed partial class FontSelector : Component
         bool isModern = chosen == FontType.Font01;
         return role switch
         {
-            FontType.Font02 => !isModern ? FontType.Font08 : IsCommonButtonFont(language) ? FontType.Font01 : role,
+            FontType.Font02 => !isModern ? FontType.Font08
+            : IsCommonButtonFont(language) ? FontType.Font01
+            : role,
             FontType.Font06 when isModern => role,
             FontType.Font05 or FontType.Font09 when IsEuroStyleFont(language) => isModern ? FontType.Font05 : FontType.Font09,
-            FontType.Font07 or FontType.Font10 => !CanFontChanges(language) ? role : isModern ? FontType.Font07 : FontType.Font10,
+            FontType.Font07 or FontType.Font10 => !CanFontChanges(language) ? role
+            : isModern ? FontType.Font07
+            : FontType.Font10,
             _ => chosen,
         };
     }

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Vorn.Defaine.Audio;
+
 namespace Vorn.Systems.Message;
 
 /// <summary>Cuts a message with its marks into pieces. What is no known mark stays in the text as written.</summary>
@@ -12,21 +13,35 @@ public static partial class MessageParser
         int at = 0;
         foreach (Match mark in Mark().Matches(message))
         {
-            if (mark.Index > at) pieces.Add(new TextContent(message[at..mark.Index]));
+            if (mark.Index > at)
+                pieces.Add(new TextContent(message[at..mark.Index]));
             pieces.Add(Read(mark, pieces));
             at = mark.Index + mark.Length;
         }
-        if (at < message.Length || pieces.Count == 0) pieces.Add(new TextContent(message[at..]));
-        if (pieces[^1] is NewPageContent) pieces.RemoveAt(pieces.Count - 1);
+        if (at < message.Length || pieces.Count == 0)
+            pieces.Add(new TextContent(message[at..]));
+        if (pieces[^1] is NewPageContent)
+            pieces.RemoveAt(pieces.Count - 1);
         return pieces;
     }
 
     /// <summary>The bare text: marks gone, particles chosen, key words kept.</summary>
-    public static string ParseMacro(string message) => message.Contains('<') ? string.Concat(Parse(message).Select(p => p.ContentText)) : message;
+    public static string ParseMacro(string message) =>
+        message.Contains('<') ? string.Concat(Parse(message).Select(p => p.ContentText)) : message;
 
     static BaseContent Read(Match mark, List<BaseContent> before)
     {
-        if (mark.Groups["color"] is { Success: true, Value: var color }) return new EmphasisContent(mark.Groups["word"].Value, color[1] switch { '3' => "FF0000", '2' => "00FF00", _ => "" }, color.EndsWith('K') ? SystemSeDefine.Word : 0);
+        if (mark.Groups["color"] is { Success: true, Value: var color })
+            return new EmphasisContent(
+                mark.Groups["word"].Value,
+                color[1] switch
+                {
+                    '3' => "FF0000",
+                    '2' => "00FF00",
+                    _ => "",
+                },
+                color.EndsWith('K') ? SystemSeDefine.Word : 0
+            );
         if (mark.Groups["particle"] is { Success: true, Value: var particle })
         {
             string text = before.OfType<TextContent>().LastOrDefault()?.Text ?? "";
@@ -56,6 +71,9 @@ public static partial class MessageParser
         };
     }
 
-    [GeneratedRegex(@"<(?:WAIT|PRESS|AUTO_P|P|CT)>|<(?<color>C[1-9]K?)>(?<word>[\s\S]*?)<C0>|<(?<particle>josa(?:RO)?)\((?<a>[^<>]*?),(?<b>[^<>]*?)\)>", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    [GeneratedRegex(
+        @"<(?:WAIT|PRESS|AUTO_P|P|CT)>|<(?<color>C[1-9]K?)>(?<word>[\s\S]*?)<C0>|<(?<particle>josa(?:RO)?)\((?<a>[^<>]*?),(?<b>[^<>]*?)\)>",
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant
+    )]
     private static partial Regex Mark();
 }

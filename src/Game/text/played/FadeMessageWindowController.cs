@@ -1,33 +1,59 @@
 using System.Numerics;
 using Engine;
 using Vorn.Systems;
+
 namespace Vorn.UI.Message;
 
 /// <summary>Lines over the scene that come out of nothing one after the other, and stay for a while.</summary>
 public abstract partial class FadingWindow : PlayedWindow
 {
-    public enum State { None, Play, Playing, End, EndWait }
+    public enum State
+    {
+        None,
+        Play,
+        Playing,
+        End,
+        EndWait,
+    }
 
     readonly SteppedMachine<State> stateMachine = new();
     protected readonly LiveList<Label> lineTexts = new();
     readonly LiveList<Group> lineTextCanvus = new();
-    float fadeInTime, fadeOutTime, waitTime;
+    float fadeInTime,
+        fadeOutTime,
+        waitTime;
     double since;
-    int targetIndex, count;
+    int targetIndex,
+        count;
 
     public override void Initialized()
     {
         stateMachine.Add(State.None, () => SetTexts([], TextColors.White));
-        stateMachine.Add(State.Play, () => targetIndex = 0, () =>
-        {
-            if (Fade(targetIndex, 1, fadeInTime) && ++targetIndex >= count) stateMachine.Next = State.Playing;
-        });
-        stateMachine.Add(State.Playing, () => since = Clock.SceneTime, () => { if (Clock.SceneTime - since >= waitTime) stateMachine.Next = State.End; });
+        stateMachine.Add(
+            State.Play,
+            () => targetIndex = 0,
+            () =>
+            {
+                if (Fade(targetIndex, 1, fadeInTime) && ++targetIndex >= count)
+                    stateMachine.Next = State.Playing;
+            }
+        );
+        stateMachine.Add(
+            State.Playing,
+            () => since = Clock.SceneTime,
+            () =>
+            {
+                if (Clock.SceneTime - since >= waitTime)
+                    stateMachine.Next = State.End;
+            }
+        );
         stateMachine.Add(State.End, update: () =>
         {
             bool isGone = true;
-            for (int i = 0; i < count && fadeOutTime >= 0; i++) isGone &= Fade(i, 0, fadeOutTime);
-            if (isGone) stateMachine.Next = State.EndWait;
+            for (int i = 0; i < count && fadeOutTime >= 0; i++)
+                isGone &= Fade(i, 0, fadeOutTime);
+            if (isGone)
+                stateMachine.Next = State.EndWait;
         });
         stateMachine.Add(State.EndWait);
         stateMachine.Go(State.None);
@@ -39,10 +65,12 @@ public abstract partial class FadingWindow : PlayedWindow
         (this.fadeInTime, this.fadeOutTime, this.waitTime) = (fadeInTime, fadeOutTime, waitTime);
         SetTexts(messages, color);
     }
+
     void SetTexts(IReadOnlyList<string> messages, Color color)
     {
         count = Math.Min(messages.Count, lineTexts.Count);
-        if (messages.Count > count) Log.Error($"{Node.Name} has {count} lines for {messages.Count} messages");
+        if (messages.Count > count)
+            Log.Error($"{Node.Name} has {count} lines for {messages.Count} messages");
         for (int i = 0; i < lineTexts.Count; i++)
         {
             lineTexts[i]?.Text = i < count ? messages[i] : "";
@@ -54,25 +82,45 @@ public abstract partial class FadingWindow : PlayedWindow
     /// <summary>One frame of it; whether it has arrived.</summary>
     bool Fade(int line, float to, float time)
     {
-        if (lineTextCanvus[line] is not { } group) return true;
+        if (lineTextCanvus[line] is not { } group)
+            return true;
         group.Alpha = time <= 0 ? to : Math.Clamp(group.Alpha + (to * 2 - 1) * Clock.Delta / time, 0, 1);
         return group.Alpha == to;
     }
 
-    public override void Play() { if (stateMachine.Current is State.None or State.EndWait) stateMachine.Next = State.Play; }
+    public override void Play()
+    {
+        if (stateMachine.Current is State.None or State.EndWait)
+            stateMachine.Next = State.Play;
+    }
+
     public override void UpdateController() => stateMachine.Step();
+
     public override void FoceEnd() => stateMachine.Go(State.None);
+
     public override bool IsPlaying() => stateMachine.IsAt(State.Play) || stateMachine.IsAt(State.Playing) || stateMachine.IsAt(State.End);
+
     public override bool IsEndWaiting() => stateMachine.IsAt(State.EndWait);
 }
 
 /// <summary>One text at a place of its own.</summary>
 public sealed partial class FadeMessageWindowController : FadingWindow
 {
-    public void SetData(string message, int fontSize, Color color, float fadeInTime, float fadeOutTime, float waitTime, bool isCenterAnchor, float postionX, float postionY)
+    public void SetData(
+        string message,
+        int fontSize,
+        Color color,
+        float fadeInTime,
+        float fadeOutTime,
+        float waitTime,
+        bool isCenterAnchor,
+        float postionX,
+        float postionY
+    )
     {
         SetData([message], color, fadeInTime, Math.Max(0, fadeOutTime), waitTime);
-        if (lineTexts[0] is not { } text) return;
+        if (lineTexts[0] is not { } text)
+            return;
         text.Size = fontSize;
         var box = Box.Of(text.Node);
         box.Pivot = new(.5f, isCenterAnchor ? 1 : .5f);
@@ -83,5 +131,6 @@ public sealed partial class FadeMessageWindowController : FadingWindow
 /// <summary>Several lines under each other.</summary>
 public sealed partial class LineFadeMessageWindowController : FadingWindow
 {
-    public void SetData(IReadOnlyList<string> messages, Color color, float fadeInTime, float waitTime) => SetData(messages, color, fadeInTime, -1, waitTime);
+    public void SetData(IReadOnlyList<string> messages, Color color, float fadeInTime, float waitTime) =>
+        SetData(messages, color, fadeInTime, -1, waitTime);
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Message;
 using Vorn.Systems.Message;
+
 namespace Vorn.Management;
 
 /// <summary>A text over the scene that comes and goes by itself.</summary>
@@ -12,18 +13,42 @@ public sealed class FadeMessageClient
     public string CurrentMessageId { get; private set; } = "";
 
     /// <summary>Counts for nothing while another one is shown.</summary>
-    public void Play(string messageId, Color color, int fontSize, float fadeinTime, float fadeoutTime, float waitTime, bool isCenterAnchor, float postionX, float postionY)
+    public void Play(
+        string messageId,
+        Color color,
+        int fontSize,
+        float fadeinTime,
+        float fadeoutTime,
+        float waitTime,
+        bool isCenterAnchor,
+        float postionX,
+        float postionY
+    )
     {
-        if (IsPlaying()) return;
+        if (IsPlaying())
+            return;
         CurrentMessageId = messageId;
-        Manager?.Play(MessageManager.Instance!.GetMessage(messageId), fontSize, color, fadeinTime, fadeoutTime, waitTime, isCenterAnchor, postionX, postionY);
+        Manager?.Play(
+            MessageManager.Instance!.GetMessage(messageId),
+            fontSize,
+            color,
+            fadeinTime,
+            fadeoutTime,
+            waitTime,
+            isCenterAnchor,
+            postionX,
+            postionY
+        );
     }
+
     public void FoaceEnd()
     {
         Manager?.FoceEnd();
         CurrentMessageId = "";
     }
+
     public bool IsPlaying() => Manager?.IsPlaying() == true;
+
     public bool IsEndWaiting() => Manager?.IsEndWaiting() == true;
 }
 
@@ -33,9 +58,16 @@ public sealed class LineFadeMessageClient
     public static LineFadeMessageClient Instance => field ??= new();
     static LineFadeMessageManager? Manager => LineFadeMessageManager.IsAvailable ? LineFadeMessageManager.Instance : null;
 
-    public void Play(List<string> messageIds, Color color, float fadeinTime, float waitTime) { if (!IsPlaying()) Manager?.Play(messageIds.ConvertAll(id => MessageManager.Instance!.GetMessage(id)), color, fadeinTime, waitTime); }
+    public void Play(List<string> messageIds, Color color, float fadeinTime, float waitTime)
+    {
+        if (!IsPlaying())
+            Manager?.Play(messageIds.ConvertAll(id => MessageManager.Instance!.GetMessage(id)), color, fadeinTime, waitTime);
+    }
+
     public void FoaceEnd() => Manager?.FoceEnd();
+
     public bool IsPlaying() => Manager?.IsPlaying() == true;
+
     public bool IsEndWaiting() => Manager?.IsEndWaiting() == true;
 }
 
@@ -43,32 +75,87 @@ public sealed class LineFadeMessageClient
 public sealed class ScrollMessageClient
 {
     /// <summary>Where the end of the text comes to rest: above the frame, in its middle, at its lower edge.</summary>
-    public enum ScrollType { Top, Center, Bottom }
+    public enum ScrollType
+    {
+        Top,
+        Center,
+        Bottom,
+    }
 
     public static ScrollMessageClient Instance => field ??= new();
     static ScrollMessageManager? Manager => ScrollMessageManager.IsAvailable ? ScrollMessageManager.Instance : null;
 
     public string CurrentMessageId { get; private set; } = "";
 
-    public void PlayMessageId(ScrollType type, string messageId, float scrollTime, Color color, int fontSize, Align textAnchor, int marginRight, int marginTop, int marginLeft, int marginBottom)
+    public void PlayMessageId(
+        ScrollType type,
+        string messageId,
+        float scrollTime,
+        Color color,
+        int fontSize,
+        Align textAnchor,
+        int marginRight,
+        int marginTop,
+        int marginLeft,
+        int marginBottom
+    )
     {
-        if (IsPlaying()) return;
+        if (IsPlaying())
+            return;
         CurrentMessageId = messageId;
-        PlayMessageValue(type, MessageManager.Instance!.GetMessage(messageId), scrollTime, color, fontSize, textAnchor, marginRight, marginTop, marginLeft, marginBottom);
+        PlayMessageValue(
+            type,
+            MessageManager.Instance!.GetMessage(messageId),
+            scrollTime,
+            color,
+            fontSize,
+            textAnchor,
+            marginRight,
+            marginTop,
+            marginLeft,
+            marginBottom
+        );
     }
+
     /// <summary>The text itself, in place of its key.</summary>
-    public void PlayMessageValue(ScrollType type, string message, float scrollTime, Color color, int fontSize, Align textAnchor, int marginRight, int marginTop, int marginLeft, int marginBottom)
+    public void PlayMessageValue(
+        ScrollType type,
+        string message,
+        float scrollTime,
+        Color color,
+        int fontSize,
+        Align textAnchor,
+        int marginRight,
+        int marginTop,
+        int marginLeft,
+        int marginBottom
+    )
     {
-        if (!IsPlaying()) Manager?.Play(type, MessageParser.ParseMacro(message), scrollTime, fontSize, color, textAnchor, new(marginLeft, marginBottom, marginRight, marginTop));
+        if (!IsPlaying())
+            Manager?.Play(
+                type,
+                MessageParser.ParseMacro(message),
+                scrollTime,
+                fontSize,
+                color,
+                textAnchor,
+                new(marginLeft, marginBottom, marginRight, marginTop)
+            );
     }
+
     public void FoaceEnd()
     {
         Manager?.FoceEnd();
         CurrentMessageId = "";
     }
+
     public void Finish() => Manager?.Finish();
+
     public void Pause() => Manager?.Pause();
+
     public void Resume() => Manager?.Resume();
+
     public bool IsPlaying() => Manager?.IsPlaying() == true;
+
     public bool IsEndWaiting() => Manager?.IsEndWaiting() == true;
 }

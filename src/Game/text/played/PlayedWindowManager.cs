@@ -1,17 +1,21 @@
 using Engine;
 using Vorn.UI;
 using Vorn.UI.Message;
+
 namespace Vorn.Message;
 
 /// <summary>Keeps one window that plays something. While there is none, all questions are answered with no.</summary>
-public abstract partial class PlayedWindowManagerBase<T> : SingletonComponent<T> where T : PlayedWindowManagerBase<T>
+public abstract partial class PlayedWindowManagerBase<T> : SingletonComponent<T>
+    where T : PlayedWindowManagerBase<T>
 {
     private protected partial Node defaultParent { get; set; }
     private protected partial PlayedWindow? controller { get; set; }
 
     private protected virtual string TemplateName => "";
 
-    public virtual void Initialize() => Take(UIResourceLoader.Create<PlayedWindow>(UIResourceLoader.GroupName.TypeCommon, TemplateName, defaultParent));
+    public virtual void Initialize() =>
+        Take(UIResourceLoader.Create<PlayedWindow>(UIResourceLoader.GroupName.TypeCommon, TemplateName, defaultParent));
+
     private protected void Take(PlayedWindow? window)
     {
         controller = window;
@@ -24,24 +28,32 @@ public abstract partial class PlayedWindowManagerBase<T> : SingletonComponent<T>
         controller?.Node.Active = true;
         controller?.Play();
     }
+
     public void FoceEnd()
     {
         controller?.FoceEnd();
         controller?.Node.Active = false;
     }
+
     public void UpdateController() => controller?.UpdateController();
+
     public bool IsPlaying() => controller?.IsPlaying() == true;
+
     public bool IsEndWaiting() => controller?.IsEndWaiting() == true;
 }
 
 /// <summary>One that rolls can also stand still, or jump to its end.</summary>
-public abstract partial class RollingWindowManagerBase<T> : PlayedWindowManagerBase<T> where T : RollingWindowManagerBase<T>
+public abstract partial class RollingWindowManagerBase<T> : PlayedWindowManagerBase<T>
+    where T : RollingWindowManagerBase<T>
 {
     RollingWindow? Window => controller as RollingWindow;
 
     public void Finish() => Window?.Finish();
+
     public void Pause() => Window?.Pause();
+
     public void Resume() => Window?.Resume();
+
     private protected void Begin(float scrollTime)
     {
         Window?.scrollTime = scrollTime;
@@ -53,7 +65,15 @@ public sealed partial class ScrollMessageManager : RollingWindowManagerBase<Scro
 {
     private protected override string TemplateName => "scroll_message_window";
 
-    public void Play(Management.ScrollMessageClient.ScrollType type, string message, float scrollTime, int fontSize, Color color, Align anchor, Edges margin)
+    public void Play(
+        Management.ScrollMessageClient.ScrollType type,
+        string message,
+        float scrollTime,
+        int fontSize,
+        Color color,
+        Align anchor,
+        Edges margin
+    )
     {
         (controller as ScrollMessageWindowController)?.SetData(type, message, fontSize, color, anchor, margin);
         Begin(scrollTime);
@@ -64,9 +84,29 @@ public sealed partial class FadeMessageManager : PlayedWindowManagerBase<FadeMes
 {
     private protected override string TemplateName => "fade_message_window";
 
-    public void Play(string message, int fontSize, Color color, float fadeInTime, float fadeOutTime, float waitTime, bool isCenterAnchor, float postionX, float postionY)
+    public void Play(
+        string message,
+        int fontSize,
+        Color color,
+        float fadeInTime,
+        float fadeOutTime,
+        float waitTime,
+        bool isCenterAnchor,
+        float postionX,
+        float postionY
+    )
     {
-        (controller as FadeMessageWindowController)?.SetData(message, fontSize, color, fadeInTime, fadeOutTime, waitTime, isCenterAnchor, postionX, postionY);
+        (controller as FadeMessageWindowController)?.SetData(
+            message,
+            fontSize,
+            color,
+            fadeInTime,
+            fadeOutTime,
+            waitTime,
+            isCenterAnchor,
+            postionX,
+            postionY
+        );
         Begin();
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.UI.Message;
 
 /// <summary>A text that moves over the screen.</summary>
@@ -11,7 +12,13 @@ public sealed partial class ScrollMessageWindowController : RollingWindow
     partial Box marginRect { get; set; }
 
     /// <summary>It goes until its end has left the frame, is in the middle, or stands at the lower edge.</summary>
-    protected override float Beyond => type switch { ScrollMessageClient.ScrollType.Top => 1, ScrollMessageClient.ScrollType.Center => .5f, _ => 0 };
+    protected override float Beyond =>
+        type switch
+        {
+            ScrollMessageClient.ScrollType.Top => 1,
+            ScrollMessageClient.ScrollType.Center => .5f,
+            _ => 0,
+        };
 
     public void SetData(ScrollMessageClient.ScrollType type, string message, int fontSize, Color color, Align anchor, Edges margin)
     {
@@ -25,6 +32,7 @@ public sealed partial class ScrollMessageWindowController : RollingWindow
         Layout.Now(contentRect.Node);
         messageText.Text = MessageWindowUtility.Break(messageText.Text, messageText, SystemConfig.Instance.Language);
     }
+
     protected override void Reset()
     {
         messageText.Text = "";

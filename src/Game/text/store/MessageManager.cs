@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Engine;
 using Vorn.Data.Parameters;
+
 namespace Vorn.Management;
 
 /// <summary>Every text that players read, by key, in the present language. Names in parentheses inside a text stand for registered values.</summary>
@@ -14,11 +15,14 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
     const string speakers = "story_cha_{0}";
 
     readonly OrderedMap<string, string> messageDictionary = new();
-    readonly Dictionary<string, string> speakerDictionary = [], messageConclusionDictionary = [], replaceList = [];
+    readonly Dictionary<string, string> speakerDictionary = [],
+        messageConclusionDictionary = [],
+        replaceList = [];
 
     public Language currentLanguage { get; private set; } = Language.Ja;
 
     IEnumerable<string> Files => texts.Append(speakers).Select(Name);
+
     string Name(string format) => string.Format(format, currentLanguage.ToString().ToLowerInvariant());
 
     /// <summary>Forgets all texts and values; those of this language are loaded next.</summary>
@@ -35,15 +39,21 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
     {
         var resources = ResourceManager.Instance!;
         string[] files = [.. Files];
-        foreach (string file in files) resources.RequestLoadAssetBundle<TextAsset>(GroupName, file);
-        await Wait.Until(() => Array.TrueForAll(files, f => !resources.IsExist(GroupName, f) || resources.CheckLoadAssetCompleted(GroupName, f)));
+        foreach (string file in files)
+            resources.RequestLoadAssetBundle<TextAsset>(GroupName, file);
+        await Wait.Until(() =>
+            Array.TrueForAll(files, f => !resources.IsExist(GroupName, f) || resources.CheckLoadAssetCompleted(GroupName, f))
+        );
 
         foreach (string format in texts)
-            foreach (var (key, text) in Read(Name(format)))
-                if (!messageDictionary.TryAdd(key, text.Replace("\\n", "\n"))) Warn($"arrayd d.Key : {key}");
-        foreach (var (key, name) in Read(Name(speakers))) speakerDictionary[key] = name;
+        foreach (var (key, text) in Read(Name(format)))
+            if (!messageDictionary.TryAdd(key, text.Replace("\\n", "\n")))
+                Warn($"arrayd d.Key : {key}");
+        foreach (var (key, name) in Read(Name(speakers)))
+            speakerDictionary[key] = name;
         messageConclusionDictionary.Clear();
-        foreach (var (name, id) in conclusions()) messageConclusionDictionary.TryAdd(name, id);
+        foreach (var (name, id) in conclusions())
+            messageConclusionDictionary.TryAdd(name, id);
 
         SetValue("HALF_SPACE", " ");
         SetValue("FULL_SPACE", "  ");
@@ -55,12 +65,15 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
 
     public string GetMessage(string? key, bool isReplace = true)
     {
-        if (string.IsNullOrEmpty(key)) return "";
-        if (!messageDictionary.TryGetValue(key, out string? text)) return NotFound(key);
+        if (string.IsNullOrEmpty(key))
+            return "";
+        if (!messageDictionary.TryGetValue(key, out string? text))
+            return NotFound(key);
         return isReplace ? ReplaceKeyToValue(text) : text;
     }
 
     public string GetMessageConclusionIdByKey(string name) => messageConclusionDictionary.GetValueOrDefault(name, "");
+
     public string GetMessageByMessageConclusion(string name) => GetMessage(GetMessageConclusionIdByKey(name));
 
     /// <summary>Who says this message; the name on the plate.</summary>
@@ -69,8 +82,11 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
     /// <summary>The key under which the speaker's name itself is a message; null when it has none.</summary>
     public string? GetSpeakerMessageId(string key)
     {
-        if (!speakerDictionary.TryGetValue(key, out string? name)) return NotFound(key);
-        foreach (var (id, text) in messageDictionary) if (text == name && id.Contains("SPEAKER_")) return id;
+        if (!speakerDictionary.TryGetValue(key, out string? name))
+            return NotFound(key);
+        foreach (var (id, text) in messageDictionary)
+            if (text == name && id.Contains("SPEAKER_"))
+                return id;
         return null;
     }
 
@@ -84,16 +100,23 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
         replaceList[name] = IconTag().Match(text) is { Success: true, Value: var icon } ? text.Replace(icon, "") : text;
     }
 
-    public void RemoveValue(string name) { if (replaceList.ContainsKey(name)) replaceList[name] = ""; }
+    public void RemoveValue(string name)
+    {
+        if (replaceList.ContainsKey(name))
+            replaceList[name] = "";
+    }
 
     public string ReplaceKeyToValue(string text) => ReplaceKeyToValue(text, replaceList);
 
     /// <summary>Names that are not registered stay as they are, and so do names inside inserted values.</summary>
     public static string ReplaceKeyToValue(string text, IReadOnlyDictionary<string, string> values) =>
-        text.Contains('(') ? Placeholder().Replace(text, m => values.TryGetValue(m.Groups[1].Value, out string? value) ? value : m.Value) : text;
+        text.Contains('(')
+            ? Placeholder().Replace(text, m => values.TryGetValue(m.Groups[1].Value, out string? value) ? value : m.Value)
+            : text;
 
     /// <summary>All keys with this part, in the order of the files; those without a text are left out.</summary>
-    public IEnumerable<string> GetMessageIdList(string part) => messageDictionary.Where(m => m.Value != "" && m.Key.Contains(part)).Select(m => m.Key);
+    public IEnumerable<string> GetMessageIdList(string part) =>
+        messageDictionary.Where(m => m.Value != "" && m.Key.Contains(part)).Select(m => m.Key);
 
     static string NotFound(string key)
     {
@@ -103,6 +126,9 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
 
     static void Warn(string text) => LogManager.Instance.LogWarning(LogManager.Tag.Message, text);
 
-    [GeneratedRegex(@"\((\w+)\)")] private static partial Regex Placeholder();
-    [GeneratedRegex("<[^<>]*>")] private static partial Regex IconTag();
+    [GeneratedRegex(@"\((\w+)\)")]
+    private static partial Regex Placeholder();
+
+    [GeneratedRegex("<[^<>]*>")]
+    private static partial Regex IconTag();
 }

@@ -4,6 +4,7 @@ using Engine;
 using Vorn.Data.Parameters;
 using Vorn.Management;
 using Vorn.Systems.Message;
+
 namespace Vorn.Message;
 
 /// <summary>A page stops before this character: for so many seconds, or until a key is pressed.</summary>
@@ -28,7 +29,13 @@ public sealed partial record MessagePage(string Text, IReadOnlyList<StopData> St
     }
 
     /// <summary>Pure red is hard to read on the night ground, and green between the pale blue words of the player's own.</summary>
-    static string Lit(string color) => color switch { "FF0000" => "FF6666", "00FF00" => "B8F050", _ => color };
+    static string Lit(string color) =>
+        color switch
+        {
+            "FF0000" => "FF6666",
+            "00FF00" => "B8F050",
+            _ => color,
+        };
 
     /// <summary>Cuts a message into pages for a text element and a number of lines. There is always one.</summary>
     public static List<MessagePage> Make(IEnumerable<BaseContent> content, Label target, Language language, int newLineCount)
@@ -42,7 +49,8 @@ public sealed partial record MessagePage(string Text, IReadOnlyList<StopData> St
                 all.Break(pages, target, language, newLineCount);
                 all = new();
             }
-            else all.Add(part);
+            else
+                all.Add(part);
         }
         all.Break(pages, target, language, newLineCount);
         return pages;
@@ -57,11 +65,14 @@ public sealed partial record MessagePage(string Text, IReadOnlyList<StopData> St
 
         internal void Add(BaseContent part)
         {
-            if (part is WaitContent wait) stops.Add(new(text.Length, wait.Time));
-            else if (part is PressWaitContent) stops.Add(new(text.Length, null));
+            if (part is WaitContent wait)
+                stops.Add(new(text.Length, wait.Time));
+            else if (part is PressWaitContent)
+                stops.Add(new(text.Length, null));
             int first = text.Length;
             text.Append(Icon().Replace(part.ContentText, ""));
-            if (part is EmphasisContent word) emphases.Add(new(first, text.Length, word.TextColor, word.SeIndex));
+            if (part is EmphasisContent word)
+                emphases.Add(new(first, text.Length, word.TextColor, word.SeIndex));
         }
 
         internal void Break(List<MessagePage> pages, Label target, Language language, int newLineCount)
@@ -71,12 +82,23 @@ public sealed partial record MessagePage(string Text, IReadOnlyList<StopData> St
             int at = 0;
             do
             {
-                var filled = MessageWindowUtility.ConvertLineTextList(message, target, language, at, message.Length, phrases, isFilled: true);
-                int first = at, end = at = MessageWindowUtility.EndOfPage(message, filled, newLineCount, language);
-                while (at < message.Length && message[at] is ' ' or '\n' or '\u200B') at++;
-                pages.Add(Page(message, MessageWindowUtility.ConvertLineTextList(message, target, language, first, end, phrases), first, end, at));
-            }
-            while (at < message.Length);
+                var filled = MessageWindowUtility.ConvertLineTextList(
+                    message,
+                    target,
+                    language,
+                    at,
+                    message.Length,
+                    phrases,
+                    isFilled: true
+                );
+                int first = at,
+                    end = at = MessageWindowUtility.EndOfPage(message, filled, newLineCount, language);
+                while (at < message.Length && message[at] is ' ' or '\n' or '\u200B')
+                    at++;
+                pages.Add(
+                    Page(message, MessageWindowUtility.ConvertLineTextList(message, target, language, first, end, phrases), first, end, at)
+                );
+            } while (at < message.Length);
         }
 
         /// <summary>Spaces at the ends of lines are left out, so that centred lines stand in the middle.</summary>
@@ -86,7 +108,8 @@ public sealed partial record MessagePage(string Text, IReadOnlyList<StopData> St
             var begins = new List<int>();
             foreach (var line in lines)
             {
-                if (begins.Count > 0) page.Append('\n');
+                if (begins.Count > 0)
+                    page.Append('\n');
                 begins.Add(page.Length);
                 page.Append(message[line.First..Math.Min(line.End, end)].TrimEnd(' ', '　'));
             }
@@ -96,15 +119,32 @@ public sealed partial record MessagePage(string Text, IReadOnlyList<StopData> St
                 return i < 0 ? 0 : Math.Min(begins[i] + character - lines[i].First, i + 1 < begins.Count ? begins[i + 1] - 1 : page.Length);
             }
             bool isLast = next == message.Length;
-            return new(page.ToString(),
-                [.. from s in stops where (s.StartIndex > first || first == 0) && (s.StartIndex <= next || isLast)
-                    let stop = s with { StartIndex = Place(s.StartIndex) }
+            return new(
+                page.ToString(),
+                [
+                    .. from s in stops
+                    where (s.StartIndex > first || first == 0) && (s.StartIndex <= next || isLast)
+                    let stop = s with
+                    {
+                        StartIndex = Place(s.StartIndex),
+                    }
                     where isLast || stop.Time != null || stop.StartIndex < page.Length // the page waits for a key there anyway
-                    select stop],
-                [.. from e in emphases where e.StartIndex < end && e.EndIndex > first
-                    select e with { StartIndex = Place(Math.Max(e.StartIndex, first)), EndIndex = Place(Math.Min(e.EndIndex, end)), SeId = e.StartIndex >= first ? e.SeId : 0 }]);
+                    select stop,
+                ],
+                [
+                    .. from e in emphases
+                    where e.StartIndex < end && e.EndIndex > first
+                    select e with
+                    {
+                        StartIndex = Place(Math.Max(e.StartIndex, first)),
+                        EndIndex = Place(Math.Min(e.EndIndex, end)),
+                        SeId = e.StartIndex >= first ? e.SeId : 0,
+                    },
+                ]
+            );
         }
     }
 
-    [GeneratedRegex("<[^<>]*>")] private static partial Regex Icon();
+    [GeneratedRegex("<[^<>]*>")]
+    private static partial Regex Icon();
 }

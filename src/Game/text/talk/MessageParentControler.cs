@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.UI
 {
     /// <summary>The places on the screen at which message windows stand.</summary>
@@ -15,6 +16,7 @@ namespace Vorn.UI
         /// <summary>Called for a tap on the message, where there are taps.</summary>
         public Action? Touched { get; set; }
         public virtual bool IsTouched => false;
+
         public virtual void SetTouch(bool isOn) { }
     }
 }
@@ -32,6 +34,7 @@ namespace Vorn.UI.Touch
         partial Button? touchObject { get; set; }
 
         public override bool IsTouched => touchObject is { IsRunning: true } && Input.Down(Key.Mouse0);
+
         public override void SetTouch(bool isOn)
         {
             touchObject?.Clicked = Touched;

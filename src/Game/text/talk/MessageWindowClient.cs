@@ -3,11 +3,29 @@ using Vorn.Data.Master;
 using Vorn.Message;
 using Vorn.Systems.Message;
 using Vorn.UI;
+
 namespace Vorn.Management;
 
-public enum WindowType { Field, Battle, AllScreen }
-public enum WindowAnchor { Non, Upper, Center, Under }
-public enum SpeakerAnchor { Left, Right }
+public enum WindowType
+{
+    Field,
+    Battle,
+    AllScreen,
+}
+
+public enum WindowAnchor
+{
+    Non,
+    Upper,
+    Center,
+    Under,
+}
+
+public enum SpeakerAnchor
+{
+    Left,
+    Right,
+}
 
 /// <summary>Everybody who wants something said asks here, with the key of the message.</summary>
 public sealed class MessageWindowClient
@@ -22,8 +40,10 @@ public sealed class MessageWindowClient
     public void Play(string? messageId, WindowType type, WindowAnchor anchor, bool showWindow, SpeakerAnchor speaker, bool isAuto)
     {
         CurrentMessageId = messageId is null ? "" : Serial.ProviderManager.Instance.InputTypeMessageProvider.GetMessageId(messageId);
-        if (Window is not { } window || MessageManager.Instance is not { } texts) return;
-        string name = texts.GetSpeaker(CurrentMessageId), nameId = name == "" ? "" : texts.GetSpeakerMessageId(CurrentMessageId) ?? "";
+        if (Window is not { } window || MessageManager.Instance is not { } texts)
+            return;
+        string name = texts.GetSpeaker(CurrentMessageId),
+            nameId = name == "" ? "" : texts.GetSpeakerMessageId(CurrentMessageId) ?? "";
         var plate = nameId == "" ? null : MasterManager.GetList<SpeakerAsset>().FirstOrDefault(s => s.MessageId == nameId);
         var content = MessageParser.Parse(texts.GetMessage(CurrentMessageId));
 
@@ -33,7 +53,9 @@ public sealed class MessageWindowClient
         window.SetSpekerColor(plate is null ? TextColors.White : ConvertColorCode(plate.ColorCode));
         window.SetSpeakerAsset(plate?.AssetName);
         window.SetAnchor(type, anchor == WindowAnchor.Non ? GetDefaultAnchor(type) : anchor);
-        window.SetTextColor(MasterManager.GetList<PlayerLines>().Any(l => l.Type == CurrentMessageId) ? TextColors.LightBlue : TextColors.White);
+        window.SetTextColor(
+            MasterManager.GetList<PlayerLines>().Any(l => l.Type == CurrentMessageId) ? TextColors.LightBlue : TextColors.White
+        );
         window.SetSpeakerAnchor(speaker);
         window.SetContent(content);
         window.ShowWindow(showWindow);
@@ -45,24 +67,31 @@ public sealed class MessageWindowClient
         Window?.Close();
         CurrentMessageId = "";
     }
+
     /// <summary>Ends the message and leaves its window on the screen.</summary>
     public void Finish() => Window?.Finish();
+
     /// <summary>Goes on as if the player had pressed a key.</summary>
     public void ExecutionInputAction() => Window?.ExecutionInputAction();
 
     /// <summary>Until the player has closed the message. The window stays until <see cref="Stop"/>, so that another message can follow in it.</summary>
     public bool IsPlaying() => Window?.IsOpen() == true;
+
     /// <summary>All of it was shown, and the next press closes it.</summary>
     public bool IsEndWaiting() => Window?.IsEndWaiting() == true;
+
     public bool IsCompleteMessage() => Window?.IsCompleteMessage() == true;
+
     public bool IsNewPageInputWaiting() => Window?.IsNewPageInputWaiting() == true;
 
     /// <summary>The next press goes to the caller, not to the message.</summary>
     public void AddListener(Action callback) => Window?.SetInputCallback(callback);
 
     /// <summary>From now on (TAG) reads as the text of this message.</summary>
-    public void SetValue(string tag, string messageId) => MessageManager.Instance?.SetValue(tag, MessageManager.Instance.GetMessage(messageId));
+    public void SetValue(string tag, string messageId) =>
+        MessageManager.Instance?.SetValue(tag, MessageManager.Instance.GetMessage(messageId));
 
     public static WindowAnchor GetDefaultAnchor(WindowType type) => type == WindowType.AllScreen ? WindowAnchor.Center : WindowAnchor.Upper;
+
     public static Color ConvertColorCode(string colorCode) => Color.TryParse(colorCode, out var color) ? color : TextColors.White;
 }

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Management;
 using Vorn.Message;
 using Vorn.Systems.Message;
+
 namespace Vorn.UI.Message;
 
 /// <summary>One window for messages: its frame, its text, and the plate with the speaker's name.</summary>
@@ -14,6 +15,7 @@ public sealed partial class MessageWindowController : Component
     public int newLineCount { get; set; } = 3;
 
     partial Node? windowObject { get; set; }
+
     /// <summary>Keeps the text readable over the scene when there is no frame.</summary>
     partial Node? bareGround { get; set; }
     partial Label messageText { get; set; }
@@ -31,7 +33,13 @@ public sealed partial class MessageWindowController : Component
     {
         get
         {
-            if (selectedParent?.Box is { } box && spekerBase is { Active: true } plate && plate.Parent == spekerRightParent && box.Pivot.Y < .5f) box.Offset = box.Offset with { Y = (answersAway ?? 0) + Box.Of(plate).Measured.Y / 2 };
+            if (
+                selectedParent?.Box is { } box
+                && spekerBase is { Active: true } plate
+                && plate.Parent == spekerRightParent
+                && box.Pivot.Y < .5f
+            )
+                box.Offset = box.Offset with { Y = (answersAway ?? 0) + Box.Of(plate).Measured.Y / 2 };
             return selectedParent;
         }
     }
@@ -44,7 +52,8 @@ public sealed partial class MessageWindowController : Component
         SetSpeker("");
     }
 
-    internal List<MessagePage> MakePages(List<BaseContent> content) => MessagePage.Make(content, messageText, SystemConfig.Instance.Language, newLineCount);
+    internal List<MessagePage> MakePages(List<BaseContent> content) =>
+        MessagePage.Make(content, messageText, SystemConfig.Instance.Language, newLineCount);
 
     public void SetPage(MessagePage page)
     {
@@ -52,8 +61,10 @@ public sealed partial class MessageWindowController : Component
         messageText.Text = "";
         SetEnableNewPageIcon(false);
     }
+
     /// <summary>Shows that many characters of the page.</summary>
     public void SetDisplayIndex(int index) => messageText.Text = page.Shown(index);
+
     public void SetEnableNewPageIcon(bool isEnable) => newPageIcon?.Active = isEnable;
 
     public void ShowWindow(bool isShown)
@@ -61,30 +72,56 @@ public sealed partial class MessageWindowController : Component
         windowObject?.Active = isShown;
         bareGround?.Active = !isShown;
     }
+
     public void SetTextAnchor(Align alignment) => messageText.Align = alignment;
+
     public void SetTextColor(Color color) => messageText.Color = color;
+
     public void SetSpeker(string name)
     {
         spekerBase?.Active = name != "";
         spekerText?.Text = name;
     }
+
     public void SetSpekerColor(Color color) => spekerText?.Color = color;
-    public void SetSpeakerBaseImage(Sprite? sprite) { if (sprite != null) speakerBaseImage?.Sprite = sprite; }
+
+    public void SetSpeakerBaseImage(Sprite? sprite)
+    {
+        if (sprite != null)
+            speakerBaseImage?.Sprite = sprite;
+    }
+
     public void SetSpekerAnchor(SpeakerAnchor anchor)
     {
-        if (spekerBase is { } plate && (anchor == SpeakerAnchor.Right ? spekerRightParent : spekerLeftParent) is { } parent) Stand(plate, parent);
+        if (spekerBase is { } plate && (anchor == SpeakerAnchor.Right ? spekerRightParent : spekerLeftParent) is { } parent)
+            Stand(plate, parent);
     }
 
     /// <summary>Answers stand below a window at the top of the screen, and above one at its bottom.</summary>
     public void PutAt(Node? parent)
     {
-        if (parent is null) return;
+        if (parent is null)
+            return;
         Stand(Node, parent);
         float side = parent.Box!.Pivot.Y < .5f ? 1 : 0;
         foreach (var node in new[] { selectedParent, multipleParent })
         {
-            if (node?.Box is not { } box) continue;
-            (box.AnchorMin, box.AnchorMax, box.Pivot) = (box.AnchorMin with { Y = side }, box.AnchorMax with { Y = side }, box.Pivot with { Y = 1 - side });
+            if (node?.Box is not { } box)
+                continue;
+            (box.AnchorMin, box.AnchorMax, box.Pivot) = (
+                box.AnchorMin with
+                {
+                    Y = side,
+                },
+                box.AnchorMax with
+                {
+                    Y = side,
+                },
+                box.Pivot with
+                {
+                    Y = 1 - side,
+                }
+            );
             box.Offset = box.Offset with { Y = (answersAway ??= MathF.Abs(box.Offset.Y)) * (2 * side - 1) };
         }
     }

@@ -7,12 +7,24 @@ using Vorn.Systems.Message;
 using Vorn.UI;
 using Vorn.UI.Message;
 using Key = System.Input.Key;
+
 namespace Vorn.Message;
 
 /// <summary>The windows in which people talk. A message is shown page by page; pages, stops and the end wait for the player, unless it goes on by itself.</summary>
 public sealed partial class MessageWindowManager : SingletonComponent<MessageWindowManager>
 {
-    public enum State { None, Play, Playing, NewPage, NewPageInputWait, PressInputWait, TimeWait, InputWait, EndWait }
+    public enum State
+    {
+        None,
+        Play,
+        Playing,
+        NewPage,
+        NewPageInputWait,
+        PressInputWait,
+        TimeWait,
+        InputWait,
+        EndWait,
+    }
 
     /// <summary>Seconds after the last letter of a page in which no key counts: who pressed for the text before has not read this one.</summary>
     const float inputWait = .3f;
@@ -21,14 +33,23 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
 
     /// <summary>Seconds a letter would take, as the player has set it. Texts come in whole stretches, so nobody waits for letters at any setting.</summary>
     public float messageSpeed { get; set; }
-    public static float SetDefaultSpeed() => .03f / speeds.ElementAtOrDefault(UserDataManager.Instance.Config.MessageSpeed) switch { 0 => 1, var speed => speed };
+
+    public static float SetDefaultSpeed() =>
+        .03f
+        / speeds.ElementAtOrDefault(UserDataManager.Instance.Config.MessageSpeed) switch
+        {
+            0 => 1,
+            var speed => speed,
+        };
 
     readonly SteppedMachine<State> stateMachine = new();
     readonly TimeFunction inputAction = new();
     List<MessagePage> pages = [MessagePage.Empty];
-    int currentPageNumber, stop;
+    int currentPageNumber,
+        stop;
     double since;
-    bool isPlaying, isAuto;
+    bool isPlaying,
+        isAuto;
     Action? inputCallback;
 
     partial Node FieldParentObject { get; set; }
@@ -53,7 +74,8 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
         fieldScreenController = CreateWindow("screen_message", fieldParent);
         fieldParent?.Touched = () =>
         {
-            if (!isAuto) Press(isFresh: true);
+            if (!isAuto)
+                Press(isFresh: true);
         };
         battleParent?.SetTouch(false);
         messageSpeed = SetDefaultSpeed();
@@ -64,12 +86,28 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
         stateMachine.Add(State.TimeWait, Wait, () => Until(Page.Stops[stop].Time ?? 0, State.Playing), PassStop);
         stateMachine.Add(State.PressInputWait, update: ReadKeys, exit: PassStop);
         stateMachine.Add(State.NewPageInputWait, Wait, () => Until(inputWait, State.NewPage));
-        stateMachine.Add(State.NewPage, () => currentWindowController?.SetEnableNewPageIcon(!isAuto), ReadKeys, () => currentWindowController?.SetEnableNewPageIcon(false));
+        stateMachine.Add(
+            State.NewPage,
+            () => currentWindowController?.SetEnableNewPageIcon(!isAuto),
+            ReadKeys,
+            () => currentWindowController?.SetEnableNewPageIcon(false)
+        );
         stateMachine.Add(State.InputWait, Wait, () => Until(inputWait, State.EndWait));
-        stateMachine.Add(State.EndWait, () => { if (isAuto) isPlaying = false; }, ReadKeys);
+        stateMachine.Add(
+            State.EndWait,
+            () =>
+            {
+                if (isAuto)
+                    isPlaying = false;
+            },
+            ReadKeys
+        );
         stateMachine.Go(State.None);
     }
-    static T? Create<T>(string name, Node parent) where T : class => UIResourceLoader.Create<T>(UIResourceLoader.GroupName.TypeCommon, name, parent);
+
+    static T? Create<T>(string name, Node parent)
+        where T : class => UIResourceLoader.Create<T>(UIResourceLoader.GroupName.TypeCommon, name, parent);
+
     static MessageWindowController? CreateWindow(string name, MessageParentControlerBase? parent)
     {
         var window = parent?.UpperParent is { } upper ? Create<MessageWindowController>(name, upper) : null;
@@ -79,28 +117,56 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
 
     public void SetWindowType(WindowType type)
     {
-        foreach (var window in new[] { fieldWindowController, battleWindowController, fieldScreenController }) window?.Node.Active = false;
-        currentWindowController = type switch { WindowType.AllScreen => fieldScreenController, WindowType.Battle => battleWindowController, _ => fieldWindowController };
+        foreach (var window in new[] { fieldWindowController, battleWindowController, fieldScreenController })
+            window?.Node.Active = false;
+        currentWindowController = type switch
+        {
+            WindowType.AllScreen => fieldScreenController,
+            WindowType.Battle => battleWindowController,
+            _ => fieldWindowController,
+        };
     }
+
     public void SetAnchor(WindowType type, WindowAnchor anchor)
     {
         var parent = type == WindowType.Battle ? battleParent : fieldParent;
-        currentWindowController?.PutAt(anchor switch { WindowAnchor.Under => parent?.UnderParent, WindowAnchor.Center => parent?.CenterParent, _ => parent?.UpperParent });
+        currentWindowController?.PutAt(
+            anchor switch
+            {
+                WindowAnchor.Under => parent?.UnderParent,
+                WindowAnchor.Center => parent?.CenterParent,
+                _ => parent?.UpperParent,
+            }
+        );
     }
+
     public void SetTextAnchor(Align alignment) => currentWindowController?.SetTextAnchor(alignment);
+
     public void SetSpeakerAnchor(SpeakerAnchor anchor) => currentWindowController?.SetSpekerAnchor(anchor);
+
     /// <summary>Without a name there is no plate.</summary>
     public void SetSpeker(string name) => currentWindowController?.SetSpeker(name);
+
     public void SetSpekerColor(Color color) => currentWindowController?.SetSpekerColor(color);
+
     public void SetTextColor(Color color) => currentWindowController?.SetTextColor(color);
+
     public void SetSpeakerAsset(string? name) =>
-        currentWindowController?.SetSpeakerBaseImage(ResourceManager.Instance?.GetAssetData<Sprite>(UIResourceLoader.GroupName.CommonMessage, string.IsNullOrEmpty(name) ? "UI_Common_speaker_c00" : name));
+        currentWindowController?.SetSpeakerBaseImage(
+            ResourceManager.Instance?.GetAssetData<Sprite>(
+                UIResourceLoader.GroupName.CommonMessage,
+                string.IsNullOrEmpty(name) ? "UI_Common_speaker_c00" : name
+            )
+        );
+
     /// <summary>Its frame; the text is shown in any case.</summary>
     public void ShowWindow(bool isShown) => currentWindowController?.ShowWindow(isShown);
+
     public void SetContent(List<BaseContent> content)
     {
         currentPageNumber = 0;
-        if (currentWindowController is { } window) pages = window.MakePages(content);
+        if (currentWindowController is { } window)
+            pages = window.MakePages(content);
     }
 
     /// <summary>Where the windows for answers stand; null without a window.</summary>
@@ -121,14 +187,20 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
         stateMachine.Go(State.None);
         currentWindowController?.Node.Active = false;
     }
+
     /// <summary>Ends the message and leaves its window.</summary>
     public void Finish() => stateMachine.Go(State.None);
 
     public bool IsOpen() => isPlaying && currentWindowController is { IsRunning: true };
+
     public bool IsEndWaiting() => stateMachine.Current == State.EndWait;
+
     public bool IsCompleteMessage() => stateMachine.Current is State.InputWait or State.EndWait;
+
     public bool IsNewPageInputWaiting() => stateMachine.Current is State.NewPageInputWait or State.NewPage;
+
     public bool IsOpenFieldMessage() => fieldWindowController is { IsRunning: true };
+
     public bool IsTouchFiledMessage() => IsTouch && fieldParent is { IsTouched: true };
 
     /// <summary>The next press goes to this action, in place of the message.</summary>
@@ -147,14 +219,18 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
             currentPageNumber++;
             stateMachine.Next = State.Play;
         }
-        else if (stateMachine.Current == State.PressInputWait) stateMachine.Next = State.Playing;
+        else if (stateMachine.Current == State.PressInputWait)
+            stateMachine.Next = State.Playing;
     }
 
     protected override void OnUpdate()
     {
-        if (IsTouch) fieldParent?.SetTouch(isPlaying || inputCallback != null);
-        else if (inputCallback != null) ReadKeys();
-        if (isPlaying) stateMachine.Step();
+        if (IsTouch)
+            fieldParent?.SetTouch(isPlaying || inputCallback != null);
+        else if (inputCallback != null)
+            ReadKeys();
+        if (isPlaying)
+            stateMachine.Step();
     }
 
     void BeginPage()
@@ -170,35 +246,56 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     {
         int to = stop < Page.Stops.Count ? Page.Stops[stop].StartIndex : Page.Text.Length;
         currentWindowController?.SetDisplayIndex(to);
-        foreach (var word in Page.Emphases) if (word.SeId != 0 && word.StartIndex >= from && word.StartIndex < to) MenuSound.Play(word.SeId);
+        foreach (var word in Page.Emphases)
+            if (word.SeId != 0 && word.StartIndex >= from && word.StartIndex < to)
+                MenuSound.Play(word.SeId);
     }
 
-    void GoOn() => stateMachine.Next = stop < Page.Stops.Count ? Page.Stops[stop].Time is null ? State.PressInputWait : State.TimeWait : IsLastPage ? State.InputWait : State.NewPageInputWait;
+    void GoOn() =>
+        stateMachine.Next =
+            stop < Page.Stops.Count
+                ? Page.Stops[stop].Time is null
+                    ? State.PressInputWait
+                    : State.TimeWait
+                : IsLastPage
+                    ? State.InputWait
+                    : State.NewPageInputWait;
 
     void PassStop()
     {
-        if (stateMachine.Next != State.Playing) return; // closed
+        if (stateMachine.Next != State.Playing)
+            return; // closed
         int from = Page.Stops[stop++].StartIndex;
         Reveal(from);
     }
 
     void Wait() => since = Clock.Time;
-    void Until(float seconds, State next) { if (Clock.Time - since >= seconds) stateMachine.Next = next; }
+
+    void Until(float seconds, State next)
+    {
+        if (Clock.Time - since >= seconds)
+            stateMachine.Next = next;
+    }
 
     /// <summary>A press counts at once. Held, a key passes stops faster and faster, but turns no page and closes nothing.</summary>
     void ReadKeys()
     {
-        if (isAuto || IsTouch || InputListener.Instance is not { } input) return;
+        if (isAuto || IsTouch || InputListener.Instance is not { } input)
+            return;
         bool isFresh = input.AnyKeyDown() || input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true);
-        if (isFresh) inputAction.Reset();
+        if (isFresh)
+            inputAction.Reset();
         inputAction.Function(isFresh ? press : hold, isFresh ? 0 : .23f, .0035f, .05f, true);
     }
+
     Action press => field ??= () => Press(true);
     Action hold => field ??= () => Press(false);
 
     void Press(bool isFresh)
     {
-        if (isFresh || stateMachine.Current == State.PressInputWait && InputListener.Instance!.AnyKey()) ExecutionInputAction();
-        if (isFresh && stateMachine.Current == State.EndWait) isPlaying = false;
+        if (isFresh || stateMachine.Current == State.PressInputWait && InputListener.Instance!.AnyKey())
+            ExecutionInputAction();
+        if (isFresh && stateMachine.Current == State.EndWait)
+            isPlaying = false;
     }
 }

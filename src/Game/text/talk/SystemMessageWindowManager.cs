@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Management;
 using Vorn.UI;
+
 namespace Vorn.UI
 {
     /// <summary>One line that the game itself says.</summary>
@@ -26,11 +27,18 @@ namespace Vorn.Management
 
         public void Initialize()
         {
-            systemWindowController = UIResourceLoader.Create<SystemMessageWindowController>(UIResourceLoader.GroupName.TypeCommon, "message_system_window", keyParentObject);
+            systemWindowController = UIResourceLoader.Create<SystemMessageWindowController>(
+                UIResourceLoader.GroupName.TypeCommon,
+                "message_system_window",
+                keyParentObject
+            );
             Close();
         }
+
         public void SetMessage(string messageId) => systemWindowController?.SetMessage(messageId, Align.Center);
+
         public void Open() => systemWindowController?.Node.Active = true;
+
         public void Close() => systemWindowController?.Node.Active = false;
     }
 }

@@ -6,16 +6,24 @@ using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>The menus of a battle as a whole: the keys that count at any time, and whose turn it is to choose.</summary>
 public sealed partial class BattleMenuController : Component
 {
-    public enum State { None, Waiting, CommandSelecting, Pause }
+    public enum State
+    {
+        None,
+        Waiting,
+        CommandSelecting,
+        Pause,
+    }
 
     readonly StateMachine<State> stateMachine = new();
     IReadOnlyList<BattlePlayerData> members = [];
-    bool isBackAttack, isUnpouse;
+    bool isBackAttack,
+        isUnpouse;
 
     internal partial BattleCommandMessageController messageController { get; set; }
     internal partial BattleInfomationController infomationController { get; set; }
@@ -25,12 +33,15 @@ public sealed partial class BattleMenuController : Component
     public bool IsEscape { get; set; }
     public bool IsAuto { get; private set; }
     public bool IsPause { get; private set; }
+
     /// <summary>The battle is where it can't be stopped.</summary>
     public bool IsLockOffPause { get; set; }
     public bool IsShow { get; set; }
     public bool IsSpecialHelpPause { get; set; }
+
     /// <summary>The member who is asked.</summary>
     public BattlePlayerData? SelectedTarget { get; private set; }
+
     /// <summary>Takes the decided acts out of the list, which is used again.</summary>
     public Action<List<BattleActData>>? SetOnCommandSelected { get; set; }
 
@@ -64,23 +75,27 @@ public sealed partial class BattleMenuController : Component
         infomationController.Reset();
         commadnPlayerCursor?.Node.Active = false;
     }
+
     void Ask()
     {
         commadnPlayerCursor?.Node.Active = true;
         BattleCursorUtility.SetSelectedPlayer(commadnPlayerCursor, SelectedTarget);
         infomationController.SetCommandSelected(SelectedTarget!, members, Done, isBackAttack);
     }
+
     void UpdateAsking()
     {
         BattleCursorUtility.SetSelectedPlayer(commadnPlayerCursor, SelectedTarget);
         infomationController.UpdateController();
     }
+
     void StopAsking()
     {
         infomationController.ClearCommandSelected();
         SelectedTarget = null;
         commadnPlayerCursor?.Node.Active = false;
     }
+
     void Done(List<BattleActData> acts)
     {
         SetOnCommandSelected?.Invoke(acts);
@@ -89,19 +104,28 @@ public sealed partial class BattleMenuController : Component
 
     public void SetCommandSelectTarget(BattlePlayerData target, IReadOnlyList<BattlePlayerData> members, bool isBackAttack)
     {
-        if (stateMachine.Current == State.CommandSelecting) stateMachine.Change(State.None);
+        if (stateMachine.Current == State.CommandSelecting)
+            stateMachine.Change(State.None);
         (SelectedTarget, this.members, this.isBackAttack) = (target, members, isBackAttack);
         stateMachine.Change(State.CommandSelecting);
     }
-    public void FoaceExit() { if (stateMachine.Current == State.CommandSelecting) stateMachine.Change(State.None); }
+
+    public void FoaceExit()
+    {
+        if (stateMachine.Current == State.CommandSelecting)
+            stateMachine.Change(State.None);
+    }
 
     public void Pause(bool isPause) => IsPause = isPause && !IsLockOffPause;
+
     public void InvokePause()
     {
         Pause(!IsPause);
         isUnpouse = !IsPause;
     }
+
     public void SetIsAuto(bool isAuto) => IsAuto = isAuto;
+
     bool IsEscapeInput() => !IsAuto && !IsEvent && (isEscapeWanted || MenuKeys.Held(Key.SwitchRight) && MenuKeys.Held(Key.SwitchLeft));
 
     public void UpdateController()
@@ -109,7 +133,8 @@ public sealed partial class BattleMenuController : Component
         UpdateButtons();
         if (MenuKeys.Down(Key.Start))
         {
-            if (IsPause) BattleUIManager.isPlayActionSeByUnpouse = false;
+            if (IsPause)
+                BattleUIManager.isPlayActionSeByUnpouse = false;
             IsPause = !IsPause;
         }
         if (!IsPause && IsSpecialHelpPause && MenuKeys.Down(Key.Menu))
@@ -117,17 +142,23 @@ public sealed partial class BattleMenuController : Component
             IsSpecialHelpPause = false;
             return;
         }
-        if (IsLockOffPause) IsPause = false;
-        if (IsPause || IsSpecialHelpPause) return;
+        if (IsLockOffPause)
+            IsPause = false;
+        if (IsPause || IsSpecialHelpPause)
+            return;
 
         // The key that ended the pause means nothing else until it is let go.
         isUnpouse &= MenuKeys.Held(Key.Action) || MenuKeys.Held(Key.Cancel);
-        if (!isUnpouse) stateMachine.Update();
+        if (!isUnpouse)
+            stateMachine.Update();
 
-        if (SystemConfig.Instance.BattleType == BattleType.ATB) IsEscape = IsEscapeInput();
-        if (IsEvent || !MenuKeys.Down(Key.Shortcut) || !IsShow || IsEscape) return;
+        if (SystemConfig.Instance.BattleType == BattleType.ATB)
+            IsEscape = IsEscapeInput();
+        if (IsEvent || !MenuKeys.Down(Key.Shortcut) || !IsShow || IsEscape)
+            return;
         SetIsAuto(!IsAuto);
         MenuSound.Play(SystemSeDefine.ChoiceId);
-        if (IsAuto) infomationController.ShowKeyIconAutoBattle();
+        if (IsAuto)
+            infomationController.ShowKeyIconAutoBattle();
     }
 }

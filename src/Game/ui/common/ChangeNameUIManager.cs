@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.UI;
 
 /// <summary>Where the player gives somebody another name. It has no screen yet, so it is never open.</summary>
@@ -7,5 +8,6 @@ public sealed class ChangeNameUIManager
     public static ChangeNameUIManager Instance => field ??= new();
 
     public bool IsOpen { get; private set; }
+
     public void Open() => Log.Info("Choosing names: not there yet");
 }

@@ -1,10 +1,12 @@
 using Engine;
+
 namespace Vorn.UI;
 
 /// <summary>A bar that is filled from the left.</summary>
 public sealed partial class CommonGauge : Component
 {
     partial Picture bar { get; set; }
+
     /// <summary>Shown on top of the bar when it is full.</summary>
     partial Picture? full { get; set; }
 

@@ -1,11 +1,13 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.UI;
 
 /// <summary>The pointer at the chosen entry of a list. It keeps the entry's number and moves it by the rules that all lists share.</summary>
 public sealed partial class Cursor : Component
 {
-    public const string IdleTrigger = "idle", ActiveTrigger = "active";
+    public const string IdleTrigger = "idle",
+        ActiveTrigger = "active";
     public const float FocusScale = 0.8f;
     static readonly Color held = new(0.5f, 0.5f, 0.5f);
     static readonly LiveList<Cursor> list = new();
@@ -15,6 +17,7 @@ public sealed partial class Cursor : Component
     partial Follow positionConstraint { get; set; }
 
     public int Index { get; set; }
+
     /// <summary>Held: its choice waits on another list.</summary>
     public bool IsFocus { get; private set; }
     public Box Rect => Box.Of(Node);
@@ -22,7 +25,16 @@ public sealed partial class Cursor : Component
     /// <summary>A new one below a node.</summary>
     public static Cursor? Genelate(Node? parent, bool isBattle = false)
     {
-        if (parent is null || UIResourceLoader.Create<Cursor>(UIResourceLoader.GroupName.TypeCommon, isBattle ? "battle_use_cursor" : "common_cursor", parent) is not { } cursor) return null;
+        if (
+            parent is null
+            || UIResourceLoader.Create<Cursor>(
+                UIResourceLoader.GroupName.TypeCommon,
+                isBattle ? "battle_use_cursor" : "common_cursor",
+                parent
+            )
+                is not { } cursor
+        )
+            return null;
         list.Add(cursor);
         return cursor;
     }
@@ -36,7 +48,8 @@ public sealed partial class Cursor : Component
     /// <summary>From now on it stays at this node, wherever that moves.</summary>
     public void SetSource(Node? parent)
     {
-        if (parent is null) return;
+        if (parent is null)
+            return;
         positionConstraint.Source = parent;
         positionConstraint.Offset = default;
         positionConstraint.Enabled = true;
@@ -44,7 +57,8 @@ public sealed partial class Cursor : Component
 
     public void RemoveSource()
     {
-        if (positionConstraint.Source is null) return;
+        if (positionConstraint.Source is null)
+            return;
         positionConstraint.Enabled = false;
         positionConstraint.Source = null;
     }
@@ -52,15 +66,20 @@ public sealed partial class Cursor : Component
     public void SetParent(Node parent, bool isZeroPostion = false)
     {
         Node.MoveTo(parent, Keep.World);
-        if (isZeroPostion) Node.Place = default;
+        if (isZeroPostion)
+            Node.Place = default;
     }
 
     /// <summary>Smaller and dim while it is held.</summary>
     public void SetFocus(bool isFocus)
     {
         IsFocus = isFocus;
-        if (!isFocus) Look(1, false);
-        else foreach (var cursor in list) if (cursor.IsFocus) cursor.Look(FocusScale, true);
+        if (!isFocus)
+            Look(1, false);
+        else
+            foreach (var cursor in list)
+                if (cursor.IsFocus)
+                    cursor.Look(FocusScale, true);
     }
 
     void Look(float scale, bool isFocus)
@@ -69,22 +88,62 @@ public sealed partial class Cursor : Component
         SetFocusColor(isFocus);
     }
 
-    public void SetScale(float scale) { if (image is { } i) i.Node.Scale = new(scale, scale, 1); }
+    public void SetScale(float scale)
+    {
+        if (image is { } i)
+            i.Node.Scale = new(scale, scale, 1);
+    }
+
     public void SetFocusColor(bool isFocus) => image?.Color = isFocus ? held : Color.White;
+
     public void SetSprite(Sprite? sprite) => image?.Sprite = sprite;
+
     public void SetActiveImage(bool isActive) => image?.Node.Active = isActive;
+
     public bool GetActiveImage() => image is { IsRunning: true };
-    public void SetTriggerIdle() { if (IsRunning) baseAnimator?.Fire(IdleTrigger); }
+
+    public void SetTriggerIdle()
+    {
+        if (IsRunning)
+            baseAnimator?.Fire(IdleTrigger);
+    }
+
     public void SetTriggerActive() => baseAnimator?.Fire(ActiveTrigger);
 
-    public void PrevIndex(Action<int>? action, int count, bool isLoop) => Go(action, Index > 0 ? Index - 1 : isLoop ? count - 1 : 0);
-    public void NextIndex(Action<int>? action, int count, bool isLoop) => Go(action, Index + 1 < count ? Index + 1 : isLoop ? 0 : count - 1);
+    public void PrevIndex(Action<int>? action, int count, bool isLoop) =>
+        Go(
+            action,
+            Index > 0 ? Index - 1
+                : isLoop ? count - 1
+                : 0
+        );
+
+    public void NextIndex(Action<int>? action, int count, bool isLoop) =>
+        Go(
+            action,
+            Index + 1 < count ? Index + 1
+                : isLoop ? 0
+                : count - 1
+        );
 
     /// <summary>A page or a row back. Beyond the first entry: to that one, or around, or not at all.</summary>
     public void SkipPrevIndex(Action<int>? action, int count, int skipCount, bool isEndPoint, bool isLoop) =>
-        Go(action, Index - skipCount is >= 0 and var back ? back : isEndPoint ? 0 : isLoop ? Math.Max(0, count + Index - skipCount) : Index);
+        Go(
+            action,
+            Index - skipCount is >= 0 and var back ? back
+                : isEndPoint ? 0
+                : isLoop ? Math.Max(0, count + Index - skipCount)
+                : Index
+        );
+
     public void SkipNextIndex(Action<int>? action, int count, int skipCount, bool isEndPoint, bool isLoop) =>
-        Go(action, Index + skipCount is var on && on < count ? on : isEndPoint ? count - 1 : isLoop ? Math.Max(0, on - count) : Index);
+        Go(
+            action,
+            Index + skipCount is var on && on < count ? on
+                : isEndPoint ? count - 1
+                : isLoop ? Math.Max(0, on - count)
+                : Index
+        );
 
     void Go(Action<int>? action, int index)
     {
@@ -97,6 +156,7 @@ public sealed partial class Cursor : Component
 public sealed partial class CursorRangeWatcher : Component
 {
     partial Cursor? targetCursor { get; set; }
+
     /// <summary>Never called; screens set it all the same.</summary>
     public Action<bool>? OnStateChange { get; set; }
 
@@ -104,13 +164,15 @@ public sealed partial class CursorRangeWatcher : Component
 
     public bool IsInRange()
     {
-        if (targetCursor is not { } cursor) return false;
+        if (targetCursor is not { } cursor)
+            return false;
         var (area, place) = (Box.Of(Node).Area, cursor.Node.Place);
         return area.X <= place.X && place.X < area.Right && area.Y <= place.Y && place.Y < area.Top;
     }
 
     protected override void OnUpdate()
     {
-        if (targetCursor is { } cursor && IsInRange() is var isIn && isIn != cursor.GetActiveImage()) cursor.SetActiveImage(isIn);
+        if (targetCursor is { } cursor && IsInRange() is var isIn && isIn != cursor.GetActiveImage())
+            cursor.SetActiveImage(isIn);
     }
 }

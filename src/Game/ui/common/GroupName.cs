@@ -5,11 +5,23 @@ partial class UIResourceLoader
     /// <summary>The groups of the screens' assets. Most exist twice; a name means the one of the kind of screens in use.</summary>
     public static class GroupName
     {
-        public const string Common = "common", CommonTitle = "common_title", ConditionEffect = "condition_effect", Icons = "ui_icons", MapUI = "map_ui",
-            CommonExpandMinimap = "common_expand_minimap", CommonMessage = "common_message", SerialLicenseText = "common_serial_license", Splash = "key_splash",
-            TypeCommonGamepadMode = "touch_common_gamepadmode", KeyIcon = "key_icon", KeyIconGamepadMode = "key_icon_gamepadmode", MenuGamepadMode = "touch_menu_gamepadmode";
+        public const string Common = "common",
+            CommonTitle = "common_title",
+            ConditionEffect = "condition_effect",
+            Icons = "ui_icons",
+            MapUI = "map_ui",
+            CommonExpandMinimap = "common_expand_minimap",
+            CommonMessage = "common_message",
+            SerialLicenseText = "common_serial_license",
+            Splash = "key_splash",
+            TypeCommonGamepadMode = "touch_common_gamepadmode",
+            KeyIcon = "key_icon",
+            KeyIconGamepadMode = "key_icon_gamepadmode",
+            MenuGamepadMode = "touch_menu_gamepadmode";
 
-        static string own = "touch_", other = "key_";
+        static string own = "touch_",
+            other = "key_";
+
         internal static void Use(bool isKey) => (own, other) = isKey ? ("key_", "touch_") : ("touch_", "key_");
 
         public static string Title => own + "title";

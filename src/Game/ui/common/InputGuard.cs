@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.UI;
 
 /// <summary>A key that is still held from the window before counts again only after a moment.</summary>
@@ -8,13 +9,17 @@ public struct InputGuard
     float waited;
 
     public void Begin() => waited = 0;
+
     /// <summary>Once a frame. True when the moment has passed.</summary>
     public bool Update()
     {
-        if (waited <= Time) waited += Clock.Delta;
+        if (waited <= Time)
+            waited += Clock.Delta;
         return waited >= Time;
     }
+
     public readonly bool IsOver => waited >= Time;
+
     /// <summary>Pressed now, or held since the window before.</summary>
     public readonly bool Wants(System.Input.Key key) => MenuKeys.Down(key) || waited >= Time && MenuKeys.Held(key);
 }

@@ -1,17 +1,20 @@
 using Engine;
 using Vorn.Battle;
-using Vorn.Data.User;
 using Vorn.Data;
-using Vorn.Defaine.Condition;
+using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Defaine.Condition;
 using Vorn.Management;
 using Vorn.Systems.Utility;
+
 namespace Vorn.UI;
 
 /// <summary>A member of the party in menus, as a face or standing, in whatever form somebody has been given.</summary>
 public sealed partial class MenuCharacterController : Component
 {
-    const string Standing = "Default_00", Kneeling = "Dying_00", Fallen = "Down_00";
+    const string Standing = "Default_00",
+        Kneeling = "Dying_00",
+        Fallen = "Down_00";
     static readonly ConditionType[] kneels = [ConditionType.Poison, ConditionType.Venom, ConditionType.Dying, ConditionType.Mineralization];
     static readonly ConditionType[] forms = [ConditionType.Kappa, ConditionType.Frog, ConditionType.Child, ConditionType.Pig];
 
@@ -20,19 +23,26 @@ public sealed partial class MenuCharacterController : Component
     /// <summary>Nobody stands there for null.</summary>
     public void SetData(OwnedCharacterData? data, bool isFace)
     {
-        characterImageView.Sprite = data is null ? null : isFace ? FaceOf(data) : FigureOf(data);
+        characterImageView.Sprite =
+            data is null ? null
+            : isFace ? FaceOf(data)
+            : FigureOf(data);
         characterImageView.TakeNativeSize();
         Node.Active = characterImageView.Sprite != null;
     }
 
     static Sprite? FaceOf(OwnedCharacterData data)
     {
-        string group = CharacterAssetNameProvider.GetAssetName(data.characterStatusId, data.JobId, isFace: true), name = Standing;
+        string group = CharacterAssetNameProvider.GetAssetName(data.characterStatusId, data.JobId, isFace: true),
+            name = Standing;
         foreach (var form in forms)
         {
-            if (!data.Parameter.CurrentConditionList.Exists(c => c.ConditionType == (int)form)) continue;
-            if (form == ConditionType.Kappa) group = AssetUtility.GetCharacterGroupNameFromCondition(group, form, isFace: true);
-            else name = CharacterAssetNameProvider.GetConditionMotionName(form);
+            if (!data.Parameter.CurrentConditionList.Exists(c => c.ConditionType == (int)form))
+                continue;
+            if (form == ConditionType.Kappa)
+                group = AssetUtility.GetCharacterGroupNameFromCondition(group, form, isFace: true);
+            else
+                name = CharacterAssetNameProvider.GetConditionMotionName(form);
             break;
         }
         return AssetSet.Get<Sprite>(group, name);
@@ -44,11 +54,19 @@ public sealed partial class MenuCharacterController : Component
         string group = CharacterAssetNameProvider.GetAssetName(data.characterStatusId, data.JobId);
         foreach (var form in ConditionDefine.ImageChangeConditions)
         {
-            if (!conditions.Exists(c => c.ConditionType == (int)form)) continue;
-            group = AssetUtility.GetCharacterGroupNameFromCondition(BattleProviderManager.GetSerialBattleUtility().GetFormChangeGroupNameBase(data.characterStatusId, data.JobId, form), form, isFace: false);
+            if (!conditions.Exists(c => c.ConditionType == (int)form))
+                continue;
+            group = AssetUtility.GetCharacterGroupNameFromCondition(
+                BattleProviderManager.GetSerialBattleUtility().GetFormChangeGroupNameBase(data.characterStatusId, data.JobId, form),
+                form,
+                isFace: false
+            );
             break;
         }
-        string pose = conditions.Exists(c => c.ConditionType == (int)ConditionType.UnableFight) ? Fallen : conditions.Exists(c => kneels.Contains((ConditionType)c.ConditionType)) ? Kneeling : Standing;
+        string pose =
+            conditions.Exists(c => c.ConditionType == (int)ConditionType.UnableFight) ? Fallen
+            : conditions.Exists(c => kneels.Contains((ConditionType)c.ConditionType)) ? Kneeling
+            : Standing;
         return AssetSet.Get<Sprite>(group, pose) ?? AssetSet.Get<Sprite>(group, Standing);
     }
 }

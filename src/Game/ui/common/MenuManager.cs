@@ -2,22 +2,36 @@ using Engine;
 using Vorn.Camera;
 using Vorn.Map;
 using Vorn.Scene;
+
 namespace Vorn.UI;
 
 /// <summary>The main menu as the field sees it, and the way from the game into menus and back: the game blurs and darkens, what lies over it gives way.</summary>
 public sealed partial class MenuManager
 {
-    public const int kMenuTransitionFadeOutHud = 0, kMenuTransitionFadeInMenu = 1, kMenuTransitionFadeOutMenu = 2, kMenuTransitionFadeInHud = 3;
+    public const int kMenuTransitionFadeOutHud = 0,
+        kMenuTransitionFadeInMenu = 1,
+        kMenuTransitionFadeOutMenu = 2,
+        kMenuTransitionFadeInHud = 3;
 
     /// <summary>What of the field rests behind a menu that covers it.</summary>
-    [Flags] public enum DisableFieldMapMode { kNone, kCamera, kObject, kBoth }
+    [Flags]
+    public enum DisableFieldMapMode
+    {
+        kNone,
+        kCamera,
+        kObject,
+        kBoth,
+    }
 
-    bool readyToOpen = true, readyToClose;
+    bool readyToOpen = true,
+        readyToClose;
     partial RenderTarget? menuBackground { get; set; }
 
     public static MenuManager Instance => field ??= new();
+
     /// <summary>The field, as long as there is one.</summary>
     public static IMenuAccessor? s_menu_accessor { get; set; }
+
     /// <summary>The player closes the menu.</summary>
     public static Action? s_on_close_action { get; set; }
 
@@ -26,17 +40,23 @@ public sealed partial class MenuManager
     /// <summary>The way back has begun.</summary>
     public bool RequestCloseMenu { get; set; }
     public bool IsOpen => Screen is { IsOpen: true };
+
     public void Show(bool isSavePoint) => Screen?.Show(isSavePoint);
+
     public void UpdateController() => Screen?.UpdateController();
+
     public void CloseMenu() => Screen?.Close();
 
     /// <summary>0 and 1 lead into a menu, 2 and 3 back. A new one waits until the last has gone.</summary>
     public IEnumerator<Wait> TransitMenuAndGame(int index)
     {
-        while (index == kMenuTransitionFadeOutHud && !readyToOpen) yield return Wait.Frame;
+        while (index == kMenuTransitionFadeOutHud && !readyToOpen)
+            yield return Wait.Frame;
         PostProcessLite.StartMenuTransition(index);
-        while (!PostProcessLite.UpdateMenuTransition()) yield return Wait.Frame;
-        if (index == kMenuTransitionFadeInHud) ResetMenuTransitionState();
+        while (!PostProcessLite.UpdateMenuTransition())
+            yield return Wait.Frame;
+        if (index == kMenuTransitionFadeInHud)
+            ResetMenuTransitionState();
     }
 
     /// <summary>From now on a still picture of the game lies behind the menu.</summary>
@@ -48,18 +68,22 @@ public sealed partial class MenuManager
         (readyToClose, readyToOpen) = (true, false);
         yield return Wait.Frame;
     }
+
     public IEnumerator<Wait> DestroyMenuBackground()
     {
-        while (!readyToClose) yield return Wait.Frame;
+        while (!readyToClose)
+            yield return Wait.Frame;
         s_menu_accessor?.EnableFieldMap();
         PostProcessLite.SetMenuBackgroundParams();
         yield return Wait.Frame;
         DeleteMenuBackground();
     }
+
     public void DeleteMenuBackground()
     {
         menuBackground?.Destroy();
         menuBackground = null;
     }
+
     public void ResetMenuTransitionState() => (readyToClose, readyToOpen) = (false, true);
 }

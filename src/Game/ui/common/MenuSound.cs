@@ -1,4 +1,5 @@
 using Vorn.Management;
+
 namespace Vorn.UI;
 
 /// <summary>The sounds of menus.</summary>

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.UI;
 
 /// <summary>A small window on top of everything. It is made for one question and gone after it.</summary>
@@ -9,6 +10,7 @@ public abstract partial class Popup : Component
     public bool IsOpen { get; private set; }
 
     public void SetFilter(Node? filter) => filterObject = filter;
+
     public void SetFilterActive(bool isActive) => filterObject?.Active = isActive;
 
     public virtual void Open()
@@ -19,7 +21,8 @@ public abstract partial class Popup : Component
 
     public void Close()
     {
-        if (!IsOpen) return;
+        if (!IsOpen)
+            return;
         Node.Active = IsOpen = false;
         PopupManager.Instance?.Hide(this);
         Node.Destroy();

@@ -1,11 +1,14 @@
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.UI;
 
 /// <summary>The layer of all popups: it keeps a template of each kind and hands out new ones.</summary>
 public sealed partial class PopupManager : SingletonComponent<PopupManager>
 {
-    const string KeyGroup = "key_popup", TouchGroup = "touch_popup", CommonGroup = "touch_popup_gamepadmode";
+    const string KeyGroup = "key_popup",
+        TouchGroup = "touch_popup",
+        CommonGroup = "touch_popup_gamepadmode";
 
     /// <summary>By the class of the popup: its template, and how often it was loaded.</summary>
     readonly Dictionary<Type, (Template Template, int RefCnt)> popupObjects = [];
@@ -28,18 +31,24 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
         yield return Wait.For(Load<KeyInput.InputPopup>(KeyGroup, "input_popup"));
     }
 
-    IEnumerator<Wait> Load<T>(string group, string name) where T : Popup
+    IEnumerator<Wait> Load<T>(string group, string name)
+        where T : Popup
     {
-        if (ResourceManager.Instance is not { } resources || !resources.RequestLoadAssetBundle<Template>(group, name)) yield break;
+        if (ResourceManager.Instance is not { } resources || !resources.RequestLoadAssetBundle<Template>(group, name))
+            yield break;
         yield return Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(group, name));
-        if (popupObjects.TryGetValue(typeof(T), out var known)) popupObjects[typeof(T)] = known with { RefCnt = known.RefCnt + 1 };
-        else if (ResourceManager.Instance!.GetAssetData<Template>(group, name) is { } template) popupObjects[typeof(T)] = (template, 1);
+        if (popupObjects.TryGetValue(typeof(T), out var known))
+            popupObjects[typeof(T)] = known with { RefCnt = known.RefCnt + 1 };
+        else if (ResourceManager.Instance!.GetAssetData<Template>(group, name) is { } template)
+            popupObjects[typeof(T)] = (template, 1);
     }
 
-    public bool IsLoaded<T>() where T : Popup => popupObjects.TryGetValue(typeof(T), out var known) && !known.Template.IsGone;
+    public bool IsLoaded<T>()
+        where T : Popup => popupObjects.TryGetValue(typeof(T), out var known) && !known.Template.IsGone;
 
     /// <summary>A new, hidden popup.</summary>
-    public T? GetOrCreate<T>() where T : Popup
+    public T? GetOrCreate<T>()
+        where T : Popup
     {
         if (!IsLoaded<T>())
         {
@@ -54,22 +63,32 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
     }
 
     /// <summary>For every <see cref="Load"/>; the last one lets the template go.</summary>
-    public void Release<T>() where T : Popup
+    public void Release<T>()
+        where T : Popup
     {
-        if (!popupObjects.TryGetValue(typeof(T), out var known)) return;
-        if (known.RefCnt > 1) popupObjects[typeof(T)] = known with { RefCnt = known.RefCnt - 1 };
-        else popupObjects.Remove(typeof(T));
+        if (!popupObjects.TryGetValue(typeof(T), out var known))
+            return;
+        if (known.RefCnt > 1)
+            popupObjects[typeof(T)] = known with { RefCnt = known.RefCnt - 1 };
+        else
+            popupObjects.Remove(typeof(T));
     }
 
     /// <summary>Whatever was asked is asked no more.</summary>
-    public void CloseAll() { foreach (var popup in parent.Gather<Popup>()) popup.Close(); }
+    public void CloseAll()
+    {
+        foreach (var popup in parent.Gather<Popup>())
+            popup.Close();
+    }
 
     /// <summary>The filter stays while another popup is open.</summary>
     internal void Hide(Popup closed)
     {
         bool isNeeded = false;
-        foreach (var node in parent.Children) isNeeded |= node.Get<Popup>() is { IsOpen: true } other && other != closed;
-        if (!isNeeded) closed.SetFilterActive(false);
+        foreach (var node in parent.Children)
+            isNeeded |= node.Get<Popup>() is { IsOpen: true } other && other != closed;
+        if (!isNeeded)
+            closed.SetFilterActive(false);
     }
 
     public void SetKeyHelpParent(Node node) => node.MoveTo(keyHelpParent, Keep.World);

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.UI;
 
 /// <summary>Tells whether something long is nearly done, and was so soon after its start.</summary>
@@ -11,5 +12,6 @@ public sealed class ProgressMonitor
     public bool IsAlmostDone { get; private set; }
 
     public void Start() => (startedTime, IsAlmostDone) = (Clock.RealTime, false);
+
     public void AlmostDone() => IsAlmostDone = Clock.RealTime - startedTime < kAlmostDoneTime;
 }

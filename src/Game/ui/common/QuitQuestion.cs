@@ -4,12 +4,14 @@ using Engine;
 using Vorn.Scene;
 using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.UI;
 
 /// <summary>Asks before the program ends, wherever the player is. The game stands still meanwhile.</summary>
 public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
 {
-    bool isAsked, isAnswered;
+    bool isAsked,
+        isAnswered;
     Standstill standstill;
     Action? stay;
 
@@ -22,8 +24,10 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
 
     protected override void OnWake()
     {
-        if (CheckInstance()) Window.Closing += Ask;
+        if (CheckInstance())
+            Window.Closing += Ask;
     }
+
     protected override void OnTeardown()
     {
         base.OnTeardown();
@@ -33,7 +37,8 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     /// <summary>False keeps the window: the player will answer. Before there are popups, there is nothing to lose.</summary>
     bool Ask()
     {
-        if (PopupManager.Instance?.IsLoaded<CommonPopup>() != true) return true;
+        if (PopupManager.Instance?.IsLoaded<CommonPopup>() != true)
+            return true;
         Open(null);
         return false;
     }
@@ -41,7 +46,8 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     /// <summary>What follows when the player stays.</summary>
     public void Open(Action? stay)
     {
-        if (isAsked) return;
+        if (isAsked)
+            return;
         (isAsked, this.stay) = (true, stay);
         Show();
     }
@@ -50,31 +56,45 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     {
         if (!isAsked)
         {
-            if (Input.Down(Engine.Key.Escape) && IsWalking()) Open(null);
+            if (Input.Down(Engine.Key.Escape) && IsWalking())
+                Open(null);
             return;
         }
-        if (isAnswered) GoOn();
-        else if (popup is { } question) question.UpdateCommand(ignoreBlocking: true);
-        else Show();
+        if (isAnswered)
+            GoOn();
+        else if (popup is { } question)
+            question.UpdateCommand(ignoreBlocking: true);
+        else
+            Show();
     }
+
     /// <summary>Elsewhere Escape leads back.</summary>
     static bool IsWalking() => Scenes.Any<MainGame>() is { } game && game.CurrentState() == State.Player && game.IsPlayable(State.Player);
 
     /// <summary>Behind a covered screen nobody could read it, so it waits.</summary>
     void Show()
     {
-        if (FadeManager.Instance?.IsStateFadeIn() == false) return;
+        if (FadeManager.Instance?.IsStateFadeIn() == false)
+            return;
         GamepadPopupManager.Bind(m => m.closeOpenedPopupWindow());
-        popup = CommonPopup.Ask(["ANDROID_BACK_KEY_OPERATION_TITLE", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7"], Window.Quit, Stay, beginsWithNo: true);
-        if (popup is null) return;
+        popup = CommonPopup.Ask(
+            ["ANDROID_BACK_KEY_OPERATION_TITLE", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7"],
+            Window.Quit,
+            Stay,
+            beginsWithNo: true
+        );
+        if (popup is null)
+            return;
         standstill.Begin();
     }
+
     void Stay()
     {
         popup?.Close();
         popup = null;
         isAnswered = true;
     }
+
     /// <summary>A frame later, so that the answer's key means nothing else.</summary>
     void GoOn()
     {

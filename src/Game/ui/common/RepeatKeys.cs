@@ -1,5 +1,6 @@
 using System.Common;
 using System.Input;
+
 namespace Vorn.UI;
 
 /// <summary>Two keys that walk through a list: a press moves at once, and a held key again and again, faster and faster.</summary>
@@ -8,8 +9,10 @@ public sealed class RepeatKeys
     const float First = 0.23f;
 
     readonly TimeFunction inputAction = new();
-    readonly Key back, on;
-    readonly float acceleration, least;
+    readonly Key back,
+        on;
+    readonly float acceleration,
+        least;
     readonly bool isScaled;
     readonly Action step;
     bool ignoreBlocking;
@@ -21,8 +24,10 @@ public sealed class RepeatKeys
         (this.back, this.on, this.acceleration, this.least, this.isScaled) = (back, on, acceleration, least, isScaled);
         step = () =>
         {
-            if (MenuKeys.Held(back, ignoreBlocking)) move(-1);
-            else if (MenuKeys.Held(on, ignoreBlocking)) move(1);
+            if (MenuKeys.Held(back, ignoreBlocking))
+                move(-1);
+            else if (MenuKeys.Held(on, ignoreBlocking))
+                move(1);
         };
     }
 
@@ -33,7 +38,8 @@ public sealed class RepeatKeys
     {
         this.ignoreBlocking = ignoreBlocking;
         bool isPressed = MenuKeys.Down(back, ignoreBlocking) || MenuKeys.Down(on, ignoreBlocking);
-        if (isPressed) inputAction.Reset();
+        if (isPressed)
+            inputAction.Reset();
         inputAction.Function(step, isPressed ? 0 : First, acceleration, least, isScaled);
     }
 }

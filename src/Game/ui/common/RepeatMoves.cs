@@ -1,5 +1,6 @@
 using System.Common;
 using System.Input;
+
 namespace Vorn.UI;
 
 /// <summary>Keys that move about in a list: a press moves at once, a held key again and again. Of several held keys the first of the table counts; one without a move only begins the waiting anew.</summary>
@@ -9,7 +10,8 @@ public sealed class RepeatMoves
 
     readonly TimeFunction inputAction = new();
     readonly (Key Key, Action? Move)[] moves;
-    readonly float acceleration, least;
+    readonly float acceleration,
+        least;
     readonly Action step;
 
     public RepeatMoves(float acceleration, float least, params (Key Key, Action? Move)[] moves)
@@ -19,7 +21,8 @@ public sealed class RepeatMoves
         {
             foreach (var (key, move) in moves)
             {
-                if (move is null || !MenuKeys.Held(key)) continue;
+                if (move is null || !MenuKeys.Held(key))
+                    continue;
                 move();
                 return;
             }
@@ -29,8 +32,10 @@ public sealed class RepeatMoves
     public void Update()
     {
         bool isPressed = false;
-        foreach (var (key, _) in moves) isPressed |= MenuKeys.Down(key);
-        if (isPressed) inputAction.Reset();
+        foreach (var (key, _) in moves)
+            isPressed |= MenuKeys.Down(key);
+        if (isPressed)
+            inputAction.Reset();
         inputAction.Function(step, isPressed ? 0 : First, acceleration, least, true);
     }
 }

@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Defaine.Audio;
 using Edge = Vorn.UI.CustomScrollView.WithinRangeType;
 using Key = System.Input.Key;
+
 namespace Vorn.UI;
 
 /// <summary>A row that can be chosen.</summary>
@@ -16,7 +17,8 @@ public interface IListRow
 /// A list of any length in one or more columns, and a cursor that goes through it. There are only as many rows as can be seen: those that leave the window
 /// come back at its other side and are filled again. The first click on a row goes there, the next one chooses it.
 /// </summary>
-public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
+public sealed partial class RowGrid<TRow>
+    where TRow : Component, IListRow
 {
     const int spareLines = 2;
 
@@ -24,7 +26,8 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
     readonly List<int> shown = []; // the entry of each row; -1 for none
     readonly RepeatMoves moves;
     readonly Func<Node, TRow?> create;
-    readonly Action<int> selected, chosen;
+    readonly Action<int> selected,
+        chosen;
     readonly Action<TRow, int, bool> fill;
     readonly float height; // of a row, as its template has it
 
@@ -34,13 +37,17 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
     public int Count { get; private set; }
     public int Columns { get; private set; } = 1;
     public int Index => cursor?.Index ?? 0;
+
     /// <summary>Lines that a page key goes over.</summary>
     public int PageLines { get; init; } = 4;
     public float Gap { get; init; } = 16;
+
     /// <summary>Where columns would get narrower than this there are fewer.</summary>
     public float LeastWidth { get; init; } = 500;
+
     /// <summary>A step down from above a shorter last line leads to its end; otherwise nowhere.</summary>
     public bool EndsAtLast { get; init; }
+
     /// <summary>A step beyond the first or the last line.</summary>
     public Action? Above { get; set; }
     public Action? Below { get; set; }
@@ -52,7 +59,16 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
     {
         (this.view, this.create, this.fill, this.selected, this.chosen) = (view, create, fill, selected, chosen);
         cursor = Cursor.Genelate(view.Viewport.Node);
-        moves = new(.0035f, .05f, (Key.Up, () => Step(-1)), (Key.Down, () => Step(1)), (Key.Left, () => Aside(-1)), (Key.Right, () => Aside(1)), (Key.PageUp, () => Page(-1)), (Key.PageDown, () => Page(1)));
+        moves = new(
+            .0035f,
+            .05f,
+            (Key.Up, () => Step(-1)),
+            (Key.Down, () => Step(1)),
+            (Key.Left, () => Aside(-1)),
+            (Key.Right, () => Aside(1)),
+            (Key.PageUp, () => Page(-1)),
+            (Key.PageDown, () => Page(1))
+        );
         view.Beyond = step =>
         {
             (step < 0 ? Above : Below)?.Invoke();
@@ -75,13 +91,19 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
         Forget();
         Select(index);
     }
-    void Forget() { for (int i = 0; i < shown.Count; i++) shown[i] = -1; }
+
+    void Forget()
+    {
+        for (int i = 0; i < shown.Count; i++)
+            shown[i] = -1;
+    }
 
     /// <summary>Puts the cursor there, and the row into view or at an edge of it.</summary>
     public void Select(int index, Edge edge = Edge.Non)
     {
         cursor?.Index = index = Math.Clamp(index, 0, Math.Max(0, Count - 1));
-        if (Count > 0) view.Reveal(index / Columns * height, height, edge);
+        if (Count > 0)
+            view.Reveal(index / Columns * height, height, edge);
         selected(index);
         Update();
     }
@@ -89,19 +111,27 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
     /// <summary>Once a frame: fills what can be seen.</summary>
     public void Update()
     {
-        int lines = (int)MathF.Ceiling(view.Viewport.Measured.Y / height) + spareLines, first = Math.Max(0, (int)(view.Scrolled / height)) * Columns, end = Math.Min(Count, first + lines * Columns);
-        while (rows.Count < Math.Min(Count, lines * Columns)) Add(rows.Count);
-        for (int i = first; i < end; i++) if (shown[i % rows.Count] != i && rows[i % rows.Count] is { } row) Put(row, i);
+        int lines = (int)MathF.Ceiling(view.Viewport.Measured.Y / height) + spareLines,
+            first = Math.Max(0, (int)(view.Scrolled / height)) * Columns,
+            end = Math.Min(Count, first + lines * Columns);
+        while (rows.Count < Math.Min(Count, lines * Columns))
+            Add(rows.Count);
+        for (int i = first; i < end; i++)
+            if (shown[i % rows.Count] != i && rows[i % rows.Count] is { } row)
+                Put(row, i);
         for (int slot = 0; slot < rows.Count; slot++)
         {
-            if (rows[slot] is not { } row) continue;
+            if (rows[slot] is not { } row)
+                continue;
             row.Node.Active = shown[slot] >= first && shown[slot] < end;
-            if (row.Node.Active) fill(row, shown[slot], shown[slot] == Index);
+            if (row.Node.Active)
+                fill(row, shown[slot], shown[slot] == Index);
         }
         var chosenRow = this[Index];
         cursor?.Node.Active = chosenRow is { Node.Active: true };
         cursor?.SetSource(chosenRow?.cursorParent);
     }
+
     void Add(int slot)
     {
         Forget(); // every entry may get another row
@@ -110,6 +140,7 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
         rows.Add(row);
         shown.Add(-1);
     }
+
     void Put(TRow row, int index)
     {
         shown[index % rows.Count] = index;
@@ -123,33 +154,48 @@ public sealed partial class RowGrid<TRow> where TRow : Component, IListRow
 
     void Click(int index)
     {
-        if (index == Index) { chosen(index); return; }
+        if (index == Index)
+        {
+            chosen(index);
+            return;
+        }
         Select(index);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
 
     int LastLine => (Count - 1) / Columns;
+
     void Step(int lines)
     {
         int next = Index + lines * Columns;
-        if (next < 0 && Above is { } above) above();
-        else if (Index / Columns == LastLine && lines > 0 && Below is { } below) below();
-        else if (next >= 0 && next < Count) Select(next);
-        else if (next >= 0 && EndsAtLast && Index / Columns < LastLine) Select(Count - 1);
-        if (Count > 0 || lines < 0) MenuSound.Play(SystemSeDefine.ChoiceId);
+        if (next < 0 && Above is { } above)
+            above();
+        else if (Index / Columns == LastLine && lines > 0 && Below is { } below)
+            below();
+        else if (next >= 0 && next < Count)
+            Select(next);
+        else if (next >= 0 && EndsAtLast && Index / Columns < LastLine)
+            Select(Count - 1);
+        if (Count > 0 || lines < 0)
+            MenuSound.Play(SystemSeDefine.ChoiceId);
     }
+
     void Aside(int step)
     {
-        if (Count == 0) return;
+        if (Count == 0)
+            return;
         Select(Index + step);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
+
     /// <summary>Stays in its column.</summary>
     void Page(int pages)
     {
-        if (Count == 0) return;
+        if (Count == 0)
+            return;
         int line = Math.Clamp(Index / Columns + pages * PageLines, 0, LastLine);
-        if (line != Index / Columns) Select(line * Columns + Index % Columns, Edge.Up);
+        if (line != Index / Columns)
+            Select(line * Columns + Index % Columns, Edge.Up);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
 }

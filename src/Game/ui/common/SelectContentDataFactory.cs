@@ -2,6 +2,7 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Systems;
+
 namespace Vorn.UI;
 
 /// <summary>An entry of the lists from which something is picked on the field.</summary>
@@ -12,10 +13,19 @@ public sealed record SelectFieldContentData(int UniqueId, string NameMessageId, 
 public static class SelectContentDataFactory
 {
     public static List<SelectFieldContentData> Genelate(IEnumerable<OwnedItemData> targets) =>
-        [.. targets.Where(i => !i.IsRemoveItem && i.Count != 0).Select(i => new SelectFieldContentData(i.ContentId, i.GetNameMessageId, i.GetDeiscriptionMeesageId, i.Count))];
+        [
+            .. targets
+                .Where(i => !i.IsRemoveItem && i.Count != 0)
+                .Select(i => new SelectFieldContentData(i.ContentId, i.GetNameMessageId, i.GetDeiscriptionMeesageId, i.Count)),
+        ];
+
     /// <summary>Only what nobody wears, in the party's order; what that does not name comes last.</summary>
     public static List<SelectFieldContentData> Genelate(IEnumerable<OwnedItemData> sourceList, IEnumerable<int> sortIdList) =>
         Genelate(ItemUtility.GetSortedDataList([.. sourceList.Where(i => i.Count != i.EquipCount)], sortIdList));
-    public static List<SelectFieldContentData> Genelate(IEnumerable<Content> targets) => [.. targets.Select(c => new SelectFieldContentData(c.Id, c.MesIdName, c.MesIdDescription, 0))];
-    public static List<SelectFieldContentData> Genelate(IEnumerable<RideStationContentData> targets) => [.. targets.Select(s => new SelectFieldContentData(s.Id, s.NameMessageID, s.DescriptionMessageId, s.Value))];
+
+    public static List<SelectFieldContentData> Genelate(IEnumerable<Content> targets) =>
+        [.. targets.Select(c => new SelectFieldContentData(c.Id, c.MesIdName, c.MesIdDescription, 0))];
+
+    public static List<SelectFieldContentData> Genelate(IEnumerable<RideStationContentData> targets) =>
+        [.. targets.Select(s => new SelectFieldContentData(s.Id, s.NameMessageID, s.DescriptionMessageId, s.Value))];
 }

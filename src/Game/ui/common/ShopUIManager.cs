@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.UI;
 
 /// <summary>The shop that the player is in. Shops have no screens yet: whoever enters one is out again at once.</summary>
@@ -10,7 +11,9 @@ public sealed class ShopUIManager
     public bool InShopping { get; private set; }
 
     public void Enter() => InShopping = true;
+
     public void Leave() => InShopping = false;
+
     public void Open(int groupId)
     {
         Log.Info($"The shop {groupId}: not there yet");

@@ -1,5 +1,6 @@
 using System.Input;
 using Engine;
+
 namespace Vorn.UI;
 
 /// <summary>The game stands still and hears no keys while something has to be answered first.</summary>
@@ -12,6 +13,7 @@ struct Standstill
         (scale, Clock.Scale) = (Clock.Scale, 0);
         InputListener.Bind(l => l.blockKeyConfig = true);
     }
+
     internal readonly void End()
     {
         Clock.Scale = scale;

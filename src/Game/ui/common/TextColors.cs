@@ -1,28 +1,35 @@
 using Engine;
+
 namespace Vorn.UI;
 
 /// <summary>The colours of all texts, by what they tell.</summary>
 public static class TextColors
 {
-    public static readonly Color
-        White = Color.FromBytes(240, 240, 240), Black = Color.FromBytes(0, 0, 0),
+    public static readonly Color White = Color.FromBytes(240, 240, 240),
+        Black = Color.FromBytes(0, 0, 0),
         /// <summary>Under the cursor.</summary>
         Yellow = Color.FromBytes(255, 216, 0),
         /// <summary>Fixed captions.</summary>
         Blue = Color.FromBytes(67, 222, 255),
         /// <summary>Not possible.</summary>
         Gray = Color.FromBytes(153, 153, 153),
-        Red = Color.FromBytes(255, 64, 64), Green = Color.FromBytes(0, 255, 0), ResuscitationYellow = Color.FromBytes(255, 252, 107),
-        KeyHelpBlack = Color.FromBytes(26, 26, 26), TimeStampBlue = Color.FromBytes(114, 144, 255), LightBlue = Color.FromBytes(38, 255, 255);
+        Red = Color.FromBytes(255, 64, 64),
+        Green = Color.FromBytes(0, 255, 0),
+        ResuscitationYellow = Color.FromBytes(255, 252, 107),
+        KeyHelpBlack = Color.FromBytes(26, 26, 26),
+        TimeStampBlue = Color.FromBytes(114, 144, 255),
+        LightBlue = Color.FromBytes(38, 255, 255);
 }
 
 /// <summary>Tints of the pointer at targets in battle.</summary>
 public static class ImageColor
 {
-    public static readonly Color BattlePostiveColor = Color.FromBytes(21, 254, 81), BattleNegativeColor = Color.FromBytes(255, 0, 120);
+    public static readonly Color BattlePostiveColor = Color.FromBytes(21, 254, 81),
+        BattleNegativeColor = Color.FromBytes(255, 0, 120);
 }
 
 public static class ShadowColor
 {
-    public static readonly Color ShadowGray = Color.FromBytes(178, 178, 178), ShadowBlack = Color.Black;
+    public static readonly Color ShadowGray = Color.FromBytes(178, 178, 178),
+        ShadowBlack = Color.Black;
 }

@@ -1,5 +1,6 @@
 using Vorn.Defaine;
 using Vorn.Management;
+
 namespace Vorn.Data;
 
 /// <summary>A command of the title, with its text.</summary>
@@ -10,11 +11,23 @@ public sealed class TitleCommandData
 {
     static readonly (TitleCommandId Id, string Key)[] commands =
     [
-        (TitleCommandId.LoadGame, "MENU_TITLE_LOAD_GAME"), (TitleCommandId.NewGame, "MENU_TITLE_NEW_GAME"), (TitleCommandId.Extra, "MENU_TITLE_EXTRA"), (TitleCommandId.Option, "MENU_TITLE_OPTION"),
-        (TitleCommandId.PictureBook, "MENU_TITLE_GUIDE"), (TitleCommandId.SoundPlayer, "MENU_TITLE_SOUND_PLAYER"), (TitleCommandId.Gallery, "MENU_TITLE_GALLERY"), (TitleCommandId.ExtraBack, "MENU_COMMAND_BACK"),
-        (TitleCommandId.Config, "MENU_COMMAND_CONFIG"), (TitleCommandId.SettingConfigBack, "MENU_COMMAND_BACK"), (TitleCommandId.PrivacyPolicy, "MENU_TITLE_PRIVACY_POLICY"),
-        (TitleCommandId.License, "MENU_TITLE_LICENSE"), (TitleCommandId.GamePadSetting, "MENU_CONFIG_ITEMS_14"), (TitleCommandId.SystemSettings, "MENU_CONFIG_ITEMS_18"),
-        (TitleCommandId.SoundSettings, "MENU_CONFIG_ITEMS_19"), (TitleCommandId.Language, "MENU_CONFIG_ITEMS_1"), (TitleCommandId.Back, "MENU_COMMAND_BACK"),
+        (TitleCommandId.LoadGame, "MENU_TITLE_LOAD_GAME"),
+        (TitleCommandId.NewGame, "MENU_TITLE_NEW_GAME"),
+        (TitleCommandId.Extra, "MENU_TITLE_EXTRA"),
+        (TitleCommandId.Option, "MENU_TITLE_OPTION"),
+        (TitleCommandId.PictureBook, "MENU_TITLE_GUIDE"),
+        (TitleCommandId.SoundPlayer, "MENU_TITLE_SOUND_PLAYER"),
+        (TitleCommandId.Gallery, "MENU_TITLE_GALLERY"),
+        (TitleCommandId.ExtraBack, "MENU_COMMAND_BACK"),
+        (TitleCommandId.Config, "MENU_COMMAND_CONFIG"),
+        (TitleCommandId.SettingConfigBack, "MENU_COMMAND_BACK"),
+        (TitleCommandId.PrivacyPolicy, "MENU_TITLE_PRIVACY_POLICY"),
+        (TitleCommandId.License, "MENU_TITLE_LICENSE"),
+        (TitleCommandId.GamePadSetting, "MENU_CONFIG_ITEMS_14"),
+        (TitleCommandId.SystemSettings, "MENU_CONFIG_ITEMS_18"),
+        (TitleCommandId.SoundSettings, "MENU_CONFIG_ITEMS_19"),
+        (TitleCommandId.Language, "MENU_CONFIG_ITEMS_1"),
+        (TitleCommandId.Back, "MENU_COMMAND_BACK"),
     ];
 
     public List<TitleCommandContentData> Contents { get; } = [];
@@ -25,7 +38,8 @@ public sealed class TitleCommandData
     {
         Contents.Clear();
         foreach (var (id, key) in commands)
-            if (id != TitleCommandId.SettingConfigBack || SystemConfig.Instance.IsTouchOperation()) Contents.Add(new(id, MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? ""));
+            if (id != TitleCommandId.SettingConfigBack || SystemConfig.Instance.IsTouchOperation())
+                Contents.Add(new(id, MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? ""));
     }
 
     public TitleCommandContentData? GetContent(TitleCommandId id) => Contents.FindLast(c => c.Id == id);

@@ -1,5 +1,6 @@
 using System.Touch;
 using Engine;
+
 namespace Vorn.UI;
 
 /// <summary>Makes a node of a screen answer fingers: touch, drag, long tap, double tap, flick. The mouse counts as a finger.</summary>
@@ -24,6 +25,7 @@ public sealed partial class TouchObjectBase : Component
     public LongTapGestureDetector LongTapDetector { get; } = new();
     public DoubleTapGestureDetector DoubleTapDetector { get; } = new();
     public FlickGestureDetector FlickDetector { get; } = new();
+
     /// <summary>What a screen adds.</summary>
     public List<GestureDetector> Detectors { get; } = [];
 
@@ -31,7 +33,9 @@ public sealed partial class TouchObjectBase : Component
     {
         HitChecker.TouchPriority = (uint)TouchPriority;
         HitChecker.Update();
-        foreach (var detector in standard) detector.UpdateEvent(HitChecker);
-        foreach (var detector in Detectors) detector.UpdateEvent(HitChecker);
+        foreach (var detector in standard)
+            detector.UpdateEvent(HitChecker);
+        foreach (var detector in Detectors)
+            detector.UpdateEvent(HitChecker);
     }
 }

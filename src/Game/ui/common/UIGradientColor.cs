@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.UI;
 
 /// <summary>Tints the element from side to side and from bottom to top. Whoever changes a colour calls <see cref="MeshEffect.Refresh"/>.</summary>
@@ -22,12 +23,16 @@ public sealed partial class UIGradientColor : MeshEffect
     protected override void Change(Quads quads, int first)
     {
         var corners = quads.From(first);
-        if (corners.IsEmpty) return;
+        if (corners.IsEmpty)
+            return;
         var (low, high) = range ??= Measure(corners);
         foreach (ref var corner in corners)
         {
-            float up = Share(corner.Place.Y, low.Y, high.Y), across = Share(corner.Place.X, low.X, high.X);
-            corner.Tint = (Color.FromPacked(corner.Tint) * Color.Lerp(ColorBottom, ColorTop, up) * Color.Lerp(ColorLeft, ColorRight, across)).Packed;
+            float up = Share(corner.Place.Y, low.Y, high.Y),
+                across = Share(corner.Place.X, low.X, high.X);
+            corner.Tint = (
+                Color.FromPacked(corner.Tint) * Color.Lerp(ColorBottom, ColorTop, up) * Color.Lerp(ColorLeft, ColorRight, across)
+            ).Packed;
         }
     }
 

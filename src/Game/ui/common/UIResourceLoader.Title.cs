@@ -1,6 +1,7 @@
 using Engine;
 using Misc;
 using Vorn.Management;
+
 namespace Vorn.UI;
 
 /// What the title needs before it can be shown, and what it opens at once.
@@ -17,10 +18,17 @@ partial class UIResourceLoader
     {
         var resources = ResourceManager.Instance;
         resources?.RequestLoadAssetBundle<Template>(GroupName.TypeCommon, kCursorAssetName);
-        foreach (string group in (string[])[.. OwnGroups, GroupName.ConditionEffect, GroupName.Option, GroupName.License]) RequestLoadListedAssets<Template>(group, TemplateList);
-        foreach (string group in (string[])[GroupName.TypeCommonGamepadMode, GroupName.KeyIconGamepadMode, GroupName.CommonTitle, GroupName.ConditionEffect]) RequestLoadListedAssets<Sprite>(group, SpriteList);
-        foreach (string name in s_title_menues) resources?.RequestLoadAssetBundle<Template>(GroupName.Menu, GetResouceName<Template>(GroupName.Menu, name));
-        foreach (string group in CharacterGroups) resources?.RequestLoadAssetBundle<Sprite>(group, kCharacterSpriteName);
+        foreach (string group in (string[])[.. OwnGroups, GroupName.ConditionEffect, GroupName.Option, GroupName.License])
+            RequestLoadListedAssets<Template>(group, TemplateList);
+        foreach (
+            string group in (string[])
+                [GroupName.TypeCommonGamepadMode, GroupName.KeyIconGamepadMode, GroupName.CommonTitle, GroupName.ConditionEffect]
+        )
+            RequestLoadListedAssets<Sprite>(group, SpriteList);
+        foreach (string name in s_title_menues)
+            resources?.RequestLoadAssetBundle<Template>(GroupName.Menu, GetResouceName<Template>(GroupName.Menu, name));
+        foreach (string group in CharacterGroups)
+            resources?.RequestLoadAssetBundle<Sprite>(group, kCharacterSpriteName);
         resources?.RequestGroupLoadAssetBundle(GroupName.SerialLicenseText);
     }
 
@@ -29,7 +37,10 @@ partial class UIResourceLoader
     /// <summary>The icons of the pads may come later.</summary>
     public async Task CheckLoadTitleAssetsTask() => await Wait.Until(IsTitleLoaded);
 
-    bool IsTitleLoaded() => IsLoaded(GroupName.TypeCommon, kCursorAssetName) && CheckLoadListedAssets(OwnGroups, TemplateList) && CheckLoadListedAssets([GroupName.CommonTitle], SpriteList)
+    bool IsTitleLoaded() =>
+        IsLoaded(GroupName.TypeCommon, kCursorAssetName)
+        && CheckLoadListedAssets(OwnGroups, TemplateList)
+        && CheckLoadListedAssets([GroupName.CommonTitle], SpriteList)
         && s_title_menues.All(name => IsLoaded(GroupName.Menu, GetResouceName<Template>(GroupName.Menu, name)))
         && CharacterGroups.All(group => IsLoaded(group, kCharacterSpriteName))
         && ResourceManager.Instance?.CheckGroupLoadAssetCompleted(GroupName.SerialLicenseText) == true;

@@ -4,18 +4,21 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.UI;
 
 /// <summary>Knows under which group and name each template, sprite and atlas of the screens lies, for the kind of screens in use.</summary>
 public sealed partial class UIResourceLoader
 {
-    static UIResourceLoader? instance, previous;
+    static UIResourceLoader? instance,
+        previous;
 
     public static UIResourceLoader Instance => instance ??= new();
 
     public UIResourceTable TemplateList { get; } = [];
     public UIResourceTable SpriteList { get; } = [];
     public UIResourceTable AtlasList { get; } = [];
+
     /// <summary>From the tag that a text carries to the name of its sprite.</summary>
     public Dictionary<string, string> CommonIconList { get; } = [];
     public Dictionary<string, string> AttributeIconList { get; } = [];
@@ -28,15 +31,38 @@ public sealed partial class UIResourceLoader
         kCursorAssetName = isKey ? "common_cursor" : "Prefabs/common_cursor";
 
         foreach (var (kind, group, names) in UIResourceTable.Read(isKey))
-            (kind switch { "template" => TemplateList, "sprite" => SpriteList, _ => AtlasList }).Add(group, names);
-        SpriteList.Add(GroupName.CommonMessage, MasterManager.GetList<SpeakerAsset>().Where(s => s.AssetName != "").Select(s => (s.AssetName, s.AssetName)));
+            (
+                kind switch
+                {
+                    "template" => TemplateList,
+                    "sprite" => SpriteList,
+                    _ => AtlasList,
+                }
+            ).Add(group, names);
+        SpriteList.Add(
+            GroupName.CommonMessage,
+            MasterManager.GetList<SpeakerAsset>().Where(s => s.AssetName != "").Select(s => (s.AssetName, s.AssetName))
+        );
         SpriteList.Add(GroupName.Menu, []);
         AddTitle(isKey);
-        foreach (var icon in MasterManager.GetList<Icon>()) CommonIconList[icon.TagName] = $"UI_Common_Icon{icon.Id:00}";
-        AttributeType[] attributes = [AttributeType.Flame, AttributeType.Water, AttributeType.Ice, AttributeType.Thunder, AttributeType.Poison, AttributeType.Ground, AttributeType.Wind, AttributeType.holy];
-        for (int i = 0; i < attributes.Length; i++) AttributeIconList[attributes[i].ToString()] = $"UI_Tiro_AttributeIcon{i + 1:00}";
+        foreach (var icon in MasterManager.GetList<Icon>())
+            CommonIconList[icon.TagName] = $"UI_Common_Icon{icon.Id:00}";
+        AttributeType[] attributes =
+        [
+            AttributeType.Flame,
+            AttributeType.Water,
+            AttributeType.Ice,
+            AttributeType.Thunder,
+            AttributeType.Poison,
+            AttributeType.Ground,
+            AttributeType.Wind,
+            AttributeType.holy,
+        ];
+        for (int i = 0; i < attributes.Length; i++)
+            AttributeIconList[attributes[i].ToString()] = $"UI_Tiro_AttributeIcon{i + 1:00}";
 
-        if (previous is null) return;
+        if (previous is null)
+            return;
         InputSettingUtility.DestroyUnused(TemplateList.ByGroup, previous.TemplateList.ByGroup);
         InputSettingUtility.DestroyUnused(SpriteList.ByGroup, previous.SpriteList.ByGroup);
         previous = null;
@@ -48,7 +74,8 @@ public sealed partial class UIResourceLoader
         var title = ProviderManager.Instance.UiResourceTable;
         title.SetMenuTable(TemplateList[GroupName.Menu]);
         title.SetBattleTable(TemplateList[GroupName.Battle]);
-        if (!isKey) title.SetShopTable(TemplateList[GroupName.Shop]);
+        if (!isKey)
+            title.SetShopTable(TemplateList[GroupName.Shop]);
         title.SetBrightnesSpriteTable(SpriteList[GroupName.Menu]);
     }
 
@@ -58,43 +85,65 @@ public sealed partial class UIResourceLoader
     /// <summary>Empty when the tables do not have it.</summary>
     public string GetResouceName<T>(string groupName, string assetName) => TableOf<T>()?.Find(groupName, assetName) ?? "";
 
-    UIResourceTable? TableOf<T>() => typeof(T) == typeof(Template) ? TemplateList : typeof(T) == typeof(Sprite) ? SpriteList : typeof(T) == typeof(SpriteAtlas) ? AtlasList : null;
+    UIResourceTable? TableOf<T>() =>
+        typeof(T) == typeof(Template) ? TemplateList
+        : typeof(T) == typeof(Sprite) ? SpriteList
+        : typeof(T) == typeof(SpriteAtlas) ? AtlasList
+        : null;
 
     /// <summary>The loaded asset behind a screen's name for it; nothing, after a line in the log, when there is none.</summary>
-    public static T? Get<T>(string group, string name) where T : class
+    public static T? Get<T>(string group, string name)
+        where T : class
     {
-        if (Instance.GetResouceName<T>(group, name) is not "" and var asset && ResourceManager.Instance is { } resources && resources.IsExist(group, asset)) return resources.GetAssetData<T>(group, asset);
+        if (
+            Instance.GetResouceName<T>(group, name) is not "" and var asset
+            && ResourceManager.Instance is { } resources
+            && resources.IsExist(group, asset)
+        )
+            return resources.GetAssetData<T>(group, asset);
         LogManager.Instance.LogError(LogManager.Tag.General, $"No {typeof(T).Name} {group}/{name}");
         return null;
     }
 
     /// <summary>A new screen below a node, by the component that drives it.</summary>
-    public static T? Create<T>(string group, string name, Node parent) where T : class => Get<Template>(group, name)?.Copy(parent).Get<T>();
+    public static T? Create<T>(string group, string name, Node parent)
+        where T : class => Get<Template>(group, name)?.Copy(parent).Get<T>();
 
-    public void RequestLoadListedAssets<T>(string group, UIResourceTable list) where T : class
+    public void RequestLoadListedAssets<T>(string group, UIResourceTable list)
+        where T : class
     {
-        foreach (string asset in list.Assets(group)) ResourceManager.Instance?.RequestLoadAssetBundle<T>(group, asset);
+        foreach (string asset in list.Assets(group))
+            ResourceManager.Instance?.RequestLoadAssetBundle<T>(group, asset);
     }
 
-    public bool CheckLoadListedAssets(IEnumerable<string> groups, UIResourceTable list) => groups.All(group => list.Assets(group).All(asset => IsLoaded(group, asset)));
+    public bool CheckLoadListedAssets(IEnumerable<string> groups, UIResourceTable list) =>
+        groups.All(group => list.Assets(group).All(asset => IsLoaded(group, asset)));
 
     public void UnloadListedAssets(IEnumerable<string> groups, UIResourceTable list)
     {
         foreach (string group in groups)
-            foreach (string asset in list.Assets(group))
-                if (ResourceManager.Instance is { } resources && resources.IsExist(group, asset)) resources.DestroyAsset(group, asset);
+        foreach (string asset in list.Assets(group))
+            if (ResourceManager.Instance is { } resources && resources.IsExist(group, asset))
+                resources.DestroyAsset(group, asset);
     }
 
     /// <summary>Everything that the screens use.</summary>
     public void RequestLoadAssetBundle()
     {
-        foreach (string group in TemplateList.Keys) RequestLoadListedAssets<Template>(group, TemplateList);
-        foreach (string group in SpriteList.Keys) RequestLoadListedAssets<Sprite>(group, SpriteList);
-        foreach (string group in AtlasList.Keys) RequestLoadListedAssets<SpriteAtlas>(group, AtlasList);
+        foreach (string group in TemplateList.Keys)
+            RequestLoadListedAssets<Template>(group, TemplateList);
+        foreach (string group in SpriteList.Keys)
+            RequestLoadListedAssets<Sprite>(group, SpriteList);
+        foreach (string group in AtlasList.Keys)
+            RequestLoadListedAssets<SpriteAtlas>(group, AtlasList);
     }
 
-    public bool CheckLoadAssetCompleted() => CheckLoadListedAssets(TemplateList.Keys, TemplateList) && CheckLoadListedAssets(SpriteList.Keys, SpriteList) && CheckLoadListedAssets(AtlasList.Keys, AtlasList);
+    public bool CheckLoadAssetCompleted() =>
+        CheckLoadListedAssets(TemplateList.Keys, TemplateList)
+        && CheckLoadListedAssets(SpriteList.Keys, SpriteList)
+        && CheckLoadListedAssets(AtlasList.Keys, AtlasList);
 
     /// <summary>What the address table lacks was told when it was asked for; nobody waits for it.</summary>
-    static bool IsLoaded(string group, string asset) => ResourceManager.Instance is { } resources && (!resources.IsExist(group, asset) || resources.CheckLoadAssetCompleted(group, asset));
+    static bool IsLoaded(string group, string asset) =>
+        ResourceManager.Instance is { } resources && (!resources.IsExist(group, asset) || resources.CheckLoadAssetCompleted(group, asset));
 }

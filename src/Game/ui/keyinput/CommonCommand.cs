@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>A choice of a popup: yes, no, close.</summary>
@@ -10,7 +11,12 @@ public sealed partial class CommonCommand : Component
     public partial Node cursorParent { get; set; }
     public partial GUIClickController clickController { get; set; }
 
-    public string Text { get => text.Text; set => text.Text = value; }
+    public string Text
+    {
+        get => text.Text;
+        set => text.Text = value;
+    }
+
     /// <summary>Whether the cursor can stand on it.</summary>
     public bool IsThere => Node.Active && isEnable;
 
@@ -20,5 +26,9 @@ public sealed partial class CommonCommand : Component
         SetFocus(false);
     }
 
-    public void SetFocus(bool isFocus) => text.Color = !isEnable ? TextColors.Gray : isFocus ? TextColors.Yellow : TextColors.White;
+    public void SetFocus(bool isFocus) =>
+        text.Color =
+            !isEnable ? TextColors.Gray
+            : isFocus ? TextColors.Yellow
+            : TextColors.White;
 }

@@ -5,6 +5,7 @@ public interface ITitleSubScreen
 {
     /// <summary>Whether there is anything to do in it: saves to load, for instance.</summary>
     bool IsAvailable => true;
+
     /// <summary>What follows when the player leaves it.</summary>
     Action? OnKeyCancel { get; set; }
 

@@ -2,6 +2,7 @@ using System.Input;
 using Engine;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>Asks for a line of text. While the player writes, his keys mean letters only.</summary>
@@ -13,8 +14,16 @@ public sealed partial class InputPopup : Popup
 
     /// <summary>Given the finished text; empty when the player has given up.</summary>
     public Action<string>? OnEndEdit { get; set; }
-    public string Description { get => descriptionText?.Text ?? ""; set => descriptionText?.Text = value; }
-    public string DefaultText { get => inputField.Text; set => inputField.Text = value; }
+    public string Description
+    {
+        get => descriptionText?.Text ?? "";
+        set => descriptionText?.Text = value;
+    }
+    public string DefaultText
+    {
+        get => inputField.Text;
+        set => inputField.Text = value;
+    }
 
     public override void Open()
     {
@@ -25,17 +34,28 @@ public sealed partial class InputPopup : Popup
         inputField.Focus();
         InputListener.Bind(l => l.blockKeyConfig = true);
     }
+
     /// <summary>Nothing written: the key that ends it only closes.</summary>
     void Change(string text)
     {
-        keyhelpText?.Text = MessageManager.Instance?.GetMessageByMessageConclusion(text == "" ? "MENU_KEY_HELP_CLOSE" : "MENU_KEY_HELP_DETERMINING") ?? "";
-        if (TextUtlity.ReplaceNewLineToEmpty(text) is var line && line != text) inputField.Text = line;
+        keyhelpText?.Text = MessageManager.Instance?.GetMessageByMessageConclusion(
+            text == "" ? "MENU_KEY_HELP_CLOSE" : "MENU_KEY_HELP_DETERMINING"
+        ) ?? "";
+        if (TextUtlity.ReplaceNewLineToEmpty(text) is var line && line != text)
+            inputField.Text = line;
     }
-    protected override void OnHidden() { if (OnEndEdit is not null) GiveKeysBack().Forget(); }
+
+    protected override void OnHidden()
+    {
+        if (OnEndEdit is not null)
+            GiveKeysBack().Forget();
+    }
+
     /// <summary>A frame later: the key that ended the writing means nothing else.</summary>
     static async Task GiveKeysBack()
     {
         await Wait.Frame;
-        if (InputListener.IsAvailable) InputListener.Instance!.blockKeyConfig = false;
+        if (InputListener.IsAvailable)
+            InputListener.Instance!.blockKeyConfig = false;
     }
 }

@@ -1,6 +1,7 @@
 using System.Input;
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>Tells what a key does here. It shows the key of the device that the player holds.</summary>
@@ -14,16 +15,20 @@ public sealed partial class KeyIconController : Component
 
     public void SetIconData(KeyHelpIconManager.KeyHelpIconData value)
     {
-        if (value == data) return;
+        if (value == data)
+            return;
         data = value;
         messageText.Text = MenuText.Of(value.MessageId) + (value.MessageId2 is { } second ? $" / {MenuText.Of(second)}" : "");
         Show();
     }
+
     /// <summary>The same with a single text.</summary>
     public void SetIconData(string messageId, params System.Input.Key[] keys)
     {
-        if (data?.MessageId != messageId || !data.Keys.AsSpan().SequenceEqual(keys)) SetIconData(KeyHelpIconManager.CreateIconData(messageId, false, keys));
+        if (data?.MessageId != messageId || !data.Keys.AsSpan().SequenceEqual(keys))
+            SetIconData(KeyHelpIconManager.CreateIconData(messageId, false, keys));
     }
+
     public void SetTextColor(Color color) => messageText.Color = color;
 
     void Show()
@@ -32,10 +37,16 @@ public sealed partial class KeyIconController : Component
         for (int i = 0; i < keys.Count; i++)
         {
             keys[i]?.Node.Active = i < data?.Keys.Length;
-            if (i < data?.Keys.Length) keys[i]?.Show(data.Keys[i], pad);
+            if (i < data?.Keys.Length)
+                keys[i]?.Show(data.Keys[i], pad);
         }
     }
-    protected override void OnUpdate() { if (data is not null && InputUtil.GetCurrentGamePadType() != pad) Show(); }
+
+    protected override void OnUpdate()
+    {
+        if (data is not null && InputUtil.GetCurrentGamePadType() != pad)
+            Show();
+    }
 }
 
 /// <summary>One key: the button of a pad, or a key cap with its name. Clicked, it does what the key does.</summary>
@@ -51,7 +62,13 @@ public sealed partial class KeyCap : Component
     {
         clickController?.OnActionClick = () => InputListener.Instance?.Press(key);
         string name = pad == GamePadType.Non ? InputDeviceUtility.GetKeyCodeName(key) : "";
-        button.Sprite = pad == GamePadType.Non ? null : UIResourceLoader.Get<Sprite>(UIResourceLoader.GroupName.KeyIconGamepadMode, InputDeviceUtility.GetDeviceKeyIconName(pad, key));
+        button.Sprite =
+            pad == GamePadType.Non
+                ? null
+                : UIResourceLoader.Get<Sprite>(
+                    UIResourceLoader.GroupName.KeyIconGamepadMode,
+                    InputDeviceUtility.GetDeviceKeyIconName(pad, key)
+                );
         (button.Node.Active, keyName.Text) = (button.Sprite is not null, name);
         keyboard_s.Node.Active = name.Length is 1 or 2;
         keyboard_l.Node.Active = name.Length > 2;

@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>Shows the licences, to be read with keys, wheel or drag.</summary>
@@ -39,7 +40,8 @@ public sealed partial class LicenseWindowController : LicenseWindowBaseControlle
     {
         Node.Active = isShown = isActive;
         parentController?.SetEnableTitleWindow(!isActive);
-        if (!isActive) return;
+        if (!isActive)
+            return;
         baseTextObject.Text = string.Join('\n', licenseRecordTextList);
         var box = Box.Of(baseTextObject.Node);
         box.Size = box.Size with { Y = baseTextObject.FullHeight };
@@ -48,15 +50,20 @@ public sealed partial class LicenseWindowController : LicenseWindowBaseControlle
 
     public void UpdateController()
     {
-        if (!isShown) return;
+        if (!isShown)
+            return;
         keys.Update();
-        if (MenuKeys.Down(Key.Cancel)) Leave();
+        if (MenuKeys.Down(Key.Cancel))
+            Leave();
     }
+
     void Scroll(int step)
     {
         float place = textScrollRect.Position.Y;
-        if (step < 0 ? place < 1 : place > 0) textScrollRect.Position = new(0, Math.Clamp(place - step * rate, 0, 1));
+        if (step < 0 ? place < 1 : place > 0)
+            textScrollRect.Position = new(0, Math.Clamp(place - step * rate, 0, 1));
     }
+
     void Leave()
     {
         SetActive(false);

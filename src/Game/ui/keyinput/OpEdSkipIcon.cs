@@ -5,18 +5,31 @@ using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Systems;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>Tells, once any key was pressed, which one leaves the scene; that one asks first.</summary>
 public sealed partial class OpEdSkipIcon : Component
 {
-    public enum State { None, Hidden, Showing, FadeOut, ShowingPopup, Skip }
+    public enum State
+    {
+        None,
+        Hidden,
+        Showing,
+        FadeOut,
+        ShowingPopup,
+        Skip,
+    }
 
-    public const string AssetGroupName = "key_common", AssetName = "op_ed_skip_icon";
-    const float FadeTime = .5f, ShowingTime = 5;
+    public const string AssetGroupName = "key_common",
+        AssetName = "op_ed_skip_icon";
+    const float FadeTime = .5f,
+        ShowingTime = 5;
 
     readonly StateMachine<State> stateMachine = new();
-    Action? onPositiveAction, onNegativeAction, onOpenPopup;
+    Action? onPositiveAction,
+        onNegativeAction,
+        onOpenPopup;
     string popupMessageTextKey = "";
     float showingTimer;
 
@@ -34,16 +47,30 @@ public sealed partial class OpEdSkipIcon : Component
         popupMessageTextKey = messageTextKey == "" ? "CS_MENU_OP_ED_SKIP_02" : messageTextKey;
         skipText.Text = Text("CS_MENU_OP_ED_SKIP_01");
         stateMachine.Add(State.None);
-        stateMachine.Add(State.Hidden, () => fadeGroup.Alpha = 0, () => { if (InputListener.Instance!.AnyKeyDown()) stateMachine.Change(State.Showing); });
+        stateMachine.Add(
+            State.Hidden,
+            () => fadeGroup.Alpha = 0,
+            () =>
+            {
+                if (InputListener.Instance!.AnyKeyDown())
+                    stateMachine.Change(State.Showing);
+            }
+        );
         stateMachine.Add(State.Showing, InitShowing, UpdateShowing);
         stateMachine.Add(State.FadeOut, () => fadeGroup.Alpha = 1, UpdateFadeOut);
         stateMachine.Add(State.ShowingPopup, OpenPopup, UpdatePopup, ClosePopup);
-        stateMachine.Add(State.Skip, () => { fadeGroup.Alpha = 0; stateMachine.Change(State.None); });
+        stateMachine.Add(State.Skip, () =>
+        {
+            fadeGroup.Alpha = 0;
+            stateMachine.Change(State.None);
+        });
         stateMachine.Change(State.Hidden);
     }
+
     static string Text(string key) => MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? "";
 
     public bool IsOpenPopup() => skipConfirmPopup is { IsOpen: true };
+
     protected override void OnUpdate() => stateMachine.Update();
 
     void InitShowing()
@@ -51,23 +78,35 @@ public sealed partial class OpEdSkipIcon : Component
         keyText.Text = InputDeviceUtility.GetKeyCodeName(Key.Start);
         (fadeGroup.Alpha, showingTimer) = (1, 0);
     }
+
     void UpdateShowing()
     {
-        if (InputListener.Instance!.GetKeyDown(Key.Start)) stateMachine.Change(!FadeManager.Instance!.IsStateFadeIn() ? State.FadeOut : State.ShowingPopup);
-        else if ((showingTimer += Clock.Delta) >= ShowingTime) stateMachine.Change(State.FadeOut);
+        if (InputListener.Instance!.GetKeyDown(Key.Start))
+            stateMachine.Change(!FadeManager.Instance!.IsStateFadeIn() ? State.FadeOut : State.ShowingPopup);
+        else if ((showingTimer += Clock.Delta) >= ShowingTime)
+            stateMachine.Change(State.FadeOut);
     }
+
     void UpdateFadeOut()
     {
         fadeGroup.Alpha = Math.Max(0, fadeGroup.Alpha - Clock.Delta / FadeTime);
-        if (fadeGroup.Alpha == 0) stateMachine.Change(State.Hidden);
+        if (fadeGroup.Alpha == 0)
+            stateMachine.Change(State.Hidden);
     }
 
     void OpenPopup()
     {
         onOpenPopup?.Invoke();
-        skipConfirmPopup = CommonPopup.Ask([popupMessageTextKey], () => Answer(onPositiveAction, State.Skip), () => Answer(onNegativeAction, State.Showing), beginsWithNo: true);
-        if (skipConfirmPopup is null) Answer(onNegativeAction, State.Showing);
+        skipConfirmPopup = CommonPopup.Ask(
+            [popupMessageTextKey],
+            () => Answer(onPositiveAction, State.Skip),
+            () => Answer(onNegativeAction, State.Showing),
+            beginsWithNo: true
+        );
+        if (skipConfirmPopup is null)
+            Answer(onNegativeAction, State.Showing);
     }
+
     void UpdatePopup()
     {
         if (InputListener.Instance!.GetKeyDown(Key.Start))
@@ -75,14 +114,17 @@ public sealed partial class OpEdSkipIcon : Component
             MenuSound.Play(SystemSeDefine.ChoiceId);
             Answer(onNegativeAction, State.Showing);
         }
-        else skipConfirmPopup?.UpdateCommand();
+        else
+            skipConfirmPopup?.UpdateCommand();
     }
+
     void Answer(Action? action, State next)
     {
         ClosePopup();
         stateMachine.Change(next);
         action?.Invoke();
     }
+
     void ClosePopup()
     {
         skipConfirmPopup?.Close();

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Defaine;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>A row of pictures that shows what the player has to enter for a special ability.</summary>
@@ -7,16 +8,27 @@ public sealed partial class SpecialAbilityCommandImageController : Component
 {
     readonly LiveList<SpecialAbilityCommandImageContent> iconsList = new();
 
-    public void Initalize() { foreach (var icon in iconsList) icon.Node.Active = true; }
-    public void DisableIconsList() { foreach (var icon in iconsList) icon.Node.Active = false; }
+    public void Initalize()
+    {
+        foreach (var icon in iconsList)
+            icon.Node.Active = true;
+    }
+
+    public void DisableIconsList()
+    {
+        foreach (var icon in iconsList)
+            icon.Node.Active = false;
+    }
 
     public void SetImageListByCommandIdList(IReadOnlyList<SpecialAbilityCommandId> commandList)
     {
         for (int i = 0; i < iconsList.Count; i++)
         {
-            if (iconsList[i] is not { } icon) continue;
+            if (iconsList[i] is not { } icon)
+                continue;
             icon.Node.Active = icon.IsEnable = i < commandList.Count;
-            if (icon.IsEnable) icon.SetCommandImage(commandList[i]);
+            if (icon.IsEnable)
+                icon.SetCommandImage(commandList[i]);
         }
     }
 
@@ -25,9 +37,11 @@ public sealed partial class SpecialAbilityCommandImageController : Component
     {
         for (int i = 0; i < iconsList.Count; i++)
         {
-            if (iconsList[i] is not { } icon) continue;
+            if (iconsList[i] is not { } icon)
+                continue;
             icon.Node.Active = icon.IsEnable && i >= startIndex && i < startIndex + displayCount;
-            if (icon.Node.Active) icon.SetGrayOutEnable(i == startIndex);
+            if (icon.Node.Active)
+                icon.SetGrayOutEnable(i == startIndex);
         }
     }
 }

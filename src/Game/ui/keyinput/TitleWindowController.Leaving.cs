@@ -4,6 +4,7 @@ using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
+
 namespace Vorn.UI.KeyInput;
 
 /// The ways out of the title: into the game, out of the program, and the attract demo.
@@ -15,32 +16,45 @@ partial class TitleWindowController : ITitleWindowForAdvertisement
     /// <summary>Loads the main game behind the covered screen and changes to it; run by the window that prepared the game.</summary>
     public IEnumerator<Wait> SubSceneLoadingWait(bool useFade)
     {
-        if (useFade) FadeManager.Instance?.FadeOut(2, Color.Black);
+        if (useFade)
+            FadeManager.Instance?.FadeOut(2, Color.Black);
         SceneManager.Instance.RequestLoadScene<SubSceneManagerMainGame>();
-        yield return Wait.Until(() => SceneManager.Instance.CheckSceneLoadingCompleted() && FadeManager.Instance?.IsStateFadeOut() != false);
+        yield return Wait.Until(() =>
+            SceneManager.Instance.CheckSceneLoadingCompleted() && FadeManager.Instance?.IsStateFadeOut() != false
+        );
         SceneManager.Instance.ChangeScene();
     }
 
     static bool AsksToQuit() => Engine.Input.Down(Engine.Key.Escape) && !IsPaused;
 
-    void InitEndGamePopup() => QuitQuestion.Instance?.Open(() =>
-    {
-        commandController.SetCursorPositionMemory(true);
-        ChangeState(stateMachine!.Previous);
-    });
+    void InitEndGamePopup() =>
+        QuitQuestion.Instance?.Open(() =>
+        {
+            commandController.SetCursorPositionMemory(true);
+            ChangeState(stateMachine!.Previous);
+        });
 
     public Node GetRootTransform() => TitleAccessor?.GetParentTransform() ?? Node;
+
     public bool IsIdleState() => stateMachine?.Current != State.Select;
+
     public bool ReturnedFromOutGame() => returnedFromOutGame;
 
     public void FreezeStateMachine(bool flag)
     {
-        if (flag == (stateMachine is null)) return;
+        if (flag == (stateMachine is null))
+            return;
         (stateMachine, freezedStateMachine) = (freezedStateMachine, stateMachine);
     }
 
-    static bool IsPaused => SubScene?.IsDisplayCloudSave == true || QuitQuestion.Instance is { IsOpen: true } || System.Input.InputListener.Instance is { blockKeyConfig: true };
+    static bool IsPaused =>
+        SubScene?.IsDisplayCloudSave == true
+        || QuitQuestion.Instance is { IsOpen: true }
+        || System.Input.InputListener.Instance is { blockKeyConfig: true };
+
     public bool NeedPause() => IsPaused;
+
     public void SetTitleFadeCallback() { }
+
     public void OnAdvertisement(bool enter) => isAdvertisement = enter;
 }

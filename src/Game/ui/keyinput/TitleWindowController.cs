@@ -8,24 +8,46 @@ using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>The title for keys and pads: the start prompt, the menus, the windows behind their commands, and the way into the game.</summary>
 public sealed partial class TitleWindowController : Component
 {
-    public enum State { None, ShortcutCommand, Infomation, Select, LoadGame, NewGame, Option, Config, Extra, PictureBook, SoundPlayer, Gallery, License, EndGamePopup }
+    public enum State
+    {
+        None,
+        ShortcutCommand,
+        Infomation,
+        Select,
+        LoadGame,
+        NewGame,
+        Option,
+        Config,
+        Extra,
+        PictureBook,
+        SoundPlayer,
+        Gallery,
+        License,
+        EndGamePopup,
+    }
 
     static readonly Dictionary<State, GameSubStates> places = new()
     {
-        [State.LoadGame] = GameSubStates.Title_LoadGame, [State.NewGame] = GameSubStates.Title_NewGame, [State.Extra] = GameSubStates.Title_Extra,
-        [State.Option] = GameSubStates.Title_Options, [State.Config] = GameSubStates.Title_Config,
+        [State.LoadGame] = GameSubStates.Title_LoadGame,
+        [State.NewGame] = GameSubStates.Title_NewGame,
+        [State.Extra] = GameSubStates.Title_Extra,
+        [State.Option] = GameSubStates.Title_Options,
+        [State.Config] = GameSubStates.Title_Config,
     };
 
     readonly Dictionary<State, ITitleSubScreen> subScreens = [];
     StateMachine<State>? stateMachine;
+
     /// <summary>All keys were up since the last decision, so that one press does not decide twice.</summary>
     bool keyReleased;
-    bool cursorInitialized, returnedFromOutGame;
+    bool cursorInitialized,
+        returnedFromOutGame;
 
     partial TitleWindowView view { get; set; }
     partial TitleMenuCommandController commandController { get; set; }
@@ -52,17 +74,26 @@ public sealed partial class TitleWindowController : Component
     /// <summary>The windows behind the commands, each in a frame of its own, so that none of them takes long.</summary>
     IEnumerator<Wait> InitializeSubScreen(StateMachine<State> states)
     {
-        foreach (var (state, group, name) in ((State, string, string)[])[
-            (State.LoadGame, UIResourceLoader.GroupName.LoadGame, "loadGame"), (State.NewGame, UIResourceLoader.GroupName.NewGame, "new_game"),
-            (State.Config, UIResourceLoader.GroupName.Option, "option"), (State.License, UIResourceLoader.GroupName.License, "license_window")])
+        foreach (
+            var (state, group, name) in ((State, string, string)[])
+                [
+                    (State.LoadGame, UIResourceLoader.GroupName.LoadGame, "loadGame"),
+                    (State.NewGame, UIResourceLoader.GroupName.NewGame, "new_game"),
+                    (State.Config, UIResourceLoader.GroupName.Option, "option"),
+                    (State.License, UIResourceLoader.GroupName.License, "license_window"),
+                ]
+        )
         {
             yield return Wait.Frame;
-            if (subScreenParent is not { } parent || UIResourceLoader.Create<ITitleSubScreen>(group, name, parent) is not { } screen) continue;
+            if (subScreenParent is not { } parent || UIResourceLoader.Create<ITitleSubScreen>(group, name, parent) is not { } screen)
+                continue;
             screen.Initialize(this);
             subScreens.Add(state, screen);
             states.Add(state, () => screen.SetActive(true), screen.UpdateController);
-            if (state == State.License) screen.OnKeyCancel = () => ReturnTo(TitleCommandId.License);
-            if (state == State.Config) screen.OnKeyCancel = () => ReturnTo(TitleCommandId.Config);
+            if (state == State.License)
+                screen.OnKeyCancel = () => ReturnTo(TitleCommandId.License);
+            if (state == State.Config)
+                screen.OnKeyCancel = () => ReturnTo(TitleCommandId.Config);
         }
     }
 
@@ -86,8 +117,10 @@ public sealed partial class TitleWindowController : Component
     {
         if (GameStateTracker.Instance is { } tracker)
         {
-            if (places.ContainsValue(tracker.CurrentSubState)) tracker.PopSubState();
-            if (places.TryGetValue(state, out var place)) tracker.PushSubState(GameStates.Title, place);
+            if (places.ContainsValue(tracker.CurrentSubState))
+                tracker.PopSubState();
+            if (places.TryGetValue(state, out var place))
+                tracker.PushSubState(GameStates.Title, place);
         }
         stateMachine?.Change(state);
     }
@@ -100,7 +133,8 @@ public sealed partial class TitleWindowController : Component
         titleScreentParent.Active = isEnable;
         subScreenParent?.Active = !isEnable;
         view.backgroudImage?.Active = !isEnable;
-        if (isEnable) ChangeState(State.Select);
+        if (isEnable)
+            ChangeState(State.Select);
     }
 
     // The start screen
@@ -126,9 +160,15 @@ public sealed partial class TitleWindowController : Component
             view.startParent.Active = true;
             screenButton.Clicked = Start;
         }
-        if (NeedPause()) { keyReleased = false; return; } // the key that ends the pause does no more
-        if (AsksToQuit()) ChangeState(State.EndGamePopup);
-        else if (keyReleased && Engine.Input.AnyHeld) Start();
+        if (NeedPause())
+        {
+            keyReleased = false;
+            return;
+        } // the key that ends the pause does no more
+        if (AsksToQuit())
+            ChangeState(State.EndGamePopup);
+        else if (keyReleased && Engine.Input.AnyHeld)
+            Start();
         keyReleased = !Engine.Input.AnyHeld;
     }
 
@@ -136,10 +176,13 @@ public sealed partial class TitleWindowController : Component
     void Hurry()
     {
         bool isHeld = Engine.Input.AnyHeld;
-        if (isHeld && keyReleased && !view.startParent.Active && PreloadCheck()) FadeManager.Instance?.FadeIn(SceneTitle.kHurriedFadeTime);
+        if (isHeld && keyReleased && !view.startParent.Active && PreloadCheck())
+            FadeManager.Instance?.FadeIn(SceneTitle.kHurriedFadeTime);
         keyReleased = !isHeld;
     }
+
     static bool IsReady() => FadeManager.Instance?.IsFadeFinish() == true && PreloadCheck();
+
     static bool PreloadCheck() => SceneTitle.PreloadIsFinished() && SubScene?.InitTitleCompleteFlag == true;
 
     void Start()
@@ -147,7 +190,8 @@ public sealed partial class TitleWindowController : Component
         screenButton.Clicked = null;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         ChangeState(State.Select);
-        if (cursorInitialized) return;
+        if (cursorInitialized)
+            return;
         commandController.SetCursor(CanOpen(TitleCommandId.LoadGame) ? TitleCommandId.LoadGame : TitleCommandId.NewGame);
         cursorInitialized = true;
     }
@@ -162,10 +206,12 @@ public sealed partial class TitleWindowController : Component
         subScreenParent?.Active = false;
         commandController.SetCommand(TitleCommandId.Back);
         commandController.SetDefaultCursor(false, true);
-        foreach (var id in Enum.GetValues<TitleCommandId>()) commandController.SetEnableCommand(id, CanOpen(id));
+        foreach (var id in Enum.GetValues<TitleCommandId>())
+            commandController.SetEnableCommand(id, CanOpen(id));
         commandController.OnKeyAction = id =>
         {
-            if (!keyReleased) return;
+            if (!keyReleased)
+                return;
             commandController.SetCursorPositionMemory(true);
             SetCommand(id);
         };
@@ -182,9 +228,12 @@ public sealed partial class TitleWindowController : Component
 
     void UpdateSelect()
     {
-        if (AsksToQuit()) ChangeState(State.EndGamePopup);
-        else if (NeedPause()) keyReleased = false;
-        else if (keyReleased) commandController.UpdateController();
+        if (AsksToQuit())
+            ChangeState(State.EndGamePopup);
+        else if (NeedPause())
+            keyReleased = false;
+        else if (keyReleased)
+            commandController.UpdateController();
         else
         {
             keyReleased = !Engine.Input.AnyHeld;
@@ -193,13 +242,14 @@ public sealed partial class TitleWindowController : Component
     }
 
     /// <summary>The extras' scenes and the window of a command must be there.</summary>
-    bool CanOpen(TitleCommandId id) => id switch
-    {
-        TitleCommandId.LoadGame => subScreens.GetValueOrDefault(State.LoadGame)?.IsAvailable == true,
-        TitleCommandId.Config => subScreens.ContainsKey(State.Config),
-        TitleCommandId.PictureBook or TitleCommandId.SoundPlayer or TitleCommandId.Gallery => false,
-        _ => true,
-    };
+    bool CanOpen(TitleCommandId id) =>
+        id switch
+        {
+            TitleCommandId.LoadGame => subScreens.GetValueOrDefault(State.LoadGame)?.IsAvailable == true,
+            TitleCommandId.Config => subScreens.ContainsKey(State.Config),
+            TitleCommandId.PictureBook or TitleCommandId.SoundPlayer or TitleCommandId.Gallery => false,
+            _ => true,
+        };
 
     void OpenMenu(TitleCommandId menu)
     {
@@ -225,7 +275,8 @@ public sealed partial class TitleWindowController : Component
             TitleCommandId.ExtraBack or TitleCommandId.Back => State.Select,
             _ => Enum.TryParse<State>(id.ToString(), out var state) ? state : State.None,
         };
-        if (next != State.None) ChangeState(next);
+        if (next != State.None)
+            ChangeState(next);
     }
 
     /// <summary>From a window of the options back to its command.</summary>
@@ -245,7 +296,8 @@ public sealed partial class TitleWindowController : Component
 
     void UpdateShortcutCommand()
     {
-        if (!PreloadCheck()) return;
+        if (!PreloadCheck())
+            return;
         int from = SceneArguments?.GetInt(SubSceneManagerTitle.ArgsFocusCommand, -1) ?? -1;
         if (from is >= (int)TitleCommandId.PictureBook and <= (int)TitleCommandId.Gallery)
         {

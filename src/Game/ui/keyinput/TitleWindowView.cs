@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Data.Parameters;
 using Vorn.Management;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>What the title shows beside its menu.</summary>
@@ -8,6 +9,7 @@ public sealed partial class TitleWindowView : Component
 {
     public partial Node startParent { get; set; }
     public partial Node menuParent { get; set; }
+
     /// <summary>Behind the windows that the title opens.</summary>
     public partial Node? backgroudImage { get; set; }
     partial Label? startText { get; set; }
@@ -19,15 +21,19 @@ public sealed partial class TitleWindowView : Component
         menuParent.Active = false;
         startText?.Text = MessageManager.Instance?.GetMessageByMessageConclusion("MENU_TITLE_PRESS_TEXT") ?? "";
         copyrightText?.Text = MessageManager.Instance?.GetMessageByMessageConclusion("MENU_TITLE_COPYRIGHT") ?? "";
-        logoImage?.Sprite = UIResourceLoader.Get<Sprite>(UIResourceLoader.GroupName.CommonTitle, "TitleLogo" + GetTitleLogoLanguageTag(SystemConfig.Instance.Language));
+        logoImage?.Sprite = UIResourceLoader.Get<Sprite>(
+            UIResourceLoader.GroupName.CommonTitle,
+            "TitleLogo" + GetTitleLogoLanguageTag(SystemConfig.Instance.Language)
+        );
         logoImage?.TakeNativeSize();
     }
 
-    internal static string GetTitleLogoLanguageTag(Language language) => language switch
-    {
-        Language.Ja => "",
-        Language.Zht or Language.Zhc => "_ZH-CH",
-        >= Language.En and <= Language.Pt => "_EN",
-        _ => "",
-    };
+    internal static string GetTitleLogoLanguageTag(Language language) =>
+        language switch
+        {
+            Language.Ja => "",
+            Language.Zht or Language.Zhc => "_ZH-CH",
+            >= Language.En and <= Language.Pt => "_EN",
+            _ => "",
+        };
 }

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Pad;
 
 /// <summary>The pictures of the lever on a touch screen's pad. The last of the figures is the character itself, those before it are its outline.</summary>
@@ -7,6 +8,7 @@ public sealed partial class CenterLeverView : Component
     public partial Picture? bgImage { get; set; }
     public partial Node? charaImageParent { get; set; }
     public LiveList<Picture> charaImageList { get; } = new();
+
     /// <summary>By the kind of ground behind them.</summary>
     public LiveList<Sprite> noTouchedSprite { get; } = new();
     public LiveList<Sprite> touchedSprite { get; } = new();

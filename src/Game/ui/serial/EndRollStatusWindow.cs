@@ -4,20 +4,34 @@ using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
+
 namespace Serial.Qelt.UI;
 
 /// <summary>Tells how far a member of the party has come, while the credits roll: who it is comes from above, what he has learned passes by, how much it is comes from below.</summary>
 public sealed partial class EndRollStatusWindow : Component
 {
-    public enum State { None, LeftIn, RightListIn, RightCountIn, SlideWait, SlideOut, End, EndWait }
+    public enum State
+    {
+        None,
+        LeftIn,
+        RightListIn,
+        RightCountIn,
+        SlideWait,
+        SlideOut,
+        End,
+        EndWait,
+    }
 
     const float Speed = 480; // units a second
     const double Shown = 2;
 
     readonly SteppedMachine<State> stateMachine = new();
-    bool isOut, isKnown;
+    bool isOut,
+        isKnown;
     double since;
-    float left, list, count; // how far each part has moved from where the template has it
+    float left,
+        list,
+        count; // how far each part has moved from where the template has it
 
     partial Group canvasGroup { get; set; }
     partial Box viewportRect { get; set; }
@@ -45,22 +59,54 @@ public sealed partial class EndRollStatusWindow : Component
     public void Initialized()
     {
         static string Text(string key) => MessageManager.Instance!.GetMessageByMessageConclusion(key);
-        (levelFixText.Text, hpFixText.Text, mpFixText.Text) = (Text(UiMessageConstants.MENU_PARAMETER_LV), Text(UiMessageConstants.MENU_PARAMETER_HP), Text(UiMessageConstants.MENU_PARAMETER_MP));
-        (expFixText.Text, abilityCountFixText.Text) = (Text(UiMessageConstants.MENU_PARAMETER_EXP), Text(UiMessageConstants.MENU_STATUS_EARN_ABILITY_NUMBER));
+        (levelFixText.Text, hpFixText.Text, mpFixText.Text) = (
+            Text(UiMessageConstants.MENU_PARAMETER_LV),
+            Text(UiMessageConstants.MENU_PARAMETER_HP),
+            Text(UiMessageConstants.MENU_PARAMETER_MP)
+        );
+        (expFixText.Text, abilityCountFixText.Text) = (
+            Text(UiMessageConstants.MENU_PARAMETER_EXP),
+            Text(UiMessageConstants.MENU_STATUS_EARN_ABILITY_NUMBER)
+        );
 
         stateMachine.Add(State.None, ResetScroll);
-        stateMachine.Add(State.LeftIn, () =>
+        stateMachine.Add(
+            State.LeftIn,
+            () =>
+            {
+                ResetScroll();
+                canvasGroup.Alpha = 1;
+            },
+            () =>
+            {
+                if (Move(leftContentRect, ref left, -Height))
+                    stateMachine.Next = State.RightListIn;
+            }
+        );
+        stateMachine.Add(State.RightListIn, update: () =>
         {
-            ResetScroll();
-            canvasGroup.Alpha = 1;
-        }, () => { if (Move(leftContentRect, ref left, -Height)) stateMachine.Next = State.RightListIn; });
-        stateMachine.Add(State.RightListIn, update: () => { if (Move(rightListContentRect, ref list, Height + rightListContentRect.Measured.Y)) stateMachine.Next = State.RightCountIn; });
-        stateMachine.Add(State.RightCountIn, update: () => { if (Move(rightAbilityCountContentRect, ref count, Height)) stateMachine.Next = isOut ? State.SlideWait : State.End; });
-        stateMachine.Add(State.SlideWait, () => since = Clock.Time, () => { if (Clock.Time - since >= Shown) stateMachine.Next = State.SlideOut; });
+            if (Move(rightListContentRect, ref list, Height + rightListContentRect.Measured.Y))
+                stateMachine.Next = State.RightCountIn;
+        });
+        stateMachine.Add(State.RightCountIn, update: () =>
+        {
+            if (Move(rightAbilityCountContentRect, ref count, Height))
+                stateMachine.Next = isOut ? State.SlideWait : State.End;
+        });
+        stateMachine.Add(
+            State.SlideWait,
+            () => since = Clock.Time,
+            () =>
+            {
+                if (Clock.Time - since >= Shown)
+                    stateMachine.Next = State.SlideOut;
+            }
+        );
         stateMachine.Add(State.SlideOut, update: () =>
         {
             Move(rightAbilityCountContentRect, ref count, Height * 2);
-            if (Move(leftContentRect, ref left, -Height * 2)) stateMachine.Next = State.End;
+            if (Move(leftContentRect, ref left, -Height * 2))
+                stateMachine.Next = State.End;
         });
         stateMachine.Add(State.End, () => stateMachine.Next = State.EndWait);
         stateMachine.Add(State.EndWait);
@@ -73,7 +119,8 @@ public sealed partial class EndRollStatusWindow : Component
     {
         var member = UserDataManager.Instance.GetOwnedCharactersClone(true).Find(c => c.Id == characterId);
         isKnown = member != null;
-        if (member is null) return;
+        if (member is null)
+            return;
         var jobs = ProviderManager.Instance.JobInfomationProvider;
         nameText.Text = member.Name;
         jobNameText.Text = Message(MasterManager.GetData<Job>(member.JobId)?.MesIdName);
@@ -81,8 +128,10 @@ public sealed partial class EndRollStatusWindow : Component
         hpValueText.Text = Number(member.Parameter.ConfirmedMaxHp());
         mpValueText.Text = Number(member.Parameter.ConfirmedMaxMp());
         expValueText.Text = Number(member.CurrentExp);
-        abilityCountValueText.Text = $"{Number(jobs.GetLearnedAbilityCurrentCount(member))}{MessageManager.Instance!.GetMessageByMessageConclusion(UiMessageConstants.MENU_TOP_SLASH)}{Number(jobs.GetLearnedAbilityMaxCount())}";
-        foreach (var row in rightListContentRoot.Children.ToArray()) row.DestroyNow();
+        abilityCountValueText.Text =
+            $"{Number(jobs.GetLearnedAbilityCurrentCount(member))}{MessageManager.Instance!.GetMessageByMessageConclusion(UiMessageConstants.MENU_TOP_SLASH)}{Number(jobs.GetLearnedAbilityMaxCount())}";
+        foreach (var row in rightListContentRoot.Children.ToArray())
+            row.DestroyNow();
         foreach (int content in jobs.GetLearnedJobAbilitys(member))
         {
             var row = abilityTemplate.Copy(rightListContentRoot);
@@ -90,7 +139,9 @@ public sealed partial class EndRollStatusWindow : Component
             row.Below<Label>()?.Text = Message(MasterManager.GetData<Content>(content)?.MesIdName);
         }
     }
+
     static string Message(string? key) => MessageManager.Instance!.GetMessage(key);
+
     static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Of who is not there nothing is told.</summary>
@@ -98,12 +149,22 @@ public sealed partial class EndRollStatusWindow : Component
     public void Play(bool isOut)
     {
         this.isOut = isOut;
-        if (!isKnown || stateMachine.Current is not (State.None or State.EndWait)) return;
+        if (!isKnown || stateMachine.Current is not (State.None or State.EndWait))
+            return;
         stateMachine.Go(State.LeftIn);
     }
-    public void Finish() { if (stateMachine.Current is not (State.End or State.None)) stateMachine.Next = State.End; }
+
+    public void Finish()
+    {
+        if (stateMachine.Current is not (State.End or State.None))
+            stateMachine.Next = State.End;
+    }
+
     public void FoceEnd() => stateMachine.Go(State.None);
-    public bool IsPlaying() => stateMachine.Current is >= State.LeftIn and <= State.SlideOut || stateMachine.Next is >= State.LeftIn and <= State.SlideOut;
+
+    public bool IsPlaying() =>
+        stateMachine.Current is >= State.LeftIn and <= State.SlideOut || stateMachine.Next is >= State.LeftIn and <= State.SlideOut;
+
     public bool IsEndWaiting() => stateMachine.IsAt(State.EndWait);
 
     void ResetScroll()
@@ -117,10 +178,12 @@ public sealed partial class EndRollStatusWindow : Component
     /// <summary>One frame of the way; whether it has arrived.</summary>
     static bool Move(Box part, ref float moved, float to)
     {
-        float way = to - moved, step = Speed * Clock.Delta;
+        float way = to - moved,
+            step = Speed * Clock.Delta;
         Put(part, ref moved, MathF.Abs(way) <= step ? to : moved + MathF.CopySign(step, way));
         return moved == to;
     }
+
     static void Put(Box part, ref float moved, float to)
     {
         part.Offset = part.Offset with { Y = part.Offset.Y + to - moved };

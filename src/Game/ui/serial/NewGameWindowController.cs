@@ -6,17 +6,23 @@ using Vorn.Map;
 using Vorn.Systems;
 using Vorn.Systems.Indicator;
 using Vorn.UI.KeyInput;
+
 namespace Serial.Qelt.UI.KeyInput;
 
 /// <summary>This title asks nothing: a new game is made while the screen gets dark, and the main game takes over.</summary>
 public sealed partial class NewGameWindowController : NewGameWindowControllerBase
 {
-    public enum State { None, Select }
+    public enum State
+    {
+        None,
+        Select,
+    }
 
     const float kMusicFadeTime = 2;
 
     readonly StateMachine<State> stateMachine = new();
     partial TitleWindowController? parentController { get; set; }
+
     /// <summary>The screen is getting dark, or the title has been told.</summary>
     bool fade;
 
@@ -34,7 +40,12 @@ public sealed partial class NewGameWindowController : NewGameWindowControllerBas
         stateMachine.Change(State.Select);
     }
 
-    public override void UpdateController() { if (System.Input.GamepadPopupManager.Instance is not { isExecutingRestart: true }) stateMachine.Update(); }
+    public override void UpdateController()
+    {
+        if (System.Input.GamepadPopupManager.Instance is not { isExecutingRestart: true })
+            stateMachine.Update();
+    }
+
     public override void Reset() { }
 
     void InitSelect()
@@ -56,7 +67,8 @@ public sealed partial class NewGameWindowController : NewGameWindowControllerBas
 
     void UpdateSelect()
     {
-        if (fade || parentController is not { } title) return;
+        if (fade || parentController is not { } title)
+            return;
         fade = true;
         title.SetEnableTitleWindow(false);
         Run(title.SubSceneLoadingWait(false));

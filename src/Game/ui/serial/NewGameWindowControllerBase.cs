@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Defaine;
 using Vorn.UI.KeyInput;
+
 namespace Serial.Template.UI.KeyInput;
 
 /// <summary>What a new game begins with differs from title to title: here each puts its own window in.</summary>

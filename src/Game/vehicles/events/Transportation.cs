@@ -6,12 +6,14 @@ using Vorn.Management;
 using Vorn.Scene;
 using static Vorn.Map.MapConstants;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Map.Event;
 
 /// <summary>Getting on vehicles, off them and from one to the next: a few steps in a row, during which the player can do nothing else.</summary>
 public sealed partial class Transportation(ISceneParentAccessor scene, IMapAccessor map, IEntityAccessor entities)
 {
-    const float kFadeSeconds = .4f, kPartingSeconds = .1f;
+    const float kFadeSeconds = .4f,
+        kPartingSeconds = .1f;
 
     ITask? currentTask;
 
@@ -20,6 +22,7 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
     public Action<ViewType>? DelegateChangeTransportationViewType { get; set; }
 
     public bool IsTransportationTask() => currentTask?.CheckCompleted() == false;
+
     public void Destroy()
     {
         currentTask?.Terminate();
@@ -28,32 +31,50 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
 
     void Run(params ReadOnlySpan<IEnumerator<Wait>> steps)
     {
-        if (scene.CurrentState() != State.Transport) scene.ChangeState(State.Transport);
-        ITask[] tasks = [.. steps.ToArray().Select(s => TaskManager.CreateTask(s)), TaskManager.CreateTask(() =>
-        {
-            if (scene.CurrentState() == State.Transport) scene.ChangeState(State.Player);
-            return true;
-        })];
+        if (scene.CurrentState() != State.Transport)
+            scene.ChangeState(State.Transport);
+        ITask[] tasks =
+        [
+            .. steps.ToArray().Select(s => TaskManager.CreateTask(s)),
+            TaskManager.CreateTask(() =>
+            {
+                if (scene.CurrentState() == State.Transport)
+                    scene.ChangeState(State.Player);
+                return true;
+            }),
+        ];
         currentTask = EventProcedure.RequestInOrder(scene, tasks);
     }
 
     /// <summary>The player acts on a vehicle that waits: the figure steps onto it.</summary>
     public void EventTransportationTalk(PropertyTransportation property, FieldEntity? vehicle)
     {
-        if (vehicle is null) throw new ArgumentNullException(nameof(vehicle), "Transportation Talk Action. Target Entity is NULL.");
-        if (entities.GetPlayerEntity() is not { IsMoving: false } player) return;
+        if (vehicle is null)
+            throw new ArgumentNullException(nameof(vehicle), "Transportation Talk Action. Target Entity is NULL.");
+        if (entities.GetPlayerEntity() is not { IsMoving: false } player)
+            return;
         var way = vehicle.Node.WorldPlace - player.Node.WorldPlace;
-        Run(EventTransportationMove(property.ObjectId, player, player.Node.WorldPlace + way with { Z = 0 }, SymbolTable.Contains((TransportationType)property.ObjectType)), EventTransportationChange(property.ObjectId));
+        Run(
+            EventTransportationMove(
+                property.ObjectId,
+                player,
+                player.Node.WorldPlace + way with { Z = 0 },
+                SymbolTable.Contains((TransportationType)property.ObjectType)
+            ),
+            EventTransportationChange(property.ObjectId)
+        );
     }
 
     /// <summary>The player walks onto a ship, or from a ship onto land.</summary>
     public void EventTransportation(int id, FieldEntity mover, Vector3 destination)
     {
-        if (scene.CurrentState() != State.Transport) Run(EventTransportationMove(id, mover, destination, true), EventTransportationChange(id));
+        if (scene.CurrentState() != State.Transport)
+            Run(EventTransportationMove(id, mover, destination, true), EventTransportationChange(id));
     }
 
     /// <summary>The player gets off where it is.</summary>
-    public void EventTransportationLanding(int id, FieldEntity entity, Vector3 destination) => Run(EventTransportationChangeLanding(id), EventTransportationMove(id, entity, destination, true));
+    public void EventTransportationLanding(int id, FieldEntity entity, Vector3 destination) =>
+        Run(EventTransportationChangeLanding(id), EventTransportationMove(id, entity, destination, true));
 
     /// <summary>Something to ride on runs away, and is gone.</summary>
     public void EventEscapeKelpar(FieldEntity bird, IReadOnlyList<Vector3> path)
@@ -62,59 +83,77 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
         (bird as IInteractiveEntity)?.InteractiveIcon?.Hide();
         Run(EscapeKelpar(bird, [.. path]));
     }
+
     IEnumerator<Wait> EscapeKelpar(FieldEntity bird, List<Vector3> path)
     {
         int id = bird.Property?.ObjectId ?? 0;
         currentMover = bird;
         currentMover.SetCollisionEnabled(false);
         currentMover.MoveTo(path, FieldEntityConstants.FieldSpriteSpeedID.Quadruple);
-        while (currentMover is { IsMoving: true }) yield return Wait.Frame;
+        while (currentMover is { IsMoving: true })
+            yield return Wait.Frame;
         currentMover?.SetCollisionEnabled(true);
         entities.SetInteractiveTargetObservationEnabled(true);
         map.TransportationEnabled(id, false, -1, null, null, null, false);
     }
+
     partial FieldEntity? currentMover { get; set; }
 
     /// <summary>The same land from above, or from near again.</summary>
     public void EventChangeTransportationViewType(ViewType view)
     {
-        if (Serial.ProviderManager.Instance.TransportationEvent.ContainsBird(entities.GetCurrentTransportation()?.id ?? 0)) Run(SwitchView(view));
+        if (Serial.ProviderManager.Instance.TransportationEvent.ContainsBird(entities.GetCurrentTransportation()?.id ?? 0))
+            Run(SwitchView(view));
     }
+
     IEnumerator<Wait> SwitchView(ViewType view)
     {
         FadeManager.Instance?.FadeOut(kFadeSeconds);
-        while (FadeManager.Instance?.IsStateFadeOut() == false) yield return Wait.Frame;
+        while (FadeManager.Instance?.IsStateFadeOut() == false)
+            yield return Wait.Frame;
         DelegateChangeTransportationViewType?.Invoke(view);
         FadeManager.Instance?.FadeIn(kFadeSeconds);
-        while (FadeManager.Instance?.IsFadeFinish() == false) yield return Wait.Frame;
+        while (FadeManager.Instance?.IsFadeFinish() == false)
+            yield return Wait.Frame;
     }
 
     /// <summary>The figure goes to the vehicle on foot. A way out on whose cell the vehicle waits lets it pass.</summary>
     IEnumerator<Wait> EventTransportationMove(int id, FieldEntity mover, Vector3 destination, bool detachable)
     {
         currentMover = mover;
-        while (map.IsMovingCompanion) yield return Wait.Frame;
-        if (currentMover is not { } walker || walker.Node.WorldPlace.IsNear(destination)) yield break;
+        while (map.IsMovingCompanion)
+            yield return Wait.Frame;
+        if (currentMover is not { } walker || walker.Node.WorldPlace.IsNear(destination))
+            yield break;
         bool wasForm = entities.GetCurrentTransportation() is { Kind: TransportationType.Content };
         var start = walker.Node.WorldPlace;
         walker.SetCollisionEnabled(false);
-        if (detachable) map.ChangeTransportation(-1, false, false, ViewType.Normal);
-        if (entities.GetTransportation(id) is { IsSymbol: true }) (wayOut = WayOutAt(destination))?.EntityOverlap();
+        if (detachable)
+            map.ChangeTransportation(-1, false, false, ViewType.Normal);
+        if (entities.GetTransportation(id) is { IsSymbol: true })
+            (wayOut = WayOutAt(destination))?.EntityOverlap();
         walker.MoveTo(destination);
-        if (entities.GetCompanionEntity() is { Node.Active: false } waiting) Place(waiting, start, walker);
+        if (entities.GetCompanionEntity() is { Node.Active: false } waiting)
+            Place(waiting, start, walker);
         walker.SetCollisionEnabled(true);
-        while (currentMover is { IsMovingDestPosition: true }) yield return Wait.Frame;
-        if (wasForm && currentMover is { } arrived && entities.GetCompanionEntity() is { } companion) Place(companion, arrived.Node.WorldPlace, arrived);
+        while (currentMover is { IsMovingDestPosition: true })
+            yield return Wait.Frame;
+        if (wasForm && currentMover is { } arrived && entities.GetCompanionEntity() is { } companion)
+            Place(companion, arrived.Node.WorldPlace, arrived);
         wayOut?.Reset();
         wayOut = null;
     }
+
     partial EventTriggerEntity? wayOut { get; set; }
 
     static EventTriggerEntity? WayOutAt(Vector3 place)
     {
-        foreach (var entity in EntityManager.Instance.GetRegisterEntityList()) if (entity is EventTriggerEntity { Property: PropertyGotoMap } way && way.Node.WorldPlace.IsNear(place)) return way;
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+            if (entity is EventTriggerEntity { Property: PropertyGotoMap } way && way.Node.WorldPlace.IsNear(place))
+                return way;
         return null;
     }
+
     static void Place(FieldEntity companion, Vector3 place, FieldEntity leader)
     {
         companion.Node.WorldPlace = place;
@@ -124,31 +163,47 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
     IEnumerator<Wait> EventTransportationChange(int id)
     {
         var vehicle = entities.GetTransportation(id);
-        if (vehicle?.MapObject?.Property is PropertyTransportation { StartTakeoffScriptId: > 0 } property) { RequestRunScriptAction?.Invoke(property, property.StartTakeoffScriptId); yield break; }
+        if (vehicle?.MapObject?.Property is PropertyTransportation { StartTakeoffScriptId: > 0 } property)
+        {
+            RequestRunScriptAction?.Invoke(property, property.StartTakeoffScriptId);
+            yield break;
+        }
         if (entities.GetCompanionEntity() is { } companion && vehicle is { IsOnFoot: false })
         {
             companion.Hide(vehicle.Kind == TransportationType.Content ? kPartingSeconds : 0);
-            for (float waited = 0; vehicle.Kind == TransportationType.Content && waited < kPartingSeconds; waited += Clock.Delta) yield return Wait.Frame;
+            for (float waited = 0; vehicle.Kind == TransportationType.Content && waited < kPartingSeconds; waited += Clock.Delta)
+                yield return Wait.Frame;
         }
         map.ChangeTransportation(id, true, false, ViewType.Normal);
-        for (float waited = 0; waited < (vehicle?.transformWaitTime ?? 0); waited += Clock.Delta) yield return Wait.Frame;
-        while (map.IsDuringTakeoffAndLanding) yield return Wait.Frame;
+        for (float waited = 0; waited < (vehicle?.transformWaitTime ?? 0); waited += Clock.Delta)
+            yield return Wait.Frame;
+        while (map.IsDuringTakeoffAndLanding)
+            yield return Wait.Frame;
     }
 
     IEnumerator<Wait> EventTransportationChangeLanding(int id)
     {
-        for (float waited = 0; waited < (entities.GetTransportation(id)?.transformWaitTime ?? 0); waited += Clock.Delta) yield return Wait.Frame;
-        while (map.IsDuringTakeoffAndLanding) yield return Wait.Frame;
-        if (entities.GetCurrentTransportation()?.MapObject?.Property is PropertyTransportation { EndLandingScriptId: > 0 } property
-            && (property.ConfirmLandingFootIds.Count == 0 || property.ConfirmLandingFootIds.Contains(GroundBelow())))
+        for (float waited = 0; waited < (entities.GetTransportation(id)?.transformWaitTime ?? 0); waited += Clock.Delta)
+            yield return Wait.Frame;
+        while (map.IsDuringTakeoffAndLanding)
+            yield return Wait.Frame;
+        if (
+            entities.GetCurrentTransportation()?.MapObject?.Property is PropertyTransportation { EndLandingScriptId: > 0 } property
+            && (property.ConfirmLandingFootIds.Count == 0 || property.ConfirmLandingFootIds.Contains(GroundBelow()))
+        )
         {
             RequestRunScriptAction?.Invoke(property, property.EndLandingScriptId);
             yield break;
         }
         map.ChangeTransportation(id, true, false, ViewType.Normal);
-        if (entities.GetCompanionEntity() is not { } companion || entities.GetPlayerEntity() is not { } player) yield break;
+        if (entities.GetCompanionEntity() is not { } companion || entities.GetPlayerEntity() is not { } player)
+            yield break;
         companion.Show(0);
         Place(companion, player.Node.WorldPlace, player);
     }
-    int GroundBelow() => entities.GetPlayerEntity() is { } player && map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace) is var cell ? map.GetCellAttribute(new(cell.X, cell.Y)) : 0;
+
+    int GroundBelow() =>
+        entities.GetPlayerEntity() is { } player && map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace) is var cell
+            ? map.GetCellAttribute(new(cell.X, cell.Y))
+            : 0;
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
+
 namespace Game.Tests;
 
 public sealed class EffectTests
@@ -24,12 +25,14 @@ public sealed class EffectTests
             var root = Assets.Get<Template>(Assets.Table.Find(group, "Prefabs/EffectPrefab")!)!.Copy();
             root.Active = true;
             var (parts, streams, hits, time) = (root.Gather<EffectPositionInfo>(asleep: true), root.Gather<Particles>(asleep: true), 0, 0f);
-            foreach (var part in parts) part.Init(new(32, 32), isReverse: false, isFirst: true);
+            foreach (var part in parts)
+                part.Init(new(32, 32), isReverse: false, isFirst: true);
             parts.Find(p => p.DelaySeTime > 0)!.SetPlayedAction(() => hits++);
             for (; time < 2.5f; time += Clock.Game.Delta)
             {
                 host.Step();
-                foreach (var part in parts) part.EffectUpdate(time);
+                foreach (var part in parts)
+                    part.EffectUpdate(time);
             }
             Assert.True(hits == 1, $"{group} hits {hits} times");
             Assert.True(streams.Count > 0 && streams.Find(s => s.IsPlaying || s.IsPaused) == null, $"{group} does not end");

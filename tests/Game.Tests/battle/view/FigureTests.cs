@@ -4,11 +4,13 @@ using Vorn.Battle;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using State = Vorn.Management.SpriteEntityState;
+
 namespace Game.Tests.Battle;
 
 public sealed class FigureTests : IDisposable
 {
     readonly Figures figures = new();
+
     public void Dispose() => figures.Dispose();
 
     static State Shown(BattleSpriteEntity figure) => figure.GetAnimator()!.GetState();
@@ -42,16 +44,47 @@ public sealed class FigureTests : IDisposable
             Assert.Equal(expected, Shown(member));
         }
         Is(State.Default, () => { });
-        Is(State.Skill, () => { does.SetAttackAnimByType(AbilityType.Black); does.SetIdleAnimState(IdleAnimState.Ready); });
-        Is(State.Ready, () => { does.SetAttackAnimByType(AbilityType.Kick); does.SetIdleAnimState(IdleAnimState.Ready); });
-        Is(State.Dying, () => { does.AnimDying(true); does.SetIdleAnimState(IdleAnimState.Idle); });
-        Is(State.DamageSwing, () => { does.SetReactionDamageType(ReactionDamageState.Swing); does.AnimDamage(true); });
+        Is(State.Skill, () =>
+        {
+            does.SetAttackAnimByType(AbilityType.Black);
+            does.SetIdleAnimState(IdleAnimState.Ready);
+        });
+        Is(State.Ready, () =>
+        {
+            does.SetAttackAnimByType(AbilityType.Kick);
+            does.SetIdleAnimState(IdleAnimState.Ready);
+        });
+        Is(State.Dying, () =>
+        {
+            does.AnimDying(true);
+            does.SetIdleAnimState(IdleAnimState.Idle);
+        });
+        Is(State.DamageSwing, () =>
+        {
+            does.SetReactionDamageType(ReactionDamageState.Swing);
+            does.AnimDamage(true);
+        });
         Is(State.Down, () => does.SetIsDown(true));
         Is(State.Down, () => does.AnimWin(true));
-        Is(State.Win, () => { does.AnimDamage(false); does.SetIsDown(false); });
-        Is(State.Default, () => { does.AnimWin(false); does.AnimDying(false); does.AnimDying(false); });
+        Is(State.Win, () =>
+        {
+            does.AnimDamage(false);
+            does.SetIsDown(false);
+        });
+        Is(State.Default, () =>
+        {
+            does.AnimWin(false);
+            does.AnimDying(false);
+            does.AnimDying(false);
+        });
         // Two reasons to freeze; whatever happens meanwhile is seen when both are gone.
-        Is(State.Default, () => { does.SetIsStop(true); does.SetIsStop(true); does.SetIsDown(true); does.SetIsStop(false); });
+        Is(State.Default, () =>
+        {
+            does.SetIsStop(true);
+            does.SetIsStop(true);
+            does.SetIsDown(true);
+            does.SetIsStop(false);
+        });
         Is(State.Down, () => does.SetIsStop(false));
     }
 
@@ -78,10 +111,21 @@ public sealed class FigureTests : IDisposable
         Assert.False(weapon.SpriteRenderer.Node.IsShown);
     }
 
-    sealed class TiroAnimator : TiroBattlePlayerAnimatorBase { public override int GetSerialType() => 6; }
+    sealed class TiroAnimator : TiroBattlePlayerAnimatorBase
+    {
+        public override int GetSerialType() => 6;
+    }
 
     /// <summary>The series' sixth title has six ways to strike.</summary>
-    [Theory, InlineData(State.HoppingRightAttack), InlineData(State.ThrowingRightAttack), InlineData(State.SpinningRightAttack), InlineData(State.DartsThrowingRightAttack), InlineData(State.ThrustingRightAttack), InlineData(State.PunchingRightAttack)]
+    [
+        Theory,
+        InlineData(State.HoppingRightAttack),
+        InlineData(State.ThrowingRightAttack),
+        InlineData(State.SpinningRightAttack),
+        InlineData(State.DartsThrowingRightAttack),
+        InlineData(State.ThrustingRightAttack),
+        InlineData(State.PunchingRightAttack)
+    ]
     public void Every_way_to_strike_hits_once_and_ends_at_home(State strike)
     {
         var (member, monster, animator, hits) = (figures.Member(weaponId: 22), figures.Monster(new(-60, 0, 0)), new TiroAnimator(), 0);
@@ -129,14 +173,26 @@ public sealed class FigureTests : IDisposable
         Assert.True(picture.MeshRenderer.Enabled && picture.GetFloat("_Alpha") == 1 && !BattleUtility.IsShaderAlphaZero(picture));
     }
 
-    [Theory, InlineData(MonsterInType.None), InlineData(MonsterInType.SideSpread), InlineData(MonsterInType.Up), InlineData(MonsterInType.Dissolve), InlineData(MonsterInType.Under), InlineData(MonsterInType.Horizontal)]
+    [
+        Theory,
+        InlineData(MonsterInType.None),
+        InlineData(MonsterInType.SideSpread),
+        InlineData(MonsterInType.Up),
+        InlineData(MonsterInType.Dissolve),
+        InlineData(MonsterInType.Under),
+        InlineData(MonsterInType.Horizontal)
+    ]
     public void Every_entrance_ends_where_the_monster_belongs(MonsterInType comes)
     {
         var monster = figures.Monster(new(-60, 0, 0), comes);
         monster.AnimStateController.SetStandingState(StandingState.InBattle);
         figures.Pass(1.2);
         Assert.Equal((new Vector3(-60, 0, 0), true), (monster.Node.Place, monster.AnimStateController.IsIdle()));
-        Assert.True(monster.characterSR.TextureOffset == default && monster.shadow!.MeshRenderer.IsRunning && !BattleUtility.IsShaderAlphaZero(monster.characterSR));
+        Assert.True(
+            monster.characterSR.TextureOffset == default
+                && monster.shadow!.MeshRenderer.IsRunning
+                && !BattleUtility.IsShaderAlphaZero(monster.characterSR)
+        );
     }
 
     /// <summary>Several conditions may move one figure.</summary>

@@ -7,6 +7,7 @@ using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Management;
+
 namespace Game.Tests.Battle;
 
 /// <summary>Members of the party and monsters on a battle's ground, moved frame by frame.</summary>
@@ -23,13 +24,15 @@ sealed class Figures : IDisposable
         stage.Host.Until(() => MiscAssetDescAccessor.Desc != null);
         BattleExtraDesc.Current = Json.Read<BattleExtraDesc>(File.ReadAllText(Path.Combine(Assets.Folder, "battle_extra", "desc.json")))!;
     }
+
     public void Dispose()
     {
         (BattleExtraDesc.Current, Serial.ProviderManager.Instance) = (new(), new());
         stage.Dispose();
     }
 
-    T Make<T>(string name) where T : BattleSpriteEntity
+    T Make<T>(string name)
+        where T : BattleSpriteEntity
     {
         var node = Assets.Get<Template>(Assets.Table.Find("chara_battle", name)!)!.Copy();
         node.Active = true;
@@ -42,7 +45,12 @@ sealed class Figures : IDisposable
     {
         var figure = Make<BattlePlayerEntity>("BattlePlayer");
         string group = CharacterAssetNameProvider.GetAssetName(index + 1, 1);
-        figure.SetAnimSprite(MiscAssetDescAccessor.Desc!.battle_anim_alias_table.SelectMany(a => a.names).Distinct().ToDictionary(name => name, name => Assets.Get<Sprite>(Assets.Table.Find(group, name)!)));
+        figure.SetAnimSprite(
+            MiscAssetDescAccessor
+                .Desc!.battle_anim_alias_table.SelectMany(a => a.names)
+                .Distinct()
+                .ToDictionary(name => name, name => Assets.Get<Sprite>(Assets.Table.Find(group, name)!))
+        );
         figure.Init(32, 32, default, default, true);
         figure.Node.Place = BattleUtility.GetPositionPlayer(CorpsId.Front, index);
         figure.GetAnimator()!.SetIndex(index);
@@ -51,10 +59,17 @@ sealed class Figures : IDisposable
         return figure;
     }
 
-    public BattleEnemyEntity Monster(Vector3 place = default, MonsterInType comes = MonsterInType.SideConcurrent, MonsterDisappearType goes = MonsterDisappearType.Default)
+    public BattleEnemyEntity Monster(
+        Vector3 place = default,
+        MonsterInType comes = MonsterInType.SideConcurrent,
+        MonsterDisappearType goes = MonsterDisappearType.Default
+    )
     {
         var figure = Make<BattleEnemyEntity>("BattleEnemy");
-        var (picture, shadow) = (Assets.Get<Sprite>(Assets.Table.Find("mn_ting", "MN_TING_A")!)!, Assets.Get<Sprite>(Assets.Table.Find("mn_ting", "MN_TING_Shadow_S")!)!);
+        var (picture, shadow) = (
+            Assets.Get<Sprite>(Assets.Table.Find("mn_ting", "MN_TING_A")!)!,
+            Assets.Get<Sprite>(Assets.Table.Find("mn_ting", "MN_TING_Shadow_S")!)!
+        );
         figure.Init((int)picture.Area.Width, (int)picture.Area.Height, default, default, false);
         figure.SetSprite(picture);
         figure.shadow!.Init((int)shadow.Area.Width, (int)shadow.Area.Height);
@@ -72,7 +87,8 @@ sealed class Figures : IDisposable
     {
         for (double t = 0; t <= seconds; t += 1 / 60.0)
         {
-            foreach (var figure in all) figure.UpdateEntity();
+            foreach (var figure in all)
+                figure.UpdateEntity();
             stage.Host.Step();
         }
     }

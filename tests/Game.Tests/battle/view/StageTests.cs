@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Data.Master;
+
 namespace Game.Tests;
 
 public sealed class StageTests
@@ -12,23 +13,34 @@ public sealed class StageTests
     public void All_monsters_of_a_party_are_seen_whole_and_stand_apart_from_ours()
     {
         using var host = new Host(new() { Hidden = true });
-        foreach (var table in MasterTableInfo.All) table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
+        foreach (var table in MasterTableInfo.All)
+            table.Load(File.ReadAllText(Path.Combine(Assets.Folder, MasterTableInfo.GroupName, table.Name + ".csv")));
         var faults = new List<string>();
         Assert.NotEmpty(MasterManager.GetList<MonsterParty>());
         foreach (var p in MasterManager.GetList<MonsterParty>())
         {
             (int Id, int X, int Y)[] places =
             [
-                (p.Monster1, p.Monster1XPosition, p.Monster1YPosition), (p.Monster2, p.Monster2XPosition, p.Monster2YPosition), (p.Monster3, p.Monster3XPosition, p.Monster3YPosition),
-                (p.Monster4, p.Monster4XPosition, p.Monster4YPosition), (p.Monster5, p.Monster5XPosition, p.Monster5YPosition), (p.Monster6, p.Monster6XPosition, p.Monster6YPosition),
-                (p.Monster7, p.Monster7XPosition, p.Monster7YPosition), (p.Monster8, p.Monster8XPosition, p.Monster8YPosition), (p.Monster9, p.Monster9XPosition, p.Monster9YPosition),
+                (p.Monster1, p.Monster1XPosition, p.Monster1YPosition),
+                (p.Monster2, p.Monster2XPosition, p.Monster2YPosition),
+                (p.Monster3, p.Monster3XPosition, p.Monster3YPosition),
+                (p.Monster4, p.Monster4XPosition, p.Monster4YPosition),
+                (p.Monster5, p.Monster5XPosition, p.Monster5YPosition),
+                (p.Monster6, p.Monster6XPosition, p.Monster6YPosition),
+                (p.Monster7, p.Monster7XPosition, p.Monster7YPosition),
+                (p.Monster8, p.Monster8XPosition, p.Monster8YPosition),
+                (p.Monster9, p.Monster9XPosition, p.Monster9YPosition),
             ];
             foreach (var ((id, x, y), (gridX, gridY)) in places.Zip(grid).Where(m => m.First.Id != 0))
             {
                 var look = MasterManager.GetData<MonsterAsset>(MasterManager.GetData<Monster>(id)!.MonsterAssetId)!;
-                var size = Assets.Get<Sprite>(Assets.Table.Find(look.GroupName, $"{look.GroupName}_{look.AssetName}".ToUpperInvariant())!)!.Area;
-                int top = y + gridY + (int)size.Height, foot = x + gridX;
-                if (top > 108 || foot is < -170 or > 20) faults.Add($"party {p.Id}: {look.GroupName} reaches {top}, stands at {foot}");
+                var size = Assets
+                    .Get<Sprite>(Assets.Table.Find(look.GroupName, $"{look.GroupName}_{look.AssetName}".ToUpperInvariant())!)!
+                    .Area;
+                int top = y + gridY + (int)size.Height,
+                    foot = x + gridX;
+                if (top > 108 || foot is < -170 or > 20)
+                    faults.Add($"party {p.Id}: {look.GroupName} reaches {top}, stands at {foot}");
             }
         }
         Assert.Empty(faults);

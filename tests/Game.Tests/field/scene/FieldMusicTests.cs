@@ -4,11 +4,13 @@ using Vorn.Map;
 using Vorn.Scene;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 public sealed class FieldMusicTests
 {
     static int Playing => AudioManager.Instance!.GetPlayingBgmId(BgmChannel.Primary);
+
     static int BgmOf(int map) => MasterManager.GetData<Data.Master.Map>(map)!.BgmId;
 
     [Fact]

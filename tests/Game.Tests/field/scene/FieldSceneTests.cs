@@ -12,6 +12,7 @@ using Vorn.Systems;
 using Vorn.UI;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Tests;
 
 /// <summary>What scripts and menus ask the field for.</summary>
@@ -91,7 +92,15 @@ public sealed class FieldSceneTests
         field.Press(); // the question begins with "No"
         field.Until(State.Player);
         field.Host.Until(() => Scenes.Any<MainGame>()!.IsPlayable(State.Player), 2);
-        Assert.Equal((true, false, 0, 1), (game.Node.IsShown, MenuManager.Instance.IsOpen, PostProcessLite.GetMaterial()!["BLUR_MAIN_GAME"], PostProcessLite.GetMaterial()!["_OverlayAlpha"]));
+        Assert.Equal(
+            (true, false, 0, 1),
+            (
+                game.Node.IsShown,
+                MenuManager.Instance.IsOpen,
+                PostProcessLite.GetMaterial()!["BLUR_MAIN_GAME"],
+                PostProcessLite.GetMaterial()!["_OverlayAlpha"]
+            )
+        );
         field.Walk(2, 0);
         Assert.Equal(new(2, 0), Place);
     }
@@ -117,7 +126,9 @@ public sealed class FieldSceneTests
     public void A_scene_shows_twice_as_much_of_the_map()
     {
         string row = new('.', 40);
-        using var field = new PlayedField($"{string.Join('/', Enumerable.Repeat(row, 12))}/{row[..20]}@{row[21..]}/{string.Join('/', Enumerable.Repeat(row, 12))}");
+        using var field = new PlayedField(
+            $"{string.Join('/', Enumerable.Repeat(row, 12))}/{row[..20]}@{row[21..]}/{string.Join('/', Enumerable.Repeat(row, 12))}"
+        );
         int near = Zoom(1);
         Assert.InRange(Zoom(2), near / 5, near / 3);
         Assert.Equal(near, Zoom(1));
@@ -125,7 +136,9 @@ public sealed class FieldSceneTests
         // The player is all that is not ground.
         int Zoom(float scale)
         {
-            FrontRenderTarget.SetCameraRTScale(FrontRenderTarget.Type.kField, CommonCamera.Instance!.CameraFieldTileMap, scale, picture => PlayedField.Map.OnChangeRTScale(picture, scale));
+            FrontRenderTarget.SetCameraRTScale(FrontRenderTarget.Type.kField, CommonCamera.Instance!.CameraFieldTileMap, scale, picture =>
+                PlayedField.Map.OnChangeRTScale(picture, scale)
+            );
             field.Host.Step(2);
             var pixels = MemoryMarshal.Cast<byte, uint>(Texture.FromPng("seen", field.Host.Snapshot(), 320)!.Read());
             return pixels.Length - pixels.Count(pixels[0]);
@@ -171,7 +184,12 @@ public sealed class FieldSceneTests
         static byte[] Around(Texture picture, int x, int y)
         {
             var pixels = picture.Read();
-            return [.. Enumerable.Range(y + picture.Height / 2, 80).SelectMany(row => pixels.AsSpan((row * picture.Width + x + picture.Width / 2 - 100) * 4, 200 * 4).ToArray())];
+            return
+            [
+                .. Enumerable
+                    .Range(y + picture.Height / 2, 80)
+                    .SelectMany(row => pixels.AsSpan((row * picture.Width + x + picture.Width / 2 - 100) * 4, 200 * 4).ToArray()),
+            ];
         }
     }
 
@@ -218,11 +236,27 @@ public sealed class FieldSceneTests
     [Fact]
     public void Treasures_are_counted()
     {
-        Tables.Fill<TreasureBox>("id=1 treasure_type=1 count=1 flag=3", "id=2 treasure_type=1 flag=4", "id=3 treasure_type=2 flag=300", "id=4 treasure_type=2 count=2 flag=301");
+        Tables.Fill<TreasureBox>(
+            "id=1 treasure_type=1 count=1 flag=3",
+            "id=2 treasure_type=1 flag=4",
+            "id=3 treasure_type=2 flag=300",
+            "id=4 treasure_type=2 count=2 flag=301"
+        );
         DataStorage.Instance.Initialize();
-        foreach (int flag in (int[])[3, 4, 300]) StoryFlag.Set(flag, true, DataStorage.Category.kTreasureFlag1);
-        Assert.Equal((1, 0, 1), (TresureBoxUtility.GetOpenChestCount(), TresureBoxUtility.GetOpenHiddenItemCount(false), TresureBoxUtility.GetOpenHiddenItemCount(true)));
-        Assert.Equal((true, false, true), (TresureBoxUtility.IsGetItems([1, 3]), TresureBoxUtility.IsGetItems([3, 4]), TresureBoxUtility.IsGetItems([])));
+        foreach (int flag in (int[])[3, 4, 300])
+            StoryFlag.Set(flag, true, DataStorage.Category.kTreasureFlag1);
+        Assert.Equal(
+            (1, 0, 1),
+            (
+                TresureBoxUtility.GetOpenChestCount(),
+                TresureBoxUtility.GetOpenHiddenItemCount(false),
+                TresureBoxUtility.GetOpenHiddenItemCount(true)
+            )
+        );
+        Assert.Equal(
+            (true, false, true),
+            (TresureBoxUtility.IsGetItems([1, 3]), TresureBoxUtility.IsGetItems([3, 4]), TresureBoxUtility.IsGetItems([]))
+        );
         DataStorage.Instance.Initialize();
     }
 }

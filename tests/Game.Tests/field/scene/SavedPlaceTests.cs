@@ -3,6 +3,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using static Vorn.Tests.PlayedField;
+
 namespace Vorn.Tests;
 
 public sealed class SavedPlaceTests

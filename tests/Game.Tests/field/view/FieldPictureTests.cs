@@ -2,16 +2,19 @@ using System.FunctionCurves;
 using System.Numerics;
 using Engine;
 using Vorn.Camera;
-using Vorn.Map;
 using Vorn.Management;
+using Vorn.Map;
 using Vorn.Map.Filter;
+
 namespace Game.Tests.Field;
 
 /// How the field looks: a small scene for each kind of thing that covers, moves or colours it.
 public sealed class FieldPictureTests
 {
     static readonly (int, int) size = (320, 180);
-    static float Cloud(int x, int y) => .5f + .25f * MathF.Sin(x / 20.37f + MathF.Sin(y / 13.58f)) + .25f * MathF.Sin(y / 10.19f + MathF.Sin(x / 20.37f) * 2);
+
+    static float Cloud(int x, int y) =>
+        .5f + .25f * MathF.Sin(x / 20.37f + MathF.Sin(y / 13.58f)) + .25f * MathF.Sin(y / 10.19f + MathF.Sin(x / 20.37f) * 2);
 
     [Fact]
     public void Water_moves_over_its_ground()
@@ -27,9 +30,24 @@ public sealed class FieldPictureTests
     {
         using var coast = new Coast(size, l =>
         {
-            for (int i = 0; i < l.Ground.Length; i++) if (i % 7 < 3 && i / Coast.Width % 3 == 0) l.Ground[i] = 0;
-            l.Scenery("FarBGLayer1", Coast.Picture(400, 240, (x, y) => new(.2f + y / 480f, .3f + y / 480f, x % 32 < 2 || y % 32 < 2 ? 1 : .6f)), ("h_manual_scroll", "bool", "true"), ("v_manual_scroll", "bool", "true"), ("screen_effect", "bool", "true"));
-            l.Scenery("NearBGLayer1", Coast.Picture(128, 128, (x, y) => new(1, 1, 1, MathF.Floor(Cloud(x, y) * 4) / 8)), ("auto_scroll", "bool", "true"), ("h_speed", "float", "60"), ("fit_screen_width", "bool", "true"), ("fit_screen_height", "bool", "true"));
+            for (int i = 0; i < l.Ground.Length; i++)
+                if (i % 7 < 3 && i / Coast.Width % 3 == 0)
+                    l.Ground[i] = 0;
+            l.Scenery(
+                "FarBGLayer1",
+                Coast.Picture(400, 240, (x, y) => new(.2f + y / 480f, .3f + y / 480f, x % 32 < 2 || y % 32 < 2 ? 1 : .6f)),
+                ("h_manual_scroll", "bool", "true"),
+                ("v_manual_scroll", "bool", "true"),
+                ("screen_effect", "bool", "true")
+            );
+            l.Scenery(
+                "NearBGLayer1",
+                Coast.Picture(128, 128, (x, y) => new(1, 1, 1, MathF.Floor(Cloud(x, y) * 4) / 8)),
+                ("auto_scroll", "bool", "true"),
+                ("h_speed", "float", "60"),
+                ("fit_screen_width", "bool", "true"),
+                ("fit_screen_height", "bool", "true")
+            );
         });
         coast.Step(30);
         coast.Check("scenery");
@@ -41,12 +59,35 @@ public sealed class FieldPictureTests
     {
         using var coast = new Coast(size, l =>
         {
-            for (int i = 0; i < l.Ground.Length; i++) if (i % Coast.Width is < 4 or > 13 || i / Coast.Width is < 6 or > 11) l.Ground[i] = 0;
-            l.Scenery("FarBGLayer1", Coast.Picture(64, 64, (_, _) => Color.White), ("width", "int", "480"), ("height", "int", "288"), ("h_manual_scroll", "bool", "true"), ("v_manual_scroll", "bool", "true"),
-                ("opaque_shader", "string", "WorldmapFarBgWarterSurfaceShader"), ("tex_asset_group", "string", "map_common"), ("textures", "string", ",,water_fluctuation_noise.png"));
+            for (int i = 0; i < l.Ground.Length; i++)
+                if (i % Coast.Width is < 4 or > 13 || i / Coast.Width is < 6 or > 11)
+                    l.Ground[i] = 0;
+            l.Scenery(
+                "FarBGLayer1",
+                Coast.Picture(64, 64, (_, _) => Color.White),
+                ("width", "int", "480"),
+                ("height", "int", "288"),
+                ("h_manual_scroll", "bool", "true"),
+                ("v_manual_scroll", "bool", "true"),
+                ("opaque_shader", "string", "WorldmapFarBgWarterSurfaceShader"),
+                ("tex_asset_group", "string", "map_common"),
+                ("textures", "string", ",,water_fluctuation_noise.png")
+            );
         });
         KeyFrame[] To(float value) => KeyFrame.CreateSimpleLinear(.2f, 0, value);
-        coast.Custom.StartShaderEffect("WorldmapFarBgWarterSurfaceShader", new Dictionary<string, KeyFrame[]> { ["X"] = To(.7f), ["Y"] = To(.5f), ["R"] = To(.3f), ["T"] = To(3), ["I"] = To(1), ["A"] = To(1) }, 2);
+        coast.Custom.StartShaderEffect(
+            "WorldmapFarBgWarterSurfaceShader",
+            new Dictionary<string, KeyFrame[]>
+            {
+                ["X"] = To(.7f),
+                ["Y"] = To(.5f),
+                ["R"] = To(.3f),
+                ["T"] = To(3),
+                ["I"] = To(1),
+                ["A"] = To(1),
+            },
+            2
+        );
         coast.Hero.Node.Place = new(40, 0, 0);
         coast.Step(20);
         coast.Check("ocean");
@@ -58,9 +99,20 @@ public sealed class FieldPictureTests
     {
         using var coast = new Coast(size, l =>
         {
-            for (int i = 0; i < l.Ground.Length; i++) if (i % 3 > 0) l.Ground[i] = 0;
-            l.Scenery("FarBGLayer1", Coast.Picture(64, 64, (x, _) => x % 16 < 8 ? Color.White : new(1, .4f, .1f)), ("fit_screen_width", "bool", "true"), ("fit_screen_height", "bool", "true"), ("h_center_width", "int", "64"), ("v_center_height", "int", "64"),
-                ("opaque_shader", "string", "MapFarBgCrossFadeShader"), ("tex_asset_group", "string", "map_common"), ("textures", "string", "water_condensing_pattern"));
+            for (int i = 0; i < l.Ground.Length; i++)
+                if (i % 3 > 0)
+                    l.Ground[i] = 0;
+            l.Scenery(
+                "FarBGLayer1",
+                Coast.Picture(64, 64, (x, _) => x % 16 < 8 ? Color.White : new(1, .4f, .1f)),
+                ("fit_screen_width", "bool", "true"),
+                ("fit_screen_height", "bool", "true"),
+                ("h_center_width", "int", "64"),
+                ("v_center_height", "int", "64"),
+                ("opaque_shader", "string", "MapFarBgCrossFadeShader"),
+                ("tex_asset_group", "string", "map_common"),
+                ("textures", "string", "water_condensing_pattern")
+            );
         });
         coast.Renderer.SetFarBgShaderParam("MapFarBgCrossFadeShader", "_BlendRatio", .5f);
         coast.Step(2);
@@ -70,8 +122,18 @@ public sealed class FieldPictureTests
     [Fact]
     public void A_lamp_opens_the_dark()
     {
-        using var coast = new Coast(size, l => l.Scenery("NearBGLayer2", Coast.Picture(32, 32, (_, _) => new(.15f, .12f, .3f)),
-            ("fit_screen_width", "bool", "true"), ("fit_screen_height", "bool", "true"), ("h_center_width", "int", "32"), ("v_center_height", "int", "32"), ("blend_type", "int", "2"), ("mask_asset", "string", "lamp")));
+        using var coast = new Coast(size, l =>
+            l.Scenery(
+                "NearBGLayer2",
+                Coast.Picture(32, 32, (_, _) => new(.15f, .12f, .3f)),
+                ("fit_screen_width", "bool", "true"),
+                ("fit_screen_height", "bool", "true"),
+                ("h_center_width", "int", "32"),
+                ("v_center_height", "int", "32"),
+                ("blend_type", "int", "2"),
+                ("mask_asset", "string", "lamp")
+            )
+        );
         coast.Hero.Node.Place = new(-220, 0, 0); // at the edge, where the view stays behind
         coast.Renderer.ScalingAlphaMask(2, 1, .5f, .5f, null);
         coast.Step(31);
@@ -94,7 +156,8 @@ public sealed class FieldPictureTests
             view.Node.Place = new(i * 40 - 80, 0, 200);
             view.Material = new(Shader.Named("FieldMapObjectShader"));
             (view.Material["_WorldW"], view.Material["_WorldH"]) = (Coast.Width * 16, Coast.Height * 16);
-            if (i > 0) view.Material.Set("_LightTex", light);
+            if (i > 0)
+                view.Material.Set("_LightTex", light);
         }
         coast.Step();
         coast.Check("lamplight");
@@ -135,7 +198,18 @@ public sealed class FieldPictureTests
     {
         using var coast = new Coast(size);
         coast.Filters.AddScreenEffectTask("sepia_ratio", 0, 1, 1, false);
-        coast.Filters.UseScreenEffectFilter(new() { normalmap_texture_name = "ScreenEffect_Normal_Wave", distortion_strength = 5, use_wave = true, wave_interval = 5, wave_max_scale = 10, wave_time_scale = 1.05f }, false);
+        coast.Filters.UseScreenEffectFilter(
+            new()
+            {
+                normalmap_texture_name = "ScreenEffect_Normal_Wave",
+                distortion_strength = 5,
+                use_wave = true,
+                wave_interval = 5,
+                wave_max_scale = 10,
+                wave_time_scale = 1.05f,
+            },
+            false
+        );
         coast.Step(30);
         coast.Check("warp");
         coast.Filters.StopScreenEffect();
@@ -155,7 +229,20 @@ public sealed class FieldPictureTests
         signs.TouchMovementLineEntity!.Init();
         signs.FieldCursorFinger!.Init();
         Vector3 At(int x, int y) => new(x * 16 - 88, y * 16 - 56, 249);
-        signs.TouchMovementLineEntity.ShowLine([At(0, 0), At(1, 0), At(2, 0), At(3, 0), At(4, 1), At(5, 2), At(6, 3), At(6, 4), At(6, 5), At(7, 5), At(8, 5), At(9, 5)]);
+        signs.TouchMovementLineEntity.ShowLine([
+            At(0, 0),
+            At(1, 0),
+            At(2, 0),
+            At(3, 0),
+            At(4, 1),
+            At(5, 2),
+            At(6, 3),
+            At(6, 4),
+            At(6, 5),
+            At(7, 5),
+            At(8, 5),
+            At(9, 5),
+        ]);
         signs.TouchMovementLineEntity.VisualParent!.Place = new(0, 0, -40); // before all rows of tiles
         signs.FieldCursorFinger.Show(At(9, 5), new(1, 0), true);
         EntityManager.Instance.RegisterEntity([signs.TouchMovementLineEntity, signs.FieldCursorFinger]);

@@ -8,6 +8,7 @@ using Vorn.Map;
 using Vorn.Map.Custom;
 using Vorn.Map.Renderer;
 using Vorn.Systems.Camera;
+
 namespace Game.Tests.Field;
 
 /// What of the field is in view, and who is updated.
@@ -32,7 +33,10 @@ public sealed partial class ViewTests
         Assert.Equal(width < height ? 2560 / 9f : 90, CommonCamera.Instance!.CameraEvent.HalfHeight);
 
         var pixel = new Vector2(width / 2f + 30, height / 2f - 20);
-        var back = FrontRenderTarget.ConvertMainGamePosToScreenPos(FrontRenderTarget.ConvertScreenPosToMainGamePos(pixel, FrontRenderTarget.Type.kField), FrontRenderTarget.Type.kField);
+        var back = FrontRenderTarget.ConvertMainGamePosToScreenPos(
+            FrontRenderTarget.ConvertScreenPosToMainGamePos(pixel, FrontRenderTarget.Type.kField),
+            FrontRenderTarget.Type.kField
+        );
         Assert.True(Vector2.Distance(pixel, back) < .01f);
         Assert.Equal((320, 180), (FrontRenderTarget.CreateSaveScreenShot() is var shot ? shot.Width : 0, 180));
     }
@@ -59,7 +63,16 @@ public sealed partial class ViewTests
     public void The_camera_stays_on_the_map(int width, int height, float x, float y, float cameraX, float cameraY, float held)
     {
         using var coast = new Coast((320, 180));
-        coast.Follower.SetMapSize(new() { width = width, height = height, tilewidth = 16, tileheight = 16 }, default);
+        coast.Follower.SetMapSize(
+            new()
+            {
+                width = width,
+                height = height,
+                tilewidth = 16,
+                tileheight = 16,
+            },
+            default
+        );
         coast.Hero.Node.Place = new(x, y, 0);
         coast.Follower.UpdateController(default);
         Assert.Equal((new Vector3(cameraX, cameraY, 0), held), (coast.Follower.Node.WorldPlace, coast.Follower.ClampTileSubY));
@@ -98,7 +111,14 @@ public sealed partial class ViewTests
     [InlineData(1000, .5f, 1600, false, 0)]
     public void Rounds_of_scenery(float size, float speed, float map, bool loops, int laps)
     {
-        var axis = new ScrollAxis("_OffsetX", "_AutoScrollOffsetX", "_HManualScroll", "_HLoopSize", "_HBottomSize", "_LeftOffset") { Size = size, Speed = speed, Map = map, Follows = true, Picture = 100 };
+        var axis = new ScrollAxis("_OffsetX", "_AutoScrollOffsetX", "_HManualScroll", "_HLoopSize", "_HBottomSize", "_LeftOffset")
+        {
+            Size = size,
+            Speed = speed,
+            Map = map,
+            Follows = true,
+            Picture = 100,
+        };
         axis.FindLapLimit(loops);
         Assert.Equal(laps, axis.LapLimit);
     }
@@ -107,9 +127,13 @@ public sealed partial class ViewTests
     {
         public int Attribute;
         public List<string> Told = [];
+
         public override int GetUpdateAttribute() => Attribute;
+
         public override void UpdateEntity() => Told.Add("update " + Attribute);
+
         public override void SelectedTargetEntity() => Told.Add("select " + Attribute);
+
         public override void RemovedTargetEntity() => Told.Add("remove " + Attribute);
     }
 
@@ -118,11 +142,16 @@ public sealed partial class ViewTests
     {
         using var host = new Host(new() { Hidden = true, Size = (32, 32) });
         var (manager, told) = (EntityManager.Instance, new List<string>());
-        void Expect(params string[] words) { Assert.Equal(words, told); told.Clear(); }
+        void Expect(params string[] words)
+        {
+            Assert.Equal(words, told);
+            told.Clear();
+        }
         manager.UnregisterEntityAll();
         manager.SwitchCurrentUpdateTargetEntities(0, false);
         Someone Make(int attribute) => new Node("someone").Add(new Someone { Attribute = attribute, Told = told });
-        Someone field = Make(EntityUpdateAttribute.Field), menu = Make(EntityUpdateAttribute.Menu);
+        Someone field = Make(EntityUpdateAttribute.Field),
+            menu = Make(EntityUpdateAttribute.Menu);
         manager.RegisterEntity([field, menu]);
         manager.UpdateEntities();
         Expect();
@@ -149,7 +178,8 @@ public sealed partial class ViewTests
         var seen = new List<Vector2>();
         shaker.Setup((x, y) => seen.Add(new(x, y)));
         shaker.Play(Shaker.Type.VerticalHigh, 0);
-        for (int i = 0; i < 100; i++) host.Step();
+        for (int i = 0; i < 100; i++)
+            host.Step();
         Assert.All(seen, p => Assert.True(Math.Abs(p.X) <= 1 && Math.Abs(p.Y) <= 4));
         Assert.True(seen.Distinct().Count() > 90 && seen.Max(p => p.Y) > 2 && seen.Min(p => p.Y) < -2);
         shaker.Stop();
@@ -165,18 +195,31 @@ public sealed partial class ViewTests
         var material = new Material(Shader.Named("MapWaterOpaqueTileShader"));
         var properties = new MapCustomProperties();
         properties.AddShaderEffect("water", new(material, 2));
-        void Start(float to, float seconds) => properties.StartShaderEffect("water", new Dictionary<string, KeyFrame[]>
-        {
-            ["_WaterDepthLevel"] = KeyFrame.CreateSimpleLinear(seconds, 0, to),
-            ["_WaterColor:G"] = KeyFrame.CreateSimpleLinear(seconds, 0, 1),
-        }, 2);
+        void Start(float to, float seconds) =>
+            properties.StartShaderEffect(
+                "water",
+                new Dictionary<string, KeyFrame[]>
+                {
+                    ["_WaterDepthLevel"] = KeyFrame.CreateSimpleLinear(seconds, 0, to),
+                    ["_WaterColor:G"] = KeyFrame.CreateSimpleLinear(seconds, 0, 1),
+                },
+                2
+            );
         host.Step();
         Start(100, 9);
         Start(2, .5f);
-        for (int i = 0; i < 15; i++) { host.Step(); properties.UpdateShaderEffects(); }
+        for (int i = 0; i < 15; i++)
+        {
+            host.Step();
+            properties.UpdateShaderEffects();
+        }
         Assert.Equal((1f, .5f), (MathF.Round(material["_WaterDepthLevel"], 3), MathF.Round(material.Color("_WaterColor").G, 3)));
         Assert.True(properties.ShaderEffectIsActive("water"));
-        for (int i = 0; i < 16; i++) { host.Step(); properties.UpdateShaderEffects(); }
+        for (int i = 0; i < 16; i++)
+        {
+            host.Step();
+            properties.UpdateShaderEffects();
+        }
         Assert.Equal(2, material["_WaterDepthLevel"]);
         Assert.False(properties.ShaderEffectIsActive("water"));
     }

@@ -7,6 +7,11 @@ sealed class EffectConverter : IConverter
     {
         var drawings = sources.Take("effects/*.drawing");
         yield return new("effect pictures", drawings, output =>
-            output.WriteAtlas("fx/FX", Motions.All.SelectMany(m => m.Frames).Concat(new Drawings(drawings).All.Select(d => (d.Name, d.Picture))), hasKeys: true));
+            output.WriteAtlas(
+                "fx/FX",
+                Motions.All.SelectMany(m => m.Frames).Concat(new Drawings(drawings).All.Select(d => (d.Name, d.Picture))),
+                hasKeys: true
+            )
+        );
     }
 }

@@ -6,14 +6,23 @@ namespace ContentBuilder.Pictures.Monsters.Grounds;
 /// </summary>
 abstract class Ground(BeastFile props)
 {
-    protected const int Width = 512, Height = 292;
+    protected const int Width = 512,
+        Height = 292;
     const int pictureHeight = 256;
 
     protected Scene Scene { get; } = new(Width, Height);
-    public Picture Picture { get { Paint(); return Scene.Picture.Part(0, Height - pictureHeight, Width, pictureHeight); } }
+    public Picture Picture
+    {
+        get
+        {
+            Paint();
+            return Scene.Picture.Part(0, Height - pictureHeight, Width, pictureHeight);
+        }
+    }
 
     /// <summary>A small thing of "battle/props.beast".</summary>
     protected Picture Prop(string name) => props.Draw(name);
+
     protected void Put(string prop, int x, int y, bool isTurned = false)
     {
         var picture = Prop(prop);

@@ -5,17 +5,24 @@ sealed class GroundConverter : IConverter
 {
     static readonly Dictionary<string, Func<BeastFile, Ground>> grounds = new()
     {
-        ["bg_meadow"] = p => new Meadow(p), ["bg_harbour"] = p => new Harbour(p), ["bg_cave"] = p => new Cave(p),
-        ["bg_wood"] = p => new Wood(p), ["bg_sand"] = p => new Sand(p), ["bg_paper"] = p => new Paper(p), ["bg_last_ground"] = p => new LastGround(p),
+        ["bg_meadow"] = p => new Meadow(p),
+        ["bg_harbour"] = p => new Harbour(p),
+        ["bg_cave"] = p => new Cave(p),
+        ["bg_wood"] = p => new Wood(p),
+        ["bg_sand"] = p => new Sand(p),
+        ["bg_paper"] = p => new Paper(p),
+        ["bg_last_ground"] = p => new LastGround(p),
     };
 
     public static IEnumerable<string> Names => grounds.Keys;
+
     /// <summary>Nothing where no ground has this name.</summary>
     public static Picture? Paint(string name, Source props) => grounds.GetValueOrDefault(name)?.Invoke(new(props)).Picture;
 
     public IEnumerable<Work> Plan(Sources sources)
     {
-        if (sources.Take("battle/props.beast") is not [var props]) yield break;
+        if (sources.Take("battle/props.beast") is not [var props])
+            yield break;
         foreach (var (group, ground) in grounds)
             yield return new(group, [props], output => output.Write($"{group}/ground", ground(new(props)).Picture));
     }

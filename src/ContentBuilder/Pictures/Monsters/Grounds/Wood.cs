@@ -22,7 +22,8 @@ sealed class Wood(BeastFile props) : Ground(props)
         s.Scatter([Prop("tuft_a"), Prop("tuft_b")], 134, Height - 4, .04, 50);
         s.Scatter([Prop("toadstool_a"), Prop("toadstool_b")], 130, 168, .13, 57, (x, _) => x is < 140 or > 390);
         // the nearest trees frame the clearing
-        Tree(60, 150, 26, 1, "leaf0"); Tree(456, 152, 28, -1, "leaf0");
+        Tree(60, 150, 26, 1, "leaf0");
+        Tree(456, 152, 28, -1, "leaf0");
         foreach (var (x, w, h) in new[] { (40, 190, 76), (470, 200, 80), (170, 130, 58), (340, 130, 57), (255, 110, 54) })
             s.Leaves(x, h, w, h + 14, 8, x, "leaf0", "leaf0", "leaf1");
         s.Leaves(40, 156, 84, 22, 6, 72, "leaf0", "leaf1", "leaf2", "leaf3");
@@ -32,16 +33,62 @@ sealed class Wood(BeastFile props) : Ground(props)
     void Trees(int seed, int apart, int thick, int foot, string colour, int crown)
     {
         for (int i = 0; i * apart < Width + apart; i++)
-            Tree((int)((i + Chance.Of(i, 1, seed) * .8) * apart), foot + (int)(Chance.Of(i, 2, seed) * 3), thick * (.6 + .6 * Chance.Of(i, 3, seed)), Chance.Of(i, 4, seed) < .5 ? -1 : 1, colour);
-        Scene.Above(x => crown + 9 * Math.Pow(Math.Abs(x - 256) / 256.0, 2) * 3 + Chance.Wander(x / 17.0, seed) * 7 + Math.Abs(Chance.Wander(x / 4.0, seed + 1)) * 4, colour);
+            Tree(
+                (int)((i + Chance.Of(i, 1, seed) * .8) * apart),
+                foot + (int)(Chance.Of(i, 2, seed) * 3),
+                thick * (.6 + .6 * Chance.Of(i, 3, seed)),
+                Chance.Of(i, 4, seed) < .5 ? -1 : 1,
+                colour
+            );
+        Scene.Above(
+            x =>
+                crown
+                + 9 * Math.Pow(Math.Abs(x - 256) / 256.0, 2) * 3
+                + Chance.Wander(x / 17.0, seed) * 7
+                + Math.Abs(Chance.Wander(x / 4.0, seed + 1)) * 4,
+            colour
+        );
     }
 
     /// <summary>It goes up, changes its mind, and goes on.</summary>
     void Tree(double x, double foot, double thick, int side, string colour)
     {
-        double h = thick / 2, bend = foot - 34 - thick * .8, out1 = side * thick * .9, up = -30;
-        Scene.Shape(colour, x - h * 2.1, foot + h * .2, x - h * 1.2, foot - thick * .3, x - h, foot - thick * .8, x + out1 - h, bend, x + out1 - h * .8 - side * h, bend - thick * 1.3, x - h * .7, up,
-            x + h * .7, up, x + out1 + h * .8 - side * h, bend - thick * 1.1, x + out1 + h * 1.1, bend + thick * .1, x + h, foot - thick * .8, x + h * 1.2, foot - thick * .3, x + h * 2.1, foot + h * .2,
-            x + h * .9, foot, x + h * .3, foot + h * .35, x - h * .5, foot);
+        double h = thick / 2,
+            bend = foot - 34 - thick * .8,
+            out1 = side * thick * .9,
+            up = -30;
+        Scene.Shape(
+            colour,
+            x - h * 2.1,
+            foot + h * .2,
+            x - h * 1.2,
+            foot - thick * .3,
+            x - h,
+            foot - thick * .8,
+            x + out1 - h,
+            bend,
+            x + out1 - h * .8 - side * h,
+            bend - thick * 1.3,
+            x - h * .7,
+            up,
+            x + h * .7,
+            up,
+            x + out1 + h * .8 - side * h,
+            bend - thick * 1.1,
+            x + out1 + h * 1.1,
+            bend + thick * .1,
+            x + h,
+            foot - thick * .8,
+            x + h * 1.2,
+            foot - thick * .3,
+            x + h * 2.1,
+            foot + h * .2,
+            x + h * .9,
+            foot,
+            x + h * .3,
+            foot + h * .35,
+            x - h * .5,
+            foot
+        );
     }
 }

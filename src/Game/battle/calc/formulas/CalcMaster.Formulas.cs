@@ -1,5 +1,6 @@
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Calc;
 
 // One of the five numbers of an act each: attack, defence, accuracy, avoidance, and by how much the difference is multiplied.
@@ -79,22 +80,28 @@ partial class CalcMaster
     static int PaysForCritical(CalcStatus c)
     {
         int attack = HalfOrMore(c);
-        if (c.user.CurrentMP < c.C) return attack;
+        if (c.user.CurrentMP < c.C)
+            return attack;
         c.user.CurrentMP -= c.C;
         c.isCritical = true;
         return attack + c.B;
     }
+
     static int Critical(CalcStatus c) => c is { Prog: "RUNE_AXE", isCritical: true } ? c.L * c.Mg / 128 : 0;
 
     /// <summary>The blade that escapes weaken and wins mend.</summary>
     static int EscapesWeaken(CalcStatus c)
     {
         var rules = BattleProviderManager.GetSerialBattleUtility();
-        return Math.Min(Math.Max(c.W + rules.GetHarrowsteelRemediesValue() - UserDataManager.Instance.HarrowsteelEscapeCount, 0), rules.GetStandardHarrowsteelAttackValue());
+        return Math.Min(
+            Math.Max(c.W + rules.GetHarrowsteelRemediesValue() - UserDataManager.Instance.HarrowsteelEscapeCount, 0),
+            rules.GetStandardHarrowsteelAttackValue()
+        );
     }
 
     /// <summary>The knife that escapes sharpen, up to half of all that is possible.</summary>
-    static int EscapesSharpen(CalcStatus c) => Math.Min(c.Wm + UserDataManager.Instance.EscapeCount / 2, GameConstantIntUtility.GetValue1ByKey("MAX_ATTACK") / 2);
+    static int EscapesSharpen(CalcStatus c) =>
+        Math.Min(c.Wm + UserDataManager.Instance.EscapeCount / 2, GameConstantIntUtility.GetValue1ByKey("MAX_ATTACK") / 2);
 
     /// <summary>Only even numbers of blows: two feet.</summary>
     static int Even(CalcStatus c) => c.L * c.S / 128 is var q && q % 2 == 0 ? q : q + 1;

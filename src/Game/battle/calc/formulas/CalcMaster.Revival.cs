@@ -4,38 +4,59 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
 using static Vorn.Systems.AddStatusCalcType;
+
 namespace Vorn.Battle.Calc;
 
 // Steps that heal the living, harm the undead, and bring back who has fallen. Whoever is protected suffers none of it.
 partial class CalcMaster
 {
-    const int undeadArmour = 225, risesWrong = 219;
+    const int undeadArmour = 225,
+        risesWrong = 219;
 
     static bool InBattle => BattlePlugManager.Instance.isBattle;
+
     static bool IsUndeadInBattle(CalcStatus c) => InBattle && c.target.IsUndead();
 
     /// <summary>Everything, for one target alone.</summary>
     static AddStatusCalcResultData HealAll(CalcStatus c) =>
-        c.targetAll ? new(Non) : !IsUndeadInBattle(c) ? new(DamageConfirm, c.target.ConfirmedMaxHp()) : c.target.IsAnzen() ? new(Miss) : BattleUtility.GetOneDigitDamageResult(c.target);
+        c.targetAll ? new(Non)
+        : !IsUndeadInBattle(c) ? new(DamageConfirm, c.target.ConfirmedMaxHp())
+        : c.target.IsAnzen() ? new(Miss)
+        : BattleUtility.GetOneDigitDamageResult(c.target);
 
     static AddStatusCalcResultData Hug(CalcStatus c) =>
         c.target is not EnemyCharacterParameter ? new(Heal_DamageConfirmHit, c.target.ConfirmedMaxHp() - c.target.CurrentHP)
-        : !c.target.IsUndead() ? new(Non) : c.target.IsAnzen() ? new(Miss) : BattleUtility.GetOneDigitDamageResult(c.target);
+        : !c.target.IsUndead() ? new(Non)
+        : c.target.IsAnzen() ? new(Miss)
+        : BattleUtility.GetOneDigitDamageResult(c.target);
 
     /// <summary>All HP and all MP that the user gives away.</summary>
     static AddStatusCalcResultData Fusion(CalcStatus c)
     {
         int mp = c.target.ConfirmedMaxMp();
-        if (c.target.IsUndead() && c.target.IsAnzen()) return new(HealMp, mp);
-        var result = !c.target.IsUndead() ? new(Heal_DamageConfirmHit, c.target.ConfirmedMaxHp() - c.target.CurrentHP) : BattleUtility.GetOneDigitDamageResult(c.target);
-        return result with { calcType = result.calcType == DamageConfirm ? Hit : result.calcType, subCalcType = AddStatusSubCalcType.HealMp, subValue = mp };
+        if (c.target.IsUndead() && c.target.IsAnzen())
+            return new(HealMp, mp);
+        var result = !c.target.IsUndead()
+            ? new(Heal_DamageConfirmHit, c.target.ConfirmedMaxHp() - c.target.CurrentHP)
+            : BattleUtility.GetOneDigitDamageResult(c.target);
+        return result with
+        {
+            calcType = result.calcType == DamageConfirm ? Hit : result.calcType,
+            subCalcType = AddStatusSubCalcType.HealMp,
+            subValue = mp,
+        };
     }
 
     /// <summary>Brings back who has fallen, or makes him one of the undead.</summary>
     static AddStatusCalcResultData Element(CalcStatus c)
     {
-        if (!ConditionUtility.IsHavingCondition(c.target, ConditionType.UnableFight)) return new(Miss);
-        if (ConditionUtility.First(ConditionType.Zombie) is { } zombie && Rnd(100) < c.A && !c.target.ConfirmedResistanceCondtionList().ContainsKey(zombie.Id))
+        if (!ConditionUtility.IsHavingCondition(c.target, ConditionType.UnableFight))
+            return new(Miss);
+        if (
+            ConditionUtility.First(ConditionType.Zombie) is { } zombie
+            && Rnd(100) < c.A
+            && !c.target.ConfirmedResistanceCondtionList().ContainsKey(zombie.Id)
+        )
         {
             BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.AttackUnitData?.SetInterruptEffectId(risesWrong);
             return new(Non, conditions: [zombie]);
@@ -46,29 +67,41 @@ partial class CalcMaster
     /// <summary>A says what: all HP, all MP, half of both, all of both.</summary>
     static AddStatusCalcResultData Elixir(CalcStatus c)
     {
-        int hp = c.target.ConfirmedMaxHp(), mp = c.target.ConfirmedMaxMp();
-        bool harms = IsUndeadInBattle(c), spares = harms && c.target.IsAnzen();
+        int hp = c.target.ConfirmedMaxHp(),
+            mp = c.target.ConfirmedMaxMp();
+        bool harms = IsUndeadInBattle(c),
+            spares = harms && c.target.IsAnzen();
         return c.A switch
         {
             1 or 4 when spares => new(Miss),
             1 => new(Heal_DamageConfirmHit, hp),
             2 => new(HealMp_DamageConfirmHit, mp),
             3 => new(Heal_DamageConfirmHit, hp / 2, null, mp / 2, AddStatusSubCalcType.HealMp),
-            4 when harms => BattleUtility.GetOneDigitDamageResult(c.target) with { subValue = mp, subCalcType = AddStatusSubCalcType.HealMp },
+            4 when harms => BattleUtility.GetOneDigitDamageResult(c.target) with
+            {
+                subValue = mp,
+                subCalcType = AddStatusSubCalcType.HealMp,
+            },
             4 => new(Heal_DamageConfirmHit, hp, null, mp, AddStatusSubCalcType.HealMp),
             _ => new(Non),
         };
     }
 
-    static List<Condition> Falls(CalcStatus c) => [.. ConditionUtility.OfType(ConditionType.UnableFight).Where(c.target.CurrentConditionList.Contains)];
+    static List<Condition> Falls(CalcStatus c) =>
+        [.. ConditionUtility.OfType(ConditionType.UnableFight).Where(c.target.CurrentConditionList.Contains)];
 
     /// <summary>Brings back who has fallen, and may fell the undead.</summary>
     static AddStatusCalcResultData CureDead(CalcStatus c)
     {
         var falls = Falls(c);
-        if (c.target.CurrentHP < 1) return falls.Count == 0 || IsUndeadInBattle(c) ? new(Miss) : new(RecoveryCondition, c.C * c.target.ConfirmedMaxHp() / 16, falls);
-        if (!IsUndeadInBattle(c)) return new(falls.Count == 0 ? Miss : Non);
-        if (c.target.IsAnzen() || CommonUtility.GetRand(100) >= c.A) return new(Miss);
+        if (c.target.CurrentHP < 1)
+            return falls.Count == 0 || IsUndeadInBattle(c)
+                ? new(Miss)
+                : new(RecoveryCondition, c.C * c.target.ConfirmedMaxHp() / 16, falls);
+        if (!IsUndeadInBattle(c))
+            return new(falls.Count == 0 ? Miss : Non);
+        if (c.target.IsAnzen() || CommonUtility.GetRand(100) >= c.A)
+            return new(Miss);
         return new(!Resists(c, (int)ConditionType.UnableFight) || Wears(c.target, undeadArmour) ? UndeadUnableFight : Miss);
     }
 
@@ -78,15 +111,31 @@ partial class CalcMaster
         if (c.target.CurrentHP < 1 || !InBattle)
         {
             var falls = Falls(c);
-            return falls.Count == 0 ? new(DamageConfirm) : IsUndeadInBattle(c) ? new(Miss)
-                : new(RecoveryCondition, c.C * c.target.ConfirmedMaxHp() / 16, falls, c.target.ConfirmedMaxMp(), AddStatusSubCalcType.HealMp);
+            return falls.Count == 0 ? new(DamageConfirm)
+                : IsUndeadInBattle(c) ? new(Miss)
+                : new(
+                    RecoveryCondition,
+                    c.C * c.target.ConfirmedMaxHp() / 16,
+                    falls,
+                    c.target.ConfirmedMaxMp(),
+                    AddStatusSubCalcType.HealMp
+                );
         }
-        if (!c.target.IsUndead()) return new(Non);
-        if (c.target.IsAnzen()) return new(DamageConfirm);
-        if (CommonUtility.GetRand(100) >= c.A) return new(Miss);
-        List<Condition> falling = [.. ConditionUtility.OfType(ConditionType.UnableFight).Where(k => !c.target.CurrentConditionList.Contains(k) && !Resists(c, k.Id))];
+        if (!c.target.IsUndead())
+            return new(Non);
+        if (c.target.IsAnzen())
+            return new(DamageConfirm);
+        if (CommonUtility.GetRand(100) >= c.A)
+            return new(Miss);
+        List<Condition> falling =
+        [
+            .. ConditionUtility
+                .OfType(ConditionType.UnableFight)
+                .Where(k => !c.target.CurrentConditionList.Contains(k) && !Resists(c, k.Id)),
+        ];
         return falling.Count > 0 ? new(UndeadUnableFight, conditions: falling) : new(Miss);
     }
 
-    static bool Resists(CalcStatus c, int conditionId) => c.target.ConfirmedResistanceCondtionList().GetValueOrDefault(conditionId) == (int)ResistanceConditionType.Resist;
+    static bool Resists(CalcStatus c, int conditionId) =>
+        c.target.ConfirmedResistanceCondtionList().GetValueOrDefault(conditionId) == (int)ResistanceConditionType.Resist;
 }

@@ -4,12 +4,16 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
 using static Vorn.Systems.AddStatusCalcType;
+
 namespace Vorn.Battle.Calc;
 
 // What a key does beyond its five numbers.
 partial class CalcMaster
 {
-    const int anyCondition = 220, levelFiveDeath = 386, snailed = 102, widensNet = 266;
+    const int anyCondition = 220,
+        levelFiveDeath = 386,
+        snailed = 102,
+        widensNet = 266;
 
     static readonly Dictionary<string, Func<CalcStatus, AddStatusCalcResultData>> s_calc_table_add = new()
     {
@@ -34,7 +38,11 @@ partial class CalcMaster
         ["Add_SafetyDamage_Zero"] = c => new(c.target.IsAnzen() ? DamageConfirm : Non),
         ["Add_SafetyDamage_Invalid"] = c => new(c.target.IsAnzen() ? Invalid : Non),
         ["Add_Rivodido"] = c => new(ConditionUtility.IsHavingCondition(c.target, ConditionType.Rivodido) ? Invalid : Non),
-        ["Add_Drug"] = c => { c.user.TemporaryMagic += c.C; return new(Non); },
+        ["Add_Drug"] = c =>
+        {
+            c.user.TemporaryMagic += c.C;
+            return new(Non);
+        },
         ["Add_GrowthPotion"] = GrowthPotion,
         ["Add_Mute"] = c => new(Non), // nothing of this title lays silence over a battle
         ["Add_Heap"] = c => new(Field?.currentfieldConditionList.Contains(FieldConditionType.Mute) == true ? Miss : Non),
@@ -70,8 +78,10 @@ partial class CalcMaster
     /// <summary>A guard takes the blows from now on; an earlier one goes.</summary>
     static AddStatusCalcResultData Golem(CalcStatus c)
     {
-        if (Field is not { } field) return new(Hit);
-        if (field.currentfieldConditionList.Contains(FieldConditionType.Golem)) field.Remove(FieldConditionType.Golem);
+        if (Field is not { } field)
+            return new(Hit);
+        if (field.currentfieldConditionList.Contains(FieldConditionType.Golem))
+            field.Remove(FieldConditionType.Golem);
         field.Add(FieldConditionType.Golem, new() { DataA = c.B * c.L + 1000 });
         field.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Golem)?.SetParameter(c.user, c.target);
         return new(Hit);
@@ -80,7 +90,8 @@ partial class CalcMaster
     /// <summary>Whose level is a multiple of A. One of these spells heals the undead.</summary>
     static AddStatusCalcResultData Level(CalcStatus c)
     {
-        if (c.ability?.Id == levelFiveDeath && c.target.IsUndead()) return new(Level5DeathUndeadHeal, c.target.ConfirmedMaxHp());
+        if (c.ability?.Id == levelFiveDeath && c.target.IsUndead())
+            return new(Level5DeathUndeadHeal, c.target.ConfirmedMaxHp());
         int level = c.target.ConfirmedProgLevel();
         return new((c.A == 0 ? level : level % c.A) == 0 ? Hit : Miss);
     }
@@ -89,11 +100,13 @@ partial class CalcMaster
     static AddStatusCalcResultData Capture(CalcStatus c) =>
         new((Wears(c.user, widensNet) ? 0.5f : 0.125f) >= (float)c.target.CurrentHP / c.target.BaseMaxHp ? Hit : Miss);
 
-    static bool Wears(CharacterParameterBase unit, int contentId) => unit is PlayerCharacterParameter { parent: var owner } && owner.EquipmentData.Values.Any(i => i.ContentId == contentId);
+    static bool Wears(CharacterParameterBase unit, int contentId) =>
+        unit is PlayerCharacterParameter { parent: var owner } && owner.EquipmentData.Values.Any(i => i.ContentId == contentId);
 
     static AddStatusCalcResultData TailScrew(CalcStatus c)
     {
-        if (Rnd(100) >= c.A) return new(Hit, conditions: MasterManager.GetData<Condition>(snailed) is { } condition ? [condition] : []);
+        if (Rnd(100) >= c.A)
+            return new(Hit, conditions: MasterManager.GetData<Condition>(snailed) is { } condition ? [condition] : []);
         return c.target.IsAnzen() ? new(Miss) : new(DamageConfirm, c.target.CurrentHP - (Rnd(8) + 1));
     }
 
@@ -101,10 +114,16 @@ partial class CalcMaster
     static AddStatusCalcResultData Breath(CalcStatus c)
     {
         var resistances = c.target.ConfirmedResistanceAttributeList();
-        var taken = GroupMasterUtility.GetActiveAttributeList(c.ability?.AttributeGroupId ?? 0).Concat(c.user.BaseActiveAttributeList).Concat(c.user.TemporaryActiveAttributeList)
-            .Where(resistances.ContainsKey).Select(a => (ResistanceAttributeType)resistances[a]).ToList();
+        var taken = GroupMasterUtility
+            .GetActiveAttributeList(c.ability?.AttributeGroupId ?? 0)
+            .Concat(c.user.BaseActiveAttributeList)
+            .Concat(c.user.TemporaryActiveAttributeList)
+            .Where(resistances.ContainsKey)
+            .Select(a => (ResistanceAttributeType)resistances[a])
+            .ToList();
         int damage = Sixteenths(c);
-        if (c.Prog == "BREATH2" && c.target.IsAnzen()) return new(Miss);
+        if (c.Prog == "BREATH2" && c.target.IsAnzen())
+            return new(Miss);
         return taken.Contains(ResistanceAttributeType.Absorption) ? new(Heal_DamageConfirmHit, damage)
             : taken.Contains(ResistanceAttributeType.Invalid) ? new(Miss)
             : taken.Contains(ResistanceAttributeType.Half) ? new(DamageConfirm, damage / 2)
@@ -114,8 +133,15 @@ partial class CalcMaster
     /// <summary>Whatever can befall anybody, one for each.</summary>
     static AddStatusCalcResultData GrandCross(CalcStatus c)
     {
-        if (GroupMasterUtility.GetRecords(anyCondition) is not { Length: > 0 } all || MasterManager.GetData<Condition>(all[CommonUtility.GetRand(all.Length)].ConditionId) is not { } condition) return new(Miss);
-        if (condition.ConditionType == (int)ConditionType.Dying) return BattleUtility.GetOneDigitDamageResult(c.target);
-        return BattleControllerManagement.currentProvider.GetAddConditionStatus(condition.Id).GetHitType() == HitType.Hit ? new(Non, conditions: [condition]) : new(Miss);
+        if (
+            GroupMasterUtility.GetRecords(anyCondition) is not { Length: > 0 } all
+            || MasterManager.GetData<Condition>(all[CommonUtility.GetRand(all.Length)].ConditionId) is not { } condition
+        )
+            return new(Miss);
+        if (condition.ConditionType == (int)ConditionType.Dying)
+            return BattleUtility.GetOneDigitDamageResult(c.target);
+        return BattleControllerManagement.currentProvider.GetAddConditionStatus(condition.Id).GetHitType() == HitType.Hit
+            ? new(Non, conditions: [condition])
+            : new(Miss);
     }
 }

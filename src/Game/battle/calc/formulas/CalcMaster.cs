@@ -1,4 +1,5 @@
 using Vorn.Systems;
+
 namespace Vorn.Battle.Calc;
 
 /// <summary>
@@ -10,7 +11,14 @@ public static partial class CalcMaster
     public readonly record struct Step(string Name, Func<CalcStatus, AddStatusCalcResultData> Execute);
 
     /// <summary>What a key says.</summary>
-    public sealed record Prog(Func<CalcStatus, int> Attack, Func<CalcStatus, int> Defense, Func<CalcStatus, int> Accuracy, Func<CalcStatus, int> Avoidance, Func<CalcStatus, int> Multiply, Step[] Steps);
+    public sealed record Prog(
+        Func<CalcStatus, int> Attack,
+        Func<CalcStatus, int> Defense,
+        Func<CalcStatus, int> Accuracy,
+        Func<CalcStatus, int> Avoidance,
+        Func<CalcStatus, int> Multiply,
+        Step[] Steps
+    );
 
     /// <summary>Keys; attack, defence, accuracy, avoidance, multiplier; steps. A dash is 0.</summary>
     const string keys = """
@@ -102,25 +110,44 @@ public static partial class CalcMaster
         MON_DAT_CHANGE                        : -          -               -         -               -             Add_AllHit Add_Return
         """;
 
-    static Dictionary<string, Prog> prog_list => field ??= keys.Split('\n').Where(l => l.Length > 0).Select(l => l.Split(':')).SelectMany(l => Words(l[0]).Select(key => (key, Prog: Read(Words(l[1]))))).ToDictionary(p => p.key, p => p.Prog);
+    static Dictionary<string, Prog> prog_list =>
+        field ??= keys.Split('\n')
+            .Where(l => l.Length > 0)
+            .Select(l => l.Split(':'))
+            .SelectMany(l => Words(l[0]).Select(key => (key, Prog: Read(Words(l[1])))))
+            .ToDictionary(p => p.key, p => p.Prog);
 
     static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-    static Prog Read(string[] names) => new(GetCalc(names[0]), GetCalc(names[1]), GetCalc(names[2]), GetCalc(names[3]), GetCalc(names[4]), [.. names[5..].Select(n => new Step(n, GetAddCalc(n)))]);
+
+    static Prog Read(string[] names) =>
+        new(
+            GetCalc(names[0]),
+            GetCalc(names[1]),
+            GetCalc(names[2]),
+            GetCalc(names[3]),
+            GetCalc(names[4]),
+            [.. names[5..].Select(n => new Step(n, GetAddCalc(n)))]
+        );
 
     /// <summary>0 for a formula that is not there.</summary>
     public static Func<CalcStatus, int> GetCalc(string name)
     {
-        if (s_calc_table.TryGetValue(name == "-" ? NoParam : name, out var formula)) return formula;
+        if (s_calc_table.TryGetValue(name == "-" ? NoParam : name, out var formula))
+            return formula;
         Engine.Log.Error($"There is no formula '{name}'; 0 is used");
         return s_calc_table[NoParam];
     }
+
     public static Func<CalcStatus, AddStatusCalcResultData> GetAddCalc(string name) => s_calc_table_add[name];
 
     /// <summary>A key that is not there is a mistake in the data, which ends the act.</summary>
-    public static Prog GetProgList(string key) => prog_list.TryGetValue(key, out var prog) ? prog : throw new KeyNotFoundException($"Nothing is reckoned by the key '{key}'");
+    public static Prog GetProgList(string key) =>
+        prog_list.TryGetValue(key, out var prog) ? prog : throw new KeyNotFoundException($"Nothing is reckoned by the key '{key}'");
+
     public static IReadOnlyCollection<string> Keys => prog_list.Keys;
 
     public static BattleExtraDesc.WeaponProgList? GetWeaponProg(int weaponId) => BattleExtraDesc.Current.GetWeaponProg(weaponId);
+
     public static BattleExtraDesc.ItemProgList? GetItemProg(int itemId) => BattleExtraDesc.Current.GetItemProg(itemId);
 
     /// <summary>The key brings back who has fallen.</summary>

@@ -1,21 +1,34 @@
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Calc;
 
 /// <summary>By which key an act is reckoned, and the numbers that come with the key.</summary>
 public readonly record struct CalcData(string Prog, int DataA, int DataB, int DataC, int CriticalRate = 0);
 
 /// <summary>What formulas and steps read of one act on one target. The short names are those of the formula table.</summary>
-public sealed class CalcStatus(CharacterParameterBase user, CharacterParameterBase target, Ability? ability, Weapon weapon, bool targetAll, CalcData calData)
+public sealed class CalcStatus(
+    CharacterParameterBase user,
+    CharacterParameterBase target,
+    Ability? ability,
+    Weapon weapon,
+    bool targetAll,
+    CalcData calData
+)
 {
-    public readonly CharacterParameterBase user = user, target = target;
+    public readonly CharacterParameterBase user = user,
+        target = target;
     public readonly Ability? ability = ability;
+
     /// <summary>The act has more than one target.</summary>
     public readonly bool targetAll = targetAll;
     public readonly string Prog = calData.Prog;
+
     /// <summary>The numbers of the key.</summary>
-    public readonly int A = calData.DataA, B = calData.DataB, C = calData.DataC;
+    public readonly int A = calData.DataA,
+        B = calData.DataB,
+        C = calData.DataC;
 
     /// <summary>An attack formula has made the act a lucky one.</summary>
     public bool isCritical;
@@ -27,6 +40,7 @@ public sealed class CalcStatus(CharacterParameterBase user, CharacterParameterBa
     public int Mg => user.ConfirmedProgMagic();
     public int Atk => user.ConfirmedAttack();
     public int Dia => user.ConfirmedDamageDiemeter();
+
     /// <summary>The weapon with what conditions add to it, and by itself.</summary>
     public int W => weapon.GetCalcAttack(user);
     public int Wm => weapon.Attack;
@@ -39,12 +53,13 @@ public sealed class CalcStatus(CharacterParameterBase user, CharacterParameterBa
     public int tL => target.ConfirmedLevel();
 
     /// <summary>Of what some steps take a share: mostly the target's HP.</summary>
-    public int parameterValue => Prog switch
-    {
-        "BREATH1" => target.ConfirmedMaxHp(),
-        "BREATH2" or "BREATH3" => user.CurrentHP,
-        "MAGIC_HAMMER" => target.CurrentMP,
-        "MARGIN_DAMAGE" => 0,
-        _ => target.CurrentHP,
-    };
+    public int parameterValue =>
+        Prog switch
+        {
+            "BREATH1" => target.ConfirmedMaxHp(),
+            "BREATH2" or "BREATH3" => user.CurrentHP,
+            "MAGIC_HAMMER" => target.CurrentMP,
+            "MARGIN_DAMAGE" => 0,
+            _ => target.CurrentHP,
+        };
 }

@@ -2,20 +2,34 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 // What becomes of an act on its way.
 partial class ActPreparation
 {
     /// <summary>Which animal comes: the better the higher the user's level, up to this draw.</summary>
-    static readonly (int Most, int Ability)[] animals = [(0, 273), (4, 274), (9, 275), (19, 276), (29, 277), (39, 278), (49, 279), (59, 280), (99, 281)];
+    static readonly (int Most, int Ability)[] animals =
+    [
+        (0, 273),
+        (4, 274),
+        (9, 275),
+        (19, 276),
+        (29, 277),
+        (39, 278),
+        (49, 279),
+        (59, 280),
+        (99, 281),
+    ];
     static readonly MasterIndex<AbilityRandomGroup, int> randomAbilities = new(r => r.GroupId);
 
     /// <summary>An outcome when the act ends here.</summary>
     ActFunctionBase? ChangeByKind()
     {
-        if (ActUtility.IsFight(act.Ability) && owner != null && BattleUtility.GetExcludeSubWeaponEquipData(owner) is { } worn) ChangeByWeapon([.. worn.Values.Select(i => i.ContentId)]);
-        if (act.Ability!.Id == barred && Battle.IsMatchBattleFlagTypes(BattleFlagType.MuteOff)) return Fizzle();
+        if (ActUtility.IsFight(act.Ability) && owner != null && BattleUtility.GetExcludeSubWeaponEquipData(owner) is { } worn)
+            ChangeByWeapon([.. worn.Values.Select(i => i.ContentId)]);
+        if (act.Ability!.Id == barred && Battle.IsMatchBattleFlagTypes(BattleFlagType.MuteOff))
+            return Fizzle();
         switch ((AbilityType)act.Ability.TypeId)
         {
             case AbilityType.Animal:
@@ -24,19 +38,28 @@ partial class ActPreparation
                 break;
             case AbilityType.Loose:
                 act.isRelease = true;
-                if (owner is null or { OwnedMonsterId: 0 }) return Fizzle();
-                Become(GetRandomAbilityId(MasterManager.GetData<Monster>(owner.OwnedMonsterId)?.ReleaseAbilityRandomGroupId ?? 1), true, true);
-                if (ConditionUtility.First(ConditionType.Catch) is { } caught) Parameter!.CurrentConditionList.Remove(caught);
+                if (owner is null or { OwnedMonsterId: 0 })
+                    return Fizzle();
+                Become(
+                    GetRandomAbilityId(MasterManager.GetData<Monster>(owner.OwnedMonsterId)?.ReleaseAbilityRandomGroupId ?? 1),
+                    true,
+                    true
+                );
+                if (ConditionUtility.First(ConditionType.Catch) is { } caught)
+                    Parameter!.CurrentConditionList.Remove(caught);
                 break;
             case AbilityType.CallSummon:
                 act.isCallSummon = true;
-                if (owner?.OwnedAbilityList.FindAll(a => a.Ability.TypeId == (int)AbilityType.Summon) is not { Count: > 0 } summons) return Fizzle();
+                if (owner?.OwnedAbilityList.FindAll(a => a.Ability.TypeId == (int)AbilityType.Summon) is not { Count: > 0 } summons)
+                    return Fizzle();
                 Become(summons[CommonUtility.GetRand(summons.Count)].Ability.Id, true, false);
                 act.IsExecuteMp = false;
                 break;
         }
-        if (meteors.Contains(act.Ability!.Id)) return BattleUtility.IsSelectableCommand(Parameter!, act.Ability, act.Command) ? new MeteorActFunction() : Fizzle();
-        if (type == AbilityType.Accumulate && act.Ability.Id == runUp) type = 0;
+        if (meteors.Contains(act.Ability!.Id))
+            return BattleUtility.IsSelectableCommand(Parameter!, act.Ability, act.Command) ? new MeteorActFunction() : Fizzle();
+        if (type == AbilityType.Accumulate && act.Ability.Id == runUp)
+            type = 0;
         return null;
     }
 
@@ -45,27 +68,42 @@ partial class ActPreparation
         Change(abilityId);
         Aim(isDefaultTarget, isRandom);
     }
+
     void Aim(bool isDefaultTarget, bool isRandom) => act.ChangeTargetUnits(ActUtility.GetDefaultTarget(act, isDefaultTarget, isRandom));
 
     /// <summary>By weight; the plain blow for a group without rows.</summary>
-    static int GetRandomAbilityId(int groupId) => randomAbilities[groupId] is { Length: > 0 } rows ? rows[CommonUtility.GetRandWeight([.. rows.Select(r => r.InvocationRate)])].AbilityId : hit;
+    static int GetRandomAbilityId(int groupId) =>
+        randomAbilities[groupId] is { Length: > 0 } rows
+            ? rows[CommonUtility.GetRandWeight([.. rows.Select(r => r.InvocationRate)])].AbilityId
+            : hit;
 
     /// <summary>Some weapons now and then do something else than strike.</summary>
     void ChangeByWeapon(int[] worn)
     {
-        if (Array.Find(BattleExtraDesc.Current.change_ability_by_weapon, w => worn.Contains(w.content_id)) is { } change && MasterManager.GetData<Ability>(change.change_ability_id) is { } other)
+        if (
+            Array.Find(BattleExtraDesc.Current.change_ability_by_weapon, w => worn.Contains(w.content_id)) is { } change
+            && MasterManager.GetData<Ability>(change.change_ability_id) is { } other
+        )
         {
-            bool isUnsure = worn.Contains(unsureBlade) && (Parameter!.ConfirmedConditionList().Exists(c => c.ConditionType == (int)ConditionType.Confusion) || beganAsBump);
+            bool isUnsure =
+                worn.Contains(unsureBlade)
+                && (Parameter!.ConfirmedConditionList().Exists(c => c.ConditionType == (int)ConditionType.Confusion) || beganAsBump);
             bool isBarred = isUnsure || act.isCounter || Has(user, ConditionType.Zombie) || other.Id == bump && Target is BattlePlayerData;
             act.isAddOrChangeAbilityEffectiveWeapon = true;
             if (CommonUtility.GetRand(100) < (isBarred ? -1 : change.ability_per) || act.isChangeAbilityByWeapon)
             {
                 ChangeTo(other);
-                if (type == AbilityType.DisorderlyShoot) { Aim(true, true); isShoot = ShootsWildly(); }
-                else if (type != AbilityType.DanceQelt) Aim(false, false);
+                if (type == AbilityType.DisorderlyShoot)
+                {
+                    Aim(true, true);
+                    isShoot = ShootsWildly();
+                }
+                else if (type != AbilityType.DanceQelt)
+                    Aim(false, false);
             }
         }
-        if (act.isRelease) Change(letGo, false);
+        if (act.isRelease)
+            Change(letGo, false);
     }
 
     void ChangeTo(Ability ability)
@@ -78,8 +116,13 @@ partial class ActPreparation
     /// <summary>The wand decides what comes of a blow or a spell.</summary>
     void WaveWand()
     {
-        if (!wandCommands.Contains(CommandId) || CommandId == fightCommand && !ActUtility.IsFight(act.Ability) || act.isCounter) return;
-        if (BattleUtility.GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == wonderWand) == true && Battle.BattleWonderWandPlug?.GetCurrentAbilityAndSetNext() is { } wonder) ChangeTo(wonder);
+        if (!wandCommands.Contains(CommandId) || CommandId == fightCommand && !ActUtility.IsFight(act.Ability) || act.isCounter)
+            return;
+        if (
+            BattleUtility.GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == wonderWand) == true
+            && Battle.BattleWonderWandPlug?.GetCurrentAbilityAndSetNext() is { } wonder
+        )
+            ChangeTo(wonder);
     }
 
     /// <summary>Two things make a third, in either order. What makes nothing is given back.</summary>
@@ -89,37 +132,59 @@ partial class ActPreparation
         Ability? made = null;
         if (Array.TrueForAll(items, i => i.Count >= 0))
         {
-            foreach (var item in items) Battle.FixedStatusInfo?.UseItem(item);
+            foreach (var item in items)
+                Battle.FixedStatusInfo?.UseItem(item);
             var (one, other) = (items[0].ItemId, items[1].ItemId);
-            made = Array.Find(BattleExtraDesc.Current.formulation_combination, c => c.ability_id != 0 && ((c.itemId_1, c.itemId_2) == (one, other) || (c.itemId_1, c.itemId_2) == (other, one))) is { } mixture
-                ? MasterManager.GetData<Ability>(mixture.ability_id) : null;
+            made = Array.Find(BattleExtraDesc.Current.formulation_combination, c =>
+                c.ability_id != 0 && ((c.itemId_1, c.itemId_2) == (one, other) || (c.itemId_1, c.itemId_2) == (other, one))
+            )
+                is { } mixture
+                ? MasterManager.GetData<Ability>(mixture.ability_id)
+                : null;
         }
-        if (made is null && act.abilityList.Count > 0) return true;
+        if (made is null && act.abilityList.Count > 0)
+            return true;
         act.itemList.Clear();
         act.ChangeUseType(BattleActData.UseType.Ability);
         if (made != null)
         {
             act.SetChangeAbility(made, true);
-            if (owner?.CommandHistoryData is { } history) history.formulationItemDataList = [.. items];
+            if (owner?.CommandHistoryData is { } history)
+                history.formulationItemDataList = [.. items];
             type = AbilityType.Formulation;
             return true;
         }
         Change(ohDear);
-        foreach (var item in items) item.Count++;
+        foreach (var item in items)
+            item.Count++;
         return false;
     }
 
     /// <summary>The second hand follows, and wild shots one another.</summary>
     void AddContinuousBattleAct()
     {
-        if (act.continuousCount < 2 || act.ContinuousFight is BattleActData.ContinuousFightStatus.OnTheWay or BattleActData.ContinuousFightStatus.Last && !isShoot) return;
+        if (
+            act.continuousCount < 2
+            || act.ContinuousFight is BattleActData.ContinuousFightStatus.OnTheWay or BattleActData.ContinuousFightStatus.Last && !isShoot
+        )
+            return;
         act.ContinuousFight = BattleActData.ContinuousFightStatus.First;
-        if (Has(user, ConditionType.Confusion) && Target is { } first && !ConditionUtility.IsAttackTargetByUnit(first.BattleUnitDataInfo.Parameter!)
-            && BattleUtility.GetRandomAttackTargetDecision(Battle.GetPlayerUnits()) is { } instead) act.ChangeTargetUnits(instead);
+        if (
+            Has(user, ConditionType.Confusion)
+            && Target is { } first
+            && !ConditionUtility.IsAttackTargetByUnit(first.BattleUnitDataInfo.Parameter!)
+            && BattleUtility.GetRandomAttackTargetDecision(Battle.GetPlayerUnits()) is { } instead
+        )
+            act.ChangeTargetUnits(instead);
 
         for (int i = 0; i < act.continuousCount - 1; i++)
         {
-            var next = new BattleActData(act) { isCounter = act.isCounter, ContinuousFight = i == act.continuousCount - 2 ? BattleActData.ContinuousFightStatus.Last : BattleActData.ContinuousFightStatus.OnTheWay };
+            var next = new BattleActData(act)
+            {
+                isCounter = act.isCounter,
+                ContinuousFight =
+                    i == act.continuousCount - 2 ? BattleActData.ContinuousFightStatus.Last : BattleActData.ContinuousFightStatus.OnTheWay,
+            };
             next.ChangeActType(BattleActData.ActType.Interrupt);
             if (act.isChangeAbilityByWeapon && before?.Ability is { } plain)
             {
@@ -127,7 +192,8 @@ partial class ActPreparation
                 next.ChangeTargetUnits(before.TargetUnitDatas);
                 next.isChangeAbilityByWeapon = act.Ability?.TypeId == (int)AbilityType.DisorderlyShoot;
             }
-            if (isTwin) Alternate(next, i);
+            if (isTwin)
+                Alternate(next, i);
             Battle.BattleActExection?.SetBattleActData(next);
         }
     }
@@ -135,12 +201,23 @@ partial class ActPreparation
     /// <summary>Both hands take turns; of wild shots each right one finds a target of its own.</summary>
     void Alternate(BattleActData next, int index)
     {
-        if (!isShoot) { next.ChangeActType(BattleActData.ActType.Two); return; }
+        if (!isShoot)
+        {
+            next.ChangeActType(BattleActData.ActType.Two);
+            return;
+        }
         if (index % 2 == 0)
         {
             next.ChangeActType(BattleActData.ActType.Two);
             next.SetTargetType(BattleActData.TargetType.SingleEnemy);
         }
-        else if ((BattleUtility.GetRandomAttackTargetDecision(next.TargetUnitDatas) ?? BattleUtility.GetRandomAttackTargetDecision(user is BattlePlayerData ? Battle.GetEnemyUnits() : Battle.GetPlayerUnits())) is { } target) next.ChangeTargetUnits(target);
+        else if (
+            (
+                BattleUtility.GetRandomAttackTargetDecision(next.TargetUnitDatas)
+                ?? BattleUtility.GetRandomAttackTargetDecision(user is BattlePlayerData ? Battle.GetEnemyUnits() : Battle.GetPlayerUnits())
+            ) is
+            { } target
+        )
+            next.ChangeTargetUnits(target);
     }
 }

@@ -5,6 +5,7 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>
@@ -14,18 +15,40 @@ namespace Vorn.Battle.Function;
 sealed partial class ActPreparation(BattleActData act)
 {
     // Abilities; commands; contents.
-    const int hit = 1, bump = 12, runUp = 8, sorry = 10, control = 28, net = 29, letGo = 30, ohDear = 31, barred = 147, wildSwing = 381, roulette = 384, fusion = 403, swordDance = 556, notNow = 608, told = 1061, magicHit = 1090;
-    const int fightCommand = 1, magicCommands = 77, diaryCommand = 78;
-    static readonly int[] meteors = [159, 304], wandCommands = [1, 19, 23];
-    const int unsureBlade = 72, wonderWand = 134, oddLamp = 23;
+    const int hit = 1,
+        bump = 12,
+        runUp = 8,
+        sorry = 10,
+        control = 28,
+        net = 29,
+        letGo = 30,
+        ohDear = 31,
+        barred = 147,
+        wildSwing = 381,
+        roulette = 384,
+        fusion = 403,
+        swordDance = 556,
+        notNow = 608,
+        told = 1061,
+        magicHit = 1090;
+    const int fightCommand = 1,
+        magicCommands = 77,
+        diaryCommand = 78;
+    static readonly int[] meteors = [159, 304],
+        wandCommands = [1, 19, 23];
+    const int unsureBlade = 72,
+        wonderWand = 134,
+        oddLamp = 23;
 
     readonly bool beganAsBump = act.Ability?.Id == bump;
 
     /// <summary>By it the staging is chosen; steps on the way may change it apart from the ability.</summary>
     AbilityType type = (AbilityType)(act.Ability?.TypeId ?? 0);
+
     /// <summary>The act as it was before the weapon changed it.</summary>
     BattleActData? before;
-    bool isTwin, isShoot;
+    bool isTwin,
+        isShoot;
 
     BattleUnitData? user => act.AttackUnitData;
     OwnedCharacterData? owner => user?.GetOwnedCharacterData();
@@ -33,10 +56,18 @@ sealed partial class ActPreparation(BattleActData act)
     int CommandId => act.Command?.Id ?? 0;
     BattleUnitData? Target => act.TargetUnitDatas.Length > 0 ? act.TargetUnitDatas[0] : null;
     static BattlePlugManager Battle => BattlePlugManager.Instance;
+
     static ActFunctionBase Fizzle() => new UnexplodedActFunction();
+
     static ActFunctionBase Fizzle(string message) => new UnexplodedActFunction(message, false);
+
     static bool Has(BattleUnitData? unit, ConditionType type) => unit?.HasCondition(type) == true;
-    void Change(int abilityId, bool isChangeAnimReady = true) { if (MasterManager.GetData<Ability>(abilityId) is { } ability) act.SetChangeAbility(ability, isChangeAnimReady); }
+
+    void Change(int abilityId, bool isChangeAnimReady = true)
+    {
+        if (MasterManager.GetData<Ability>(abilityId) is { } ability)
+            act.SetChangeAbility(ability, isChangeAnimReady);
+    }
 
     public ActFunctionBase Run()
     {
@@ -47,22 +78,36 @@ sealed partial class ActPreparation(BattleActData act)
 
     ActFunctionBase Stage()
     {
-        if (Has(user, ConditionType.Manipulate)) TakeControl();
-        else if (IsOutOfHand()) { Change(notNow); return new NonMesViewActFunction(); }
+        if (Has(user, ConditionType.Manipulate))
+            TakeControl();
+        else if (IsOutOfHand())
+        {
+            Change(notNow);
+            return new NonMesViewActFunction();
+        }
         StrikeWithWeapon();
         if (!act.isCopiedAct)
         {
-            if (CommandId == magicCommands && !Knows()) return Fizzle();
-            if (Parameter?.CurrentMP < PassiveContentManagement.Instance.GetMPDiameter(owner, act.Ability?.UseValue ?? 0)) { act.IsExecuteMp = false; return new UnexplodedActFunction("BATTLE_NO_MP"); }
+            if (CommandId == magicCommands && !Knows())
+                return Fizzle();
+            if (Parameter?.CurrentMP < PassiveContentManagement.Instance.GetMPDiameter(owner, act.Ability?.UseValue ?? 0))
+            {
+                act.IsExecuteMp = false;
+                return new UnexplodedActFunction("BATTLE_NO_MP");
+            }
         }
-        if (!CanReachAnybody()) return Fizzle();
+        if (!CanReachAnybody())
+            return Fizzle();
 
         isTwin = type != AbilityType.JumpDown && BattleProviderManager.GetSerialBattleUtility().IsTwinSwordStyleAttack(act, (int)type);
-        if (isTwin) act.continuousCount = 2;
+        if (isTwin)
+            act.continuousCount = 2;
         isShoot = ShootsWildly();
-        if (act.Ability != null && ChangeByKind() is { } settled) return settled;
+        if (act.Ability != null && ChangeByKind() is { } settled)
+            return settled;
         bool isSpoilt = act is { isFormulation: true, isAuto: false, itemList.Count: 2 } && !Mix();
-        if (Parameter is EnemyCharacterParameter && Has(user, ConditionType.Bersak) && act.Ability?.Id == hit) Change(wildSwing);
+        if (Parameter is EnemyCharacterParameter && Has(user, ConditionType.Bersak) && act.Ability?.Id == hit)
+            Change(wildSwing);
         WaveWand();
         AddContinuousBattleAct();
         return Override(Choose(), isSpoilt);
@@ -71,19 +116,25 @@ sealed partial class ActPreparation(BattleActData act)
     /// <summary>The member lets the monster act that he controls.</summary>
     void TakeControl()
     {
-        if (owner is null || Array.Find(Battle.GetEnemyUnits(), e => e.UniqueId == owner.ManipulateMonsterPositionId) is not { } monster) return;
-        if (owner.CommandHistoryData.ActDataList.FindLast(a => a.Ability?.Id == act.Ability?.Id) is { } remembered) remembered.isManipulateAttack = true;
+        if (owner is null || Array.Find(Battle.GetEnemyUnits(), e => e.UniqueId == owner.ManipulateMonsterPositionId) is not { } monster)
+            return;
+        if (owner.CommandHistoryData.ActDataList.FindLast(a => a.Ability?.Id == act.Ability?.Id) is { } remembered)
+            remembered.isManipulateAttack = true;
         (act.AttackUnitData, act.isManipulateAttack) = (monster, true);
-        if (act.Ability?.Id == told) act.ChangeTargetUnits(monster);
+        if (act.Ability?.Id == told)
+            act.ChangeTargetUnits(monster);
     }
 
     /// <summary>What was decided for a monster that is nobody's any more, or by a member for whom it isn't.</summary>
     bool IsOutOfHand()
     {
-        if (type == AbilityType.BlueMagic) return Parameter is PlayerCharacterParameter && CommandId != diaryCommand;
-        if (Target is not { IsManipulateRemoved: true } target) return false;
+        if (type == AbilityType.BlueMagic)
+            return Parameter is PlayerCharacterParameter && CommandId != diaryCommand;
+        if (Target is not { IsManipulateRemoved: true } target)
+            return false;
         target.SetManipulateRemoved(false);
-        if (user is { IsActManipulate: true } && CommandId != fightCommand) return true;
+        if (user is { IsActManipulate: true } && CommandId != fightCommand)
+            return true;
         user?.SetActManipulate(false);
         return false;
     }
@@ -91,18 +142,30 @@ sealed partial class ActPreparation(BattleActData act)
     /// <summary>Some weapons strike like a spell.</summary>
     void StrikeWithWeapon()
     {
-        if (owner is null || type is not (AbilityType.Fight or AbilityType.MagicFight)) return;
+        if (owner is null || type is not (AbilityType.Fight or AbilityType.MagicFight))
+            return;
         bool isSecond = act.CurrentActType == BattleActData.ActType.Two;
-        OwnedItemData? right = owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot1), left = owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot2);
+        OwnedItemData? right = owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot1),
+            left = owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot2);
         bool isRightFree = right?.Armor != null || IsWrestling(right);
-        if ((isSecond || isRightFree && !IsWrestling(left) ? left : right)?.Weapon is not { } weapon) return;
-        if (BattleProviderManager.GetSerialBattleUtility().IsMagicAttackWeapon(BattleExtraDesc.Current.GetWeaponProg(weapon.Id))) { if (act.Ability?.Id != bump || isSecond) Change(magicHit); }
-        else if (isSecond) Change(hit);
+        if ((isSecond || isRightFree && !IsWrestling(left) ? left : right)?.Weapon is not { } weapon)
+            return;
+        if (BattleProviderManager.GetSerialBattleUtility().IsMagicAttackWeapon(BattleExtraDesc.Current.GetWeaponProg(weapon.Id)))
+        {
+            if (act.Ability?.Id != bump || isSecond)
+                Change(magicHit);
+        }
+        else if (isSecond)
+            Change(hit);
         static bool IsWrestling(OwnedItemData? item) => item?.Weapon?.CategoryType == (int)WeaponCategory.Wrestle;
     }
 
     /// <summary>The member has a command that goes so far, and what it needs.</summary>
-    bool Knows() => owner != null && act.Ability is { } ability && AbilityUtility.GetHighestLevelCommand(owner, ability) is { } command && command.CommandLv >= ability.AbilityLv
+    bool Knows() =>
+        owner != null
+        && act.Ability is { } ability
+        && AbilityUtility.GetHighestLevelCommand(owner, ability) is { } command
+        && command.CommandLv >= ability.AbilityLv
         && (command.ReleaseType != (int)CommandReleaseType.Equipment || CommandUtility.HaveTargetEquipment(owner, command));
 
     bool CanReachAnybody()
@@ -110,23 +173,65 @@ sealed partial class ActPreparation(BattleActData act)
         BattleUnitData[] side = Target is BattlePlayerData ? Battle.GetPlayerUnits() : Battle.GetEnemyUnits();
         bool exceptSelf = act.Ability?.RengeId == (int)AbilityRangeType.AllOtherSelf;
         foreach (var unit in side)
-            if (!(exceptSelf && unit == user) && ConditionUtility.IsAttackTargetByUnit(Parameter, unit.BattleUnitDataInfo.Parameter!, act.Ability)) return true;
+            if (
+                !(exceptSelf && unit == user)
+                && ConditionUtility.IsAttackTargetByUnit(Parameter, unit.BattleUnitDataInfo.Parameter!, act.Ability)
+            )
+                return true;
         return false;
     }
 
     bool ShootsWildly()
     {
-        bool isOwn = act.CurrentActType is BattleActData.ActType.Normal or BattleActData.ActType.Event or BattleActData.ActType.Quick || act is { CurrentActType: BattleActData.ActType.NotDelete, isCopiedAct: true };
-        if (act.Ability?.TypeId != (int)AbilityType.DisorderlyShoot || !isOwn) return false;
+        bool isOwn =
+            act.CurrentActType is BattleActData.ActType.Normal or BattleActData.ActType.Event or BattleActData.ActType.Quick
+            || act is { CurrentActType: BattleActData.ActType.NotDelete, isCopiedAct: true };
+        if (act.Ability?.TypeId != (int)AbilityType.DisorderlyShoot || !isOwn)
+            return false;
         act.continuousCount *= 4;
         return true;
     }
 
-    static readonly Dictionary<AbilityType, Func<ActFunctionBase>> stagings = Each<ChantingActFunction>(AbilityType.White, AbilityType.Black, AbilityType.Ninjutsu, AbilityType.Protect, AbilityType.Throwing, AbilityType.Steal, AbilityType.Lie,
-            AbilityType.Strengthen, AbilityType.Drug, AbilityType.Scan, AbilityType.SpiritualWave, AbilityType.TimeMagic, AbilityType.Animal, AbilityType.BlueMagic, AbilityType.Formulation, AbilityType.Iainuki, AbilityType.DanceQelt)
+    static readonly Dictionary<AbilityType, Func<ActFunctionBase>> stagings = Each<ChantingActFunction>(
+            AbilityType.White,
+            AbilityType.Black,
+            AbilityType.Ninjutsu,
+            AbilityType.Protect,
+            AbilityType.Throwing,
+            AbilityType.Steal,
+            AbilityType.Lie,
+            AbilityType.Strengthen,
+            AbilityType.Drug,
+            AbilityType.Scan,
+            AbilityType.SpiritualWave,
+            AbilityType.TimeMagic,
+            AbilityType.Animal,
+            AbilityType.BlueMagic,
+            AbilityType.Formulation,
+            AbilityType.Iainuki,
+            AbilityType.DanceQelt
+        )
         .Concat(Each<EnemyAbilityFunction>(AbilityType.Enemy, AbilityType.EnemyMagic))
-        .Concat(Each<FightActFunctionQelt>(AbilityType.Fight, AbilityType.Accumulate, AbilityType.DisorderlyShoot, AbilityType.Mineuchi, AbilityType.MagicFight, AbilityType.AimQelt))
-        .Concat(Each<NonEffectActFunction>(AbilityType.Defend, AbilityType.Escape, AbilityType.Change, AbilityType.Skip, AbilityType.Hide, AbilityType.PairSkillPrepare))
+        .Concat(
+            Each<FightActFunctionQelt>(
+                AbilityType.Fight,
+                AbilityType.Accumulate,
+                AbilityType.DisorderlyShoot,
+                AbilityType.Mineuchi,
+                AbilityType.MagicFight,
+                AbilityType.AimQelt
+            )
+        )
+        .Concat(
+            Each<NonEffectActFunction>(
+                AbilityType.Defend,
+                AbilityType.Escape,
+                AbilityType.Change,
+                AbilityType.Skip,
+                AbilityType.Hide,
+                AbilityType.PairSkillPrepare
+            )
+        )
         .Concat(Each<SummonActFunction>(AbilityType.Summon, AbilityType.CallSummon))
         .Concat(Each<ExistStackEffectActFunction>(AbilityType.Other, AbilityType.Prayer))
         .Concat(Each<NoFrontActFunction>(AbilityType.Dark))
@@ -142,41 +247,82 @@ sealed partial class ActPreparation(BattleActData act)
         .Concat(Each<OnlyChantingActFunction>(AbilityType.MagicSword))
         .Concat(Each<LooseActFunction>(AbilityType.Loose))
         .Concat(Each<MeteorActFunction>(AbilityType.Meteor))
-        .Concat(Each<ThrowQeltActFunction>(AbilityType.Throw)).ToDictionary();
-    static IEnumerable<KeyValuePair<AbilityType, Func<ActFunctionBase>>> Each<T>(params AbilityType[] types) where T : ActFunctionBase, new() => types.Select(t => KeyValuePair.Create<AbilityType, Func<ActFunctionBase>>(t, () => new T()));
+        .Concat(Each<ThrowQeltActFunction>(AbilityType.Throw))
+        .ToDictionary();
+
+    static IEnumerable<KeyValuePair<AbilityType, Func<ActFunctionBase>>> Each<T>(params AbilityType[] types)
+        where T : ActFunctionBase, new() => types.Select(t => KeyValuePair.Create<AbilityType, Func<ActFunctionBase>>(t, () => new T()));
 
     ActFunctionBase Choose()
     {
-        if (type == AbilityType.DanceQelt && act.Ability?.Id == swordDance) return new DanceActFunctionQelt();
-        if (!stagings.TryGetValue(type, out var make)) return act.itemList.Count > 0 ? new ItemActFunction() : new NonEffectActFunction();
+        if (type == AbilityType.DanceQelt && act.Ability?.Id == swordDance)
+            return new DanceActFunctionQelt();
+        if (!stagings.TryGetValue(type, out var make))
+            return act.itemList.Count > 0 ? new ItemActFunction() : new NonEffectActFunction();
         var function = make();
-        return function is ChantingActFunction && type != AbilityType.DanceQelt && act.Ability?.Id == roulette && (user is not BattlePlayerData || act.isAuto) ? new RouletteOfDeathFunction() : function;
+        return
+            function is ChantingActFunction
+            && type != AbilityType.DanceQelt
+            && act.Ability?.Id == roulette
+            && (user is not BattlePlayerData || act.isAuto)
+            ? new RouletteOfDeathFunction()
+            : function;
     }
 
     /// <summary>Whatever the kind says, some acts are staged in another way, or not at all. The last reason counts.</summary>
     ActFunctionBase Override(ActFunctionBase function, bool isSpoilt)
     {
         var (ability, item) = (act.Ability, act.Item);
-        if (act.CurrentUseType == BattleActData.UseType.Item) act.usedContentId = item?.ContentId ?? 0;
-        int? group = act.CurrentUseType switch { BattleActData.UseType.Item => item?.BattleFunctionGroupId, BattleActData.UseType.Ability => ability?.BattleFunctionGroupId, _ => null };
-        if (MasterManager.GetData<FunctionGroup>(group ?? 0) is { } row && (row.Function1Id == (int)FunctionType.RandomAbility || row.Function2Id == (int)FunctionType.RandomAbility)) function = new NonMesViewActFunction();
-        if (item?.ContentId == oddLamp) function = Has(user, ConditionType.Mute) ? Fizzle() : new NonMesViewActFunction();
-        if (ability?.Id == sorry) function = new NonMesViewActFunction();
+        if (act.CurrentUseType == BattleActData.UseType.Item)
+            act.usedContentId = item?.ContentId ?? 0;
+        int? group = act.CurrentUseType switch
+        {
+            BattleActData.UseType.Item => item?.BattleFunctionGroupId,
+            BattleActData.UseType.Ability => ability?.BattleFunctionGroupId,
+            _ => null,
+        };
+        if (
+            MasterManager.GetData<FunctionGroup>(group ?? 0) is { } row
+            && (row.Function1Id == (int)FunctionType.RandomAbility || row.Function2Id == (int)FunctionType.RandomAbility)
+        )
+            function = new NonMesViewActFunction();
+        if (item?.ContentId == oddLamp)
+            function = Has(user, ConditionType.Mute) ? Fizzle() : new NonMesViewActFunction();
+        if (ability?.Id == sorry)
+            function = new NonMesViewActFunction();
         int monster = Target?.GetMonster()?.Id ?? 0;
-        if (ability?.Id == control && Array.Exists(BattleExtraDesc.Current.not_manipulate_monster_list, m => m.monster_id == monster)) function = Fizzle("MSG_SYSTEM_078");
-        else if (ability?.Id == control && Has(Target, ConditionType.EnemyManipulate)) function = Fizzle("MSG_SYSTEM_076");
-        if (ability?.Id == net && Array.Exists(BattleExtraDesc.Current.not_catch_monster_list, m => m.monster_id == monster)) function = Fizzle("MSG_SYSTEM_079");
+        if (ability?.Id == control && Array.Exists(BattleExtraDesc.Current.not_manipulate_monster_list, m => m.monster_id == monster))
+            function = Fizzle("MSG_SYSTEM_078");
+        else if (ability?.Id == control && Has(Target, ConditionType.EnemyManipulate))
+            function = Fizzle("MSG_SYSTEM_076");
+        if (ability?.Id == net && Array.Exists(BattleExtraDesc.Current.not_catch_monster_list, m => m.monster_id == monster))
+            function = Fizzle("MSG_SYSTEM_079");
 
         if (act.GetAttackParameter() is { } parameter)
         {
             bool isBarred = !BattleUtility.IsSelectableCommand(parameter, ability, act.Command);
-            if (act.isCopiedAct) { if (isBarred) function = Fizzle(); }
+            if (act.isCopiedAct)
+            {
+                if (isBarred)
+                    function = Fizzle();
+            }
             else if (act is { isRelease: false, isChangeAbilityByWeapon: false, isAddAbilityByWeapon: false, isCallSummon: false })
-                if (isBarred || !BattleUtility.IsDontOverrideActionType(act) && act.CurrentUseType != BattleActData.UseType.Item && act.GetAttackData() is { } attacker && ability != null
-                    && !BattleProviderManager.GetSerialBattleUtility().IsUsableAbility(attacker, ability)) function = Fizzle();
+                if (
+                    isBarred
+                    || !BattleUtility.IsDontOverrideActionType(act)
+                        && act.CurrentUseType != BattleActData.UseType.Item
+                        && act.GetAttackData() is { } attacker
+                        && ability != null
+                        && !BattleProviderManager.GetSerialBattleUtility().IsUsableAbility(attacker, ability)
+                )
+                    function = Fizzle();
         }
-        if (act.isCopiedAct && ability?.RengeId == (int)AbilityRangeType.RouletteOfDeath) function = new RouletteOfDeathFunction();
-        if (isSpoilt) function = Fizzle();
-        return act.isRelease && ability?.Id == fusion && Has(Target, ConditionType.UnableFight) ? new DoEffectUnexplodedActFunction() : function;
+        if (act.isCopiedAct && ability?.RengeId == (int)AbilityRangeType.RouletteOfDeath)
+            function = new RouletteOfDeathFunction();
+        if (isSpoilt)
+            function = Fizzle();
+        return act.isRelease && ability?.Id == fusion && Has(Target, ConditionType.UnableFight)
+            ? new DoEffectUnexplodedActFunction()
+            : function;
     }
 }

@@ -1,6 +1,7 @@
 using Serial;
 using Vorn.Defaine;
 using static Vorn.Defaine.ConditionType;
+
 namespace Vorn.Battle;
 
 /// <summary>Which class stands behind which condition in this title. Whoever builds a condition adds its line.</summary>
@@ -92,7 +93,8 @@ public sealed class BattleConditionFunctionProvider
     };
 
     /// <summary>Always a new one; a condition without a class of its own does nothing by itself.</summary>
-    public BattleConditionFunction GetBattleConditionFunction(ConditionType conditionType) => functions.TryGetValue(conditionType, out var make) ? make() : new NonConditionFunction();
+    public BattleConditionFunction GetBattleConditionFunction(ConditionType conditionType) =>
+        functions.TryGetValue(conditionType, out var make) ? make() : new NonConditionFunction();
 }
 
 /// <summary>The classes of the running title.</summary>
@@ -110,10 +112,12 @@ public sealed class BattleFieldConditionFunctionProvider
         [FieldConditionType.Quick] = () => new QuickFieldConditionFunction(),
     };
 
-    public BattleFieldConditionFunction? GetBattleConditionFunction(FieldConditionType conditionType) => functions.GetValueOrDefault(conditionType)?.Invoke();
+    public BattleFieldConditionFunction? GetBattleConditionFunction(FieldConditionType conditionType) =>
+        functions.GetValueOrDefault(conditionType)?.Invoke();
 }
 
 public static class BattleFieldConditionFunctionManagement
 {
-    public static BattleFieldConditionFunctionProvider currentProvider => ProviderManager.Instance.Rules<BattleFieldConditionFunctionProvider>();
+    public static BattleFieldConditionFunctionProvider currentProvider =>
+        ProviderManager.Instance.Rules<BattleFieldConditionFunctionProvider>();
 }

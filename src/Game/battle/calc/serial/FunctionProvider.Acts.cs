@@ -1,4 +1,5 @@
 using Vorn.Data.Master;
+
 namespace Vorn.Battle.Function;
 
 partial class FunctionProvider
@@ -10,6 +11,7 @@ partial class FunctionProvider
     public void AfterActionFunction(BattleActData act)
     {
         const int letGo = 30;
-        if (act.isRelease && MasterManager.GetData<Ability>(letGo) is { } ability) act.SetChangeAbility(ability, false);
+        if (act.isRelease && MasterManager.GetData<Ability>(letGo) is { } ability)
+            act.SetChangeAbility(ability, false);
     }
 }

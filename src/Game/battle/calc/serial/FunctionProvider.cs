@@ -2,6 +2,7 @@ using Serial;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
 using static Vorn.Defaine.Master.FunctionType;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>Which class carries out which kind of function in this title: one for the battle, one for each target.</summary>
@@ -97,9 +98,12 @@ public sealed partial class FunctionProvider
     };
 
     /// <summary>For a whole act.</summary>
-    public BattleBaseFunction GetFunctionClass(FunctionType typeId) => functions.TryGetValue(typeId, out var make) ? make() : new BattleFunction23();
+    public BattleBaseFunction GetFunctionClass(FunctionType typeId) =>
+        functions.TryGetValue(typeId, out var make) ? make() : new BattleFunction23();
+
     /// <summary>For one target.</summary>
-    public FunctionBase GetFunctionBaseCalc(FunctionType typeId) => effects.TryGetValue(typeId, out var make) ? make() : new FuncitonNormalAttack();
+    public FunctionBase GetFunctionBaseCalc(FunctionType typeId) =>
+        effects.TryGetValue(typeId, out var make) ? make() : new FuncitonNormalAttack();
 }
 
 /// <summary>The functions of the running title.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+
 namespace Vorn.Battle;
 
 /// <summary>Images of the bearer that blows hit in his place. All conditions of this kind share them.</summary>
@@ -19,20 +20,26 @@ public sealed partial class BlinkConditionFunction : BattleConditionFunction
         if (All.FirstOrDefault() is { } earlier)
         {
             (images, RemainingNumber) = (earlier.images, Math.Min(maxCount, earlier.RemainingNumber + Condition.UntilValue));
-            foreach (var other in All) other.RemainingNumber = RemainingNumber;
+            foreach (var other in All)
+                other.RemainingNumber = RemainingNumber;
         }
-        else images = new(BattleUnitData);
+        else
+            images = new(BattleUnitData);
         BattleUnitData.SetBlinkCopiedCount(Math.Max(BattleUnitData.BlinkCopiedCount, Condition.UntilValue));
     }
 
     /// <summary>A blow that hit an image takes it away.</summary>
     public override void ActEndUpdate()
     {
-        if (RemainingNumber >= BattleUnitData.BlinkCopiedCount) return;
+        if (RemainingNumber >= BattleUnitData.BlinkCopiedCount)
+            return;
         BattleUnitData.SetBlinkCopiedCount(RemainingNumber);
-        if (RemainingNumber > 0) return;
-        foreach (var one in All) one.isRemove = true;
+        if (RemainingNumber > 0)
+            return;
+        foreach (var one in All)
+            one.isRemove = true;
     }
+
     public override void ActEndTargetedUpdate() => ActEndUpdate();
 
     public override void Remove()
@@ -42,21 +49,30 @@ public sealed partial class BlinkConditionFunction : BattleConditionFunction
             BattleUnitData.SetBlinkCopiedCount(0);
             images.Clear();
         }
-        if (IsDown) BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType.Blink);
+        if (IsDown)
+            BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType.Blink);
     }
 
     protected override bool IsInvalid(Ability ability) => StagedAct is { } act && IsInvalidAttack(act) && base.IsInvalid(ability);
-    /// <summary>Some weapons and arts find him all the same.</summary>
-    public bool IsInvalidAttack(BattleActData act) => RemainingNumber != 0 && !BattleProviderManager.GetSerialBattleUtility().CantInvalidBlinkAct(act);
 
-    protected override void EntityUpdate() { if (IsLeading) images.Update(); }
+    /// <summary>Some weapons and arts find him all the same.</summary>
+    public bool IsInvalidAttack(BattleActData act) =>
+        RemainingNumber != 0 && !BattleProviderManager.GetSerialBattleUtility().CantInvalidBlinkAct(act);
+
+    protected override void EntityUpdate()
+    {
+        if (IsLeading)
+            images.Update();
+    }
+
     /// <summary>For whoever moves the bearer between two frames.</summary>
     public void UpdateEntityTransform() => images.Place();
 
     /// <summary>What is seen of them: flickering figures behind the true one.</summary>
     sealed partial class Images(BattleUnitData unit)
     {
-        const float flicker = 1 / 15f, step = 8;
+        const float flicker = 1 / 15f,
+            step = 8;
         static readonly Prop override1 = "_Override1";
 
         readonly LiveList<MeshView> copies = new();
@@ -65,15 +81,18 @@ public sealed partial class BlinkConditionFunction : BattleConditionFunction
 
         public void Update()
         {
-            if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { characterSR: { } original }) return;
-            while (copies.Count > unit.BlinkCopiedCount) RemoveLast();
+            if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { characterSR: { } original })
+                return;
+            while (copies.Count > unit.BlinkCopiedCount)
+                RemoveLast();
             while (copies.Count < unit.BlinkCopiedCount)
             {
                 var copy = new Node("image", original.Node.Parent) { Layer = original.Node.Layer }.Add<MeshView>();
                 copy.Material = (Material)original.material.Clone();
                 copies.Add(copy);
             }
-            if ((time += Clock.Delta) >= flicker) (time, isSeen) = (time - flicker, !isSeen);
+            if ((time += Clock.Delta) >= flicker)
+                (time, isSeen) = (time - flicker, !isSeen);
             foreach (var copy in copies)
             {
                 (copy.Mesh, copy.Enabled) = (original.MeshRenderer.Mesh, isSeen && original.MeshRenderer.Enabled);
@@ -85,11 +104,16 @@ public sealed partial class BlinkConditionFunction : BattleConditionFunction
 
         public void Place()
         {
-            if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { characterSR: { Node: var original } } figure) return;
+            if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { characterSR: { Node: var original } } figure)
+                return;
             float behind = unit is BattlePlayerData ? 1 : -1;
             for (int i = 0; i < copies.Count; i++)
                 if (copies[i]?.Node is { } copy)
-                    (copy.Place, copy.Scale, copy.Turn) = (original.Place + new Vector3(behind * step, 0, figure.ZDotValue() / 2) * (i + 1), original.Scale, original.Turn);
+                    (copy.Place, copy.Scale, copy.Turn) = (
+                        original.Place + new Vector3(behind * step, 0, figure.ZDotValue() / 2) * (i + 1),
+                        original.Scale,
+                        original.Turn
+                    );
         }
 
         void RemoveLast()
@@ -97,6 +121,11 @@ public sealed partial class BlinkConditionFunction : BattleConditionFunction
             copies[^1]?.Node.Destroy();
             copies.RemoveAt(copies.Count - 1);
         }
-        public void Clear() { while (copies.Count > 0) RemoveLast(); }
+
+        public void Clear()
+        {
+            while (copies.Count > 0)
+                RemoveLast();
+        }
     }
 }

@@ -1,5 +1,6 @@
 using Vorn.Defaine;
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 /// <summary>Turns against his own side.</summary>
@@ -12,7 +13,8 @@ public sealed partial class ConfusionConditionFunction : SignConditionFunction
         {
             DropChant();
             SetAct(new QeltActSelectConfusion(ConfusionActionType.Member));
-            if (!BattleUnitData.HasCondition(ConditionType.Escaping) && !BattleUnitData.HasCondition(ConditionType.Escape)) Animation?.StartAnimConfusion(IsFrontCorps);
+            if (!BattleUnitData.HasCondition(ConditionType.Escaping) && !BattleUnitData.HasCondition(ConditionType.Escape))
+                Animation?.StartAnimConfusion(IsFrontCorps);
         }
         else
         {
@@ -24,9 +26,15 @@ public sealed partial class ConfusionConditionFunction : SignConditionFunction
     public override void Remove()
     {
         SetDefaultAct();
-        if (BattleUnitData is BattlePlayerData) Animation?.EndAnimConfusion();
-        else TurnRound(false);
-        if (BattleUnitData is not BattlePlayerData || Battle.BattleActExection?.battleActDataStackInterrupt.Exists(a => a.AttackUnitData == BattleUnitData) != true) BattleUtility.RemoveActReady(BattleUnitData);
+        if (BattleUnitData is BattlePlayerData)
+            Animation?.EndAnimConfusion();
+        else
+            TurnRound(false);
+        if (
+            BattleUnitData is not BattlePlayerData
+            || Battle.BattleActExection?.battleActDataStackInterrupt.Exists(a => a.AttackUnitData == BattleUnitData) != true
+        )
+            BattleUtility.RemoveActReady(BattleUnitData);
         base.Remove();
     }
 }
@@ -43,12 +51,23 @@ public sealed partial class BersakConditionFunction : SignConditionFunction
     protected override void Start()
     {
         base.Start();
-        if (!IsPlain && Battle.BattleEndJugment?.resultType != BattleEndJugment.ResultType.Win) Update();
+        if (!IsPlain && Battle.BattleEndJugment?.resultType != BattleEndJugment.ResultType.Win)
+            Update();
         DropChant();
-        if (!BattleUnitData.HasCondition(ConditionType.Zombie)) SetAct(new ActSelectBersak());
+        if (!BattleUnitData.HasCondition(ConditionType.Zombie))
+            SetAct(new ActSelectBersak());
     }
+
     /// <summary>Whoever looks like somebody else has another skin for so long.</summary>
-    protected override void Update() { if (!IsPlain) skin.Change(BattleUnitData, !BattleUtility.CheckHaveCondition(Parameter.ConfirmedConditionList(), BattleConstants.ChangableConditionPriority)); }
+    protected override void Update()
+    {
+        if (!IsPlain)
+            skin.Change(
+                BattleUnitData,
+                !BattleUtility.CheckHaveCondition(Parameter.ConfirmedConditionList(), BattleConstants.ChangableConditionPriority)
+            );
+    }
+
     public override void Remove()
     {
         base.Remove();
@@ -68,10 +87,15 @@ public sealed partial class ThrobConditionFunction : BattleConditionFunction
         strategy.SetAbilityId(throb);
         SetAct(strategy);
     }
+
     public override void Remove()
     {
-        if (!BattleUnitData.HasCondition(ConditionType.Confusion)) SetDefaultAct();
-        else SetAct(BattleUnitData is BattlePlayerData ? new QeltActSelectConfusion(ConfusionActionType.Member) : new ActSelectEnemyConfusion());
+        if (!BattleUnitData.HasCondition(ConditionType.Confusion))
+            SetDefaultAct();
+        else
+            SetAct(
+                BattleUnitData is BattlePlayerData ? new QeltActSelectConfusion(ConfusionActionType.Member) : new ActSelectEnemyConfusion()
+            );
     }
 }
 
@@ -86,6 +110,7 @@ public sealed partial class StalkerConditionFunction : BattleConditionFunction, 
         BattleUnitData.SetActNotPossible(true);
         BattleUtility.RemoveActReady(BattleUnitData);
     }
+
     public override void Remove()
     {
         SetDefaultAct();

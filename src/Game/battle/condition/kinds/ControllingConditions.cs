@@ -1,5 +1,6 @@
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>A monster does what a member of the party tells it.</summary>
@@ -7,8 +8,20 @@ public sealed partial class EnemyManipulateConditionFunction : BattleConditionFu
 {
     static readonly ConditionType[] CancelConditions =
     [
-        ConditionType.Confusion, ConditionType.Sleep, ConditionType.Bersak, ConditionType.UnableFight, ConditionType.Withdraw, ConditionType.Withdrawal, ConditionType.Dejong, ConditionType.Escape,
-        ConditionType.Mineralization, ConditionType.NoSelect, ConditionType.Paralysis, ConditionType.Stop, ConditionType.SwordThatCutsIron, ConditionType.Zombie,
+        ConditionType.Confusion,
+        ConditionType.Sleep,
+        ConditionType.Bersak,
+        ConditionType.UnableFight,
+        ConditionType.Withdraw,
+        ConditionType.Withdrawal,
+        ConditionType.Dejong,
+        ConditionType.Escape,
+        ConditionType.Mineralization,
+        ConditionType.NoSelect,
+        ConditionType.Paralysis,
+        ConditionType.Stop,
+        ConditionType.SwordThatCutsIron,
+        ConditionType.Zombie,
     ];
 
     BattleUnitData? targetUnitData;
@@ -19,25 +32,38 @@ public sealed partial class EnemyManipulateConditionFunction : BattleConditionFu
         targetUnitData = BattleUnitData.ManipulatedUnitData;
         SetActNotPossible(true);
         TurnRound(true);
-        if (targetUnitData != null && ConditionUtility.First(ConditionType.Manipulate) is { } controls) targetUnitData.BattleUnitDataInfo.Parameter!.CurrentConditionList.Add(controls);
+        if (targetUnitData != null && ConditionUtility.First(ConditionType.Manipulate) is { } controls)
+            targetUnitData.BattleUnitDataInfo.Parameter!.CurrentConditionList.Add(controls);
         BattleUnitData.SetManipulate(true);
         targetUnitData?.SetActManipulate(true);
     }
 
     /// <summary>It ends when one of the two can't go on.</summary>
-    protected override void Update() { if (targetUnitData is null || Fails(targetUnitData) || Fails(BattleUnitData)) DropRow(); }
-    static bool Fails(BattleUnitData unit) => BattleUtility.CheckHaveCondition(unit.BattleUnitDataInfo.Parameter!.ConfirmedConditionList(), CancelConditions);
+    protected override void Update()
+    {
+        if (targetUnitData is null || Fails(targetUnitData) || Fails(BattleUnitData))
+            DropRow();
+    }
 
-    public override void ActEndTargetedUpdate() { if (isStopAct && Math.Max(NumberOfExecutions, ExecutionsOnTheWay) >= Condition.UntilValue) SetActNotPossible(false); }
+    static bool Fails(BattleUnitData unit) =>
+        BattleUtility.CheckHaveCondition(unit.BattleUnitDataInfo.Parameter!.ConfirmedConditionList(), CancelConditions);
+
+    public override void ActEndTargetedUpdate()
+    {
+        if (isStopAct && Math.Max(NumberOfExecutions, ExecutionsOnTheWay) >= Condition.UntilValue)
+            SetActNotPossible(false);
+    }
 
     /// <summary>Counters of other conditions remain, so whoever sleeps goes on sleeping.</summary>
     public override void Remove()
     {
         TurnRound(false);
-        if (targetUnitData != null && ConditionUtility.First(ConditionType.Manipulate) is { } controls) targetUnitData.BattleUnitDataInfo.Parameter!.CurrentConditionList.Remove(controls);
+        if (targetUnitData != null && ConditionUtility.First(ConditionType.Manipulate) is { } controls)
+            targetUnitData.BattleUnitDataInfo.Parameter!.CurrentConditionList.Remove(controls);
         BattleUnitData.SetManipulate(false);
         BattleUnitData.SetManipulateRemoved(true);
-        if (isStopAct) SetActNotPossible(false);
+        if (isStopAct)
+            SetActNotPossible(false);
     }
 
     void SetActNotPossible(bool value) => BattleUnitData.SetActNotPossible(isStopAct = value);
@@ -54,13 +80,22 @@ public sealed partial class ManipulateConditionFunction : BattleConditionFunctio
         targetUnitData = BattleUnitData.BattleUnitDataInfo.TargetedUnitDatas?.FirstOrDefault();
         Remember(targetUnitData);
     }
+
     void Remember(BattleUnitData? target)
     {
-        if (BattleUnitData.GetOwnedCharacterData() is not { } owner) return;
-        (owner.ManipulateMonsterId, owner.ManipulateMonsterPositionId) = (target?.GetMonster()?.Id ?? 0, BattleUtility.GetCharacterId(target?.BattleUnitDataInfo.Parameter));
+        if (BattleUnitData.GetOwnedCharacterData() is not { } owner)
+            return;
+        (owner.ManipulateMonsterId, owner.ManipulateMonsterPositionId) = (
+            target?.GetMonster()?.Id ?? 0,
+            BattleUtility.GetCharacterId(target?.BattleUnitDataInfo.Parameter)
+        );
     }
 
-    protected override void Update() { if (targetUnitData is null or { IsRemove: true } || BattleUtility.IsNotTargeting(targetUnitData)) DropRow(); }
+    protected override void Update()
+    {
+        if (targetUnitData is null or { IsRemove: true } || BattleUtility.IsNotTargeting(targetUnitData))
+            DropRow();
+    }
 
     public override void Remove()
     {
@@ -69,9 +104,14 @@ public sealed partial class ManipulateConditionFunction : BattleConditionFunctio
         {
             BattleProgressATB?.ChangeATBGaugeByUnitData(targetUnitData, 0);
             var conditions = targetUnitData.BattleUnitDataInfo.Parameter!.CurrentConditionList;
-            if (conditions.FindIndex(c => c.Id == herded) is >= 0 and var index) conditions.RemoveAt(index);
+            if (conditions.FindIndex(c => c.Id == herded) is >= 0 and var index)
+                conditions.RemoveAt(index);
         }
-        if (BattleUnitData is BattlePlayerData member && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true) Battle.BattleProgress?.Remove(member);
+        if (
+            BattleUnitData is BattlePlayerData member
+            && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true
+        )
+            Battle.BattleProgress?.Remove(member);
     }
 }
 
@@ -82,7 +122,13 @@ public sealed partial class CatchConditionFunction : BattleConditionFunction
 
     protected override void Start()
     {
-        if (BattleUnitData.GetOwnedCharacterData() is { OwnedMonsterId: 0 } owner) owner.OwnedMonsterId = BattleUnitData.BattleUnitDataInfo.TargetedUnitDatas?.FirstOrDefault()?.GetMonster()?.Id ?? unknown;
+        if (BattleUnitData.GetOwnedCharacterData() is { OwnedMonsterId: 0 } owner)
+            owner.OwnedMonsterId = BattleUnitData.BattleUnitDataInfo.TargetedUnitDatas?.FirstOrDefault()?.GetMonster()?.Id ?? unknown;
     }
-    public override void Remove() { if (BattleUnitData.GetOwnedCharacterData() is { } owner) owner.OwnedMonsterId = 0; }
+
+    public override void Remove()
+    {
+        if (BattleUnitData.GetOwnedCharacterData() is { } owner)
+            owner.OwnedMonsterId = 0;
+    }
 }

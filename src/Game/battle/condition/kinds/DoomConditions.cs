@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>A number over its bearer's head counts down; at the end he falls.</summary>
@@ -17,24 +18,39 @@ public partial class DoomConditionFunction : BattleConditionFunction
 
     /// <summary>Where it begins, how long a step takes now, and how much time has passed.</summary>
     protected virtual int FirstCount => Condition.UntilValue;
-    protected virtual float Cycle => isHeist ? CountDecreaseCycle / 2 : isSlow ? CountDecreaseCycle * 2 : CountDecreaseCycle;
+    protected virtual float Cycle =>
+        isHeist ? CountDecreaseCycle / 2
+        : isSlow ? CountDecreaseCycle * 2
+        : CountDecreaseCycle;
     protected virtual float CountDownTime => BattleUtility.GetTime();
     protected virtual bool IsPaused => Has(ConditionType.Stop) || Has(ConditionType.Mineralization);
 
     protected override void Start()
     {
         remainingDoomCount = FirstCount;
-        if (Figure is { } figure) doomCountEntityView = AssetSet.Get<Template>(BattleConstants.DamageGroupDamage, BattleConstants.DoomCountAssetName)?.Copy(figure.Node).Get<DoomCountEntity>();
+        if (Figure is { } figure)
+            doomCountEntityView = AssetSet
+                .Get<Template>(BattleConstants.DamageGroupDamage, BattleConstants.DoomCountAssetName)
+                ?.Copy(figure.Node)
+                .Get<DoomCountEntity>();
     }
+
     public override void Remove() => doomCountEntityView?.DestroyView();
+
     public override void SetEffectView(bool isActive) => doomCountEntityView?.Node.Active = isActive;
 
     protected override void Update()
     {
-        if (isDead || IsPaused) return;
-        if (isDead = Has(ConditionType.UnableFight)) { doomCountEntityView?.ReleaseChildSprite(); return; }
+        if (isDead || IsPaused)
+            return;
+        if (isDead = Has(ConditionType.UnableFight))
+        {
+            doomCountEntityView?.ReleaseChildSprite();
+            return;
+        }
         progressTimer += CountDownTime;
-        if (remainingDoomCount < 1) End();
+        if (remainingDoomCount < 1)
+            End();
         else if (Cycle is var cycle && progressTimer >= cycle)
         {
             progressTimer -= cycle;
@@ -51,7 +67,10 @@ public partial class DoomConditionFunction : BattleConditionFunction
             BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType);
             return;
         }
-        if (BattleUnitData.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f is BersakConditionFunction { IsChangedSkinColor: true })) BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType.Bersak);
+        if (
+            BattleUnitData.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f is BersakConditionFunction { IsChangedSkinColor: true })
+        )
+            BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType.Bersak);
         Battle.BattleConditionController?.InterruptAddCondition(BattleUnitData, ConditionType.UnableFight);
     }
 }
@@ -60,15 +79,21 @@ public partial class DoomConditionFunction : BattleConditionFunction
 public sealed partial class DoomConditionFunctionQelt : DoomConditionFunction
 {
     static readonly float[] CountDecreaseCycles = [8 / 3f, CountDecreaseCycle, 4 / 3f, 1, 0.8f];
-    bool isPrevHeist, isPrevSlow;
+    bool isPrevHeist,
+        isPrevSlow;
 
-    protected override float Cycle => CountDecreaseCycles[Battle.isSpeed ? 0 : Math.Clamp(UserDataManager.Instance.Config.BattleSpeed, 0, CountDecreaseCycles.Length - 1)];
+    protected override float Cycle =>
+        CountDecreaseCycles[
+            Battle.isSpeed ? 0 : Math.Clamp(UserDataManager.Instance.Config.BattleSpeed, 0, CountDecreaseCycles.Length - 1)
+        ];
     protected override float CountDownTime => Clock.Delta;
 
     protected override void Update()
     {
-        if (isHeist != isPrevHeist) remainingDoomCount = isHeist ? remainingDoomCount / 2 : remainingDoomCount * 2;
-        if (isSlow != isPrevSlow) remainingDoomCount = isSlow ? remainingDoomCount * 2 : remainingDoomCount / 2;
+        if (isHeist != isPrevHeist)
+            remainingDoomCount = isHeist ? remainingDoomCount / 2 : remainingDoomCount * 2;
+        if (isSlow != isPrevSlow)
+            remainingDoomCount = isSlow ? remainingDoomCount * 2 : remainingDoomCount / 2;
         (isPrevHeist, isPrevSlow) = (isHeist, isSlow);
         base.Update();
     }
@@ -77,13 +102,16 @@ public sealed partial class DoomConditionFunctionQelt : DoomConditionFunction
 /// <summary>Brought by something that he wears: nothing stops it.</summary>
 public sealed partial class DoomEquipmentConditionFunction : DoomConditionFunction
 {
-    const int doom = 14, wardedOff = 1;
+    const int doom = 14,
+        wardedOff = 1;
 
     protected override bool IsPaused => false;
+
     protected override void Start()
     {
         base.Start();
-        if (!Parameter.ConfirmedResistanceCondtionList().ContainsKey(doom)) resistanceConditionDic = new Dictionary<int, int>(resistanceConditionDic) { [doom] = wardedOff };
+        if (!Parameter.ConfirmedResistanceCondtionList().ContainsKey(doom))
+            resistanceConditionDic = new Dictionary<int, int>(resistanceConditionDic) { [doom] = wardedOff };
     }
 }
 

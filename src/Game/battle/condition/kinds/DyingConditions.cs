@@ -2,12 +2,14 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Hardly stands any more.</summary>
 public sealed partial class DyingConditionFunction : BattleConditionFunction
 {
     protected override void Start() => Animation?.AnimDying(true);
+
     public override void Remove() => Animation?.AnimDying(false);
 }
 
@@ -19,11 +21,19 @@ public sealed partial class HideDyingConditionFunction : BattleConditionFunction
 
     protected override void Update()
     {
-        if (BattleUnitData.HasCondition(ConditionType.Dying) == isDying) return;
-        if (BattleUnitData.HasCondition(ConditionType.Hide) || BattleUnitData.HasCondition(ConditionType.Bersak)) return;
-        if (ConditionUtility.IsGameOverByUnits([.. Battle.GetPlayerUnits().Where(u => u != BattleUnitData).Select(u => u.BattleUnitDataInfo.Parameter!)])) return;
+        if (BattleUnitData.HasCondition(ConditionType.Dying) == isDying)
+            return;
+        if (BattleUnitData.HasCondition(ConditionType.Hide) || BattleUnitData.HasCondition(ConditionType.Bersak))
+            return;
+        if (
+            ConditionUtility.IsGameOverByUnits([
+                .. Battle.GetPlayerUnits().Where(u => u != BattleUnitData).Select(u => u.BattleUnitDataInfo.Parameter!),
+            ])
+        )
+            return;
         isDying = !isDying;
-        if (!isDying) SetDefaultAct();
+        if (!isDying)
+            SetDefaultAct();
         else if (kinds.First((int)AbilityType.Hide) is { } hide)
         {
             var strategy = new ActSelectTargeting();
@@ -40,9 +50,11 @@ public abstract partial class DyingActConditionFunction : BattleConditionFunctio
 
     protected abstract int AbilityId { get; }
     protected virtual bool IsTime => true;
+
     protected override void Update()
     {
-        if (useAbility || !BattleUnitData.HasCondition(ConditionType.Dying) || !IsTime) return;
+        if (useAbility || !BattleUnitData.HasCondition(ConditionType.Dying) || !IsTime)
+            return;
         (useAbility, IsLimitationCondition) = (true, false);
         ActAtOnce(AbilityId);
     }
@@ -59,6 +71,10 @@ public partial class ShellDyingConditionFunction : DyingActConditionFunction
 public sealed partial class ShellDyingConditionFunctionQelt : ShellDyingConditionFunction
 {
     protected override int AbilityId => 75;
-    protected override bool IsTime => base.IsTime && (float)Parameter.CurrentHP / Parameter.ConfirmedMaxHp() <= 1f / GameConstantIntUtility.GetValue1ByKey("RATE_HAVE_NEAR_DEATH_PROG");
+    protected override bool IsTime =>
+        base.IsTime
+        && (float)Parameter.CurrentHP / Parameter.ConfirmedMaxHp()
+            <= 1f / GameConstantIntUtility.GetValue1ByKey("RATE_HAVE_NEAR_DEATH_PROG");
+
     protected override void Start() => IsLimitationCondition = true;
 }

@@ -1,5 +1,6 @@
 using Vorn.Defaine;
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 /// <summary>Keeps its bearer from acting and moving.</summary>
@@ -9,14 +10,17 @@ public abstract partial class HoldingConditionFunction : SignConditionFunction
 
     protected void Hold()
     {
-        if (isHolding) return;
+        if (isHolding)
+            return;
         isHolding = true;
         BattleUnitData.SetActNotPossible(true);
         Animation?.SetIsStop(true);
     }
+
     protected void Release()
     {
-        if (!isHolding) return;
+        if (!isHolding)
+            return;
         isHolding = false;
         BattleUnitData.SetActNotPossible(false);
         Animation?.SetIsStop(false);
@@ -28,6 +32,7 @@ public abstract partial class HoldingConditionFunction : SignConditionFunction
         base.Start();
         BattleUtility.RemoveActReady(BattleUnitData);
     }
+
     public override void Remove()
     {
         Release();
@@ -44,6 +49,7 @@ public sealed partial class StopConditionFunction : HoldingConditionFunction
         Figure?.isPlay = false;
         base.Start();
     }
+
     public override void Remove()
     {
         Figure?.isPlay = true;
@@ -59,6 +65,7 @@ public partial class SleepConditionFunction : HoldingConditionFunction
         Pose(SpriteEntityState.Dying);
         base.Start();
     }
+
     protected override void NaturalRecovery() => EmptyGauge();
 }
 
@@ -68,11 +75,19 @@ public sealed partial class ParalysisConditionFunction : SleepConditionFunction
     protected override void Start()
     {
         base.Start();
-        if (BattleUnitData is BattlePlayerData) Figure?.EntityShake.Play(BattleConstants.ParalysisTime, BattleConstants.ParalysisWidth, BattleConstants.ParalysisCooltime, BattleConstants.ParalysisCount);
+        if (BattleUnitData is BattlePlayerData)
+            Figure?.EntityShake.Play(
+                BattleConstants.ParalysisTime,
+                BattleConstants.ParalysisWidth,
+                BattleConstants.ParalysisCooltime,
+                BattleConstants.ParalysisCount
+            );
     }
+
     public override void Remove()
     {
-        if (BattleUnitData is BattlePlayerData) Figure?.EntityShake.Stop();
+        if (BattleUnitData is BattlePlayerData)
+            Figure?.EntityShake.Stop();
         base.Remove();
     }
 }
@@ -82,12 +97,14 @@ public sealed partial class MagneticForceConditionFunction : HoldingConditionFun
 {
     protected override void Start()
     {
-        if (BattleUnitData is BattlePlayerData { corpsIndex: var index }) Figure?.Node.Place = BattleUtility.GetPositionPlayer(BattleUtility.GetCorpsId(BattleUnitData), index);
+        if (BattleUnitData is BattlePlayerData { corpsIndex: var index })
+            Figure?.Node.Place = BattleUtility.GetPositionPlayer(BattleUtility.GetCorpsId(BattleUnitData), index);
         BattleUnitData.SetStandingState(StandingState.Idle);
         Animation?.AnimDying(true);
         Hold();
         InitConditionEffect();
     }
+
     public override void Remove()
     {
         Release();

@@ -4,16 +4,19 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Defaine.User;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Runs, and may still be caught.</summary>
 public sealed partial class EscapingConditionFunction : BattleConditionFunction
 {
     protected override void Start() => Animation?.AnimEscaping(true);
+
     public override void Remove()
     {
         Animation?.AnimEscaping(false);
-        if (BattleUnitData.HasCondition(ConditionType.Confusion)) Animation?.StartAnimConfusion(IsFrontCorps);
+        if (BattleUnitData.HasCondition(ConditionType.Confusion))
+            Animation?.StartAnimConfusion(IsFrontCorps);
     }
 }
 
@@ -24,9 +27,12 @@ public sealed partial class EscapeConditionFunction : BattleConditionFunction
 
     protected override void Start()
     {
-        if (BattleUnitData is BattleEnemyData) Animation?.ResetIsStop();
-        if (StagedAct?.Ability?.Id == goesByItself) return;
-        if (BattleUnitData.IsActable() || BattleUnitData is BattleEnemyData) Animation?.AnimEscape(true, StandingState.CorpsFront);
+        if (BattleUnitData is BattleEnemyData)
+            Animation?.ResetIsStop();
+        if (StagedAct?.Ability?.Id == goesByItself)
+            return;
+        if (BattleUnitData.IsActable() || BattleUnitData is BattleEnemyData)
+            Animation?.AnimEscape(true, StandingState.CorpsFront);
         Animation?.SetIsStop(true);
         BattleUnitData.SetActNotPossible(true);
     }
@@ -37,7 +43,8 @@ public sealed partial class CircleConditionFunction : BattleConditionFunction
 {
     protected override void Start()
     {
-        if (BattleUnitData is not BattlePlayerData) return;
+        if (BattleUnitData is not BattlePlayerData)
+            return;
         BattleUnitData.SetActNotPossible(true);
         Animation?.SetIsStop(true);
         BattleUtility.RemoveActReady(BattleUnitData);
@@ -57,6 +64,7 @@ public sealed partial class WithdrawalConditionFunction : BattleConditionFunctio
         SetSeen(false);
         BattleUnitData.SetIsWithdrawaled(true);
     }
+
     public override void Remove()
     {
         BattleUnitData.SetActNotPossible(false);
@@ -68,8 +76,15 @@ public sealed partial class WithdrawalConditionFunction : BattleConditionFunctio
 public abstract partial class AwayConditionFunction : BattleConditionFunction
 {
     protected override void Start() => SetDamageStop(true);
+
     public override void Remove() => SetDamageStop(false);
-    void SetDamageStop(bool value) { foreach (var function in BattleUnitData.BattleUnitDataInfo.BattleConditionFunction) if (function is IWearing wearing) wearing.isTimeStop = value; }
+
+    void SetDamageStop(bool value)
+    {
+        foreach (var function in BattleUnitData.BattleUnitDataInfo.BattleConditionFunction)
+            if (function is IWearing wearing)
+                wearing.isTimeStop = value;
+    }
 }
 
 /// <summary>High above the battle, until he comes down on somebody.</summary>
@@ -81,8 +96,14 @@ public sealed partial class JumpConditionFunctionQelt : AwayConditionFunction
     {
         base.Remove();
         BattleProgressATB?.RemoveChantData(BattleUnitData);
-        if (Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true) EmptyGauge();
-        if (Figure is { characterSR.Node.Place: var place } && place != Animation?.GetAnimator()?.GetDefaultPos() && BattleUnitData.GetOwnedCharacterData() is { } owner) Battle.EventCommand?.PlayEffectToPlayer([owner.characterStatusId], landing);
+        if (Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true)
+            EmptyGauge();
+        if (
+            Figure is { characterSR.Node.Place: var place }
+            && place != Animation?.GetAnimator()?.GetDefaultPos()
+            && BattleUnitData.GetOwnedCharacterData() is { } owner
+        )
+            Battle.EventCommand?.PlayEffectToPlayer([owner.characterStatusId], landing);
     }
 }
 
@@ -97,17 +118,28 @@ public sealed partial class HideConditionFuncition : AwayConditionFunction
 
     protected override void Update()
     {
-        if (Battle.escapeType is not (MonsterPartyNotEscapeType.Non or MonsterPartyNotEscapeType.Enemy or MonsterPartyNotEscapeType.EnemyRedrawing)) return;
+        if (
+            Battle.escapeType
+            is not (MonsterPartyNotEscapeType.Non or MonsterPartyNotEscapeType.Enemy or MonsterPartyNotEscapeType.EnemyRedrawing)
+        )
+            return;
         foreach (var unit in Battle.GetPlayerUnits())
-            if (unit != BattleUnitData && !unit.HasCondition(ConditionType.Hide) && !ConditionUtility.IsGameOverByUnit(unit.BattleUnitDataInfo.Parameter!)) return;
+            if (
+                unit != BattleUnitData
+                && !unit.HasCondition(ConditionType.Hide)
+                && !ConditionUtility.IsGameOverByUnit(unit.BattleUnitDataInfo.Parameter!)
+            )
+                return;
         Battle.BattleConditionController?.InterruptAddCondition(BattleUnitData, ConditionType.Escape);
     }
 
     public override void Remove()
     {
         BattleUnitData.SetIdleAnimState(IdleAnimState.Idle);
-        if (BattleUnitData is BattlePlayerData { corps: not null }) Animation?.AnimEscape(false, IsFrontCorps ? StandingState.CorpsFront : StandingState.CorpsBack);
+        if (BattleUnitData is BattlePlayerData { corps: not null })
+            Animation?.AnimEscape(false, IsFrontCorps ? StandingState.CorpsFront : StandingState.CorpsBack);
         base.Remove();
     }
+
     protected override void EntityUpdate() { }
 }

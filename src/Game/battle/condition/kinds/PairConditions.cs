@@ -1,5 +1,6 @@
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+
 namespace Vorn.Battle;
 
 /// <summary>One of two who can do something together.</summary>
@@ -8,21 +9,32 @@ public sealed partial class PairConditionFunction : BattleConditionFunction
     bool isCheckPair;
 
     /// <summary>The other one; null for who is alone.</summary>
-    public static BattlePlayerData? PartnerOf(BattleUnitData unit) => Array.Find(Battle.GetPlayerUnits(), u => unit is BattlePlayerData && u.ownedCharacterData?.Id != unit.GetOwnedCharacterData()?.Id && u.HasCondition(ConditionType.Pair));
+    public static BattlePlayerData? PartnerOf(BattleUnitData unit) =>
+        Array.Find(Battle.GetPlayerUnits(), u =>
+            unit is BattlePlayerData && u.ownedCharacterData?.Id != unit.GetOwnedCharacterData()?.Id && u.HasCondition(ConditionType.Pair)
+        );
 
     protected override void Update()
     {
-        if (!isCheckPair && PartnerOf(BattleUnitData) is null) DropRow();
+        if (!isCheckPair && PartnerOf(BattleUnitData) is null)
+            DropRow();
         isCheckPair = true;
     }
 
     /// <summary>When one prepares their art, the other one does so, too, unless he is busy.</summary>
     public override void ActDecisionUpdate(BattleUnitData attack, AbilityType abilityType)
     {
-        if (abilityType != AbilityType.PairSkillPrepare || attack != BattleUnitData || BattleUnitData is not BattlePlayerData) return;
+        if (abilityType != AbilityType.PairSkillPrepare || attack != BattleUnitData || BattleUnitData is not BattlePlayerData)
+            return;
         Prepare(BattleUnitData);
-        if (PartnerOf(BattleUnitData) is { } partner && !partner.HasCondition(ConditionType.PairSkill) && Battle.BattleActExection?.IsStackActNormal(partner) != true) Prepare(partner);
+        if (
+            PartnerOf(BattleUnitData) is { } partner
+            && !partner.HasCondition(ConditionType.PairSkill)
+            && Battle.BattleActExection?.IsStackActNormal(partner) != true
+        )
+            Prepare(partner);
     }
+
     static void Prepare(BattleUnitData unit)
     {
         unit.SetAttackAnimByType(AbilityType.PairSkillPrepare);
@@ -41,19 +53,26 @@ public sealed partial class PairSkillConditionFunction : BattleConditionFunction
     {
         BattleUnitData.SetIdleAnimState(IdleAnimState.Ready);
         BattleProgressATB?.ChangeATBGaugeByUnitData(BattleUnitData, full);
-        if (BattleUnitData is BattlePlayerData) pairUnitList.Add(BattleUnitData);
+        if (BattleUnitData is BattlePlayerData)
+            pairUnitList.Add(BattleUnitData);
         if (PairConditionFunction.PartnerOf(BattleUnitData) is { } partner)
         {
             pairUnitList.Add(partner);
             isAttackerUnit = !partner.HasCondition(ConditionType.PairSkill);
         }
-        if (!isAttackerUnit) BattleUnitData.SetActNotPossible(true);
+        if (!isAttackerUnit)
+            BattleUnitData.SetActNotPossible(true);
     }
 
     protected override void Update()
     {
         foreach (var unit in pairUnitList)
-            if (unit.GetAnimStateController()?.IsIdle() == false || Battle.BattleActExection?.IsStackActNormal(unit) == true || BattleProgressATB?.IsChantTimeActDataByUnit(unit) == true) return;
+            if (
+                unit.GetAnimStateController()?.IsIdle() == false
+                || Battle.BattleActExection?.IsStackActNormal(unit) == true
+                || BattleProgressATB?.IsChantTimeActDataByUnit(unit) == true
+            )
+                return;
         DropRow();
     }
 
@@ -62,6 +81,7 @@ public sealed partial class PairSkillConditionFunction : BattleConditionFunction
         Animation?.SetAttackAnimState(AttackState.Other);
         BattleUnitData.SetIdleAnimState(IdleAnimState.Idle);
         EmptyGauge();
-        if (!isAttackerUnit) BattleUnitData.SetActNotPossible(false);
+        if (!isAttackerUnit)
+            BattleUnitData.SetActNotPossible(false);
     }
 }

@@ -4,6 +4,7 @@ namespace Vorn.Battle;
 public abstract partial class SignConditionFunction : BattleConditionFunction
 {
     protected override void Start() => InitConditionEffect();
+
     public override void Remove() => DestroyEffect();
 }
 
@@ -11,15 +12,25 @@ public abstract partial class SignConditionFunction : BattleConditionFunction
 public sealed partial class NonConditionFunction : SignConditionFunction;
 
 public sealed partial class SilenceConditionFunction : SignConditionFunction;
+
 public sealed partial class CurseConditionFunction : SignConditionFunction;
+
 public sealed partial class TransparentConditionFunction : SignConditionFunction;
+
 public sealed partial class BraveConditionFunction : SignConditionFunction;
+
 public partial class AuraConditionFunction : SignConditionFunction;
+
 public partial class ProteusConditionFunction : SignConditionFunction;
+
 public sealed partial class BarthunderConditionFunction : SignConditionFunction;
+
 public sealed partial class BarfireConditionFunction : SignConditionFunction;
+
 public sealed partial class BarcoldConditionFunction : SignConditionFunction;
+
 public sealed partial class BarmagicConditionFunction : SignConditionFunction;
+
 public sealed partial class BarAllConditionFunction : SignConditionFunction;
 
 /// <summary>Sees little.</summary>
@@ -46,6 +57,7 @@ public sealed partial class PhysicalInvalidationConditionFunction : SignConditio
 public sealed partial class EnemyEffectConditionFunction : SignConditionFunction
 {
     protected override void InitConditionEffect() => LoadConditionEffect();
+
     public override void Remove()
     {
         base.Remove();
@@ -57,6 +69,7 @@ public sealed partial class EnemyEffectConditionFunction : SignConditionFunction
 public partial class DefendConditionFunction : BattleConditionFunction
 {
     protected override void Start() => BattleUnitData.SetIdleAnimState(IdleAnimState.Ready);
+
     public override void Remove() => BattleUnitData.SetIdleAnimState(IdleAnimState.Idle);
 }
 
@@ -68,6 +81,7 @@ public sealed partial class PatienceConditionFunction : SignConditionFunction
         base.Start();
         BattleUnitData.SetIdleAnimState(IdleAnimState.Ready);
     }
+
     public override void Remove()
     {
         BattleUnitData.SetIdleAnimState(IdleAnimState.Idle);

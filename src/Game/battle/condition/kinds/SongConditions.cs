@@ -4,6 +4,7 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Sings, and does nothing else. Each verse strengthens those who listen.</summary>
@@ -19,16 +20,19 @@ public sealed partial class SongConditionFunction : HoldingConditionFunction
         BattleProgressATB?.SetNotUpdateATBGaugeUnit(BattleUnitData);
         Pose(SpriteEntityState.Skill);
         Hold();
-        if (StagedAct is not { Ability: { } song } act) return;
+        if (StagedAct is not { Ability: { } song } act)
+            return;
         targetUnits = act.TargetUnitDatas;
         annexedCondition = MasterManager.GetData<FunctionGroup>(song.BattleFunctionGroupId)?.Function3Value1 ?? 0;
     }
 
     protected override void Update()
     {
-        if ((currentTime += Clock.Delta * Battle.ATBSpeed) < verse) return;
+        if ((currentTime += Clock.Delta * Battle.ATBSpeed) < verse)
+            return;
         currentTime = 0;
-        foreach (var unit in targetUnits) unit.BattleUnitDataInfo.BattleConditionFunction.Find(f => f.Condition.Id == annexedCondition)?.UpdateValue();
+        foreach (var unit in targetUnits)
+            unit.BattleUnitDataInfo.BattleConditionFunction.Find(f => f.Condition.Id == annexedCondition)?.UpdateValue();
     }
 
     public override void Remove()
@@ -51,17 +55,21 @@ public sealed partial class TakenSongConditionFunction : BattleConditionFunction
     protected override void Start()
     {
         upValue = MasterManager.GetList<ParameterGroup>().FirstOrDefault(g => g.GroupId == Condition.ParameterGroupId)?.Value ?? 0;
-        foreach (int type in parameterGroupDic.Keys) grown[type] = 0;
+        foreach (int type in parameterGroupDic.Keys)
+            grown[type] = 0;
         parameterGroupDic = grown;
     }
+
     public override void UpdateValue()
     {
         foreach (var type in growing)
         {
-            if (!grown.ContainsKey((int)type)) continue;
+            if (!grown.ContainsKey((int)type))
+                continue;
             grown[(int)type] += upValue;
             BattleUtility.ChangeTemporaryParameter(Parameter, type, upValue);
         }
     }
+
     public override void Remove() => BattleUnitData.SetHadTakenSongCondition(true);
 }

@@ -1,9 +1,13 @@
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>A condition that makes its bearer's gauge fill faster or slower, by so many percent.</summary>
-public interface IATBSpeedDiameter { int GetSpeedDiameter(); }
+public interface IATBSpeedDiameter
+{
+    int GetSpeedDiameter();
+}
 
 /// <summary>Faster than the others, and what has befallen him is over sooner.</summary>
 public partial class HeistConditionFunction : SignConditionFunction, IATBSpeedDiameter
@@ -12,9 +16,11 @@ public partial class HeistConditionFunction : SignConditionFunction, IATBSpeedDi
 
     protected override void Start()
     {
-        if (!BattleUnitData.HasCondition(ConditionType.UnableFight)) base.Start();
+        if (!BattleUnitData.HasCondition(ConditionType.UnableFight))
+            base.Start();
         BattleUnitData.SetTimeMagnification(2);
     }
+
     public override void Remove()
     {
         base.Remove();
@@ -32,6 +38,7 @@ public sealed partial class SlowConditionFunction : SignConditionFunction, IATBS
         base.Start();
         BattleUnitData.SetTimeMagnification(0.5f);
     }
+
     public override void Remove()
     {
         base.Remove();
@@ -49,9 +56,13 @@ public sealed partial class QuickConditionFunction : SignConditionFunction
         base.Start();
         BattleUnitData.BattleUnitDataInfo.ActSelectController?.SetAct(new ActSelectQuick(), true);
         Battle.BattleFieldConditionController?.Add(FieldConditionType.Quick, new FieldConditionData());
-        Battle.BattleFieldConditionController?.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Quick)?.SetParameter(Parameter, null);
+        Battle
+            .BattleFieldConditionController?.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Quick)
+            ?.SetParameter(Parameter, null);
     }
+
     protected override void NaturalRecovery() => ExitQuick();
+
     public override void Remove()
     {
         ExitQuick();
@@ -60,7 +71,8 @@ public sealed partial class QuickConditionFunction : SignConditionFunction
 
     void ExitQuick()
     {
-        if (isOver) return;
+        if (isOver)
+            return;
         isOver = true;
         Battle.BattleFieldConditionController?.Remove(FieldConditionType.Quick);
         SetDefaultAct();

@@ -4,14 +4,17 @@ using Vorn.Defaine.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Down, until somebody helps him up.</summary>
 public sealed partial class UnableFightConditionFunction : BattleConditionFunction
 {
     static readonly Prop tintColor = "_TintColor";
+
     /// <summary>Abilities after which members are not to be seen; fallen ones are.</summary>
     static readonly int[] fading = [161, 704, 813];
+
     /// <summary>Monsters that vanish without a sound of their own, and by which abilities.</summary>
     static readonly (int Monster, int Ability)[] silent = [(353, 486), (373, 926), (373, 715), (334, 926), (334, 715)];
 
@@ -29,14 +32,27 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
             Battle.BattleItemDropPlug?.SetLotMonster(monster);
         }
         Animation?.ResetIsStop();
-        if (Battle.IsMatchBattleFlagTypes(BattleFlagType.AllEnemyAssetRemove) && BattleUnitData is BattleEnemyData) FallTogether();
+        if (Battle.IsMatchBattleFlagTypes(BattleFlagType.AllEnemyAssetRemove) && BattleUnitData is BattleEnemyData)
+            FallTogether();
         else
         {
             PlayDisappearSound();
             Animation?.SetIsDown(true);
         }
-        if (BattleUnitData is BattlePlayerData && Figure is { characterSR: var figure } && (TargetedUnit is BattleEnemyData ? StagedAct : TargetedUnit is null ? null : Battle.BattleActExection?.GetActData(TargetedUnit))?.Ability is { } ability
-            && fading.Contains(ability.Id) && BattleUtility.IsShaderAlphaZero(figure) && !(isWaitMoveForDejong = MovesCorps)) figure.SetColor(tintColor, Color.White);
+        if (
+            BattleUnitData is BattlePlayerData
+            && Figure is { characterSR: var figure }
+            && (
+                TargetedUnit is BattleEnemyData ? StagedAct
+                : TargetedUnit is null ? null
+                : Battle.BattleActExection?.GetActData(TargetedUnit)
+            )?.Ability
+                is { } ability
+            && fading.Contains(ability.Id)
+            && BattleUtility.IsShaderAlphaZero(figure)
+            && !(isWaitMoveForDejong = MovesCorps)
+        )
+            figure.SetColor(tintColor, Color.White);
     }
 
     /// <summary>Some monsters stay up until the last of them falls.</summary>
@@ -44,14 +60,27 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
     {
         PlaySound(GameConstantIntUtility.GetValue1ByKey(BattleConstants.SOUND_WHEN_DISAPPEAR_1));
         var all = Battle.GetEnemyUnits();
-        if (Array.TrueForAll(all, u => BattleUtility.CheckHaveConditions(u, ConditionType.UnableFight))) foreach (var unit in all) unit.GetAnimStateController()?.SetIsDown(true);
+        if (Array.TrueForAll(all, u => BattleUtility.CheckHaveConditions(u, ConditionType.UnableFight)))
+            foreach (var unit in all)
+                unit.GetAnimStateController()?.SetIsDown(true);
     }
-    void PlayDisappearSound() { if (BattleUnitData.GetMonster() is { } monster && !silent.Contains((monster.Id, StagedAct?.Ability?.Id ?? 0))) PlaySound(BattleUtility.GetDisappearSeId(monster.DisappearTypeId)); }
-    void PlaySound(int id) { if (Figure is { } figure) BattleUtility.PlaySe(id, BattleUtility.GetSePosition(figure.Node.WorldPlace)); }
+
+    void PlayDisappearSound()
+    {
+        if (BattleUnitData.GetMonster() is { } monster && !silent.Contains((monster.Id, StagedAct?.Ability?.Id ?? 0)))
+            PlaySound(BattleUtility.GetDisappearSeId(monster.DisappearTypeId));
+    }
+
+    void PlaySound(int id)
+    {
+        if (Figure is { } figure)
+            BattleUtility.PlaySe(id, BattleUtility.GetSePosition(figure.Node.WorldPlace));
+    }
 
     public override void ActEndUpdate()
     {
-        if (!isWaitMoveForDejong || MovesCorps) return;
+        if (!isWaitMoveForDejong || MovesCorps)
+            return;
         isWaitMoveForDejong = false;
         Figure?.characterSR.SetColor(tintColor, Color.White);
     }
@@ -61,7 +90,8 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
     {
         BattleUnitData.SetActNotPossible(false);
         Animation?.SetIsDown(false);
-        if (BattleUnitData.HasCondition(ConditionType.Mineralization)) Pose(SpriteEntityState.Dying);
+        if (BattleUnitData.HasCondition(ConditionType.Mineralization))
+            Pose(SpriteEntityState.Dying);
         if (BattleUnitData is BattleEnemyData enemy)
         {
             Integrator.Instance?.BattleAICoreEntry(enemy.UniqueId);
@@ -72,10 +102,12 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
         else
         {
             BattleUnitData.SetIdleAnimState(IdleAnimState.Idle);
-            if (Figure is { characterSR: var figure } && BattleUtility.IsShaderAlphaZero(figure)) figure.SetColor(tintColor, Color.White);
+            if (Figure is { characterSR: var figure } && BattleUtility.IsShaderAlphaZero(figure))
+                figure.SetColor(tintColor, Color.White);
             (Figure as BattlePlayerEntity)?.UseShadow();
         }
-        if (Parameter.CurrentHP == 0 && !BattleUnitData.HasCondition(ConditionType.Zombie)) Parameter.CurrentHP = 1;
+        if (Parameter.CurrentHP == 0 && !BattleUnitData.HasCondition(ConditionType.Zombie))
+            Parameter.CurrentHP = 1;
         BattleUnitData.SetIsWithdrawaled(false);
     }
 }

@@ -1,9 +1,13 @@
 using Vorn.Data.Master;
 using Vorn.Defaine;
+
 namespace Vorn.Battle;
 
 /// <summary>Wards himself when he is dying.</summary>
-public sealed partial class ProteusDyingConditionFunction : DyingActConditionFunction { protected override int AbilityId => 243; }
+public sealed partial class ProteusDyingConditionFunction : DyingActConditionFunction
+{
+    protected override int AbilityId => 243;
+}
 
 /// <summary>Gets up again, once.</summary>
 public sealed partial class ReraiseConditionFunction : BattleConditionFunction
@@ -13,9 +17,25 @@ public sealed partial class ReraiseConditionFunction : BattleConditionFunction
 
     public override void ActEndUpdate()
     {
-        if (execReraise || !BattleUnitData.HasCondition(ConditionType.UnableFight) || MasterManager.GetData<Ability>(revives) is not { } ability) return;
+        if (
+            execReraise
+            || !BattleUnitData.HasCondition(ConditionType.UnableFight)
+            || MasterManager.GetData<Ability>(revives) is not { } ability
+        )
+            return;
         execReraise = true;
-        Battle.BattleStatusControl?.BattleStatusControlInfo.ActDecision(new(null, [BattleUnitData], null, [ability], BattleActData.ActType.Final, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
+        Battle.BattleStatusControl?.BattleStatusControlInfo.ActDecision(
+            new(
+                null,
+                [BattleUnitData],
+                null,
+                [ability],
+                BattleActData.ActType.Final,
+                BattleActData.TargetType.Non,
+                BattleActData.ArmType.Non,
+                BattleActData.ActAbilityType.Non
+            )
+        );
         BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType);
     }
 }
@@ -24,16 +44,23 @@ public sealed partial class ReraiseConditionFunction : BattleConditionFunction
 public sealed partial class MineralizationConditionFunction : HoldingConditionFunction
 {
     protected override void InitConditionEffect() => LoadConditionEffect();
+
     protected override void Start()
     {
         base.Start();
         SetStone(1);
         BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType.SlowlyMineralization);
     }
+
     public override void Remove()
     {
         base.Remove();
         SetStone(0);
     }
-    public override void ActEndUpdate() { if (BattleUnitData is BattleEnemyData) Parameter.CurrentHP = 0; }
+
+    public override void ActEndUpdate()
+    {
+        if (BattleUnitData is BattleEnemyData)
+            Parameter.CurrentHP = 0;
+    }
 }

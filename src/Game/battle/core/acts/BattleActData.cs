@@ -4,42 +4,105 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 /// <summary>One act as it was decided: who does what to whom, and what later stages learn about it. Shared by reference; its target arrays are replaced, never edited.</summary>
 public sealed partial class BattleActData
 {
     /// <summary>Decides the queue that it enters.</summary>
-    public enum ActType { Normal, Interrupt, OverWriting, Event, Escape, NotDelete, Final, Two, Loop, Quick, FastMagic }
-    public enum TargetType { Non, SingleMember, AllMember, SingleEnemy, AllEnemy, All, Self, RandomEnemy, Other }
-    public enum UseType { Non, Ability, Item }
-    public enum ArmType { Non, Right, Left }
+    public enum ActType
+    {
+        Normal,
+        Interrupt,
+        OverWriting,
+        Event,
+        Escape,
+        NotDelete,
+        Final,
+        Two,
+        Loop,
+        Quick,
+        FastMagic,
+    }
+
+    public enum TargetType
+    {
+        Non,
+        SingleMember,
+        AllMember,
+        SingleEnemy,
+        AllEnemy,
+        All,
+        Self,
+        RandomEnemy,
+        Other,
+    }
+
+    public enum UseType
+    {
+        Non,
+        Ability,
+        Item,
+    }
+
+    public enum ArmType
+    {
+        Non,
+        Right,
+        Left,
+    }
+
     public enum ActAbilityType
     {
-        Non, RandamAttack, RandamAttackEnd, Sketch, Dance_Windrhapsody, Dance_Forestnocturne, Dance_Desertlullaby, Dance_Loveserenade, Dance_Earthblues,
-        Dance_Waterharmony, Dance_Twilightrequiem, Dance_Snowmanrondo, DoubleAttackEnd,
+        Non,
+        RandamAttack,
+        RandamAttackEnd,
+        Sketch,
+        Dance_Windrhapsody,
+        Dance_Forestnocturne,
+        Dance_Desertlullaby,
+        Dance_Loveserenade,
+        Dance_Earthblues,
+        Dance_Waterharmony,
+        Dance_Twilightrequiem,
+        Dance_Snowmanrondo,
+        DoubleAttackEnd,
     }
-    public enum ContinuousFightStatus { Non, First, OnTheWay, Last }
 
-    const int fight = 1, fightForbidden = 2;
+    public enum ContinuousFightStatus
+    {
+        Non,
+        First,
+        OnTheWay,
+        Last,
+    }
+
+    const int fight = 1,
+        fightForbidden = 2;
 
     public BattleUnitData? AttackUnitData { get; set; }
     public BattleUnitData[] TargetUnitDatas { get; set; } = [];
+
     /// <summary>The targets before somebody turned the act elsewhere.</summary>
     public BattleUnitData[] BeforeTargetUnitDatas { get; set; } = [];
     public BattleUnitData[] FirstSelectedTargetUnitDatas { get; set; } = [];
+
     /// <summary>For whom another one steps in, and who else would have.</summary>
     public BattleUnitData? ProtectedTarget { get; set; }
     public BattleUnitData[]? ProtectUnitOthers { get; set; }
+
     /// <summary>Who threw the act back, and whom it hits now.</summary>
     public BattleUnitData[]? ReflectUnitDatas { get; set; } = [];
     public BattleUnitData[]? ReflectedTargetUnitDatas { get; set; }
 
     public Command? Command { get; set; }
+
     /// <summary>The first one is the act's ability.</summary>
     public List<Ability> abilityList = [];
     public List<OwnedItemData> itemList = [];
     public List<Ability> changeBeforeAbilityList = [];
+
     /// <summary>On these the act's conditions are not laid.</summary>
     public List<CharacterParameterBase> skipAddConditionUnitData = [];
 
@@ -55,17 +118,40 @@ public sealed partial class BattleActData
     public Weapon[] AttackUnitEquipmentWepons { get; set; } = [];
 
     // What stages learn about it on the way.
-    public bool isMagicSealSword, isCopiedAct, isCopiedBaseAct, isNotCopiedAct, isSleepMagicSword, isFormulation;
-    public bool isChangeAbilityByWeapon, isAddAbilityByWeapon, isAddOrChangeAbilityEffectiveWeapon, isManipulateAttack;
-    public bool isQuick, isCounter, isChainAct, isRelease, isCallSummon, isAuto, isRandomAct, isMagicAttack, isHitBlink, isGolemHit;
-    public int copiedBaseContentId, usedContentId, counterCount, continuousCount = 1;
+    public bool isMagicSealSword,
+        isCopiedAct,
+        isCopiedBaseAct,
+        isNotCopiedAct,
+        isSleepMagicSword,
+        isFormulation;
+    public bool isChangeAbilityByWeapon,
+        isAddAbilityByWeapon,
+        isAddOrChangeAbilityEffectiveWeapon,
+        isManipulateAttack;
+    public bool isQuick,
+        isCounter,
+        isChainAct,
+        isRelease,
+        isCallSummon,
+        isAuto,
+        isRandomAct,
+        isMagicAttack,
+        isHitBlink,
+        isGolemHit;
+    public int copiedBaseContentId,
+        usedContentId,
+        counterCount,
+        continuousCount = 1;
     public bool IsExecuteMp { get; set; } = true;
     public bool IsUsedItem { get; set; }
+
     /// <summary>The act that this one comes from.</summary>
     public BattleActData? baseActData;
     public BattleActData? ImpersonationBaseActData { get; set; }
+
     /// <summary>The name of the thing that was used, to be told once.</summary>
     public string useItemMessageId = "";
+
     /// <summary>The figure of a monster that is let go.</summary>
     public partial BattleSpriteEntity? looseEntity { get; set; }
 
@@ -73,20 +159,44 @@ public sealed partial class BattleActData
 
     public BattleActData(BattleActData source)
     {
-        (AttackUnitData, TargetUnitDatas, FirstSelectedTargetUnitDatas, Command) = (source.AttackUnitData, source.TargetUnitDatas, source.FirstSelectedTargetUnitDatas, source.Command);
-        (CurrentActType, CurrentTargetType, UseArmType, continuousCount) = (source.CurrentActType, source.CurrentTargetType, source.UseArmType, source.continuousCount);
+        (AttackUnitData, TargetUnitDatas, FirstSelectedTargetUnitDatas, Command) = (
+            source.AttackUnitData,
+            source.TargetUnitDatas,
+            source.FirstSelectedTargetUnitDatas,
+            source.Command
+        );
+        (CurrentActType, CurrentTargetType, UseArmType, continuousCount) = (
+            source.CurrentActType,
+            source.CurrentTargetType,
+            source.UseArmType,
+            source.continuousCount
+        );
         (isAddAbilityByWeapon, isChangeAbilityByWeapon) = (source.isAddAbilityByWeapon, source.isChangeAbilityByWeapon);
-        (abilityList, itemList, skipAddConditionUnitData) = ([.. source.abilityList], [.. source.itemList], [.. source.skipAddConditionUnitData]);
+        (abilityList, itemList, skipAddConditionUnitData) = (
+            [.. source.abilityList],
+            [.. source.itemList],
+            [.. source.skipAddConditionUnitData]
+        );
         CurrentUseType = abilityList.Count > 0 ? UseType.Ability : UseType.Item;
         FixFightActData();
     }
 
     /// <summary>With abilities.</summary>
-    public BattleActData(BattleUnitData? attackUnitData, BattleUnitData[]? targetUnitDatas, Command? command, IEnumerable<Ability> abilities, ActType actType,
-        TargetType targetType, ArmType armType, ActAbilityType actAbilityType, bool isCopiedAct = false)
+    public BattleActData(
+        BattleUnitData? attackUnitData,
+        BattleUnitData[]? targetUnitDatas,
+        Command? command,
+        IEnumerable<Ability> abilities,
+        ActType actType,
+        TargetType targetType,
+        ArmType armType,
+        ActAbilityType actAbilityType,
+        bool isCopiedAct = false
+    )
     {
         (AttackUnitData, Command, CurrentActType, CurrentUseType) = (attackUnitData, command, actType, UseType.Ability);
-        if (targetUnitDatas is not null && Array.Exists(targetUnitDatas, t => t is not null)) TargetUnitDatas = targetUnitDatas;
+        if (targetUnitDatas is not null && Array.Exists(targetUnitDatas, t => t is not null))
+            TargetUnitDatas = targetUnitDatas;
         abilityList.AddRange(abilities);
         CurrentTargetType = targetType == TargetType.Non ? GetTargetType(targetUnitDatas, Ability) : targetType;
         (UseArmType, UseActAbilityType, this.isCopiedAct) = (armType, actAbilityType, isCopiedAct);
@@ -94,25 +204,53 @@ public sealed partial class BattleActData
     }
 
     /// <summary>With items.</summary>
-    public BattleActData(BattleUnitData? attackUnitData, BattleUnitData[]? targetUnitDatas, Command? command, IEnumerable<OwnedItemData> items, ActType actType,
-        TargetType targetType, ArmType armType, bool isCopiedAct = false)
+    public BattleActData(
+        BattleUnitData? attackUnitData,
+        BattleUnitData[]? targetUnitDatas,
+        Command? command,
+        IEnumerable<OwnedItemData> items,
+        ActType actType,
+        TargetType targetType,
+        ArmType armType,
+        bool isCopiedAct = false
+    )
     {
         (AttackUnitData, TargetUnitDatas, Command, CurrentActType) = (attackUnitData, targetUnitDatas ?? [], command, actType);
         itemList.AddRange(items);
         CurrentTargetType = targetType == TargetType.Non ? GetTargetType(TargetUnitDatas, Item) : targetType;
-        if (command is not null && MasterManager.GetData<Ability>(command.AbilityId) is { } ability) abilityList.Add(ability);
+        if (command is not null && MasterManager.GetData<Ability>(command.AbilityId) is { } ability)
+            abilityList.Add(ability);
         CurrentUseType = abilityList.Count > 0 ? UseType.Ability : UseType.Item;
         (UseArmType, this.isCopiedAct) = (armType, isCopiedAct);
         FixFightActData();
     }
 
     /// <summary>With both, as mixtures and chains have them.</summary>
-    public BattleActData(BattleUnitData? attackUnitData, BattleUnitData[]? targetUnitDatas, Command? command, IEnumerable<Ability>? abilities, IEnumerable<OwnedItemData>? items,
-        ActType actType, TargetType targetType, UseType useType, ArmType armType, bool isFormulation, bool isChainAct)
+    public BattleActData(
+        BattleUnitData? attackUnitData,
+        BattleUnitData[]? targetUnitDatas,
+        Command? command,
+        IEnumerable<Ability>? abilities,
+        IEnumerable<OwnedItemData>? items,
+        ActType actType,
+        TargetType targetType,
+        UseType useType,
+        ArmType armType,
+        bool isFormulation,
+        bool isChainAct
+    )
     {
-        (AttackUnitData, TargetUnitDatas, Command, CurrentActType, CurrentUseType) = (attackUnitData, targetUnitDatas ?? [], command, actType, useType);
-        if (abilities is not null) abilityList.AddRange(abilities);
-        if (items is not null) itemList.AddRange(items);
+        (AttackUnitData, TargetUnitDatas, Command, CurrentActType, CurrentUseType) = (
+            attackUnitData,
+            targetUnitDatas ?? [],
+            command,
+            actType,
+            useType
+        );
+        if (abilities is not null)
+            abilityList.AddRange(abilities);
+        if (items is not null)
+            itemList.AddRange(items);
         CurrentTargetType = targetType == TargetType.Non ? GetTargetType(TargetUnitDatas, Ability) : targetType;
         (UseArmType, this.isFormulation, this.isChainAct) = (armType, isFormulation, isChainAct);
         FixFightActData();
@@ -122,45 +260,68 @@ public sealed partial class BattleActData
     public OwnedItemData? Item => itemList.Count > 0 ? itemList[0] : null;
 
     public BattleUnitData? GetAttackData() => AttackUnitData;
+
     public ActSelectBaseController? GetAttackActSelectController() => AttackUnitData?.BattleUnitDataInfo.ActSelectController;
+
     public int GetEffectId() => AttackUnitData?.GetEffectId() ?? Ability?.BattleEffectAssetId ?? 0;
 
     /// <summary>Whose strength counts; a monster that is let go strikes with its own.</summary>
     public CharacterParameterBase? GetAttackParameter()
     {
-        if (isRelease && Ability?.ProcessProg is not ("MARGIN_DAMAGE" or "SUCKER")
-            && MasterManager.GetData<Monster>(AttackUnitData?.GetOwnedCharacterData()?.OwnedMonsterId ?? 0) is { } monster) return new EnemyCharacterParameter(monster);
+        if (
+            isRelease
+            && Ability?.ProcessProg is not ("MARGIN_DAMAGE" or "SUCKER")
+            && MasterManager.GetData<Monster>(AttackUnitData?.GetOwnedCharacterData()?.OwnedMonsterId ?? 0) is { } monster
+        )
+            return new EnemyCharacterParameter(monster);
         return AttackUnitData?.BattleUnitDataInfo.Parameter ?? BattlePlugManager.Instance.defaultParameter;
     }
 
     public void ChangeActType(ActType type) => CurrentActType = type;
+
     public void ChangeUseType(UseType type) => CurrentUseType = type;
+
     public void SetTargetType(TargetType type) => CurrentTargetType = type;
+
     public void RemoveAttack() => AttackUnitData = null;
+
     public void ClearCommand() => Command = null;
+
     public void SetItem(OwnedItemData item) => itemList = [item];
+
     public void SetAttackedArmType(ArmType type) => AttackedArmType = type;
+
     public void SetAttackedWeapon(Weapon? weapon) => AttackedWeapon = weapon;
+
     public void SetAttackUnitEquipmentWepons(Weapon[] weapons) => AttackUnitEquipmentWepons = weapons;
+
     public void SetUseAttackedTwinLancerArm(ArmType type) => UseAttackedTwinLancerArm = type;
+
     public void SetImpersonationBaseActData(BattleActData? act) => ImpersonationBaseActData = act;
+
     public void SetReflectUnitDatas(BattleUnitData[]? units) => ReflectUnitDatas = units;
+
     public void SetReflectTargetUnitDatas(BattleUnitData[]? units) => ReflectedTargetUnitDatas = units;
+
     /// <summary>Nothing keeps the present targets.</summary>
     public void SetBeforeTargetUnitDatas(BattleUnitData[]? units = null) => BeforeTargetUnitDatas = units ?? TargetUnitDatas;
+
     public void SetFirstSelectedTargetUnitDatas(BattleUnitData[]? units = null) => FirstSelectedTargetUnitDatas = units ?? TargetUnitDatas;
 
     public void ChangeTargetUnits(BattleUnitData unit) => Retarget([unit]);
+
     public void ChangeTargetUnits(BattleUnitData[] units)
     {
         Retarget(units);
         CurrentTargetType = GetTargetType(units, Ability);
     }
+
     void Retarget(BattleUnitData[] units)
     {
         var lastTargetedBy = TargetUnitDatas.Length > 0 ? TargetUnitDatas[0].BattleUnitDataInfo.LastTargetedUnitData : null;
         TargetUnitDatas = units;
-        foreach (var unit in units) unit.BattleUnitDataInfo.LastTargetedUnitData = lastTargetedBy;
+        foreach (var unit in units)
+            unit.BattleUnitDataInfo.LastTargetedUnitData = lastTargetedBy;
     }
 
     /// <summary>Somebody steps in for the target.</summary>
@@ -174,25 +335,37 @@ public sealed partial class BattleActData
     public void SetChangeAbility(Ability ability, bool isChangeAnimReady)
     {
         (changeBeforeAbilityList, abilityList) = (abilityList, [ability]);
-        if (isChangeAnimReady) AttackUnitData?.SetAttackAnimByType((AbilityType)ability.TypeId);
+        if (isChangeAnimReady)
+            AttackUnitData?.SetAttackAnimByType((AbilityType)ability.TypeId);
         CurrentTargetType = GetTargetType(TargetUnitDatas, ability);
     }
 
     public void RemoveAbility()
     {
         abilityList = [];
-        if (Item is null) return;
+        if (Item is null)
+            return;
         CurrentTargetType = GetTargetType(TargetUnitDatas, Item);
         CurrentUseType = UseType.Item;
     }
 
     /// <summary>Those who may be meant at all.</summary>
-    public static List<BattleUnitData> IsTargetUnits(IEnumerable<BattleUnitData> units) => [.. units.Where(u => !BattleUtility.IsNotTargeting(u))];
-    public static bool CheckSupportAbilitySystemType(AbilitySystemType type) => type is AbilitySystemType.Recovery or AbilitySystemType.Support;
+    public static List<BattleUnitData> IsTargetUnits(IEnumerable<BattleUnitData> units) =>
+        [.. units.Where(u => !BattleUtility.IsNotTargeting(u))];
 
-    public static TargetType GetTargetType(BattleUnitData[]? targets, Ability? ability) => GetTargetType(targets, (AbilityRangeType)(ability?.RengeId ?? 0), (AbilitySystemType)(ability?.SystemId ?? 0));
+    public static bool CheckSupportAbilitySystemType(AbilitySystemType type) =>
+        type is AbilitySystemType.Recovery or AbilitySystemType.Support;
+
+    public static TargetType GetTargetType(BattleUnitData[]? targets, Ability? ability) =>
+        GetTargetType(targets, (AbilityRangeType)(ability?.RengeId ?? 0), (AbilitySystemType)(ability?.SystemId ?? 0));
+
     public static TargetType GetTargetType(BattleUnitData[]? targets, OwnedItemData? item) =>
-        GetTargetType(targets, (BattlePlugManager.Instance.isBattle ? item?.BattleRengeId : item?.MenuRengeId) ?? AbilityRangeType.Non, item?.SystemType ?? AbilitySystemType.Non);
+        GetTargetType(
+            targets,
+            (BattlePlugManager.Instance.isBattle ? item?.BattleRengeId : item?.MenuRengeId) ?? AbilityRangeType.Non,
+            item?.SystemType ?? AbilitySystemType.Non
+        );
+
     public static TargetType GetTargetType(BattleUnitData[]? targets, AbilityRangeType range, AbilitySystemType system)
     {
         bool helps = CheckSupportAbilitySystemType(system);
@@ -200,13 +373,20 @@ public sealed partial class BattleActData
         {
             AbilityRangeType.AllMember => TargetType.AllMember,
             AbilityRangeType.AllEnemy => TargetType.AllEnemy,
-            AbilityRangeType.AllOtherSelf or AbilityRangeType.AllTargetOtherSelf or AbilityRangeType.TargetFemaleOnly or AbilityRangeType.TargetMaleOnly => TargetType.Other,
+            AbilityRangeType.AllOtherSelf
+            or AbilityRangeType.AllTargetOtherSelf
+            or AbilityRangeType.TargetFemaleOnly
+            or AbilityRangeType.TargetMaleOnly => TargetType.Other,
             AbilityRangeType.RandomEnemy => TargetType.RandomEnemy,
             _ when targets is { Length: 1 } => IsMember(targets[0]) ? TargetType.SingleMember : TargetType.SingleEnemy,
-            _ when targets is { Length: > 1 } => Array.TrueForAll(targets, IsMember) ? TargetType.AllMember : Array.Exists(targets, IsMember) ? TargetType.All : TargetType.AllEnemy,
+            _ when targets is { Length: > 1 } => Array.TrueForAll(targets, IsMember) ? TargetType.AllMember
+            : Array.Exists(targets, IsMember) ? TargetType.All
+            : TargetType.AllEnemy,
             AbilityRangeType.SingleMember or AbilityRangeType.Self => TargetType.SingleMember,
             AbilityRangeType.SingleEnemy => TargetType.SingleEnemy,
-            AbilityRangeType.OneSide or AbilityRangeType.OneSideSingle or AbilityRangeType.EnemySide => helps ? TargetType.SingleMember : TargetType.SingleEnemy,
+            AbilityRangeType.OneSide or AbilityRangeType.OneSideSingle or AbilityRangeType.EnemySide => helps
+                ? TargetType.SingleMember
+                : TargetType.SingleEnemy,
             AbilityRangeType.OneSideAll => helps ? TargetType.AllMember : TargetType.AllEnemy,
             AbilityRangeType.All => TargetType.All,
             _ => TargetType.Non,
@@ -217,13 +397,20 @@ public sealed partial class BattleActData
     /// <summary>Members who have no command to strike with stand and wait instead.</summary>
     void FixFightActData()
     {
-        if (AttackUnitData is not BattlePlayerData player || CurrentActType != ActType.Normal || CurrentUseType != UseType.Ability) return;
+        if (AttackUnitData is not BattlePlayerData player || CurrentActType != ActType.Normal || CurrentUseType != UseType.Ability)
+            return;
         bool isFight = Command?.Id == fight && !isChangeAbilityByWeapon && !isAddAbilityByWeapon;
-        if (!isFight && abilityList is not [{ Id: fight }]) return;
+        if (!isFight && abilityList is not [{ Id: fight }])
+            return;
         int ability = Ability?.TypeId == (int)AbilityType.MagicFight ? fight : Ability?.Id ?? 0;
         bool has = player.ownedCharacterData?.CommandList.Exists(c => c.AbilityId == ability) == true;
-        if (isCopiedAct || !(has ? player.HasCondition(ConditionType.Madou) : !player.HasCondition(ConditionType.Confusion))) return;
-        if (MasterManager.GetData<Command>(fightForbidden) is not { } wait || MasterManager.GetData<Ability>(wait.AbilityId) is not { } waiting) return;
+        if (isCopiedAct || !(has ? player.HasCondition(ConditionType.Madou) : !player.HasCondition(ConditionType.Confusion)))
+            return;
+        if (
+            MasterManager.GetData<Command>(fightForbidden) is not { } wait
+            || MasterManager.GetData<Ability>(wait.AbilityId) is not { } waiting
+        )
+            return;
         (Command, abilityList, CurrentTargetType, TargetUnitDatas) = (wait, [waiting], TargetType.SingleMember, [player]);
     }
 }

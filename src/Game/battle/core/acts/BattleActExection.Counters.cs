@@ -1,5 +1,6 @@
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 // Monsters that sleep or rage don't strike back, except for those that the title lists, with what they do then.
@@ -8,26 +9,44 @@ partial class BattleActExection
     const int standsUp = 18;
 
     static int MonsterId(BattleUnitData unit) => unit.GetMonster()?.Id ?? 0;
-    static IEnumerable<Misc.MonsterActSealNotApplicableList> Exemptions(BattleUnitData unit) => Misc.MiscAssetDescAccessor.Desc?.monster_act_seal_not_applicable_list.Where(m => m.monster_id == MonsterId(unit)) ?? [];
-    static bool IsSealed(BattleUnitData unit) => unit.BattleUnitDataInfo.ActSelectController is ActSelectEnemyController mind && Array.Exists(mind.GetNotCounterConditionTypes(), t => BattleUtility.CheckHaveConditions(unit, t));
+
+    static IEnumerable<Misc.MonsterActSealNotApplicableList> Exemptions(BattleUnitData unit) =>
+        Misc.MiscAssetDescAccessor.Desc?.monster_act_seal_not_applicable_list.Where(m => m.monster_id == MonsterId(unit)) ?? [];
+
+    static bool IsSealed(BattleUnitData unit) =>
+        unit.BattleUnitDataInfo.ActSelectController is ActSelectEnemyController mind
+        && Array.Exists(mind.GetNotCounterConditionTypes(), t => BattleUtility.CheckHaveConditions(unit, t));
+
     /// <summary>It never falls for good.</summary>
-    static bool StandsUp(BattleUnitData unit) => MonsterFlagGroupUtility.IsMatcthingFlag(unit.GetMonster()?.MonsterFlagGroupId ?? 0, standsUp);
+    static bool StandsUp(BattleUnitData unit) =>
+        MonsterFlagGroupUtility.IsMatcthingFlag(unit.GetMonster()?.MonsterFlagGroupId ?? 0, standsUp);
 
     /// <summary>The monster answers with something that nothing keeps it from.</summary>
-    public static bool IsPermissionMonsterCounetr(BattleActData act) => act.AttackUnitData is BattleEnemyData enemy && Exemptions(enemy).Any(m => m.ability_table.Contains(act.Ability?.Id ?? 0));
+    public static bool IsPermissionMonsterCounetr(BattleActData act) =>
+        act.AttackUnitData is BattleEnemyData enemy && Exemptions(enemy).Any(m => m.ability_table.Contains(act.Ability?.Id ?? 0));
+
     internal static bool IsRescued(BattleUnitData unit, BattleActData act) =>
-        StandsUp(unit) && unit.BattleUnitDataInfo.Parameter?.CurrentHP <= 1 || unit is BattleEnemyData && Exemptions(unit).Any(m => m.ability_table.Contains(act.Ability?.Id ?? 0));
+        StandsUp(unit) && unit.BattleUnitDataInfo.Parameter?.CurrentHP <= 1
+        || unit is BattleEnemyData && Exemptions(unit).Any(m => m.ability_table.Contains(act.Ability?.Id ?? 0));
 
     /// <summary>Before a monster answers: those on the list can do it whatever befell them.</summary>
     internal static void SetDefaultActSelect(BattleUnitData unit)
     {
-        if (unit is not BattleEnemyData || unit.BattleUnitDataInfo.ActSelectController is not { } mind) return;
-        bool isOrdinary = mind.IsGetDefault(), isSealed = IsSealed(unit);
-        if (!Exemptions(unit).Any() && (isSealed || !isOrdinary)) { unit.SetIsForceCounter(false); return; }
+        if (unit is not BattleEnemyData || unit.BattleUnitDataInfo.ActSelectController is not { } mind)
+            return;
+        bool isOrdinary = mind.IsGetDefault(),
+            isSealed = IsSealed(unit);
+        if (!Exemptions(unit).Any() && (isSealed || !isOrdinary))
+        {
+            unit.SetIsForceCounter(false);
+            return;
+        }
         unit.SetIsForceCounter(true);
         unit.SetIsBeforeActable(unit.IsActable());
-        if (isSealed) unit.ForceActNot();
-        if (isOrdinary) return;
+        if (isSealed)
+            unit.ForceActNot();
+        if (isOrdinary)
+            return;
         mind.SetBeforeActSelect(mind.GetAct());
         mind.SetDafaultAct();
     }
@@ -36,7 +55,8 @@ partial class BattleActExection
     {
         foreach (var target in act.TargetUnitDatas)
         {
-            if (target is not BattleEnemyData { IsForceCounter: true } || target.IsActable() || !Exemptions(target).Any()) continue;
+            if (target is not BattleEnemyData { IsForceCounter: true } || target.IsActable() || !Exemptions(target).Any())
+                continue;
             target.SetIsBeforeActable(false);
             target.ForceActNot();
         }
@@ -45,24 +65,47 @@ partial class BattleActExection
     /// <summary>An answer is no leave for anything else.</summary>
     void CheckForceCounterAct()
     {
-        if (battleActDataStack is [{ AttackUnitData: BattleEnemyData { IsForceCounter: true } enemy } head, ..] && IsSealed(enemy) && IsCancelled(enemy, head))
+        if (
+            battleActDataStack is [{ AttackUnitData: BattleEnemyData { IsForceCounter: true } enemy } head, ..]
+            && IsSealed(enemy)
+            && IsCancelled(enemy, head)
+        )
         {
-            if (enemy.BattleUnitDataInfo.ActSelectController is { } mind && mind.GetBeforeActSelect() is { } before && !IsStackActInterruptByUnit(enemy))
+            if (
+                enemy.BattleUnitDataInfo.ActSelectController is { } mind
+                && mind.GetBeforeActSelect() is { } before
+                && !IsStackActInterruptByUnit(enemy)
+            )
             {
                 mind.SetAct(before, false);
                 mind.SetBeforeActSelect(null);
             }
-            else battleActDataStack.RemoveAt(0);
+            else
+                battleActDataStack.RemoveAt(0);
         }
-        if (battleActDataStackInterrupt is not [{ AttackUnitData: BattleEnemyData answering } answer, ..] || IsPermissionMonsterCounetr(answer) || !answering.IsForceCounter && !IsSealed(answering)) return;
+        if (
+            battleActDataStackInterrupt is not [{ AttackUnitData: BattleEnemyData answering } answer, ..]
+            || IsPermissionMonsterCounetr(answer)
+            || !answering.IsForceCounter && !IsSealed(answering)
+        )
+            return;
         answering.SetIsForceCounter(false);
         battleActDataStackInterrupt.RemoveAt(0);
     }
+
     static bool IsCancelled(BattleEnemyData enemy, BattleActData act)
     {
         var mind = (ActSelectEnemyController)enemy.BattleUnitDataInfo.ActSelectController!;
-        if (Array.Exists(mind.GetNotCounterConditionTypes(), t => t is not (ConditionType.Confusion or ConditionType.Bersak) && BattleUtility.CheckHaveConditions(enemy, t))) return true;
-        return BattleUtility.CheckHaveConditions(enemy, ConditionType.Bersak) && !BattleUtility.CheckHaveConditions(enemy, ConditionType.Confusion) && !ActUtility.IsFight(act.Ability) && (CanFight(enemy) || !act.abilityList.Exists(a => a.Id == wildSwing));
+        if (
+            Array.Exists(mind.GetNotCounterConditionTypes(), t =>
+                t is not (ConditionType.Confusion or ConditionType.Bersak) && BattleUtility.CheckHaveConditions(enemy, t)
+            )
+        )
+            return true;
+        return BattleUtility.CheckHaveConditions(enemy, ConditionType.Bersak)
+            && !BattleUtility.CheckHaveConditions(enemy, ConditionType.Confusion)
+            && !ActUtility.IsFight(act.Ability)
+            && (CanFight(enemy) || !act.abilityList.Exists(a => a.Id == wildSwing));
     }
 
     /// <summary>The fallen don't answer.</summary>
@@ -70,24 +113,31 @@ partial class BattleActExection
     {
         foreach (var enemy in Battle.GetEnemyUnits())
         {
-            if (enemy.BattleUnitDataInfo.Parameter is not { CurrentHP: < 1 } parameter) continue;
-            if (StandsUp(enemy)) parameter.CurrentHP = 1;
-            else battleActDataStackInterrupt.RemoveAll(a => a.isCounter && a.AttackUnitData == enemy);
-            if (StandsUp(enemy) || IsSealed(enemy)) enemy.ForceActNot();
+            if (enemy.BattleUnitDataInfo.Parameter is not { CurrentHP: < 1 } parameter)
+                continue;
+            if (StandsUp(enemy))
+                parameter.CurrentHP = 1;
+            else
+                battleActDataStackInterrupt.RemoveAll(a => a.isCounter && a.AttackUnitData == enemy);
+            if (StandsUp(enemy) || IsSealed(enemy))
+                enemy.ForceActNot();
         }
     }
 
     static void EndForcedCounter(BattleEnemyData enemy)
     {
-        if (enemy.BattleUnitDataInfo.ActSelectController is not { } mind) return;
+        if (enemy.BattleUnitDataInfo.ActSelectController is not { } mind)
+            return;
         (mind as ActSelectEnemyController)?.ResetCounterCount();
-        if (!enemy.IsForceCounter) return;
+        if (!enemy.IsForceCounter)
+            return;
         if (mind.GetBeforeActSelect() is { } before)
         {
             mind.SetAct(before, false);
             mind.SetBeforeActSelect(null);
         }
-        if (enemy.IsBeforeActable) return;
+        if (enemy.IsBeforeActable)
+            return;
         enemy.SetActNotPossible(true);
         enemy.SetIsBeforeActable(true);
     }

@@ -1,10 +1,16 @@
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>An act that was carried out, what it did to each unit, and what a member had in his hands for it.</summary>
-public sealed record BattleActLogData(BattleActData BattleActData, OwnedItemData? RightItem, OwnedItemData? LeftItem, IReadOnlyDictionary<BattleUnitData, ICalcResult> CalcResult);
+public sealed record BattleActLogData(
+    BattleActData BattleActData,
+    OwnedItemData? RightItem,
+    OwnedItemData? LeftItem,
+    IReadOnlyDictionary<BattleUnitData, ICalcResult> CalcResult
+);
 
 /// <summary>All acts of the present battle, the first one first.</summary>
 public static class BattleActLog
@@ -14,8 +20,11 @@ public static class BattleActLog
     public static void AddLog(BattleActData act, IReadOnlyDictionary<BattleUnitData, ICalcResult> calcResult)
     {
         var hands = act.GetAttackData()?.GetOwnedCharacterData()?.EquipmentData;
-        battleActLogDataList.Add(new(act, hands?.GetValueOrDefault(EquipSlotType.Slot1), hands?.GetValueOrDefault(EquipSlotType.Slot2), calcResult));
+        battleActLogDataList.Add(
+            new(act, hands?.GetValueOrDefault(EquipSlotType.Slot1), hands?.GetValueOrDefault(EquipSlotType.Slot2), calcResult)
+        );
     }
+
     public static void Clear() => battleActLogDataList.Clear();
 }
 

@@ -4,6 +4,7 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 /// <summary>One function of an ability.</summary>
@@ -14,21 +15,42 @@ public static class BattleProvider
 {
     const int fight = 1;
 
-    public static FunctionData[] GetFunctionDatumByAbility(Ability ability) => MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId) is { } group
-        ? [new(group.Function1Id, group.Function1Value1, group.Function1Value2), new(group.Function2Id, group.Function2Value1, group.Function2Value2)]
-        : throw new ErrorFactorBase($"指定した　function_groupが存在しません。abilityId -> {ability.Id}　id->{ability.BattleFunctionGroupId}");
+    public static FunctionData[] GetFunctionDatumByAbility(Ability ability) =>
+        MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId) is { } group
+            ?
+            [
+                new(group.Function1Id, group.Function1Value1, group.Function1Value2),
+                new(group.Function2Id, group.Function2Value1, group.Function2Value2),
+            ]
+            : throw new ErrorFactorBase(
+                $"指定した　function_groupが存在しません。abilityId -> {ability.Id}　id->{ability.BattleFunctionGroupId}"
+            );
 
     /// <summary>The plain blow.</summary>
     public static BattleActData CreateFightActData(BattleUnitData? unit, BattleUnitData target, BattleActData.ActType actType)
     {
         var command = MasterManager.GetData<Command>(fight);
-        return new(unit, [target], command, MasterManager.GetData<Ability>(command?.AbilityId ?? 0) is { } blow ? [blow] : [], actType,
-            unit is BattlePlayerData ? BattleActData.TargetType.SingleEnemy : BattleActData.TargetType.SingleMember, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
+        return new(
+            unit,
+            [target],
+            command,
+            MasterManager.GetData<Ability>(command?.AbilityId ?? 0) is { } blow ? [blow] : [],
+            actType,
+            unit is BattlePlayerData ? BattleActData.TargetType.SingleEnemy : BattleActData.TargetType.SingleMember,
+            BattleActData.ArmType.Non,
+            BattleActData.ActAbilityType.Non
+        );
     }
 
-    public static Weapon? GetWeponRightByOwnedPlayerData(OwnedCharacterData owner) => owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot1)?.Weapon;
-    public static Weapon? GetWeponLeftByOwnedPlayerData(OwnedCharacterData owner) => owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot2)?.Weapon;
-    public static bool IsBowAndArrow(OwnedCharacterData owner) => Shoots(GetWeponRightByOwnedPlayerData(owner)) && Shoots(GetWeponLeftByOwnedPlayerData(owner));
+    public static Weapon? GetWeponRightByOwnedPlayerData(OwnedCharacterData owner) =>
+        owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot1)?.Weapon;
+
+    public static Weapon? GetWeponLeftByOwnedPlayerData(OwnedCharacterData owner) =>
+        owner.EquipmentData.GetValueOrDefault(EquipSlotType.Slot2)?.Weapon;
+
+    public static bool IsBowAndArrow(OwnedCharacterData owner) =>
+        Shoots(GetWeponRightByOwnedPlayerData(owner)) && Shoots(GetWeponLeftByOwnedPlayerData(owner));
+
     static bool Shoots(Weapon? weapon) => (WeaponCategory?)weapon?.CategoryType is WeaponCategory.Bow or WeaponCategory.Arrow;
 
     /// <summary>What the member holds up against blows: weapons first, then armour.</summary>
@@ -39,5 +61,7 @@ public static class BattleProvider
     }
 
     public static FunctionGroup? GetEscapeFunctionGroup() =>
-        MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)AbilityType.Escape) is { } escape ? MasterManager.GetData<FunctionGroup>(escape.BattleFunctionGroupId) : null;
+        MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)AbilityType.Escape) is { } escape
+            ? MasterManager.GetData<FunctionGroup>(escape.BattleFunctionGroupId)
+            : null;
 }

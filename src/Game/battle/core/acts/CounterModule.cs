@@ -1,18 +1,24 @@
 using Vorn.Battle.Function;
 using Vorn.Interpreter;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Decides who answers an act that reached him, and lets them answer one at a time. What they do is up to their own minds.</summary>
 public sealed class CounterModule
 {
-    const int wrestling = 1, helps = 2;
+    const int wrestling = 1,
+        helps = 2;
     static readonly int[] meteors = [159, 304];
 
     /// <summary>Somebody who may answer: what hit him, and how.</summary>
     sealed record CounterCalcInfo(BattleActData actData, BattleUnitData targetedUnit, ICalcResult calcResult);
 
-    readonly List<CounterCalcInfo> calcResults = [], receveCalcResults = [], finalAttackCalcResults = [], recoveryCalcResults = [];
+    readonly List<CounterCalcInfo> calcResults = [],
+        receveCalcResults = [],
+        finalAttackCalcResults = [],
+        recoveryCalcResults = [];
+
     /// <summary>How often everybody has answered since the last act of a turn.</summary>
     readonly Dictionary<BattleUnitData, int> counterCountDic = [];
 
@@ -20,87 +26,177 @@ public sealed class CounterModule
     static BattleActExection? Execution => Battle.BattleActExection;
 
     /// <summary>Nobody but its script lets a monster answer.</summary>
-    internal static bool Thinks(BattleUnitData unit) => unit is not BattleEnemyData enemy || Integrator.Instance?.IsBattleAICoreAlive(enemy.UniqueId) == true;
+    internal static bool Thinks(BattleUnitData unit) =>
+        unit is not BattleEnemyData enemy || Integrator.Instance?.IsBattleAICoreAlive(enemy.UniqueId) == true;
 
     public bool IsFinalAttackAvailable(BattleUnitData[] units) => finalAttackCalcResults.Exists(i => units.Contains(i.targetedUnit));
-    public bool IsCounterList() => calcResults.Count + receveCalcResults.Count + finalAttackCalcResults.Count + recoveryCalcResults.Count > 0;
-    bool IsCount(BattleUnitData unit) => counterCountDic.GetValueOrDefault(unit) < (Misc.MiscAssetDescAccessor.Desc?.counter_misc_info.counter_num ?? 1);
+
+    public bool IsCounterList() =>
+        calcResults.Count + receveCalcResults.Count + finalAttackCalcResults.Count + recoveryCalcResults.Count > 0;
+
+    bool IsCount(BattleUnitData unit) =>
+        counterCountDic.GetValueOrDefault(unit) < (Misc.MiscAssetDescAccessor.Desc?.counter_misc_info.counter_num ?? 1);
+
     public void ResetCount() => counterCountDic.Clear();
+
     public void Clear()
     {
         ResetCount();
-        foreach (var list in (List<CounterCalcInfo>[])[calcResults, receveCalcResults, finalAttackCalcResults, recoveryCalcResults]) list.Clear();
+        foreach (var list in (List<CounterCalcInfo>[])[calcResults, receveCalcResults, finalAttackCalcResults, recoveryCalcResults])
+            list.Clear();
     }
 
-    public void InitCounterAI(BattleActData act, ActFunctionBase function) { foreach (var group in function.GetFunctionGroup()) InitCounterAI(act, group); }
+    public void InitCounterAI(BattleActData act, ActFunctionBase function)
+    {
+        foreach (var group in function.GetFunctionGroup())
+            InitCounterAI(act, group);
+    }
+
     void InitCounterAI(BattleActData act, FunctionGroupInfo group)
     {
         var results = group.GetICalcResult();
-        foreach (var enemy in Battle.GetEnemyUnits()) enemy.BattleUnitDataInfo.LastTargetedSum = results.Count;
+        foreach (var enemy in Battle.GetEnemyUnits())
+            enemy.BattleUnitDataInfo.LastTargetedSum = results.Count;
         var queue = Execution?.battleActDataStackInterrupt ?? [];
         var first = queue.FirstOrDefault();
-        if (IsBeforeAnswers(act.isChainAct ? queue.Find(a => a.TargetUnitDatas == act.TargetUnitDatas) : first)) return;
+        if (IsBeforeAnswers(act.isChainAct ? queue.Find(a => a.TargetUnitDatas == act.TargetUnitDatas) : first))
+            return;
         foreach (var unit in act.TargetUnitDatas)
         {
-            if (!Thinks(unit) || !results.TryGetValue(unit, out var result) || finalAttackCalcResults.Exists(i => i.targetedUnit == unit)) continue;
-            if (Execution?.IsStackActInterruptByUnit(unit) == true && (Execution.IsStackActFinalByUnit(unit) || IsBeforeAnswers(first) || !IsExecutionInSuccessionCounter(act))) continue;
-            if (act.isCounter && !BattleActExection.IsRescued(unit, act)) continue;
+            if (!Thinks(unit) || !results.TryGetValue(unit, out var result) || finalAttackCalcResults.Exists(i => i.targetedUnit == unit))
+                continue;
+            if (
+                Execution?.IsStackActInterruptByUnit(unit) == true
+                && (Execution.IsStackActFinalByUnit(unit) || IsBeforeAnswers(first) || !IsExecutionInSuccessionCounter(act))
+            )
+                continue;
+            if (act.isCounter && !BattleActExection.IsRescued(unit, act))
+                continue;
             Register(new(act, unit, result));
         }
     }
-    static bool IsBeforeAnswers(BattleActData? act) => act is { CurrentActType: BattleActData.ActType.NotDelete or BattleActData.ActType.Final };
+
+    static bool IsBeforeAnswers(BattleActData? act) =>
+        act is { CurrentActType: BattleActData.ActType.NotDelete or BattleActData.ActType.Final };
 
     void Register(CounterCalcInfo info)
     {
         var (act, unit, result) = info;
-        if (unit.BattleUnitDataInfo.Parameter?.CurrentHP < 1 && IsCounter(info) && act.CurrentActType != BattleActData.ActType.Final) finalAttackCalcResults.Add(info);
-        if (!IsCount(unit)) return;
+        if (unit.BattleUnitDataInfo.Parameter?.CurrentHP < 1 && IsCounter(info) && act.CurrentActType != BattleActData.ActType.Final)
+            finalAttackCalcResults.Add(info);
+        if (!IsCount(unit))
+            return;
         bool isOpen = calcResults.Count(i => i.targetedUnit == unit) < 2;
-        if (isOpen && IsMissed(result)) receveCalcResults.Add(info);
-        if (isOpen && IsCounter(info)) calcResults.Add(info);
-        if (!act.isCounter && act.Ability?.SystemId == helps && (result.GetHitType() is HitType.Recovery or HitType.MPRecovery || result.GetValue(false) < 0)) recoveryCalcResults.Add(info);
+        if (isOpen && IsMissed(result))
+            receveCalcResults.Add(info);
+        if (isOpen && IsCounter(info))
+            calcResults.Add(info);
+        if (
+            !act.isCounter
+            && act.Ability?.SystemId == helps
+            && (result.GetHitType() is HitType.Recovery or HitType.MPRecovery || result.GetValue(false) < 0)
+        )
+            recoveryCalcResults.Add(info);
     }
+
     static bool IsMissed(ICalcResult result) => result.GetHitType() is HitType.Non or HitType.Miss;
+
     static bool IsCounter(CounterCalcInfo info)
     {
         var unit = info.targetedUnit;
-        if (!IsMissed(info.calcResult)) return (unit.IsActable() || ConditionUtility.IsGameOverByUnit(unit.BattleUnitDataInfo.Parameter!)) && !info.actData.isAddAbilityByWeapon;
+        if (!IsMissed(info.calcResult))
+            return (unit.IsActable() || ConditionUtility.IsGameOverByUnit(unit.BattleUnitDataInfo.Parameter!))
+                && !info.actData.isAddAbilityByWeapon;
         unit.BattleUnitDataInfo.ActSelectController?.ResetFlag();
         return false;
     }
 
     /// <summary>Blows that come in a row may each be answered.</summary>
-    static bool IsExecutionInSuccessionCounter(BattleActData act) => !act.isCounter && (act.isChainAct || act.AttackedWeapon is { } weapon && (weapon.Id == wrestling || BattleUtility.IsTwoSwords(act.AttackUnitData))
-        || act.isAddOrChangeAbilityEffectiveWeapon || act.isAddAbilityByWeapon || act.isChangeAbilityByWeapon || act.ContinuousFight != BattleActData.ContinuousFightStatus.Non || meteors.Contains(act.Ability?.Id ?? 0));
+    static bool IsExecutionInSuccessionCounter(BattleActData act) =>
+        !act.isCounter
+        && (
+            act.isChainAct
+            || act.AttackedWeapon is { } weapon && (weapon.Id == wrestling || BattleUtility.IsTwoSwords(act.AttackUnitData))
+            || act.isAddOrChangeAbilityEffectiveWeapon
+            || act.isAddAbilityByWeapon
+            || act.isChangeAbilityByWeapon
+            || act.ContinuousFight != BattleActData.ContinuousFightStatus.Non
+            || meteors.Contains(act.Ability?.Id ?? 0)
+        );
 
     /// <summary>The next to answer: one who falls, and one other.</summary>
     public void ExecuteCounter()
     {
         if (finalAttackCalcResults is [var last, ..])
         {
-            Tell(last, static (mind, i) => mind.ActSelectFinalAttack(i.actData.TargetUnitDatas, i.actData.AttackUnitData, i.calcResult.GetHitType(), i.actData.Ability, i.actData.Item?.Item));
+            Tell(last, static (mind, i) =>
+                mind.ActSelectFinalAttack(
+                    i.actData.TargetUnitDatas,
+                    i.actData.AttackUnitData,
+                    i.calcResult.GetHitType(),
+                    i.actData.Ability,
+                    i.actData.Item?.Item
+                )
+            );
             finalAttackCalcResults.RemoveAll(i => i.targetedUnit == last.targetedUnit);
             Forget(last.targetedUnit);
         }
-        if ((List<CounterCalcInfo>?)(calcResults.Count > 0 ? calcResults : recoveryCalcResults.Count > 0 ? recoveryCalcResults : receveCalcResults.Count > 0 ? receveCalcResults : null) is not { } list) return;
+        if (
+            (List<CounterCalcInfo>?)(
+                calcResults.Count > 0 ? calcResults
+                : recoveryCalcResults.Count > 0 ? recoveryCalcResults
+                : receveCalcResults.Count > 0 ? receveCalcResults
+                : null
+            )
+            is not { } list
+        )
+            return;
         var next = list[0];
         list.RemoveAt(0);
-        if (list == calcResults) Tell(next, static (mind, i) =>
-        {
-            mind.SetIsReverseDamageToRecovery(i.calcResult.GetValue(false) < 0);
-            mind.ActSelectReceivedDamage(i.actData.TargetUnitDatas, i.actData.AttackUnitData, i.calcResult.GetHitType(), i.actData.Ability, i.actData.Item?.Item);
-        });
-        else if (list == recoveryCalcResults) Tell(next, static (mind, i) => mind.ActReceivedAbilityRecovery(i.actData.TargetUnitDatas, i.actData.AttackUnitData, i.calcResult.GetHitType(), i.actData.Ability, i.actData.Item?.Item));
-        else Tell(next, static (mind, i) => mind.ActReceivedAbility(i.actData.TargetUnitDatas, i.actData.AttackUnitData, i.calcResult.GetHitType(), i.actData.Ability, i.actData.Item?.Item));
+        if (list == calcResults)
+            Tell(next, static (mind, i) =>
+            {
+                mind.SetIsReverseDamageToRecovery(i.calcResult.GetValue(false) < 0);
+                mind.ActSelectReceivedDamage(
+                    i.actData.TargetUnitDatas,
+                    i.actData.AttackUnitData,
+                    i.calcResult.GetHitType(),
+                    i.actData.Ability,
+                    i.actData.Item?.Item
+                );
+            });
+        else if (list == recoveryCalcResults)
+            Tell(next, static (mind, i) =>
+                mind.ActReceivedAbilityRecovery(
+                    i.actData.TargetUnitDatas,
+                    i.actData.AttackUnitData,
+                    i.calcResult.GetHitType(),
+                    i.actData.Ability,
+                    i.actData.Item?.Item
+                )
+            );
+        else
+            Tell(next, static (mind, i) =>
+                mind.ActReceivedAbility(
+                    i.actData.TargetUnitDatas,
+                    i.actData.AttackUnitData,
+                    i.calcResult.GetHitType(),
+                    i.actData.Ability,
+                    i.actData.Item?.Item
+                )
+            );
         counterCountDic[next.targetedUnit] = counterCountDic.GetValueOrDefault(next.targetedUnit) + 1;
-        if (!IsCount(next.targetedUnit)) Forget(next.targetedUnit);
+        if (!IsCount(next.targetedUnit))
+            Forget(next.targetedUnit);
     }
 
     static void Tell(CounterCalcInfo info, Action<ActSelectBaseController, CounterCalcInfo> report)
     {
         BattleActExection.SetDefaultActSelect(info.targetedUnit);
-        if (info.targetedUnit.BattleUnitDataInfo.ActSelectController is { } mind) report(mind, info);
+        if (info.targetedUnit.BattleUnitDataInfo.ActSelectController is { } mind)
+            report(mind, info);
     }
+
     void Forget(BattleUnitData unit)
     {
         calcResults.RemoveAll(i => i.targetedUnit == unit);

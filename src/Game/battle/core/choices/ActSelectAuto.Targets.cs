@@ -8,22 +8,39 @@ using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.Battle.BattleActData;
+
 namespace Vorn.Battle;
 
 // Whom a repeated act is meant for now, and whether it is possible.
 partial class ActSelectAuto
 {
-    const int healsOne = 403, healsAll = 34, controls = 28;
+    const int healsOne = 403,
+        healsAll = 34,
+        controls = 28;
 
     /// <summary>Targets are chosen afresh, once.</summary>
     bool isDefaultTarget;
 
     BattleActData Retarget(BattleActData act)
     {
-        var system = act.CurrentUseType == UseType.Item && act.Item is { } item ? item.SystemType : (AbilitySystemType)(act.Ability?.SystemId ?? 0);
-        if (act.Ability is { } ability && IsHaveMagic(ability)) act.abilityList = [GetLevelUpAbility(ability)];
+        var system =
+            act.CurrentUseType == UseType.Item && act.Item is { } item ? item.SystemType : (AbilitySystemType)(act.Ability?.SystemId ?? 0);
+        if (act.Ability is { } ability && IsHaveMagic(ability))
+            act.abilityList = [GetLevelUpAbility(ability)];
         BattleUnitData[] targets = system == AbilitySystemType.Recovery ? HealingTargets(act) : GetDefaultTarget(act);
-        return new(BattleUnitData, targets, act.Command, act.abilityList, act.itemList, act.CurrentActType, act.CurrentTargetType, act.CurrentUseType, ArmType.Non, act.isFormulation, act.isChainAct);
+        return new(
+            BattleUnitData,
+            targets,
+            act.Command,
+            act.abilityList,
+            act.itemList,
+            act.CurrentActType,
+            act.CurrentTargetType,
+            act.CurrentUseType,
+            ArmType.Non,
+            act.isFormulation,
+            act.isChainAct
+        );
     }
 
     BattleUnitData[] GetDefaultTarget(BattleActData act)
@@ -35,21 +52,27 @@ partial class ActSelectAuto
     /// <summary>Whoever needs it most.</summary>
     BattleUnitData[] HealingTargets(BattleActData act)
     {
-        if (act.Ability?.Id == healsOne) return [GetRecoveryTarget(act)];
-        if (act.Ability?.Id == healsAll) return BattlePlugManager.Instance.GetPlayerUnits();
-        return act.CurrentTargetType != TargetType.SingleMember ? GetDefaultTarget(act) : GetHitype(act) switch
-        {
-            HitType.Recovery => [GetRecoveryTarget(act)],
-            HitType.MPRecovery => [GetMpRecoveryTarget(act)],
-            _ => GetDefaultTarget(act),
-        };
+        if (act.Ability?.Id == healsOne)
+            return [GetRecoveryTarget(act)];
+        if (act.Ability?.Id == healsAll)
+            return BattlePlugManager.Instance.GetPlayerUnits();
+        return act.CurrentTargetType != TargetType.SingleMember
+            ? GetDefaultTarget(act)
+            : GetHitype(act) switch
+            {
+                HitType.Recovery => [GetRecoveryTarget(act)],
+                HitType.MPRecovery => [GetMpRecoveryTarget(act)],
+                _ => GetDefaultTarget(act),
+            };
     }
 
     /// <summary>What the act would do to its first target.</summary>
     static HitType GetHitype(BattleActData act)
     {
-        if (act.GetAttackParameter() is not { } user || act.TargetUnitDatas is not [{ BattleUnitDataInfo.Parameter: { } target }, ..]) return HitType.Non;
-        if (ParameterActFunctionManagment.GetBattleFunctions(act, act.CurrentTargetType) is not [var function, ..]) return HitType.Non;
+        if (act.GetAttackParameter() is not { } user || act.TargetUnitDatas is not [{ BattleUnitDataInfo.Parameter: { } target }, ..])
+            return HitType.Non;
+        if (ParameterActFunctionManagment.GetBattleFunctions(act, act.CurrentTargetType) is not [var function, ..])
+            return HitType.Non;
         BattleUtility.SetCalcInfo(act);
         function.MainCalc(user, target, act.Ability, act.Item);
         return function.GetCalcResult().GetHitType();
@@ -57,17 +80,33 @@ partial class ActSelectAuto
 
     BattlePlayerData[] GetFightPlayerDatas(BattleActData act)
     {
-        var range = act.CurrentUseType == UseType.Item && act.Item is { } item ? item.BattleRengeId : (AbilityRangeType)(act.Ability?.BattleRengeId ?? 0);
-        return [.. BattleStatusControlInfo.BattlePlayerDatas.Where(u => !ConditionUtility.IsBattleEndByUnit(Of(u)) && (range != AbilityRangeType.AllOtherSelf || u != BattleUnitData))];
+        var range =
+            act.CurrentUseType == UseType.Item && act.Item is { } item
+                ? item.BattleRengeId
+                : (AbilityRangeType)(act.Ability?.BattleRengeId ?? 0);
+        return
+        [
+            .. BattleStatusControlInfo.BattlePlayerDatas.Where(u =>
+                !ConditionUtility.IsBattleEndByUnit(Of(u)) && (range != AbilityRangeType.AllOtherSelf || u != BattleUnitData)
+            ),
+        ];
     }
+
     static CharacterParameterBase Of(BattleUnitData unit) => unit.BattleUnitDataInfo.Parameter!;
 
-    BattleUnitData GetRecoveryTarget(BattleActData act) => Neediest(act, u => Of(u).CurrentHP < Of(u).ConfirmedMaxHp(), u => Of(u).CurrentHP);
-    BattleUnitData GetMpRecoveryTarget(BattleActData act) => SystemConfig.Instance.AbilityConsumptionType switch
-    {
-        NumericalDisplayType.QuantitySystem => Neediest(act, u => Of(u).CurrentMP < Of(u).ConfirmedMaxMp(), u => Of(u).CurrentMP),
-        _ => Neediest(act, u => Of(u) is PlayerCharacterParameter p && p.CurrentMpCountList.Any(l => l.Value < p.ConfirmedMaxMpCount(l.Key)), u => Of(u) is PlayerCharacterParameter p ? p.CurrentMpCountList.Sum(l => l.Value) : 0),
-    };
+    BattleUnitData GetRecoveryTarget(BattleActData act) =>
+        Neediest(act, u => Of(u).CurrentHP < Of(u).ConfirmedMaxHp(), u => Of(u).CurrentHP);
+
+    BattleUnitData GetMpRecoveryTarget(BattleActData act) =>
+        SystemConfig.Instance.AbilityConsumptionType switch
+        {
+            NumericalDisplayType.QuantitySystem => Neediest(act, u => Of(u).CurrentMP < Of(u).ConfirmedMaxMp(), u => Of(u).CurrentMP),
+            _ => Neediest(
+                act,
+                u => Of(u) is PlayerCharacterParameter p && p.CurrentMpCountList.Any(l => l.Value < p.ConfirmedMaxMpCount(l.Key)),
+                u => Of(u) is PlayerCharacterParameter p ? p.CurrentMpCountList.Sum(l => l.Value) : 0
+            ),
+        };
 
     /// <summary>Whoever has least; anybody when nobody lacks any.</summary>
     BattleUnitData Neediest(BattleActData act, Func<BattleUnitData, bool> lacks, Func<BattleUnitData, int> has)
@@ -80,17 +119,30 @@ partial class ActSelectAuto
     void PrevTargetChange(BattleActData act)
     {
         isDefaultTarget = true;
-        if (act.CurrentTargetType is < TargetType.SingleMember or > TargetType.AllEnemy) return;
+        if (act.CurrentTargetType is < TargetType.SingleMember or > TargetType.AllEnemy)
+            return;
         bool isOne = act.CurrentTargetType is TargetType.SingleMember or TargetType.SingleEnemy;
-        bool helps = CheckSupportAbilitySystemType(act.CurrentUseType == UseType.Item && act.Item is { } item ? item.SystemType : (AbilitySystemType)(act.Ability?.SystemId ?? 0));
-        act.SetTargetType(helps ? isOne ? TargetType.SingleMember : TargetType.AllMember : isOne ? TargetType.SingleEnemy : TargetType.AllEnemy);
+        bool helps = CheckSupportAbilitySystemType(
+            act.CurrentUseType == UseType.Item && act.Item is { } item ? item.SystemType : (AbilitySystemType)(act.Ability?.SystemId ?? 0)
+        );
+        act.SetTargetType(
+            helps
+                ? isOne
+                    ? TargetType.SingleMember
+                    : TargetType.AllMember
+                : isOne
+                    ? TargetType.SingleEnemy
+                    : TargetType.AllEnemy
+        );
     }
 
     /// <summary>Some commands work another ability when nobody chooses.</summary>
     BattleActData AbilitySubstitutionConfirmation(BattleActData act)
     {
-        bool isKept = act.Ability?.Id == controls && act.TargetUnitDatas is [var first, ..] && !first.HasCondition(ConditionType.EnemyManipulate);
-        if (isKept || MasterManager.GetData<Ability>(act.Command?.AutoExecutionAbilityId ?? 0) is not { } ability) return act;
+        bool isKept =
+            act.Ability?.Id == controls && act.TargetUnitDatas is [var first, ..] && !first.HasCondition(ConditionType.EnemyManipulate);
+        if (isKept || MasterManager.GetData<Ability>(act.Command?.AutoExecutionAbilityId ?? 0) is not { } ability)
+            return act;
         var other = CreateActData(ability, act.TargetUnitDatas, ActType.Normal, act.Command);
         PrevTargetChange(other);
         return other;
@@ -99,26 +151,44 @@ partial class ActSelectAuto
     bool IsUseAbility(BattleActData act)
     {
         if (act.isManipulateAttack)
-            return Owner.ManipulateMonsterPositionId is not 0 and var place && Array.Find(BattlePlugManager.Instance.GetEnemyUnits(), u => u.UniqueId == place) is { } monster
-                && !BattleUtility.IsNotTargeting(monster) && monster.HasCondition(ConditionType.EnemyManipulate) && BattleUnitData.HasCondition(ConditionType.Manipulate);
-        if (act.CurrentUseType == UseType.Ability && !(IsHaveMagic(act.Ability) && act.Command is { } command && ActUtility.IsUsableCommand(BattleUnitData, command))) return false;
+            return Owner.ManipulateMonsterPositionId is not 0 and var place
+                && Array.Find(BattlePlugManager.Instance.GetEnemyUnits(), u => u.UniqueId == place) is { } monster
+                && !BattleUtility.IsNotTargeting(monster)
+                && monster.HasCondition(ConditionType.EnemyManipulate)
+                && BattleUnitData.HasCondition(ConditionType.Manipulate);
+        if (
+            act.CurrentUseType == UseType.Ability
+            && !(IsHaveMagic(act.Ability) && act.Command is { } command && ActUtility.IsUsableCommand(BattleUnitData, command))
+        )
+            return false;
         return BattleUtility.IsPlayAct(act, isMp: true);
     }
 
     /// <summary>None of the member's conditions forbids its things.</summary>
-    bool IsUsableItem(BattleActData act) => !act.itemList.Exists(i => i.Item is { } item && GroupMasterUtility.GetConditions(item.ConditionGroupId) is { Count: > 0 } forbidden && Of(BattleUnitData).CurrentConditionList.Exists(c => forbidden.Contains(c.Id)));
+    bool IsUsableItem(BattleActData act) =>
+        !act.itemList.Exists(i =>
+            i.Item is { } item
+            && GroupMasterUtility.GetConditions(item.ConditionGroupId) is { Count: > 0 } forbidden
+            && Of(BattleUnitData).CurrentConditionList.Exists(c => forbidden.Contains(c.Id))
+        );
 
     // A forgotten spell is replaced by the next higher one of its kind that the member knows.
     bool Knows(int abilityId) => Owner.OwnedAbilityList.Exists(a => a.Ability.Id == abilityId);
-    bool IsHaveMagic(Ability? ability) => ability is null || Owner.CommandList.Exists(c => c.AbilityId == ability.Id) || Knows(ability.Id) || GetNextAbility(ability.Id) > 0;
-    Ability GetLevelUpAbility(Ability ability) => Knows(ability.Id) ? ability : MasterManager.GetData<Ability>(GetNextAbility(ability.Id)) ?? ability;
+
+    bool IsHaveMagic(Ability? ability) =>
+        ability is null || Owner.CommandList.Exists(c => c.AbilityId == ability.Id) || Knows(ability.Id) || GetNextAbility(ability.Id) > 0;
+
+    Ability GetLevelUpAbility(Ability ability) =>
+        Knows(ability.Id) ? ability : MasterManager.GetData<Ability>(GetNextAbility(ability.Id)) ?? ability;
+
     int GetNextAbility(int id)
     {
         var line = MiscAssetDescAccessor.Desc?.magic_level_acquisition_table ?? [];
         for (int steps = 0; steps <= line.Length; steps++)
         {
             id = Array.Find(line, l => l.current_ability_id == id)?.next_ability_id ?? 0;
-            if (id == 0 || Knows(id)) return id;
+            if (id == 0 || Knows(id))
+                return id;
         }
         return 0;
     }

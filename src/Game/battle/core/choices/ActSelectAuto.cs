@@ -7,41 +7,60 @@ using Vorn.Systems;
 using Vorn.UI;
 using static Vorn.Battle.BattleActData;
 using UseType = Vorn.Battle.BattleActData.UseType;
+
 namespace Vorn.Battle;
 
 /// <summary>Does again what the member did last. What can't be done again becomes a plain blow.</summary>
 public sealed partial class ActSelectAuto : ActSelect
 {
-    const int mix = 32, dualCast = 77;
+    const int mix = 32,
+        dualCast = 77;
 
     /// <summary>What it decided last.</summary>
     public List<BattleActData> AutoBattleDatum { get; private set; } = [];
     OwnedCharacterData Owner => BattleUnitData.GetOwnedCharacterData()!;
 
     public override bool IsCounterAction() => true;
-    public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) => SetActData(ActUtility.GetBlackBeltCounterAct(users, BattleUnitData));
+
+    public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>
+        SetActData(ActUtility.GetBlackBeltCounterAct(users, BattleUnitData));
 
     public override void ActSelectNormal()
     {
-        if (!BattleUIManager.IsAvailable) return;
-        if (BattleUIManager.GetSelectedTarget() != null) BattleUIManager.ForceExit();
-        if (BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick) && BattlePlugManager.Instance.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true) return;
+        if (!BattleUIManager.IsAvailable)
+            return;
+        if (BattleUIManager.GetSelectedTarget() != null)
+            BattleUIManager.ForceExit();
+        if (
+            BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick)
+            && BattlePlugManager.Instance.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true
+        )
+            return;
         CreateActDataAuto();
     }
 
     public void CreateActDataAuto()
     {
         var history = Owner.CommandHistoryData;
-        var blow = BattleUtility.RandomEnemyTarget(BattleStatusControlInfo.BattleEnemyDatas) is { } enemy ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal) : null;
-        if (Recall(history) is not { Count: > 0 } recorded) { Decide(blow is null ? [] : [blow]); return; }
+        var blow = BattleUtility.RandomEnemyTarget(BattleStatusControlInfo.BattleEnemyDatas) is { } enemy
+            ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
+            : null;
+        if (Recall(history) is not { Count: > 0 } recorded)
+        {
+            Decide(blow is null ? [] : [blow]);
+            return;
+        }
         List<BattleActData> acts = [];
         foreach (var act in recorded)
         {
-            if (Repeat(act) is { } again) acts.Add(again);
+            if (Repeat(act) is { } again)
+                acts.Add(again);
             else
             {
-                if (blow != null) acts.Add(blow);
-                if (act.Command?.Id == dualCast) break;
+                if (blow != null)
+                    acts.Add(blow);
+                if (act.Command?.Id == dualCast)
+                    break;
             }
         }
         Decide(acts);
@@ -49,7 +68,8 @@ public sealed partial class ActSelectAuto : ActSelect
 
     void Decide(List<BattleActData> acts)
     {
-        if (acts.Count == 0) return;
+        if (acts.Count == 0)
+            return;
         AutoBattleDatum = acts;
         foreach (var act in acts)
         {
@@ -62,23 +82,37 @@ public sealed partial class ActSelectAuto : ActSelect
     List<BattleActData>? Recall(CommandHistoryData history)
     {
         List<BattleActData> acts = [.. history.ActDataList];
-        if (acts.Exists(a => a.Command?.Id == mix)) return Own(mix) is not { } mixed || MixAgain(mixed, history) ? acts : null;
-        if (Own(dualCast) is not { } cast || history.dualcastActDataList is not [var first, ..] spells) return acts;
-        if (first.Ability?.UseValue > BattleUnitData.BattleUnitDataInfo.Parameter!.CurrentMP) return null;
+        if (acts.Exists(a => a.Command?.Id == mix))
+            return Own(mix) is not { } mixed || MixAgain(mixed, history) ? acts : null;
+        if (Own(dualCast) is not { } cast || history.dualcastActDataList is not [var first, ..] spells)
+            return acts;
+        if (first.Ability?.UseValue > BattleUnitData.BattleUnitDataInfo.Parameter!.CurrentMP)
+            return null;
         acts.Remove(cast);
         return [.. acts, first, spells[^1]];
 
-        BattleActData? Own(int command) => acts.Find(a => a.Command?.Id == command && a.AttackUnitData is BattlePlayerData user && user.corpsIndex == (BattleUnitData as BattlePlayerData)?.corpsIndex);
+        BattleActData? Own(int command) =>
+            acts.Find(a =>
+                a.Command?.Id == command
+                && a.AttackUnitData is BattlePlayerData user
+                && user.corpsIndex == (BattleUnitData as BattlePlayerData)?.corpsIndex
+            );
     }
 
     /// <summary>The same two things once more, if the party has them.</summary>
     static bool MixAgain(BattleActData act, CommandHistoryData history)
     {
-        if (GetNowItemData(act.itemList.Count == 2 ? act.itemList : history.formulationItemDataList, all: true) is not [var one, var other]) return false;
-        if (one.ContentId == other.ContentId ? one.Count <= 2 : one.Count < 1 || other.Count < 1) return false;
-        int a = one.Item?.Id ?? 0, b = other.Item?.Id ?? 0;
-        var recipe = Array.Find(BattleExtraDesc.Current.formulation_combination, f => f.ability_id != 0 && ((f.itemId_1, f.itemId_2) == (a, b) || (f.itemId_1, f.itemId_2) == (b, a)));
-        if (MasterManager.GetData<Ability>(recipe?.ability_id ?? 0) is not { } ability) return false;
+        if (GetNowItemData(act.itemList.Count == 2 ? act.itemList : history.formulationItemDataList, all: true) is not [var one, var other])
+            return false;
+        if (one.ContentId == other.ContentId ? one.Count <= 2 : one.Count < 1 || other.Count < 1)
+            return false;
+        int a = one.Item?.Id ?? 0,
+            b = other.Item?.Id ?? 0;
+        var recipe = Array.Find(BattleExtraDesc.Current.formulation_combination, f =>
+            f.ability_id != 0 && ((f.itemId_1, f.itemId_2) == (a, b) || (f.itemId_1, f.itemId_2) == (b, a))
+        );
+        if (MasterManager.GetData<Ability>(recipe?.ability_id ?? 0) is not { } ability)
+            return false;
         act.SetChangeAbility(ability, true);
         act.ChangeUseType(UseType.Ability);
         act.itemList = [];
@@ -88,12 +122,20 @@ public sealed partial class ActSelectAuto : ActSelect
     /// <summary>The recorded act as it can be done now; null when it can't.</summary>
     BattleActData? Repeat(BattleActData act)
     {
-        if (act.CurrentUseType == UseType.Item && act.Item is { } thing && (IsForeignWeapon(thing) || thing.EquipCount > 0)) return null;
+        if (act.CurrentUseType == UseType.Item && act.Item is { } thing && (IsForeignWeapon(thing) || thing.EquipCount > 0))
+            return null;
         int job = act.AttackUnitData?.GetOwnedCharacterData()?.JobId ?? 0;
-        if (Array.Exists(act.TargetUnitDatas, t => t.BattleUnitDataInfo.BattleSpriteEntity is null)) act = Renew(act);
+        if (Array.Exists(act.TargetUnitDatas, t => t.BattleUnitDataInfo.BattleSpriteEntity is null))
+            act = Renew(act);
         act = AbilitySubstitutionConfirmation(act);
         bool has = act.isCopiedAct || Owner.CommandList.Exists(c => c.Id == act.Command?.Id);
-        if (!has || act.AttackUnitData?.GetOwnedCharacterData()?.JobId != job || !(IsUseAbility(act) || act.isFormulation || act.Command?.Id == dualCast) || !IsUsableItem(act)) return null;
+        if (
+            !has
+            || act.AttackUnitData?.GetOwnedCharacterData()?.JobId != job
+            || !(IsUseAbility(act) || act.isFormulation || act.Command?.Id == dualCast)
+            || !IsUsableItem(act)
+        )
+            return null;
         var again = Retarget(act);
         (again.isManipulateAttack, again.isChainAct, again.isCopiedAct) = (act.isManipulateAttack, act.isChainAct, act.isCopiedAct);
         again.isQuick = act.isQuick && BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick);
@@ -101,17 +143,38 @@ public sealed partial class ActSelectAuto : ActSelect
     }
 
     bool IsForeignWeapon(OwnedItemData item) =>
-        item.Weapon != null && !EquipUtility.CanEquipped(item, Owner.JobId) && !ProviderManager.Instance.JobInfomationProvider.CanEquipped(Owner, item.ContentId);
+        item.Weapon != null
+        && !EquipUtility.CanEquipped(item, Owner.JobId)
+        && !ProviderManager.Instance.JobInfomationProvider.CanEquipped(Owner, item.ContentId);
 
     /// <summary>An act of an earlier battle: its targets are gone, its side counts.</summary>
     BattleActData Renew(BattleActData act)
     {
-        var copy = new BattleActData(BattleUnitData, act.TargetUnitDatas, act.Command, act.abilityList, GetNowItemData(act.itemList, all: false), act.CurrentActType, act.CurrentTargetType, act.CurrentUseType, ArmType.Non, act.isFormulation, act.isChainAct) { isAuto = true };
+        var copy = new BattleActData(
+            BattleUnitData,
+            act.TargetUnitDatas,
+            act.Command,
+            act.abilityList,
+            GetNowItemData(act.itemList, all: false),
+            act.CurrentActType,
+            act.CurrentTargetType,
+            act.CurrentUseType,
+            ArmType.Non,
+            act.isFormulation,
+            act.isChainAct
+        )
+        {
+            isAuto = true,
+        };
         PrevTargetChange(copy);
         return copy;
     }
 
     /// <summary>What the party still has of these things.</summary>
     static List<OwnedItemData> GetNowItemData(List<OwnedItemData> before, bool all) =>
-        [.. (all ? before : before.Take(1)).Select(i => BattlePlugManager.Instance.FixedStatusInfo?.GetItemData(i.Id)).OfType<OwnedItemData>()];
+        [
+            .. (all ? before : before.Take(1))
+                .Select(i => BattlePlugManager.Instance.FixedStatusInfo?.GetItemData(i.Id))
+                .OfType<OwnedItemData>(),
+        ];
 }

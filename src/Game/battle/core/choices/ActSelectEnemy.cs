@@ -1,4 +1,5 @@
 using Vorn.Data.Master;
+
 namespace Vorn.Battle;
 
 /// <summary>A monster: it only notes what the battle asks of it. Its script sees that and decides.</summary>
@@ -15,15 +16,26 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
     public bool IsDamaged { get; private set; }
 
     public override void ActSelectNormal() => IsReadyActNormal = true;
-    public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) => IsReadyActCounter = IsReadyReceiveAbility = true;
-    public override void ActSelectFinalAttack(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) => IsReadyFinalAttack |= IsFalling;
-    public override void ActReceivedAbilityRecovery(BattleUnitData[] targets, BattleUnitData? users, Ability? ability, Item? item) => IsReadyActCounterRecovery |= CanAnswer;
+
+    public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>
+        IsReadyActCounter = IsReadyReceiveAbility = true;
+
+    public override void ActSelectFinalAttack(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>
+        IsReadyFinalAttack |= IsFalling;
+
+    public override void ActReceivedAbilityRecovery(BattleUnitData[] targets, BattleUnitData? users, Ability? ability, Item? item) =>
+        IsReadyActCounterRecovery |= CanAnswer;
+
     public override void ActReceivedAbility(BattleUnitData[] target, Ability? ability, Item? item) => IsReadyReceiveAbility |= CanAnswer;
+
     public override void ActDamaged(bool isDamaged) => IsDamaged = isDamaged;
+
     bool CanAnswer => BattleUnitData.IsForceCounter || !Suffers(GetNotCounterConditionTypes());
 
     public void SetFirstAttackFlag(bool enabled) => IsReadyFirstAttack = enabled;
+
     public void ResetFlag() => IsReadyActNormal = IsReadyReceiveAbility = IsDamaged = false;
+
     public void ResetReadyFlag()
     {
         ResetFlag();
@@ -34,17 +46,24 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
     public bool IsReadyAdvancedActCounter()
     {
         int acts = BattlePlugManager.Instance.EventCommand?.GetActCounter(BattleUnitData) ?? 0;
-        if (acts <= advancedActCount) return false;
+        if (acts <= advancedActCount)
+            return false;
         advancedActCount = acts - 1;
         return true;
     }
+
     /// <summary>Acts of a row count by themselves.</summary>
-    public void AddAdvancedActCounter(int count, BattleEnemyData? enemyData) { if (enemyData is null) advancedActCount += count; }
+    public void AddAdvancedActCounter(int count, BattleEnemyData? enemyData)
+    {
+        if (enemyData is null)
+            advancedActCount += count;
+    }
 
     public void SetActData(int abilityId, BattleUnitData[]? target, BattleActData.ActType actType, bool isCounter = false)
     {
         var act = ActUtility.CreateEnemyAiBattleActData(abilityId, BattleUnitData, target, actType, isCounter);
-        if (act != null) act.counterCount = (BattleUnitData.BattleUnitDataInfo.ActSelectController as ActSelectEnemyController)?.GetCounterCount() ?? 0;
+        if (act != null)
+            act.counterCount = (BattleUnitData.BattleUnitDataInfo.ActSelectController as ActSelectEnemyController)?.GetCounterCount() ?? 0;
         SetActData(act);
     }
 }
@@ -52,9 +71,14 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
 /// <summary>A confused monster answers no blow.</summary>
 public sealed class ActSelectEnemyConfusion : ActSelectEnemy
 {
-    public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) => ActSelectFinalAttack(target, users, ability, item);
+    public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>
+        ActSelectFinalAttack(target, users, ability, item);
+
     public override void ActDamaged(bool isDamaged) { }
 }
 
 /// <summary>Lies in wait: it never has a turn, but it answers.</summary>
-public sealed class ActSelectEnemyStalker : ActSelectEnemy { public override void ActSelectNormal() { } }
+public sealed class ActSelectEnemyStalker : ActSelectEnemy
+{
+    public override void ActSelectNormal() { }
+}

@@ -1,5 +1,6 @@
 using Vorn.Data.Master;
 using Vorn.UI;
+
 namespace Vorn.Battle;
 
 /// <summary>The player decides with the battle's menus.</summary>
@@ -22,8 +23,20 @@ public class ActSelectPlayer : ActSelect
         }
     }
 
-    public override void Exit() { if (BattleUnitData is BattlePlayerData member) BattlePlugManager.Instance.BattleProgress?.Remove(member); }
-    public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) => SetActData(ActUtility.GetBlackBeltCounterAct(users, BattleUnitData));
-    public override void RecoveryConditionNextAct() { if (BattleUIManager.GetSelectedTarget() == BattleUnitData) base.RecoveryConditionNextAct(); }
+    public override void Exit()
+    {
+        if (BattleUnitData is BattlePlayerData member)
+            BattlePlugManager.Instance.BattleProgress?.Remove(member);
+    }
+
+    public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>
+        SetActData(ActUtility.GetBlackBeltCounterAct(users, BattleUnitData));
+
+    public override void RecoveryConditionNextAct()
+    {
+        if (BattleUIManager.GetSelectedTarget() == BattleUnitData)
+            base.RecoveryConditionNextAct();
+    }
+
     public override bool IsCounterAction() => true;
 }

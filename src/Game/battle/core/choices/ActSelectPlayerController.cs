@@ -2,6 +2,7 @@ using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
+
 namespace Vorn.Battle;
 
 /// <summary>Asks those who decide for a member of the party.</summary>
@@ -14,10 +15,16 @@ public sealed partial class ActSelectPlayerController : ActSelectBaseController
     ActSelect GetDefault()
     {
         var battle = BattlePlugManager.Instance;
-        if (battle.EventCommand?.prevPlayerNonAct == true) return new ActSelectNon();
-        if (MyUnit.GetOwnedCharacterData() is { } owner) SetCounterAction(PassiveContentManagement.Instance.GetActSelectByPassive(owner));
+        if (battle.EventCommand?.prevPlayerNonAct == true)
+            return new ActSelectNon();
+        if (MyUnit.GetOwnedCharacterData() is { } owner)
+            SetCounterAction(PassiveContentManagement.Instance.GetActSelectByPassive(owner));
         return PassiveContentManagement.Instance.GetActSelectByCondition(MyUnit)
-            ?? (BattleUIManager.IsAuto() ? new ActSelectAuto() : battle.ColosseumBetItemId != 0 ? new ActSelectColosseum() : new ActSelectPlayer());
+            ?? (
+                BattleUIManager.IsAuto() ? new ActSelectAuto()
+                : battle.ColosseumBetItemId != 0 ? new ActSelectColosseum()
+                : new ActSelectPlayer()
+            );
     }
 
     public void SetCounterAction(CounterActAction? action)
@@ -32,9 +39,16 @@ public sealed partial class ActSelectPlayerController : ActSelectBaseController
         ActSelect?.RecoveryConditionNextAct();
     }
 
-    public override void ActSelectReceivedDamage(BattleUnitData[] targets, BattleUnitData? users, HitType hitType, Ability? ability, Item? item)
+    public override void ActSelectReceivedDamage(
+        BattleUnitData[] targets,
+        BattleUnitData? users,
+        HitType hitType,
+        Ability? ability,
+        Item? item
+    )
     {
-        if (ActSelect?.IsCounterAction() == true) counterActAction?.ActSelectReceivedDamage(targets, users, ability, item);
+        if (ActSelect?.IsCounterAction() == true)
+            counterActAction?.ActSelectReceivedDamage(targets, users, ability, item);
         ActSelect?.ActSelectReceivedDamage(targets, users, ability, item);
     }
 }

@@ -2,6 +2,7 @@ using Vorn.Defaine.Master;
 using Vorn.Systems;
 using Vorn.UI;
 using static Vorn.Battle.BattleActData;
+
 namespace Vorn.Battle;
 
 /// <summary>Acts twice while time stands still for all others.</summary>
@@ -13,7 +14,8 @@ public sealed class ActSelectQuick : ActSelect
     public override void ActSelectNormal()
     {
         CheckAutoMode();
-        if (!isAutoMode) ActUtility.AskPlayer(BattleUnitData, DecisionDelegate);
+        if (!isAutoMode)
+            ActUtility.AskPlayer(BattleUnitData, DecisionDelegate);
     }
 
     /// <summary>The member may have begun to act by himself meanwhile.</summary>
@@ -25,9 +27,12 @@ public sealed class ActSelectQuick : ActSelect
             actSelectAuto = new();
             actSelectAuto.Init(BattleUnitData, BattleStatusControlInfo);
         }
-        if (!isAutoMode || !BattleUIManager.IsAvailable) return;
-        if (BattleUIManager.GetSelectedTarget() != null) BattleUIManager.ForceExit();
-        if (HasActedTwice) return;
+        if (!isAutoMode || !BattleUIManager.IsAvailable)
+            return;
+        if (BattleUIManager.GetSelectedTarget() != null)
+            BattleUIManager.ForceExit();
+        if (HasActedTwice)
+            return;
         actSelectAuto!.CreateActDataAuto();
         DecisionDelegate(actSelectAuto.AutoBattleDatum);
     }
@@ -38,21 +43,28 @@ public sealed class ActSelectQuick : ActSelect
     {
         foreach (var act in acts.ToArray())
         {
-            if (!IsNotCountAct(act)) act.isQuick = true;
-            if (acts.Count > 1) act.isChainAct = true;
-            if (!isAutoMode) SetActData(act);
+            if (!IsNotCountAct(act))
+                act.isQuick = true;
+            if (acts.Count > 1)
+                act.isChainAct = true;
+            if (!isAutoMode)
+                SetActData(act);
             act.ChangeActType(acts.Count > 1 ? ActType.FastMagic : ActType.Quick);
         }
     }
 
     /// <summary>What takes more than one turn.</summary>
-    public static bool IsNotCountAct(BattleActData act) => (AbilityType?)act.Ability?.TypeId is AbilityType.JumpUp or AbilityType.Accumulate;
+    public static bool IsNotCountAct(BattleActData act) =>
+        (AbilityType?)act.Ability?.TypeId is AbilityType.JumpUp or AbilityType.Accumulate;
 
     public override void Exit()
     {
         var battle = BattlePlugManager.Instance;
-        bool isOver = ConditionUtility.IsBattleEndByUnits([.. battle.GetEnemyUnits().Select(u => u.BattleUnitDataInfo.Parameter!)]) && battle.EventCommand?.InBattleActionIsOver() != false;
-        if ((isOver || HasActedTwice) && BattleUnitData is BattlePlayerData member) battle.BattleProgress?.Remove(member);
+        bool isOver =
+            ConditionUtility.IsBattleEndByUnits([.. battle.GetEnemyUnits().Select(u => u.BattleUnitDataInfo.Parameter!)])
+            && battle.EventCommand?.InBattleActionIsOver() != false;
+        if ((isOver || HasActedTwice) && BattleUnitData is BattlePlayerData member)
+            battle.BattleProgress?.Remove(member);
     }
 }
 
@@ -60,6 +72,7 @@ public sealed class ActSelectQuick : ActSelect
 public sealed class ActSelectManipulate : ActSelect
 {
     public override void ActSelectNormal() => ActUtility.AskPlayer(BattleUnitData, DecisionDelegate);
+
     public void DecisionDelegate(List<BattleActData> acts)
     {
         SetActData(acts.FirstOrDefault());

@@ -3,19 +3,28 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
 using static Vorn.Battle.BattleActData;
+
 namespace Vorn.Battle;
 
 /// <summary>Answers the next blow with the sword, once.</summary>
 public sealed class ActSelectSpSwordSky : ActSelect
 {
-    const int answer = 261, passes = 125;
+    const int answer = 261,
+        passes = 125;
 
     public override void ActSelectNormal() => ActUtility.AskPlayer(BattleUnitData, DecisionDelegate);
+
     public void DecisionDelegate(List<BattleActData> acts) => SetActData(acts.FirstOrDefault());
 
     public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item)
     {
-        if (users is null || AbilityUtility.GetForAiType(ability) != (int)ForAiType.Physical || ability?.Id == passes || MasterManager.GetData<Ability>(answer) is not { } counter) return;
+        if (
+            users is null
+            || AbilityUtility.GetForAiType(ability) != (int)ForAiType.Physical
+            || ability?.Id == passes
+            || MasterManager.GetData<Ability>(answer) is not { } counter
+        )
+            return;
         SetActData(CreateActData(counter, [users], ActType.Interrupt));
         BattlePlugManager.Instance.BattleConditionController?.InterruptRemoveCondition(BattleUnitData, ConditionType.SpSwordSky);
     }
@@ -24,14 +33,23 @@ public sealed class ActSelectSpSwordSky : ActSelect
 /// <summary>The player decides; a blow that was warded off may be answered with teeth.</summary>
 public sealed class ActSelectWildFang : ActSelectPlayer
 {
-    const int CounterPer = 50, bite = 226, tear = 227;
+    const int CounterPer = 50,
+        bite = 226,
+        tear = 227;
 
     public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item)
     {
-        if (BattleUnitData.BattleUnitDataInfo.BattleConditionFunction.Find(f => f.ConditionType == ConditionType.WildFang) is WildFangConditionFunction { isDefendInvoke: true } fang)
+        if (
+            BattleUnitData.BattleUnitDataInfo.BattleConditionFunction.Find(f => f.ConditionType == ConditionType.WildFang)
+            is WildFangConditionFunction { isDefendInvoke: true } fang
+        )
         {
             fang.ResetDefendInvoked();
-            if (users != null && CommonUtility.GetBoolRand(CounterPer, 100) && MasterManager.GetData<Ability>(CommonUtility.GetBoolRand(50, 100) ? bite : tear) is { } counter)
+            if (
+                users != null
+                && CommonUtility.GetBoolRand(CounterPer, 100)
+                && MasterManager.GetData<Ability>(CommonUtility.GetBoolRand(50, 100) ? bite : tear) is { } counter
+            )
             {
                 SetActData(CreateActData(counter, [users], ActType.Interrupt));
                 return;

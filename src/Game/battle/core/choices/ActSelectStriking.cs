@@ -8,6 +8,7 @@ public abstract class ActSelectStriking : ActSelect
         base.Init(battleUnitData, battleStatusControlInfo);
         Strike(BattleActData.ActType.OverWriting);
     }
+
     public override void ActSelectNormal() => Strike(BattleActData.ActType.Normal);
 
     /// <summary>Whom it goes for.</summary>
@@ -15,24 +16,38 @@ public abstract class ActSelectStriking : ActSelect
     protected bool IsMember => BattleUnitData is BattlePlayerData;
 
     protected virtual void Strike(BattleActData.ActType actType) => SetActData(Aim(actType));
-    protected BattleActData? Aim(BattleActData.ActType actType) => BattleUtility.GetRandomAttackTargetDecision(Targets) is { } target ? BattleProvider.CreateFightActData(BattleUnitData, target, actType) : null;
+
+    protected BattleActData? Aim(BattleActData.ActType actType) =>
+        BattleUtility.GetRandomAttackTargetDecision(Targets) is { } target
+            ? BattleProvider.CreateFightActData(BattleUnitData, target, actType)
+            : null;
 }
 
 /// <summary>The furious strike and do nothing else.</summary>
 public sealed class ActSelectBersak : ActSelectStriking
 {
-    protected override BattleUnitData[] Targets => IsMember ? BattleStatusControlInfo.BattleEnemyDatas : BattleStatusControlInfo.BattlePlayerDatas;
-    protected override void Strike(BattleActData.ActType actType) { if (BattlePlugManager.Instance.BattleProgress is not BattleProgressATB time || time.IsMaxATBgage(BattleUnitData)) base.Strike(actType); }
+    protected override BattleUnitData[] Targets =>
+        IsMember ? BattleStatusControlInfo.BattleEnemyDatas : BattleStatusControlInfo.BattlePlayerDatas;
+
+    protected override void Strike(BattleActData.ActType actType)
+    {
+        if (BattlePlugManager.Instance.BattleProgress is not BattleProgressATB time || time.IsMaxATBgage(BattleUnitData))
+            base.Strike(actType);
+    }
+
     public override bool IsCounterAction() => true;
 }
 
 /// <summary>The undead strike at their own.</summary>
 public sealed class ActSelectZombie : ActSelectStriking
 {
-    protected override BattleUnitData[] Targets => IsMember ? BattleStatusControlInfo.BattlePlayerDatas : BattleStatusControlInfo.BattleEnemyDatas;
+    protected override BattleUnitData[] Targets =>
+        IsMember ? BattleStatusControlInfo.BattlePlayerDatas : BattleStatusControlInfo.BattleEnemyDatas;
+
     protected override void Strike(BattleActData.ActType actType)
     {
-        if (Aim(actType) is not { } act) return;
+        if (Aim(actType) is not { } act)
+            return;
         BattlePlugManager.Instance.BattleActExection?.SetReserveBattleActData(act);
         SetActData(act);
     }

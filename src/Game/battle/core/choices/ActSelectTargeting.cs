@@ -1,4 +1,5 @@
 using Vorn.Data.Master;
+
 namespace Vorn.Battle;
 
 /// <summary>One act that was settled before; then the unit goes its own way again.</summary>
@@ -9,6 +10,7 @@ public sealed class ActSelectTargeting : ActSelect
     Command? nextCommand;
 
     public void SetActTargeting(Ability ability, params BattleUnitData[] units) => (nextAbility, nextUnits) = (ability, units);
+
     /// <summary>A member does it by his own command.</summary>
     public void SetActTargetingCommand(Ability ability, BattleUnitData unit)
     {
@@ -18,7 +20,8 @@ public sealed class ActSelectTargeting : ActSelect
 
     public override void ActSelectNormal()
     {
-        if (nextAbility != null) SetActData(CreateActData(nextAbility, nextUnits, BattleActData.ActType.Normal, nextCommand));
+        if (nextAbility != null)
+            SetActData(CreateActData(nextAbility, nextUnits, BattleActData.ActType.Normal, nextCommand));
         BattleUnitData.BattleUnitDataInfo.ActSelectController?.SetDafaultAct();
     }
 }

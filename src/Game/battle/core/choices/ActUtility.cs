@@ -6,6 +6,7 @@ using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
+
 namespace Vorn.Battle;
 
 /// <summary>What all who decide have in common: how a player is asked, how monsters act and how blows are answered.</summary>
@@ -17,13 +18,22 @@ public static partial class ActUtility
 
     /// <summary>The answer of one who wears the black belt; null if there is none.</summary>
     public static BattleActData? GetBlackBeltCounterAct(BattleUnitData? attack, BattleUnitData target) =>
-        attack != null && attack is BattlePlayerData != target is BattlePlayerData && target.HasCondition(ConditionType.BlackBelt) && CommonUtility.GetBoolRand(blackBeltAnswers, 100)
-            ? BattleProvider.CreateFightActData(target, attack, BattleActData.ActType.Interrupt) : null;
+        attack != null
+        && attack is BattlePlayerData != target is BattlePlayerData
+        && target.HasCondition(ConditionType.BlackBelt)
+        && CommonUtility.GetBoolRand(blackBeltAnswers, 100)
+            ? BattleProvider.CreateFightActData(target, attack, BattleActData.ActType.Interrupt)
+            : null;
 
     /// <summary>It is this member's turn to be asked, and nobody else is.</summary>
     public static bool IsUiCommand(BattleUnitData unit)
     {
-        if (unit is not BattlePlayerData member || !BattleUIManager.IsAvailable || BattlePlugManager.Instance.BattleProgress is not { } progress) return false;
+        if (
+            unit is not BattlePlayerData member
+            || !BattleUIManager.IsAvailable
+            || BattlePlugManager.Instance.BattleProgress is not { } progress
+        )
+            return false;
         progress.PrePlayerOrder(member);
         return progress.IsOrder(member) && BattleUIManager.GetSelectedTarget() is null;
     }
@@ -31,29 +41,62 @@ public static partial class ActUtility
     /// <summary>Opens the commands of a member when it is his turn.</summary>
     public static void AskPlayer(BattleUnitData unit, Action<List<BattleActData>> decided)
     {
-        if (IsUiCommand(unit)) BattleUIManager.SetCommandSelectTarget((BattlePlayerData)unit, decided, BattlePlugManager.Instance.BattlePopPlug?.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack);
+        if (IsUiCommand(unit))
+            BattleUIManager.SetCommandSelectTarget(
+                (BattlePlayerData)unit,
+                decided,
+                BattlePlugManager.Instance.BattlePopPlug?.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack
+            );
     }
 
     /// <summary>The member can give this command now.</summary>
     public static bool IsUsableCommand(BattleUnitData unit, Command command)
     {
         var battle = BattlePlugManager.Instance;
-        return unit.GetOwnedCharacterData() is { } owner && CommandUtility.IsAvailable(owner, command, [.. battle.GetPlayerUnits().Select(u => u.ownedCharacterData).OfType<OwnedCharacterData>()], battle.FixedStatusInfo?.haveItems ?? []);
+        return unit.GetOwnedCharacterData() is { } owner
+            && CommandUtility.IsAvailable(
+                owner,
+                command,
+                [.. battle.GetPlayerUnits().Select(u => u.ownedCharacterData).OfType<OwnedCharacterData>()],
+                battle.FixedStatusInfo?.haveItems ?? []
+            );
     }
 
     /// <summary>The ability that a thing in the hand or on the body works when it is used.</summary>
     public static int GetUseItemAbility(OwnedItemData item) => item.Armor?.TriggerAbilityId ?? item.Weapon?.TriggerAbilityId ?? 0;
 
     /// <summary>What a monster's script decides; null for an ability that there isn't.</summary>
-    public static BattleActData? CreateEnemyAiBattleActData(int abilityId, BattleUnitData attack, BattleUnitData[]? target, BattleActData.ActType actType, bool isCounter)
+    public static BattleActData? CreateEnemyAiBattleActData(
+        int abilityId,
+        BattleUnitData attack,
+        BattleUnitData[]? target,
+        BattleActData.ActType actType,
+        bool isCounter
+    )
     {
         if (MasterManager.GetData<Ability>(abilityId) is not { } ability)
         {
-            LogManager.Instance.LogError(LogManager.Tag.General, $"{attack.GetMonster()?.MesIdName} wants to use ability {abilityId}, which does not exist");
+            LogManager.Instance.LogError(
+                LogManager.Tag.General,
+                $"{attack.GetMonster()?.MesIdName} wants to use ability {abilityId}, which does not exist"
+            );
             return null;
         }
-        var act = new BattleActData(attack, target ?? [], null, [ability], actType, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non) { isCounter = isCounter };
-        if (act.TargetUnitDatas.Length == 0) act.ChangeTargetUnits(GetDefaultTarget(act, true, true));
+        var act = new BattleActData(
+            attack,
+            target ?? [],
+            null,
+            [ability],
+            actType,
+            BattleActData.TargetType.Non,
+            BattleActData.ArmType.Non,
+            BattleActData.ActAbilityType.Non
+        )
+        {
+            isCounter = isCounter,
+        };
+        if (act.TargetUnitDatas.Length == 0)
+            act.ChangeTargetUnits(GetDefaultTarget(act, true, true));
         return act;
     }
 }

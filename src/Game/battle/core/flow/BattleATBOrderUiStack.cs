@@ -1,4 +1,5 @@
 using Vorn.Defaine.Master;
+
 namespace Vorn.Battle;
 
 /// <summary>Members who wait for the player's command. The first one is asked; the player can let others go first.</summary>
@@ -9,10 +10,18 @@ public sealed class BattleATBOrderUiStack
 
     public IReadOnlyList<BattlePlayerData> Order => orderUiStack;
 
-    public void Add(BattlePlayerData member) { if (!orderUiStack.Contains(member)) orderUiStack.Add(member); }
+    public void Add(BattlePlayerData member)
+    {
+        if (!orderUiStack.Contains(member))
+            orderUiStack.Add(member);
+    }
+
     public void Remove(BattlePlayerData member) => orderUiStack.Remove(member);
+
     public bool IsFirst(BattlePlayerData member) => orderUiStack.Count > 0 && orderUiStack[0] == member;
+
     public void Update() => orderUiStack.RemoveAll(static m => !m.IsActable());
+
     public void Clear()
     {
         orderUiStack.Clear();
@@ -23,7 +32,8 @@ public sealed class BattleATBOrderUiStack
     {
         switch (value)
         {
-            case AbilityType.TargetCharacterSkip when nextUnitData is BattlePlayerData next && orderUiStack.LastIndexOf(next) is >= 0 and var place:
+            case AbilityType.TargetCharacterSkip
+                when nextUnitData is BattlePlayerData next && orderUiStack.LastIndexOf(next) is >= 0 and var place:
                 (orderUiStack[0], orderUiStack[place]) = (orderUiStack[place], orderUiStack[0]);
                 break;
             case AbilityType.ReverseSkip when !isUsedReverseOrder:

@@ -5,6 +5,7 @@ using Vorn.UI;
 using PreeMptiveState = Vorn.Battle.BattlePopPlug.PreeMptiveState;
 using Side = Vorn.Battle.BattleUnitData.SideAttackDirection;
 using Standing = Vorn.Battle.BattleUnitData.UnitPositionType;
+
 namespace Vorn.Battle;
 
 // How the two sides meet.
@@ -30,17 +31,25 @@ partial class BattleController
 
     void InitBattleFormation()
     {
-        if (Battle is not { BattlePopPlug: { } plug, InstantiateManager: { } instances }) return;
+        if (Battle is not { BattlePopPlug: { } plug, InstantiateManager: { } instances })
+            return;
         var party = instances.GetMonsterParty();
         plug.Calculation(party, Battle.GetPlayerUnits(), Battle.GetEnemyUnits());
-        if (IsRestart && party?.BattlePattern1 == 1) plug.SetPreeMptiveState(PreeMptiveState.Normal);
+        if (IsRestart && party?.BattlePattern1 == 1)
+            plug.SetPreeMptiveState(PreeMptiveState.Normal);
         Battle.BattleProgress?.SetPreeMptive();
         entityTransform.Scale = enemyPartyTransform.Scale = PlaceFor(unitRightTransform, "EnemyParty").Scale = Vector3.One;
         switch (Opening)
         {
-            case PreeMptiveState.BackAttack: SetBackAttack(); break;
-            case PreeMptiveState.SideAttack: SetSideAttack(party); break;
-            case PreeMptiveState.EnemySideAttack: SetEnemySideAttack(party); break;
+            case PreeMptiveState.BackAttack:
+                SetBackAttack();
+                break;
+            case PreeMptiveState.SideAttack:
+                SetSideAttack(party);
+                break;
+            case PreeMptiveState.EnemySideAttack:
+                SetEnemySideAttack(party);
+                break;
         }
     }
 
@@ -53,13 +62,17 @@ partial class BattleController
             player.corps!.Id = BattleUtility.GetChangeCorpsId(player.corps.Id);
             Put(player, BattleUtility.GetPositionPlayer(player.corps, player.corpsIndex));
         }
-        foreach (var unit in Battle.GetUnits()) unit.BattleUnitDataInfo.BattleSpriteEntity?.characterSR?.SetBackAttack();
+        foreach (var unit in Battle.GetUnits())
+            unit.BattleUnitDataInfo.BattleSpriteEntity?.characterSR?.SetBackAttack();
     }
+
     /// <summary>The rows that are kept are those from before.</summary>
     static void ExitPreeMptive()
     {
-        if (Opening != PreeMptiveState.BackAttack) return;
-        foreach (var player in Battle.GetPlayerUnits()) player.corps!.Id = BattleUtility.GetChangeCorpsId(player.corps.Id);
+        if (Opening != PreeMptiveState.BackAttack)
+            return;
+        foreach (var player in Battle.GetPlayerUnits())
+            player.corps!.Id = BattleUtility.GetChangeCorpsId(player.corps.Id);
     }
 
     /// <summary>The party has the enemies between them.</summary>
@@ -69,8 +82,13 @@ partial class BattleController
         for (int i = 0; i < players.Length; i++)
         {
             bool isRight = i < 2;
-            MoveTo(players[i], PlaceFor(isRight ? unitRightTransform : unitLeftTransform, "PlayerParty"), isRight ? Standing.Right : Standing.Left);
-            if (!isRight) Mirror(players[i]);
+            MoveTo(
+                players[i],
+                PlaceFor(isRight ? unitRightTransform : unitLeftTransform, "PlayerParty"),
+                isRight ? Standing.Right : Standing.Left
+            );
+            if (!isRight)
+                Mirror(players[i]);
             Put(players[i], BattleUtility.GetPositionPlayer(players[i].corps!, i % 2 == 0 ? 2 : 4));
         }
         foreach (var enemy in Battle.GetEnemyUnits())
@@ -78,7 +96,8 @@ partial class BattleController
             bool looksLeft = IsOddGroup(party, enemy);
             MoveTo(enemy, PlaceFor(unitCenterTransform, "EnemyParty"), Standing.Center);
             enemy.SetInitDirection(looksLeft ? Side.Left : Side.Right);
-            if (looksLeft) Mirror(enemy);
+            if (looksLeft)
+                Mirror(enemy);
         }
     }
 
@@ -90,7 +109,8 @@ partial class BattleController
         {
             var side = i % 2 == 0 ? Side.Right : Side.Left;
             players[i].BattleUnitDataInfo.BattleSpriteEntity?.startSideAttackDirection = side;
-            if (side == Side.Right) MoveTo(players[i], PlaceFor(unitCenterTransform, "PlayerParty/Reverse"), Standing.Center);
+            if (side == Side.Right)
+                MoveTo(players[i], PlaceFor(unitCenterTransform, "PlayerParty/Reverse"), Standing.Center);
             players[i].currentUnitPositionType = Standing.Center;
             players[i].SetInitDirection(side);
             Put(players[i], BattleUtility.GetPositionPlayer(players[i].corps!, players[i].corpsIndex) with { X = 0 });
@@ -105,9 +125,17 @@ partial class BattleController
     }
 
     static bool IsOddGroup(MonsterParty? party, BattleEnemyData enemy) => party?.MonsterGroupAt(enemy.UniqueId) % 2 == 1;
+
     static Node PlaceFor(Node anchor, string side) => anchor.Find("Entity/" + side) ?? anchor;
+
     static void Mirror(BattleUnitData unit) => unit.BattleUnitDataInfo.BattleSpriteEntity?.Node.Scale *= new Vector3(-1, 1, 1);
-    static void Put(BattlePlayerData player, Vector3 place) { if (player.BattleUnitDataInfo.BattleSpriteEntity is { } entity) BattleStatusControl.PutAt(entity, place, player.corpsIndex); }
+
+    static void Put(BattlePlayerData player, Vector3 place)
+    {
+        if (player.BattleUnitDataInfo.BattleSpriteEntity is { } entity)
+            BattleStatusControl.PutAt(entity, place, player.corpsIndex);
+    }
+
     static void MoveTo(BattleUnitData unit, Node place, Standing standing)
     {
         unit.BattleUnitDataInfo.BattleSpriteEntity?.Node.MoveTo(place);
@@ -117,18 +145,22 @@ partial class BattleController
     void StartPreeMptiveMes()
     {
         nowTime = 0;
-        if (!openingMessages.TryGetValue(Opening, out string? message)) return;
+        if (!openingMessages.TryGetValue(Opening, out string? message))
+            return;
         BattleUtility.SetCommandMessageAtKey(message);
         BattleUIManager.SetActiveCommadnMessage(true);
     }
 
     void UpdatePreeMptiveMes()
     {
-        if (!IsEndInBattle()) return;
-        if (HasDissolvingBoss) BattleUIManager.Show(true);
+        if (!IsEndInBattle())
+            return;
+        if (HasDissolvingBoss)
+            BattleUIManager.Show(true);
         if (openingMessages.ContainsKey(Opening))
         {
-            if ((nowTime += Clock.Delta) <= messageTime) return;
+            if ((nowTime += Clock.Delta) <= messageTime)
+                return;
             nowTime = 0;
             BattleUIManager.SetActiveCommadnMessage(false);
         }

@@ -9,6 +9,7 @@ using Vorn.Management;
 using Vorn.Systems;
 using Vorn.Systems.Camera;
 using Vorn.UI;
+
 namespace Vorn.Battle;
 
 // From the loaded parties to the first sight of them.
@@ -23,18 +24,31 @@ partial class BattleController
 
     void StartInit()
     {
-        if (!UserDataManager.Instance.Config.IsKeepAutoBattle || Battle.IsMatchBattleFlagTypes(BattleFlagType.EventBattle) || Battle.IsMatchBattleFlagTypes(BattleFlagType.OffAutoBattle)) BattleUIManager.SetIsAuto(false);
+        if (
+            !UserDataManager.Instance.Config.IsKeepAutoBattle
+            || Battle.IsMatchBattleFlagTypes(BattleFlagType.EventBattle)
+            || Battle.IsMatchBattleFlagTypes(BattleFlagType.OffAutoBattle)
+        )
+            BattleUIManager.SetIsAuto(false);
         BattleUIManager.ResetButtons();
         BattleUIManager.goToTitleAction = () => Exit(assetUnload: true);
         var (data, story) = (UserDataManager.Instance, DataStorage.Instance);
         if (!IsRestart)
         {
-            start = (Battle.InstantiateManager?.GetMonsterParty()?.Id ?? 0, Battle.InstantiateManager?.GetBackGroundId() ?? 0, data.OwendGil, data.PlayTime,
-                TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true } timer ? timer.Timer.ElapsedSeconds : 0, data.WonderWandIndex, story.Get(DataStorage.Category.kScenarioVariable, 0));
+            start = (
+                Battle.InstantiateManager?.GetMonsterParty()?.Id ?? 0,
+                Battle.InstantiateManager?.GetBackGroundId() ?? 0,
+                data.OwendGil,
+                data.PlayTime,
+                TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true } timer ? timer.Timer.ElapsedSeconds : 0,
+                data.WonderWandIndex,
+                story.Get(DataStorage.Category.kScenarioVariable, 0)
+            );
             return;
         }
         data.WonderWandIndex = start.WonderWand;
-        if (story.Get(DataStorage.Category.kScenarioVariable, 0) != start.MagicLamps) story.Set(DataStorage.Category.kScenarioVariable, 0, start.MagicLamps);
+        if (story.Get(DataStorage.Category.kScenarioVariable, 0) != start.MagicLamps)
+            story.Set(DataStorage.Category.kScenarioVariable, 0, start.MagicLamps);
     }
 
     void StartCreateObj()
@@ -51,26 +65,36 @@ partial class BattleController
         Battle.FixedStatusInfo?.SetItemData(items);
         CreateUnits();
         Battle.BattleStatusControl?.BattleStatusControlInfo.SetActDecisionDelegate(battlePlayController.ActDecisionDelegate);
-        if (Battle is { BattleActExection: { } execution, BattleProgress: { } progress }) execution.SetDelegates(progress.ActExectionEndDelegate, progress.ActFailEndDelegate, battlePlayController.UpdateStatus);
+        if (Battle is { BattleActExection: { } execution, BattleProgress: { } progress })
+            execution.SetDelegates(progress.ActExectionEndDelegate, progress.ActFailEndDelegate, battlePlayController.UpdateStatus);
         Shaker.Instance?.Setup(SetCameraOffset);
         InitBattleFormation();
         SetEnableUnit(false);
         BattleUIManager.Show(false);
         DamageAggregater.Instance.Initialize();
-        if (!IsRestart) EncountEffectManager.Instance?.BattleReady(this);
+        if (!IsRestart)
+            EncountEffectManager.Instance?.BattleReady(this);
         ground?.SetEnableAnimationParent(false);
     }
 
     void CreateUnits()
     {
-        if (Battle is not { InstantiateManager: { } instances, BattleStatusControl: { } units }) return;
+        if (Battle is not { InstantiateManager: { } instances, BattleStatusControl: { } units })
+            return;
         var party = instances.battlePlayerInstanceData;
         for (int i = 0; i < party.corpsList.Count; i++)
             if (party.corpsList[i] is { CharacterId: > 0 } corps && party.GetOwnedCharacterData(corps) is { } member)
-                units.CreateBattlePlayerData(instances.CreatePlayer(member.characterStatusId, member.JobId, i, playerPartyTransform), member, corps, i);
-        foreach (var enemy in instances.battleEnemyInstanceData?.GetMonsterDatum() ?? []) units.CreateBattleEnemyData(instances.CreateEnemy(enemy.Monster, enemyPartyTransform), enemy);
+                units.CreateBattlePlayerData(
+                    instances.CreatePlayer(member.characterStatusId, member.JobId, i, playerPartyTransform),
+                    member,
+                    corps,
+                    i
+                );
+        foreach (var enemy in instances.battleEnemyInstanceData?.GetMonsterDatum() ?? [])
+            units.CreateBattleEnemyData(instances.CreateEnemy(enemy.Monster, enemyPartyTransform), enemy);
         units.Init();
-        if (isArBattle) Refresh();
+        if (isArBattle)
+            Refresh();
         Battle.BattleProgress?.Init();
         Battle.BattleConditionController?.Init();
         battlePlayController.Init();
@@ -97,21 +121,32 @@ partial class BattleController
         }
     }
 
-    static void SetEnableUnit(bool isEnabled) { foreach (var unit in Battle.GetUnits()) unit.BattleUnitDataInfo.BattleSpriteEntity?.Node.Active = isEnabled; }
+    static void SetEnableUnit(bool isEnabled)
+    {
+        foreach (var unit in Battle.GetUnits())
+            unit.BattleUnitDataInfo.BattleSpriteEntity?.Node.Active = isEnabled;
+    }
 
     void StartInBattle()
     {
         SetEnableUnit(true);
         foreach (var unit in Battle.GetUnits())
         {
-            unit.SetStandingState(unit is BattlePlayerData && BattleUtility.IsNotFight(unit) ? StandingState.Emergence : StandingState.InBattle);
+            unit.SetStandingState(
+                unit is BattlePlayerData && BattleUtility.IsNotFight(unit) ? StandingState.Emergence : StandingState.InBattle
+            );
             unit.BattleUnitDataInfo.BattleSpriteEntity?.isPlay = false;
         }
-        if (Battle.InstantiateManager?.GetMonsterParty()?.BattleBgmAssetId is > 0 and var music) AudioManager.Instance?.PlayBgm(music, BgmChannel.Secondary);
-        else AudioManager.Instance?.Resume(BgmChannel.Primary, .2f);
-        foreach (var unit in Battle.GetUnits()) unit.BattleUnitDataInfo.BattleSpriteEntity?.isPlay = true;
-        if (!HasDissolvingBoss) BattleUIManager.Show(true);
-        if (isArBattle) Battle.BattleEndJugment?.SetEnabled(true);
+        if (Battle.InstantiateManager?.GetMonsterParty()?.BattleBgmAssetId is > 0 and var music)
+            AudioManager.Instance?.PlayBgm(music, BgmChannel.Secondary);
+        else
+            AudioManager.Instance?.Resume(BgmChannel.Primary, .2f);
+        foreach (var unit in Battle.GetUnits())
+            unit.BattleUnitDataInfo.BattleSpriteEntity?.isPlay = true;
+        if (!HasDissolvingBoss)
+            BattleUIManager.Show(true);
+        if (isArBattle)
+            Battle.BattleEndJugment?.SetEnabled(true);
         effectController.BattleBackgroundController?.SetEnableAnimationParent(true);
     }
 

@@ -8,22 +8,30 @@ using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
 using PreeMptiveState = Vorn.Battle.BattlePopPlug.PreeMptiveState;
+
 namespace Vorn.Battle;
 
 // The ways out that lead back to the field: won, left, or ended by the story.
 partial class BattleController
 {
-    const float fallingTime = .7f, fadeTime = .5f, arResultTime = 3;
+    const float fallingTime = .7f,
+        fadeTime = .5f,
+        arResultTime = 3;
     const int winsForRelief = 5;
 
     float escapedMessageViewTime;
 
     static bool IsNoResult => Has(BattleFlagType.NoResultNoSave) || Has(BattleFlagType.NoFanfareNoResult) || Has(BattleFlagType.NoExp);
+
     static bool Has(BattleFlagType flag) => Battle.IsMatchBattleFlagTypes(flag);
 
     void AddEndStates()
     {
-        stateMachine.Add(BattleState.WinWait, null, () => { if (IsQuiet()) StateChange(BattleState.WinResult); });
+        stateMachine.Add(BattleState.WinWait, null, () =>
+        {
+            if (IsQuiet())
+                StateChange(BattleState.WinResult);
+        });
         stateMachine.Add(BattleState.WinResult, StartWinResult, UpdateWinResult);
         stateMachine.Add(BattleState.Escape, StartEscape, UpdateEscape);
         stateMachine.Add(BattleState.ForcedOnSave, StartForcedOnSave);
@@ -35,7 +43,11 @@ partial class BattleController
     /// <summary>The last enemy has gone, and a moment more.</summary>
     bool IsQuiet()
     {
-        if (Array.Exists(Battle.GetEnemyUnits(), e => BattleUtility.GetAnimState(e) == SpriteEntityState.DownStart) || (nowTime += Clock.Delta) <= fallingTime) return false;
+        if (
+            Array.Exists(Battle.GetEnemyUnits(), e => BattleUtility.GetAnimState(e) == SpriteEntityState.DownStart)
+            || (nowTime += Clock.Delta) <= fallingTime
+        )
+            return false;
         nowTime = 0;
         return true;
     }
@@ -43,39 +55,68 @@ partial class BattleController
     void StartWinResult()
     {
         Battle.BattleItemDropPlug?.LotGilIndividualDropItem();
-        if (Has(BattleFlagType.FanfareWoodwind)) PlayFanfare("BGM_BATTLE_WIN_MINI");
-        else if (!Has(BattleFlagType.NoFanfare) && !IsNoResult) PlayFanfare("BGM_BATTLE_WIN");
-        if (!IsNoResult && !Has(BattleFlagType.FinalBattle)) foreach (var player in Battle.GetPlayerUnits()) player.GetAnimStateController()?.AnimWin(true);
-        if (isArBattle) { SaveRecoveryCondition(); return; }
+        if (Has(BattleFlagType.FanfareWoodwind))
+            PlayFanfare("BGM_BATTLE_WIN_MINI");
+        else if (!Has(BattleFlagType.NoFanfare) && !IsNoResult)
+            PlayFanfare("BGM_BATTLE_WIN");
+        if (!IsNoResult && !Has(BattleFlagType.FinalBattle))
+            foreach (var player in Battle.GetPlayerUnits())
+                player.GetAnimStateController()?.AnimWin(true);
+        if (isArBattle)
+        {
+            SaveRecoveryCondition();
+            return;
+        }
 
         int killed = CountDefeated(Battle.GetEnemyUnits());
-        if (Battle.GetDustEnemyUnits() is { Length: > 0 } removed) CountDefeated(removed);
+        if (Battle.GetDustEnemyUnits() is { Length: > 0 } removed)
+            CountDefeated(removed);
         PictureBookSaveManager.Instance.Save();
         AchievementManager.Instance.SetProgress(AchievementManager.Type.MonsterSubjugationCount, killed, 0, isAdditional: true);
         var data = UserDataManager.Instance;
         data.WinCount++;
-        if (!BattleProviderManager.GetSerialBattleUtility().IsMaxHarrowsteelAttackValue() && ++data.HarrowsteelReliefCount % winsForRelief == 0) Battle.Log("The sword of those who never flee has regained 1");
-        if (Has(BattleFlagType.NoResultNoSave)) return;
+        if (
+            !BattleProviderManager.GetSerialBattleUtility().IsMaxHarrowsteelAttackValue()
+            && ++data.HarrowsteelReliefCount % winsForRelief == 0
+        )
+            Battle.Log("The sword of those who never flee has regained 1");
+        if (Has(BattleFlagType.NoResultNoSave))
+            return;
         SaveParameter();
-        if (Has(BattleFlagType.NoExp)) return;
+        if (Has(BattleFlagType.NoExp))
+            return;
         SaveGil(true);
 
         var (gains, enemies) = (Battle.BattleAddExpPlug!, Battle.GetEnemyUnits());
-        var learned = new BattleSkillUpInformation(BattleActLog.battleActLogDataList, BattleUtility.CalcAverageMonsterRank([.. enemies.Select(e => e.MonsterMaster!)]), gains.GetAp(), gains.GetMagicValue());
-        var result = new BattleResultProvider().Genelate([.. Battle.GetPlayerUnits().Select(p => p.ownedCharacterData!)], gains.GetExp(), gains.GetGil(true), Battle.BattleItemDropPlug!.dropItemList, learned);
+        var learned = new BattleSkillUpInformation(
+            BattleActLog.battleActLogDataList,
+            BattleUtility.CalcAverageMonsterRank([.. enemies.Select(e => e.MonsterMaster!)]),
+            gains.GetAp(),
+            gains.GetMagicValue()
+        );
+        var result = new BattleResultProvider().Genelate(
+            [.. Battle.GetPlayerUnits().Select(p => p.ownedCharacterData!)],
+            gains.GetExp(),
+            gains.GetGil(true),
+            Battle.BattleItemDropPlug!.dropItemList,
+            learned
+        );
         BattleUIManager.Show(false, null);
         new OwnedCharacterClient().UpdateOwnedMagicFromHisotry();
         SaveRecoveryCondition();
-        if (IsNoResult) return;
-        if (TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true }) TimerInstanceManager.Instance.SuspendGrobalTimer();
+        if (IsNoResult)
+            return;
+        if (TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true })
+            TimerInstanceManager.Instance.SuspendGrobalTimer();
         ResultUIManager.Instance?.Show(result, isReverse: Opening == PreeMptiveState.BackAttack);
     }
 
-    static void PlayFanfare(string key) => AudioManager.Bind(audio =>
-    {
-        audio.Suspend(BgmChannel.Primary);
-        audio.PlayBgm(GameConstantIntUtility.GetValue1ByKey(key), BgmChannel.Secondary);
-    });
+    static void PlayFanfare(string key) =>
+        AudioManager.Bind(audio =>
+        {
+            audio.Suspend(BgmChannel.Primary);
+            audio.PlayBgm(GameConstantIntUtility.GetValue1ByKey(key), BgmChannel.Secondary);
+        });
 
     /// <summary>The beaten go into the book of monsters.</summary>
     static int CountDefeated(BattleEnemyData[] enemies)
@@ -94,14 +135,20 @@ partial class BattleController
 
     void UpdateWinResult()
     {
-        if (isArBattle) { WaitForInput(arResultTime, BattleState.WinFadeOut); return; }
-        if (IsNoResult || ResultUIManager.Instance?.IsFinish() != false) StateChange(BattleState.WinFadeOut);
+        if (isArBattle)
+        {
+            WaitForInput(arResultTime, BattleState.WinFadeOut);
+            return;
+        }
+        if (IsNoResult || ResultUIManager.Instance?.IsFinish() != false)
+            StateChange(BattleState.WinFadeOut);
     }
 
     /// <summary>The first key after this time leads on.</summary>
     void WaitForInput(float seconds, BattleState next)
     {
-        if ((nowTime += Clock.Delta) < seconds || DetectionScriptInputClient.Instance.IsDetection) return;
+        if ((nowTime += Clock.Delta) < seconds || DetectionScriptInputClient.Instance.IsDetection)
+            return;
         DetectionScriptInputClient.Instance.Start(() =>
         {
             DetectionScriptInputClient.Instance.Stop();
@@ -114,8 +161,10 @@ partial class BattleController
         escapedMessageViewTime = Misc.MiscAssetDescAccessor.Desc?.escaped_message_view_time ?? 2;
         var data = UserDataManager.Instance;
         data.EscapeCount++;
-        if (!BattleProviderManager.GetSerialBattleUtility().IsZeroHarrowsteelAttackValue()) data.HarrowsteelEscapeCount++;
-        if (isArBattle) BattleUIManager.SetIsAEscape(true);
+        if (!BattleProviderManager.GetSerialBattleUtility().IsZeroHarrowsteelAttackValue())
+            data.HarrowsteelEscapeCount++;
+        if (isArBattle)
+            BattleUIManager.SetIsAEscape(true);
         BattleUIManager.ForceExit();
     }
 
@@ -127,7 +176,8 @@ partial class BattleController
             BattleUtility.SetCommandMessageAtKey(message);
             BattleUIManager.SetActiveCommadnMessage(true);
         }
-        if ((nowTime += Clock.Delta) >= escapedMessageViewTime) StateChange(BattleState.EscapeFadeOut);
+        if ((nowTime += Clock.Delta) >= escapedMessageViewTime)
+            StateChange(BattleState.EscapeFadeOut);
     }
 
     void StartForcedOnSave()
@@ -141,13 +191,19 @@ partial class BattleController
         StateChange(BattleState.WinFadeOut);
     }
 
-    void StartWinFadeOut() => FadeOut(fadeTime, () =>
-    {
-        StateChange(BattleState.End);
-        BattleUIManager.Show(true, null);
-        ResultUIManager.Instance?.Close();
-        if (!isArBattle) FrontRenderTarget.PopMainGameArea();
-    }, Has(BattleFlagType.WhiteFade) ? Color.White : null);
+    void StartWinFadeOut() =>
+        FadeOut(
+            fadeTime,
+            () =>
+            {
+                StateChange(BattleState.End);
+                BattleUIManager.Show(true, null);
+                ResultUIManager.Instance?.Close();
+                if (!isArBattle)
+                    FrontRenderTarget.PopMainGameArea();
+            },
+            Has(BattleFlagType.WhiteFade) ? Color.White : null
+        );
 
     static void FadeOut(float seconds, Action covered, Color? color = null)
     {
@@ -168,12 +224,14 @@ partial class BattleController
 
     static void SaveParameter()
     {
-        if (Has(BattleFlagType.NoResultNoSave) || Battle.FixedStatusInfo is not { } result) return;
+        if (Has(BattleFlagType.NoResultNoSave) || Battle.FixedStatusInfo is not { } result)
+            return;
         ExitPreeMptive();
         result.SetCharacterParameter();
         result.SaveCorpList();
         result.Save();
-        if (!Has(BattleFlagType.NoExp)) result.SaveItem();
+        if (!Has(BattleFlagType.NoExp))
+            result.SaveItem();
     }
 
     /// <summary>What was thrown away is gone in any case.</summary>
@@ -181,7 +239,9 @@ partial class BattleController
     {
         var gains = Battle.BattleAddExpPlug!;
         int amount = (totalGil ? CheatSettingsClient.Instance.GetResultGil(gains.GetGil(false)) : 0) - gains.GetLostGil();
-        Battle.FixedStatusInfo?.SaveGil(PassiveContentManagement.Instance.GetGil(Battle.GetPlayerUnits().Select(p => p.ownedCharacterData!), amount));
+        Battle.FixedStatusInfo?.SaveGil(
+            PassiveContentManagement.Instance.GetGil(Battle.GetPlayerUnits().Select(p => p.ownedCharacterData!), amount)
+        );
     }
 
     static void SaveRecoveryCondition()

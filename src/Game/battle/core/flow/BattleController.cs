@@ -12,6 +12,7 @@ using Vorn.Systems;
 using Vorn.Systems.Camera;
 using Vorn.UI;
 using ResultType = Vorn.Battle.BattleEndJugment.ResultType;
+
 namespace Vorn.Battle;
 
 /// <summary>Runs one battle after the other: it is handed a loaded party of monsters, and tells at the end how the fight went.</summary>
@@ -19,35 +20,74 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
 {
     public enum BattleState
     {
-        None, Init, CreateObj, InBattle, PreeMptiveMes, Play, Event, WinWait, WinResult, LoseWait, LoseResult, Escape, ForcedOnSave, WinFadeOut, LoseFadeOut,
-        EscapeFadeOut, PrepareGameOver, GameOverFadeIn, GameOverPopup, GameOverEnd, End, RestartBattleWait, RestartBattle,
+        None,
+        Init,
+        CreateObj,
+        InBattle,
+        PreeMptiveMes,
+        Play,
+        Event,
+        WinWait,
+        WinResult,
+        LoseWait,
+        LoseResult,
+        Escape,
+        ForcedOnSave,
+        WinFadeOut,
+        LoseFadeOut,
+        EscapeFadeOut,
+        PrepareGameOver,
+        GameOverFadeIn,
+        GameOverPopup,
+        GameOverEnd,
+        End,
+        RestartBattleWait,
+        RestartBattle,
     }
-    public enum AfterGameOverScene { None, LoadData, Title }
+
+    public enum AfterGameOverScene
+    {
+        None,
+        LoadData,
+        Title,
+    }
 
     const int turnedParty = 470;
     const float autoSpeed = 1.5f;
 
     static readonly BattleState[] NoPauseArray =
     [
-        BattleState.None, BattleState.Init, BattleState.CreateObj, BattleState.WinResult, BattleState.LoseWait, BattleState.LoseResult, BattleState.Escape,
-        BattleState.WinFadeOut, BattleState.LoseFadeOut, BattleState.End,
+        BattleState.None,
+        BattleState.Init,
+        BattleState.CreateObj,
+        BattleState.WinResult,
+        BattleState.LoseWait,
+        BattleState.LoseResult,
+        BattleState.Escape,
+        BattleState.WinFadeOut,
+        BattleState.LoseFadeOut,
+        BattleState.End,
     ];
 
     readonly StateMachine<BattleState> stateMachine = new();
     readonly BattlePlayController battlePlayController = new();
+
     /// <summary>Seconds in the present state.</summary>
     float nowTime;
+
     /// <summary>The way into the battle shows its ground.</summary>
     bool isBattleStart;
     bool isArBattle;
 
     partial EffectController effectController { get; set; }
+
     /// <summary>Everybody stands below it; turned round when the enemies come from behind.</summary>
     partial Node entityTransform { get; set; }
     partial Node playerPartyTransform { get; set; }
     partial Node enemyPartyTransform { get; set; }
 
     public AfterGameOverScene afterGameOverScene { get; private set; }
+
     /// <summary>For scenes that follow a fight.</summary>
     public static ResultType PrevBattleEndType { get; private set; }
 
@@ -59,7 +99,11 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         Battle.Init(effectController, playerPartyTransform, enemyPartyTransform);
         stateMachine.Add(BattleState.None);
         stateMachine.Add(BattleState.Init, StartInit, () => StateChange(BattleState.CreateObj));
-        stateMachine.Add(BattleState.CreateObj, StartCreateObj, () => { if (isBattleStart) StateChange(BattleState.InBattle); });
+        stateMachine.Add(BattleState.CreateObj, StartCreateObj, () =>
+        {
+            if (isBattleStart)
+                StateChange(BattleState.InBattle);
+        });
         stateMachine.Add(BattleState.InBattle, StartInBattle);
         stateMachine.Add(BattleState.PreeMptiveMes, StartPreeMptiveMes, UpdatePreeMptiveMes);
         stateMachine.Add(BattleState.Play, StartPlay, UpdatePlay);
@@ -73,29 +117,35 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         if (config.BattleType == BattleType.ATB)
         {
             Battle.SetATBSpeed(BattleUtility.GetBattleSpeedByConfigValue(mine.BattleSpeed));
-            config.ATBBattleType = BattleUtility.GetBattleModeByConfigValue(config.IsTouchGamepadEnabled ? mine.BattleModeIndex : mine.BattleModeButton);
+            config.ATBBattleType = BattleUtility.GetBattleModeByConfigValue(
+                config.IsTouchGamepadEnabled ? mine.BattleModeIndex : mine.BattleModeButton
+            );
         }
         Battle.Start(instances, isArBattle, useArBackGround);
         Battle.ColosseumBetItemId = colosseumBetItemId;
         (isBattleStart, this.isArBattle) = (false, isArBattle);
         StateChange(BattleState.Init);
         Battle.ElapsedTimeReset();
-        if (isArBattle) BattleUIManager.gotoArBattleTopAction = SaveRecoveryCondition;
+        if (isArBattle)
+            BattleUIManager.gotoArBattleTopAction = SaveRecoveryCondition;
     }
 
     /// <summary>The only way from state to state. A battle that was left hears nobody any more.</summary>
     public void StateChange(BattleState state)
     {
         BattleUIManager.IsLockOffPause(NoPauseArray.Contains(state));
-        if (stateMachine is { Current: BattleState.None, Previous: BattleState.End } && state != BattleState.Init) return;
+        if (stateMachine is { Current: BattleState.None, Previous: BattleState.End } && state != BattleState.Init)
+            return;
         stateMachine.Change(state);
     }
 
     /// <summary>Once a frame until the battle has ended.</summary>
     public void UpdateBattle()
     {
-        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.IsShowing()) return;
-        if (UpdatePause()) return;
+        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.IsShowing())
+            return;
+        if (UpdatePause())
+            return;
         Battle.EventCommand?.SetIsBattlePlay(IsBattlePlay());
         Battle.SetElaptedTime(Clock.Delta, addTime: true);
         DetectionScriptInputClient.Instance.UpdateController();
@@ -112,7 +162,8 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
     /// <summary>True while the player has stopped the battle.</summary>
     static bool UpdatePause()
     {
-        bool isPaused = BattleUIManager.IsPause() || BattleUIManager.IsSpecialHelpPause(), wasPaused = Clock.Scale == 0;
+        bool isPaused = BattleUIManager.IsPause() || BattleUIManager.IsSpecialHelpPause(),
+            wasPaused = Clock.Scale == 0;
         if (isPaused && !wasPaused)
         {
             AudioManager.Instance?.SuspendAll();
@@ -133,11 +184,14 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         bool isTurned = Battle.InstantiateManager?.GetMonsterParty()?.Id == turnedParty;
         foreach (var unit in Battle.GetUnits())
         {
-            if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { } entity) continue;
-            if (unit is BattleEnemyData) entity.isBack = isTurned;
+            if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { } entity)
+                continue;
+            if (unit is BattleEnemyData)
+                entity.isBack = isTurned;
             entity.UpdateEntity();
         }
-        if (stateMachine.Current is BattleState.None or BattleState.Init or BattleState.CreateObj) return;
+        if (stateMachine.Current is BattleState.None or BattleState.Init or BattleState.CreateObj)
+            return;
         battlePlayController.UpdateStatusInPlayController();
         effectController.BattleBackgroundController?.UpdateBackground();
         Battle.BattleConditionController?.EntityUpdate();
@@ -147,15 +201,21 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
 
     void StartPlay()
     {
-        if (Battle.BattleEndJugment?.IsTargetResultType(ResultType.Restart) != true) return;
+        if (Battle.BattleEndJugment?.IsTargetResultType(ResultType.Restart) != true)
+            return;
         Battle.BattleEndJugment.DefaultBattle();
         // The scene that stopped the first fight does not come again.
-        if (Battle is { BattleProgress.isEnabled: false, BattleActExection.isEnabled: false }) Battle.BattleProgress.isEnabled = Battle.BattleActExection.isEnabled = true;
+        if (Battle is { BattleProgress.isEnabled: false, BattleActExection.isEnabled: false })
+            Battle.BattleProgress.isEnabled = Battle.BattleActExection.isEnabled = true;
     }
 
     void UpdatePlay()
     {
-        if (!BattlePlayController.IsBattleResult()) { battlePlayController.BattleMainUpdate(); return; }
+        if (!BattlePlayController.IsBattleResult())
+        {
+            battlePlayController.BattleMainUpdate();
+            return;
+        }
         BattlePlayController.CheckInBattleResultProcess();
         ResultStateMove();
     }
@@ -167,11 +227,13 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         Integrator.Instance?.Purge();
         if (Battle.IsMatchBattleFlagTypes(BattleFlagType.LoseEvent))
         {
-            if (!Battle.IsMatchBattleFlagTypes(BattleFlagType.NoExp)) Battle.FixedStatusInfo?.SaveCharacterEquipment();
+            if (!Battle.IsMatchBattleFlagTypes(BattleFlagType.NoExp))
+                Battle.FixedStatusInfo?.SaveCharacterEquipment();
             new OwnedItemClient().FiexedEquipCount();
         }
         var result = GetBattleJugment();
-        if (result is ResultType.Win or ResultType.Lose && Battle.ColosseumBetItemId is not 0 and var bet) new OwnedItemClient().RemoveOwnedItem(bet, 1);
+        if (result is ResultType.Win or ResultType.Lose && Battle.ColosseumBetItemId is not 0 and var bet)
+            new OwnedItemClient().RemoveOwnedItem(bet, 1);
         if (isArBattle)
         {
             BattleUIManager.SetButtonInteractable(false);
@@ -179,10 +241,16 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         }
         BattleState? next = result switch
         {
-            ResultType.Win => BattleState.WinWait, ResultType.Lose => BattleState.LoseWait, ResultType.Escape => BattleState.Escape, ResultType.Forced => BattleState.WinFadeOut,
-            ResultType.Restart => BattleState.RestartBattleWait, ResultType.ForcedOnSave => BattleState.ForcedOnSave, _ => null,
+            ResultType.Win => BattleState.WinWait,
+            ResultType.Lose => BattleState.LoseWait,
+            ResultType.Escape => BattleState.Escape,
+            ResultType.Forced => BattleState.WinFadeOut,
+            ResultType.Restart => BattleState.RestartBattleWait,
+            ResultType.ForcedOnSave => BattleState.ForcedOnSave,
+            _ => null,
         };
-        if (next is { } state) StateChange(state);
+        if (next is { } state)
+            StateChange(state);
     }
 
     /// <summary>Leaves a battle, wherever it is.</summary>
@@ -191,7 +259,8 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         PrevBattleEndType = GetBattleJugment();
         StateChange(BattleState.None);
         Clear();
-        if (assetUnload) Battle.InstantiateManager?.UnloadAllAssets();
+        if (assetUnload)
+            Battle.InstantiateManager?.UnloadAllAssets();
     }
 
     void Clear()
@@ -202,7 +271,8 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         BattleUIManager.SetActiveCommadnMessage(false);
         AudioManager.Bind(audio =>
         {
-            if (Battle.IsMatchBattleFlagTypes(BattleFlagType.StopFieldBGM)) audio.Stop(BgmChannel.Primary);
+            if (Battle.IsMatchBattleFlagTypes(BattleFlagType.StopFieldBGM))
+                audio.Stop(BgmChannel.Primary);
             audio.Stop(BgmChannel.Secondary);
         });
         Shaker.Bind(shaker => shaker.Clear());
@@ -211,22 +281,40 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         BattleActLog.Clear();
     }
 
-    protected override void OnTeardown() { if (IsBattleEnabled()) Clear(); }
+    protected override void OnTeardown()
+    {
+        if (IsBattleEnabled())
+            Clear();
+    }
 
     public BattleState State => stateMachine.Current;
+
     public bool IsBattleEnabled() => stateMachine.Current != BattleState.None;
+
     public bool IsBattleEnd() => stateMachine.Current == BattleState.End;
+
     public bool IsBattlePlay() => stateMachine.Current == BattleState.Play;
+
     public ResultType GetBattleJugment() => Battle.BattleEndJugment?.GetEndJugment() ?? ResultType.None;
 
     public void StartInBattleAnim() => isBattleStart = true;
+
     public bool IsEndInBattle() => Array.TrueForAll(Battle.GetUnits(), u => u.GetAnimStateController()?.IsIdle() != false);
+
     public void StartBattle() => StateChange(BattleState.PreeMptiveMes);
+
     public Node? GetBackGroundObject() => effectController.BattleBackgroundController?.GetSpriteObj();
-    public void PlayEntity(UnitType unitType, bool isPlay) { foreach (var unit in Battle.GetUnits()) if (BattleUtility.GetUnitType(unit) == unitType) unit.BattleUnitDataInfo.BattleSpriteEntity?.isPlay = isPlay; }
+
+    public void PlayEntity(UnitType unitType, bool isPlay)
+    {
+        foreach (var unit in Battle.GetUnits())
+            if (BattleUtility.GetUnitType(unit) == unitType)
+                unit.BattleUnitDataInfo.BattleSpriteEntity?.isPlay = isPlay;
+    }
 
     static void SetCameraOffset(float x, float y)
     {
-        if (CommonCamera.Instance?.CameraBattle.Node is { } camera) camera.WorldPlace = new(x, y, camera.WorldPlace.Z);
+        if (CommonCamera.Instance?.CameraBattle.Node is { } camera)
+            camera.WorldPlace = new(x, y, camera.WorldPlace.Z);
     }
 }

@@ -1,4 +1,7 @@
 namespace Vorn.Battle;
 
 /// <summary>The battle extra descriptions, as a part of the battle.</summary>
-public sealed class BattleExtraDescController { public BattleExtraDesc desc => BattleExtraDesc.Current; }
+public sealed class BattleExtraDescController
+{
+    public BattleExtraDesc desc => BattleExtraDesc.Current;
+}

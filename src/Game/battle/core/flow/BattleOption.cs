@@ -7,7 +7,10 @@ public sealed partial class BattleOption
     public int nowBackGroundAssetId { get; private set; }
 
     public void SetGameSpeed(float speed) => timeScale = speed;
+
     public float GetGameSpeed() => timeScale;
+
     public void SetNowBackGroundAssetId(int id) => nowBackGroundAssetId = id;
+
     public int GetNowBackGroundAssetId() => nowBackGroundAssetId;
 }

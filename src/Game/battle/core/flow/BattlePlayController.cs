@@ -5,16 +5,24 @@ using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.UI;
 using ActType = Vorn.Battle.BattleActData.ActType;
+
 namespace Vorn.Battle;
 
 /// <summary>What happens while a battle is fought: who is ready decides, what is decided waits its turn, and one act after the other is carried out.</summary>
 public sealed class BattlePlayController
 {
-    const int noCounterToAbilities = 500, fatalAbility = 155, mixes = 505, mixesKept = 506;
+    const int noCounterToAbilities = 500,
+        fatalAbility = 155,
+        mixes = 505,
+        mixesKept = 506;
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
 
-    public void Init() { if (Battle.InstantiateManager?.GetMonsterParty()?.Id == noCounterToAbilities) Battle.BattleActExection?.SetIsTargetAbilityCounter(false); }
+    public void Init()
+    {
+        if (Battle.InstantiateManager?.GetMonsterParty()?.Id == noCounterToAbilities)
+            Battle.BattleActExection?.SetIsTargetAbilityCounter(false);
+    }
 
     public void BattleMainUpdate()
     {
@@ -26,28 +34,44 @@ public sealed class BattlePlayController
     }
 
     public static bool IsBattleResult() => Battle.BattleEndJugment?.IsTargetResultType(BattleEndJugment.ResultType.None) == false;
+
     /// <summary>Whoever withdrew counts as fallen.</summary>
     public static void CheckInBattleResultProcess()
     {
-        foreach (var player in Battle.GetPlayerUnits()) if (player is { IsWithdrawaled: true, BattleUnitDataInfo.Parameter: { } parameter }) BattleUtility.AddCondition(parameter, ConditionType.UnableFight, false);
+        foreach (var player in Battle.GetPlayerUnits())
+            if (player is { IsWithdrawaled: true, BattleUnitDataInfo.Parameter: { } parameter })
+                BattleUtility.AddCondition(parameter, ConditionType.UnableFight, false);
     }
 
     void ActReadyCheck()
     {
-        if (!BattleUtility.IsStagingEnd() || Battle is not { BattleProgress: { } progress, BattleActExection: { } execution }) return;
+        if (!BattleUtility.IsStagingEnd() || Battle is not { BattleProgress: { } progress, BattleActExection: { } execution })
+            return;
         var units = Battle.GetUnits();
-        if (!Array.Exists(units, u => u.IsActable())) { progress.NotActProgressTurn(); return; }
-        foreach (var unit in units) if (progress.IsActSelectCheck(unit) && !execution.IsStackAct(unit)) unit.BattleUnitDataInfo.ActSelectController?.ActSelectNormal();
+        if (!Array.Exists(units, u => u.IsActable()))
+        {
+            progress.NotActProgressTurn();
+            return;
+        }
+        foreach (var unit in units)
+            if (progress.IsActSelectCheck(unit) && !execution.IsStackAct(unit))
+                unit.BattleUnitDataInfo.ActSelectController?.ActSelectNormal();
     }
 
     static bool IsNothingStaged => Battle.BattleActExection?.GetStatingAct() != true && BattleUtility.IsStagingEnd();
 
-    static void SetActExectionDatas() { if (IsNothingStaged && Battle.BattleProgress?.GetStackBattleActDatas() is { } acts) Battle.BattleActExection?.SetBattleActData(acts); }
+    static void SetActExectionDatas()
+    {
+        if (IsNothingStaged && Battle.BattleProgress?.GetStackBattleActDatas() is { } acts)
+            Battle.BattleActExection?.SetBattleActData(acts);
+    }
 
     /// <summary>Nothing is carried out while somebody is on his way.</summary>
     void ActExecturenUpdate()
     {
-        foreach (var unit in Battle.GetUnits()) if (unit.GetAnimStateController()?.GetStandingState() is not (null or StandingState.Idle)) return;
+        foreach (var unit in Battle.GetUnits())
+            if (unit.GetAnimStateController()?.GetStandingState() is not (null or StandingState.Idle))
+                return;
         UpdateUnitDirection();
         Battle.BattleActExection?.UpdateExection();
     }
@@ -55,7 +79,8 @@ public sealed class BattlePlayController
     /// <summary>Every frame: between acts all that is shown is brought up to date, and the battle may have ended.</summary>
     public void UpdateStatusInPlayController()
     {
-        if (!IsNothingStaged) return;
+        if (!IsNothingStaged)
+            return;
         UpdateStatus();
         Battle.BattleEndJugment?.Execute();
     }
@@ -66,7 +91,8 @@ public sealed class BattlePlayController
         if (BattleUIManager.IsAvailable)
         {
             Battle.BattleStatusControl?.Update();
-            if (BattleUIManager.GetSelectedTarget() is { } chosen && BattleUtility.IsNotFight(chosen)) BattleUIManager.ForceExit();
+            if (BattleUIManager.GetSelectedTarget() is { } chosen && BattleUtility.IsNotFight(chosen))
+                BattleUIManager.ForceExit();
             Battle.BattleProgress?.UpdateUI();
         }
         Battle.BattleConditionController?.CheckAddCondition();
@@ -79,7 +105,11 @@ public sealed class BattlePlayController
     {
         foreach (var unit in Battle.GetUnits())
         {
-            if (unit.currentDirection == BattleUnitData.SideAttackDirection.NoSideAttack || unit.currentDirection == unit.waitUpdateDirection) continue;
+            if (
+                unit.currentDirection == BattleUnitData.SideAttackDirection.NoSideAttack
+                || unit.currentDirection == unit.waitUpdateDirection
+            )
+                continue;
             unit.BattleUnitDataInfo.BattleSpriteEntity?.Node.Scale *= new System.Numerics.Vector3(-1, 1, 1);
             unit.SetInitDirection(unit.waitUpdateDirection);
         }
@@ -88,23 +118,44 @@ public sealed class BattlePlayController
     /// <summary>Every decided act comes here. One that can't be understood is dropped, and its unit is asked again.</summary>
     public void ActDecisionDelegate(BattleActData act)
     {
-        try { Decide(act); }
-        catch (Exception e) { LogManager.Instance.LogError(LogManager.Tag.General, $"An act was dropped ({act.Ability?.Id}, {act.TargetUnitDatas.Length} targets): {e}"); }
+        try
+        {
+            Decide(act);
+        }
+        catch (Exception e)
+        {
+            LogManager.Instance.LogError(
+                LogManager.Tag.General,
+                $"An act was dropped ({act.Ability?.Id}, {act.TargetUnitDatas.Length} targets): {e}"
+            );
+        }
     }
 
     static void Decide(BattleActData act)
     {
-        if (Array.Exists(act.TargetUnitDatas, t => t.IsRemove) && act.Ability?.Id != fatalAbility) { Log.Warn($"The target of ability {act.Ability?.Id} has left the battle"); return; }
-        if (act.Ability is { BattleFunctionGroupId: 0 }) BecomeItemUse(act);
-        if (act.AttackUnitData is { } user) Battle.BattleConditionController?.ActDecisionUpdate(user, (AbilityType?)act.Ability?.TypeId ?? AbilityType.Other);
-        foreach (var item in act.itemList) item.Count--;
+        if (Array.Exists(act.TargetUnitDatas, t => t.IsRemove) && act.Ability?.Id != fatalAbility)
+        {
+            Log.Warn($"The target of ability {act.Ability?.Id} has left the battle");
+            return;
+        }
+        if (act.Ability is { BattleFunctionGroupId: 0 })
+            BecomeItemUse(act);
+        if (act.AttackUnitData is { } user)
+            Battle.BattleConditionController?.ActDecisionUpdate(user, (AbilityType?)act.Ability?.TypeId ?? AbilityType.Other);
+        foreach (var item in act.itemList)
+            item.Count--;
         act.IsUsedItem = act.itemList.Count > 0;
-        if (!AvoidDuplicate(act)) return;
+        if (!AvoidDuplicate(act))
+            return;
         act.SetFirstSelectedTargetUnitDatas();
         switch (act.CurrentActType)
         {
-            case ActType.Normal or ActType.NotDelete or ActType.FastMagic: Battle.BattleProgress?.SetActData(act); break;
-            case ActType.Interrupt or ActType.OverWriting or ActType.Event or ActType.Final or ActType.Loop: Battle.BattleActExection?.SetBattleActData(act); break;
+            case ActType.Normal or ActType.NotDelete or ActType.FastMagic:
+                Battle.BattleProgress?.SetActData(act);
+                break;
+            case ActType.Interrupt or ActType.OverWriting or ActType.Event or ActType.Final or ActType.Loop:
+                Battle.BattleActExection?.SetBattleActData(act);
+                break;
         }
     }
 
@@ -115,9 +166,14 @@ public sealed class BattlePlayController
         act.ChangeUseType(BattleActData.UseType.Item);
         switch (MasterManager.GetData<Ability>(act.Command?.AbilityId ?? 0)?.TypeId)
         {
-            case mixes: act.isFormulation = true; break;
-            case mixesKept: break;
-            default: act.ClearCommand(); break;
+            case mixes:
+                act.isFormulation = true;
+                break;
+            case mixesKept:
+                break;
+            default:
+                act.ClearCommand();
+                break;
         }
     }
 
@@ -125,8 +181,13 @@ public sealed class BattlePlayController
     static bool AvoidDuplicate(BattleActData act)
     {
         int id = act.Ability?.Id ?? 0;
-        if (Array.Find(BattleExtraDesc.Current.no_duplication_ability_list, e => e.ability_id == id) is not { } rule || Battle.BattleActExection?.IsStackActByAbilityId(id, out _) != true) return true;
-        if (MasterManager.GetData<Ability>(rule.change_ability_id) is not { } other) return false;
+        if (
+            Array.Find(BattleExtraDesc.Current.no_duplication_ability_list, e => e.ability_id == id) is not { } rule
+            || Battle.BattleActExection?.IsStackActByAbilityId(id, out _) != true
+        )
+            return true;
+        if (MasterManager.GetData<Ability>(rule.change_ability_id) is not { } other)
+            return false;
         act.SetChangeAbility(other, true);
         act.ChangeTargetUnits(ActUtility.GetDefaultTarget(act, true, true));
         return true;

@@ -5,6 +5,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Holds the parts of a battle. All who fight, reckon or draw find each other here. The parts are made once and serve every battle of the scene.</summary>
@@ -14,19 +15,24 @@ public sealed partial class BattlePlugManager : ICurrentBattle
 
     /// <summary>Between the start of a battle and its end; menus reckon without one.</summary>
     public bool isBattle { get; set; }
+
     /// <summary>The slowing spell has been cast in this battle.</summary>
     public bool isSpeed { get; set; }
     public float ATBSpeed { get; set; } = 1;
+
     /// <summary>Seconds that the battle has run.</summary>
     public float elapsedTime { get; private set; }
+
     /// <summary>A battle over the picture of the library, and whether that picture is its ground.</summary>
     public bool isArBattle { get; set; }
     public bool useArBackGround { get; set; }
     public int ColosseumBetItemId { get; set; }
     public IReadOnlyList<BattleFlagType> BattleFlagTypes { get; set; } = [];
     public MonsterPartyNotEscapeType escapeType { get; set; }
+
     /// <summary>Whose strength counts when nobody acts.</summary>
     public CharacterParameterBase? defaultParameter { get; set; }
+
     /// <summary>Whoever joins the fight stands below these.</summary>
     public partial Node? PlayerTransform { get; set; }
     public partial Node? EnemyTransform { get; set; }
@@ -105,34 +111,56 @@ public sealed partial class BattlePlugManager : ICurrentBattle
         BattleProgress?.isEnabled = true;
         BattleActExection?.isEnabled = true;
         UI.DamageViewUIManager.Instance?.Clear();
-        if (BattleUtility.Current == this) BattleUtility.Current = null;
+        if (BattleUtility.Current == this)
+            BattleUtility.Current = null;
     }
 
     public BattleUnitData[] GetUnits() => BattleStatusControl?.BattleStatusControlInfo.BattleUnitDataList.ToArray() ?? [];
+
     public BattlePlayerData[] GetPlayerUnits() => BattleStatusControl?.BattleStatusControlInfo.BattlePlayerDatas ?? [];
+
     public BattleEnemyData[] GetEnemyUnits() => BattleStatusControl?.BattleStatusControlInfo.BattleEnemyDatas ?? [];
+
     /// <summary>Those who were taken out of the battle.</summary>
     public BattleEnemyData[] GetDustEnemyUnits() => BattleStatusControl?.BattleStatusControlInfo.DustBattleEnemyDatum ?? [];
+
     public bool IsMatchBattleFlagTypes(BattleFlagType battleFlagType) => BattleFlagTypes.Contains(battleFlagType);
+
     public MonsterPartyNotEscapeType GetMonsterPartyNotEscapeType() => escapeType;
+
     /// <summary>Nobody of the party decides anything.</summary>
-    public bool IsNonActController() => Array.TrueForAll(GetPlayerUnits(), p => p.BattleUnitDataInfo.ActSelectController?.GetAct() is ActSelectNon);
+    public bool IsNonActController() =>
+        Array.TrueForAll(GetPlayerUnits(), p => p.BattleUnitDataInfo.ActSelectController?.GetAct() is ActSelectNon);
+
     public void SetATBSpeed(float speed) => ATBSpeed = speed;
+
     public float GetSpeed() => ATBSpeed;
+
     public void SetElaptedTime(float value, bool addTime) => elapsedTime = addTime ? elapsedTime + value : value;
+
     public float GetElapsedTime() => elapsedTime;
+
     public void ElapsedTimeReset() => elapsedTime = 0;
+
     public bool IsBattle() => isBattle;
+
     public bool IsArBattle() => isArBattle;
+
     public bool UseArBackGround() => useArBackGround;
+
     /// <summary>A line for developers who watch the battle.</summary>
     public void Log(string log) { }
 
     IReadOnlyCollection<CharacterParameterBase> ICurrentBattle.Players => Parameters(GetPlayerUnits());
     IReadOnlyCollection<CharacterParameterBase> ICurrentBattle.Enemies => Parameters(GetEnemyUnits());
+
     bool ICurrentBattle.IsUser(FieldConditionType type, BattleUnitData unit) => BattleFieldConditionController?.IsUser(type, unit) == true;
+
     BattleActData? ICurrentBattle.StagingAct => BattleActExection?.inStagingBattleActData;
     IReadOnlyCollection<OwnedItemData> ICurrentBattle.HaveItems => FixedStatusInfo?.haveItems ?? [];
+
     void ICurrentBattle.UseItem(OwnedItemData item) => FixedStatusInfo?.UseItem(item);
-    static List<CharacterParameterBase> Parameters(BattleUnitData[] units) => [.. units.Select(u => u.BattleUnitDataInfo.Parameter).OfType<CharacterParameterBase>()];
+
+    static List<CharacterParameterBase> Parameters(BattleUnitData[] units) =>
+        [.. units.Select(u => u.BattleUnitDataInfo.Parameter).OfType<CharacterParameterBase>()];
 }

@@ -7,42 +7,58 @@ using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
+
 namespace Vorn.Battle;
 
 // From the decision to the act.
 partial class BattleProgressATB
 {
-    const int twice = 160, waitsBetweenTitle = 6;
+    const int twice = 160,
+        waitsBetweenTitle = 6;
 
     /// <summary>An act that is being prepared, and for how much longer.</summary>
     record struct ChantingInfo(BattleActData actData, float time);
 
     readonly List<ChantingInfo> chantingInfo = [];
     readonly List<BattleActData> readyAct = [];
+
     /// <summary>Monsters that acted since the last member could.</summary>
     int limitUnit;
     AbilityType skipTypeValue;
     BattleUnitData? nextUnitData;
+
     /// <summary>Seconds until the party tries to get away again.</summary>
     float escapeCoolTime;
 
     static bool IsQuickActive => BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick);
+
     /// <summary>Time stands still for all others.</summary>
-    static bool IsQuick(BattleUnitData? unit) => unit != null && IsQuickActive && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, unit) == true;
+    static bool IsQuick(BattleUnitData? unit) =>
+        unit != null && IsQuickActive && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, unit) == true;
 
     public bool IsChantTimeActDataByUnit(BattleUnitData unit)
     {
-        foreach (var (act, _) in chantingInfo) if (act.AttackUnitData == unit) return true;
+        foreach (var (act, _) in chantingInfo)
+            if (act.AttackUnitData == unit)
+                return true;
         return false;
     }
+
     public List<BattleActData> GetChantingActDataList() => chantingInfo.ConvertAll(c => c.actData);
 
     public override void SetActData(BattleActData act)
     {
-        foreach (var ability in act.abilityList) BattleProvider.GetFunctionDatumByAbility(ability); // an act without functions is refused here
-        if (act.abilityList.Find(a => (AbilityType)a.TypeId is AbilityType.Skip or AbilityType.ReverseSkip or AbilityType.TargetCharacterSkip) is { } skip)
+        foreach (var ability in act.abilityList)
+            BattleProvider.GetFunctionDatumByAbility(ability); // an act without functions is refused here
+        if (
+            act.abilityList.Find(a =>
+                (AbilityType)a.TypeId is AbilityType.Skip or AbilityType.ReverseSkip or AbilityType.TargetCharacterSkip
+            ) is
+            { } skip
+        )
         {
-            if (IsQuick(act.AttackUnitData)) return;
+            if (IsQuick(act.AttackUnitData))
+                return;
             skipTypeValue = (AbilityType)skip.TypeId;
             nextUnitData = skipTypeValue == AbilityType.TargetCharacterSkip ? act.TargetUnitDatas.FirstOrDefault() : null;
             CancelAct();
@@ -55,22 +71,36 @@ partial class BattleProgressATB
             act.GetAttackData()?.SetIdleAnimState(IdleAnimState.Ready);
         }
         SetHistoryActData(act);
-        if (act.AttackUnitData is { } unit && EndsTurn(act)) SetNextTurn(unit);
+        if (act.AttackUnitData is { } unit && EndsTurn(act))
+            SetNextTurn(unit);
     }
 
     static float GetChantMagnification(BattleUnitData? unit) =>
-        Title != 5 ? 1 : (BattleUtility.CheckHaveConditions(unit, ConditionType.Heist) ? 0.5f : 1) * (BattleUtility.CheckHaveConditions(unit, ConditionType.Slow) ? 2 : 1);
+        Title != 5
+            ? 1
+            : (BattleUtility.CheckHaveConditions(unit, ConditionType.Heist) ? 0.5f : 1)
+                * (BattleUtility.CheckHaveConditions(unit, ConditionType.Slow) ? 2 : 1);
 
-    static bool TakesStance(BattleActData act) => act.AttackUnitData is not BattlePlayerData member
-        || !member.HasCondition(ConditionType.Manipulate) && (ProviderManager.Instance.CommandProvider.IsBlueMagicCommand(act.Command) || !act.abilityList.Exists(a => a.TypeId == (int)AbilityType.BlueMagic));
+    static bool TakesStance(BattleActData act) =>
+        act.AttackUnitData is not BattlePlayerData member
+        || !member.HasCondition(ConditionType.Manipulate)
+            && (
+                ProviderManager.Instance.CommandProvider.IsBlueMagicCommand(act.Command)
+                || !act.abilityList.Exists(a => a.TypeId == (int)AbilityType.BlueMagic)
+            );
 
     /// <summary>Some acts let their user go on.</summary>
     bool EndsTurn(BattleActData act)
     {
         var acting = act.GetAttackData();
         bool isOnSelf = acting == act.TargetUnitDatas.FirstOrDefault();
-        bool goesOn = isOnSelf && act.abilityList.Exists(a => a.Id == twice) || Execution?.GetChainActDatas().Exists(a => a.Ability?.Id == twice) == true || BattleUtility.CheckHaveConditions(acting, ConditionType.Quick)
-            || isOnSelf && act.abilityList.Exists(a => a.Id == BattleImpersonationFunction.impersonationAbilityId) && IsUsedTargetAbility(twice);
+        bool goesOn =
+            isOnSelf && act.abilityList.Exists(a => a.Id == twice)
+            || Execution?.GetChainActDatas().Exists(a => a.Ability?.Id == twice) == true
+            || BattleUtility.CheckHaveConditions(acting, ConditionType.Quick)
+            || isOnSelf
+                && act.abilityList.Exists(a => a.Id == BattleImpersonationFunction.impersonationAbilityId)
+                && IsUsedTargetAbility(twice);
         return !goesOn || acting is null || acting.SelectedCount >= BattleConstants.QuickSelectCount;
     }
 
@@ -78,50 +108,79 @@ partial class BattleProgressATB
     static bool IsUsedTargetAbility(int id)
     {
         var log = BattleActLog.battleActLogDataList;
-        if (log.FindLast(l => l.BattleActData.AttackUnitData is BattlePlayerData)?.BattleActData is not { } latest) return false;
-        if (latest.abilityList.Exists(a => a.Id == id)) return true;
-        return latest.isChainAct && log.FindLast(l => l.BattleActData != latest && l.BattleActData.AttackUnitData == latest.AttackUnitData && l.BattleActData.isChainAct)?.BattleActData.abilityList.Exists(a => a.Id == id) == true;
+        if (log.FindLast(l => l.BattleActData.AttackUnitData is BattlePlayerData)?.BattleActData is not { } latest)
+            return false;
+        if (latest.abilityList.Exists(a => a.Id == id))
+            return true;
+        return latest.isChainAct
+            && log.FindLast(l =>
+                    l.BattleActData != latest && l.BattleActData.AttackUnitData == latest.AttackUnitData && l.BattleActData.isChainAct
+                )
+                ?.BattleActData.abilityList.Exists(a => a.Id == id) == true;
     }
 
     void UpdateChanting()
     {
         float passed = Clock.Delta * Battle.ATBSpeed * (Title == waitsBetweenTitle ? 1 : 2);
-        for (int i = 0; i < chantingInfo.Count; i++) chantingInfo[i] = chantingInfo[i] with { time = chantingInfo[i].time - passed };
+        for (int i = 0; i < chantingInfo.Count; i++)
+            chantingInfo[i] = chantingInfo[i] with { time = chantingInfo[i].time - passed };
     }
 
     public override List<BattleActData>? GetStackBattleActDatas()
     {
-        if (chantingInfo.Count == 0) return null;
+        if (chantingInfo.Count == 0)
+            return null;
         readyAct.Clear();
         for (int i = 0; i < chantingInfo.Count; i++)
         {
-            if (chantingInfo[i] is not { time: <= 0, actData: var act } || !(IsQuickActive ? IsQuick(act.AttackUnitData) : IsReadyAct())) continue;
+            if (chantingInfo[i] is not { time: <= 0, actData: var act } || !(IsQuickActive ? IsQuick(act.AttackUnitData) : IsReadyAct()))
+                continue;
             chantingInfo.RemoveAt(i--);
             readyAct.Add(act);
         }
         ActLimitEnemey();
         return readyAct;
     }
+
     /// <summary>What lets its user go on comes alone.</summary>
     bool IsReadyAct()
     {
-        foreach (var act in readyAct) if (act.Ability?.Id == twice || act.Ability?.Id == BattleImpersonationFunction.impersonationAbilityId && IsUsedTargetAbility(twice)) return false;
+        foreach (var act in readyAct)
+            if (
+                act.Ability?.Id == twice
+                || act.Ability?.Id == BattleImpersonationFunction.impersonationAbilityId && IsUsedTargetAbility(twice)
+            )
+                return false;
         return true;
     }
 
     public override void ActLimitEnemey()
     {
-        foreach (var member in Battle.GetPlayerUnits()) if (GetAtbGaugeByUnitData(member) >= MaxATBGauge || !member.IsActable()) limitUnit = 0;
-        if (readyAct.Count > 0) DropTooMany(GameConstantIntUtility.GetValue1ByKey($"ENEMY_CONTINUOUS_ACT_TIMES_LIMIT_{Battle.GetEnemyUnits().Count(e => e.IsActable())}"));
+        foreach (var member in Battle.GetPlayerUnits())
+            if (GetAtbGaugeByUnitData(member) >= MaxATBGauge || !member.IsActable())
+                limitUnit = 0;
+        if (readyAct.Count > 0)
+            DropTooMany(
+                GameConstantIntUtility.GetValue1ByKey(
+                    $"ENEMY_CONTINUOUS_ACT_TIMES_LIMIT_{Battle.GetEnemyUnits().Count(e => e.IsActable())}"
+                )
+            );
     }
+
     void DropTooMany(int limit)
     {
         readyAct.RemoveAll(act =>
         {
-            if (act.GetAttackData() is not BattleEnemyData enemy || ++limitUnit <= limit) return false;
-            if (Misc.MiscAssetDescAccessor.Desc?.ability_no_continuous_act_times_limit is { } patient && act.Ability is { } ability && (patient.type_ids.Contains(ability.TypeId) || patient.ability_ids.Contains(ability.Id)))
+            if (act.GetAttackData() is not BattleEnemyData enemy || ++limitUnit <= limit)
+                return false;
+            if (
+                Misc.MiscAssetDescAccessor.Desc?.ability_no_continuous_act_times_limit is { } patient
+                && act.Ability is { } ability
+                && (patient.type_ids.Contains(ability.TypeId) || patient.ability_ids.Contains(ability.Id))
+            )
                 chantingInfo.Add(new(act, patient.retry_ability_wait));
-            else ChangeATBGaugeByUnitData(enemy, 0);
+            else
+                ChangeATBGaugeByUnitData(enemy, 0);
             return true;
         });
     }
@@ -132,48 +191,89 @@ partial class BattleProgressATB
     public override void UpdateAlways()
     {
         bool escapes = BattleUIManager.IsEscape();
-        if (escapes && Execution?.GetActFunction()?.IsEndFinishingState() == false) return;
+        if (escapes && Execution?.GetActFunction()?.IsEndFinishingState() == false)
+            return;
         foreach (var member in Battle.GetPlayerUnits())
-            if (!escapes) { if (member.HasCondition(ConditionType.Escaping)) Battle.BattleConditionController?.InterruptRemoveCondition(member, ConditionType.Escaping); }
-            else if (!member.HasCondition(ConditionType.Escaping) && !BattleProviderManager.GetSerialBattleUtility().CheckConfusionEscape(member)) Battle.BattleConditionController?.InterruptAddCondition(member, ConditionType.Escaping);
+            if (!escapes)
+            {
+                if (member.HasCondition(ConditionType.Escaping))
+                    Battle.BattleConditionController?.InterruptRemoveCondition(member, ConditionType.Escaping);
+            }
+            else if (
+                !member.HasCondition(ConditionType.Escaping) && !BattleProviderManager.GetSerialBattleUtility().CheckConfusionEscape(member)
+            )
+                Battle.BattleConditionController?.InterruptAddCondition(member, ConditionType.Escaping);
     }
 
     void UpdateEscape()
     {
-        if (escapeCoolTime > 0) escapeCoolTime -= Clock.Delta * Battle.ATBSpeed;
-        if (escapeCoolTime > 0 || !BattleUIManager.IsEscape()) return;
+        if (escapeCoolTime > 0)
+            escapeCoolTime -= Clock.Delta * Battle.ATBSpeed;
+        if (escapeCoolTime > 0 || !BattleUIManager.IsEscape())
+            return;
         var members = Battle.GetPlayerUnits();
-        if (Array.Find(members, m => GetAtbGaugeByUnitData(m) >= MaxATBGauge && m.IsActable() && !IsChantTimeActDataByUnit(m) && Execution?.IsStackActNormal(m) != true) is not { } first || first.HasCondition(ConditionType.Confusion)) return;
-        if (MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)AbilityType.Escape) is not { } escape) return;
-        SetActData(new(first, members, null, [escape], BattleActData.ActType.Escape, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
+        if (
+            Array.Find(members, m =>
+                GetAtbGaugeByUnitData(m) >= MaxATBGauge
+                && m.IsActable()
+                && !IsChantTimeActDataByUnit(m)
+                && Execution?.IsStackActNormal(m) != true
+            )
+                is not { } first
+            || first.HasCondition(ConditionType.Confusion)
+        )
+            return;
+        if (MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)AbilityType.Escape) is not { } escape)
+            return;
+        SetActData(
+            new(
+                first,
+                members,
+                null,
+                [escape],
+                BattleActData.ActType.Escape,
+                BattleActData.TargetType.Non,
+                BattleActData.ArmType.Non,
+                BattleActData.ActAbilityType.Non
+            )
+        );
         escapeCoolTime = Math.Max(0, GameConstantIntUtility.GetValue1ByKey("BATTLE_ESCAPE_COOL_TIME") / 1000f);
     }
 
     // Acts of those who can't carry them out any more. What must happen stays.
-    int Waiting(BattleUnitData unit) => chantingInfo.FindIndex(c => c.actData.AttackUnitData == unit && c.actData.CurrentActType != BattleActData.ActType.NotDelete);
+    int Waiting(BattleUnitData unit) =>
+        chantingInfo.FindIndex(c => c.actData.AttackUnitData == unit && c.actData.CurrentActType != BattleActData.ActType.NotDelete);
+
     /// <summary>The party gets back what the act would have used up.</summary>
     static void ReleaseItems(BattleActData act)
     {
-        if (!act.IsUsedItem) return;
-        foreach (var item in act.itemList) item.Count++;
+        if (!act.IsUsedItem)
+            return;
+        foreach (var item in act.itemList)
+            item.Count++;
         act.IsUsedItem = false;
     }
+
     void DropChanting(BattleUnitData unit)
     {
-        if (Waiting(unit) is not (>= 0 and var place)) return;
+        if (Waiting(unit) is not (>= 0 and var place))
+            return;
         ReleaseItems(chantingInfo[place].actData);
         chantingInfo.RemoveAt(place);
     }
+
     public void RemoveChantData(BattleUnitData unit)
     {
-        if (Waiting(unit) < 0) return;
+        if (Waiting(unit) < 0)
+            return;
         unit.GetAnimStateController()?.SetAttackAnimState(AttackState.Other);
         DropChanting(unit);
     }
 
     public override void Remove(BattlePlayerData player)
     {
-        if (Waiting(player) is >= 0 and var place) ReleaseItems(chantingInfo[place].actData);
+        if (Waiting(player) is >= 0 and var place)
+            ReleaseItems(chantingInfo[place].actData);
         battleATBOrderUiStack.Remove(player);
         base.Remove(player);
     }

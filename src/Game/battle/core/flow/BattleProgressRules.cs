@@ -1,8 +1,15 @@
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 partial class SerialBattleUtilityBase
 {
     /// <summary>Who may act when.</summary>
-    public virtual BattleProgress? GetProgress() => SystemConfig.Instance.BattleType switch { BattleType.ATB => new BattleProgressATBZuno(), BattleType.Command => new BattleProgressTurn(), _ => null };
+    public virtual BattleProgress? GetProgress() =>
+        SystemConfig.Instance.BattleType switch
+        {
+            BattleType.ATB => new BattleProgressATBZuno(),
+            BattleType.Command => new BattleProgressTurn(),
+            _ => null,
+        };
 }

@@ -1,22 +1,32 @@
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 /// <summary>A monster in battle.</summary>
 public sealed partial class BattleEnemyData : BattleUnitData
 {
     public Monster? MonsterMaster { get; set; }
+
     /// <summary>By this number scripts know it, 1 to 9.</summary>
     public int UniqueId { get; set; }
     public bool IsPlayedAI { get; set; } = true;
+
     /// <summary>What it has taken from the party.</summary>
     public int stealGil { get; set; }
+
     /// <summary>What the party has taken from it already.</summary>
     public int lostGil { get; private set; }
 
     public override Monster? GetMonster() => MonsterMaster;
-    public string? GetMesIdName() => HasCondition(ConditionType.Mysteregg) ? MessageManager.Instance?.GetMessageConclusionIdByKey(UI.UiMessageConstants.CONDITION_MYSTEREGG) : MonsterMaster?.MesIdName;
+
+    public string? GetMesIdName() =>
+        HasCondition(ConditionType.Mysteregg)
+            ? MessageManager.Instance?.GetMessageConclusionIdByKey(UI.UiMessageConstants.CONDITION_MYSTEREGG)
+            : MonsterMaster?.MesIdName;
+
     public int GetHaveGil() => Math.Max(0, (MonsterMaster?.Gill ?? 0) - lostGil);
+
     public void AddLostGil(int amount) => lostGil = Math.Min(lostGil + amount, MonsterMaster?.Gill ?? 0);
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vorn.Data.Master;
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 /// <summary>A monster of a party, by its place there (1 to 9), and where it stands on the screen.</summary>
@@ -9,7 +10,8 @@ public readonly record struct MonsterData(int UniqueId, Monster Monster, Vector2
 /// <summary>The monsters of one battle.</summary>
 public sealed class BattleEnemyInstanceData
 {
-    const int movePostion = 35, slots = 9;
+    const int movePostion = 35,
+        slots = 9;
 
     readonly MonsterData[] monsterDatas;
 
@@ -18,22 +20,39 @@ public sealed class BattleEnemyInstanceData
     public BattleEnemyInstanceData(MonsterParty party)
     {
         monsterParty = party;
-        monsterDatas = [.. Enumerable.Range(1, slots).Select(i => (Slot: i, Monster: MasterManager.GetData<Monster>(party.MonsterAt(i)))).Where(m => m.Monster != null).Select(m => new MonsterData(m.Slot, m.Monster!, GetEnemyPos(m.Slot)))];
+        monsterDatas =
+        [
+            .. Enumerable
+                .Range(1, slots)
+                .Select(i => (Slot: i, Monster: MasterManager.GetData<Monster>(party.MonsterAt(i))))
+                .Where(m => m.Monster != null)
+                .Select(m => new MonsterData(m.Slot, m.Monster!, GetEnemyPos(m.Slot))),
+        ];
     }
 
     public int GetMonsterLength() => monsterDatas.Length;
+
     public MonsterData GetMonsterData(int index) => monsterDatas[index];
+
     public MonsterData[] GetMonsterDatum() => monsterDatas;
+
     public int GetBackgroundId() => monsterParty.BattleBackgroundAssetId;
+
     public int GetBgmId() => monsterParty.BattleBgmAssetId;
 
-    public Vector2 GetEnemyPos(int uniqueId) => uniqueId is < 1 or > slots ? default : new Vector2(monsterParty.MonsterXPositionAt(uniqueId), monsterParty.MonsterYPositionAt(uniqueId)) + GetPosUniqueAdjust(uniqueId);
+    public Vector2 GetEnemyPos(int uniqueId) =>
+        uniqueId is < 1 or > slots
+            ? default
+            : new Vector2(monsterParty.MonsterXPositionAt(uniqueId), monsterParty.MonsterYPositionAt(uniqueId))
+                + GetPosUniqueAdjust(uniqueId);
 
     /// <summary>Places stand in three slanting columns of three.</summary>
     public static Vector2 GetPosUniqueAdjust(int uniqueId)
     {
-        if (uniqueId is < 1 or > slots) return default;
-        int column = (uniqueId - 1) / 3, row = (uniqueId - 1) % 3;
+        if (uniqueId is < 1 or > slots)
+            return default;
+        int column = (uniqueId - 1) / 3,
+            row = (uniqueId - 1) % 3;
         return new((1 - column) * movePostion + (1 - row) * 8, (1 - row) * movePostion);
     }
 }

@@ -1,4 +1,5 @@
 using Vorn.Data.User;
+
 namespace Vorn.Battle;
 
 /// <summary>A member of the party in battle.</summary>

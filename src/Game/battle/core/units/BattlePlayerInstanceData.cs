@@ -1,4 +1,5 @@
 using Vorn.Data.User;
+
 namespace Vorn.Battle;
 
 /// <summary>The party that enters a battle: copies, which are written back at its end.</summary>
@@ -8,8 +9,12 @@ public sealed class BattlePlayerInstanceData(List<OwnedCharacterData> ownedChara
     public List<Corps> corpsList { get; } = corpsList;
 
     public int GetPlayerDataLength() => ownedCharacterDatas.Count;
+
     public OwnedCharacterData GetOwnedCharacterData(int index) => ownedCharacterDatas[index];
+
     public OwnedCharacterData? GetOwnedCharacterData(Corps corps) => ownedCharacterDatas.Find(c => c.Id == corps.CharacterId);
+
     public Corps? GetCorps(OwnedCharacterData character) => corpsList.Find(c => c.CharacterId == character.Id);
+
     public List<Corps> GetCorpsList() => corpsList;
 }

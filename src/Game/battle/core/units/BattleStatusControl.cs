@@ -4,6 +4,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.UI;
+
 namespace Vorn.Battle;
 
 /// <summary>Makes, keeps and removes those who fight.</summary>
@@ -22,15 +23,26 @@ public sealed class BattleStatusControl
     }
 
     /// <summary>Works out anew what conditions and the battle make of everybody, or of one.</summary>
-    public void UpdateTempParamter() { foreach (var unit in BattleStatusControlInfo.BattleUnitDataList) UpdateTempParamter(unit); }
+    public void UpdateTempParamter()
+    {
+        foreach (var unit in BattleStatusControlInfo.BattleUnitDataList)
+            UpdateTempParamter(unit);
+    }
+
     public static void UpdateTempParamter(BattleUnitData unit)
     {
-        if (unit.BattleUnitDataInfo is { Parameter: { } parameter } info) info.BattleTempParameter.UpdateParameter(parameter, info.BattleConditionFunction);
+        if (unit.BattleUnitDataInfo is { Parameter: { } parameter } info)
+            info.BattleTempParameter.UpdateParameter(parameter, info.BattleConditionFunction);
     }
 
     public void CreateBattlePlayerData(BattlePlayerEntity entity, OwnedCharacterData character, Corps corps, int index)
     {
-        var unit = new BattlePlayerData { ownedCharacterData = character, corpsIndex = index, corps = corps };
+        var unit = new BattlePlayerData
+        {
+            ownedCharacterData = character,
+            corpsIndex = index,
+            corps = corps,
+        };
         (unit.BattleUnitDataInfo.BattleSpriteEntity, unit.BattleUnitDataInfo.Parameter) = (entity, character.Parameter);
         unit.BattleUnitDataInfo.ActSelectController = new ActSelectPlayerController();
         unit.BattleUnitDataInfo.ActSelectController.Init(unit, BattleStatusControlInfo);
@@ -50,7 +62,10 @@ public sealed class BattleStatusControl
     public BattleEnemyData CreateBattleEnemyData(BattleEnemyEntity entity, MonsterData monsterData)
     {
         var unit = new BattleEnemyData { MonsterMaster = monsterData.Monster, UniqueId = monsterData.UniqueId };
-        (unit.BattleUnitDataInfo.BattleSpriteEntity, unit.BattleUnitDataInfo.Parameter) = (entity, new EnemyCharacterParameter(monsterData.Monster));
+        (unit.BattleUnitDataInfo.BattleSpriteEntity, unit.BattleUnitDataInfo.Parameter) = (
+            entity,
+            new EnemyCharacterParameter(monsterData.Monster)
+        );
         entity.Node.Place = new(monsterData.Pos, 0);
         unit.BattleUnitDataInfo.ActSelectController = new ActSelectEnemyController();
         unit.BattleUnitDataInfo.ActSelectController.Init(unit, BattleStatusControlInfo);
@@ -62,7 +77,8 @@ public sealed class BattleStatusControl
     /// <summary>Whenever no act is staged.</summary>
     public void Update()
     {
-        if (!IsEnabled) return;
+        if (!IsEnabled)
+            return;
         foreach (var player in BattleStatusControlInfo.BattlePlayerDatasList)
         {
             UpdateWeapon(player);
@@ -75,24 +91,30 @@ public sealed class BattleStatusControl
     /// <summary>Arrows are never in a hand.</summary>
     public static void UpdateWeapon(BattlePlayerData player)
     {
-        if (player is not { ownedCharacterData: { } owner, BattleUnitDataInfo.BattleSpriteEntity: BattlePlayerEntity entity }) return;
+        if (player is not { ownedCharacterData: { } owner, BattleUnitDataInfo.BattleSpriteEntity: BattlePlayerEntity entity })
+            return;
         entity.battleWeaponRight?.Init(WeaponIn(owner, isRight: true));
         entity.battleWeaponLeft?.Init(WeaponIn(owner, isRight: false));
         entity.battleShield?.Init(BattleProvider.GetGuardIds(player));
         entity.battleWeaponRight?.UpdateEntity();
         entity.battleWeaponLeft?.UpdateEntity();
     }
+
     static int WeaponIn(OwnedCharacterData owner, bool isRight) =>
-        owner.EquipmentData.GetValueOrDefault(isRight ? Defaine.EquipSlotType.Slot1 : Defaine.EquipSlotType.Slot2)?.Weapon?.CategoryType == (int)WeaponCategory.Arrow ? 0
-        : BattleProviderManager.GetSerialBattleUtility().GetWeaponId(owner, isRight);
+        owner.EquipmentData.GetValueOrDefault(isRight ? Defaine.EquipSlotType.Slot1 : Defaine.EquipSlotType.Slot2)?.Weapon?.CategoryType
+        == (int)WeaponCategory.Arrow
+            ? 0
+            : BattleProviderManager.GetSerialBattleUtility().GetWeaponId(owner, isRight);
 
     /// <summary>The player has switched automatic play on or off. Whoever is not himself stays so.</summary>
     void ChangeActSelectPlayer()
     {
-        if (!BattleUIManager.IsAvailable || BattleUIManager.IsAuto() == isAutoMode) return;
+        if (!BattleUIManager.IsAvailable || BattleUIManager.IsAuto() == isAutoMode)
+            return;
         isAutoMode = !isAutoMode;
         foreach (var player in BattleStatusControlInfo.BattlePlayerDatasList)
-            if (player.BattleUnitDataInfo.ActSelectController is { } controller && controller.IsGetDefault()) controller.SetDafaultAct();
+            if (player.BattleUnitDataInfo.ActSelectController is { } controller && controller.IsGetDefault())
+                controller.SetDafaultAct();
     }
 
     public void Clear() => BattleStatusControlInfo.Clear();

@@ -1,4 +1,5 @@
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Everybody in the present battle.</summary>
@@ -7,11 +8,13 @@ public sealed class BattleStatusControlInfo
     /// <summary>In the order of the party's places.</summary>
     public List<BattlePlayerData> BattlePlayerDatasList { get; } = [];
     public List<BattleEnemyData> BattleEnemyDatasList { get; } = [];
+
     /// <summary>Those who were taken out of the battle.</summary>
     public List<BattleEnemyData> DustBattleEnemyDataList { get; } = [];
     public BattlePlayerData[] BattlePlayerDatas => [.. BattlePlayerDatasList];
     public BattleEnemyData[] BattleEnemyDatas => [.. BattleEnemyDatasList];
     public BattleEnemyData[] DustBattleEnemyDatum => [.. DustBattleEnemyDataList];
+
     /// <summary>A new list with each call: the party, then the monsters.</summary>
     public List<BattleUnitData> BattleUnitDataList => [.. BattlePlayerDatasList, .. BattleEnemyDatasList];
     public Action<BattleActData>? actDecisionDelegate { get; private set; }
@@ -19,6 +22,7 @@ public sealed class BattleStatusControlInfo
     static BattlePlugManager Battle => BattlePlugManager.Instance;
 
     public void SetActDecisionDelegate(Action<BattleActData> receiver) => actDecisionDelegate = receiver;
+
     /// <summary>Every decided act goes this way.</summary>
     public void ActDecision(BattleActData battleActData) => actDecisionDelegate?.Invoke(battleActData);
 
@@ -27,30 +31,48 @@ public sealed class BattleStatusControlInfo
         int after = BattlePlayerDatasList.FindIndex(p => p.corpsIndex > player.corpsIndex);
         BattlePlayerDatasList.Insert(after < 0 ? BattlePlayerDatasList.Count : after, player);
     }
-    /// <summary>Those of the party who can be attacked.</summary>
-    public BattlePlayerData[] GetFightPlayerDatas() => [.. BattlePlayerDatasList.Where(p => p.BattleUnitDataInfo.Parameter is { } parameter && ConditionUtility.IsAttackTargetByUnit(parameter))];
 
-    public void RemoveEnemyData(int uniqueId) { if (BattleEnemyDatasList.Find(e => e.UniqueId == uniqueId) is { } enemy) RemoveEnemyData(enemy); }
+    /// <summary>Those of the party who can be attacked.</summary>
+    public BattlePlayerData[] GetFightPlayerDatas() =>
+        [
+            .. BattlePlayerDatasList.Where(p =>
+                p.BattleUnitDataInfo.Parameter is { } parameter && ConditionUtility.IsAttackTargetByUnit(parameter)
+            ),
+        ];
+
+    public void RemoveEnemyData(int uniqueId)
+    {
+        if (BattleEnemyDatasList.Find(e => e.UniqueId == uniqueId) is { } enemy)
+            RemoveEnemyData(enemy);
+    }
+
     /// <summary>Takes it off the field. If it has fallen without anybody's notice, it counts as beaten.</summary>
     public void RemoveEnemyData(BattleEnemyData enemy)
     {
-        if (enemy is { BattleUnitDataInfo.Parameter.CurrentHP: < 1, MonsterMaster: { } monster } && !enemy.HasCondition(Defaine.ConditionType.UnableFight)) Battle.BattleAddExpPlug?.SetExpditionMonsters(monster, 0, 0);
+        if (
+            enemy is { BattleUnitDataInfo.Parameter.CurrentHP: < 1, MonsterMaster: { } monster }
+            && !enemy.HasCondition(Defaine.ConditionType.UnableFight)
+        )
+            Battle.BattleAddExpPlug?.SetExpditionMonsters(monster, 0, 0);
         Dismiss(enemy);
         enemy.BattleUnitDataInfo.BattleSpriteEntity?.Node.Destroy();
         DustBattleEnemyDataList.Add(enemy);
         BattleEnemyDatasList.Remove(enemy);
     }
+
     /// <summary>All leave the field for others. Their figures stay where they are.</summary>
     public void ClearEnemy()
     {
         DustBattleEnemyDataList.AddRange(BattleEnemyDatasList);
         ClearEnemyNotAddDustEnemy();
     }
+
     public void ClearEnemyNotAddDustEnemy()
     {
         BattleEnemyDatasList.ForEach(Dismiss);
         BattleEnemyDatasList.Clear();
     }
+
     static void Dismiss(BattleEnemyData enemy)
     {
         Battle.BattleActExection?.RemoveAct(enemy);

@@ -1,6 +1,7 @@
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+
 namespace Vorn.Battle;
 
 /// <summary>How somebody does in the present battle.</summary>
@@ -14,13 +15,17 @@ public sealed partial class BattleUnitDataInfo
 
     /// <summary>Whom its running act is meant for.</summary>
     public BattleUnitData[]? TargetedUnitDatas { get; set; }
+
     /// <summary>Who last meant it with an act, and with what.</summary>
     public BattleUnitData? LastTargetedUnitData { get; set; }
     public Ability? LastAbility { get; set; }
+
     /// <summary>What it did last.</summary>
     public Ability? LastUseAbility { get; set; }
+
     /// <summary>How many the act hit that others may now answer.</summary>
     public int LastTargetedSum { get; set; }
 
-    public List<ConditionType> GetConditionType() => Parameter is null ? [] : Parameter.CurrentConditionList.ConvertAll(c => (ConditionType)c.ConditionType);
+    public List<ConditionType> GetConditionType() =>
+        Parameter is null ? [] : Parameter.CurrentConditionList.ConvertAll(c => (ConditionType)c.ConditionType);
 }

@@ -6,8 +6,9 @@ using Vorn.Defaine;
 using Vorn.Defaine.Condition;
 using Vorn.Defaine.Master;
 using Vorn.Management;
-using Vorn.Systems.Utility;
 using Vorn.Systems;
+using Vorn.Systems.Utility;
+
 namespace Vorn.Battle;
 
 // Those who fight, as they look.
@@ -15,36 +16,52 @@ partial class InstantiateManager
 {
     static readonly string[] typeTagList = ["_S", "_M", "_L", "_LL"];
 
-    public void LoadEnemyAssets() { foreach (var enemy in battleEnemyInstanceData?.GetMonsterDatum() ?? []) LoadEnemyAsset(enemy.Monster); }
+    public void LoadEnemyAssets()
+    {
+        foreach (var enemy in battleEnemyInstanceData?.GetMonsterDatum() ?? [])
+            LoadEnemyAsset(enemy.Monster);
+    }
 
     public void LoadEnemyAsset(Monster monster)
     {
         LoadMonsterChangeSpriteFromConditions();
         LoadMonsterSprite(monster.MonsterAssetId);
         string? mind = MasterManager.GetData<MonsterAiScript>(monster.ScriptId)?.ScriptName;
-        if (mind is null) Log.Error($"record is not found [scriptID->{monster.ScriptId}]");
+        if (mind is null)
+            Log.Error($"record is not found [scriptID->{monster.ScriptId}]");
         Load<TextAsset>(Mind(monster.Id), minds, mind ?? usualMind, LoadCategory.kGeneral);
     }
 
     /// <summary>What monsters can be turned into.</summary>
     public void LoadMonsterChangeSpriteFromConditions()
     {
-        foreach (var form in ConditionDefine.ImageChangeConditions) if (ConditionUtility.GetMonsterAssetIdFromCondition(form) is not 0 and var id) LoadMonsterSprite(id);
+        foreach (var form in ConditionDefine.ImageChangeConditions)
+            if (ConditionUtility.GetMonsterAssetIdFromCondition(form) is not 0 and var id)
+                LoadMonsterSprite(id);
     }
 
     public void LoadMonsterSprite(int monsterAssetId)
     {
-        if (MasterManager.GetData<MonsterAsset>(monsterAssetId) is not { } row) { Log.Error($"Monster Asset Error id=>{monsterAssetId}"); return; }
+        if (MasterManager.GetData<MonsterAsset>(monsterAssetId) is not { } row)
+        {
+            Log.Error($"Monster Asset Error id=>{monsterAssetId}");
+            return;
+        }
         Load<Sprite>(Figure(row), row.GroupName, Name(row), LoadCategory.kGeneral);
         string shadow = Shadow(row);
-        foreach (string name in typeTagList.Select(tag => shadow + tag).Prepend(shadow)) if (GetContainsAsset(row.GroupName, name)) Load<Sprite>("enemyAsset_" + shadow, row.GroupName, name, LoadCategory.kGeneral);
+        foreach (string name in typeTagList.Select(tag => shadow + tag).Prepend(shadow))
+            if (GetContainsAsset(row.GroupName, name))
+                Load<Sprite>("enemyAsset_" + shadow, row.GroupName, name, LoadCategory.kGeneral);
     }
 
     static string Name(MonsterAsset row) => $"{row.GroupName}_{row.AssetName}".ToUpperInvariant();
+
     static string Shadow(MonsterAsset row) => row.GroupName.ToUpperInvariant() + "_Shadow";
+
     static string Figure(MonsterAsset row) => "enemyAsset_" + Name(row);
 
     public Sprite? GetEnemySprite(MonsterAsset row) => GetAsset<Sprite>(Figure(row));
+
     public Sprite? GetShadowSprite(MonsterAsset row) => GetAsset<Sprite>("enemyAsset_" + Shadow(row));
 
     public BattlePlayerEntity CreatePlayer(int characterStatusId, int jobId, int corpsIndex, Node? parent)
@@ -63,10 +80,18 @@ partial class InstantiateManager
     /// <summary>All pictures of a member, by what he does in them.</summary>
     public static IReadOnlyDictionary<string, Sprite?> LoadPlayerMotions(int characterStatusId, int jobId, ConditionType conditionType)
     {
-        string group = conditionType != ConditionType.Non
-            ? AssetUtility.GetCharacterGroupNameFromCondition(BattleProviderManager.GetSerialBattleUtility().GetFormChangeGroupNameBase(characterStatusId, jobId, conditionType), conditionType, isFace: false)
-            : CharacterAssetNameProvider.GetAssetName(characterStatusId, jobId);
-        return CharacterAssetLoader.Instance.MotionNames.ToDictionary(name => name, name => GetContainsAsset(group, name) ? AssetSet.Get<Sprite>(group, name) : null);
+        string group =
+            conditionType != ConditionType.Non
+                ? AssetUtility.GetCharacterGroupNameFromCondition(
+                    BattleProviderManager.GetSerialBattleUtility().GetFormChangeGroupNameBase(characterStatusId, jobId, conditionType),
+                    conditionType,
+                    isFace: false
+                )
+                : CharacterAssetNameProvider.GetAssetName(characterStatusId, jobId);
+        return CharacterAssetLoader.Instance.MotionNames.ToDictionary(
+            name => name,
+            name => GetContainsAsset(group, name) ? AssetSet.Get<Sprite>(group, name) : null
+        );
     }
 
     /// <summary>A member becomes a frog, or himself again; what he does goes on.</summary>
@@ -78,7 +103,8 @@ partial class InstantiateManager
         var anim = entity.spriteAnimBattle;
         var (key, isLoop, time) = (anim.SelectedKey, anim.IsLoop, anim.AnimTime);
         entity.SetAnimSprite(motions);
-        if (!isLoop) return;
+        if (!isLoop)
+            return;
         anim.LoopPlay(key);
         anim.AnimTime = time;
     }
@@ -94,27 +120,39 @@ partial class InstantiateManager
 
     public void InitEnemyEntity(BattleEnemyEntity entity, int monsterAssetId)
     {
-        if (MasterManager.GetData<MonsterAsset>(monsterAssetId) is not { } row) return;
+        if (MasterManager.GetData<MonsterAsset>(monsterAssetId) is not { } row)
+            return;
         var (sprite, shadow) = (GetEnemySprite(row), GetShadowSprite(row));
         var (width, height) = SizeOf(sprite);
-        entity.Init(width, height, new Vector2(row.FaceXPosition, row.FaceYPosition), new Vector2(row.MouthXPosition, row.MouthYPosition), false);
+        entity.Init(
+            width,
+            height,
+            new Vector2(row.FaceXPosition, row.FaceYPosition),
+            new Vector2(row.MouthXPosition, row.MouthYPosition),
+            false
+        );
         entity.SetSprite(sprite);
         (width, height) = SizeOf(shadow);
         entity.shadow?.Init(width, height);
         entity.SetShadowSprite(shadow);
         entity.SettingShadow();
     }
+
     public void InitEnemyEntityFromCondition(BattleEnemyEntity entity, ConditionType conditionType)
     {
-        if (ConditionUtility.GetMonsterAssetIdFromCondition(conditionType) is not 0 and var id) InitEnemyEntity(entity, id);
+        if (ConditionUtility.GetMonsterAssetIdFromCondition(conditionType) is not 0 and var id)
+            InitEnemyEntity(entity, id);
     }
 
     /// <summary>Whoever has no figure yet fights unseen; nothing waits for him.</summary>
-    T Figure<T>(string key, Node? parent) where T : BattleSpriteEntity, new()
+    T Figure<T>(string key, Node? parent)
+        where T : BattleSpriteEntity, new()
     {
         var node = Instantiate(key, parent) ?? new Node(key, parent);
         return node.Get<T>() ?? node.Add<T>();
     }
+
     static (int, int) SizeOf(Sprite? sprite) => sprite is null ? (0, 0) : ((int)sprite.Area.Width, (int)sprite.Area.Height);
+
     static Sprite? First(IReadOnlyDictionary<string, Sprite?> motions) => motions.Values.FirstOrDefault(s => s != null);
 }

@@ -6,6 +6,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>What all effects share that bring conditions.</summary>
@@ -16,26 +17,43 @@ public abstract class ConditionBringingFunction : FunctionBase
 
     /// <summary>Menus don't ask what a battle has changed.</summary>
     protected static OrderedMap<int, int> ResistanceConditionList(CharacterParameterBase target) =>
-        !IsBattle && target is PlayerCharacterParameter member ? member.MenuResistanceCondtionList() : target.ConfirmedResistanceCondtionList();
+        !IsBattle && target is PlayerCharacterParameter member
+            ? member.MenuResistanceCondtionList()
+            : target.ConfirmedResistanceCondtionList();
 
     /// <summary>The target wards the condition off. What a member suffers already in spite of his armour befalls him again, too.</summary>
-    protected bool Resists(Condition? condition, int id) => ResistanceConditionList(target).GetValueOrDefault(id) == (int)ResistanceConditionType.Resist
-        && !(condition != null && Carries(condition.ConditionType) && (target as PlayerCharacterParameter)?.parent is { } owner
-            && owner.EquipmentData.Values.Any(i => ResistanceUtility.GetResistance(i, ResistanceUtility.ResistanceType.Condition).ContainsKey(condition.Id)));
+    protected bool Resists(Condition? condition, int id) =>
+        ResistanceConditionList(target).GetValueOrDefault(id) == (int)ResistanceConditionType.Resist
+        && !(
+            condition != null
+            && Carries(condition.ConditionType)
+            && (target as PlayerCharacterParameter)?.parent is { } owner
+            && owner.EquipmentData.Values.Any(i =>
+                ResistanceUtility.GetResistance(i, ResistanceUtility.ResistanceType.Condition).ContainsKey(condition.Id)
+            )
+        );
 
     protected bool Carries(int conditionType) => target.CurrentConditionList.Exists(c => c.ConditionType == conditionType);
-    protected bool CarriesForGood(CharacterParameterBase unit, Condition? condition) => condition != null && unit.CurrentConditionList.Contains(condition) && !condition.IsOverlaped();
+
+    protected bool CarriesForGood(CharacterParameterBase unit, Condition? condition) =>
+        condition != null && unit.CurrentConditionList.Contains(condition) && !condition.IsOverlaped();
 
     /// <summary>True if it has decided that the effect misses.</summary>
     protected bool CheckResistanceCondition(Condition? condition, int id)
     {
-        if (GroupMasterUtility.GetContentFlagList(ability?.ContentFlagGroupId ?? 0).Contains(ignoresResistance) || !Resists(condition, id)) return false;
+        if (GroupMasterUtility.GetContentFlagList(ability?.ContentFlagGroupId ?? 0).Contains(ignoresResistance) || !Resists(condition, id))
+            return false;
         calcResult = BattleControllerManagement.currentProvider.GetFixedStatus(HitType.Miss);
-        if (condition?.ConditionType != (int)ConditionType.Zombie) return true;
+        if (condition?.ConditionType != (int)ConditionType.Zombie)
+            return true;
         // Who was to be killed on the way there is missed instead, and sees it once.
         calcResult.SetMissType(CalcResult.MissType.NonView);
-        if (BattleUtility.GetUnitData(target) is { } unit && BattlePlugManager.Instance.BattleActExection?.CalcResult?.GetValueOrDefault(unit) is { } shown
-            && shown.GetHitType() != HitType.Miss && shown.GetMissType() == CalcResult.MissType.NonView)
+        if (
+            BattleUtility.GetUnitData(target) is { } unit
+            && BattlePlugManager.Instance.BattleActExection?.CalcResult?.GetValueOrDefault(unit) is { } shown
+            && shown.GetHitType() != HitType.Miss
+            && shown.GetMissType() == CalcResult.MissType.NonView
+        )
         {
             shown.SetStatus(0, HitType.Miss);
             shown.SetMissType(CalcResult.MissType.Normal);
@@ -46,18 +64,22 @@ public abstract class ConditionBringingFunction : FunctionBase
     /// <summary>In battle the conditions settle among themselves later.</summary>
     protected void Append(Condition? condition)
     {
-        if (condition is null) return;
+        if (condition is null)
+            return;
         target.CurrentConditionList.Add(condition);
-        if (!IsBattle) ConditionUtility.Conflict(target, condition.Id);
+        if (!IsBattle)
+            ConditionUtility.Conflict(target, condition.Id);
     }
 
-    protected static bool StopsAtGuard(Condition? condition) => condition != null && BattleProviderManager.GetSerialBattleUtility().IsInvalidGolemCondition(condition.Id);
+    protected static bool StopsAtGuard(Condition? condition) =>
+        condition != null && BattleProviderManager.GetSerialBattleUtility().IsInvalidGolemCondition(condition.Id);
 }
 
 /// <summary>Gives the target a condition.</summary>
 public class AddConditionFunction : ConditionBringingFunction
 {
-    const int negates = 4, manyImages = 2;
+    const int negates = 4,
+        manyImages = 2;
 
     static readonly MasterIndex<EraseConditionGroup, int> eraseGroups = new(r => r.GroupId);
 
@@ -72,55 +94,85 @@ public class AddConditionFunction : ConditionBringingFunction
         var chosen = target;
         isChangeFusionToTarget = ability?.ProcessProg == "FUSION";
         condition = MasterManager.GetData<Condition>(Value1);
-        if (isChangeFusionToTarget) (attack, target) = (target, attack);
+        if (isChangeFusionToTarget)
+            (attack, target) = (target, attack);
         var controller = Ask(ability, item);
-        if (isChangeFusionToTarget) attack = target;
+        if (isChangeFusionToTarget)
+            attack = target;
         CheckOverrideUnableFightToUndead();
-        if (overrideFunctionToUndead) calcResult = controller.GetFixedResultValueRecoveryStatus(target.ConfirmedMaxHp());
-        else if (CarriesForGood(chosen, condition) && Again() is { } again) calcResult = controller.GetFixedStatus(again);
-        else if (Is(ConditionType.Blink) && HasManyImages()) calcResult = controller.GetFixedStatus(HitType.Miss);
-        else if (!CheckResistanceCondition(condition, Value1)) calcResult = Value2 == sure ? controller.GetFixedStatus(HitType.Hit) : controller.GetAddConditionStatus(Value1);
+        if (overrideFunctionToUndead)
+            calcResult = controller.GetFixedResultValueRecoveryStatus(target.ConfirmedMaxHp());
+        else if (CarriesForGood(chosen, condition) && Again() is { } again)
+            calcResult = controller.GetFixedStatus(again);
+        else if (Is(ConditionType.Blink) && HasManyImages())
+            calcResult = controller.GetFixedStatus(HitType.Miss);
+        else if (!CheckResistanceCondition(condition, Value1))
+            calcResult = Value2 == sure ? controller.GetFixedStatus(HitType.Hit) : controller.GetAddConditionStatus(Value1);
     }
 
     /// <summary>What comes of a condition that the target has already; null if it counts as new.</summary>
     HitType? Again()
     {
-        if (Array.Find(eraseGroups[condition!.EraseConditionGroupId], r => r.TypeId == negates) is { } row) return row.ConditionId != row.EraseCondition ? HitType.Miss : null;
+        if (Array.Find(eraseGroups[condition!.EraseConditionGroupId], r => r.TypeId == negates) is { } row)
+            return row.ConditionId != row.EraseCondition ? HitType.Miss : null;
         if (Is(ConditionType.MagicSword))
         {
-            if (BattleUtility.GetUnitData(target) is not { } unit) return null;
-            if (unit.BattleUnitDataInfo.BattleConditionFunction.Find(f => f is MagicSwordConditionFunction) is MagicSwordConditionFunction sword) sword.MsAbility = unit.BattleUnitDataInfo.LastAbility;
+            if (BattleUtility.GetUnitData(target) is not { } unit)
+                return null;
+            if (
+                unit.BattleUnitDataInfo.BattleConditionFunction.Find(f => f is MagicSwordConditionFunction)
+                is MagicSwordConditionFunction sword
+            )
+                sword.MsAbility = unit.BattleUnitDataInfo.LastAbility;
             return HitType.Hit;
         }
-        if (Is(ConditionType.Zombie)) CheckResistanceCondition(condition, Value1);
+        if (Is(ConditionType.Zombie))
+            CheckResistanceCondition(condition, Value1);
         return HitType.Miss;
     }
 
     bool HasManyImages()
     {
-        var images = BattleUtility.GetUnitData(target)?.BattleUnitDataInfo.BattleConditionFunction.FindAll(f => f.ConditionType == ConditionType.Blink) ?? [];
+        var images = BattleUtility
+            .GetUnitData(target)
+            ?.BattleUnitDataInfo.BattleConditionFunction.FindAll(f => f.ConditionType == ConditionType.Blink)
+            ?? [];
         return images.Count > 0 && images.TrueForAll(f => f.RemainingNumber > manyImages);
     }
 
     public override void UpdateParameter()
     {
-        if (BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.skipAddConditionUnitData.Contains(target) == true && Is(ConditionType.Double)) return;
-        if (StopsAtGuard(condition)) return;
-        if (overrideFunctionToUndead) { BattleUtility.ChangeTemporaryParameter(target, ParameterType.HP, calcResult.GetValue(true)); return; }
-        if (Resists(condition, Value1) && !IsFatalFusion) return;
+        if (
+            BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.skipAddConditionUnitData.Contains(target) == true
+            && Is(ConditionType.Double)
+        )
+            return;
+        if (StopsAtGuard(condition))
+            return;
+        if (overrideFunctionToUndead)
+        {
+            BattleUtility.ChangeTemporaryParameter(target, ParameterType.HP, calcResult.GetValue(true));
+            return;
+        }
+        if (Resists(condition, Value1) && !IsFatalFusion)
+            return;
         var given = MasterManager.GetData<Condition>(Value1);
-        if (given?.ConditionType == (int)ConditionType.MagicSword && Carries(given.ConditionType)) return;
-        if (given?.ConditionType == (int)ConditionType.EnemyManipulate) BattleUtility.GetUnitData(target)?.SetManipulatedUnitData(BattleUtility.GetUnitData(attack));
+        if (given?.ConditionType == (int)ConditionType.MagicSword && Carries(given.ConditionType))
+            return;
+        if (given?.ConditionType == (int)ConditionType.EnemyManipulate)
+            BattleUtility.GetUnitData(target)?.SetManipulatedUnitData(BattleUtility.GetUnitData(attack));
         Append(given);
     }
 
-    protected bool IsFatalFusion => Value1 == (int)ConditionType.UnableFight && BattleProviderManager.GetSerialBattleUtility().IsFusionAbility(ability);
+    protected bool IsFatalFusion =>
+        Value1 == (int)ConditionType.UnableFight && BattleProviderManager.GetSerialBattleUtility().IsFusionAbility(ability);
 }
 
 /// <summary>In this title death and stone leave no HP.</summary>
 public sealed class AddConditionFunctionQelt : AddConditionFunction
 {
-    const int levelFiveDeathAbilityId = 386, broken = 98;
+    const int levelFiveDeathAbilityId = 386,
+        broken = 98;
 
     public override void UpdateParameter()
     {
@@ -130,14 +182,17 @@ public sealed class AddConditionFunctionQelt : AddConditionFunction
             {
                 { Id: levelFiveDeathAbilityId } => false,
                 { ProcessProg: "DESION" } => target.IsAnzen(),
-                _ => ResistanceConditionList(target).GetValueOrDefault((int)ConditionType.UnableFight) == (int)ResistanceConditionType.Resist,
+                _ => ResistanceConditionList(target).GetValueOrDefault((int)ConditionType.UnableFight)
+                    == (int)ResistanceConditionType.Resist,
             };
-            if (!overrideFunctionToUndead && (!resists || IsFatalFusion)) target.CurrentHP = 0;
+            if (!overrideFunctionToUndead && (!resists || IsFatalFusion))
+                target.CurrentHP = 0;
             return;
         }
         if (Is(ConditionType.Mineralization) && target is EnemyCharacterParameter)
         {
-            if (target.ConfirmedResistanceCondtionList().GetValueOrDefault(Value1) == (int)ResistanceConditionType.Resist) return;
+            if (target.ConfirmedResistanceCondtionList().GetValueOrDefault(Value1) == (int)ResistanceConditionType.Resist)
+                return;
             Value1 = broken;
             target.CurrentHP = 0;
         }
@@ -150,8 +205,10 @@ public sealed class AddConditionFunctionSkorv : AddConditionFunction
 {
     public override void UpdateParameter()
     {
-        if (calcResult.GetValue(false) is not 0 and var value) target.CurrentHP -= value;
-        else base.UpdateParameter();
+        if (calcResult.GetValue(false) is not 0 and var value)
+            target.CurrentHP -= value;
+        else
+            base.UpdateParameter();
     }
 }
 
@@ -163,14 +220,19 @@ public sealed class KillFunction : AddConditionFunction
     protected override void Calc(Ability? ability, OwnedItemData? item)
     {
         var controller = Ask(ability, item);
-        if (target.BaseLevel >= (int)(attack.ConfirmedLevel() * 0.6666667f)) { calcResult.SetStatus(0, HitType.Miss); return; }
+        if (target.BaseLevel >= (int)(attack.ConfirmedLevel() * 0.6666667f))
+        {
+            calcResult.SetStatus(0, HitType.Miss);
+            return;
+        }
         conditionIdList = GroupMasterUtility.GetConditions(Value1);
         calcResult = controller.GetAddConditionStatus(conditionIdList);
     }
 
     public override void UpdateParameter()
     {
-        if (target.ConfirmedResistanceCondtionList().GetValueOrDefault(Value1) == (int)ResistanceConditionType.Resist) return;
+        if (target.ConfirmedResistanceCondtionList().GetValueOrDefault(Value1) == (int)ResistanceConditionType.Resist)
+            return;
         target.CurrentConditionList.AddRange(conditionIdList.Select(MasterManager.GetData<Condition>).OfType<Condition>());
     }
 }

@@ -4,6 +4,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>A blow, and whatever has no function of its own.</summary>
@@ -14,7 +15,8 @@ public class FuncitonNormalAttack : FunctionBase
     protected override void Calc(Ability? ability, OwnedItemData? item)
     {
         calcResult = Ask(ability, item).GetFightStatus();
-        if (Value1 == showsNoHits) calcResult.SetStatus(calcResult.GetValue(false), calcResult.GetHitType());
+        if (Value1 == showsNoHits)
+            calcResult.SetStatus(calcResult.GetValue(false), calcResult.GetHitType());
     }
 
     public override void UpdateParameter()
@@ -51,7 +53,8 @@ public sealed class ParameterFixedCoefficientPhysicalFunction : FunctionBase
 {
     protected override void Calc(Ability? ability, OwnedItemData? item)
     {
-        int own = BattleUtility.GetParameterValue(attack, Value1), more = own * Value2 - own;
+        int own = BattleUtility.GetParameterValue(attack, Value1),
+            more = own * Value2 - own;
         BattleUtility.ChangeTemporaryParameter(attack, Value1, more);
         var controller = Ask(ability, item);
         controller.SetCalcInfo(new() { baseHitRate = ability?.AccuracyRate ?? item?.Item?.AccuracyRate ?? 0 });
@@ -79,7 +82,12 @@ public class MagicFunction : FunctionBase
         calcResult = Ask(ability, item).GetMagicStatus(Value2);
         ShowMp();
     }
-    protected void ShowMp() { if (calcResult.GetHitType() == HitType.Hit && Value1 == ofMp) SetHitType(HitType.MPHit); }
+
+    protected void ShowMp()
+    {
+        if (calcResult.GetHitType() == HitType.Hit && Value1 == ofMp)
+            SetHitType(HitType.MPHit);
+    }
 
     public override void UpdateParameter()
     {
@@ -96,8 +104,10 @@ public sealed class MagicAbsorptionFunction : MagicFunction
         calcResult = Ask(ability, item).GetMagicStatus(Value2);
         var absorber = target.IsUndead() ? target : attack;
         int value = Math.Min(absorber.ConfirmedMaxHp() - absorber.CurrentHP, calcResult.GetValue(false));
-        if (value != 0) calcResult.SetValue(value);
-        else calcResult.SetStatus(0, HitType.Zero, calcResult.GetHitCount());
+        if (value != 0)
+            calcResult.SetValue(value);
+        else
+            calcResult.SetStatus(0, HitType.Zero, calcResult.GetHitCount());
         ShowMp();
     }
 }
@@ -108,8 +118,10 @@ public sealed class AbsorptionFunction : MagicFunction
     protected override void Calc(Ability? ability, OwnedItemData? item)
     {
         calcResult = Ask(ability, item).GetMagicStatus(0);
-        int value = calcResult.GetValue(false), there = Value1 == ofMp ? target.CurrentMP : target.CurrentHP;
-        if (there < value) calcResult.SetStatus(value = there, calcResult.GetHitType(), calcResult.GetHitCount());
+        int value = calcResult.GetValue(false),
+            there = Value1 == ofMp ? target.CurrentMP : target.CurrentHP;
+        if (there < value)
+            calcResult.SetStatus(value = there, calcResult.GetHitType(), calcResult.GetHitCount());
         attackCalcResult = new CalcResult();
         attackCalcResult.SetStatus((int)(Value2 / 100f * value), HitType.Recovery);
     }
@@ -126,7 +138,11 @@ public sealed class AbsorptionFunction : MagicFunction
 public sealed class ThrowItemFunction : FunctionBase
 {
     protected override void Calc(Ability? ability, OwnedItemData? item) =>
-        calcResult = Ask(ability, item ?? (MasterManager.GetData<Content>(Value1) is { } content ? new OwnedItemClient().CreateOwnedItem(content, 1) : null)).GetThrowStatus();
+        calcResult = Ask(
+                ability,
+                item ?? (MasterManager.GetData<Content>(Value1) is { } content ? new OwnedItemClient().CreateOwnedItem(content, 1) : null)
+            )
+            .GetThrowStatus();
 
     public override void UpdateParameter()
     {

@@ -4,17 +4,20 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>An amount that comes from the HP of the user, or of the target.</summary>
 public abstract class BaseValueFixedHPFunction : FunctionBase
 {
-    protected const int ofUser = 1, percentOfMaximum = 4;
+    protected const int ofUser = 1,
+        percentOfMaximum = 4;
 
     protected int BaseValue()
     {
         var subject = Value1 == ofUser ? attack : target;
-        int hp = subject.CurrentHP, most = subject.ConfirmedMaxHp();
+        int hp = subject.CurrentHP,
+            most = subject.ConfirmedMaxHp();
         return Value2 switch
         {
             1 => hp,
@@ -36,6 +39,7 @@ public class BaseValueFixedHPMagicFunction : BaseValueFixedHPFunction
 {
     protected override void Calc(Ability? ability, OwnedItemData? item) =>
         calcResult = Ask(ability, item).GetFixedBaseValueMagicStatus(BaseValue());
+
     public override void UpdateParameter() => target.CurrentHP -= calcResult.GetValue(false);
 }
 
@@ -54,6 +58,7 @@ public sealed class BaseValueFixedHPRecoveryFunction : BaseValueFixedHPFunction
 {
     protected override void Calc(Ability? ability, OwnedItemData? item) =>
         calcResult = Ask(ability, item).GetFixedBaseValueRecoveryStatus(BaseValue());
+
     public override void UpdateParameter() => BattleUtility.ChangeTemporaryParameter(target, ParameterType.HP, calcResult.GetValue(false));
 }
 
@@ -62,9 +67,12 @@ public sealed class ResultValueFixedHPRecoveryFunction : BaseValueFixedHPFunctio
 {
     protected override void Calc(Ability? ability, OwnedItemData? item)
     {
-        if (Value2 == percentOfMaximum) calcResult.SetStatus(BaseValue(), HitType.Recovery, 0, null, !target.IsUndead());
-        else calcResult = Ask(ability, item).GetFixedResultValueRecoveryStatus(BaseValue());
+        if (Value2 == percentOfMaximum)
+            calcResult.SetStatus(BaseValue(), HitType.Recovery, 0, null, !target.IsUndead());
+        else
+            calcResult = Ask(ability, item).GetFixedResultValueRecoveryStatus(BaseValue());
     }
+
     public override void UpdateParameter() => BattleUtility.ChangeTemporaryParameter(target, ParameterType.HP, calcResult.GetValue(true));
 }
 
@@ -77,35 +85,48 @@ public sealed class OneDigitHPFunction : FunctionBase
         var rules = UniqueUpdateParameterManagement.currentProvider;
         rules.SetAbility(ability);
         calcResult = controller.GetFixedStatus(rules.GetCalcResult()?.GetHitType() ?? HitType.Hit);
-        if (calcResult.GetHitType() == HitType.Miss) return;
+        if (calcResult.GetHitType() == HitType.Miss)
+            return;
         int damage = target.CurrentHP - CommonUtility.GetRandPlus(1, 9);
-        if (damage < 1) calcResult.SetStatus(0, HitType.Miss);
-        else calcResult.SetStatus(damage, HitType.Hit, calcResult.GetHitCount(), null, true);
+        if (damage < 1)
+            calcResult.SetStatus(0, HitType.Miss);
+        else
+            calcResult.SetStatus(damage, HitType.Hit, calcResult.GetHitCount(), null, true);
     }
+
     public override void UpdateParameter() => target.CurrentHP -= calcResult.GetValue(true);
 }
 
 /// <summary>Sets somebody's HP. Other titles of the series.</summary>
 public abstract class SelectHpBaseFunction : FunctionBase
 {
-    protected override void Calc(Ability? ability, OwnedItemData? item) =>
-        calcResult = Ask(ability, item).GetFixedStatus(HitType.Hit);
+    protected override void Calc(Ability? ability, OwnedItemData? item) => calcResult = Ask(ability, item).GetFixedStatus(HitType.Hit);
 
-    protected int GetHp(CharacterParameterBase parameter) => Value1 switch
-    {
-        1 => Value2,
-        2 => Value3 == 0 ? 1 : Math.Max(1, (int)((float)Value2 / Value3 * parameter.CurrentHP)),
-        3 => CommonUtility.GetRandPlus(Value2, Value3),
-        _ => 0,
-    };
+    protected int GetHp(CharacterParameterBase parameter) =>
+        Value1 switch
+        {
+            1 => Value2,
+            2 => Value3 == 0 ? 1 : Math.Max(1, (int)((float)Value2 / Value3 * parameter.CurrentHP)),
+            3 => CommonUtility.GetRandPlus(Value2, Value3),
+            _ => 0,
+        };
 }
-public sealed class SelectHpTargetFunction : SelectHpBaseFunction { public override void UpdateParameter() => target.CurrentHP = GetHp(target); }
-public sealed class SelectHpUserFunction : SelectHpBaseFunction { public override void UpdateParameter() => attack.CurrentHP = GetHp(attack); }
+
+public sealed class SelectHpTargetFunction : SelectHpBaseFunction
+{
+    public override void UpdateParameter() => target.CurrentHP = GetHp(target);
+}
+
+public sealed class SelectHpUserFunction : SelectHpBaseFunction
+{
+    public override void UpdateParameter() => attack.CurrentHP = GetHp(attack);
+}
 
 /// <summary>User and target change HP and MP with each other. Another title of the series.</summary>
 public sealed class ConvertFunction : FunctionBase
 {
     protected override void Calc(Ability? ability, OwnedItemData? item) { }
+
     public override void UpdateParameter()
     {
         (attack.CurrentHP, target.CurrentHP) = (target.CurrentHP, attack.CurrentHP);

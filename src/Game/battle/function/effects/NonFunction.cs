@@ -3,12 +3,14 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>Does nothing to the target; the battle does the rest.</summary>
 public class NonFunction : FunctionBase
 {
     protected override void Calc(Ability? ability, OwnedItemData? item) => calcResult = Ask(ability, item).GetFixedStatus(HitType.Hit);
+
     public override void UpdateParameter() { }
 }
 
@@ -16,10 +18,16 @@ public class NonFunction : FunctionBase
 public sealed class RandomAbilityFunction : NonFunction;
 
 /// <summary>The battle raises what others have done. Another title of the series.</summary>
-public sealed class MagicDuplationFunction : NonFunction { protected override void Calc(Ability? ability, OwnedItemData? item) { } }
+public sealed class MagicDuplationFunction : NonFunction
+{
+    protected override void Calc(Ability? ability, OwnedItemData? item) { }
+}
 
 /// <summary>Takes something from the target; the battle gives it to the party.</summary>
-public sealed class StealItemFunction : NonFunction { protected override void Calc(Ability? ability, OwnedItemData? item) => calcResult = Ask(ability, item).GetStealStatus(); }
+public sealed class StealItemFunction : NonFunction
+{
+    protected override void Calc(Ability? ability, OwnedItemData? item) => calcResult = Ask(ability, item).GetStealStatus();
+}
 
 /// <summary>The battle begins anew, and whoever stopped time lets it go.</summary>
 public sealed class ReturnFunction : NonFunction
@@ -27,7 +35,11 @@ public sealed class ReturnFunction : NonFunction
     protected override void Calc(Ability? ability, OwnedItemData? item)
     {
         BattlePlugManager.Instance.BattleEndJugment?.RestartBattle();
-        if (!attack.CurrentConditionList.Exists(c => c.ConditionType == (int)ConditionType.Quick)) return;
-        BattleUtility.GetUnitData(attack)?.BattleUnitDataInfo.BattleConditionFunction.Find(f => f.ConditionType == ConditionType.Quick)?.Remove();
+        if (!attack.CurrentConditionList.Exists(c => c.ConditionType == (int)ConditionType.Quick))
+            return;
+        BattleUtility
+            .GetUnitData(attack)
+            ?.BattleUnitDataInfo.BattleConditionFunction.Find(f => f.ConditionType == ConditionType.Quick)
+            ?.Remove();
     }
 }

@@ -5,6 +5,7 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>Takes away one entry of a condition. In one title that harms the undead.</summary>
@@ -19,18 +20,30 @@ public sealed class RecoveryConditionFunction : FunctionBase
         var controller = Ask(ability, item);
         CheckOverrideReviveToUndead(Value1);
         if (overrideFunctionToUndead)
-            calcResult = target.CurrentHP > 0 && target.ConfirmedResistanceCondtionList().GetValueOrDefault(Value1) != (int)ResistanceConditionType.Resist
-                ? controller.GetFixedBaseValueMagicStatus(target.ConfirmedMaxHp()) : controller.GetFixedStatus(HitType.Miss);
-        else calcResult = target.CurrentConditionList.Exists(c => c.Id == Value1) ? controller.GetFixedStatus(HitType.Hit) : controller.GetRecoveryCondition(Value1);
+            calcResult =
+                target.CurrentHP > 0
+                && target.ConfirmedResistanceCondtionList().GetValueOrDefault(Value1) != (int)ResistanceConditionType.Resist
+                    ? controller.GetFixedBaseValueMagicStatus(target.ConfirmedMaxHp())
+                    : controller.GetFixedStatus(HitType.Miss);
+        else
+            calcResult = target.CurrentConditionList.Exists(c => c.Id == Value1)
+                ? controller.GetFixedStatus(HitType.Hit)
+                : controller.GetRecoveryCondition(Value1);
     }
 
-    void CheckOverrideReviveToUndead(int conditionId) => overrideFunctionToUndead = SystemConfig.Instance.GetSerialType() == titleWithMortalUndead && IsBattle
-        && target.IsUndead() && MasterManager.GetData<Condition>(conditionId)?.ConditionType == (int)ConditionType.UnableFight;
+    void CheckOverrideReviveToUndead(int conditionId) =>
+        overrideFunctionToUndead =
+            SystemConfig.Instance.GetSerialType() == titleWithMortalUndead
+            && IsBattle
+            && target.IsUndead()
+            && MasterManager.GetData<Condition>(conditionId)?.ConditionType == (int)ConditionType.UnableFight;
 
     public override void UpdateParameter()
     {
-        if (overrideFunctionToUndead) BattleUtility.ChangeTemporaryParameter(target, ParameterType.HP, -calcResult.GetValue(false));
-        else target.RemoveFirstCondition(Value1);
+        if (overrideFunctionToUndead)
+            BattleUtility.ChangeTemporaryParameter(target, ParameterType.HP, -calcResult.GetValue(false));
+        else
+            target.RemoveFirstCondition(Value1);
     }
 }
 
@@ -44,11 +57,17 @@ public sealed class RecoveryConditionMultiFunction : FunctionBase
     protected override void Calc(Ability? ability, OwnedItemData? item)
     {
         conditionIds = GroupMasterUtility.GetConditions(Value1);
-        bool helps = target.CurrentConditionList.Exists(c => conditionIds.Contains(c.Id)) || BattleProviderManager.GetSerialBattleUtility().IsSpecialMonsterTreatment();
+        bool helps =
+            target.CurrentConditionList.Exists(c => conditionIds.Contains(c.Id))
+            || BattleProviderManager.GetSerialBattleUtility().IsSpecialMonsterTreatment();
         calcResult = Ask(ability, item).GetFixedStatus(helps ? HitType.Hit : HitType.Miss);
     }
 
-    public override void UpdateParameter() { foreach (int id in conditionIds) target.RemoveFirstCondition(id); }
+    public override void UpdateParameter()
+    {
+        foreach (int id in conditionIds)
+            target.RemoveFirstCondition(id);
+    }
 }
 
 /// <summary>Takes away every entry of each condition of a group.</summary>
@@ -70,6 +89,7 @@ static class ConditionLists
 {
     public static void RemoveFirstCondition(this CharacterParameterBase unit, int id)
     {
-        if (unit.CurrentConditionList.FindIndex(c => c.Id == id) is >= 0 and var at) unit.CurrentConditionList.RemoveAt(at);
+        if (unit.CurrentConditionList.FindIndex(c => c.Id == id) is >= 0 and var at)
+            unit.CurrentConditionList.RemoveAt(at);
     }
 }

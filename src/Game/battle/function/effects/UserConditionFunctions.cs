@@ -5,22 +5,37 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>Gives the user a condition, or takes it from him: before the act reckons, or after.</summary>
 public sealed class UserAddConditionFunction : FunctionBase
 {
-    const int before = 0, after = 1;
+    const int before = 0,
+        after = 1;
 
     protected override void Calc(Ability? ability, OwnedItemData? item) { }
-    public override void FixedParameter(CharacterParameterBase attackParameter) { if (Value2 == before) AddCondition(attackParameter); }
-    public override void UpdateParameter() { if (Value2 == after) AddCondition(attack); }
+
+    public override void FixedParameter(CharacterParameterBase attackParameter)
+    {
+        if (Value2 == before)
+            AddCondition(attackParameter);
+    }
+
+    public override void UpdateParameter()
+    {
+        if (Value2 == after)
+            AddCondition(attack);
+    }
 
     void AddCondition(CharacterParameterBase user)
     {
-        if (MasterManager.GetData<Condition>(Value1) is not { } condition) return;
-        if (Value3 != 0) user.CurrentConditionList.Remove(condition);
-        else if (!ProviderManager.Instance.UserAddConditionFunctionProvider.CheckHittable(condition)) (calcResult = new CalcResult()).SetStatus(0, HitType.Miss);
+        if (MasterManager.GetData<Condition>(Value1) is not { } condition)
+            return;
+        if (Value3 != 0)
+            user.CurrentConditionList.Remove(condition);
+        else if (!ProviderManager.Instance.UserAddConditionFunctionProvider.CheckHittable(condition))
+            (calcResult = new CalcResult()).SetStatus(0, HitType.Miss);
         else
         {
             user.CurrentConditionList.Add(condition);
@@ -33,7 +48,9 @@ public sealed class UserAddConditionFunction : FunctionBase
 public sealed class UserRecoveryConditionFunction : FunctionBase
 {
     protected override void Calc(Ability? ability, OwnedItemData? item) { }
+
     public override void FixedParameter(CharacterParameterBase attackParameter) => attackParameter.RemoveFirstCondition(Value1);
+
     public override void UpdateParameter() { }
 }
 
@@ -42,16 +59,36 @@ public sealed class TradeConditionFunction : FunctionBase
 {
     static readonly ConditionType[] traded =
     [
-        ConditionType.Silence, ConditionType.Sleep, ConditionType.Blind, ConditionType.Poison, ConditionType.Mineralization, ConditionType.Confusion, ConditionType.Kappa, ConditionType.Doom,
-        ConditionType.Zombie, ConditionType.Slip, ConditionType.Rivodido, ConditionType.Bersak, ConditionType.Blink, ConditionType.Regeneration, ConditionType.Heist, ConditionType.Slow,
-        ConditionType.Stop, ConditionType.Shell, ConditionType.Proteus, ConditionType.Reflex, ConditionType.Reraise, ConditionType.Vanish,
+        ConditionType.Silence,
+        ConditionType.Sleep,
+        ConditionType.Blind,
+        ConditionType.Poison,
+        ConditionType.Mineralization,
+        ConditionType.Confusion,
+        ConditionType.Kappa,
+        ConditionType.Doom,
+        ConditionType.Zombie,
+        ConditionType.Slip,
+        ConditionType.Rivodido,
+        ConditionType.Bersak,
+        ConditionType.Blink,
+        ConditionType.Regeneration,
+        ConditionType.Heist,
+        ConditionType.Slow,
+        ConditionType.Stop,
+        ConditionType.Shell,
+        ConditionType.Proteus,
+        ConditionType.Reflex,
+        ConditionType.Reraise,
+        ConditionType.Vanish,
     ];
 
     protected override void Calc(Ability? ability, OwnedItemData? item) => calcResult = Ask(ability, item).GetFixedStatus(HitType.Hit);
 
     public override void UpdateParameter()
     {
-        List<Condition> ofUser = Traded(attack), ofTarget = Traded(target);
+        List<Condition> ofUser = Traded(attack),
+            ofTarget = Traded(target);
         Lose(attack, ofUser);
         Lose(target, ofTarget);
         Take(target, ofUser);
@@ -69,7 +106,8 @@ public sealed class TradeConditionFunction : FunctionBase
     {
         int born = unit is EnemyCharacterParameter ? BattleUtility.GetUnitData(unit)?.GetMonster()?.InitialCondition ?? 0 : 0;
         foreach (var condition in conditions)
-            if (condition.Id != born && (unit as PlayerCharacterParameter)?.EquipConditionList.Contains(condition) != true) unit.CurrentConditionList.Remove(condition);
+            if (condition.Id != born && (unit as PlayerCharacterParameter)?.EquipConditionList.Contains(condition) != true)
+                unit.CurrentConditionList.Remove(condition);
     }
 
     static void Take(CharacterParameterBase unit, List<Condition> conditions)

@@ -1,16 +1,21 @@
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>Changes something in its targets until the battle ends.</summary>
 public abstract class BattleTempFunction : BattleBaseFunction
 {
     protected abstract void Change(BattleTempParameter changes);
+
     public override void HitCalc() => Fix();
+
     public override void UpdateParameter()
     {
-        foreach (var target in Targets) if (!IsMiss(target)) Change(target.BattleUnitDataInfo.BattleTempParameter);
+        foreach (var target in Targets)
+            if (!IsMiss(target))
+                Change(target.BattleUnitDataInfo.BattleTempParameter);
         Battle.BattleStatusControl?.UpdateTempParamter();
     }
 }
@@ -19,6 +24,7 @@ public abstract class BattleTempFunction : BattleBaseFunction
 public sealed class BattleFunction6 : BattleTempFunction
 {
     public override void FixedTarget() => TargetFunction.CommonExtractTarget(battleActData);
+
     protected override void Change(BattleTempParameter changes) => changes.SetTempParameter(Value1);
 }
 
@@ -26,22 +32,42 @@ public sealed class BattleFunction6 : BattleTempFunction
 public sealed class BattleTempAttributeFunction : BattleTempFunction
 {
     public override void HitCalc() { }
+
     protected override void Change(BattleTempParameter changes) => changes.SetTempAttribute(Value1);
 }
 
 /// <summary>How they take conditions.</summary>
-public sealed class BattleTempResConditionFunction : BattleTempFunction { protected override void Change(BattleTempParameter changes) => changes.SetResistanceCondition(Value1); }
+public sealed class BattleTempResConditionFunction : BattleTempFunction
+{
+    protected override void Change(BattleTempParameter changes) => changes.SetResistanceCondition(Value1);
+}
 
 /// <summary>Another ability follows on the same targets, as if the user had chosen it.</summary>
 public sealed class BattleFunction41 : NonFixedMissFunction
 {
     public override void FixedTarget() { }
+
     public override void HitCalc() => Fix();
+
     public override void UpdateParameter()
     {
-        if (MasterManager.GetData<Ability>(Value1) is not { } ability) return;
-        Battle.BattleProgress?.SetActData(new(Actor, Targets, null, [ability], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non)
-            { isQuick = Actor is { } actor && BattleUtility.CheckHaveConditions(actor, ConditionType.Quick) });
+        if (MasterManager.GetData<Ability>(Value1) is not { } ability)
+            return;
+        Battle.BattleProgress?.SetActData(
+            new(
+                Actor,
+                Targets,
+                null,
+                [ability],
+                BattleActData.ActType.Normal,
+                BattleActData.TargetType.Non,
+                BattleActData.ArmType.Non,
+                BattleActData.ActAbilityType.Non
+            )
+            {
+                isQuick = Actor is { } actor && BattleUtility.CheckHaveConditions(actor, ConditionType.Quick),
+            }
+        );
     }
 }
 
@@ -49,21 +75,24 @@ public sealed class BattleFunction41 : NonFixedMissFunction
 public class BattleFunction44 : BattleBasicFunction
 {
     public override void HitCalc() { }
+
     public override void UpdateParameter()
     {
         base.UpdateParameter();
-        if (Actor is BattlePlayerData && battleActData.GetAttackParameter() is { } user) user.CurrentHP -= Cost(user.CurrentHP, user.ConfirmedMaxHp());
+        if (Actor is BattlePlayerData && battleActData.GetAttackParameter() is { } user)
+            user.CurrentHP -= Cost(user.CurrentHP, user.ConfirmedMaxHp());
     }
 
-    protected int Cost(int hp, int most) => Value1 switch
-    {
-        1 => hp,
-        2 => Value2 * hp / 100,
-        3 => Value2 == 0 ? 0 : hp / Value2,
-        4 => Value2 * most / 100,
-        5 => Value2 == 0 ? 0 : most / Value2,
-        _ => 0,
-    };
+    protected int Cost(int hp, int most) =>
+        Value1 switch
+        {
+            1 => hp,
+            2 => Value2 * hp / 100,
+            3 => Value2 == 0 ? 0 : hp / Value2,
+            4 => Value2 * most / 100,
+            5 => Value2 == 0 ? 0 : most / Value2,
+            _ => 0,
+        };
 }
 
 /// <summary>The same, and the price is shown. Another title of the series.</summary>
@@ -71,7 +100,8 @@ public sealed class BattleFunction44Dask : BattleFunction44
 {
     public override void HitCalc()
     {
-        if (Actor is not BattlePlayerData actor || battleActData.GetAttackParameter() is not { } user) return;
+        if (Actor is not BattlePlayerData actor || battleActData.GetAttackParameter() is not { } user)
+            return;
         var price = new CalcResult();
         price.SetStatus(Cost(user.CurrentHP, user.ConfirmedMaxHp()), HitType.Hit);
         ICalcResultDic[actor] = price;

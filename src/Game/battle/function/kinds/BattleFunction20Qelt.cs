@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>Calls another monster to the first free place, or to a certain one, whose holder leaves for it. It can have the health of who called.</summary>
@@ -9,6 +10,7 @@ public sealed partial class BattleFunction20Qelt : BattleBaseFunction, IViewEnti
 {
     Monster? monster;
     BattleEnemyData? created;
+
     /// <summary>0 when all places are taken.</summary>
     int uniqueId;
     bool isCalled;
@@ -24,34 +26,55 @@ public sealed partial class BattleFunction20Qelt : BattleBaseFunction, IViewEnti
     public override void PrevCalc()
     {
         monster = MasterManager.GetData<Monster>(Value1);
-        uniqueId = monster is null ? 0 : Value2 != 0 ? Value2 : FreePlace();
-        if (FirstTarget is { } first) Fix(first, uniqueId == 0 ? HitType.Miss : HitType.Hit);
-        if (uniqueId == 0) return;
+        uniqueId =
+            monster is null ? 0
+            : Value2 != 0 ? Value2
+            : FreePlace();
+        if (FirstTarget is { } first)
+            Fix(first, uniqueId == 0 ? HitType.Miss : HitType.Hit);
+        if (uniqueId == 0)
+            return;
         Battle.InstantiateManager?.LoadEnemyAsset(monster!);
         Array.Find(Battle.GetEnemyUnits(), e => e.UniqueId == uniqueId)?.IsPlayedAI = false;
     }
+
     public override bool IsPrevEnd() => uniqueId == 0 || Battle.InstantiateManager?.UpdateLoad() != false;
+
     public override void HitCalc() { }
+
     public override void UpdateParameter() { }
 
     public bool IsPlayedEnd()
     {
-        if (uniqueId == 0) return true;
-        if (!isCalled) Call();
+        if (uniqueId == 0)
+            return true;
+        if (!isCalled)
+            Call();
         isCalled = true;
         return created?.GetAnimStateController() is not { } figure || figure.GetStandingState() == StandingState.Idle;
     }
+
     void Call()
     {
         Battle.BattleStatusControl?.BattleStatusControlInfo.RemoveEnemyData(uniqueId);
-        created = EnemyArrivals.Create(new(uniqueId, monster!, Battle.InstantiateManager?.battleEnemyInstanceData?.GetEnemyPos(uniqueId) ?? default));
-        if (created is null) return;
-        if (Value3 == 1 && Actor?.BattleUnitDataInfo.Parameter is { } caller) created.BattleUnitDataInfo.Parameter!.CurrentHP = caller.CurrentHP;
-        if (monster!.InTypeId == (int)MonsterInType.SideConcurrent) (created.GetAnimStateController()?.GetAnimator() as BattleEnemyAnimatorBase)?.SetInTypeId((int)MonsterInType.Dissolve);
+        created = EnemyArrivals.Create(
+            new(uniqueId, monster!, Battle.InstantiateManager?.battleEnemyInstanceData?.GetEnemyPos(uniqueId) ?? default)
+        );
+        if (created is null)
+            return;
+        if (Value3 == 1 && Actor?.BattleUnitDataInfo.Parameter is { } caller)
+            created.BattleUnitDataInfo.Parameter!.CurrentHP = caller.CurrentHP;
+        if (monster!.InTypeId == (int)MonsterInType.SideConcurrent)
+            (created.GetAnimStateController()?.GetAnimator() as BattleEnemyAnimatorBase)?.SetInTypeId((int)MonsterInType.Dissolve);
         created.SetStandingState(StandingState.InBattle);
         EnemyArrivals.Think(isAnew: false);
     }
 
-    public void ViewEntity() { if (uniqueId == 0 && Actor is { } actor) viewDamageEntity = BattleUtility.CreateDamageView(actor, 0, false, true); }
+    public void ViewEntity()
+    {
+        if (uniqueId == 0 && Actor is { } actor)
+            viewDamageEntity = BattleUtility.CreateDamageView(actor, 0, false, true);
+    }
+
     public bool IsFunctionEnd() => viewDamageEntity is null;
 }

@@ -1,32 +1,45 @@
 using Engine;
 using Vorn.Defaine.Master;
 using Vorn.UI;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>All monsters become others: both are seen by turns for a moment, then the old ones are gone.</summary>
 public sealed class BattleFunction37 : BattleBaseFunction, IViewEntityFunction
 {
-    enum ChangeMonsterPartyState { Init, Flash, End }
+    enum ChangeMonsterPartyState
+    {
+        Init,
+        Flash,
+        End,
+    }
 
     ChangeMonsterPartyState state;
-    BattleEnemyData[] beforeUnits = [], afterUnits = [];
+    BattleEnemyData[] beforeUnits = [],
+        afterUnits = [];
     float time;
+
     /// <summary>What the one who does it had left.</summary>
     int tempHp;
 
     public override void PrevCalc() => tempHp = Actor?.BattleUnitDataInfo.Parameter?.CurrentHP ?? 0;
+
     public override void HitCalc()
     {
         Battle.InstantiateManager?.SetMonstarParty(Value1);
         Battle.InstantiateManager?.LoadEnemyAssets();
     }
+
     public override void UpdateParameter() { }
+
     public void ViewEntity() { }
 
     public bool IsFunctionEnd()
     {
-        if (state == ChangeMonsterPartyState.Init && Battle.InstantiateManager?.UpdateLoad() != false) Enter();
-        else if (state == ChangeMonsterPartyState.Flash && Flash()) Leave();
+        if (state == ChangeMonsterPartyState.Init && Battle.InstantiateManager?.UpdateLoad() != false)
+            Enter();
+        else if (state == ChangeMonsterPartyState.Flash && Flash())
+            Leave();
         return state == ChangeMonsterPartyState.End;
     }
 
@@ -35,7 +48,8 @@ public sealed class BattleFunction37 : BattleBaseFunction, IViewEntityFunction
         state = ChangeMonsterPartyState.Flash;
         beforeUnits = Battle.GetEnemyUnits();
         Battle.BattleStatusControl?.BattleStatusControlInfo.ClearEnemyNotAddDustEnemy();
-        foreach (var place in Battle.InstantiateManager?.battleEnemyInstanceData?.GetMonsterDatum() ?? []) EnemyArrivals.Create(place);
+        foreach (var place in Battle.InstantiateManager?.battleEnemyInstanceData?.GetMonsterDatum() ?? [])
+            EnemyArrivals.Create(place);
         EnemyArrivals.Think(isAnew: true);
         afterUnits = Battle.GetEnemyUnits();
         Battle.BattleActExection?.RunViewUpdate();
@@ -50,7 +64,12 @@ public sealed class BattleFunction37 : BattleBaseFunction, IViewEntityFunction
         Show(afterUnits, !isOld);
         return time > BattleConstants.ChangeMonsterPartyMaxTime;
     }
-    static void Show(BattleEnemyData[] units, bool isShown) { foreach (var unit in units) unit.BattleUnitDataInfo.BattleSpriteEntity?.Node.Active = isShown; }
+
+    static void Show(BattleEnemyData[] units, bool isShown)
+    {
+        foreach (var unit in units)
+            unit.BattleUnitDataInfo.BattleSpriteEntity?.Node.Active = isShown;
+    }
 
     void Leave()
     {
@@ -59,10 +78,13 @@ public sealed class BattleFunction37 : BattleBaseFunction, IViewEntityFunction
         foreach (var enemy in beforeUnits)
         {
             Battle.BattleStatusControl?.BattleStatusControlInfo.RemoveEnemyData(enemy);
-            if (!Battle.IsMatchBattleFlagTypes(BattleFlagType.UnableFightTreatment) || enemy.MonsterMaster is not { } monster) continue;
+            if (!Battle.IsMatchBattleFlagTypes(BattleFlagType.UnableFightTreatment) || enemy.MonsterMaster is not { } monster)
+                continue;
             Battle.BattleAddExpPlug?.SetExpditionMonsters(monster, enemy.stealGil, enemy.lostGil);
             Battle.BattleItemDropPlug?.SetLotMonster(monster);
         }
-        if (Value2 == 1) foreach (var enemy in afterUnits) enemy.BattleUnitDataInfo.Parameter!.CurrentHP = tempHp;
+        if (Value2 == 1)
+            foreach (var enemy in afterUnits)
+                enemy.BattleUnitDataInfo.Parameter!.CurrentHP = tempHp;
     }
 }

@@ -1,43 +1,74 @@
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>Does nothing itself: one ability of a group is drawn, and comes next.</summary>
 public class BattleFunction46 : BattleBasicFunction
 {
-    const int danceAbilityRandomGroupId = 39, replaceDanceGroupId = 57, terrainCommandId = 36;
-    static readonly int[] dancerEquipContentId = [198, 216, 253], terrainPercent = [10, 20, 50, 99];
+    const int danceAbilityRandomGroupId = 39,
+        replaceDanceGroupId = 57,
+        terrainCommandId = 36;
+    static readonly int[] dancerEquipContentId = [198, 216, 253],
+        terrainPercent = [10, 20, 50, 99];
     static readonly MasterIndex<AbilityRandomGroup, int> groups = new(r => r.GroupId);
 
     public override void FixedTarget() { }
+
     public override void HitCalc()
     {
         base.HitCalc();
         SetRandomAbility();
     }
+
     public override void UpdateParameter() { }
+
     public override void CreateViewEntity(BattleUnitData unit, bool isRecovery) { }
 
     void SetRandomAbility()
     {
-        if (Draw() is not { } ability) return;
-        if (battleActData.Item is null && Actor is { } actor && !BattleProviderManager.GetSerialBattleUtility().IsUsableAbility(actor, ability)) ability = MasterManager.GetData<Ability>(Value2) ?? ability;
+        if (Draw() is not { } ability)
+            return;
+        if (
+            battleActData.Item is null
+            && Actor is { } actor
+            && !BattleProviderManager.GetSerialBattleUtility().IsUsableAbility(actor, ability)
+        )
+            ability = MasterManager.GetData<Ability>(Value2) ?? ability;
         var next = CreateAbility(ability);
         (next.isRandomAct, next.baseActData) = (true, battleActData);
-        (next.isCallSummon, next.isCounter, next.isChainAct, next.ContinuousFight) = (battleActData.isCallSummon, battleActData.isCounter, battleActData.isChainAct, battleActData.ContinuousFight);
+        (next.isCallSummon, next.isCounter, next.isChainAct, next.ContinuousFight) = (
+            battleActData.isCallSummon,
+            battleActData.isCounter,
+            battleActData.isChainAct,
+            battleActData.ContinuousFight
+        );
         Battle.BattleActExection?.SetInterruptFirstBattleActData(next);
     }
 
     /// <summary>Some rows are for those who suffer from something.</summary>
     Ability? Draw()
     {
-        var rows = groups[Value1 == danceAbilityRandomGroupId && Actor?.GetOwnedCharacterData()?.EquipmentData.Values.Any(i => dancerEquipContentId.Contains(i.ContentId)) == true ? replaceDanceGroupId : Value1];
+        var rows = groups[
+            Value1 == danceAbilityRandomGroupId
+            && Actor?.GetOwnedCharacterData()?.EquipmentData.Values.Any(i => dancerEquipContentId.Contains(i.ContentId)) == true
+                ? replaceDanceGroupId
+                : Value1
+        ];
         var suffers = Actor?.BattleUnitDataInfo.Parameter?.ConfirmedConditionList() ?? [];
-        int conditionGroup = rows.Select(r => r.ConditionGroupId).FirstOrDefault(g => suffers.Exists(c => GroupMasterUtility.GetConditions(g).Contains(c.Id)));
+        int conditionGroup = rows.Select(r => r.ConditionGroupId)
+            .FirstOrDefault(g => suffers.Exists(c => GroupMasterUtility.GetConditions(g).Contains(c.Id)));
         var candidates = Array.FindAll(rows, r => r.ConditionGroupId == conditionGroup);
-        if (candidates.Length == 0) return null;
-        return MasterManager.GetData<Ability>(candidates[battleActData.Command?.Id == terrainCommandId ? Math.Min(ByLevel(), candidates.Length - 1) : CommonUtility.GetRandWeight(Array.ConvertAll(candidates, c => c.InvocationRate))].AbilityId);
+        if (candidates.Length == 0)
+            return null;
+        return MasterManager.GetData<Ability>(
+            candidates[
+                battleActData.Command?.Id == terrainCommandId
+                    ? Math.Min(ByLevel(), candidates.Length - 1)
+                    : CommonUtility.GetRandWeight(Array.ConvertAll(candidates, c => c.InvocationRate))
+            ].AbilityId
+        );
     }
 
     /// <summary>The ground gives its best to the experienced.</summary>
@@ -51,17 +82,39 @@ public class BattleFunction46 : BattleBasicFunction
     protected virtual BattleActData CreateAbility(Ability ability)
     {
         var targets = Value3 == 1 && Actor is { } actor ? ActUtility.GetDefaultTarget(ability, actor, Targets, false, false) : Targets;
-        var next = new BattleActData(Actor, targets, null, [ability], battleActData.itemList, BattleActData.ActType.NotDelete, GetNextTargetType(targets, ability),
-            BattleActData.UseType.Ability, BattleActData.ArmType.Non, false, false) { isChangeAbilityByWeapon = battleActData.isChangeAbilityByWeapon };
+        var next = new BattleActData(
+            Actor,
+            targets,
+            null,
+            [ability],
+            battleActData.itemList,
+            BattleActData.ActType.NotDelete,
+            GetNextTargetType(targets, ability),
+            BattleActData.UseType.Ability,
+            BattleActData.ArmType.Non,
+            false,
+            false
+        )
+        {
+            isChangeAbilityByWeapon = battleActData.isChangeAbilityByWeapon,
+        };
         next.SetFirstSelectedTargetUnitDatas(battleActData.FirstSelectedTargetUnitDatas);
         return next;
     }
 
     protected static BattleActData.TargetType GetNextTargetType(BattleUnitData[] targets, Ability ability)
     {
-        bool isSingle = (AbilityRangeType)ability.RengeId is AbilityRangeType.SingleMember or AbilityRangeType.SingleEnemy or AbilityRangeType.Self or AbilityRangeType.OneSideSingle or AbilityRangeType.RandomEnemy;
-        if (Array.TrueForAll(targets, t => t is BattlePlayerData)) return isSingle ? BattleActData.TargetType.SingleMember : BattleActData.TargetType.AllMember;
-        if (Array.TrueForAll(targets, t => t is BattleEnemyData)) return isSingle ? BattleActData.TargetType.SingleEnemy : BattleActData.TargetType.AllEnemy;
+        bool isSingle =
+            (AbilityRangeType)ability.RengeId
+            is AbilityRangeType.SingleMember
+                or AbilityRangeType.SingleEnemy
+                or AbilityRangeType.Self
+                or AbilityRangeType.OneSideSingle
+                or AbilityRangeType.RandomEnemy;
+        if (Array.TrueForAll(targets, t => t is BattlePlayerData))
+            return isSingle ? BattleActData.TargetType.SingleMember : BattleActData.TargetType.AllMember;
+        if (Array.TrueForAll(targets, t => t is BattleEnemyData))
+            return isSingle ? BattleActData.TargetType.SingleEnemy : BattleActData.TargetType.AllEnemy;
         return BattleActData.TargetType.Non;
     }
 }
@@ -71,13 +124,23 @@ public sealed class BattleTerrainFunction : BattleFunction46
 {
     public override void HitCalc()
     {
-        Value1 = MasterManager.GetData<BattleBackgroundAsset>(Battle.InstantiateManager?.battleBackGroundAssetId ?? 0)?.AbilityRandomGroupId ?? 0;
+        Value1 = MasterManager.GetData<BattleBackgroundAsset>(Battle.InstantiateManager?.battleBackGroundAssetId ?? 0)?.AbilityRandomGroupId
+            ?? 0;
         base.HitCalc();
     }
 
     protected override BattleActData CreateAbility(Ability ability)
     {
         var targets = Actor is { } actor ? ActUtility.GetDefaultTarget(ability, actor, Targets, true, true) : Targets;
-        return new(Actor, targets, null, [ability], BattleActData.ActType.NotDelete, GetNextTargetType(targets, ability), BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
+        return new(
+            Actor,
+            targets,
+            null,
+            [ability],
+            BattleActData.ActType.NotDelete,
+            GetNextTargetType(targets, ability),
+            BattleActData.ArmType.Non,
+            BattleActData.ActAbilityType.Non
+        );
     }
 }

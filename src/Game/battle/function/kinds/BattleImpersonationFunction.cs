@@ -3,33 +3,61 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
 using static Vorn.Battle.BattleActData;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>Repeats what the party did last. What can't simply be repeated becomes something like it.</summary>
 public sealed class BattleImpersonationFunction : BattleBaseFunction
 {
     public const int impersonationAbilityId = 43;
-    const int manipulateAbilityId = 28, stealAttackId = 12, animalAbilityGroupId = 7, lamp = 23;
-    const int release = 30, summonsAnybody = 24, callsAnimal = 21, strikes = 1, takesAim = 8;
+    const int manipulateAbilityId = 28,
+        stealAttackId = 12,
+        animalAbilityGroupId = 7,
+        lamp = 23;
+    const int release = 30,
+        summonsAnybody = 24,
+        callsAnimal = 21,
+        strikes = 1,
+        takesAim = 8;
     static readonly int[] ExcludeAbilityIds = [3];
     static readonly MasterIndex<AbilityRandomGroup, int> groups = new(r => r.GroupId);
 
     static AbilityType TypeOf(BattleActData act) => (AbilityType)(act.Ability?.TypeId ?? 0);
+
     /// <summary>The last act of the party that fits.</summary>
-    static BattleActData? Newest(Predicate<BattleActData> fits) => BattleActLog.battleActLogDataList.FindLast(l => l.BattleActData.AttackUnitData is BattlePlayerData && fits(l.BattleActData))?.BattleActData;
-    static BattleActData? Newest(BattleActData act, Predicate<BattleActData> fits) => Newest(a => a != act && a.AttackUnitData == act.AttackUnitData && fits(a));
-    static void Change(BattleActData act, int abilityId) { if (MasterManager.GetData<Ability>(abilityId) is { } ability) act.SetChangeAbility(ability, true); }
+    static BattleActData? Newest(Predicate<BattleActData> fits) =>
+        BattleActLog
+            .battleActLogDataList.FindLast(l => l.BattleActData.AttackUnitData is BattlePlayerData && fits(l.BattleActData))
+            ?.BattleActData;
+
+    static BattleActData? Newest(BattleActData act, Predicate<BattleActData> fits) =>
+        Newest(a => a != act && a.AttackUnitData == act.AttackUnitData && fits(a));
+
+    static void Change(BattleActData act, int abilityId)
+    {
+        if (MasterManager.GetData<Ability>(abilityId) is { } ability)
+            act.SetChangeAbility(ability, true);
+    }
 
     public override void HitCalc() { }
+
     public override void UpdateParameter() { }
 
     public override void PrevCalc()
     {
         battleActData.isCopiedBaseAct = true;
-        if (Actor is not BattlePlayerData actor || Newest(a => !a.isAddAbilityByWeapon && !ExcludeAbilityIds.Contains(a.Ability?.Id ?? 0)) is not { } model) return;
+        if (
+            Actor is not BattlePlayerData actor
+            || Newest(a => !a.isAddAbilityByWeapon && !ExcludeAbilityIds.Contains(a.Ability?.Id ?? 0)) is not { } model
+        )
+            return;
         foreach (var act in GetTargetActDatas(model))
         {
-            if (Copy(act, actor) is not { } copy) { battleActData.isNotCopiedAct = true; return; }
+            if (Copy(act, actor) is not { } copy)
+            {
+                battleActData.isNotCopiedAct = true;
+                return;
+            }
             Battle.BattleActExection?.SetBattleActData(copy);
         }
     }
@@ -38,9 +66,15 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
     static List<BattleActData> GetTargetActDatas(BattleActData act)
     {
         if (act is { isChainAct: true, ContinuousFight: ContinuousFightStatus.Last })
-            return Newest(act, a => a is { isChainAct: true, ContinuousFight: ContinuousFightStatus.First }) is { } beginning ? [beginning, act] : [act];
-        if (act.ContinuousFight != ContinuousFightStatus.Non && Newest(act, a => a.ContinuousFight == ContinuousFightStatus.First) is { } first
-            && (TypeOf(first) == AbilityType.DisorderlyShoot || first.Ability?.Id == stealAttackId)) return [first];
+            return Newest(act, a => a is { isChainAct: true, ContinuousFight: ContinuousFightStatus.First }) is { } beginning
+                ? [beginning, act]
+                : [act];
+        if (
+            act.ContinuousFight != ContinuousFightStatus.Non
+            && Newest(act, a => a.ContinuousFight == ContinuousFightStatus.First) is { } first
+            && (TypeOf(first) == AbilityType.DisorderlyShoot || first.Ability?.Id == stealAttackId)
+        )
+            return [first];
         return [act];
     }
 
@@ -50,28 +84,44 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
         int contentId = Newest(a => a.AttackUnitData == act.AttackUnitData && a.usedContentId != 0)?.usedContentId ?? 0;
         if (act.isRelease)
         {
-            if (actor.ownedCharacterData is not { OwnedMonsterId: not 0 }) return null;
+            if (actor.ownedCharacterData is not { OwnedMonsterId: not 0 })
+                return null;
             Change(act, release);
         }
-        if (contentId != lamp && act.isRandomAct || TypeOf(act) is AbilityType.JumpDown or AbilityType.Accumulate or AbilityType.MagicFight or AbilityType.Summon || act.Ability?.AbilityGroupId == animalAbilityGroupId)
+        if (
+            contentId != lamp && act.isRandomAct
+            || TypeOf(act) is AbilityType.JumpDown or AbilityType.Accumulate or AbilityType.MagicFight or AbilityType.Summon
+            || act.Ability?.AbilityGroupId == animalAbilityGroupId
+        )
             act = CheckChangeAbility(act, actor);
 
-        var copy = act.Ability != null ? CopyAbility(act, actor) : act.Item != null ? CopyItem(act, actor) : null;
-        if (copy is null) return null;
+        var copy =
+            act.Ability != null ? CopyAbility(act, actor)
+            : act.Item != null ? CopyItem(act, actor)
+            : null;
+        if (copy is null)
+            return null;
         (copy.isCopiedAct, copy.copiedBaseContentId, copy.isQuick) = (true, contentId, battleActData.isQuick);
         copy.SetImpersonationBaseActData(act.ImpersonationBaseActData ?? act);
         return copy;
     }
 
     /// <summary>Before somebody threw it back.</summary>
-    static BattleUnitData[] MeantTargets(BattleActData act) => act.ReflectUnitDatas is { Length: > 0 } && act.BeforeTargetUnitDatas.Length > 0 ? act.BeforeTargetUnitDatas : act.TargetUnitDatas;
+    static BattleUnitData[] MeantTargets(BattleActData act) =>
+        act.ReflectUnitDatas is { Length: > 0 } && act.BeforeTargetUnitDatas.Length > 0 ? act.BeforeTargetUnitDatas : act.TargetUnitDatas;
 
     BattleActData? CopyAbility(BattleActData act, BattlePlayerData actor)
     {
         var (ability, targets) = (act.Ability!, MeantTargets(act));
-        if (ability.Id == impersonationAbilityId || TypeOf(act) == AbilityType.Hide) return null;
-        if (ability.Id == manipulateAbilityId && BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick) && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, actor) == true
-            && Array.TrueForAll(act.TargetUnitDatas, BattleUtility.IsNotTargeting)) return null;
+        if (ability.Id == impersonationAbilityId || TypeOf(act) == AbilityType.Hide)
+            return null;
+        if (
+            ability.Id == manipulateAbilityId
+            && BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick)
+            && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, actor) == true
+            && Array.TrueForAll(act.TargetUnitDatas, BattleUtility.IsNotTargeting)
+        )
+            return null;
         if (act.isChangeAbilityByWeapon && act.changeBeforeAbilityList is [var before, ..])
         {
             act.SetChangeAbility(before, true);
@@ -81,10 +131,23 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
         if (ability.RengeId == (int)AbilityRangeType.Self)
         {
             targets = [actor, .. targets.Skip(1)];
-            if (ability.TypeId == (int)AbilityType.Defend) actor.GetAnimStateController()?.SetAttackAnimState(AttackState.Defend);
+            if (ability.TypeId == (int)AbilityType.Defend)
+                actor.GetAnimStateController()?.SetAttackAnimState(AttackState.Defend);
         }
-        var copy = new BattleActData(actor, targets, act.Command, act.abilityList, act.CurrentActType == ActType.FastMagic ? ActType.FastMagic : ActType.NotDelete, TargetType.Non, ArmType.Non, ActAbilityType.Non)
-            { itemList = act.itemList, isChainAct = act.isChainAct };
+        var copy = new BattleActData(
+            actor,
+            targets,
+            act.Command,
+            act.abilityList,
+            act.CurrentActType == ActType.FastMagic ? ActType.FastMagic : ActType.NotDelete,
+            TargetType.Non,
+            ArmType.Non,
+            ActAbilityType.Non
+        )
+        {
+            itemList = act.itemList,
+            isChainAct = act.isChainAct,
+        };
         copy.SetFirstSelectedTargetUnitDatas(act.FirstSelectedTargetUnitDatas);
         return copy;
     }
@@ -93,8 +156,10 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
     {
         var copy = new BattleActData(actor, MeantTargets(act), act.Command, act.itemList, ActType.NotDelete, TargetType.Non, ArmType.Non);
         var used = MasterManager.GetData<Ability>(act.Command?.AbilityId ?? 0);
-        if (used?.TypeId == (int)AbilityType.Drinking) copy.RemoveAbility();
-        if (used?.RengeId == (int)AbilityRangeType.Self) copy.ChangeTargetUnits(actor);
+        if (used?.TypeId == (int)AbilityType.Drinking)
+            copy.RemoveAbility();
+        if (used?.RengeId == (int)AbilityRangeType.Self)
+            copy.ChangeTargetUnits(actor);
         return copy;
     }
 
@@ -105,21 +170,33 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
             var monster = MasterManager.GetData<Monster>(actor.ownedCharacterData!.OwnedMonsterId);
             Change(act, GetRandomAbilityId(monster?.ReleaseAbilityRandomGroupId ?? 1));
             act.ChangeTargetUnits(ActUtility.GetDefaultTarget(act, true, true));
-            if (ConditionUtility.First(ConditionType.Catch) is { } caught) actor.BattleUnitDataInfo.Parameter!.CurrentConditionList.Remove(caught);
+            if (ConditionUtility.First(ConditionType.Catch) is { } caught)
+                actor.BattleUnitDataInfo.Parameter!.CurrentConditionList.Remove(caught);
         }
-        else if (act.isCallSummon) Change(act, summonsAnybody);
-        else if (act is { isRandomAct: true, baseActData: { } draw }) return draw;
-        else if (act.Ability?.AbilityGroupId == animalAbilityGroupId) Change(act, callsAnimal);
-        else switch (TypeOf(act))
-        {
-            case AbilityType.MagicFight: Change(act, strikes); break;
-            case AbilityType.Accumulate: return Newest(act, a => TypeOf(a) == AbilityType.Accumulate && a.Ability!.Id == takesAim) ?? act;
-            case AbilityType.JumpDown: return Newest(act, a => TypeOf(a) == AbilityType.JumpUp) ?? act;
-        }
+        else if (act.isCallSummon)
+            Change(act, summonsAnybody);
+        else if (act is { isRandomAct: true, baseActData: { } draw })
+            return draw;
+        else if (act.Ability?.AbilityGroupId == animalAbilityGroupId)
+            Change(act, callsAnimal);
+        else
+            switch (TypeOf(act))
+            {
+                case AbilityType.MagicFight:
+                    Change(act, strikes);
+                    break;
+                case AbilityType.Accumulate:
+                    return Newest(act, a => TypeOf(a) == AbilityType.Accumulate && a.Ability!.Id == takesAim) ?? act;
+                case AbilityType.JumpDown:
+                    return Newest(act, a => TypeOf(a) == AbilityType.JumpUp) ?? act;
+            }
         return act;
     }
 
-    static int GetRandomAbilityId(int groupId) => groups[groupId] is { Length: > 0 } rows ? rows[CommonUtility.GetRandWeight(Array.ConvertAll(rows, r => r.InvocationRate))].AbilityId : strikes;
+    static int GetRandomAbilityId(int groupId) =>
+        groups[groupId] is { Length: > 0 } rows
+            ? rows[CommonUtility.GetRandWeight(Array.ConvertAll(rows, r => r.InvocationRate))].AbilityId
+            : strikes;
 }
 
 /// <summary>Repeats the last act of anybody but a monster. Another title of the series.</summary>
@@ -129,13 +206,31 @@ public sealed class BattleImpersonationFunctionTiro : BattleBaseFunction
     static readonly int[] ExcludeCommandIds = [2, 4, 5, 8, 9, 24, 25];
 
     public override void HitCalc() { }
+
     public override void UpdateParameter() { }
 
     public override void PrevCalc()
     {
-        var model = BattleActLog.battleActLogDataList.FindLast(l => l.BattleActData is { AttackUnitData: not BattleEnemyData } act && (act.Ability != null || act.Item != null) && !ExcludeCommandIds.Contains(act.Command?.Id ?? 0))?.BattleActData;
-        var copy = model is null ? CreateFightActData(Actor)
-            : model.Ability != null ? new(Actor, model.TargetUnitDatas, model.Command, model.abilityList, ActType.NotDelete, TargetType.Non, ArmType.Non, ActAbilityType.Non)
+        var model = BattleActLog
+            .battleActLogDataList.FindLast(l =>
+                l.BattleActData is { AttackUnitData: not BattleEnemyData } act
+                && (act.Ability != null || act.Item != null)
+                && !ExcludeCommandIds.Contains(act.Command?.Id ?? 0)
+            )
+            ?.BattleActData;
+        var copy =
+            model is null ? CreateFightActData(Actor)
+            : model.Ability != null
+                ? new(
+                    Actor,
+                    model.TargetUnitDatas,
+                    model.Command,
+                    model.abilityList,
+                    ActType.NotDelete,
+                    TargetType.Non,
+                    ArmType.Non,
+                    ActAbilityType.Non
+                )
             : new(Actor, model.TargetUnitDatas, model.Command, model.itemList, ActType.NotDelete, TargetType.Non, ArmType.Non);
         copy.isCopiedAct = true;
         Battle.BattleActExection?.SetBattleActData(copy);
@@ -146,6 +241,15 @@ public sealed class BattleImpersonationFunctionTiro : BattleBaseFunction
         var command = MasterManager.GetData<Command>(fight);
         var candidates = TargetFunction.IsTargetUnits(unit is BattlePlayerData ? Battle.GetEnemyUnits() : Battle.GetPlayerUnits());
         BattleUnitData[] target = candidates.Length == 0 ? [] : [candidates[CommonUtility.GetRand(candidates.Length)]];
-        return new(unit, target, command, [MasterManager.GetData<Ability>(command?.AbilityId ?? fight)!], ActType.NotDelete, unit is BattlePlayerData ? TargetType.SingleEnemy : TargetType.SingleMember, ArmType.Non, ActAbilityType.Non);
+        return new(
+            unit,
+            target,
+            command,
+            [MasterManager.GetData<Ability>(command?.AbilityId ?? fight)!],
+            ActType.NotDelete,
+            unit is BattlePlayerData ? TargetType.SingleEnemy : TargetType.SingleMember,
+            ArmType.Non,
+            ActAbilityType.Non
+        );
     }
 }

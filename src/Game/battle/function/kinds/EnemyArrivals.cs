@@ -1,4 +1,5 @@
 using Vorn.Interpreter;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>Monsters that come in the middle of a battle.</summary>
@@ -9,10 +10,12 @@ static class EnemyArrivals
     /// <summary>It stands at its place, turned like the others, with what belongs to it from the start.</summary>
     public static BattleEnemyData? Create(MonsterData place)
     {
-        if (Battle is not { InstantiateManager: { } figures, BattleStatusControl: { } units }) return null;
+        if (Battle is not { InstantiateManager: { } figures, BattleStatusControl: { } units })
+            return null;
         var figure = figures.CreateEnemy(place.Monster, Battle.EnemyTransform);
         var enemy = units.CreateBattleEnemyData(figure, place);
-        if (Battle.BattlePopPlug?.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack) figure.characterSR.SetBackAttack();
+        if (Battle.BattlePopPlug?.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack)
+            figure.characterSR.SetBackAttack();
         Battle.BattleConditionController?.SetStartCondition(enemy);
         return enemy;
     }
@@ -20,8 +23,10 @@ static class EnemyArrivals
     /// <summary>Whoever is new begins to think; all anew when everybody has become somebody else.</summary>
     public static void Think(bool isAnew)
     {
-        if (Integrator.Instance is not { } scripts) return;
-        if (isAnew) scripts.PurgeBattleAI();
+        if (Integrator.Instance is not { } scripts)
+            return;
+        if (isAnew)
+            scripts.PurgeBattleAI();
         scripts.BattleAICoreEntry();
         scripts.ExecuteBattleAICores();
     }

@@ -4,13 +4,20 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>Other music for the battle.</summary>
 public sealed class BattleChangeBgmFunction : BattleBasicFunction
 {
     public override void FixedTarget() { }
-    public override void HitCalc() { if (Value1 != 0) _ = Change(Value1, Value2); }
+
+    public override void HitCalc()
+    {
+        if (Value1 != 0)
+            _ = Change(Value1, Value2);
+    }
+
     public override void UpdateParameter() { }
 
     /// <summary>Goes on by itself while the battle does.</summary>
@@ -27,40 +34,62 @@ public sealed class BattleContinuousFunction : BattleBasicFunction
 {
     readonly OrderedMap<BattleUnitData, ICalcResult> onlyCalcResult = [];
     float progressTimer;
-    bool viewIsVisibled, nextAbilityIsActivate = true;
+    bool viewIsVisibled,
+        nextAbilityIsActivate = true;
 
     public override void FixedTarget() { }
 
     public override void HitCalc()
     {
         nextAbilityIsActivate = battleActData.Ability?.Id == Value1;
-        if (!nextAbilityIsActivate) return;
-        if (MasterManager.GetData<Ability>(Value2) is { } ability && MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId)?.First is { Function: { } function } use)
+        if (!nextAbilityIsActivate)
+            return;
+        if (
+            MasterManager.GetData<Ability>(Value2) is { } ability
+            && MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId)?.First is { Function: { } function } use
+        )
         {
             SetValue(use.Value1, use.Value2, use.Value3, (FunctionType)function.TypeId);
-            battleActData = new(Actor, Targets, null, [ability], BattleActData.ActType.Normal, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non);
+            battleActData = new(
+                Actor,
+                Targets,
+                null,
+                [ability],
+                BattleActData.ActType.Normal,
+                BattleActData.TargetType.Non,
+                BattleActData.ArmType.Non,
+                BattleActData.ActAbilityType.Non
+            );
         }
         SetupValueToDisplay(onlyCalcResult);
     }
 
     public override void UpdateParameter()
     {
-        if (!nextAbilityIsActivate) return;
+        if (!nextAbilityIsActivate)
+            return;
         foreach (var (unit, effects) in functionBases)
         {
-            if (IsMiss(unit)) continue;
-            foreach (var effect in effects) effect.UpdateParameter();
+            if (IsMiss(unit))
+                continue;
+            foreach (var effect in effects)
+                effect.UpdateParameter();
             UpdateParameterSub(Actor, unit);
         }
     }
 
-    public override bool IsMiss(BattleUnitData unit) => onlyCalcResult.TryGetValue(unit, out var result) && result.GetHitType() == HitType.Miss;
+    public override bool IsMiss(BattleUnitData unit) =>
+        onlyCalcResult.TryGetValue(unit, out var result) && result.GetHitType() == HitType.Miss;
+
     public override void ViewEntity() { }
+
     public override void CreateViewEntity(BattleUnitData unit, bool isRecovery)
     {
-        if (!onlyCalcResult.TryGetValue(unit, out var result)) return;
+        if (!onlyCalcResult.TryGetValue(unit, out var result))
+            return;
         CreateDamageView(unit, result.GetValue(false), result.GetHitType(), isRecovery, result.GetMissType());
-        if (ICalcAttackDic.TryGetValue(unit, out var own)) CreateDamageView(unit, own.GetValue(false), own.GetHitType(), isRecovery, result.GetMissType());
+        if (ICalcAttackDic.TryGetValue(unit, out var own))
+            CreateDamageView(unit, own.GetValue(false), own.GetHitType(), isRecovery, result.GetMissType());
     }
 
     public override bool IsFunctionEnd()
@@ -68,8 +97,10 @@ public sealed class BattleContinuousFunction : BattleBasicFunction
         progressTimer += BattleUtility.GetTime();
         if (!viewIsVisibled)
         {
-            if (progressTimer <= 0) return false;
-            foreach (var unit in Battle.GetUnits()) CreateViewEntity(unit, false);
+            if (progressTimer <= 0)
+                return false;
+            foreach (var unit in Battle.GetUnits())
+                CreateViewEntity(unit, false);
             viewIsVisibled = true;
         }
         return !IsViewed;
@@ -80,7 +111,9 @@ public sealed class BattleContinuousFunction : BattleBasicFunction
 public sealed class SelectiongFunction : BattleBaseFunction
 {
     public override void FixedTarget() => TargetFunction.CommonExtractTarget(battleActData);
+
     public override void HitCalc() => Fix();
+
     public override void UpdateParameter()
     {
         var next = new ActSelectSelecting();
@@ -95,6 +128,7 @@ public sealed class BattleFunction48 : BattleBaseFunction, IViewEntityFunction
     readonly LiveList<ViewDamageEntity> viewDamageEntities = new();
 
     public override void FixedTarget() { }
+
     public override void HitCalc()
     {
         var stock = Battle.FixedStatusInfo?.GetItemData(Value1);
@@ -104,7 +138,8 @@ public sealed class BattleFunction48 : BattleBaseFunction, IViewEntityFunction
         {
             Controller.SetStatus(battleActData.GetAttackParameter(), target.BattleUnitDataInfo.Parameter!, null, stock);
             var result = isThere ? Controller.GetFixedRecoveryStatus(standing) : Controller.GetFixedStatus(HitType.Miss);
-            if (!ICalcResultDic.TryAdd(target, result)) ICalcResultDic[target].Update(result);
+            if (!ICalcResultDic.TryAdd(target, result))
+                ICalcResultDic[target].Update(result);
         }
         if (isThere)
         {
@@ -112,16 +147,48 @@ public sealed class BattleFunction48 : BattleBaseFunction, IViewEntityFunction
             stock!.Count--;
         }
         else if (MasterManager.GetData<Ability>(Value2) is { } ability)
-            Battle.BattleActExection?.SetBattleActData(new BattleActData(Actor, Targets, null, [ability], BattleActData.ActType.Interrupt, BattleActData.TargetType.Non, BattleActData.ArmType.Non, BattleActData.ActAbilityType.Non));
+            Battle.BattleActExection?.SetBattleActData(
+                new BattleActData(
+                    Actor,
+                    Targets,
+                    null,
+                    [ability],
+                    BattleActData.ActType.Interrupt,
+                    BattleActData.TargetType.Non,
+                    BattleActData.ArmType.Non,
+                    BattleActData.ActAbilityType.Non
+                )
+            );
     }
 
-    public override void UpdateParameter() { foreach (var target in Targets) if (!IsMiss(target)) BattleUtility.ChangeTemporaryParameter(target.BattleUnitDataInfo.Parameter!, ParameterType.HP, ICalcResultDic[target].GetValue(false)); }
+    public override void UpdateParameter()
+    {
+        foreach (var target in Targets)
+            if (!IsMiss(target))
+                BattleUtility.ChangeTemporaryParameter(
+                    target.BattleUnitDataInfo.Parameter!,
+                    ParameterType.HP,
+                    ICalcResultDic[target].GetValue(false)
+                );
+    }
 
     public void ViewEntity()
     {
         foreach (var target in Targets)
-            if (!IsMiss(target) && ICalcResultDic[target] is var result && !(result.GetValue(false) == 0 && result.GetHitType() is HitType.Non or HitType.Hit or HitType.MPHit)
-                && BattleUtility.CreateDamageView(target, result.GetValue(false), true, false) is { } number) viewDamageEntities.Add(number);
+            if (
+                !IsMiss(target)
+                && ICalcResultDic[target] is var result
+                && !(result.GetValue(false) == 0 && result.GetHitType() is HitType.Non or HitType.Hit or HitType.MPHit)
+                && BattleUtility.CreateDamageView(target, result.GetValue(false), true, false) is { } number
+            )
+                viewDamageEntities.Add(number);
     }
-    public bool IsFunctionEnd() { foreach (var number in viewDamageEntities) if (number != null) return false; return true; }
+
+    public bool IsFunctionEnd()
+    {
+        foreach (var number in viewDamageEntities)
+            if (number != null)
+                return false;
+        return true;
+    }
 }

@@ -2,17 +2,22 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.User;
 using Vorn.Systems;
+
 namespace Vorn.Battle.Function;
 
 /// <summary>The target guards itself.</summary>
 public sealed class BattleFunction15 : BattleBaseFunction
 {
     public override void FixedTarget() => TargetFunction.CommonExtractTarget(battleActData);
+
     public override void HitCalc() => Fix();
+
     public override void UpdateParameter()
     {
-        if (ConditionUtility.First(ConditionType.Defend) is not { } guarding) return;
-        foreach (var target in Targets) target.BattleUnitDataInfo.Parameter!.CurrentConditionList.Add(guarding);
+        if (ConditionUtility.First(ConditionType.Defend) is not { } guarding)
+            return;
+        foreach (var target in Targets)
+            target.BattleUnitDataInfo.Parameter!.CurrentConditionList.Add(guarding);
     }
 }
 
@@ -25,22 +30,33 @@ public sealed class BattleFunction17 : BattleBaseFunction, IViewEntityFunction
     {
         bool isSingle = battleActData.CurrentTargetType is BattleActData.TargetType.Self or BattleActData.TargetType.SingleMember;
         var moving = isSingle ? Targets.Take(1).ToArray() : Targets;
-        foreach (var target in moving) ChangeRow((target as BattlePlayerData)?.corps);
-        if (isSingle) return;
+        foreach (var target in moving)
+            ChangeRow((target as BattlePlayerData)?.corps);
+        if (isSingle)
+            return;
         foreach (var place in Battle.InstantiateManager?.battlePlayerInstanceData?.corpsList ?? [])
-            if (!Array.Exists(moving, t => t.GetOwnedCharacterData()?.Id == place.CharacterId)) ChangeRow(place);
+            if (!Array.Exists(moving, t => t.GetOwnedCharacterData()?.Id == place.CharacterId))
+                ChangeRow(place);
     }
-    static void ChangeRow(Corps? place) { if (place != null) place.Id = BattleUtility.GetChangeCorpsId(place.Id); }
+
+    static void ChangeRow(Corps? place)
+    {
+        if (place != null)
+            place.Id = BattleUtility.GetChangeCorpsId(place.Id);
+    }
 
     public void ViewEntity()
     {
         foreach (var target in Targets)
-            if ((target as BattlePlayerData)?.corps is { } place) target.SetStandingState(place.Id == CorpsId.Front ? StandingState.CorpsFront : StandingState.CorpsBack);
+            if ((target as BattlePlayerData)?.corps is { } place)
+                target.SetStandingState(place.Id == CorpsId.Front ? StandingState.CorpsFront : StandingState.CorpsBack);
     }
 
     public bool IsFunctionEnd()
     {
-        foreach (var target in Targets) if (target.GetAnimStateController()?.GetStandingState() is not (null or StandingState.Idle)) return false;
+        foreach (var target in Targets)
+            if (target.GetAnimStateController()?.GetStandingState() is not (null or StandingState.Idle))
+                return false;
         foreach (var target in Targets)
         {
             target.ChangeAnimState(AnimState.Idle);

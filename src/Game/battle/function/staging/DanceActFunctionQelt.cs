@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>A dance that ends in blows. The second hand only strikes.</summary>
@@ -13,12 +14,18 @@ public sealed class DanceActFunctionQelt : FightActFunctionQelt
         base.StartLoadEffect();
         weaponEffectData.LoadWeaponAsset(BattleActData, FunctionGroup);
     }
-    protected override void UpdateLoadEffect() { if (ActEffectData.IsCompleted() & weaponEffectData.IsCompleted()) ChangeActPrepareState(ActPrepareState.BeforeEffect); }
+
+    protected override void UpdateLoadEffect()
+    {
+        if (ActEffectData.IsCompleted() & weaponEffectData.IsCompleted())
+            ChangeActPrepareState(ActPrepareState.BeforeEffect);
+    }
 
     protected override void StartChantingEffect()
     {
         useWeaponType = GetWeaponType();
-        if (IsSecondHand) return;
+        if (IsSecondHand)
+            return;
         Actor?.SetActAnimState(ActAnimState.ReadyAttack);
         ActEffectData.PlayChanting();
     }
@@ -26,27 +33,33 @@ public sealed class DanceActFunctionQelt : FightActFunctionQelt
     protected override void StartPlayEffect()
     {
         base.StartPlayEffect();
-        if (IsSecondHand) return;
+        if (IsSecondHand)
+            return;
         isDancing = true;
         Actor?.GetAnimStateController()?.SetAttackAnimState(AttackState.Skill);
         Actor?.SetActAnimState(ActAnimState.Attack);
         ActEffectData.PlayAttack();
     }
+
     protected override void UpdateAttackEffect()
     {
-        if (!isDancing) base.UpdateAttackEffect();
+        if (!isDancing)
+            base.UpdateAttackEffect();
         else if (ActEffectData.CheckEmptyEffectParent())
         {
             isDancing = false;
             ReadyAttackAnim();
         }
     }
+
     protected override void ReadyAttackAnim()
     {
         Actor?.GetAnimStateController()?.SetAttackAnimState(AttackState.Normal);
         base.ReadyAttackAnim();
     }
+
     protected override void Swing(BattleActData.ArmType arm) => SwingArm(arm, weaponEffectData);
+
     protected override bool IsFinishUpdateAttackEffect()
     {
         coolTime += Clock.Delta;

@@ -2,17 +2,25 @@ using Engine;
 using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
+
 namespace Vorn.Battle;
 
 // Numbers over the targets, once or several times.
 partial class DoEffectActFunction
 {
-    enum FirstExecuteContinuousAct { Non, TwinSwordStyle, TwinLancer }
+    enum FirstExecuteContinuousAct
+    {
+        Non,
+        TwinSwordStyle,
+        TwinLancer,
+    }
 
     const int restoresPicture = 155;
 
     FirstExecuteContinuousAct firstExecuteContinuousAct;
-    int twinLancerDamagedCount, twinAttackDamagedCount;
+    int twinLancerDamagedCount,
+        twinAttackDamagedCount;
+
     /// <summary>How long the targets have been held since their numbers came.</summary>
     float startAnimResumeWaitTime;
 
@@ -22,14 +30,23 @@ partial class DoEffectActFunction
         FunctionGroup!.StartFunction();
         foreach (var target in BattleActData.TargetUnitDatas)
         {
-            if (target.GetReactionDamageType() == ReactionDamageState.MoveDejong) target.SetReactionDamageType(ReactionDamageState.Non);
-            if (target.GetAnimStateController() is not { } figure) continue;
+            if (target.GetReactionDamageType() == ReactionDamageState.MoveDejong)
+                target.SetReactionDamageType(ReactionDamageState.Non);
+            if (target.GetAnimStateController() is not { } figure)
+                continue;
             figure.AnimDamage(false);
-            if (figure.isStop) figure.AnimBattleShield(false);
+            if (figure.isStop)
+                figure.AnimBattleShield(false);
         }
-        foreach (var other in BattleActData.ProtectUnitOthers ?? []) other.GetAnimStateController()?.AnimDamage(false);
-        bool goesOn = Actor != null && Execution?.IsStackActInterruptByUnit(Actor) == true, hasFallen = Actor?.BattleUnitDataInfo.Parameter?.CurrentHP <= 0;
-        Actor?.SetStandingState(goesOn && !((BattleActData.isChainAct || BattleActData.isChangeAbilityByWeapon) && hasFallen) ? StandingState.Idle : StandingState.Wait);
+        foreach (var other in BattleActData.ProtectUnitOthers ?? [])
+            other.GetAnimStateController()?.AnimDamage(false);
+        bool goesOn = Actor != null && Execution?.IsStackActInterruptByUnit(Actor) == true,
+            hasFallen = Actor?.BattleUnitDataInfo.Parameter?.CurrentHP <= 0;
+        Actor?.SetStandingState(
+            goesOn && !((BattleActData.isChainAct || BattleActData.isChangeAbilityByWeapon) && hasFallen)
+                ? StandingState.Idle
+                : StandingState.Wait
+        );
         Actor?.SetIdleAnimState(IdleAnimState.Idle);
         FunctionGroup.ViewEntity();
         FunctionGroup.UpdateParameter();
@@ -37,22 +54,35 @@ partial class DoEffectActFunction
 
     void UpdateShowDamage()
     {
-        if (!FunctionGroup!.IsFunctionEnd()) return;
-        if (BattleUtility.IsTwoAttackDamage(BattleActData) && (twinLancerDamagedCount < 2 || twinLancerDamagedCount == 2 && firstExecuteContinuousAct == FirstExecuteContinuousAct.TwinLancer && twinAttackDamagedCount == 2))
+        if (!FunctionGroup!.IsFunctionEnd())
+            return;
+        if (
+            BattleUtility.IsTwoAttackDamage(BattleActData)
+            && (
+                twinLancerDamagedCount < 2
+                || twinLancerDamagedCount == 2
+                    && firstExecuteContinuousAct == FirstExecuteContinuousAct.TwinLancer
+                    && twinAttackDamagedCount == 2
+            )
+        )
         {
-            if (twinLancerDamagedCount < 2 && twinAttackDamagedCount <= 1) firstExecuteContinuousAct = FirstExecuteContinuousAct.TwinLancer;
+            if (twinLancerDamagedCount < 2 && twinAttackDamagedCount <= 1)
+                firstExecuteContinuousAct = FirstExecuteContinuousAct.TwinLancer;
             twinLancerDamagedCount++;
             Repeat();
         }
         else if (AbilityType == AbilityType.JumpDown && twinAttackDamagedCount <= 1 && Rules.IsTwinSwordStyleAttack(BattleActData, 0))
         {
-            if (twinLancerDamagedCount <= 1) firstExecuteContinuousAct = FirstExecuteContinuousAct.TwinSwordStyle;
+            if (twinLancerDamagedCount <= 1)
+                firstExecuteContinuousAct = FirstExecuteContinuousAct.TwinSwordStyle;
             BattleActData.ChangeActType(BattleActData.ActType.Two);
             twinAttackDamagedCount++;
             Repeat();
         }
-        else ChangeFinishingActState(FinishingActState.AfterAction);
+        else
+            ChangeFinishingActState(FinishingActState.AfterAction);
     }
+
     void Repeat()
     {
         RepeatFunctionGroup();
@@ -63,30 +93,40 @@ partial class DoEffectActFunction
     /// <summary>Some titles show numbers while the effect still plays; whoever is hit waits a moment then.</summary>
     bool IsShowingDamageEarly()
     {
-        if (!Rules.IsNoWaitDownForViewDamage(BattleActData.Ability, BattleActData.TargetUnitDatas)) return false;
+        if (!Rules.IsNoWaitDownForViewDamage(BattleActData.Ability, BattleActData.TargetUnitDatas))
+            return false;
         startAnimResumeWaitTime += Clock.Delta;
         if (!isFinishing)
         {
             Hold(true);
             InitFinishingState();
         }
-        if (startAnimResumeWaitTime < BattleConstants.StartAnimResumeWaitTime) return true;
+        if (startAnimResumeWaitTime < BattleConstants.StartAnimResumeWaitTime)
+            return true;
         Hold(false);
         return false;
-        void Hold(bool isHeld) { foreach (var target in BattleActData.TargetUnitDatas) target.GetAnimStateController()?.SetIsWaitStaging(isHeld); }
+        void Hold(bool isHeld)
+        {
+            foreach (var target in BattleActData.TargetUnitDatas)
+                target.GetAnimStateController()?.SetIsWaitStaging(isHeld);
+        }
     }
 
     void SetIsStopReflectedUnitMotion(bool isStop)
     {
         foreach (var unit in BattleActData.ReflectedTargetUnitDatas ?? [])
-            if (unit?.GetAnimStateController() is { } figure && figure.GetReactionDamageType() == ReactionDamageState.MoveDejong) figure.SetIsStopWaitTime(isStop);
+            if (unit?.GetAnimStateController() is { } figure && figure.GetReactionDamageType() == ReactionDamageState.MoveDejong)
+                figure.SetIsStopWaitTime(isStop);
     }
 
     /// <summary>One ability has changed how its targets look; that ends with it, and its second function follows.</summary>
     void StartAfterProduction()
     {
-        if (BattleActData.Ability is not { Id: restoresPicture } ability) return;
-        var effect = MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId)?.Second.Function is { } row ? FunctionManagement.currentProvider.GetFunctionBaseCalc((FunctionType)row.TypeId) : null;
+        if (BattleActData.Ability is not { Id: restoresPicture } ability)
+            return;
+        var effect = MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId)?.Second.Function is { } row
+            ? FunctionManagement.currentProvider.GetFunctionBaseCalc((FunctionType)row.TypeId)
+            : null;
         foreach (var target in BattleActData.TargetUnitDatas)
         {
             target.BattleUnitDataInfo.BattleSpriteEntity?.characterSR.RestoreMosaic();

@@ -1,29 +1,58 @@
 using Engine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>How most acts are shown: forward, the words, the effect on the targets, the numbers, and back.</summary>
 public abstract partial class DoEffectActFunction : ActFunctionBase
 {
-    public enum ActPrepareState { LoadEffect, BeforeEffect, BeforeAction, End }
-    public enum ActActionState { Chating, Reflect, Attack, BattleEffect, ReflectAttack, DoFucntionAction, ActEnd }
-    public enum FinishingActState { ShowDamage, AfterAction, End }
+    public enum ActPrepareState
+    {
+        LoadEffect,
+        BeforeEffect,
+        BeforeAction,
+        End,
+    }
+
+    public enum ActActionState
+    {
+        Chating,
+        Reflect,
+        Attack,
+        BattleEffect,
+        ReflectAttack,
+        DoFucntionAction,
+        ActEnd,
+    }
+
+    public enum FinishingActState
+    {
+        ShowDamage,
+        AfterAction,
+        End,
+    }
 
     const int keepsItsPlace = 20;
-    protected const float effectTime = 0.5f, fastEffectTime = 1;
+    protected const float effectTime = 0.5f,
+        fastEffectTime = 1;
 
     readonly StateMachine<ActPrepareState> stateMachinePrepare = new();
     readonly StateMachine<ActActionState> stateMachineAction = new();
     readonly StateMachine<FinishingActState> stateMachineFinishing = new();
 
     protected ActEffectData ActEffectData { get; } = new();
+
     /// <summary>Since the effect began.</summary>
     protected float coolTime;
     protected BattleActData.ArmType attackArmType;
+
     /// <summary>Where the finish begins.</summary>
     protected FinishingActState reservationState;
-    bool isUseMagicSwordEffectAct, isFastEndActData, isContinuousFightActData, isFinishing;
+    bool isUseMagicSwordEffectAct,
+        isFastEndActData,
+        isContinuousFightActData,
+        isFinishing;
 
     protected static SerialBattleUtilityBase Rules => BattleProviderManager.GetSerialBattleUtility();
 
@@ -46,7 +75,9 @@ public abstract partial class DoEffectActFunction : ActFunctionBase
     }
 
     protected void ChangeActPrepareState(ActPrepareState state) => stateMachinePrepare.Change(state);
+
     protected void ChangeActActionState(ActActionState state) => stateMachineAction.Change(state);
+
     protected void ChangeFinishingActState(FinishingActState state) => stateMachineFinishing.Change(state);
 
     /// <summary>Nothing of the effect is seen any more. Blows in a row with a spell on the weapon don't wait for it.</summary>
@@ -56,45 +87,88 @@ public abstract partial class DoEffectActFunction : ActFunctionBase
     public override void InitPrepareState()
     {
         isUseMagicSwordEffectAct = IsUseMagicSwordEffectAct();
-        (isFastEndActData, isContinuousFightActData) = (Rules.IsFastEndActData(BattleActData), Rules.IsContinuousFightActData(BattleActData));
+        (isFastEndActData, isContinuousFightActData) = (
+            Rules.IsFastEndActData(BattleActData),
+            Rules.IsContinuousFightActData(BattleActData)
+        );
         (firstExecuteContinuousAct, twinLancerDamagedCount, twinAttackDamagedCount) = (FirstExecuteContinuousAct.Non, 1, 1);
         SetupFunctionGroup();
         Ready();
         ChangeActPrepareState(ActPrepareState.LoadEffect);
-        attackArmType = (BattleActData.ArmType)BattleUtility.GetDominationAttack(Actor, IsSecondHand ? BattleUtility.WeaponType.Sub : BattleUtility.WeaponType.Main);
+        attackArmType = (BattleActData.ArmType)
+            BattleUtility.GetDominationAttack(Actor, IsSecondHand ? BattleUtility.WeaponType.Sub : BattleUtility.WeaponType.Main);
     }
+
     public override void UpdatePrepareState() => stateMachinePrepare.Update();
+
     public override bool IsEndPrepareState() => stateMachinePrepare.Current == ActPrepareState.End && FunctionGroup!.IsPrevEnd();
 
     protected virtual void Ready() => Reckon();
+
     protected virtual void StartLoadEffect() => ActEffectData.Load(BattleActData, FunctionGroup);
-    protected virtual void UpdateLoadEffect() { if (ActEffectData.IsCompleted()) ChangeActPrepareState(ActPrepareState.BeforeEffect); }
+
+    protected virtual void UpdateLoadEffect()
+    {
+        if (ActEffectData.IsCompleted())
+            ChangeActPrepareState(ActPrepareState.BeforeEffect);
+    }
+
     protected virtual void StartBeforeEffect() { }
-    protected virtual void UpdateBeforeEffect() { if (IsEffectOver) ChangeActPrepareState(ActPrepareState.BeforeAction); }
+
+    protected virtual void UpdateBeforeEffect()
+    {
+        if (IsEffectOver)
+            ChangeActPrepareState(ActPrepareState.BeforeAction);
+    }
+
     protected virtual void StartBeforeAction()
     {
-        if (BattleActData.isCopiedBaseAct) return;
-        if (BattleActData.isCopiedAct) SetReadyAnimState(BattleActData);
+        if (BattleActData.isCopiedBaseAct)
+            return;
+        if (BattleActData.isCopiedAct)
+            SetReadyAnimState(BattleActData);
         Actor?.ChangeAnimState(AnimState.Act);
-        if (MonsterFlagGroupUtility.IsMatcthingFlag(Actor?.GetMonster()?.MonsterFlagGroupId ?? 0, keepsItsPlace)) return;
-        if (BattleActData.counterCount == 2) Actor?.SetSelectedStandingState(StandingState.Idle);
+        if (MonsterFlagGroupUtility.IsMatcthingFlag(Actor?.GetMonster()?.MonsterFlagGroupId ?? 0, keepsItsPlace))
+            return;
+        if (BattleActData.counterCount == 2)
+            Actor?.SetSelectedStandingState(StandingState.Idle);
         Actor?.SetStandingState(StandingState.Attack);
     }
-    protected virtual void UpdateBeforeAction() { if (HasArrived(Actor)) ChangeActPrepareState(ActPrepareState.End); }
-    protected virtual void StartEnd() { if (Actor is BattleEnemyData) Rest(Actor); }
+
+    protected virtual void UpdateBeforeAction()
+    {
+        if (HasArrived(Actor))
+            ChangeActPrepareState(ActPrepareState.End);
+    }
+
+    protected virtual void StartEnd()
+    {
+        if (Actor is BattleEnemyData)
+            Rest(Actor);
+    }
 
     // Action.
     public override void InitActionState()
     {
-        bool isCastByWeapon = (BattleActData.isChangeAbilityByWeapon || BattleActData.isAddAbilityByWeapon) && AbilityUtility.GetForAiType(BattleActData.Ability) != (int)ForAiType.Physical
+        bool isCastByWeapon =
+            (BattleActData.isChangeAbilityByWeapon || BattleActData.isAddAbilityByWeapon)
+            && AbilityUtility.GetForAiType(BattleActData.Ability) != (int)ForAiType.Physical
             && !ActFunctionProvider.ExceptionViewMesAbilityTypeIds.Contains(AbilityType);
-        if (!isCastByWeapon) { ChangeActActionState(ActActionState.Chating); return; }
-        if (Execution?.IsWonderWandFightMagic() != true) Actor?.ChangeAnimState(AnimState.Idle);
-        else if (attackArmType == BattleActData.ArmType.Left) Actor?.SetActAnimState(ActAnimState.LeftReadyAttack);
+        if (!isCastByWeapon)
+        {
+            ChangeActActionState(ActActionState.Chating);
+            return;
+        }
+        if (Execution?.IsWonderWandFightMagic() != true)
+            Actor?.ChangeAnimState(AnimState.Idle);
+        else if (attackArmType == BattleActData.ArmType.Left)
+            Actor?.SetActAnimState(ActAnimState.LeftReadyAttack);
         Actor?.SetIdleAnimState(IdleAnimState.Idle);
         ChangeActActionState(ActActionState.Reflect);
     }
+
     public override void UpdateActionState() => stateMachineAction.Update();
+
     public override bool IsEndActionState() => stateMachineAction.Current == ActActionState.ActEnd;
 
     protected virtual void StartChantingEffect()
@@ -102,10 +176,22 @@ public abstract partial class DoEffectActFunction : ActFunctionBase
         Actor?.SetActAnimState(ActAnimState.ReadyAttack);
         ActEffectData.PlayChanting();
     }
-    protected virtual void UpdateChantingEffect() { if (IsEffectOver) ChangeActActionState(ActActionState.Reflect); }
+
+    protected virtual void UpdateChantingEffect()
+    {
+        if (IsEffectOver)
+            ChangeActActionState(ActActionState.Reflect);
+    }
+
     protected virtual void StartReflectEffect() => ActEffectData.PlayReflect();
+
     protected bool IsFinishUpdateReflectEffect() => BattleActData.ReflectUnitDatas is null or [] || IsEffectOver;
-    void UpdateReflectEffect() { if (IsFinishUpdateReflectEffect()) ChangeActActionState(BattleActData.TargetUnitDatas.Length > 0 ? ActActionState.Attack : ActActionState.ActEnd); }
+
+    void UpdateReflectEffect()
+    {
+        if (IsFinishUpdateReflectEffect())
+            ChangeActActionState(BattleActData.TargetUnitDatas.Length > 0 ? ActActionState.Attack : ActActionState.ActEnd);
+    }
 
     protected virtual void StartPlayEffectParent()
     {
@@ -113,42 +199,68 @@ public abstract partial class DoEffectActFunction : ActFunctionBase
         StartPlayEffect();
         FunctionGroup?.EffectRelationProcess();
     }
+
     protected virtual void StartPlayEffect()
     {
         coolTime = startAnimResumeWaitTime = 0;
-        if (attackArmType == BattleActData.ArmType.Right || Execution?.IsWonderWandFightMagic() != true) Actor?.SetActAnimState(ActAnimState.Attack);
+        if (attackArmType == BattleActData.ArmType.Right || Execution?.IsWonderWandFightMagic() != true)
+            Actor?.SetActAnimState(ActAnimState.Attack);
         ActEffectData.PlayAttack();
         SetIsStopReflectedUnitMotion(true);
     }
+
     protected virtual void UpdateAttackEffect()
     {
-        if (IsShowingDamageEarly()) return;
+        if (IsShowingDamageEarly())
+            return;
         FunctionGroup?.EffectAfterReactionProcess();
-        if (IsFinishUpdateAttackEffect()) ChangeActActionState(ActActionState.ReflectAttack);
+        if (IsFinishUpdateAttackEffect())
+            ChangeActActionState(ActActionState.ReflectAttack);
     }
+
     /// <summary>Asking lets the time of the effect pass.</summary>
     protected virtual bool IsFinishUpdateAttackEffect()
     {
         coolTime += Clock.Delta;
-        return coolTime > effectTime && ActEffectData.CheckEmptyEffectParent() || isUseMagicSwordEffectAct && isFastEndActData && coolTime > fastEffectTime;
+        return coolTime > effectTime && ActEffectData.CheckEmptyEffectParent()
+            || isUseMagicSwordEffectAct && isFastEndActData && coolTime > fastEffectTime;
     }
+
     protected virtual void StartReflectTarget()
     {
         ActEffectData.PlayReflectTarget();
         SetIsStopReflectedUnitMotion(false);
     }
-    protected virtual void UpdateReflectTarget() { if (IsEffectOver) ChangeActActionState(ActActionState.BattleEffect); }
-    void UpdateBattleEffect() { if (IsEffectOver) ChangeActActionState(ActActionState.DoFucntionAction); }
-    void UpdateDoFucntionAction() { if (FunctionGroup!.IsPleyEffect()) ChangeActActionState(ActActionState.ActEnd); }
+
+    protected virtual void UpdateReflectTarget()
+    {
+        if (IsEffectOver)
+            ChangeActActionState(ActActionState.BattleEffect);
+    }
+
+    void UpdateBattleEffect()
+    {
+        if (IsEffectOver)
+            ChangeActActionState(ActActionState.DoFucntionAction);
+    }
+
+    void UpdateDoFucntionAction()
+    {
+        if (FunctionGroup!.IsPleyEffect())
+            ChangeActActionState(ActActionState.ActEnd);
+    }
 
     // Finish: numbers, and back.
     public override void InitFinishingState()
     {
-        if (isFinishing) return; // the numbers came with the effect
+        if (isFinishing)
+            return; // the numbers came with the effect
         isFinishing = true;
         ChangeFinishingActState(reservationState);
     }
+
     public override void UpdateFinishingState() => stateMachineFinishing.Update();
+
     public override bool IsEndFinishingState() => stateMachineFinishing.Current == FinishingActState.End;
 
     protected virtual void AfterAction()
@@ -156,7 +268,14 @@ public abstract partial class DoEffectActFunction : ActFunctionBase
         Rest(Actor);
         IsNeededAttackAbility(Actor);
     }
-    void UpdateAfterAction() { if (IsFinishedAfterAction()) ChangeFinishingActState(FinishingActState.End); }
+
+    void UpdateAfterAction()
+    {
+        if (IsFinishedAfterAction())
+            ChangeFinishingActState(FinishingActState.End);
+    }
+
     protected virtual bool IsFinishedAfterAction() => HasArrived(Actor);
+
     protected virtual void End() { }
 }

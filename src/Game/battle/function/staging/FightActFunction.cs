@@ -2,14 +2,21 @@ using Engine;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Blows, swing by swing: as many as their hits deserve. The targets feel each of them.</summary>
 public abstract class FightActFunction : FightActFunctionToAddAbility
 {
-    public enum FightState { ReadyAttack, Attack, End }
+    public enum FightState
+    {
+        ReadyAttack,
+        Attack,
+        End,
+    }
 
     readonly StateMachine<FightState> stateMachine = new();
+
     /// <summary>Swings so far.</summary>
     protected int repeatCount;
 
@@ -25,31 +32,47 @@ public abstract class FightActFunction : FightActFunctionToAddAbility
         useWeaponType = GetWeaponType();
         ReadyAttackAnim();
     }
+
     protected virtual void ReadyAttackAnim()
     {
-        if (GetSwingingArm() is not BattleActData.ArmType.Non and var arm) Actor?.SetActAnimState(arm == BattleActData.ArmType.Left ? ActAnimState.LeftReadyAttack : ActAnimState.ReadyAttack);
+        if (GetSwingingArm() is not BattleActData.ArmType.Non and var arm)
+            Actor?.SetActAnimState(arm == BattleActData.ArmType.Left ? ActAnimState.LeftReadyAttack : ActAnimState.ReadyAttack);
     }
 
     protected override void StartPlayEffectParent() => StartPlayEffect();
+
     protected override void StartPlayEffect()
     {
         stateMachine.Change(FightState.ReadyAttack);
         FunctionGroup!.HitCount();
     }
+
     protected override void UpdateAttackEffect() => stateMachine.Update();
-    void UpdateReadyAttackEffect() { if (HasArrived(Actor)) stateMachine.Change(FightState.Attack); }
+
+    void UpdateReadyAttackEffect()
+    {
+        if (HasArrived(Actor))
+            stateMachine.Change(FightState.Attack);
+    }
 
     void StartEffect()
     {
         repeatCount++;
         coolTime = 0;
         Swing(GetSwingingArm());
-        if (repeatCount == 1) Critical();
+        if (repeatCount == 1)
+            Critical();
         Reaction();
     }
+
     /// <summary>The arm moves, and its effect plays.</summary>
     protected abstract void Swing(BattleActData.ArmType arm);
-    protected virtual void Critical() { if (Rules.IsCriticalHit(FunctionGroup, FirstTarget)) Flash(); }
+
+    protected virtual void Critical()
+    {
+        if (Rules.IsCriticalHit(FunctionGroup, FirstTarget))
+            Flash();
+    }
 
     void UpdateEffect()
     {
@@ -59,11 +82,17 @@ public abstract class FightActFunction : FightActFunctionToAddAbility
             ReadyAttackAnim();
             return;
         }
-        if (IsAnimEnd(Actor)) Actor?.SetActAnimState(ActAnimState.Idle);
-        if (IsFinishUpdateAttackEffect() && Actor?.GetAnimStateController() is null or { currentActAnimState: ActAnimState.Idle }) stateMachine.Change(FightState.End);
+        if (IsAnimEnd(Actor))
+            Actor?.SetActAnimState(ActAnimState.Idle);
+        if (IsFinishUpdateAttackEffect() && Actor?.GetAnimStateController() is null or { currentActAnimState: ActAnimState.Idle })
+            stateMachine.Change(FightState.End);
     }
+
     /// <summary>The hits of this weapon are worth another swing.</summary>
-    protected virtual bool IsRepertEffect() => IsAnimEnd(Actor) && FirstTarget is { } first && repeatCount < BattleUtility.GetSwingTimes(FunctionGroup?.GetCalcResult(first)?.GetHitCount() ?? 0, Actor);
+    protected virtual bool IsRepertEffect() =>
+        IsAnimEnd(Actor)
+        && FirstTarget is { } first
+        && repeatCount < BattleUtility.GetSwingTimes(FunctionGroup?.GetCalcResult(first)?.GetHitCount() ?? 0, Actor);
 
     protected override void StartShowDamage()
     {
@@ -75,18 +104,26 @@ public abstract class FightActFunction : FightActFunctionToAddAbility
 /// <summary>Blows in this title. A second weapon strikes in an act of its own.</summary>
 public class FightActFunctionQelt : FightActFunction
 {
-    const int fight = 1, charming = 74, emptyHand = 2;
+    const int fight = 1,
+        charming = 74,
+        emptyHand = 2;
 
     public override void InitPrepareState()
     {
         base.InitPrepareState();
-        if (AbilityType == AbilityType.DisorderlyShoot) return;
+        if (AbilityType == AbilityType.DisorderlyShoot)
+            return;
         SetAddtiionAbility();
-        if (!isSkipAddCondition) SetAdditionCondition(isAimed: false);
+        if (!isSkipAddCondition)
+            SetAdditionCondition(isAimed: false);
     }
 
     /// <summary>One weapon only charms.</summary>
-    protected override void Ready() => Reckon(BattleActData.Ability?.Id == fight && BattleUtility.GetExcludeSubWeaponEquipData(Owner)?.Values.FirstOrDefault(i => i.Weapon != null)?.Weapon?.Id == charming);
+    protected override void Ready() =>
+        Reckon(
+            BattleActData.Ability?.Id == fight
+                && BattleUtility.GetExcludeSubWeaponEquipData(Owner)?.Values.FirstOrDefault(i => i.Weapon != null)?.Weapon?.Id == charming
+        );
 
     protected override void StartPlayEffect()
     {
@@ -97,16 +134,25 @@ public class FightActFunctionQelt : FightActFunction
     protected override void ReadyAttackAnim()
     {
         if (GetSwingingArm() is not BattleActData.ArmType.Non and var arm)
-            Actor?.SetActAnimState(arm == BattleActData.ArmType.Left && Held(EquipSlotType.Slot2)?.TypeId != emptyHand ? ActAnimState.LeftReadyAttack : ActAnimState.ReadyAttack);
+            Actor?.SetActAnimState(
+                arm == BattleActData.ArmType.Left && Held(EquipSlotType.Slot2)?.TypeId != emptyHand
+                    ? ActAnimState.LeftReadyAttack
+                    : ActAnimState.ReadyAttack
+            );
     }
 
     protected override void Swing(BattleActData.ArmType arm)
     {
         BattleActData.SetAttackedArmType(arm);
-        if (Actor is BattlePlayerData) BattleActData.SetAttackUnitEquipmentWepons([.. new[] { Held(EquipSlotType.Slot1), Held(EquipSlotType.Slot2) }.OfType<Data.Master.Weapon>()]);
-        if (arm != BattleActData.ArmType.Non) BattleActData.SetAttackedWeapon(Held(arm == BattleActData.ArmType.Left ? EquipSlotType.Slot2 : EquipSlotType.Slot1));
+        if (Actor is BattlePlayerData)
+            BattleActData.SetAttackUnitEquipmentWepons([
+                .. new[] { Held(EquipSlotType.Slot1), Held(EquipSlotType.Slot2) }.OfType<Data.Master.Weapon>(),
+            ]);
+        if (arm != BattleActData.ArmType.Non)
+            BattleActData.SetAttackedWeapon(Held(arm == BattleActData.ArmType.Left ? EquipSlotType.Slot2 : EquipSlotType.Slot1));
         SwingArm(arm, ActEffectData);
     }
+
     protected void SwingArm(BattleActData.ArmType arm, ActEffectData effects)
     {
         if (arm == BattleActData.ArmType.Left)

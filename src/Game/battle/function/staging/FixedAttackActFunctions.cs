@@ -1,5 +1,6 @@
 using Vorn.Battle.Function;
 using Vorn.Defaine;
+
 namespace Vorn.Battle;
 
 /// <summary>Acts that go straight from their effect to the numbers.</summary>
@@ -10,8 +11,14 @@ public abstract class FixedAttackActFunction : DoEffectActFunction
         coolTime = 0;
         StartEffect();
     }
+
     protected abstract void StartEffect();
-    protected override void UpdateAttackEffect() { if (IsFinishUpdateAttackEffect()) ChangeActActionState(ActActionState.DoFucntionAction); }
+
+    protected override void UpdateAttackEffect()
+    {
+        if (IsFinishUpdateAttackEffect())
+            ChangeActActionState(ActActionState.DoFucntionAction);
+    }
 
     protected void Strike()
     {
@@ -25,7 +32,8 @@ public sealed class JumpUpEffectActFunction : FixedAttackActFunction
 {
     protected override void StartEffect()
     {
-        if (Actor?.BattleUnitDataInfo.BattleSpriteEntity is { } figure) Actor.GetAnimStateController()?.GetAnimator()?.SetDefaultPos(figure.Node.Place);
+        if (Actor?.BattleUnitDataInfo.BattleSpriteEntity is { } figure)
+            Actor.GetAnimStateController()?.GetAnimator()?.SetDefaultPos(figure.Node.Place);
         Strike();
     }
 }
@@ -36,19 +44,27 @@ public sealed class JumpEffectActFunction : FixedAttackActFunction
     bool isInVain;
 
     protected override void StartBeforeAction() { }
+
     protected override void StartEffect()
     {
         isInVain = Actor?.BattleUnitDataInfo.BattleConditionFunction.Exists(c => c.ConditionType == ConditionType.Jump) != true;
-        if (!isInVain) { Strike(); return; }
+        if (!isInVain)
+        {
+            Strike();
+            return;
+        }
         reservationState = FinishingActState.AfterAction;
-        if (Actor?.BattleUnitDataInfo.BattleSpriteEntity is { } figure && Actor.GetAnimStateController()?.GetAnimator() is { } animator) figure.Node.Place = animator.GetDefaultPos();
+        if (Actor?.BattleUnitDataInfo.BattleSpriteEntity is { } figure && Actor.GetAnimStateController()?.GetAnimator() is { } animator)
+            figure.Node.Place = animator.GetDefaultPos();
     }
+
     protected override bool IsFinishUpdateAttackEffect() => isInVain || base.IsFinishUpdateAttackEffect();
 }
 
 public sealed class KickEffectActFunction : FixedAttackActFunction
 {
     protected override void StartBeforeAction() { }
+
     protected override void StartEffect()
     {
         Actor?.SetActAnimState(ActAnimState.Attack);
@@ -60,6 +76,7 @@ public sealed class KickEffectActFunction : FixedAttackActFunction
 public sealed class NoActFunction : FixedAttackActFunction
 {
     protected override void StartBeforeAction() { }
+
     protected override void StartEffect() => Strike();
 }
 
@@ -67,6 +84,8 @@ public sealed class NoActFunction : FixedAttackActFunction
 public sealed class PatienceActFunction : FixedAttackActFunction
 {
     protected override void StartBeforeAction() { }
+
     protected override void StartEffect() => ActEffectData.PlayFixedAttack();
+
     protected override void AfterAction() => IsNeededAttackAbility(Actor);
 }

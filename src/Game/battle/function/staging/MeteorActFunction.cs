@@ -3,15 +3,30 @@ using Vorn.Battle.Function;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Stones from the sky, one after the other, each with its own damage. When a cave comes down all of them fall at once, and only the damage comes one by one.</summary>
 public sealed class MeteorActFunction : ActFunctionBase
 {
-    public enum ActPrepareState { LoadEffect, BeforeAction, End }
-    public enum ActActionState { Chating, Attack, DoFucntionAction, ActEnd }
+    public enum ActPrepareState
+    {
+        LoadEffect,
+        BeforeAction,
+        End,
+    }
 
-    const int attackCount = 4, caveIn = 304;
+    public enum ActActionState
+    {
+        Chating,
+        Attack,
+        DoFucntionAction,
+        ActEnd,
+    }
+
+    const int attackCount = 4,
+        caveIn = 304;
+
     /// <summary>Between two of them.</summary>
     const float coolTime = 1;
 
@@ -20,19 +35,36 @@ public sealed class MeteorActFunction : ActFunctionBase
     readonly ActEffectData actEffectData = new();
     readonly List<FunctionGroupInfo> functionGroups = [];
     readonly HashSet<BattleUnitData> effectPlayedUnits = [];
-    int currentAttackCount, currentShowDamageCount;
+    int currentAttackCount,
+        currentShowDamageCount;
     float currentWaitTime;
 
     bool IsCaveIn => BattleActData.Ability?.Id == caveIn;
 
     public MeteorActFunction()
     {
-        stateMachinePrepare.Add(ActPrepareState.LoadEffect, StartLoadEffect, () => { if (actEffectData.IsCompleted()) stateMachinePrepare.Change(ActPrepareState.BeforeAction); });
-        stateMachinePrepare.Add(ActPrepareState.BeforeAction, StartBeforeAction, () => { if (HasArrived(Actor)) stateMachinePrepare.Change(ActPrepareState.End); });
+        stateMachinePrepare.Add(ActPrepareState.LoadEffect, StartLoadEffect, () =>
+        {
+            if (actEffectData.IsCompleted())
+                stateMachinePrepare.Change(ActPrepareState.BeforeAction);
+        });
+        stateMachinePrepare.Add(ActPrepareState.BeforeAction, StartBeforeAction, () =>
+        {
+            if (HasArrived(Actor))
+                stateMachinePrepare.Change(ActPrepareState.End);
+        });
         stateMachinePrepare.Add(ActPrepareState.End);
-        stateMachineAction.Add(ActActionState.Chating, StartChantingEffect, () => { if (actEffectData.CheckEmptyEffectParent()) stateMachineAction.Change(ActActionState.Attack); });
+        stateMachineAction.Add(ActActionState.Chating, StartChantingEffect, () =>
+        {
+            if (actEffectData.CheckEmptyEffectParent())
+                stateMachineAction.Change(ActActionState.Attack);
+        });
         stateMachineAction.Add(ActActionState.Attack, StartAttackEffect, UpdateAttackEffect);
-        stateMachineAction.Add(ActActionState.DoFucntionAction, null, () => { if (FunctionGroup!.IsPleyEffect()) stateMachineAction.Change(ActActionState.ActEnd); });
+        stateMachineAction.Add(ActActionState.DoFucntionAction, null, () =>
+        {
+            if (FunctionGroup!.IsPleyEffect())
+                stateMachineAction.Change(ActActionState.ActEnd);
+        });
         stateMachineAction.Add(ActActionState.ActEnd);
     }
 
@@ -41,29 +73,42 @@ public sealed class MeteorActFunction : ActFunctionBase
         SetupFunctionGroup();
         stateMachinePrepare.Change(ActPrepareState.LoadEffect);
     }
+
     public override void UpdatePrepareState() => stateMachinePrepare.Update();
+
     public override bool IsEndPrepareState() => stateMachinePrepare.Current == ActPrepareState.End && FunctionGroup!.IsPrevEnd();
 
     /// <summary>The effect falls on those who can be hit now; the act keeps its own targets.</summary>
     void StartLoadEffect()
     {
         var shown = new BattleActData(BattleActData);
-        if (BattleActData.isCopiedAct) TargetFunction.CommonExtractTarget(shown);
+        if (BattleActData.isCopiedAct)
+            TargetFunction.CommonExtractTarget(shown);
         var meant = shown.TargetUnitDatas;
         var reachable = BattleActData.IsTargetUnits(meant).ToArray();
-        bool hasLeft = reachable.Length == 0 && Array.Exists(meant, t => t.IsRemove && t.BattleUnitDataInfo.Parameter?.ConfirmedConditionList().Exists(c => c.AttackTarget == (int)AttackTargetType.NotTarget) != true);
+        bool hasLeft =
+            reachable.Length == 0
+            && Array.Exists(meant, t =>
+                t.IsRemove
+                && t.BattleUnitDataInfo.Parameter?.ConfirmedConditionList().Exists(c => c.AttackTarget == (int)AttackTargetType.NotTarget)
+                    != true
+            );
         shown.TargetUnitDatas = hasLeft ? ActUtility.GetDefaultTarget(BattleActData, false, false) : reachable;
         actEffectData.Load(shown, null);
     }
+
     void StartBeforeAction()
     {
         Actor?.ChangeAnimState(AnimState.Act);
-        if (BattleActData.counterCount == 2) Actor?.SetSelectedStandingState(StandingState.Idle);
+        if (BattleActData.counterCount == 2)
+            Actor?.SetSelectedStandingState(StandingState.Idle);
         Actor?.SetStandingState(StandingState.Attack);
     }
 
     public override void InitActionState() => stateMachineAction.Change(ActActionState.Chating);
+
     public override void UpdateActionState() => stateMachineAction.Update();
+
     public override bool IsEndActionState() => stateMachineAction.Current == ActActionState.ActEnd;
 
     void StartChantingEffect()
@@ -71,23 +116,31 @@ public sealed class MeteorActFunction : ActFunctionBase
         Actor?.SetActAnimState(ActAnimState.ReadyAttack);
         actEffectData.PlayChanting();
     }
+
     void StartAttackEffect()
     {
         Actor?.SetActAnimState(ActAnimState.Attack);
-        if (!IsCaveIn) actEffectData.PlayFixedAttack();
+        if (!IsCaveIn)
+            actEffectData.PlayFixedAttack();
     }
+
     void UpdateAttackEffect()
     {
         currentWaitTime += Clock.Delta;
         if (currentAttackCount < attackCount)
         {
-            if (IsCaveIn) BreakDown();
-            else if (currentWaitTime > coolTime) Strike();
+            if (IsCaveIn)
+                BreakDown();
+            else if (currentWaitTime > coolTime)
+                Strike();
             return;
         }
-        if (!actEffectData.CheckEmptyEffectParent()) return;
-        if (!IsCaveIn || currentShowDamageCount == attackCount) stateMachineAction.Change(ActActionState.DoFucntionAction);
-        else if (currentWaitTime > coolTime) ShowDamage(functionGroups[currentShowDamageCount++]);
+        if (!actEffectData.CheckEmptyEffectParent())
+            return;
+        if (!IsCaveIn || currentShowDamageCount == attackCount)
+            stateMachineAction.Change(ActActionState.DoFucntionAction);
+        else if (currentWaitTime > coolTime)
+            ShowDamage(functionGroups[currentShowDamageCount++]);
     }
 
     void Reckon()
@@ -96,36 +149,44 @@ public sealed class MeteorActFunction : ActFunctionBase
         RepeatFunctionGroup();
         Reckon(false);
     }
+
     void Strike()
     {
         Reckon();
         Actor?.SetActAnimState(ActAnimState.Idle);
         ShowDamage(FunctionGroup!);
     }
+
     void BreakDown()
     {
         Reckon();
         functionGroups.Add(FunctionGroup!);
-        if (FirstTarget is not { } first || effectPlayedUnits.Contains(first)) return;
+        if (FirstTarget is not { } first || effectPlayedUnits.Contains(first))
+            return;
         actEffectData.OverrideBattleActData(BattleActData);
         actEffectData.PlayFixedAttack();
         effectPlayedUnits.UnionWith(BattleActData.TargetUnitDatas);
     }
+
     void ShowDamage(FunctionGroupInfo functions)
     {
         currentWaitTime = 0;
-        foreach (var target in BattleActData.TargetUnitDatas) target.GetAnimStateController()?.AnimDamage(true);
+        foreach (var target in BattleActData.TargetUnitDatas)
+            target.GetAnimStateController()?.AnimDamage(true);
         functions.ViewEntity();
         Execution?.SetCounter();
     }
 
     public override void InitFinishingState()
     {
-        foreach (var target in BattleActData.TargetUnitDatas) target.GetAnimStateController()?.AnimDamage(false);
+        foreach (var target in BattleActData.TargetUnitDatas)
+            target.GetAnimStateController()?.AnimDamage(false);
         StepBack();
         Rest(Actor);
         IsNeededAttackAbility(Actor);
     }
+
     public override void UpdateFinishingState() { }
+
     public override bool IsEndFinishingState() => HasArrived(Actor);
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle.Function;
+
 namespace Vorn.Battle;
 
 /// <summary>An act that just happens.</summary>
@@ -8,9 +9,12 @@ public class NonEffectActFunction : ActFunctionBase
     public override void InitPrepareState()
     {
         SetupFunctionGroup();
-        if (BattleActData.isCopiedAct) Actor?.SetIdleAnimState(IdleAnimState.Ready);
+        if (BattleActData.isCopiedAct)
+            Actor?.SetIdleAnimState(IdleAnimState.Ready);
     }
+
     public override void UpdatePrepareState() { }
+
     public override bool IsEndPrepareState() => FunctionGroup!.IsPrevEnd();
 
     public override void InitActionState()
@@ -18,16 +22,25 @@ public class NonEffectActFunction : ActFunctionBase
         FunctionGroup!.HitCalc(false, false);
         FunctionGroup.ViewEntity();
     }
+
     public override void UpdateActionState() { }
+
     public override bool IsEndActionState() => FunctionGroup!.IsFunctionEnd();
 
     public override void InitFinishingState()
     {
-        if (!BattleProviderManager.GetSerialBattleUtility().IsWaitAnimCalcResult(Actor is { } actor ? FunctionGroup!.GetCalcResult(actor) : null, BattleActData)) return;
+        if (
+            !BattleProviderManager
+                .GetSerialBattleUtility()
+                .IsWaitAnimCalcResult(Actor is { } actor ? FunctionGroup!.GetCalcResult(actor) : null, BattleActData)
+        )
+            return;
         Actor?.SetStandingState(StandingState.Wait);
         Rest(Actor);
     }
+
     public override void UpdateFinishingState() { }
+
     public override bool IsEndFinishingState() => true;
 }
 
@@ -37,8 +50,10 @@ public sealed class NonMesViewActFunction : NonEffectActFunction
     public override void InitPrepareState()
     {
         base.InitPrepareState();
-        if (IsSecondHand && BattleActData.ContinuousFight == BattleActData.ContinuousFightStatus.Last) BattleUtility.AddOrRemoveNonDeadCondition(BattleActData);
+        if (IsSecondHand && BattleActData.ContinuousFight == BattleActData.ContinuousFightStatus.Last)
+            BattleUtility.AddOrRemoveNonDeadCondition(BattleActData);
     }
+
     public override void InitActionState()
     {
         base.InitActionState();
@@ -53,7 +68,9 @@ public sealed class UnexplodedActFunction : ActFunctionBase
     readonly FailureMessage message;
     float waitNothingActionTime;
 
-    public UnexplodedActFunction() : this("", true) { }
+    public UnexplodedActFunction()
+        : this("", true) { }
+
     /// <param name="isUseMessageConclusion">The name is a key that leads to the message.</param>
     public UnexplodedActFunction(string mesId, bool isUseMessageConclusion = true) => message = new(mesId, isUseMessageConclusion);
 
@@ -63,11 +80,15 @@ public sealed class UnexplodedActFunction : ActFunctionBase
         Actor?.ChangeAnimState(AnimState.Act);
         Actor?.SetStandingState(StandingState.Attack);
     }
+
     public override void UpdatePrepareState() { }
+
     public override bool IsEndPrepareState() => HasArrived(Actor);
 
     public override void InitActionState() => waitNothingActionTime = 0;
+
     public override void UpdateActionState() => waitNothingActionTime += Clock.Delta;
+
     public override bool IsEndActionState() => waitNothingActionTime > BattleConstants.WaitNothingActionTime / 2;
 
     public override void InitFinishingState()
@@ -77,10 +98,13 @@ public sealed class UnexplodedActFunction : ActFunctionBase
         waitNothingActionTime = 0;
         message.Show(BattleActData);
     }
+
     public override void UpdateFinishingState() => waitNothingActionTime += Clock.Delta;
+
     public override bool IsEndFinishingState()
     {
-        if (waitNothingActionTime <= BattleConstants.DrawMessageTimeForAfterAction) return false;
+        if (waitNothingActionTime <= BattleConstants.DrawMessageTimeForAfterAction)
+            return false;
         BattleMessage.Hide();
         return HasArrived(Actor);
     }
@@ -95,10 +119,13 @@ readonly record struct FailureMessage(string MesId, bool IsKey)
     public void Show(BattleActData act)
     {
         string id = MesId == "" ? noEffect : MesId;
-        if (IsKey) BattleMessage.ShowKey(id);
-        else BattleMessage.Show(id);
+        if (IsKey)
+            BattleMessage.ShowKey(id);
+        else
+            BattleMessage.Show(id);
         // Who would have gone on has lost his turn.
-        if (act is { Ability.Id: twice, AttackUnitData: { } actor } && !actor.HasCondition(Vorn.Defaine.ConditionType.Quick)) (BattlePlugManager.Instance.BattleProgress as BattleProgressATB)?.SetNextTurn(actor);
+        if (act is { Ability.Id: twice, AttackUnitData: { } actor } && !actor.HasCondition(Vorn.Defaine.ConditionType.Quick))
+            (BattlePlugManager.Instance.BattleProgress as BattleProgressATB)?.SetNextTurn(actor);
     }
 }
 
@@ -115,7 +142,9 @@ public sealed class DoEffectUnexplodedActFunction : DoEffectActFunction
         base.InitPrepareState();
         BattleActData.IsExecuteMp = false;
     }
+
     protected override void StartPlayEffect() => (coolTime, isTold) = (0, false);
+
     protected override void UpdateAttackEffect()
     {
         coolTime += Clock.Delta;

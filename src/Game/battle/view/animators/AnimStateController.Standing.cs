@@ -1,4 +1,5 @@
 using Vorn.Management;
+
 namespace Vorn.Battle;
 
 // Where a unit stands, or goes, and what befalls it.
@@ -19,65 +20,99 @@ partial class AnimStateController
     };
 
     int isStopCounter;
-    bool isConfusion, isFrontCorpsBeforeConfusion, isFrontCorps;
+    bool isConfusion,
+        isFrontCorpsBeforeConfusion,
+        isFrontCorps;
 
     public StandingState currentStandingState { get; private set; }
+
     /// <summary>The last movement that was begun; the same one does not begin twice.</summary>
     public StandingState selectedStandingState { get; private set; }
+
     /// <summary>Frozen, for at least one reason.</summary>
     public bool isStop => isStopCounter > 0;
     public bool IsStop => isStop;
+
     /// <summary>On its way out, or gone.</summary>
     public bool isEscape { get; private set; }
 
     public StandingState GetStandingState() => currentStandingState;
+
     public bool IsIdle() => isStop || currentStandingState == StandingState.Idle && currentActAnimState == ActAnimState.Idle;
+
     public bool IsConfusion() => isConfusion;
+
     public void SetSelectedStandingState(StandingState state) => selectedStandingState = state;
+
     public void SetIsCorpsFront(bool value) => isFrontCorps = value;
 
     public void SetStandingState(StandingState state)
     {
         bool arrives = state is StandingState.Idle or StandingState.Emergence or StandingState.EmergenceBoss;
-        if (isStop && !arrives && (isPlayer || state is not (StandingState.InBattle or StandingState.Escape))) return;
-        if (isEscape && state is not (StandingState.Escape or StandingState.Idle)) return;
-        if (state == StandingState.Idle) { currentStandingState = state; SetAnimState(currentAnimState); return; }
-        if (state == selectedStandingState) return;
+        if (isStop && !arrives && (isPlayer || state is not (StandingState.InBattle or StandingState.Escape)))
+            return;
+        if (isEscape && state is not (StandingState.Escape or StandingState.Idle))
+            return;
+        if (state == StandingState.Idle)
+        {
+            currentStandingState = state;
+            SetAnimState(currentAnimState);
+            return;
+        }
+        if (state == selectedStandingState)
+            return;
         currentStandingState = selectedStandingState = state;
-        if (state == StandingState.CorpsConfusion) currentActAnimState = ActAnimState.Idle;
+        if (state == StandingState.CorpsConfusion)
+            currentActAnimState = ActAnimState.Idle;
         Show(movements[state]);
     }
 
-    public void SetIsDown(bool value) { isDown = value; Refresh(); }
-    public void AnimDamage(bool value) { isDamage = value; Refresh(); }
+    public void SetIsDown(bool value)
+    {
+        isDown = value;
+        Refresh();
+    }
+
+    public void AnimDamage(bool value)
+    {
+        isDamage = value;
+        Refresh();
+    }
+
     public void AnimWin(bool value)
     {
         isWin = value;
         SetAnimState(AnimState.Idle);
         Refresh();
     }
+
     public void AnimEscaping(bool value)
     {
         isEscaping = value;
         Refresh();
         Mirror(!value && isConfusion);
     }
+
     /// <summary>One more reason to kneel, or one less.</summary>
     public void AnimDying(bool value)
     {
         dyingCounter = Math.Max(0, dyingCounter + (value ? 1 : -1));
         Refresh();
     }
+
     void Refresh() => SetIdleAnimState(currentIdleAnimState);
 
     /// <summary>One more reason to stand frozen, or one less.</summary>
     public void SetIsStop(bool value)
     {
         isStopCounter = Math.Max(0, isStopCounter + (value ? 1 : -1));
-        if (!value && !isStop) currentIdleAnimState = IdleAnimState.Idle;
+        if (!value && !isStop)
+            currentIdleAnimState = IdleAnimState.Idle;
         Refresh();
-        if (isConfusion) AnimConfusion(true); // everybody else has stayed in his row
+        if (isConfusion)
+            AnimConfusion(true); // everybody else has stayed in his row
     }
+
     public void ResetIsStop()
     {
         isStopCounter = 0;
@@ -89,15 +124,24 @@ partial class AnimStateController
         this.isFrontCorpsBeforeConfusion = isFrontCorpsBeforeConfusion;
         AnimConfusion(true);
     }
+
     public void EndAnimConfusion() => AnimConfusion(false);
+
     void AnimConfusion(bool value)
     {
         isConfusion = value;
-        if (isEscape || isStop) return;
-        SetStandingState(value ? StandingState.CorpsConfusion : isFrontCorpsBeforeConfusion || isFrontCorps ? StandingState.CorpsFront : StandingState.CorpsBack);
-        if (!value) (GetAnimator() as BattlePlayerAnimatorBase)?.SetIsMoveFrontWithConfusion(false);
+        if (isEscape || isStop)
+            return;
+        SetStandingState(
+            value ? StandingState.CorpsConfusion
+            : isFrontCorpsBeforeConfusion || isFrontCorps ? StandingState.CorpsFront
+            : StandingState.CorpsBack
+        );
+        if (!value)
+            (GetAnimator() as BattlePlayerAnimatorBase)?.SetIsMoveFrontWithConfusion(false);
         Mirror(value);
     }
+
     void Mirror(bool value) => (GetAnimator() as BattlePlayerAnimatorBase)?.SetDrawReverseHorizon(value);
 
     public void AnimEscape(bool isEscape, StandingState corpsType)
@@ -110,7 +154,8 @@ partial class AnimStateController
     /// <summary>A golem holds its shield before the unit, or takes it away.</summary>
     public void AnimBattleShield(bool isActiveBattleShield)
     {
-        if (currentReactionDamageState != ReactionDamageState.Golem) return;
+        if (currentReactionDamageState != ReactionDamageState.Golem)
+            return;
         var shield = (entity as BattlePlayerEntity)?.battleShield;
         if (!isActiveBattleShield)
         {
@@ -119,7 +164,8 @@ partial class AnimStateController
             return;
         }
         GetAnimator().Golem();
-        if (shield is null) return;
+        if (shield is null)
+            return;
         shield.Node.Active = true;
         shield.SetLoadDefendCharaAssetCallback(() =>
         {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Battle;
 using Vorn.Systems;
+
 namespace Vorn.Management;
 
 /// <summary>Moves a unit's figure, state by state. States that an animator does not fill leave the figure as it is.</summary>
@@ -10,8 +11,15 @@ public abstract partial class BattleAnimatorBase
     const float sameness = 1e-5f;
 
     /// <summary>Where a movement began and where it leads; where the unit belongs, and where it covers somebody.</summary>
-    protected Vector3 startPos, goalPos, currentPos, protectedPos, defaultPos, basePos;
-    protected float time, maxTime = .375f, waitTime;
+    protected Vector3 startPos,
+        goalPos,
+        currentPos,
+        protectedPos,
+        defaultPos,
+        basePos;
+    protected float time,
+        maxTime = .375f,
+        waitTime;
     protected bool isStopWaitTime;
     protected int positionIndex;
 
@@ -26,45 +34,67 @@ public abstract partial class BattleAnimatorBase
 
     public void CreateInstance()
     {
-        if (StateMachine != null) return;
+        if (StateMachine != null)
+            return;
         var states = StateMachine = new();
         CreateStateMachine(states);
-        foreach (var state in Enum.GetValues<SpriteEntityState>()) states.TryAdd(state);
+        foreach (var state in Enum.GetValues<SpriteEntityState>())
+            states.TryAdd(state);
         states.Change(SpriteEntityState.Default);
     }
+
     /// <summary>Adds the states that it knows.</summary>
     protected abstract void CreateStateMachine(StateMachine<SpriteEntityState> states);
 
     public void UpdateState() => StateMachine?.Update();
+
     public SpriteEntityState GetState() => StateMachine?.Current ?? default;
+
     /// <summary>The present state does not begin anew.</summary>
-    public virtual void ChangeState(SpriteEntityState state) { if (StateMachine is { } states && states.Current != state) states.Change(state); }
+    public virtual void ChangeState(SpriteEntityState state)
+    {
+        if (StateMachine is { } states && states.Current != state)
+            states.Change(state);
+    }
+
     /// <summary>Lets the present state begin anew.</summary>
     public void Reset() => StateMachine?.Change(GetState());
 
     public virtual void MoveSetting() => time = 0;
+
     public virtual bool IsAnimEnd() => true;
+
     /// <summary>The act that is shown holds the unit back.</summary>
     public virtual void SetIsWaitStaging(bool isWait) { }
+
     public virtual void OnDestroy() { }
 
     // Somebody else's shield, which a golem holds before the unit.
     public virtual void Golem() { }
+
     public virtual void UpdateGolem() { }
+
     public virtual void ExitGolem() { }
 
     public void SetIndex(int value) => positionIndex = value;
+
     public void SetStartPos(Vector3 pos) => currentPos = pos;
+
     public void SetProtectedPos(Vector3 pos) => protectedPos = pos;
+
     public void SetDefaultPos(Vector3 pos) => defaultPos = pos;
+
     public Vector3 GetDefaultPos() => defaultPos;
+
     public void SetIsStopWaitTime(bool isStop) => isStopWaitTime = isStop;
 
     /// <summary>The acting member is seen from its other side, so it strikes with what looks like the other arm.</summary>
     public bool IsChangeAttackArm(EntityMeshRenderer? attack)
     {
-        if (BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.AttackUnitData is not BattlePlayerData attacker) return false;
-        if (attack is null || attacker.BattleUnitDataInfo.BattleSpriteEntity?.characterSR != attack) return false;
+        if (BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.AttackUnitData is not BattlePlayerData attacker)
+            return false;
+        if (attack is null || attacker.BattleUnitDataInfo.BattleSpriteEntity?.characterSR != attack)
+            return false;
         return BattleUtility.IsBackAttack() != attacker.HasCondition(Defaine.ConditionType.Confusion);
     }
 
@@ -73,17 +103,20 @@ public abstract partial class BattleAnimatorBase
     {
         startPos = unit.Place;
         goalPos = default;
-        for (var up = unit.Parent; up != null; up = up.Parent) goalPos.X -= up.Place.X;
+        for (var up = unit.Parent; up != null; up = up.Parent)
+            goalPos.X -= up.Place.X;
         startScale = unit.Scale;
         MoveSetting();
         waitTime = 0;
     }
+
     /// <summary>True in the frame in which it has vanished.</summary>
     protected bool Vanish(Node unit, bool canWait)
     {
         if (waitTime < BattleConstants.MoveDejongWaitTime)
         {
-            if (!canWait || !isStopWaitTime) waitTime += Clock.Delta;
+            if (!canWait || !isStopWaitTime)
+                waitTime += Clock.Delta;
             return false;
         }
         time += Clock.Delta;
@@ -91,6 +124,7 @@ public abstract partial class BattleAnimatorBase
         (unit.Place, unit.Scale) = (Vector3.Lerp(startPos, goalPos, t), startScale * (1 - t));
         return t >= 1;
     }
+
     Vector3 startScale;
 
     protected static bool IsSamePlace(Vector3 a, Vector3 b) => MathF.Abs(a.X - b.X) < sameness && MathF.Abs(a.Y - b.Y) < sameness;

@@ -5,13 +5,21 @@ using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using State = Vorn.Management.SpriteEntityState;
+
 namespace Vorn.Battle;
 
 /// <summary>Moves a monster, which has one picture: by its place, its colours, and how that picture slides through its frame.</summary>
 public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
 {
-    protected static readonly Prop tintColor = "_TintColor", tintWeight = "_TintColorWeight", isAddition = "_IsAddition", addition = "IS_ADDITION", alpha = "_Alpha", dissolveColor = "_DissovleColor";
-    const float attackTime = .4f, criticalTime = .2f, fadeTime = 1;
+    protected static readonly Prop tintColor = "_TintColor",
+        tintWeight = "_TintColorWeight",
+        isAddition = "_IsAddition",
+        addition = "IS_ADDITION",
+        alpha = "_Alpha",
+        dissolveColor = "_DissovleColor";
+    const float attackTime = .4f,
+        criticalTime = .2f,
+        fadeTime = 1;
 
     Monster? monster;
     float animTime;
@@ -24,25 +32,46 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
     {
         get
         {
-            if (battleEnemyEntity is { } known) return known;
+            if (battleEnemyEntity is { } known)
+                return known;
             LogManager.Instance.LogError(LogManager.Tag.General, "敵のオブジェクト情報が取得できませんでした。");
-            return battleEnemyEntity = myTransform?.Get<BattleEnemyEntity>() ?? throw new InvalidOperationException("A monster has lost its figure");
+            return battleEnemyEntity = myTransform?.Get<BattleEnemyEntity>()
+                ?? throw new InvalidOperationException("A monster has lost its figure");
         }
     }
     EntityMeshRenderer Figure => BattleEnemyEntity.characterSR;
     EntityShake Shake => BattleEnemyEntity.EntityShake;
-    Vector3 Place { get => BattleEnemyEntity.Node.Place; set => BattleEnemyEntity.Node.Place = value; }
-    void Arrive() => BattleEnemyEntity.AnimStateController.SetStandingState(StandingState.Idle);
-    void SetBoth(Prop key, float value) { Figure.SetFloat(key, value); BattleEnemyEntity.shadow?.SetFloat(key, value); }
-    void SetBoth(Prop key, Color value) { Figure.SetColor(key, value); BattleEnemyEntity.shadow?.SetColor(key, value); }
+    Vector3 Place
+    {
+        get => BattleEnemyEntity.Node.Place;
+        set => BattleEnemyEntity.Node.Place = value;
+    }
 
-    public override void Init(BattleSpriteEntity battleSpriteEntity, Node transform) => (battleEnemyEntity, myTransform) = ((BattleEnemyEntity)battleSpriteEntity, transform);
+    void Arrive() => BattleEnemyEntity.AnimStateController.SetStandingState(StandingState.Idle);
+
+    void SetBoth(Prop key, float value)
+    {
+        Figure.SetFloat(key, value);
+        BattleEnemyEntity.shadow?.SetFloat(key, value);
+    }
+
+    void SetBoth(Prop key, Color value)
+    {
+        Figure.SetColor(key, value);
+        BattleEnemyEntity.shadow?.SetColor(key, value);
+    }
+
+    public override void Init(BattleSpriteEntity battleSpriteEntity, Node transform) =>
+        (battleEnemyEntity, myTransform) = ((BattleEnemyEntity)battleSpriteEntity, transform);
+
     public void SetMonsterData(Monster monster)
     {
         this.monster = monster;
         inTypeId = (MonsterInType)monster.InTypeId;
     }
+
     public void SetInTypeId(int id) => inTypeId = (MonsterInType)id;
+
     public override bool IsAnimEnd() => isAnimEnd;
 
     protected override void CreateStateMachine(StateMachine<State> states)
@@ -51,7 +80,8 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
         states.Add(State.Emergence, BeginFadeIn, UpdateEmergence);
         states.Add(State.EmergenceBoss, EmergenceBoss, UpdateEmergenceBoss);
         states.Add(State.MoveFront, MoveFront, UpdateMoveFront);
-        foreach (var still in (ReadOnlySpan<State>)[State.MoveBack, State.MoveCorpsFront, State.MoveCorpsBack, State.MoveCorpsConfusion]) states.Add(still, Arrive);
+        foreach (var still in (ReadOnlySpan<State>)[State.MoveBack, State.MoveCorpsFront, State.MoveCorpsBack, State.MoveCorpsConfusion])
+            states.Add(still, Arrive);
         states.Add(State.Escape, Escape, UpdateEscape);
         states.Add(State.RightAttack, Attack, UpdateAttack);
         states.Add(State.LeftAttack, Attack, UpdateAttack);
@@ -60,7 +90,15 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
         states.Add(State.DownStart, DownStart, UpdateDownStart);
         states.Add(State.Down, Down);
         states.Add(State.Revive, Revive);
-        states.Add(State.MoveDejong, () => BeginVanishing(BattleEnemyEntity.Node), () => { if (Vanish(BattleEnemyEntity.Node, canWait: true)) Arrive(); });
+        states.Add(
+            State.MoveDejong,
+            () => BeginVanishing(BattleEnemyEntity.Node),
+            () =>
+            {
+                if (Vanish(BattleEnemyEntity.Node, canWait: true))
+                    Arrive();
+            }
+        );
         states.Add(State.Critical, Critical, UpdateCritical, EndCritical);
     }
 
@@ -69,10 +107,12 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
         isAnimEnd = false;
         Figure.Sway(Figure.Height / 10f);
     }
+
     void UpdateAttack()
     {
         animTime += Clock.Delta;
-        if (animTime > attackTime) isAnimEnd = true;
+        if (animTime > attackTime)
+            isAnimEnd = true;
     }
 
     void DamageSwing()
@@ -93,11 +133,14 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
         Figure.EnableKeyword(addition);
         animTime = 0;
     }
+
     void UpdateCritical()
     {
         animTime += Clock.Delta;
-        if (animTime > criticalTime) EndCritical();
+        if (animTime > criticalTime)
+            EndCritical();
     }
+
     void EndCritical()
     {
         Figure.SetInt(isAddition, 0);
@@ -114,14 +157,22 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
     /// <summary>Prepares another picture; the state ChangeSprite still shows the old one, and leaves the new one behind.</summary>
     public void ChangeSprite(Sprite? enemySprite, Sprite? shadowSprite, Vector2 facePos, Vector2 mouthPos)
     {
-        (prevSprite, prevShadowSprite, changeSprite, shadowChangeSprite) = (Figure.Sprite, BattleEnemyEntity.shadow?.Sprite, enemySprite, shadowSprite);
+        (prevSprite, prevShadowSprite, changeSprite, shadowChangeSprite) = (
+            Figure.Sprite,
+            BattleEnemyEntity.shadow?.Sprite,
+            enemySprite,
+            shadowSprite
+        );
         (Figure.FacePosition, Figure.MouthPosition) = (facePos, mouthPos);
     }
+
     public void ExecuteChangeSprite() => Show(changeSprite, shadowChangeSprite);
+
     void Show(Sprite? picture, Sprite? below)
     {
         Resize(Figure, picture);
-        if (BattleEnemyEntity.shadow is { } shadow) Resize(shadow, below);
+        if (BattleEnemyEntity.shadow is { } shadow)
+            Resize(shadow, below);
         BattleEnemyEntity.SettingShadow();
         static void Resize(EntityMeshRenderer mesh, Sprite? sprite)
         {

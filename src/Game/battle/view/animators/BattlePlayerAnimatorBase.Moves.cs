@@ -2,17 +2,21 @@ using System.Numerics;
 using Engine;
 using Vorn.Defaine.User;
 using static Vorn.Battle.CharacterMotionStructure;
+
 namespace Vorn.Battle;
 
 // Steps: in from the side, forward to strike, back to the row, and away.
 partial class BattlePlayerAnimatorBase
 {
     protected const float stepSpeed = 4;
-    const float stepWidth = 16, confusedStepWidth = 22;
+    const float stepWidth = 16,
+        confusedStepWidth = 22;
 
     /// <summary>Stepped forward in confusion; where it stood before.</summary>
     bool isMoveFrontWithConfusion;
-    Vector3 beforeStartPos, initPos, saveInBattlePos;
+    Vector3 beforeStartPos,
+        initPos,
+        saveInBattlePos;
 
     public void SetIsMoveFrontWithConfusion(bool value) => isMoveFrontWithConfusion = value;
 
@@ -30,13 +34,16 @@ partial class BattlePlayerAnimatorBase
     protected void Move(float speed)
     {
         time += Clock.Delta * speed;
-        float t = time / maxTime, y = Place.Y;
+        float t = time / maxTime,
+            y = Place.Y;
         startPos.Y = goalPos.Y = y;
         Place = Vector3.Lerp(startPos, goalPos, Math.Clamp(t, 0, 1));
-        if (t < 1 && !IsSamePlace(startPos, goalPos)) return;
+        if (t < 1 && !IsSamePlace(startPos, goalPos))
+            return;
         Place = goalPos;
         Arrive();
     }
+
     protected void EndMove() => startPos = Place;
 
     protected float HalfWidth => BattlePlayerEntity.characterSR.bounds.X / 2;
@@ -49,7 +56,8 @@ partial class BattlePlayerAnimatorBase
             goalPos = startPos;
             startPos.X += BattleUtility.GetScreenWidthHalf() + HalfWidth - BattleUtility.GetPositionPlayer(CorpsId.Front, 0).X;
         }
-        else goalPos = saveInBattlePos;
+        else
+            goalPos = saveInBattlePos;
         (Place, currentPos, initPos, time) = (startPos, goalPos, goalPos, 0);
         Loop(KeyMove);
     }
@@ -62,13 +70,15 @@ partial class BattlePlayerAnimatorBase
         {
             goalPos = startPos + BattlePlayerEntity.GetTotalMovePos() with { X = 0 };
             goalPos.X = BattleConstants.EndAttackPointConfusion + BattlePlayerEntity.GetTotalMovePos().X;
-            if (IsSamePlace(startPos, goalPos)) goalPos.X += stepWidth;
+            if (IsSamePlace(startPos, goalPos))
+                goalPos.X += stepWidth;
         }
         else
         {
             goalPos = BattleUtility.GetPositionPlayer(CorpsId.Front, positionIndex);
             goalPos.X -= stepWidth;
-            if (startPos.X - goalPos.X < stepWidth) goalPos = startPos with { X = startPos.X - stepWidth };
+            if (startPos.X - goalPos.X < stepWidth)
+                goalPos = startPos with { X = startPos.X - stepWidth };
         }
         MoveSetting();
     }
@@ -76,7 +86,8 @@ partial class BattlePlayerAnimatorBase
     void MoveBack()
     {
         Loop(KeyBackMove);
-        if (isMoveFrontWithConfusion && beforeStartPos != default) (startPos, isMoveFrontWithConfusion, beforeStartPos) = (beforeStartPos, false, default);
+        if (isMoveFrontWithConfusion && beforeStartPos != default)
+            (startPos, isMoveFrontWithConfusion, beforeStartPos) = (beforeStartPos, false, default);
         (goalPos, startPos) = (startPos, Place);
         MoveSetting();
     }
@@ -84,11 +95,13 @@ partial class BattlePlayerAnimatorBase
     void MoveCorps(string pose, CorpsId row)
     {
         Loop(pose);
-        if (isMoveFrontWithConfusion && Place.X != initPos.X) beforeStartPos = startPos;
+        if (isMoveFrontWithConfusion && Place.X != initPos.X)
+            beforeStartPos = startPos;
         startPos = Place;
         goalPos = currentPos = BattleUtility.GetPositionPlayer(row, positionIndex) + BattlePlayerEntity.GetTotalMovePos();
         MoveSetting();
     }
+
     void ExitMoveBack()
     {
         Poses.SetIsAppear(false);

@@ -4,15 +4,20 @@ using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.Battle.CharacterMotionStructure;
 using State = Vorn.Management.SpriteEntityState;
+
 namespace Vorn.Battle;
 
 /// <summary>Moves a member of the party: poses, steps, and what is held in both hands.</summary>
 public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
 {
     const string customKey = "Custom";
-    protected const float briefly = .1f, winAnimTime = .8f;
+    protected const float briefly = .1f,
+        winAnimTime = .8f;
     const float emergenceTime = .8f;
-    protected static readonly Prop tintColor = "_TintColor", tintWeight = "_TintColorWeight", isAddition = "_IsAddition", addition = "IS_ADDITION";
+    protected static readonly Prop tintColor = "_TintColor",
+        tintWeight = "_TintColorWeight",
+        isAddition = "_IsAddition",
+        addition = "IS_ADDITION";
 
     partial BattlePlayerEntity? battlePlayerEntity { get; set; }
     partial Node? myTransform { get; set; }
@@ -21,17 +26,26 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
     {
         get
         {
-            if (battlePlayerEntity is { } known) return known;
+            if (battlePlayerEntity is { } known)
+                return known;
             LogManager.Instance.LogError(LogManager.Tag.General, "ユーザーのオブジェクト情報が取得できませんでした。");
-            return battlePlayerEntity = myTransform?.Get<BattlePlayerEntity>() ?? throw new InvalidOperationException("A member of the party has lost its figure");
+            return battlePlayerEntity = myTransform?.Get<BattlePlayerEntity>()
+                ?? throw new InvalidOperationException("A member of the party has lost its figure");
         }
     }
     protected SpriteAnimBattle Poses => BattlePlayerEntity.spriteAnimBattle;
-    protected Vector3 Place { get => BattlePlayerEntity.Node.Place; set => BattlePlayerEntity.Node.Place = value; }
+    protected Vector3 Place
+    {
+        get => BattlePlayerEntity.Node.Place;
+        set => BattlePlayerEntity.Node.Place = value;
+    }
     protected AnimStateController? Controller => BattlePlayerEntity.AnimStateController;
+
     protected void Arrive() => Controller?.SetStandingState(StandingState.Idle);
 
-    public override void Init(BattleSpriteEntity battleSpriteEntity, Node transform) => (battlePlayerEntity, myTransform) = ((BattlePlayerEntity)battleSpriteEntity, transform);
+    public override void Init(BattleSpriteEntity battleSpriteEntity, Node transform) =>
+        (battlePlayerEntity, myTransform) = ((BattlePlayerEntity)battleSpriteEntity, transform);
+
     public override bool IsAnimEnd() => Poses.IsEnd;
 
     /// <summary>Turned round, to look at its own side.</summary>
@@ -40,17 +54,24 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
         var scale = BattlePlayerEntity.Node.Scale;
         BattlePlayerEntity.Node.Scale = scale with { X = MathF.Abs(scale.X) * (reverse ? -1 : 1) };
     }
+
     /// <summary>Prepares the pose that the state Custom shows.</summary>
     public void SetCustom(IEnumerable<string> names) => Poses.AddPose(customKey, names);
+
     public void SetCurrentPos(Vector3 pos) => currentPos = pos;
 
     protected void Play(string key, float? length = null) => Begin(key, length, false);
+
     protected void Loop(string key, float? length = null) => Begin(key, length, true);
+
     void Begin(string key, float? length, bool loops)
     {
-        if (loops) Poses.LoopPlay(key);
-        else Poses.Play(key);
-        if (length is { } seconds) Poses.AnimTime = seconds;
+        if (loops)
+            Poses.LoopPlay(key);
+        else
+            Poses.Play(key);
+        if (length is { } seconds)
+            Poses.AnimTime = seconds;
     }
 
     protected override void CreateStateMachine(StateMachine<State> states)
@@ -61,8 +82,18 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
         states.Add(State.MoveFront, MoveFront, () => Move(stepSpeed));
         states.Add(State.MoveBack, MoveBack, () => Move(stepSpeed));
         states.Add(State.Escape, Escape, () => Move(BattleConstants.InBattlePlayerSpeed));
-        states.Add(State.MoveCorpsFront, () => MoveCorps(KeyMove, Defaine.User.CorpsId.Front), () => Move(BattleConstants.InBattlePlayerSpeed), EndMove);
-        states.Add(State.MoveCorpsBack, () => MoveCorps(KeyBackMove, Defaine.User.CorpsId.Back), () => Move(BattleConstants.InBattlePlayerSpeed), ExitMoveBack);
+        states.Add(
+            State.MoveCorpsFront,
+            () => MoveCorps(KeyMove, Defaine.User.CorpsId.Front),
+            () => Move(BattleConstants.InBattlePlayerSpeed),
+            EndMove
+        );
+        states.Add(
+            State.MoveCorpsBack,
+            () => MoveCorps(KeyBackMove, Defaine.User.CorpsId.Back),
+            () => Move(BattleConstants.InBattlePlayerSpeed),
+            ExitMoveBack
+        );
         states.Add(State.MoveCorpsConfusion, MoveCorpsConfusion, () => Move(stepSpeed));
         states.Add(State.ReadyRightAttack, () => ReadyAttack(true));
         states.Add(State.ReadyLeftAttack, () => ReadyAttack(false));
@@ -70,9 +101,21 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
         states.Add(State.LeftAttack, () => Attack(false), UpdateAttack, Default);
         states.Add(State.Golem, null, UpdateGolem, HideShield);
         states.Add(State.Protect, Protect, null, ExitProtect);
-        states.Add(State.ProtectAndGolem, Protect, UpdateDefendInstead, () => { HideShield(); ExitProtect(); });
+        states.Add(State.ProtectAndGolem, Protect, UpdateDefendInstead, () =>
+        {
+            HideShield();
+            ExitProtect();
+        });
         states.Add(State.Down, Down);
-        states.Add(State.Dying, () => Play(KeyDying), () => { if (PreviousState is State.MoveCorpsFront or State.MoveCorpsBack) Arrive(); });
+        states.Add(
+            State.Dying,
+            () => Play(KeyDying),
+            () =>
+            {
+                if (PreviousState is State.MoveCorpsFront or State.MoveCorpsBack)
+                    Arrive();
+            }
+        );
     }
 
     /// <summary>What all titles of the series show alike.</summary>
@@ -119,6 +162,7 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
         Play(KeyReady);
         Place = protectedPos - new Vector3(BattleConstants.ProtectPlayerPositionX, 0, 0);
     }
+
     void ExitProtect() => Place = currentPos;
 
     void Emergence()
@@ -133,12 +177,15 @@ public abstract partial class BattlePlayerAnimatorBase : BattleAnimatorBase
         BattlePlayerEntity.NotUseShadow();
         time = 0;
     }
+
     void UpdateEmergence()
     {
         time += Clock.Delta;
         BattlePlayerEntity.characterSR.material.Set(tintColor, new Color(1, 1, 1, time / emergenceTime));
-        if (time <= emergenceTime) return;
+        if (time <= emergenceTime)
+            return;
         Arrive();
-        if (Controller is { IsStop: true }) ChangeState(PreviousState);
+        if (Controller is { IsStop: true })
+            ChangeState(PreviousState);
     }
 }

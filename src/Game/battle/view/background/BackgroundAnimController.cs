@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Battle;
 
 /// <summary>What moves in the background of a battle.</summary>
@@ -14,10 +15,13 @@ public sealed partial class BackgroundAnimController : Component
     /// <summary>Everything begins anew, as fast as before.</summary>
     public void StartBackgroundAnimation()
     {
-        foreach (var animator in backgroundAnimators) animator.Play(animator.Now.Path);
+        foreach (var animator in backgroundAnimators)
+            animator.Play(animator.Now.Path);
     }
+
     public void StopBackgroundAnimation()
     {
-        foreach (var animator in backgroundAnimators) animator.Speed = 0;
+        foreach (var animator in backgroundAnimators)
+            animator.Speed = 0;
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Battle;
 
 /// <summary>A background with several pictures, which acts can exchange.</summary>
@@ -9,11 +10,13 @@ public sealed partial class BackgroundSpriteSwitcher : Component
 
     public void SwitchSprite(int spriteIndex)
     {
-        if (spriteRenderer is { } view && switchSprites[spriteIndex] is { } sprite) view.Sprite = sprite;
+        if (spriteRenderer is { } view && switchSprites[spriteIndex] is { } sprite)
+            view.Sprite = sprite;
     }
 
     protected override void OnTeardown()
     {
-        if (spriteRenderer is { } view) view.Sprite = null;
+        if (spriteRenderer is { } view)
+            view.Sprite = null;
     }
 }

@@ -1,14 +1,19 @@
 using System.Globalization;
 using Engine;
 using Vorn.Systems.Camera;
+
 namespace Vorn.Battle;
 
 /// <summary>What a figure's own clips can call: a light that pulses over it, and a shaking picture.</summary>
 public sealed partial class AnimationEvent : Component
 {
-    static readonly Prop first = "_Color1", second = "_Color2", weight = "_ColorWeight", speed = "_ColorSpeed";
+    static readonly Prop first = "_Color1",
+        second = "_Color2",
+        weight = "_ColorWeight",
+        speed = "_ColorSpeed";
 
-    public Color color1 = new(0, .69f, .973f), color2 = new(0, .02f, .49f);
+    public Color color1 = new(0, .69f, .973f),
+        color2 = new(0, .02f, .49f);
     partial BattleSpriteEntity? battleSpriteEntity { get; set; }
     Material? Look => battleSpriteEntity?.characterSR.material;
 
@@ -27,10 +32,13 @@ public sealed partial class AnimationEvent : Component
         Look?.Set(first, color1);
         Look?.Set(second, color2);
     }
+
     public void SetDamageColorWeight(float value) => Look?[weight] = value;
+
     public void SetDamageColorSpeed(float value) => Look?[speed] = value;
 
     public void Shaker(Shaker.Type type, float seconds) => Systems.Camera.Shaker.Bind(s => s.Play(type, seconds));
+
     public void StopShaker() => Systems.Camera.Shaker.Bind(s => s.Stop());
 
     protected override void OnTeardown() => SetDamageColorWeight(0);

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle.Effect;
+
 namespace Vorn.Battle;
 
 /// <summary>One copy of an act's effect. It shows its parts when their time comes, tells when it hits, and goes when all of it is over.</summary>
@@ -9,6 +10,7 @@ public sealed partial class EffectEntity : EffectEntityBase
     public delegate void SeAction(EntityMeshRenderer? attack, EntityMeshRenderer? target, UsageType usageType, bool isFirstSe);
 
     const float longest = 30; // no fight waits longer for an effect
+
     /// <summary>Abilities whose effects are only mirrored when the enemies come from behind.</summary>
     static readonly int[] notReverseEffectAbilityId = [195, 196, 197, 198, 199, 1162];
 
@@ -20,12 +22,20 @@ public sealed partial class EffectEntity : EffectEntityBase
 
     /// <summary>All of it is over.</summary>
     public bool IsEnd { get; private set; }
+
     /// <summary>It has hit.</summary>
     public bool isDamaged { get; private set; }
 
     /// <param name="isEnemySideAttack">Mirrored once more.</param>
     /// <param name="isPlayReaction">Without it, figures don't light up.</param>
-    public void Init(EffectStage stage, FxQuadController? fxQuadController, bool isEnemySideAttack, SeAction? seAction, bool isPlayReaction, bool isPlaySeOnlyOnce)
+    public void Init(
+        EffectStage stage,
+        FxQuadController? fxQuadController,
+        bool isEnemySideAttack,
+        SeAction? seAction,
+        bool isPlayReaction,
+        bool isPlaySeOnlyOnce
+    )
     {
         var target = stage.targets[0] ?? stage.attack;
         Gather();
@@ -34,21 +44,31 @@ public sealed partial class EffectEntity : EffectEntityBase
         isReverse = fxQuadController?.IsRverse() == true;
         if (stage.isFirst)
         {
-            isReverse = effectReactionInspectors.Find(i => i.effectProperty.isFixedFxRenderer) is null && GetReverse(stage.attack ?? target, target);
+            isReverse =
+                effectReactionInspectors.Find(i => i.effectProperty.isFixedFxRenderer) is null
+                && GetReverse(stage.attack ?? target, target);
             int ability = BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.Ability?.Id ?? 0;
-            if (notReverseEffectAbilityId.Contains(ability)) isReverse = !BattleUtility.IsBackAttack();
+            if (notReverseEffectAbilityId.Contains(ability))
+                isReverse = !BattleUtility.IsBackAttack();
             fxQuadController?.Reverse(isReverse);
         }
         isReverse ^= isEnemySideAttack;
 
         foreach (var reaction in effectReactionInspectors)
-            if (isPlayReaction || reaction.currentType != ReactitonType.DamageColor) reaction.Init(stage, isReverse, isUpdateCopied: true);
-            else reaction.Destroy();
+            if (isPlayReaction || reaction.currentType != ReactitonType.DamageColor)
+                reaction.Init(stage, isReverse, isUpdateCopied: true);
+            else
+                reaction.Destroy();
         foreach (var part in Node.Children.ToArray())
         {
-            if (!stage.isFirst && EffectUtility.GetUseType(part) == UsageType.World) { part.Destroy(); continue; }
+            if (!stage.isFirst && EffectUtility.GetUseType(part) == UsageType.World)
+            {
+                part.Destroy();
+                continue;
+            }
             part.Get<EffectPositionInfo>()?.Init(target?.bounds ?? default, isReverse, stage.isFirst);
-            if (target != null) PurseEffectTemplate((stage.attack ?? target).Node, target.Node, part);
+            if (target != null)
+                PurseEffectTemplate((stage.attack ?? target).Node, target.Node, part);
         }
     }
 
@@ -75,50 +95,74 @@ public sealed partial class EffectEntity : EffectEntityBase
     /// <summary>One sound at once, and one when it hits: that is the part that says how long it takes to, or else the one that comes last.</summary>
     void PlaySe(EffectStage stage, EntityMeshRenderer? target, SeAction? seAction, bool isPlaySeOnlyOnce)
     {
-        EffectPositionInfo? first = null, slowest = null, last = null;
+        EffectPositionInfo? first = null,
+            slowest = null,
+            last = null;
         bool isForAll = isPlaySeOnlyOnce;
         foreach (var part in effectPositionInfos)
         {
-            if (first is null || part.delayViewTime < first.delayViewTime) first = part;
-            if (slowest is null || part.delaySeTime > slowest.delaySeTime) slowest = part;
-            if (last is null || part.delayViewTime > last.delayViewTime) last = part;
+            if (first is null || part.delayViewTime < first.delayViewTime)
+                first = part;
+            if (slowest is null || part.delaySeTime > slowest.delaySeTime)
+                slowest = part;
+            if (last is null || part.delayViewTime > last.delayViewTime)
+                last = part;
             isForAll |= part.usageType == UsageType.World;
         }
-        if (isForAll && !stage.isFirst) seAction = null; // heard already
+        if (isForAll && !stage.isFirst)
+            seAction = null; // heard already
         seAction?.Invoke(stage.attack, target, first?.usageType ?? UsageType.Hit, true);
-        if (slowest is not { delaySeTime: > 0 }) slowest = last;
-        if (slowest is { } hit) hit.SetPlayedAction(() =>
-        {
-            isDamaged = true;
-            seAction?.Invoke(stage.attack, target, hit.usageType, false);
-        });
+        if (slowest is not { delaySeTime: > 0 })
+            slowest = last;
+        if (slowest is { } hit)
+            hit.SetPlayedAction(() =>
+            {
+                isDamaged = true;
+                seAction?.Invoke(stage.attack, target, hit.usageType, false);
+            });
     }
 
     /// <summary>Turns what it does to its targets towards others.</summary>
-    public void SetEntity(LiveList<EntityMeshRenderer> targetEntities) { foreach (var reaction in effectReactionInspectors) reaction.SetTargetEntity(targetEntities); }
+    public void SetEntity(LiveList<EntityMeshRenderer> targetEntities)
+    {
+        foreach (var reaction in effectReactionInspectors)
+            reaction.SetTargetEntity(targetEntities);
+    }
 
     protected override void OnUpdate()
     {
-        if (IsEnd) return;
+        if (IsEnd)
+            return;
         Gather(); // reactions make parts of their own
         time += Clock.Delta;
-        foreach (var reaction in effectReactionInspectors) reaction.EffectUpdate(time);
-        foreach (var part in effectPositionInfos) part.EffectUpdate(time);
-        foreach (var reaction in effectReactionInspectors) reaction.EffectLateUpdate(time);
+        foreach (var reaction in effectReactionInspectors)
+            reaction.EffectUpdate(time);
+        foreach (var part in effectPositionInfos)
+            part.EffectUpdate(time);
+        foreach (var reaction in effectReactionInspectors)
+            reaction.EffectLateUpdate(time);
         if (IsPlaying())
         {
-            if (time < longest) return;
+            if (time < longest)
+                return;
             Log.Warn($"{Node.Name} does not end by itself");
         }
         IsEnd = isDamaged = true;
-        if (effectReactionInspectors.Find(r => r.effectProperty.isNotDestoryEffect) is null) Node.Destroy();
+        if (effectReactionInspectors.Find(r => r.effectProperty.isNotDestoryEffect) is null)
+            Node.Destroy();
     }
 
     bool IsPlaying()
     {
-        foreach (var reaction in effectReactionInspectors) if (reaction.IsPlay()) return true;
-        foreach (var animator in animators) if (animator is { Now: { Name: not 0 } now } && (now.Time < 1 || now.Loops)) return true;
-        foreach (var stream in particleSystems) if (stream.IsPaused || stream.IsPlaying) return true;
+        foreach (var reaction in effectReactionInspectors)
+            if (reaction.IsPlay())
+                return true;
+        foreach (var animator in animators)
+            if (animator is { Now: { Name: not 0 } now } && (now.Time < 1 || now.Loops))
+                return true;
+        foreach (var stream in particleSystems)
+            if (stream.IsPaused || stream.IsPlaying)
+                return true;
         return false;
     }
 }

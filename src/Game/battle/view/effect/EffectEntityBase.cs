@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Battle.Effect;
+
 namespace Vorn.Battle;
 
 /// <summary>A living copy of an effect's template.</summary>
@@ -9,6 +10,7 @@ public abstract partial class EffectEntityBase : Component
     const float before = .2f; // nearer than the figure that it belongs to
 
     public Action? onDestroyAction { get; set; }
+
     /// <summary>It comes from the other side.</summary>
     public bool isReverse { get; protected set; }
 
@@ -17,7 +19,8 @@ public abstract partial class EffectEntityBase : Component
     {
         var positionType = part.Below<EffectPositionInfo>(asleep: true)?.positionType ?? PositionType.Center;
         var depth = new Vector3(0, 0, part.Place.Z - before);
-        part.Place = EffectUtility.EffectOccurrencePosition(EffectUtility.GetUseType(part), positionType, attack, target, isReverse) + depth;
+        part.Place =
+            EffectUtility.EffectOccurrencePosition(EffectUtility.GetUseType(part), positionType, attack, target, isReverse) + depth;
         EffectUtility.Reverse(part, isReverse);
         EffectUtility.ReverseScale(part.Get<EffectPositionInfo>()?.OnTheSpotReverseObj, isReverse);
         part.Place += EffectUtility.EffectDisplayType(EffectUtility.GetStringType(part));

@@ -4,25 +4,34 @@ using Vorn.Data;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>The one way to effects on those who fight: it is told whom an act is about, and plays on those who were really hit.</summary>
 public sealed partial class EffectEntityController
 {
     const int onlyMonsters = 155;
+
     /// <summary>What a monster that was let loose drinks, it drinks itself.</summary>
     static readonly string[] drinks = ["DRAIN", "SUCKER", "ASPIL", "FUSION"];
 
     readonly EffectReactionAction effectReactionAction = new();
-    readonly LiveList<BattleSpriteEntity> targets = new(), reflects = new(), reflectsTargets = new();
+    readonly LiveList<BattleSpriteEntity> targets = new(),
+        reflects = new(),
+        reflectsTargets = new();
     EffectAssetLoader? effectAssetLoader;
-    bool isFixed, isChangeTargets, isPlaySeOnlyOnce, isReaction = true;
+    bool isFixed,
+        isChangeTargets,
+        isPlaySeOnlyOnce,
+        isReaction = true;
     partial BattleSpriteEntity? attack { get; set; }
     partial BattleSpriteEntity? protectedTarget { get; set; }
+
     /// <summary>Whom a single effect is about.</summary>
     partial BattleSpriteEntity? battleSpriteEntity { get; set; }
 
     public partial EffectController EffectController { get; private set; }
+
     /// <summary>What the staged act does to everybody.</summary>
     public OrderedMap<BattleUnitData, ICalcResult>? ICalcResult { get; set; }
 
@@ -33,45 +42,65 @@ public sealed partial class EffectEntityController
     }
 
     static BattleSpriteEntity? FigureOf(BattleUnitData? unit) => unit?.BattleUnitDataInfo.BattleSpriteEntity;
+
     static void Take(LiveList<BattleSpriteEntity> into, IEnumerable<BattleUnitData>? units)
     {
         into.Clear();
-        foreach (var unit in units ?? []) if (FigureOf(unit) is { } figure) into.Add(figure);
+        foreach (var unit in units ?? [])
+            if (FigureOf(unit) is { } figure)
+                into.Add(figure);
     }
 
     public void Init(BattleActData battleActData, EffectAssetLoader? loader)
     {
-        if (loader is null) return;
+        if (loader is null)
+            return;
         Begin(FigureOf(battleActData.AttackUnitData), loader);
         Take(targets, battleActData.TargetUnitDatas);
         Take(reflects, battleActData.ReflectUnitDatas);
         Take(reflectsTargets, battleActData.ReflectedTargetUnitDatas);
         protectedTarget = FigureOf(battleActData.ProtectedTarget);
         isPlaySeOnlyOnce = BattleProviderManager.GetSerialBattleUtility().isPlayEffectSeOnlyOnce(battleActData);
-        isReaction = !Array.Exists(battleActData.TargetUnitDatas, t => t.GetMonster() is { } monster && MonsterFlagGroupUtility.IsMatcthingFlag(monster.MonsterFlagGroupId, (int)MonsterFragType.NoMotion));
+        isReaction = !Array.Exists(battleActData.TargetUnitDatas, t =>
+            t.GetMonster() is { } monster
+            && MonsterFlagGroupUtility.IsMatcthingFlag(monster.MonsterFlagGroupId, (int)MonsterFragType.NoMotion)
+        );
     }
+
     public void Init(BattleSpriteEntity? attack, LiveList<BattleSpriteEntity> targets, EffectAssetLoader loader)
     {
         Begin(attack, loader);
         this.targets.Clear();
-        foreach (var target in targets) this.targets.Add(target);
+        foreach (var target in targets)
+            this.targets.Add(target);
         protectedTarget = null;
     }
+
     public void Init(BattleSpriteEntity battleSpriteEntity, EffectAssetLoader? loader)
     {
-        if (loader is null) return;
-        (effectAssetLoader, this.battleSpriteEntity, effectReactionAction.battleSpriteEntity) = (loader, battleSpriteEntity, battleSpriteEntity);
+        if (loader is null)
+            return;
+        (effectAssetLoader, this.battleSpriteEntity, effectReactionAction.battleSpriteEntity) = (
+            loader,
+            battleSpriteEntity,
+            battleSpriteEntity
+        );
     }
-    void Begin(BattleSpriteEntity? attacker, EffectAssetLoader loader) => (effectAssetLoader, attack, effectReactionAction.battleSpriteEntity) = (loader, attacker, attacker);
+
+    void Begin(BattleSpriteEntity? attacker, EffectAssetLoader loader) =>
+        (effectAssetLoader, attack, effectReactionAction.battleSpriteEntity) = (loader, attacker, attacker);
 
     /// <summary>Some acts are seen on others than those whom they are meant for.</summary>
     public void CheckSpecialProduction(BattleActData act)
     {
         isChangeTargets = false;
-        if (act.Ability?.Id == onlyMonsters) Take(targets, act.TargetUnitDatas.Where(t => t is BattleEnemyData));
-        if (!act.isRelease || act.looseEntity is not { } loose || !drinks.Contains(act.Ability?.ProcessProg)) return;
+        if (act.Ability?.Id == onlyMonsters)
+            Take(targets, act.TargetUnitDatas.Where(t => t is BattleEnemyData));
+        if (!act.isRelease || act.looseEntity is not { } loose || !drinks.Contains(act.Ability?.ProcessProg))
+            return;
         attack = loose;
-        if (!Array.TrueForAll(act.TargetUnitDatas, t => t is BattlePlayerData)) return;
+        if (!Array.TrueForAll(act.TargetUnitDatas, t => t is BattlePlayerData))
+            return;
         targets.Clear();
         targets.Add(loose);
         isChangeTargets = true;
@@ -81,20 +110,30 @@ public sealed partial class EffectEntityController
     public void PlayMagic()
     {
         var first = new LiveList<BattleSpriteEntity>();
-        if (targets[0] is { } target) first.Add(target);
+        if (targets[0] is { } target)
+            first.Add(target);
         Play(attack, first, false, PlayMagicSe, false);
     }
+
     /// <summary>On those whom the act hit.</summary>
     public void Play() => PlayTargets(false);
+
     /// <summary>On those whom it hit after somebody threw it back.</summary>
     public void PlayReflectTarget() => PlayTargets(true);
+
     /// <summary>On all targets.</summary>
     public void FixPlay()
     {
         isFixed = true;
         PlayFixedEffect(targets, false);
     }
-    public void PlayReflect() { if (reflects[0] != null) Play(attack, reflects, false, PlayPlainSe, false); }
+
+    public void PlayReflect()
+    {
+        if (reflects[0] != null)
+            Play(attack, reflects, false, PlayPlainSe, false);
+    }
+
     /// <summary>On a single unit.</summary>
     public void PlayBattleEffect(bool isEnemySideAttack) => Play(battleSpriteEntity, null, isEnemySideAttack, PlayPlainSe, false);
 
@@ -103,9 +142,15 @@ public sealed partial class EffectEntityController
         isFixed = false;
         var hit = new LiveList<BattleSpriteEntity>();
         foreach (var target in targets)
-            foreach (var (unit, result) in ICalcResult ?? [])
-                if ((isChangeTargets || FigureOf(unit) == target) && result.GetHitType() != HitType.Miss && reflectsTargets.Contains(target) == isRef) hit.Add(target);
-        if (hit.Count > 0) PlayFixedEffect(hit, isRef);
+        foreach (var (unit, result) in ICalcResult ?? [])
+            if (
+                (isChangeTargets || FigureOf(unit) == target)
+                && result.GetHitType() != HitType.Miss
+                && reflectsTargets.Contains(target) == isRef
+            )
+                hit.Add(target);
+        if (hit.Count > 0)
+            PlayFixedEffect(hit, isRef);
     }
 
     void PlayFixedEffect(LiveList<BattleSpriteEntity> units, bool isRef)
@@ -118,18 +163,37 @@ public sealed partial class EffectEntityController
         Play(isRef ? reflects[0] : attack, units, false, PlayHitSe, isPlaySeOnlyOnce);
     }
 
-    void Play(BattleSpriteEntity? attacker, LiveList<BattleSpriteEntity>? units, bool isEnemySideAttack, EffectEntity.SeAction seAction, bool isSeOnlyOnce)
+    void Play(
+        BattleSpriteEntity? attacker,
+        LiveList<BattleSpriteEntity>? units,
+        bool isEnemySideAttack,
+        EffectEntity.SeAction seAction,
+        bool isSeOnlyOnce
+    )
     {
-        if (effectAssetLoader?.GetEffect() is not { } effect) return;
-        EffectController.Play(attacker?.characterSR, units is null ? null : Meshes(units), GetPlayerMeshes(), effect, isEnemySideAttack, seAction, isReaction, isSeOnlyOnce);
+        if (effectAssetLoader?.GetEffect() is not { } effect)
+            return;
+        EffectController.Play(
+            attacker?.characterSR,
+            units is null ? null : Meshes(units),
+            GetPlayerMeshes(),
+            effect,
+            isEnemySideAttack,
+            seAction,
+            isReaction,
+            isSeOnlyOnce
+        );
         BattlePlugManager.Instance.BattleConditionController?.EntityUpdate(); // signs follow whoever was moved
     }
+
     static LiveList<EntityMeshRenderer> Meshes(LiveList<BattleSpriteEntity> figures)
     {
         var meshes = new LiveList<EntityMeshRenderer>();
-        foreach (var figure in figures) meshes.Add(figure.characterSR);
+        foreach (var figure in figures)
+            meshes.Add(figure.characterSR);
         return meshes;
     }
+
     public static LiveList<EntityMeshRenderer> GetPlayerMeshes()
     {
         var party = new LiveList<BattleSpriteEntity>();
@@ -138,8 +202,12 @@ public sealed partial class EffectEntityController
     }
 
     public void Clear() => EffectController.Clear();
+
     public bool CheckEmptyEffectParent() => EffectController.CheckEmptyEffectParent();
+
     public bool CheckDamagedEffectParent() => EffectController.CheckDamegedEffectParent();
+
     public void SetEntity(LiveList<EntityMeshRenderer> renderers) => EffectController.SetEntity(renderers);
+
     public void SetDiceValue(IReadOnlyList<int>? dice) => effectReactionAction.SetDiceValue(dice);
 }

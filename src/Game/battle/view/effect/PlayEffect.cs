@@ -1,12 +1,18 @@
 using Engine;
 using Vorn.Data;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>An effect that a script asks for: it is loaded, played, and over.</summary>
 public sealed partial class PlayEffect
 {
-    enum EffectState { Load, Play, End }
+    enum EffectState
+    {
+        Load,
+        Play,
+        End,
+    }
 
     readonly StateMachine<EffectState> stateMachine = new();
     readonly EffectAssetLoader loader = new();
@@ -18,9 +24,12 @@ public sealed partial class PlayEffect
     public void Init(int effectId, BattleUnitData? attack, IEnumerable<BattleUnitData>? targets)
     {
         var figures = new LiveList<BattleSpriteEntity>();
-        foreach (var unit in targets ?? []) if (unit.BattleUnitDataInfo.BattleSpriteEntity is { } figure) figures.Add(figure);
+        foreach (var unit in targets ?? [])
+            if (unit.BattleUnitDataInfo.BattleSpriteEntity is { } figure)
+                figures.Add(figure);
         Init(effectId, attack?.BattleUnitDataInfo.BattleSpriteEntity, figures);
     }
+
     public void Init(int effectId, BattleSpriteEntity? attack, LiveList<BattleSpriteEntity> targets)
     {
         loader.Load(effectId);
@@ -32,17 +41,25 @@ public sealed partial class PlayEffect
     }
 
     public void Update() => stateMachine.Update();
+
     public bool IsEnd() => stateMachine.Current == EffectState.End;
 
     void UpdateLoad()
     {
         loader.UpdateLoad();
-        if (loader.IsCompleted()) stateMachine.Change(EffectState.Play);
+        if (loader.IsCompleted())
+            stateMachine.Change(EffectState.Play);
     }
+
     void StartPlay()
     {
         Player?.Init(attack, targets, loader);
         Player?.FixPlay();
     }
-    void UpdatePlay() { if (Player?.CheckEmptyEffectParent() != false) stateMachine.Change(EffectState.End); }
+
+    void UpdatePlay()
+    {
+        if (Player?.CheckEmptyEffectParent() != false)
+            stateMachine.Change(EffectState.End);
+    }
 }

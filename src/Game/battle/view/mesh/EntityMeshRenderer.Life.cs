@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Battle;
 
 // A still picture that lives: it breathes, and a blow goes through it.
@@ -10,7 +11,9 @@ partial class EntityMeshRenderer
     /// <summary>Nobody breathes in time with his neighbour.</summary>
     float breath = births++ * .37f % 1;
     int lift;
-    float lean, swayed, swayTime;
+    float lean,
+        swayed,
+        swayTime;
 
     public bool Breathes { get; set; }
 
@@ -22,9 +25,11 @@ partial class EntityMeshRenderer
     {
         swayTime = Math.Max(0, swayTime - Clock.Delta);
         lean = swayed * Ease(swayTime / leanTime);
-        if (Breathes) breath = (breath + Clock.Delta / (1.5f + Height / 60f)) % 1;
+        if (Breathes)
+            breath = (breath + Clock.Delta / (1.5f + Height / 60f)) % 1;
         lift = !Breathes ? 0 : (int)MathF.Round((Height > 90 ? 2 : 1) * (.5f - .5f * MathF.Cos(breath * MathF.Tau)));
         return lift > 0 || MathF.Abs(lean) >= .5f;
     }
+
     static float Ease(float t) => t * t * (3 - 2 * t);
 }

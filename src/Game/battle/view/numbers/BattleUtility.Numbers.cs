@@ -5,6 +5,7 @@ using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
+
 namespace Vorn.Battle;
 
 // What is seen over units, and what it is called in each language.
@@ -16,13 +17,19 @@ partial class BattleUtility
         var info = unit.BattleUnitDataInfo;
         if (unit is BattleEnemyData)
         {
-            if (MonsterFlagGroupUtility.IsMatcthingFlag(unit.GetMonster()?.MonsterFlagGroupId ?? 0, (int)MonsterFragType.NoDamageNumber)) return null;
-            foreach (var condition in info.BattleConditionFunction) if (condition is ViewEntityOptionInterface option && !option.GetDamageView()) return null;
+            if (MonsterFlagGroupUtility.IsMatcthingFlag(unit.GetMonster()?.MonsterFlagGroupId ?? 0, (int)MonsterFragType.NoDamageNumber))
+                return null;
+            foreach (var condition in info.BattleConditionFunction)
+                if (condition is ViewEntityOptionInterface option && !option.GetDamageView())
+                    return null;
         }
-        if (info.BattleSpriteEntity is not { } figure || !DamageViewUIManager.IsAvailable) return null;
+        if (info.BattleSpriteEntity is not { } figure || !DamageViewUIManager.IsAvailable)
+            return null;
         var view = DamageViewUIManager.Instance!.CreateDamgeView(damage, isRecovery, isMiss, figure.Node);
-        if (unit is BattleEnemyData) view?.EnemyPositionMove();
-        if (!isRecovery && (isMiss || damage == 0)) PlaySe(GameConstantIntUtility.GetValue1ByKey(isMiss ? "SE_ATTACK_MISS" : "SE_ATTACK_DISABLING"), 0);
+        if (unit is BattleEnemyData)
+            view?.EnemyPositionMove();
+        if (!isRecovery && (isMiss || damage == 0))
+            PlaySe(GameConstantIntUtility.GetValue1ByKey(isMiss ? "SE_ATTACK_MISS" : "SE_ATTACK_DISABLING"), 0);
         return view;
     }
 
@@ -31,23 +38,44 @@ partial class BattleUtility
     {
         var view = AssetSet.Get<Template>("view_damage", "ViewDamage")?.Copy(parent).Get<ViewDamageEntity>();
         view?.CreateDamageValue(figure.Node, damage, isRecovery, isMiss);
-        if (isMiss || damage == 0) PlaySe(GameConstantIntUtility.GetValue1ByKey(isMiss ? "SE_ATTACK_MISS" : "SE_ATTACK_DISABLING"), GetSePosition(figure.Node.WorldPlace));
+        if (isMiss || damage == 0)
+            PlaySe(
+                GameConstantIntUtility.GetValue1ByKey(isMiss ? "SE_ATTACK_MISS" : "SE_ATTACK_DISABLING"),
+                GetSePosition(figure.Node.WorldPlace)
+            );
         return view;
     }
 
     public static HitCountEntity? CreateHitCount(BattleSpriteEntity? attacker, BattleSpriteEntity? target, int hitCount) =>
-        hitCount < 1 || target is null || !DamageViewUIManager.IsAvailable ? null : DamageViewUIManager.Instance!.CreateHitCount(hitCount, attacker, target);
+        hitCount < 1 || target is null || !DamageViewUIManager.IsAvailable
+            ? null
+            : DamageViewUIManager.Instance!.CreateHitCount(hitCount, attacker, target);
 
-    public static string GetMissSpriteName() => BattleConstants.DamageNumberPrefix + "Miss_" + GetViewTextStafix(SystemConfig.Instance.Language);
-    public static string GetHitSpriteName() => BattleConstants.DamageNumberPrefix + "HIT_" + GetViewTextStafix(SystemConfig.Instance.Language);
-    public static string GetHitsSpriteName() => BattleConstants.DamageNumberPrefix + "HITS_" + GetViewTextStafix(SystemConfig.Instance.Language);
+    public static string GetMissSpriteName() =>
+        BattleConstants.DamageNumberPrefix + "Miss_" + GetViewTextStafix(SystemConfig.Instance.Language);
+
+    public static string GetHitSpriteName() =>
+        BattleConstants.DamageNumberPrefix + "HIT_" + GetViewTextStafix(SystemConfig.Instance.Language);
+
+    public static string GetHitsSpriteName() =>
+        BattleConstants.DamageNumberPrefix + "HITS_" + GetViewTextStafix(SystemConfig.Instance.Language);
+
     public static string GetViewTextStafix(Language language) => $"{(int)language}";
 
     /// <summary>What labels of a language are tinted with.</summary>
     public static Color GetColorByCode(Language language)
     {
-        string code = language switch { Language.Ko => "#909090", Language.Zht => "#9CFF00", Language.Zhc => "#00D2FF", Language.Ru => "#BA00D6", Language.Th => "#976E39", _ => "#FFFFFF" };
-        if (Color.TryParse(code, out var color)) return color;
+        string code = language switch
+        {
+            Language.Ko => "#909090",
+            Language.Zht => "#9CFF00",
+            Language.Zhc => "#00D2FF",
+            Language.Ru => "#BA00D6",
+            Language.Th => "#976E39",
+            _ => "#FFFFFF",
+        };
+        if (Color.TryParse(code, out var color))
+            return color;
         Log.Error("view damage color parse is failed");
         return default;
     }

@@ -4,17 +4,25 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>The figure of a monster.</summary>
 public sealed partial class BattleEnemyEntity : BattleSpriteEntity
 {
     /// <summary>Sizes of shadows, and the constants that tell how far below the feet they lie.</summary>
-    static readonly (string Tag, string Key)[] shadows = [("_Shadow_LL", "ENEMY_SHADOW_Y_LL"), ("_Shadow_L", "ENEMY_SHADOW_Y_L"), ("_Shadow_M", "ENEMY_SHADOW_Y_M"), ("_Shadow_S", "ENEMY_SHADOW_Y_S")];
+    static readonly (string Tag, string Key)[] shadows =
+    [
+        ("_Shadow_LL", "ENEMY_SHADOW_Y_LL"),
+        ("_Shadow_L", "ENEMY_SHADOW_Y_L"),
+        ("_Shadow_M", "ENEMY_SHADOW_Y_M"),
+        ("_Shadow_S", "ENEMY_SHADOW_Y_S"),
+    ];
 
     string currentShadowTag = "";
 
     public int monsterAssetId { get; set; }
+
     /// <summary>In front of all others.</summary>
     public bool isFrontDrawing { get; set; }
 
@@ -23,30 +31,40 @@ public sealed partial class BattleEnemyEntity : BattleSpriteEntity
     /// <summary>Lays the shadow where one of its size belongs.</summary>
     public void SettingShadow()
     {
-        if (shadow is not { } below) return;
-        string name = below.Sprite?.Name ?? "", tag = Array.Find(shadows, s => name.Contains(s.Tag)).Tag ?? "";
+        if (shadow is not { } below)
+            return;
+        string name = below.Sprite?.Name ?? "",
+            tag = Array.Find(shadows, s => name.Contains(s.Tag)).Tag ?? "";
         below.Node.Place = tag == "" ? default : below.Node.Place with { Y = below.Node.Place.Y - (Depth(tag) - Depth(currentShadowTag)) };
         currentShadowTag = tag;
-        static int Depth(string tag) => Array.Find(shadows, s => s.Tag == tag).Key is { } key ? GameConstantIntUtility.GetValue1ByKey(key) : 0;
+        static int Depth(string tag) =>
+            Array.Find(shadows, s => s.Tag == tag).Key is { } key ? GameConstantIntUtility.GetValue1ByKey(key) : 0;
     }
 
     public override void ChangeMotionListFromCondition(List<Condition> currentConditionList, ConditionType conditionType)
     {
-        if (BattlePlugManager.Instance.InstantiateManager is not { } pictures) return;
+        if (BattlePlugManager.Instance.InstantiateManager is not { } pictures)
+            return;
         var form = BattleUtility.ReselectChangableCondition(currentConditionList, conditionType);
-        if (ConditionUtility.GetMonsterAssetIdFromCondition(form) != 0) pictures.InitEnemyEntityFromCondition(this, form);
-        else pictures.InitEnemyEntity(this, monsterAssetId);
-        if (BattleUtility.IsBackAttack()) characterSR.SetDirection(EntityMeshRenderer.Direction.Left);
+        if (ConditionUtility.GetMonsterAssetIdFromCondition(form) != 0)
+            pictures.InitEnemyEntityFromCondition(this, form);
+        else
+            pictures.InitEnemyEntity(this, monsterAssetId);
+        if (BattleUtility.IsBackAttack())
+            characterSR.SetDirection(EntityMeshRenderer.Direction.Left);
     }
 
     public override void UpdateEntity()
     {
-        if (AnimStateController.GetStandingState() == StandingState.Escape) isPlay = true;
+        if (AnimStateController.GetStandingState() == StandingState.Escape)
+            isPlay = true;
         base.UpdateEntity();
     }
+
     public override void UpdateZPosition()
     {
         base.UpdateZPosition();
-        if (isFrontDrawing) Node.Place = Node.Place with { Z = Node.Place.Z - maxLayerAfter };
+        if (isFrontDrawing)
+            Node.Place = Node.Place with { Z = Node.Place.Z - maxLayerAfter };
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Entity;
 
 /// <summary>The sprites of an atlas by name. They are copies of its own, which go with it.</summary>
@@ -8,14 +9,16 @@ public sealed class SpriteAnimSpriteModel
 
     public SpriteAnimSpriteModel(SpriteAtlas? spriteAtlas)
     {
-        foreach (string name in spriteAtlas?.Names ?? []) cashSpriteList[name] = spriteAtlas!.Find(name);
+        foreach (string name in spriteAtlas?.Names ?? [])
+            cashSpriteList[name] = spriteAtlas!.Find(name);
     }
 
     public Sprite? GetSprite(string? name) => name is null ? null : cashSpriteList[name];
 
     public void Clear()
     {
-        foreach (var (_, sprite) in cashSpriteList) sprite.Destroy();
+        foreach (var (_, sprite) in cashSpriteList)
+            sprite.Destroy();
         cashSpriteList.Clear();
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Common;
 using Engine;
 using Vorn.Interpreter;
+
 namespace Vorn.Entity;
 
 /// <summary>
@@ -16,60 +17,88 @@ public sealed partial class SpriteAnimVornFieldEntity : SpriteAnimBase
         public string AnimName => animName;
     }
 
-    static readonly Prop srcBlend = "_SrcBlend", dstBlend = "_DstBlend";
+    static readonly Prop srcBlend = "_SrcBlend",
+        dstBlend = "_DstBlend";
 
     readonly Dictionary<string, AnimAssetData> customAnims = [];
     AnimAssetDatas? animAsset;
     SpriteAnimSpriteModel? spriteModel;
     AnimAssetData? playingAnimAsset;
-    bool flipX, isBackwards;
+    bool flipX,
+        isBackwards;
 
     public AnimationPlayMode PlayingMode { get; private set; }
+
     /// <summary>How often it began anew since it was played.</summary>
     public int loopCount { get; set; }
+
     /// <summary>Added to the place of every frame: jumps, and steps that a scene eases.</summary>
     public Vector3 IntermediateOffset { get; set; }
+
     /// <summary>After every shown frame, with whether it is another sprite.</summary>
     public Action<bool>? UpdateSpriteCallback { get; set; }
 
     public void SetupSpritesAnim(SpriteAnimStructure animStructure) => SetupSpritesAnim(animStructure.AnimAsset, animStructure.SpriteModel);
+
     public void SetupSpritesAnim(AnimAssetDatas? animAsset, SpriteAnimSpriteModel? spriteModel)
     {
         (this.animAsset, this.spriteModel) = (animAsset, spriteModel);
-        if (animAsset?.shader_type == 0) SetBlend(5, 10);
-        else if (animAsset?.shader_type == 1) SetBlend(1, 1);
-        foreach (var animation in animAsset?.animation ?? []) AddSprites(animation);
+        if (animAsset?.shader_type == 0)
+            SetBlend(5, 10);
+        else if (animAsset?.shader_type == 1)
+            SetBlend(1, 1);
+        foreach (var animation in animAsset?.animation ?? [])
+            AddSprites(animation);
     }
+
     void SetBlend(int source, int destination)
     {
-        if (SpriteRenderer?.Material is not { } material) return;
+        if (SpriteRenderer?.Material is not { } material)
+            return;
         material[srcBlend] = source;
         material[dstBlend] = destination;
     }
+
     void AddSprites(AnimAssetData animation)
     {
         var sprites = new LiveList<Sprite>();
-        foreach (var frame in animation.frames) sprites.Add(spriteModel?.GetSprite(frame.sprite_name));
+        foreach (var frame in animation.frames)
+            sprites.Add(spriteModel?.GetSprite(frame.sprite_name));
         AddAnimList(animation.name, sprites);
     }
 
     public void Play(string selectedKey, AnimationPlayMode? mode, float? timeScale = null, bool? flip = null, Easing.Fuction? easing = null)
     {
-        var animation = SetupAnimCommon(ref selectedKey, mode, timeScale, flip) ?? throw new InvalidAnimationAssignmentException(selectedKey);
+        var animation = SetupAnimCommon(ref selectedKey, mode, timeScale, flip)
+            ?? throw new InvalidAnimationAssignmentException(selectedKey);
         PlayAnimCommon(selectedKey, easing);
     }
+
     public override void Play(string selectedKey) => PlayPlain(selectedKey, AnimationPlayMode.One);
+
     public override void LoopPlay(string selectedKey) => PlayPlain(selectedKey, AnimationPlayMode.Loop);
-    void PlayPlain(string key, AnimationPlayMode mode) { if (SetupAnimCommon(ref key, mode) != null) Start(key, null, mode == AnimationPlayMode.Loop); }
+
+    void PlayPlain(string key, AnimationPlayMode mode)
+    {
+        if (SetupAnimCommon(ref key, mode) != null)
+            Start(key, null, mode == AnimationPlayMode.Loop);
+    }
+
     /// <summary>As the animation itself is meant to go on.</summary>
-    public void PlayByPlayMode(string selectedKey, float timeScale) { if (SetupAnimCommon(ref selectedKey, speedScale: timeScale) != null) PlayAnimCommon(selectedKey, null); }
+    public void PlayByPlayMode(string selectedKey, float timeScale)
+    {
+        if (SetupAnimCommon(ref selectedKey, speedScale: timeScale) != null)
+            PlayAnimCommon(selectedKey, null);
+    }
 
     void PlayAnimCommon(string key, Easing.Fuction? easing)
     {
-        if (PlayingMode > AnimationPlayMode.LinkToMovement) return;
+        if (PlayingMode > AnimationPlayMode.LinkToMovement)
+            return;
         loopCount = 0;
         Start(key, easing, PlayingMode is AnimationPlayMode.Loop or AnimationPlayMode.BackAndForth);
     }
+
     void Start(string key, Easing.Fuction? easing, bool loops)
     {
         this.easing = easing ?? Easing.Linear;
@@ -82,44 +111,67 @@ public sealed partial class SpriteAnimVornFieldEntity : SpriteAnimBase
     /// <summary>Makes an animation the playing one. What runs already goes on with the one that follows it.</summary>
     AnimAssetData? SetupAnimCommon(ref string key, AnimationPlayMode? mode = null, float? speedScale = null, bool? flip = null)
     {
-        if (Find(key) is not { } animation) return null;
-        if (animAsset is null) return animation;
-        if (IsPlay && animation.next_anim_name != "" && playingAnimAsset?.name == animation.name && Next(animation) is { } next) (key, animation) = (next.name, next);
+        if (Find(key) is not { } animation)
+            return null;
+        if (animAsset is null)
+            return animation;
+        if (IsPlay && animation.next_anim_name != "" && playingAnimAsset?.name == animation.name && Next(animation) is { } next)
+            (key, animation) = (next.name, next);
         flipX = flip ?? animation.is_reverse;
         AnimTime = animation.play_speed * (speedScale ?? 1);
         PlayingMode = mode ?? (AnimationPlayMode)animation.play_mode;
         return playingAnimAsset = animation;
     }
+
     AnimAssetData? Next(AnimAssetData animation) => animAsset?.GetDataByName(animation.next_anim_name);
 
     /// <summary>Of the figure itself, or else brought along by a script. Once played, that one stays known.</summary>
     AnimAssetData? Find(string key)
     {
-        if ((animAsset?.GetDataByName(key) ?? customAnims.GetValueOrDefault(key)) is { } known) return known;
-        if (!Integrator.IsAvailable || Integrator.Instance!.GetCustomAnim(key) is not { } custom) return null;
+        if ((animAsset?.GetDataByName(key) ?? customAnims.GetValueOrDefault(key)) is { } known)
+            return known;
+        if (!Integrator.IsAvailable || Integrator.Instance!.GetCustomAnim(key) is not { } custom)
+            return null;
         AddSprites(custom);
         return customAnims[custom.name] = custom;
     }
 
-    public void ChangePlayMode(AnimationPlayMode mode) { if (IsPlay) PlayingMode = mode; }
-    public void SetTimeScale(float timeScale) { if (IsPlay && playingAnimAsset != null) AnimTime = playingAnimAsset.play_speed * timeScale; }
+    public void ChangePlayMode(AnimationPlayMode mode)
+    {
+        if (IsPlay)
+            PlayingMode = mode;
+    }
+
+    public void SetTimeScale(float timeScale)
+    {
+        if (IsPlay && playingAnimAsset != null)
+            AnimTime = playingAnimAsset.play_speed * timeScale;
+    }
+
     public bool ContainsKey(string name) => animAsset?.GetDataByName(name) != null;
+
     /// <summary>Whether it is playing, or what it leads on to.</summary>
-    public bool SameAnimation(string name) => IsPlay && playingAnimAsset is { } playing && (playing.name == name || playing.next_anim_name == name);
-    public AnimationPlayMode GetAnimationPlayMode(string key) => (AnimationPlayMode)(animAsset?.GetDataByName(key) ?? throw new InvalidAnimationAssignmentException(key)).play_mode;
+    public bool SameAnimation(string name) =>
+        IsPlay && playingAnimAsset is { } playing && (playing.name == name || playing.next_anim_name == name);
+
+    public AnimationPlayMode GetAnimationPlayMode(string key) =>
+        (AnimationPlayMode)(animAsset?.GetDataByName(key) ?? throw new InvalidAnimationAssignmentException(key)).play_mode;
 
     public override void Stop(float frame)
     {
-        if (!IsPlay) return;
+        if (!IsPlay)
+            return;
         isBackwards = false;
         base.Stop(frame);
     }
+
     /// <summary>Goes through the frames the other way round.</summary>
     public void Reverse() => isBackwards = !isBackwards;
 
     public override void UpdateAnim()
     {
-        if (!IsInit || !IsPlay || PlayingMode == AnimationPlayMode.LinkToMovement) return;
+        if (!IsInit || !IsPlay || PlayingMode == AnimationPlayMode.LinkToMovement)
+            return;
         nowAnimTime += Clock.Delta;
         if (nowAnimTime > AnimTime)
             switch (PlayingMode)
@@ -143,21 +195,29 @@ public sealed partial class SpriteAnimVornFieldEntity : SpriteAnimBase
     /// <summary>Shows how far a step has come, from 0 to 1. A slow animation is passed through several times.</summary>
     public void UpdateLinkToMove(float t)
     {
-        if (!IsPlay || PlayingMode != AnimationPlayMode.LinkToMovement || playingAnimAsset is null) return;
-        if (playingAnimAsset.play_speed == 0) throw new DivideByZeroException("play speed zero");
+        if (!IsPlay || PlayingMode != AnimationPlayMode.LinkToMovement || playingAnimAsset is null)
+            return;
+        if (playingAnimAsset.play_speed == 0)
+            throw new DivideByZeroException("play speed zero");
         float at = AnimTime * t * Math.Max(1, AnimTime / playingAnimAsset.play_speed);
-        while (at > AnimTime) at -= AnimTime;
-        if (at < nowAnimTime) SwitchNextAnimation();
+        while (at > AnimTime)
+            at -= AnimTime;
+        if (at < nowAnimTime)
+            SwitchNextAnimation();
         nowAnimTime = at;
         SetSprite();
     }
 
     void SwitchNextAnimation()
     {
-        if (playingAnimAsset is not { next_anim_name: not "" } now || Next(now) is not { } next) return;
-        if (flipX == now.is_reverse) flipX = next.is_reverse;
-        if (now.play_speed != 0) AnimTime = next.play_speed * (AnimTime / now.play_speed);
-        if (PlayingMode == (AnimationPlayMode)now.play_mode) PlayingMode = (AnimationPlayMode)next.play_mode;
+        if (playingAnimAsset is not { next_anim_name: not "" } now || Next(now) is not { } next)
+            return;
+        if (flipX == now.is_reverse)
+            flipX = next.is_reverse;
+        if (now.play_speed != 0)
+            AnimTime = next.play_speed * (AnimTime / now.play_speed);
+        if (PlayingMode == (AnimationPlayMode)now.play_mode)
+            PlayingMode = (AnimationPlayMode)next.play_mode;
         playingAnimAsset = next;
         SwitchAnimation(next.name);
     }
@@ -166,7 +226,8 @@ public sealed partial class SpriteAnimVornFieldEntity : SpriteAnimBase
     public void OverrideOldData(SpriteAnimVornFieldEntity oldData, string defaultKey)
     {
         string key = oldData.SelectedKey;
-        if (SwitchAnimation(key) && SetupAnimCommon(ref key) != null) (nowAnimTime, IsPlay, IsLoop, IsEnd) = (oldData.nowAnimTime, oldData.IsPlay, oldData.IsLoop, oldData.IsEnd);
+        if (SwitchAnimation(key) && SetupAnimCommon(ref key) != null)
+            (nowAnimTime, IsPlay, IsLoop, IsEnd) = (oldData.nowAnimTime, oldData.IsPlay, oldData.IsLoop, oldData.IsEnd);
         else
         {
             key = animList.ContainsKey(defaultKey) ? defaultKey : AnimAssetData.CommonAnimDefault;
@@ -182,14 +243,22 @@ public sealed partial class SpriteAnimVornFieldEntity : SpriteAnimBase
         base.SetSprite(sprite);
         UpdateSpriteCallback?.Invoke(true);
     }
+
     public override void SetSprite()
     {
-        if (GetAnimationKeyFrameSpriteList(SelectedKey) is not { } sprites) return;
+        if (GetAnimationKeyFrameSpriteList(SelectedKey) is not { } sprites)
+            return;
         int index = GetSpriteIndex();
-        if (index < 0 || index >= sprites.Count) { Log.Error($"Invalid index:{SelectedKey}:{index}"); return; }
-        if (SpriteRenderer is not { } renderer || sprites[isBackwards ? sprites.Count - 1 - index : index] is not { } sprite) return;
+        if (index < 0 || index >= sprites.Count)
+        {
+            Log.Error($"Invalid index:{SelectedKey}:{index}");
+            return;
+        }
+        if (SpriteRenderer is not { } renderer || sprites[isBackwards ? sprites.Count - 1 - index : index] is not { } sprite)
+            return;
         bool changed = renderer.Sprite != sprite;
-        if (changed) renderer.Sprite = sprite;
+        if (changed)
+            renderer.Sprite = sprite;
         ReflectFrameData(renderer, index);
         UpdateSpriteCallback?.Invoke(changed);
     }
@@ -197,9 +266,19 @@ public sealed partial class SpriteAnimVornFieldEntity : SpriteAnimBase
     /// <summary>Colours change evenly from frame to frame.</summary>
     void ReflectFrameData(SpriteView renderer, int nowFrame)
     {
-        if (playingAnimAsset is not { frames: { Length: > 0 } frames } || nowFrame >= frames.Length) return;
-        int n = frames.Length, following = nowFrame + 1 < n ? nowFrame + 1 : PlayingMode switch { AnimationPlayMode.BackAndForth when n > 1 => nowFrame - 1, AnimationPlayMode.Loop => 0, _ => nowFrame };
-        AnimAssetFrameData frame = At(nowFrame), next = At(following);
+        if (playingAnimAsset is not { frames: { Length: > 0 } frames } || nowFrame >= frames.Length)
+            return;
+        int n = frames.Length,
+            following = nowFrame + 1 < n
+                ? nowFrame + 1
+                : PlayingMode switch
+                {
+                    AnimationPlayMode.BackAndForth when n > 1 => nowFrame - 1,
+                    AnimationPlayMode.Loop => 0,
+                    _ => nowFrame,
+                };
+        AnimAssetFrameData frame = At(nowFrame),
+            next = At(following);
         renderer.Node.Place = IntermediateOffset + new Vector3(frame.offsetx, frame.offsety, 0);
         renderer.Flip = flipX ^ frame.flip;
         float part = AnimTime == 0 ? 0 : Math.Clamp(easing(nowAnimTime / AnimTime) * n - nowFrame, 0, 1);

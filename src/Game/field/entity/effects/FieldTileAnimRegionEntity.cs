@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Map;
+
 namespace Vorn.Entity.Field;
 
 /// <summary>Some tiles of the map that move when told to: doors, chests, switches.</summary>
@@ -8,14 +9,18 @@ public sealed partial class FieldTileAnimRegionEntity : FieldEntity
     MapTileUVData[] animationUVDatas = [];
     public bool IsPlaying { get; set; }
 
-    public override int GetUpdateAttribute() => EntityUpdateAttribute.Field | EntityUpdateAttribute.Message | EntityUpdateAttribute.FieldReady;
+    public override int GetUpdateAttribute() =>
+        EntityUpdateAttribute.Field | EntityUpdateAttribute.Message | EntityUpdateAttribute.FieldReady;
+
     public void Init(MapTileUVData[] animationUVDatas) => this.animationUVDatas = animationUVDatas;
+
     public override void Reset() => IsPlaying = false;
 
     public override void UpdateEntity()
     {
         base.UpdateEntity();
-        if (!IsPlaying) return;
+        if (!IsPlaying)
+            return;
         IsPlaying = false;
         foreach (var tile in animationUVDatas)
         {
@@ -34,26 +39,47 @@ public sealed partial class FieldTileAnimRegionEntity : FieldEntity
         }
         IsPlaying = true;
     }
+
     public override void PlayAnimation(string animName, AnimationPlayMode? mode = null, float? timeScale = null, bool? flip = null) =>
-        PlayAnimation(mode switch { AnimationPlayMode.One => false, AnimationPlayMode.Loop or AnimationPlayMode.BackAndForth => true, _ => null }, timeScale);
+        PlayAnimation(
+            mode switch
+            {
+                AnimationPlayMode.One => false,
+                AnimationPlayMode.Loop or AnimationPlayMode.BackAndForth => true,
+                _ => null,
+            },
+            timeScale
+        );
 
     public void StopAnimation()
     {
-        foreach (var tile in animationUVDatas) tile.AddElapsedMilliSecond(tile.AnimPlaybackTotalMilliSecond);
+        foreach (var tile in animationUVDatas)
+            tile.AddElapsedMilliSecond(tile.AnimPlaybackTotalMilliSecond);
         IsPlaying = false;
     }
+
     /// <summary>As it looks when it is over.</summary>
     public void ForceUpdateAnimationLastFrame()
     {
-        foreach (var tile in animationUVDatas) tile.PermitAnimation();
+        foreach (var tile in animationUVDatas)
+            tile.PermitAnimation();
         StopAnimation();
     }
+
     public override void CueAnimation(string animKey, float frame)
     {
-        if (frame >= 1) { ForceUpdateAnimationLastFrame(); return; }
+        if (frame >= 1)
+        {
+            ForceUpdateAnimationLastFrame();
+            return;
+        }
         foreach (var tile in animationUVDatas)
         {
-            if (frame <= 0) { tile.Reset(); continue; }
+            if (frame <= 0)
+            {
+                tile.Reset();
+                continue;
+            }
             tile.PermitAnimation();
             tile.SetElapsedMilliSecond(tile.AnimPlaybackTotalMilliSecond * frame);
         }
@@ -61,6 +87,8 @@ public sealed partial class FieldTileAnimRegionEntity : FieldEntity
     }
 
     public override bool IsPlayingAnim => IsPlaying;
+
     public override int GetAnimLoopCount() => animationUVDatas.Length == 0 ? 0 : animationUVDatas.Min(t => t.LoopCount);
+
     public int GetElapsedFrame() => animationUVDatas.Length == 0 ? 0 : animationUVDatas[0].GetElapsedFrame();
 }

@@ -5,6 +5,7 @@ using Vorn.Management;
 using Vorn.UI.Pad;
 using static Vorn.Entity.Field.FieldEntityConstants;
 using static Vorn.Entity.Field.FieldPlayerConstants;
+
 namespace Vorn.Entity.Field;
 
 /// <summary>The figure that the player moves, on foot or by a vehicle.</summary>
@@ -16,46 +17,67 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
 
     /// <summary>Lifts the figure in flight, and sinks it in the submarine.</summary>
     public partial Node? BirdOffset { get; set; }
+
     /// <summary>Over the head: the sign of whom or what it can act on.</summary>
     public partial SpriteView? VisualIcon { get; set; }
     partial SpriteView? targetIconSpriteRenderer { get; set; }
 
     public MoveState moveState { get; private set; }
+
     /// <summary>The vehicle moves on the spot, too.</summary>
     public bool LoopAnim { get; private set; }
 
     /// <summary>It begins a step.</summary>
     public Action<FieldPlayer>? ImmediatelyBeforeMoveingCallback { get; set; }
+
     /// <summary>Something stops it.</summary>
     public Action<FieldPlayer>? OnHitColliderCallback { get; set; }
+
     /// <summary>Once, at the end of a way that was chosen on a touch screen.</summary>
     public Action? AutoMoveEndCallback { get; set; }
+
     public void SetAutoMoveFinishCallback(Action? callback) => AutoMoveEndCallback = callback;
 
     public Action<SpriteView>? UpdateSpriteAnimCallback { get; set; }
     public Action<SpriteView, SpriteView?, SpriteView?, float, int>? RideOnCalback { get; set; }
     public Action<SpriteView>? RideOutCallback { get; set; }
-    public Action<int, SpriteView, int>? UpdateSpriteRideCharaAnimCallback { get => RideOnEntity?.UpdateSpriteRideCharaAnimCallback; set => RideOnEntity?.UpdateSpriteRideCharaAnimCallback = value; }
+    public Action<int, SpriteView, int>? UpdateSpriteRideCharaAnimCallback
+    {
+        get => RideOnEntity?.UpdateSpriteRideCharaAnimCallback;
+        set => RideOnEntity?.UpdateSpriteRideCharaAnimCallback = value;
+    }
     static bool IsTouch => !SystemConfig.Instance.IsTouchGamepadEnabled;
 
     public override bool CanLook => true;
+
     public float GetMoveSpeed() => MoveSecondsPerCellDefault / EntityMoveMagnification;
 
     public override void Init(Vector3 startPosition, Layer layer, int startDirection)
     {
         base.Init(startPosition, layer, startDirection);
         SetIconSpriteRenderer(null);
-        if (VisualIcon?.Material is { } icon) (icon.Queue, icon[stencilRef]) = (Map.MapConstants.RenderQueue.FrontEffect, 2);
+        if (VisualIcon?.Material is { } icon)
+            (icon.Queue, icon[stencilRef]) = (Map.MapConstants.RenderQueue.FrontEffect, 2);
         SetResidentCharaZOffset();
     }
 
-    public override void MoveTo(Vector3 destPos, FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer, string animName = "", bool keepMovingIfStop = false, Vector2? inputAxis = null, float duration = 0)
+    public override void MoveTo(
+        Vector3 destPos,
+        FieldSpriteSpeedID? speedId = FieldSpriteSpeedID.FieldPlayer,
+        string animName = "",
+        bool keepMovingIfStop = false,
+        Vector2? inputAxis = null,
+        float duration = 0
+    )
     {
-        if (IsMovingDestPosition) return;
+        if (IsMovingDestPosition)
+            return;
         ChangeEntityMoveMagnificationByCurrentMoveState();
         base.MoveTo(destPos, speedId, animName, keepMovingIfStop || LoopAnim, inputAxis, duration);
-        if (IsMovingDestPosition || Flat(DestPosition).IsNear(Flat(destPos))) ImmediatelyBeforeMoveingCallback?.Invoke(this);
-        else OnHitColliderCallback?.Invoke(this);
+        if (IsMovingDestPosition || Flat(DestPosition).IsNear(Flat(destPos)))
+            ImmediatelyBeforeMoveingCallback?.Invoke(this);
+        else
+            OnHitColliderCallback?.Invoke(this);
     }
 
     /// <summary>Who is on a vehicle neither walks nor dashes, unless that is forced.</summary>
@@ -68,86 +90,112 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
             MoveState.Unique => true,
             _ => onFoot,
         };
-        if (!isRefused || ignoreStatusSwitchConfirm) this.moveState = moveState;
+        if (!isRefused || ignoreStatusSwitchConfirm)
+            this.moveState = moveState;
     }
-    public void ChangeEntityMoveMagnificationByCurrentMoveState() => EntityMoveMagnification = moveState switch
-    {
-        MoveState.Walk or MoveState.Gimmick => MovementWalkSpeedMagnification,
-        MoveState.Dush => MovementDashSpeedMagnification * (ProviderManager.Instance.SpcialFlagProvider.CanDash() ? DashAbilityMagnification : NonDashAbilityMagnification),
-        MoveState.AirShip => MovementAirShipSpeedMagnification,
-        MoveState.Ship => MovementShipSpeedMagnification,
-        MoveState.LowFlying => MovementLowFlyingSpeedMagnification,
-        MoveState.Kelpar => MovementKelparSpeedMagnification,
-        MoveState.Unique => uniqueSpeedScale,
-        _ => EntityMoveMagnification,
-    };
+
+    public void ChangeEntityMoveMagnificationByCurrentMoveState() =>
+        EntityMoveMagnification = moveState switch
+        {
+            MoveState.Walk or MoveState.Gimmick => MovementWalkSpeedMagnification,
+            MoveState.Dush => MovementDashSpeedMagnification
+                * (ProviderManager.Instance.SpcialFlagProvider.CanDash() ? DashAbilityMagnification : NonDashAbilityMagnification),
+            MoveState.AirShip => MovementAirShipSpeedMagnification,
+            MoveState.Ship => MovementShipSpeedMagnification,
+            MoveState.LowFlying => MovementLowFlyingSpeedMagnification,
+            MoveState.Kelpar => MovementKelparSpeedMagnification,
+            MoveState.Unique => uniqueSpeedScale,
+            _ => EntityMoveMagnification,
+        };
 
     /// <summary>Turns to somebody or something, and acts on it.</summary>
     public void TakeAction(IInteractiveEntity destEntity)
     {
-        if (destEntity.IntaractiveFieldEntity is { } target) Look(target);
+        if (destEntity.IntaractiveFieldEntity is { } target)
+            Look(target);
         destEntity.TakeAction(this);
     }
 
     public bool IsAutoMoveFinished() => !IsMoving && Flat(Node.Place) == Flat(DestPosition);
+
     protected override void SquareMoveFinished(FieldEntity entity)
     {
-        if (IsTouch && IsAutoMoveFinished()) EndAutoMove();
+        if (IsTouch && IsAutoMoveFinished())
+            EndAutoMove();
         base.SquareMoveFinished(entity);
     }
+
     protected override void OnMoveCharacter()
     {
         base.OnMoveCharacter();
-        if (!IsTouch || !IsAutoMoveFinished()) return;
+        if (!IsTouch || !IsAutoMoveFinished())
+            return;
         EndAutoMove();
         ClearAutoMove(false);
     }
+
     void EndAutoMove()
     {
         var ended = AutoMoveEndCallback;
         AutoMoveEndCallback = null;
         ended?.Invoke();
     }
+
     /// <summary>A dash ends with its way.</summary>
     public override void ClearAutoMove(bool stopMoveDestPosition)
     {
         base.ClearAutoMove(stopMoveDestPosition);
-        if (moveState == MoveState.Dush) moveState = MoveState.Walk;
+        if (moveState == MoveState.Dush)
+            moveState = MoveState.Walk;
         AutoMoveEndCallback = null;
     }
 
-    public void ResumeLoopAnim() { if (LoopAnim) PlayMovingAnim(GetMovingAnimName(GetNormalizedDirectionVector())); }
+    public void ResumeLoopAnim()
+    {
+        if (LoopAnim)
+            PlayMovingAnim(GetMovingAnimName(GetNormalizedDirectionVector()));
+    }
+
     public void ForceStopAnimation() => CueAnimation(GetCurrentAnimKey(), -1);
 
     /// <summary>Shows the sign of a target over the head, or none.</summary>
     public void SetIconSpriteRenderer(FieldInteractiveIcon? targetIconEntity)
     {
         targetIconSpriteRenderer = targetIconEntity?.SpriteRenderer;
-        if (targetIconEntity is null) VisualIcon?.Node.Active = false;
+        if (targetIconEntity is null)
+            VisualIcon?.Node.Active = false;
     }
+
     public void SetIconRendererEnable(bool enable) => VisualIcon?.Enabled = enable;
 
     public override void RideOn(FieldRideOnEntity.RideOnEntityAnimationStructure rideCharaAnimation, SpriteAnimStructure? overlayStructure)
     {
         base.RideOn(rideCharaAnimation, overlayStructure);
-        if (IsTouch && SpriteRenderer is { } body) RideOnEntity?.DelegateRideOnCallback(body, RideOnCalback);
+        if (IsTouch && SpriteRenderer is { } body)
+            RideOnEntity?.DelegateRideOnCallback(body, RideOnCalback);
     }
+
     public override void RideOut()
     {
         base.RideOut();
-        if (IsTouch && SpriteRenderer is { } body) RideOutCallback?.Invoke(body);
+        if (IsTouch && SpriteRenderer is { } body)
+            RideOutCallback?.Invoke(body);
     }
+
     protected override void UpdateSprite(bool changeSprite)
     {
         base.UpdateSprite(changeSprite);
-        if (SpriteRenderer is { } body) UpdateSpriteAnimCallback?.Invoke(body);
+        if (SpriteRenderer is { } body)
+            UpdateSpriteAnimCallback?.Invoke(body);
     }
 
     public override void UpdateEntity()
     {
         base.UpdateEntity();
-        if (IsDuringTakeoffAndLanding) UpdateTransformLowFlying();
-        if (targetIconSpriteRenderer is not { } target || VisualIcon is not { } icon) return;
+        if (IsDuringTakeoffAndLanding)
+            UpdateTransformLowFlying();
+        if (targetIconSpriteRenderer is not { } target || VisualIcon is not { } icon)
+            return;
         icon.Node.Active = true;
         icon.Sprite = target.Sprite;
     }

@@ -2,6 +2,7 @@ using Common;
 using Engine;
 using Serial;
 using Vorn.Management;
+
 namespace Vorn.Entity.Field;
 
 /// <summary>
@@ -16,7 +17,11 @@ public sealed partial class FieldRideOnEntity : Component
     public readonly record struct RideOnEntityAnimationKeyInfo(string animKey, bool bodyActive);
 
     /// <summary>How somebody sits on a kind of mount: the animations, how much of the legs is hidden, and how high the seat is.</summary>
-    public sealed record RideOnEntityAnimationStructure(Dictionary<string, RideOnEntityAnimationKeyInfo> animTable, int hideFeetUnitNum, int floatingUnitNum);
+    public sealed record RideOnEntityAnimationStructure(
+        Dictionary<string, RideOnEntityAnimationKeyInfo> animTable,
+        int hideFeetUnitNum,
+        int floatingUnitNum
+    );
 
     /// <summary>The rider or what hangs over him.</summary>
     sealed partial class RideOnEntityStructure
@@ -28,11 +33,30 @@ public sealed partial class FieldRideOnEntity : Component
         public partial SpriteView? Body { get; private set; }
         public partial SpriteView? Head { get; private set; }
 
-        public RideOnEntityStructure(int id, RideOnEntityAnimationStructure animation, SpriteView? body, SpriteView? head) => (this.id, this.animation, Body, Head) = (id, animation, body, head);
+        public RideOnEntityStructure(int id, RideOnEntityAnimationStructure animation, SpriteView? body, SpriteView? head) =>
+            (this.id, this.animation, Body, Head) = (id, animation, body, head);
     }
 
-    static readonly string[] overlayKeys = ["Default", "WalkB", "WalkL", "WalkR", "Default-S", "WalkB-S", "WalkL-S", "WalkR-S", "Forward", "LookLeft", "LookRight", "RunDefault"];
-    static readonly RideOnEntityAnimationStructure overlayAnimation = new(overlayKeys.ToDictionary(k => k, k => new RideOnEntityAnimationKeyInfo(k, true)), 0, 0);
+    static readonly string[] overlayKeys =
+    [
+        "Default",
+        "WalkB",
+        "WalkL",
+        "WalkR",
+        "Default-S",
+        "WalkB-S",
+        "WalkL-S",
+        "WalkR-S",
+        "Forward",
+        "LookLeft",
+        "LookRight",
+        "RunDefault",
+    ];
+    static readonly RideOnEntityAnimationStructure overlayAnimation = new(
+        overlayKeys.ToDictionary(k => k, k => new RideOnEntityAnimationKeyInfo(k, true)),
+        0,
+        0
+    );
 
     /// <summary>How riders move, whoever they are.</summary>
     static readonly AnimAssetDatas riderAnimation = new()
@@ -49,11 +73,16 @@ public sealed partial class FieldRideOnEntity : Component
             Moves("RotateR", AnimationPlayMode.Loop, ("WalkB_00", -4), ("WalkB_00", -5), ("WalkB_00", -6)),
         ],
     };
-    static AnimAssetData Moves(string name, AnimationPlayMode mode, params (string Sprite, float Up)[] frames) => new()
-    {
-        name = name, play_mode = (int)mode, play_speed = mode == AnimationPlayMode.Loop ? 1.2f : .4f, is_reverse = name == "RideR",
-        frames = [.. frames.Select(f => new AnimAssetFrameData { sprite_name = f.Sprite, offsety = f.Up })],
-    };
+
+    static AnimAssetData Moves(string name, AnimationPlayMode mode, params (string Sprite, float Up)[] frames) =>
+        new()
+        {
+            name = name,
+            play_mode = (int)mode,
+            play_speed = mode == AnimationPlayMode.Loop ? 1.2f : .4f,
+            is_reverse = name == "RideR",
+            frames = [.. frames.Select(f => new AnimAssetFrameData { sprite_name = f.Sprite, offsety = f.Up })],
+        };
 
     RideOnEntityStructure[] entityStructureList = [];
 
@@ -63,6 +92,7 @@ public sealed partial class FieldRideOnEntity : Component
     public partial SpriteView? OverlayHeadSpriteRenderer { get; set; }
 
     public bool IsRiging { get; private set; }
+
     /// <summary>With 0 for the rider and 1 for what hangs over him, the body, and how much of the feet is hidden; only for touch screens.</summary>
     public Action<int, SpriteView, int>? UpdateSpriteRideCharaAnimCallback { get; set; }
 
@@ -87,6 +117,7 @@ public sealed partial class FieldRideOnEntity : Component
             FigureView.SetBorder(part.Body, part.Head, ProviderManager.Instance.Entity.DefaultBorderBodyHead());
         }
     }
+
     void InitAnimator(RideOnEntityStructure part)
     {
         part.spriteAnimator.Init(part.Body);
@@ -95,28 +126,39 @@ public sealed partial class FieldRideOnEntity : Component
 
     void UpdateSprite(bool changeSprite, RideOnEntityStructure part)
     {
-        if (part.Body is not { } body) return;
+        if (part.Body is not { } body)
+            return;
         if (!SystemConfig.Instance.IsTouchGamepadEnabled && (changeSprite || part.Head?.Node.Place.Y != body.Node.Place.Y))
             UpdateSpriteRideCharaAnimCallback?.Invoke(part.id, body, HiddenFeet(part));
         FigureView.Follow(body, part.Head, changeSprite);
     }
+
     static int HiddenFeet(RideOnEntityStructure part) => part.Body is { Node.Active: true } ? 0 : part.animation.hideFeetUnitNum;
 
-    public void RideOn(SpriteAnimStructure charaStructure, RideOnEntityAnimationStructure rideCharaAnimation, SpriteAnimStructure? overlayStructure)
+    public void RideOn(
+        SpriteAnimStructure charaStructure,
+        RideOnEntityAnimationStructure rideCharaAnimation,
+        SpriteAnimStructure? overlayStructure
+    )
     {
-        if (entityStructureList is not [var rider, var overlay]) return;
+        if (entityStructureList is not [var rider, var overlay])
+            return;
         ClearSprites();
         Node.Active = IsRiging = true;
 
         rider.animation = rideCharaAnimation;
         FigureView.SetBorder(rider.Body, rider.Head, rideCharaAnimation.hideFeetUnitNum / FigureUnits);
-        if (rider.Body?.Node.Parent is { } seat) seat.Place = seat.Place with { Y = rideCharaAnimation.floatingUnitNum };
+        if (rider.Body?.Node.Parent is { } seat)
+            seat.Place = seat.Place with { Y = rideCharaAnimation.floatingUnitNum };
         rider.spriteAnimator.SetupSpritesAnim(riderAnimation, charaStructure.SpriteModel);
 
         overlay.enable = overlayStructure != null;
         overlay.Body?.Node.Parent?.Active = overlay.enable;
-        if (overlayStructure != null) overlay.spriteAnimator.SetupSpritesAnim(overlayStructure);
-        foreach (var part in entityStructureList) if (part.enable) FigureView.CopyBlending(part.Body, part.Head);
+        if (overlayStructure != null)
+            overlay.spriteAnimator.SetupSpritesAnim(overlayStructure);
+        foreach (var part in entityStructureList)
+            if (part.enable)
+                FigureView.CopyBlending(part.Body, part.Head);
     }
 
     public void RideOut()
@@ -124,12 +166,20 @@ public sealed partial class FieldRideOnEntity : Component
         ClearSprites();
         Node.Active = IsRiging = false;
     }
-    void ClearSprites() { if (IsRiging) foreach (var part in entityStructureList) if (part.enable) part.spriteAnimator.ClearSprite(); }
+
+    void ClearSprites()
+    {
+        if (IsRiging)
+            foreach (var part in entityStructureList)
+                if (part.enable)
+                    part.spriteAnimator.ClearSprite();
+    }
 
     /// <summary>The rider looks different from now on, and goes on moving.</summary>
     public void UpdateRigingCharaAsset(SpriteAnimStructure ridingAssetStructure)
     {
-        if (entityStructureList is not [var rider, _]) return;
+        if (entityStructureList is not [var rider, _])
+            return;
         var old = rider.spriteAnimator;
         rider.spriteAnimator = new();
         InitAnimator(rider);
@@ -141,31 +191,46 @@ public sealed partial class FieldRideOnEntity : Component
     /// <summary>With how much of a step is done.</summary>
     public void UpdateEntity(float t)
     {
-        if (!IsRiging) return;
+        if (!IsRiging)
+            return;
         foreach (var part in entityStructureList)
         {
-            if (!part.enable) continue;
+            if (!part.enable)
+                continue;
             part.spriteAnimator.UpdateAnim();
             part.spriteAnimator.UpdateLinkToMove(t);
         }
     }
 
-    public void PlayAnimation(string animKey, AnimationPlayMode? mode = null, float? timeScale = null, bool? flip = null) => Animate(animKey, (animator, key) => animator.Play(key, mode, timeScale, flip));
-    public void PlayAnimationByPlayMode(string animKey, float timeScale) => Animate(animKey, (animator, key) => animator.PlayByPlayMode(key, timeScale));
+    public void PlayAnimation(string animKey, AnimationPlayMode? mode = null, float? timeScale = null, bool? flip = null) =>
+        Animate(animKey, (animator, key) => animator.Play(key, mode, timeScale, flip));
+
+    public void PlayAnimationByPlayMode(string animKey, float timeScale) =>
+        Animate(animKey, (animator, key) => animator.PlayByPlayMode(key, timeScale));
+
     public void CueAnimation(string animKey, float frame) => Animate(animKey, (animator, key) =>
+        {
+            animator.Play(key);
+            animator.Stop(frame < 0 ? 1 : frame);
+        });
+
+    public void SetAnimationTimeScale(float timeScale)
     {
-        animator.Play(key);
-        animator.Stop(frame < 0 ? 1 : frame);
-    });
-    public void SetAnimationTimeScale(float timeScale) { if (IsRiging) foreach (var part in entityStructureList) if (part.enable) part.spriteAnimator.SetTimeScale(timeScale); }
+        if (IsRiging)
+            foreach (var part in entityStructureList)
+                if (part.enable)
+                    part.spriteAnimator.SetTimeScale(timeScale);
+    }
 
     /// <summary>A part that does not know the animation stays as it is.</summary>
     void Animate(string animKey, Action<SpriteAnimVornFieldEntity, string> play)
     {
-        if (!IsRiging) return;
+        if (!IsRiging)
+            return;
         foreach (var part in entityStructureList)
         {
-            if (!part.enable || !part.animation.animTable.TryGetValue(animKey, out var info)) continue;
+            if (!part.enable || !part.animation.animTable.TryGetValue(animKey, out var info))
+                continue;
             part.Body?.Node.Active = info.bodyActive;
             play(part.spriteAnimator, info.animKey);
         }
@@ -174,7 +239,14 @@ public sealed partial class FieldRideOnEntity : Component
     /// <summary>Tells the body of the mount, the rider's and that of what hangs over them, the height of the seat, and how much of the feet is hidden.</summary>
     public void DelegateRideOnCallback(SpriteView mainSpriteRenderer, Action<SpriteView, SpriteView?, SpriteView?, float, int>? callback)
     {
-        if (entityStructureList is not [var rider, var overlay]) return;
-        callback?.Invoke(mainSpriteRenderer, rider.Body, overlay.enable ? overlay.Body : null, rider.Body?.Node.Parent?.Place.Y ?? 0, HiddenFeet(rider));
+        if (entityStructureList is not [var rider, var overlay])
+            return;
+        callback?.Invoke(
+            mainSpriteRenderer,
+            rider.Body,
+            overlay.enable ? overlay.Body : null,
+            rider.Body?.Node.Parent?.Place.Y ?? 0,
+            HiddenFeet(rider)
+        );
     }
 }

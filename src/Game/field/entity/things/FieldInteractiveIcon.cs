@@ -1,40 +1,58 @@
 using System.Numerics;
 using Engine;
 using Vorn.Map;
+
 namespace Vorn.Entity.Field;
 
 /// <summary>The small sign over somebody or something that the player can act on.</summary>
 public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
 {
-    public const string AnimKeyFront = "Front", AnimKeyNear = "Near";
+    public const string AnimKeyFront = "Front",
+        AnimKeyNear = "Near";
     const string tap = "InteractiveIcon_tap";
 
     /// <summary>By the way the player acts on it.</summary>
-    public enum InteractiveIconType { None = 0, Talk = 1, GetOn = 2, GetOff = 3, TreasureBox = 5, GetOnShip = 7, TreasureBoxOff = 8, RisingAirship = 9 }
+    public enum InteractiveIconType
+    {
+        None = 0,
+        Talk = 1,
+        GetOn = 2,
+        GetOff = 3,
+        TreasureBox = 5,
+        GetOnShip = 7,
+        TreasureBoxOff = 8,
+        RisingAirship = 9,
+    }
 
     static readonly Prop stencilRef = "_StencilRef";
 
     Vector3 baseLocalPos;
     string playingAnimKey = "";
-    bool rendererEnable = true, preIsSelectedLockTarget;
+    bool rendererEnable = true,
+        preIsSelectedLockTarget;
 
     /// <summary>Has two movements for each type, TalkFront and TalkNear for example.</summary>
     partial Animator? animator { get; set; }
+
     /// <summary>Lets it hop while its owner is chosen.</summary>
     partial Animator? floatingAnimator { get; set; }
     public partial IInteractiveEntity? OwnerInteractiveEntity { get; private set; }
     public InteractiveIconType IconType { get; private set; }
 
     public override int GetUpdateAttribute() => EntityUpdateAttribute.InteractiveIcon;
+
     public bool IsActive => Node.Active;
+
     /// <summary>Where it can be touched.</summary>
     public BoxShape? BoxCollider => Node.Get<BoxShape>();
 
     public void Init(IInteractiveEntity owner, int type)
     {
-        if (OwnerInteractiveEntity is null) baseLocalPos = Node.Place;
+        if (OwnerInteractiveEntity is null)
+            baseLocalPos = Node.Place;
         OwnerInteractiveEntity = owner;
-        if (SpriteRenderer?.Material is { } material) (material.Queue, material[stencilRef]) = (MapConstants.RenderQueue.FrontEffect, 2);
+        if (SpriteRenderer?.Material is { } material)
+            (material.Queue, material[stencilRef]) = (MapConstants.RenderQueue.FrontEffect, 2);
         animator?.KeepsState = true;
         floatingAnimator?.Enabled = false;
         ChangeIconType(type);
@@ -44,13 +62,16 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
     public void Show(Vector2 dirVec)
     {
         Node.Place = new(baseLocalPos.X, baseLocalPos.Y + (dirVec.Y > 0 ? MapConstants.DotPerCell : 0), Node.Place.Z);
-        if (!IsActive) Show();
+        if (!IsActive)
+            Show();
     }
+
     public void Show()
     {
         Node.Active = true;
         Refresh();
     }
+
     public void Hide()
     {
         playingAnimKey = "";
@@ -59,16 +80,21 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
 
     /// <summary>It is the one that would be acted on now.</summary>
     public void PlayFront() => Play(AnimKeyFront);
+
     public void PlayNear() => Play(AnimKeyNear);
+
     void Play(string key)
     {
-        if (IconType == InteractiveIconType.None || !IsActive || playingAnimKey == key) return;
+        if (IconType == InteractiveIconType.None || !IsActive || playingAnimKey == key)
+            return;
         playingAnimKey = key;
         Refresh();
     }
+
     void Refresh()
     {
-        if (playingAnimKey == "") return;
+        if (playingAnimKey == "")
+            return;
         animator?.Play(IconType + playingAnimKey);
         animator?.Refresh();
     }
@@ -78,34 +104,49 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
     {
         IconType = (InteractiveIconType)type;
         animator?.Enabled = type != 0;
-        if (type == 0) SetSprite(null);
-        playingAnimKey = type == 0 ? "" : playingAnimKey == AnimKeyNear ? AnimKeyNear : AnimKeyFront;
+        if (type == 0)
+            SetSprite(null);
+        playingAnimKey =
+            type == 0 ? ""
+            : playingAnimKey == AnimKeyNear ? AnimKeyNear
+            : AnimKeyFront;
         Refresh();
     }
+
     public void SetDrawEnable(bool enable) => SpriteRenderer?.Enabled = rendererEnable = enable;
 
     public override void UpdateEntity()
     {
         base.UpdateEntity();
         bool isLocked = OwnerInteractiveEntity is { IsSelectedLockTarget: true };
-        if (isLocked == preIsSelectedLockTarget) return;
+        if (isLocked == preIsSelectedLockTarget)
+            return;
         preIsSelectedLockTarget = isLocked;
-        if (floatingAnimator is not { } hop) return;
+        if (floatingAnimator is not { } hop)
+            return;
         hop.Enabled = isLocked && IconType == InteractiveIconType.Talk;
-        if (hop.Enabled) hop.Play("InteractiveIcon_tap"); else hop.Node.Place = default;
+        if (hop.Enabled)
+            hop.Play("InteractiveIcon_tap");
+        else
+            hop.Node.Place = default;
     }
 
     // Signs vanish while something else than walking is going on, and come again with the next search.
     public override void SelectedTargetEntity()
     {
-        if (IconType == InteractiveIconType.None) return;
-        if (!rendererEnable) Show();
+        if (IconType == InteractiveIconType.None)
+            return;
+        if (!rendererEnable)
+            Show();
         animator?.Speed = 1;
     }
+
     public override void RemovedTargetEntity()
     {
-        if (IconType == InteractiveIconType.None) return;
-        if (rendererEnable) Node.Active = false;
+        if (IconType == InteractiveIconType.None)
+            return;
+        if (rendererEnable)
+            Node.Active = false;
         animator?.Speed = 0;
     }
 }

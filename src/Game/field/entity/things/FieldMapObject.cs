@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Map;
+
 namespace Vorn.Entity.Field;
 
 /// <summary>Something that stands on a map, mostly in somebody's way, and can be looked at. Its place is the middle of its foot; tall ones stand in rows, one behind the other.</summary>
@@ -9,6 +10,7 @@ public abstract partial class FieldMapObject : FieldSpriteEntity, IInteractiveEn
     float zOffset;
 
     public partial FieldInteractiveIcon? InteractiveIcon { get; set; }
+
     /// <summary>Carries all that is drawn, down to the foot.</summary>
     public partial Node? OffsetObject { get; set; }
     public BoxShape? BoxCollider => Node.Get<BoxShape>();
@@ -17,12 +19,17 @@ public abstract partial class FieldMapObject : FieldSpriteEntity, IInteractiveEn
     public bool IsSelectedLockTarget { get; set; }
     public int AcceptActionDirection { get; set; } = MapConstants.AcceptActionAniwhare;
     public virtual bool CanAction => this.HasAction();
+
     public void ChangeIconType(int type) => InteractiveIcon?.ChangeIconType(type);
 
     /// <summary>What the map says about its box and what it does.</summary>
     protected void InitProperty()
     {
-        if (BoxCollider is { } box) (box.Size, box.IsTrigger) = ((Property?.Size ?? default) - new Vector2(2), Property is PropertyDefaultEntity { Collision: false });
+        if (BoxCollider is { } box)
+            (box.Size, box.IsTrigger) = (
+                (Property?.Size ?? default) - new Vector2(2),
+                Property is PropertyDefaultEntity { Collision: false }
+            );
         this.InitInteraction((Property as PropertyTalk)?.InteractiveIconType ?? 0);
     }
 
@@ -30,9 +37,11 @@ public abstract partial class FieldMapObject : FieldSpriteEntity, IInteractiveEn
     protected void InitPicture(int queue, float depth)
     {
         SetAffected(Property is { Affected: true });
-        foreach (var renderer in Visuals) renderer.Material.Queue = queue;
+        foreach (var renderer in Visuals)
+            renderer.Material.Queue = queue;
         zOffset = depth;
-        if (OffsetObject is { } offset) offset.Place = new(offset.Place.X, offset.Place.Y - (Property?.Size.Y ?? 0) / 2, depth);
+        if (OffsetObject is { } offset)
+            offset.Place = new(offset.Place.X, offset.Place.Y - (Property?.Size.Y ?? 0) / 2, depth);
         InitMinimap(OffsetObject?.Place ?? default);
     }
 
@@ -44,10 +53,16 @@ public abstract partial class FieldMapObject : FieldSpriteEntity, IInteractiveEn
         base.SetupBuilding(texture, secondary);
         SetDepth(0);
     }
+
     public override void ResetBuilding()
     {
         base.ResetBuilding();
         SetDepth(zOffset);
     }
-    void SetDepth(float z) { if (OffsetObject is { } offset) offset.Place = offset.Place with { Z = z }; }
+
+    void SetDepth(float z)
+    {
+        if (OffsetObject is { } offset)
+            offset.Place = offset.Place with { Z = z };
+    }
 }

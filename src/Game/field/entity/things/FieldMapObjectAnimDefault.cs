@@ -1,18 +1,23 @@
 using Engine;
 using Vorn.Map;
+
 namespace Vorn.Entity.Field;
 
 /// <summary>A thing that moves on its place: a flag, a fire, a mill.</summary>
 public sealed partial class FieldMapObjectAnimDefault : FieldMapObject
 {
     public const string AnimKeyEntity = AnimAssetData.CommonAnimDefault;
-    static readonly Prop minV = "_MinV", maxV = "_MaxV", zWrite = "_ZWrite";
+    static readonly Prop minV = "_MinV",
+        maxV = "_MaxV",
+        zWrite = "_ZWrite";
 
     public void Init(FieldEntityAssetStructure? assetStructure)
     {
-        if (Property is not PropertyDefaultAnimEntity property) return;
+        if (Property is not PropertyDefaultAnimEntity property)
+            return;
         InitAssetStructure(assetStructure);
-        if (property.PlayOnAwake) PlayAnimation();
+        if (property.PlayOnAwake)
+            PlayAnimation();
         if (property.IsSplit && SpriteRenderer is { Sprite: { } sprite } below)
             for (int i = 1; i < (int)sprite.Area.Height / MapConstants.DotPerCell; i++)
             {
@@ -20,13 +25,18 @@ public sealed partial class FieldMapObjectAnimDefault : FieldMapObject
                 below.Node.Place = new(0, 0, 2);
                 Visuals.Add(below);
             }
-        int queue = property.IsBackground ? MapConstants.RenderQueue.OpaqueTile : property.IsFront ? MapConstants.RenderQueue.FrontEffect : MapConstants.RenderQueue.BackColorFilter;
-        if (!property.IsBackground) SetVisuals(zWrite, property.IsFront ? 1 : 0);
+        int queue =
+            property.IsBackground ? MapConstants.RenderQueue.OpaqueTile
+            : property.IsFront ? MapConstants.RenderQueue.FrontEffect
+            : MapConstants.RenderQueue.BackColorFilter;
+        if (!property.IsBackground)
+            SetVisuals(zWrite, property.IsFront ? 1 : 0);
         InitPicture(queue, DepthOf(property.ZOffset));
         InitProperty();
         UpdateSprite(true);
         SpriteAnimVornField!.UpdateSpriteCallback = UpdateSprite;
     }
+
     /// <summary>How many cells it reaches into the picture.</summary>
     internal static float DepthOf(int zOffset) => zOffset < 0 ? 0 : zOffset * -2 + (zOffset < 2 ? .25f : 0);
 
@@ -35,13 +45,17 @@ public sealed partial class FieldMapObjectAnimDefault : FieldMapObject
     /// <summary>Each row shows its band of the same sprite.</summary>
     void UpdateSprite(bool changeSprite)
     {
-        if (SpriteRenderer is not { Sprite: { } sprite } main) return;
+        if (SpriteRenderer is not { Sprite: { } sprite } main)
+            return;
         float band = (float)MapConstants.DotPerCell / sprite.Texture.Height;
         for (int i = 0; i < Visuals.Count; i++)
         {
-            if (Visuals[i] is not SpriteView row) continue;
-            if (i > 0) (row.Node.Place, row.Flip, row.Color) = (new(0, 0, 2), main.Flip, main.Color);
-            if (!changeSprite) continue;
+            if (Visuals[i] is not SpriteView row)
+                continue;
+            if (i > 0)
+                (row.Node.Place, row.Flip, row.Color) = (new(0, 0, 2), main.Flip, main.Color);
+            if (!changeSprite)
+                continue;
             row.Sprite = sprite;
             row.Material[minV] = sprite.Uv.Y + band * i;
             row.Material[maxV] = i == Visuals.Count - 1 ? sprite.Uv.Top : sprite.Uv.Y + band * (i + 1);

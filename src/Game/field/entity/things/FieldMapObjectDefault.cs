@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Map;
+
 namespace Vorn.Entity.Field;
 
 /// <summary>A still thing, or an unseen spot that can be looked at.</summary>
@@ -9,7 +10,8 @@ public partial class FieldMapObjectDefault : FieldMapObject
     /// <summary>Of something that has no picture of its own.</summary>
     public virtual void Init()
     {
-        if (Property is not PropertyDefaultEntity { AssetId: >= 1 }) SwitchShadow(new((int)FieldShadowEntity.ShadowType.None, "", null));
+        if (Property is not PropertyDefaultEntity { AssetId: >= 1 })
+            SwitchShadow(new((int)FieldShadowEntity.ShadowType.None, "", null));
         InitProperty();
     }
 
@@ -17,9 +19,16 @@ public partial class FieldMapObjectDefault : FieldMapObject
     public void Init(FieldEntityAssetStructure? assetStructure, bool isBuilding)
     {
         AssetStructure = assetStructure;
-        if (assetStructure?.ShadowInfo is { } shadow) SwitchShadow(shadow);
-        if (Property is PropertyDefaultEntity property && assetStructure?.Sprite is { } picture && SpriteRenderer is { } view) Show(picture, view, property, isBuilding);
-        var queue = Property switch { PropertyDefaultEntity { IsBackground: true } => MapConstants.RenderQueue.OpaqueTile, PropertyDefaultEntity { IsFront: true } => MapConstants.RenderQueue.Body, _ => MapConstants.RenderQueue.BackColorFilter };
+        if (assetStructure?.ShadowInfo is { } shadow)
+            SwitchShadow(shadow);
+        if (Property is PropertyDefaultEntity property && assetStructure?.Sprite is { } picture && SpriteRenderer is { } view)
+            Show(picture, view, property, isBuilding);
+        var queue = Property switch
+        {
+            PropertyDefaultEntity { IsBackground: true } => MapConstants.RenderQueue.OpaqueTile,
+            PropertyDefaultEntity { IsFront: true } => MapConstants.RenderQueue.Body,
+            _ => MapConstants.RenderQueue.BackColorFilter,
+        };
         InitPicture(queue, DepthOf(Property?.Size.Y ?? 0));
         Init();
     }
@@ -28,7 +37,12 @@ public partial class FieldMapObjectDefault : FieldMapObject
     void Show(Sprite picture, SpriteView view, PropertyDefaultEntity property, bool isBuilding)
     {
         const int row = MapConstants.DotPerCell;
-        Vector2 size = new(picture.Area.Width, picture.Area.Height), stretched = new(property.custom_width == 0 ? size.X : property.custom_width, property.custom_height == 0 ? size.Y : property.custom_height);
+        Vector2 size = new(picture.Area.Width, picture.Area.Height),
+            stretched =
+                new(
+                    property.custom_width == 0 ? size.X : property.custom_width,
+                    property.custom_height == 0 ? size.Y : property.custom_height
+                );
         var border = new Edges(property.h_left_width, property.v_bottom_height, property.h_right_width, property.v_top_height);
         int rows = isBuilding || property.custom_height != 0 ? 1 : Math.Max(1, (int)size.Y / row);
         for (int i = 0; i < rows; i++)
@@ -40,7 +54,22 @@ public partial class FieldMapObjectDefault : FieldMapObject
                 view.Node.Place = new(0, row, 2);
                 Visuals.Add(view);
             }
-            view.Sprite = new(picture.Texture, picture.Area with { Y = picture.Area.Y + i * row, Height = height }, picture.Pivot with { Y = picture.Pivot.Y * size.Y / height }, picture.Name) { Border = border };
+            view.Sprite = new(
+                picture.Texture,
+                picture.Area with
+                {
+                    Y = picture.Area.Y + i * row,
+                    Height = height,
+                },
+                picture.Pivot with
+                {
+                    Y = picture.Pivot.Y * size.Y / height,
+                },
+                picture.Name
+            )
+            {
+                Border = border,
+            };
             (view.Size, view.Repeats) = stretched == size ? default : (rows == 1 ? stretched : new(stretched.X, height), true);
         }
     }

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Entity.Field;
 using Vorn.Management;
+
 namespace Vorn.Map;
 
 /// <summary>What answers a touch on the map: a mark where it was, a finger where it leads, and the way there. Keys need none of them.</summary>
@@ -12,10 +13,13 @@ public sealed partial class FieldTouchAssetsHolder
 
     public void CreateTapObjectInstance(Node parent)
     {
-        if (SystemConfig.Instance.IsTouchGamepadEnabled) return;
+        if (SystemConfig.Instance.IsTouchGamepadEnabled)
+            return;
         TapAnimationEntity ??= New<FieldTapAnimation>("TapEnterableAtlas", parent);
         FieldCursorFinger ??= New<FieldCursorFinger>("FieldCursorFinger", parent);
         TouchMovementLineEntity ??= New<TouchMovementLineEntity>("TouchMovementLine", parent);
     }
-    static T? New<T>(string name, Node parent) where T : FieldEntity => AssetSet.Get<Template>("map_common", "TapEnterableAtlas/" + name)?.Copy(parent).Get<T>();
+
+    static T? New<T>(string name, Node parent)
+        where T : FieldEntity => AssetSet.Get<Template>("map_common", "TapEnterableAtlas/" + name)?.Copy(parent).Get<T>();
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Map;
+
 namespace Vorn.Entity.Field;
 
 /// <summary>
@@ -12,7 +13,10 @@ sealed class TouchRoute
     internal readonly record struct Block(Vector3 Center, Vector2 Size);
 
     const float half = MapConstants.DotPerCell / 2 - .5f;
-    static readonly Vector2 across = new(1, 2), up = new(2, 1), dot = new(1), corner = new(2);
+    static readonly Vector2 across = new(1, 2),
+        up = new(2, 1),
+        dot = new(1),
+        corner = new(2);
     readonly List<Block> blocks = [];
     Vector3 cell;
 
@@ -25,26 +29,42 @@ sealed class TouchRoute
         {
             cell = way[i];
             var (enter, leave) = (Signs(cell - way[i - 1]), Signs(way[i + 1] - cell));
-            if (enter.Y == 0) FromSide(enter, leave);
-            else if (enter.X == 0) FromBelow(enter, leave);
-            else FromCorner(enter, leave);
+            if (enter.Y == 0)
+                FromSide(enter, leave);
+            else if (enter.X == 0)
+                FromBelow(enter, leave);
+            else
+                FromCorner(enter, leave);
         }
-        if (blocks.Count == 0) return;
+        if (blocks.Count == 0)
+            return;
         cell = blocks[^1].Center;
         var on = (way[^1] - way[^2]) / MapConstants.DotPerCell;
         Add(on.X, on.Y, way[^1].X == way[^2].X ? up : across);
     }
+
     internal static Vector2 Signs(Vector3 way) => new(Math.Sign(way.X), Math.Sign(way.Y));
 
     void Add(float x, float y, Vector2 size) => blocks.Add(new(cell + new Vector3(x, y, 0), size));
+
     /// <summary>Some blocks in a row, each a pixel further.</summary>
-    void Add(int count, Vector2 from, Vector2 step, Vector2 size) { for (int i = 0; i < count; i++) Add(from.X + i * step.X, from.Y + i * step.Y, size); }
+    void Add(int count, Vector2 from, Vector2 step, Vector2 size)
+    {
+        for (int i = 0; i < count; i++)
+            Add(from.X + i * step.X, from.Y + i * step.Y, size);
+    }
+
     void In(Vector2 way, int count, Vector2 size) => Add(count, way * -half, way, size);
+
     void Out(Vector2 way, Vector2 size) => Add(7, way * 1.5f, way, size);
 
     void FromSide(Vector2 enter, Vector2 leave)
     {
-        if (leave.Y == 0) { In(leave, 16, across); return; }
+        if (leave.Y == 0)
+        {
+            In(leave, 16, across);
+            return;
+        }
         In(enter, 7, across);
         if (leave.X == 0)
         {
@@ -53,7 +73,8 @@ sealed class TouchRoute
             return;
         }
         Add(enter.X * -.5f, 0, across);
-        if (leave.Y > 0) Add(8, new(enter.X * .5f, 1), new(enter.X, 1), across);
+        if (leave.Y > 0)
+            Add(8, new(enter.X * .5f, 1), new(enter.X, 1), across);
         else
         {
             Add(enter.X * .5f, 0, across);
@@ -63,7 +84,11 @@ sealed class TouchRoute
 
     void FromBelow(Vector2 enter, Vector2 leave)
     {
-        if (leave.X == 0) { In(leave, 16, up); return; }
+        if (leave.X == 0)
+        {
+            In(leave, 16, up);
+            return;
+        }
         if (leave.Y == 0)
         {
             In(enter, 7, up);
@@ -108,12 +133,15 @@ sealed class TouchRoute
         {
             var (low, high) = (Low(blocks[i]), Low(blocks[i]) + blocks[i].Size);
             for (int y = (int)low.Y - width; y < high.Y + width; y++)
-                for (int x = (int)low.X - width; x < high.X + width; x++)
-                    if (!IsBeyond(x, y, 0, 1) && !IsBeyond(x, y, blocks.Count - 2, -1)) band.TryAdd((x, y), i);
+            for (int x = (int)low.X - width; x < high.X + width; x++)
+                if (!IsBeyond(x, y, 0, 1) && !IsBeyond(x, y, blocks.Count - 2, -1))
+                    band.TryAdd((x, y), i);
         }
         return band;
     }
+
     static Vector2 Low(Block block) => new Vector2(block.Center.X, block.Center.Y) - block.Size / 2;
+
     /// <summary>Whether a pixel lies on the far side of an end, seen from the next block.</summary>
     bool IsBeyond(int x, int y, int end, int next)
     {

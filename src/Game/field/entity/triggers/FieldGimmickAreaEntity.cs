@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Map;
+
 namespace Vorn.Entity.Field;
 
 /// <summary>A part of the map whose floor does something while it is on. Tiles may show whether it is.</summary>
@@ -14,6 +15,7 @@ public abstract partial class FieldGimmickAreaEntity : FieldEntity
     public Action? DeactivateGimmickCallback { get; set; }
 
     PropertyGimmick? GimmickProperty => Property as PropertyGimmick;
+
     /// <summary>Left edge, upper edge and size.</summary>
     protected Area Range => GimmickProperty?.GimmickArea ?? default;
     public bool Enable => gimmickEnable && IsRunning;
@@ -22,25 +24,43 @@ public abstract partial class FieldGimmickAreaEntity : FieldEntity
     public virtual void Setup(IReadOnlyList<FieldEntity> entityList)
     {
         int link = GimmickProperty?.LinkObjectId ?? 0;
-        tileAnimRegionEntity = link == 0 ? null : entityList.FirstOrDefault(e => e.Property is PropertyTileAnimRegion region && region.ObjectId == link) as FieldTileAnimRegionEntity;
+        tileAnimRegionEntity =
+            link == 0
+                ? null
+                : entityList.FirstOrDefault(e => e.Property is PropertyTileAnimRegion region && region.ObjectId == link)
+                    as FieldTileAnimRegionEntity;
         Switch(GimmickProperty is { GimmickEnabled: true });
     }
+
     public virtual void SwitchEnable(bool enable) => Switch(enable);
+
     public void SwitchEnable() => SwitchEnable(!Enable);
+
     void Switch(bool enable)
     {
         gimmickEnable = enable;
-        if (enable) OnEnableGimmick(); else OnDisableGimmick();
+        if (enable)
+            OnEnableGimmick();
+        else
+            OnDisableGimmick();
     }
 
     protected virtual void OnEnableGimmick() => tileAnimRegionEntity?.CueAnimation("", 1);
+
     protected virtual void OnDisableGimmick() => tileAnimRegionEntity?.CueAnimation("", 0);
+
     /// <summary>Once a frame.</summary>
     public virtual void UpdateGimmick(FieldPlayer fieldPlayer) { }
 
     /// <summary>The edges belong to it; most areas are on all floors.</summary>
-    public bool InRangePosition(Vector3 playerPos) => (GimmickProperty is { AllLayers: true } || playerPos.Z == Node.WorldPlace.Z) && Range is var r
-        && playerPos.X >= r.X && playerPos.X <= r.X + r.Width && playerPos.Y <= r.Y && playerPos.Y >= r.Y - r.Height;
+    public bool InRangePosition(Vector3 playerPos) =>
+        (GimmickProperty is { AllLayers: true } || playerPos.Z == Node.WorldPlace.Z)
+        && Range is var r
+        && playerPos.X >= r.X
+        && playerPos.X <= r.X + r.Width
+        && playerPos.Y <= r.Y
+        && playerPos.Y >= r.Y - r.Height;
+
     /// <summary>Whether another one begins within it.</summary>
     protected bool Covers(FieldGimmickAreaEntity other) => InRangePosition(new(other.Range.X, other.Range.Y, other.Node.WorldPlace.Z));
 }
@@ -51,11 +71,14 @@ public sealed partial class FieldDamageFloorGimmickAreaEntity : FieldGimmickArea
     /// <summary>Hurts whoever stands in it, which the given question answers.</summary>
     public Action<Func<Vector3, bool>>? ActivateFloorDamage { get; set; }
 
-    public bool IsTargetCell(int cellX, int cellY) => Property is PropertyDamageFloorGimmickArea property && property.TargetCellList.Contains(new(cellX, cellY));
+    public bool IsTargetCell(int cellX, int cellY) =>
+        Property is PropertyDamageFloorGimmickArea property && property.TargetCellList.Contains(new(cellX, cellY));
+
     public override void SwitchEnable(bool enable)
     {
         base.SwitchEnable(enable);
-        if (enable) ActivateFloorDamage?.Invoke(InRangePosition);
+        if (enable)
+            ActivateFloorDamage?.Invoke(InRangePosition);
     }
 }
 
@@ -63,6 +86,7 @@ public sealed partial class FieldDamageFloorGimmickAreaEntity : FieldGimmickArea
 public sealed partial class FieldSlidingFloorGimmickAreaEntity : FieldGimmickAreaEntity
 {
     bool isSliding;
+
     /// <summary>The player forgets where it was going.</summary>
     public Action? StopAutoMoving { get; set; }
 
@@ -74,14 +98,21 @@ public sealed partial class FieldSlidingFloorGimmickAreaEntity : FieldGimmickAre
 
     public override void UpdateGimmick(FieldPlayer fieldPlayer)
     {
-        if (fieldPlayer.IsMovingDestPosition) return;
+        if (fieldPlayer.IsMovingDestPosition)
+            return;
         var place = fieldPlayer.Node.WorldPlace;
         if (Enable && InRangePosition(place) && Property is PropertySlidingFloorGimmickArea floor)
         {
-            if (fieldPlayer.IsMoving) StopAutoMoving?.Invoke();
+            if (fieldPlayer.IsMoving)
+                StopAutoMoving?.Invoke();
             fieldPlayer.ChangeMoveState(FieldPlayerConstants.MoveState.Gimmick);
             float seconds = FieldEntityConstants.GetFieldSpriteMoveSecondsPerCell(floor.SlidingSpeedID, 1);
-            fieldPlayer.MoveTo(place + new Vector3(floor.SlidingDirection * MapConstants.DotPerCell, 0), null, floor.SlidingAnimName, duration: seconds);
+            fieldPlayer.MoveTo(
+                place + new Vector3(floor.SlidingDirection * MapConstants.DotPerCell, 0),
+                null,
+                floor.SlidingAnimName,
+                duration: seconds
+            );
             isSliding = true;
             ActivateGimmickCallback?.Invoke();
         }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Map;
+
 namespace Vorn.Entity.Field;
 
 /// <summary>A door: it stands in the way until the player walks against it.</summary>
@@ -15,7 +16,9 @@ public sealed partial class FieldOpenTriggerEntity : FieldEntity
         Node.Active = true;
         IsAlreadyHit = false;
     }
+
     public void OnHit() => IsAlreadyHit = true;
+
     public void OnFinishedAnimation()
     {
         IsAlreadyHit = true;
@@ -39,6 +42,8 @@ public sealed partial class FieldRelayInteraction : FieldEntity
     public bool IsInRange(Vector3 targetPos)
     {
         var way = Vector3.Abs(targetPos - Node.WorldPlace);
-        return way.Z == 0 && way.X < HorizontalCellLimit * MapConstants.DotPerCell / 2 && way.Y < VerticalCellLimit * MapConstants.DotPerCell / 2;
+        return way.Z == 0
+            && way.X < HorizontalCellLimit * MapConstants.DotPerCell / 2
+            && way.Y < VerticalCellLimit * MapConstants.DotPerCell / 2;
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Entity;
+
 namespace Vorn.Map;
 
 /// <summary>Which shadow somebody has: none, the usual one, or one of the figure's own sprites.</summary>
@@ -10,24 +11,37 @@ public sealed partial class FieldShadowInfo
 
     public FieldShadowInfo(int shadowType, string shadowName, SpriteAnimStructure? structure)
     {
-        if (shadowType is < 0 or > (int)FieldShadowEntity.ShadowType.Unique) { Log.Error($"There is no shadow type {shadowType}"); return; }
+        if (shadowType is < 0 or > (int)FieldShadowEntity.ShadowType.Unique)
+        {
+            Log.Error($"There is no shadow type {shadowType}");
+            return;
+        }
         ShadowType = (FieldShadowEntity.ShadowType)shadowType;
-        if (ShadowType != FieldShadowEntity.ShadowType.Unique) return;
+        if (ShadowType != FieldShadowEntity.ShadowType.Unique)
+            return;
         ShadowSprite = structure?.SpriteModel.GetSprite(shadowName);
-        if (ShadowSprite is null) Log.Error($"A figure has no sprite for its own shadow \"{shadowName}\"");
+        if (ShadowSprite is null)
+            Log.Error($"A figure has no sprite for its own shadow \"{shadowName}\"");
     }
+
     public void Destroy() => ShadowSprite = null;
 }
 
 /// <summary>The shadow below a figure.</summary>
 public sealed partial class FieldShadowEntity : Component
 {
-    public enum ShadowType { None, Default, Unique }
+    public enum ShadowType
+    {
+        None,
+        Default,
+        Unique,
+    }
 
     FieldShadowInfo? shadowInfo;
     partial Sprite? spriteDefalut { get; set; }
 
     public partial SpriteView? ShadowVisualInstance { get; set; }
+
     /// <summary>It has begun to live.</summary>
     public bool Awaken { get; private set; }
 
@@ -35,9 +49,13 @@ public sealed partial class FieldShadowEntity : Component
     {
         shadowInfo = info;
         ShadowVisualInstance?.Node.Active = info.ShadowType != ShadowType.None;
-        if (info.ShadowType != ShadowType.None) ShadowVisualInstance?.Sprite = info.ShadowType == ShadowType.Default ? spriteDefalut : info.ShadowSprite;
+        if (info.ShadowType != ShadowType.None)
+            ShadowVisualInstance?.Sprite = info.ShadowType == ShadowType.Default ? spriteDefalut : info.ShadowSprite;
     }
-    public void Show() => SwitchShadow(shadowInfo ?? throw new InvalidOperationException("shadow info is null! please call after switch function"));
+
+    public void Show() =>
+        SwitchShadow(shadowInfo ?? throw new InvalidOperationException("shadow info is null! please call after switch function"));
+
     public void Hide() => ShadowVisualInstance?.Node.Active = false;
 
     protected override void OnWake()

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Entity.Field;
+
 namespace Vorn.Map;
 
 /// <summary>Puts up the walls of a map, floor by floor.</summary>
@@ -17,14 +18,26 @@ public sealed partial class MapColliderCreator
     }
 
     /// <summary>All walls of a floor; there are none on the ceiling.</summary>
-    public Node? GetBaseLayer(Layer layer) => layer switch { Layer.BottomLayer => bottomLayerCollisionBase, Layer.GroundLayer => groundLayerCollisionBase, Layer.UpperLayer => upperLayerCollisionBase, _ => null };
+    public Node? GetBaseLayer(Layer layer) =>
+        layer switch
+        {
+            Layer.BottomLayer => bottomLayerCollisionBase,
+            Layer.GroundLayer => groundLayerCollisionBase,
+            Layer.UpperLayer => upperLayerCollisionBase,
+            _ => null,
+        };
 
     /// <summary>Walls that are not enabled let everybody through. The callback gets each group with the object that carries it.</summary>
-    public void CreateMapColliders(IEnumerable<MapCollisionGroupBase>? groups, bool initEnable = true, Action<MapCollisionGroupBase, Node>? callback = null)
+    public void CreateMapColliders(
+        IEnumerable<MapCollisionGroupBase>? groups,
+        bool initEnable = true,
+        Action<MapCollisionGroupBase, Node>? callback = null
+    )
     {
         foreach (var group in groups ?? [])
         {
-            if (GetBaseLayer(group.Layer) is not { } floor) continue;
+            if (GetBaseLayer(group.Layer) is not { } floor)
+                continue;
             var parts = new Node("collision_parts", floor) { Layer = group.Layer };
             for (int i = 0; i < group.Vertices.Length; i++)
             {

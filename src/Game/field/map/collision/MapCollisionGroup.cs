@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>The walls of a layer: the outline of each in the world, and its shape of wall.</summary>
@@ -11,13 +12,15 @@ public abstract class MapCollisionGroupBase(MapConstants.CollisionId[] eventIds,
 }
 
 /// <summary>The walls of a floor, for those who walk.</summary>
-public sealed class MapCollisionGroupData(MapConstants.CollisionId[] eventIds, Vector2[][] vertices, Layer layer, string layerName) : MapCollisionGroupBase(eventIds, vertices, layer)
+public sealed class MapCollisionGroupData(MapConstants.CollisionId[] eventIds, Vector2[][] vertices, Layer layer, string layerName)
+    : MapCollisionGroupBase(eventIds, vertices, layer)
 {
     public string LayerName => layerName;
 }
 
 /// <summary>What stops a kind of vehicle, by its row of the vehicles' groups.</summary>
-public sealed class MapCollisionTransportation(MapConstants.CollisionId[] eventIds, Vector2[][] vertices, int id) : MapCollisionGroupBase(eventIds, vertices, Layer.GroundLayer)
+public sealed class MapCollisionTransportation(MapConstants.CollisionId[] eventIds, Vector2[][] vertices, int id)
+    : MapCollisionGroupBase(eventIds, vertices, Layer.GroundLayer)
 {
     public int Id => id;
 }

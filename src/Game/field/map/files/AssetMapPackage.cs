@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>The maps of an asset group, and which assets make up each of them.</summary>
@@ -18,15 +19,29 @@ public sealed partial class AssetMapPackage
 [JsonRecord]
 public sealed partial class AssetMapPackageData
 {
-    public string name = "", tilemap = "", collision = "", attribute = "", transportation = "", encount = "", hidden_passage = "", damage = "", sub_collision = "", entity_default = "";
-    public AssetPackageElement[] entity = [], script = [], encount_others = [], route_instruction = [];
+    public string name = "",
+        tilemap = "",
+        collision = "",
+        attribute = "",
+        transportation = "",
+        encount = "",
+        hidden_passage = "",
+        damage = "",
+        sub_collision = "",
+        entity_default = "";
+    public AssetPackageElement[] entity = [],
+        script = [],
+        encount_others = [],
+        route_instruction = [];
 }
 
 /// <summary>An asset by name, or its whole text.</summary>
 [JsonRecord]
 public sealed partial class AssetPackageElement
 {
-    public string name = "", asset = "";
+    public string name = "",
+        asset = "";
+
     /// <summary>The text, in base 64.</summary>
     public string? inline;
 }

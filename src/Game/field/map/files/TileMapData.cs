@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Map;
 
 // The files of the map's editor. Layers and objects are counted in cells and pixels from the upper left corner; tiles are numbered from 1 on, 0 is none.
@@ -7,7 +8,10 @@ namespace Vorn.Map;
 [JsonRecord]
 public sealed partial class TileMapData
 {
-    public int width, height, tilewidth, tileheight;
+    public int width,
+        height,
+        tilewidth,
+        tileheight;
     public TileMapLayerGroupData[] layers = [];
     public TileMapTileSetData[] tilesets = [];
 
@@ -18,12 +22,16 @@ public sealed partial class TileMapData
 [JsonRecord]
 public sealed partial class TileMapLayerGroupData
 {
-    public string name = "", type = "";
+    public string name = "",
+        type = "";
     public TileMapLayerData[] layers = [];
+
     /// <summary>The file of a picture, and how far it was moved.</summary>
     public string image = "";
-    public int offsetx, offsety;
-    public int width, height;
+    public int offsetx,
+        offsety;
+    public int width,
+        height;
     public TileMapCustomPropertyData[]? properties;
 
     public bool IsImage => type == "imagelayer";
@@ -35,7 +43,8 @@ public sealed partial class TileMapLayerData
 {
     public int id;
     public string name = "";
-    public int width, height;
+    public int width,
+        height;
     public int[] data = [];
     public TileMapObjectData[] objects = [];
     public TileMapCustomPropertyData[]? properties;
@@ -47,16 +56,22 @@ public sealed partial class TileMapObjectData
 {
     public int id;
     public string name = "";
-    public int x, y, width, height;
-    public TileMapPolyLineData[]? polygon, polyline;
+    public int x,
+        y,
+        width,
+        height;
+    public TileMapPolyLineData[]? polygon,
+        polyline;
     public TileMapCustomPropertyData[]? properties;
 
-    public TileMapCustomPropertyData? GetPropertyByName(string propertyName) => properties is null ? null : Array.Find(properties, p => p.name == propertyName);
+    public TileMapCustomPropertyData? GetPropertyByName(string propertyName) =>
+        properties is null ? null : Array.Find(properties, p => p.name == propertyName);
 }
 
 /// <summary>A corner of a way, seen from its object.</summary>
 [JsonRecord]
 public sealed partial class TileMapPolyLineData
 {
-    public float x, y;
+    public float x,
+        y;
 }

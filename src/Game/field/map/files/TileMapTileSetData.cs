@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>A picture with tiles, and which of them move.</summary>
@@ -7,7 +8,10 @@ public sealed partial class TileMapTileSetData
 {
     public int firstgid;
     public string image = "";
-    public int imagewidth, imageheight, tilewidth, tileheight;
+    public int imagewidth,
+        imageheight,
+        tilewidth,
+        tileheight;
     public TileMapTileData[] tiles = [];
 
     Dictionary<int, TileMapTileAnimData[]>? animations;
@@ -19,7 +23,11 @@ public sealed partial class TileMapTileSetData
     {
         var moving = new Dictionary<int, TileMapTileAnimData[]>();
         foreach (var tile in tiles)
-            if (tile.animation is { Length: > 0 } frames) moving.TryAdd(tile.id + firstgid, Array.ConvertAll(frames, f => new TileMapTileAnimData { tileid = f.tileid + firstgid, duration = f.duration }));
+            if (tile.animation is { Length: > 0 } frames)
+                moving.TryAdd(
+                    tile.id + firstgid,
+                    Array.ConvertAll(frames, f => new TileMapTileAnimData { tileid = f.tileid + firstgid, duration = f.duration })
+                );
         return moving;
     }
 }
@@ -35,5 +43,6 @@ public sealed partial class TileMapTileData
 [JsonRecord]
 public sealed partial class TileMapTileAnimData
 {
-    public int tileid, duration;
+    public int tileid,
+        duration;
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Entity.Field;
 using Vorn.Management;
+
 namespace Vorn.Map;
 
 /// <summary>
@@ -23,8 +24,10 @@ public sealed partial class FieldEffectInstanceManager
     /// <summary>Null when the group has no effect.</summary>
     public FieldEffectParticleEntity? CreateEffect(string assetGroupName, bool isShareInstance, Wrap wrapMode)
     {
-        if (isShareInstance && shareEffectParticleEntityList[assetGroupName] is { } shared) return shared;
-        if (AssetSet.Get<Template>(assetGroupName, PropertyEffectEntity.AssetNameEffect) is not { } template) return null;
+        if (isShareInstance && shareEffectParticleEntityList[assetGroupName] is { } shared)
+            return shared;
+        if (AssetSet.Get<Template>(assetGroupName, PropertyEffectEntity.AssetNameEffect) is not { } template)
+            return null;
         var node = MapManager.Copy("FieldEffectParticleEntity", effectRootTransform!);
         var effect = node.Get<FieldEffectParticleEntity>() ?? node.Add<FieldEffectParticleEntity>();
         int id = ++instanceCount;
@@ -33,7 +36,8 @@ public sealed partial class FieldEffectInstanceManager
         node.Place = new(0, FreeHeight(effect.OrthographicSize), 0);
         createdParticleRefCnt[id] = 0;
         createdEffectParticleEntityList[id] = effect;
-        if (isShareInstance) shareEffectParticleEntityList[assetGroupName] = effect;
+        if (isShareInstance)
+            shareEffectParticleEntityList[assetGroupName] = effect;
         return effect;
     }
 
@@ -43,7 +47,8 @@ public sealed partial class FieldEffectInstanceManager
         float height = half;
         foreach (var other in createdEffectParticleEntityList.Select(e => e.Value).OrderBy(e => e.Node.Place.Y))
         {
-            if (height + half + gap <= other.Node.Place.Y - other.OrthographicSize) break;
+            if (height + half + gap <= other.Node.Place.Y - other.OrthographicSize)
+                break;
             height = other.Node.Place.Y + other.OrthographicSize + gap + half;
         }
         return height;
@@ -51,18 +56,26 @@ public sealed partial class FieldEffectInstanceManager
 
     public FieldEffectParticleEntity? GetEffectParticleEntity(int cameraId) => createdEffectParticleEntityList[cameraId];
 
-    public void AddReferenceParticleEffect(int id) { if (Knows(id)) createdParticleRefCnt[id]++; }
+    public void AddReferenceParticleEffect(int id)
+    {
+        if (Knows(id))
+            createdParticleRefCnt[id]++;
+    }
+
     /// <summary>The last user takes it along.</summary>
     public void ReleaseParticleEffect(int id)
     {
-        if (effectRootTransform is null || !Knows(id) || --createdParticleRefCnt[id] > 0) return;
+        if (effectRootTransform is null || !Knows(id) || --createdParticleRefCnt[id] > 0)
+            return;
         createdEffectParticleEntityList[id]?.Node.Destroy();
         createdEffectParticleEntityList.Remove(id);
         createdParticleRefCnt.Remove(id);
     }
+
     bool Knows(int id)
     {
-        if (createdParticleRefCnt.ContainsKey(id)) return true;
+        if (createdParticleRefCnt.ContainsKey(id))
+            return true;
         Log.Error($"Invalid Particle Reference:{id}");
         return false;
     }
@@ -71,16 +84,26 @@ public sealed partial class FieldEffectInstanceManager
     public void SetupActivate(bool groupUpdate)
     {
         var entities = EntityManager.Instance;
-        foreach (var effect in preActivateList) entities.UnregisterEntity(effect);
+        foreach (var effect in preActivateList)
+            entities.UnregisterEntity(effect);
         preActivateList.Clear();
         foreach (var entity in entities.GetRegisterEntityList())
         {
-            if (entity is not FieldEffectBoardEntity { EffectPlayer.CameraId: var id } || createdEffectParticleEntityList[id] is not { } effect || preActivateList.Contains(effect)) continue;
+            if (
+                entity is not FieldEffectBoardEntity { EffectPlayer.CameraId: var id }
+                || createdEffectParticleEntityList[id] is not { } effect
+                || preActivateList.Contains(effect)
+            )
+                continue;
             effect.Show();
             preActivateList.Add(effect);
         }
-        if (!groupUpdate) foreach (var (_, effect) in createdEffectParticleEntityList) if (!preActivateList.Contains(effect)) effect.Hide();
-        foreach (var effect in preActivateList) entities.RegisterEntity(effect);
+        if (!groupUpdate)
+            foreach (var (_, effect) in createdEffectParticleEntityList)
+                if (!preActivateList.Contains(effect))
+                    effect.Hide();
+        foreach (var effect in preActivateList)
+            entities.RegisterEntity(effect);
     }
 
     public void Destroy()

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>
@@ -15,13 +16,15 @@ public sealed class MapLoadProcessor
 
     /// <summary>What is wrong with the map, as the player may read it; null while there is hope.</summary>
     public string? Failure { get; private set; }
+
     /// <summary>The map is there, or there will be none. False also when nothing was asked for.</summary>
     public bool IsFinished { get; private set; }
 
     /// <summary>The field takes the former map down first.</summary>
     public void Start(LoadData data)
     {
-        if (running != null && loadData!.IsSameAs(data)) return;
+        if (running != null && loadData!.IsSameAs(data))
+            return;
         Reset();
         (loadData, running) = (data, new());
         Run(data, running.Token).Forget();
@@ -30,14 +33,21 @@ public sealed class MapLoadProcessor
     async Task Run(LoadData data, CancellationToken cancelled)
     {
         string? failure = null;
-        try { await GetMapManager().Load(data, cancelled); }
-        catch (OperationCanceledException) { return; }
+        try
+        {
+            await GetMapManager().Load(data, cancelled);
+        }
+        catch (OperationCanceledException)
+        {
+            return;
+        }
         catch (Exception e)
         {
             failure = e is MapLoadException ? e.Message : $"The map \"{data.AssetName}\" cannot be loaded: {e.Message}";
             Log.Error(e is MapLoadException ? failure : $"{failure}\n{e}");
         }
-        if (!cancelled.IsCancellationRequested) (Failure, IsFinished) = (failure, true);
+        if (!cancelled.IsCancellationRequested)
+            (Failure, IsFinished) = (failure, true);
     }
 
     /// <summary>Forgets the request; a load that still runs is given up.</summary>

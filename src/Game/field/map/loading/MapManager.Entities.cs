@@ -4,12 +4,14 @@ using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map;
 
 /// Makes the things on a map out of what the designer said about them.
 partial class MapManager
 {
     const string kTemplates = "chara_field";
+
     /// <summary>Things that are not on the map yet wait here.</summary>
     static readonly Vector2 standby = new(30000);
 
@@ -30,7 +32,10 @@ partial class MapManager
                 entity.Reset();
                 entities.Add(entity);
             }
-            catch (Exception e) { Log.Error($"The map \"{model.GetMapName()}\" has no object {property.TmeId} \"{property.Name}\": {e}"); }
+            catch (Exception e)
+            {
+                Log.Error($"The map \"{model.GetMapName()}\" has no object {property.TmeId} \"{property.Name}\": {e}");
+            }
         return entities;
     }
 
@@ -64,7 +69,8 @@ partial class MapManager
             ObjectType.RandomEvent => Make<EventRandomTriggerEntity>("EventRandom"),
             _ => new Node("IgnoreRoute", parent).Add<FieldEntity>(),
         };
-        if (property.Name != "") entity.Node.Name = property.Name;
+        if (property.Name != "")
+            entity.Node.Name = property.Name;
         entity.Node.Layer = floor;
         entity.Node.Place = CreateOutOfRangeMapPosition(model, property);
         entity.SetProperty(property);
@@ -72,7 +78,8 @@ partial class MapManager
         Init(entity, property, model);
         return entity;
 
-        T Make<T>(string template) where T : FieldEntity, new()
+        T Make<T>(string template)
+            where T : FieldEntity, new()
         {
             var made = Copy(template, parent) is var node && node.Get<T>() is { } own ? own : node.Add<T>();
             made.InitInstance();
@@ -81,15 +88,22 @@ partial class MapManager
     }
 
     /// <summary>A new object like one of the field's templates; an empty one, if there is no such template.</summary>
-    internal static Node Copy(string template, Node parent) => AssetSet.Get<Template>(kTemplates, template)?.Copy(parent) ?? new(template, parent);
+    internal static Node Copy(string template, Node parent) =>
+        AssetSet.Get<Template>(kTemplates, template)?.Copy(parent) ?? new(template, parent);
 
     /// <summary>Triggers are as large as a cell; other things that stop or notice people are as large as the map says.</summary>
     static void SetBox(FieldEntity entity, PropertyEntity property)
     {
-        if (entity is not (EventTriggerEntity or FieldOpenTriggerEntity or FieldColliderEntity)) return;
+        if (entity is not (EventTriggerEntity or FieldOpenTriggerEntity or FieldColliderEntity))
+            return;
         var box = entity.Node.Get<BoxShape>() ?? entity.Node.Add<BoxShape>();
-        if (property is PropertyColliderEntity wall) MapUtility.SetBoxCollision(wall.CollisionType, box);
-        else (box.Size, box.IsTrigger) = (entity is FieldOpenTriggerEntity or ChangeOffsetEventEntity ? property.Size : new(DotPerCell), entity is EventTriggerEntity);
+        if (property is PropertyColliderEntity wall)
+            MapUtility.SetBoxCollision(wall.CollisionType, box);
+        else
+            (box.Size, box.IsTrigger) = (
+                entity is FieldOpenTriggerEntity or ChangeOffsetEventEntity ? property.Size : new(DotPerCell),
+                entity is EventTriggerEntity
+            );
     }
 
     void Init(FieldEntity entity, PropertyEntity property, MapModel? model)
@@ -99,23 +113,40 @@ partial class MapManager
         {
             case (FieldTileAnimRegionEntity region, PropertyTileAnimRegion p):
                 var tiles = model!.AssetData.TileInfo!.MapTileGroupData.GetMapTileUVList(p.WorldArea, p.AllLayers ? null : floor);
-                foreach (var tile in tiles) tile.InitTrigger(p.IsLoop, p.IsReverse);
+                foreach (var tile in tiles)
+                    tile.InitTrigger(p.IsLoop, p.IsReverse);
                 region.Init([.. tiles]);
                 break;
-            case (SwitchLayerEventEntity stairs, _): stairs.Init(); break;
-            case (FieldNonPlayer person, PropertyNpc p): person.Init(place, floor, p.Direction, LookOf(p.AssetId, p.AssetName)); break;
-            case (FieldMapObjectAnimDefault thing, PropertyDefaultAnimEntity p): thing.Init(LookOf(p.AssetId, p.AssetName)); break;
-            case (FieldTresureBox chest, _): chest.Init(); break;
-            case (FieldMapObjectDefault thing, PropertyDefaultEntity { AssetId: >= 1 } p): thing.Init(LookOf(p.AssetId, p.AssetName!), model?.IsAreaTypeWorld == true); break;
-            case (FieldMapObjectDefault thing, _): thing.Init(); break;
+            case (SwitchLayerEventEntity stairs, _):
+                stairs.Init();
+                break;
+            case (FieldNonPlayer person, PropertyNpc p):
+                person.Init(place, floor, p.Direction, LookOf(p.AssetId, p.AssetName));
+                break;
+            case (FieldMapObjectAnimDefault thing, PropertyDefaultAnimEntity p):
+                thing.Init(LookOf(p.AssetId, p.AssetName));
+                break;
+            case (FieldTresureBox chest, _):
+                chest.Init();
+                break;
+            case (FieldMapObjectDefault thing, PropertyDefaultEntity { AssetId: >= 1 } p):
+                thing.Init(LookOf(p.AssetId, p.AssetName!), model?.IsAreaTypeWorld == true);
+                break;
+            case (FieldMapObjectDefault thing, _):
+                thing.Init();
+                break;
             case (FieldEffectBoardEntity board, PropertyEffectEntity p):
-                if (p.IsScreen) (p.MyLayer, board.Node.Layer, board.Node.Place) = ((int)Layer.CeilLayer, Layer.CeilLayer, new(0, 0, ZOrderOnCeilLayer));
-                var effect = FieldEffectInstanceManager.CreateEffect(p.AssetGroupName, p.PlayOnAwake, Wrap.Clamp) ?? throw new FileNotFoundException($"there is no asset {p.AssetGroupName}/{p.AssetName}");
+                if (p.IsScreen)
+                    (p.MyLayer, board.Node.Layer, board.Node.Place) = ((int)Layer.CeilLayer, Layer.CeilLayer, new(0, 0, ZOrderOnCeilLayer));
+                var effect = FieldEffectInstanceManager.CreateEffect(p.AssetGroupName, p.PlayOnAwake, Wrap.Clamp)
+                    ?? throw new FileNotFoundException($"there is no asset {p.AssetGroupName}/{p.AssetName}");
                 board.Init(effect, effect.EffectMaterial!);
                 break;
             case (FieldScreenEffectEntity screen, PropertyScreenEffect p):
-                if (p.TextureAssetName != "") screen.SetTexture(AssetSet.Get<Sprite>(p.TextureAssetGroupName, p.TextureAssetName));
-                if (p.ShaderAssetName != "") screen.SetShader(Shader.Named(kShaders + p.ShaderAssetName));
+                if (p.TextureAssetName != "")
+                    screen.SetTexture(AssetSet.Get<Sprite>(p.TextureAssetGroupName, p.TextureAssetName));
+                if (p.ShaderAssetName != "")
+                    screen.SetShader(Shader.Named(kShaders + p.ShaderAssetName));
                 screen.Init(default, floor, 0);
                 screen.Hide(0);
                 break;
@@ -123,7 +154,9 @@ partial class MapManager
                 wall.Init((int)p.CollisionType);
                 wall.Init(place, floor, p.Direction);
                 break;
-            case (_, { ObjectType: (int)ObjectType.IgnoreRoute }): entity.Init(property.Pos, floor, DirectionBitDown); break;
+            case (_, { ObjectType: (int)ObjectType.IgnoreRoute }):
+                entity.Init(property.Pos, floor, DirectionBitDown);
+                break;
         }
         FieldEntityAssetStructure LookOf(int row, string name) => GetAssetStructure(MasterManager.GetData<Mapobject>(row)!, name);
     }
@@ -133,21 +166,39 @@ partial class MapManager
     {
         var cell = property.TilePosition / DotPerCell;
         bool isArea = property is PropertyAreaObject or PropertyGimmick or PropertyPolyline or PropertyTileAnimRegion;
-        if (isArea || model?.AssetData.TileInfo?.TileMap is not { } map || cell.X >= 0 && cell.X < map.width && cell.Y > 0 && cell.Y <= map.height) return property.Pos;
+        if (
+            isArea
+            || model?.AssetData.TileInfo?.TileMap is not { } map
+            || cell.X >= 0 && cell.X < map.width && cell.Y > 0 && cell.Y <= map.height
+        )
+            return property.Pos;
         return new(standby, property.Pos.Z);
     }
 
     /// <summary>Marks of gates belong to the floor of the way out on which they lie.</summary>
     static void SetMinimapIconIconTargetLayer(List<PropertyEntity> properties)
     {
-        const int gate = 2, gotoWorld = 3;
+        const int gate = 2,
+            gotoWorld = 3;
         foreach (var icon in properties.OfType<PropertyMinimapIcon>().Where(i => i.IconType is gate or gotoWorld))
-            if (properties.Find(p => (ObjectType)p.ObjectType is ObjectType.GotoMap or ObjectType.IgnoreRoute && p.TilePosition.IsNear(icon.TilePosition)) is { } way) icon.MyLayer = way.MyLayer - (int)Layer.BottomLayer;
+            if (
+                properties.Find(p =>
+                    (ObjectType)p.ObjectType is ObjectType.GotoMap or ObjectType.IgnoreRoute && p.TilePosition.IsNear(icon.TilePosition)
+                ) is
+                { } way
+            )
+                icon.MyLayer = way.MyLayer - (int)Layer.BottomLayer;
     }
 
     static TelepoPointData[] CreateTelepoPointList(MapModel model, IEnumerable<List<PropertyEntity>> groups)
     {
         var entities = model.EntityKeyList.SelectMany(k => model.GetEntitiesEvent(k)!.Living()).ToList();
-        return [.. groups.SelectMany(g => g).OfType<PropertyTelepoPoint>().Select(p => new TelepoPointData(model.GetId(), p, entities.Find(e => e.Property?.EntityId == p.PointInEntityId)))];
+        return
+        [
+            .. groups
+                .SelectMany(g => g)
+                .OfType<PropertyTelepoPoint>()
+                .Select(p => new TelepoPointData(model.GetId(), p, entities.Find(e => e.Property?.EntityId == p.PointInEntityId))),
+        ];
     }
 }

@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map;
 
 /// Those who belong to no map: the player, who follows, and whoever scenes bring along.
@@ -13,13 +14,19 @@ partial class MapManager
     static readonly Vector3 parked = new(1000, 1000, -1000);
 
     public FieldPlayer CreateFieldPlayer() => New<FieldPlayer>("FieldPlayer");
+
     public FieldNonPlayer CreateNonPlayer() => New<FieldNonPlayer>("FieldNpc");
+
     public FieldCompanionEntity CreateCompanion() => New<FieldCompanionEntity>("FieldCompanionNpc");
+
     public FieldMapObjectDefault CreateGeneralDummyEntity() => New<FieldMapObjectDefault>("FieldMapObjectDefault");
+
     public FieldScreenEffectEntity CreateScreenEffect() => New<FieldScreenEffectEntity>("FieldScreenEffect");
+
     public FieldScrollDummyEntity CreateScrollDummtEntity() => New<FieldScrollDummyEntity>("ScrollDummy");
 
-    T New<T>(string template) where T : FieldEntity, new()
+    T New<T>(string template)
+        where T : FieldEntity, new()
     {
         var node = Copy(template, RootObject!);
         node.Place = parked;
@@ -35,20 +42,32 @@ partial class MapManager
         foreach (var row in MasterManager.GetList<ResidentMapobject>())
         {
             var type = (ObjectType)row.ObjectType;
-            if (type is not (ObjectType.Entity or ObjectType.NPC or ObjectType.AnimEntity or ObjectType.EffectEntity)) continue;
+            if (type is not (ObjectType.Entity or ObjectType.NPC or ObjectType.AnimEntity or ObjectType.EffectEntity))
+                continue;
             try
             {
-                var property = PropertyFactory.Create(new(row.EntityId)
-                {
-                    entity_id = row.EntityId, asset_id = row.MapobjectId, object_type = row.ObjectType, origin_width = DotPerCell, origin_height = DotPerCell,
-                    direction = type == ObjectType.NPC ? DirectionBitDown : AcceptActionAniwhare, play_on_awake = type != ObjectType.EffectEntity,
-                })!;
+                var property = PropertyFactory.Create(
+                    new(row.EntityId)
+                    {
+                        entity_id = row.EntityId,
+                        asset_id = row.MapobjectId,
+                        object_type = row.ObjectType,
+                        origin_width = DotPerCell,
+                        origin_height = DotPerCell,
+                        direction = type == ObjectType.NPC ? DirectionBitDown : AcceptActionAniwhare,
+                        play_on_awake = type != ObjectType.EffectEntity,
+                    }
+                )!;
                 property.MyLayer = (int)Layer.UpperLayer;
                 var entity = CreateEntity(property, RootObject!, null);
-                if (entity is FieldMapObjectDefault { SpriteRenderer: { } view }) view.Material.Queue = RenderQueue.Body;
+                if (entity is FieldMapObjectDefault { SpriteRenderer: { } view })
+                    view.Material.Queue = RenderQueue.Body;
                 entities.Add(entity);
             }
-            catch (Exception e) { Log.Error($"The resident thing {row.Id} cannot be made: {e.Message}"); }
+            catch (Exception e)
+            {
+                Log.Error($"The resident thing {row.Id} cannot be made: {e.Message}");
+            }
         }
         return entities;
     }
@@ -59,14 +78,24 @@ partial class MapManager
         FieldEntity? found = null;
         foreach (var entity in entities)
         {
-            if (entity.Property is not PropertyPointIn { ObjectId: var id } || id != searchObjId) continue;
-            if (found != null) { LogManager.Instance.LogWarning(LogManager.Tag.General, $"FieldMockScene#MapSetup >>> Multiple Entities. Search Name is \"{searchObjId}\""); break; }
+            if (entity.Property is not PropertyPointIn { ObjectId: var id } || id != searchObjId)
+                continue;
+            if (found != null)
+            {
+                LogManager.Instance.LogWarning(
+                    LogManager.Tag.General,
+                    $"FieldMockScene#MapSetup >>> Multiple Entities. Search Name is \"{searchObjId}\""
+                );
+                break;
+            }
             found = entity;
         }
-        if (found is null) Log.Error($"FieldMockScene#MapSetup >>> \"PointIn\" Not Found. Search Name is \"{searchObjId}\"");
+        if (found is null)
+            Log.Error($"FieldMockScene#MapSetup >>> \"PointIn\" Not Found. Search Name is \"{searchObjId}\"");
         return found;
     }
 
     /// <summary>The floor it was made for; the lowest when nothing was said.</summary>
-    public static Layer GetEntityLayer(FieldEntity? entity) => MapUtility.GetLayerByInt(entity?.Property?.MyLayer ?? 0) is not Layer.Default and var layer ? layer : Layer.BottomLayer;
+    public static Layer GetEntityLayer(FieldEntity? entity) =>
+        MapUtility.GetLayerByInt(entity?.Property?.MyLayer ?? 0) is not Layer.Default and var layer ? layer : Layer.BottomLayer;
 }

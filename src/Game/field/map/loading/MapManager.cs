@@ -5,6 +5,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map;
 
 /// <summary>Makes the map that is played on, with all that stands there, and takes it down again. It belongs to the field, and ends with it.</summary>
@@ -30,15 +31,22 @@ public sealed partial class MapManager
     internal async Task Load(LoadData request, CancellationToken cancelled)
     {
         string name = request.AssetName;
-        if (name == "") throw new MapLoadException($"{request.MapId}", "the tables have no such map");
+        if (name == "")
+            throw new MapLoadException($"{request.MapId}", "the tables have no such map");
         var package = await LoadPackage(request, cancelled);
         var map = package.GetMap(name) ?? throw new MapLoadException(name, $"the package of {request.AssetGroupName} does not know it");
         var row = MasterManager.GetData<Data.Master.Map>(request.MapId)!;
-        var data = await new MapAssetLoader(package, map) { LoopType = (LoopType)row.LoopType, IsWorld = request.AreaType == AreaType.WorldMap, ConversionFootId = CreateMapFootInfo(request.MapId) }.Load(cancelled);
+        var data = await new MapAssetLoader(package, map)
+        {
+            LoopType = (LoopType)row.LoopType,
+            IsWorld = request.AreaType == AreaType.WorldMap,
+            ConversionFootId = CreateMapFootInfo(request.MapId),
+        }.Load(cancelled);
 
         var groups = PropertiesOf(data);
         RequestPictures(package.asset_group_name, data);
-        foreach (var property in groups.Values.SelectMany(g => g)) RequestLook(property);
+        foreach (var property in groups.Values.SelectMany(g => g))
+            RequestLook(property);
         await Wait.Until(() => RootObject != null && mapAssets.IsLoaded && lookAssets.IsLoaded).Unless(cancelled);
         CurrentMapModel = Create(request, data, groups);
     }
@@ -47,19 +55,35 @@ public sealed partial class MapManager
     {
         const string name = AssetMapPackage.AssetPackageName;
         string group = request.AssetGroupName;
-        if (packages.TryGetValue(group, out var known)) return known;
+        if (packages.TryGetValue(group, out var known))
+            return known;
         var loading = new AssetSet();
-        if (!loading.Request<TextAsset>(group, name, optional: true)) throw new MapLoadException(request.AssetName, $"there is no asset {group}/{name}");
+        if (!loading.Request<TextAsset>(group, name, optional: true))
+            throw new MapLoadException(request.AssetName, $"there is no asset {group}/{name}");
         await Wait.Until(() => loading.IsLoaded).Unless(cancelled);
-        try { return packages[group] = Json.Read<AssetMapPackage>(AssetSet.Get<TextAsset>(group, name)?.Text) ?? throw new FormatException("it is empty"); }
-        catch (FormatException e) { throw new MapLoadException(request.AssetName, $"{group}/{name}: {e.Message}", e); }
-        finally { loading.Release(); }
+        try
+        {
+            return packages[group] = Json.Read<AssetMapPackage>(AssetSet.Get<TextAsset>(group, name)?.Text)
+                ?? throw new FormatException("it is empty");
+        }
+        catch (FormatException e)
+        {
+            throw new MapLoadException(request.AssetName, $"{group}/{name}: {e.Message}", e);
+        }
+        finally
+        {
+            loading.Release();
+        }
     }
 
     static OrderedMap<string, List<PropertyEntity>> PropertiesOf(MapAssetData data)
     {
-        var groups = new OrderedMap<string, List<PropertyEntity>> { [MapModel.EntityDefaultKey] = PropertyFactory.CreateAll(data.MapName, data.DefaultEntityInfo!.MapObjectGroupDatas) };
-        foreach (var (name, group) in data.EventEntityInfo) groups[name] = PropertyFactory.CreateAll(data.MapName, group.MapObjectGroupDatas);
+        var groups = new OrderedMap<string, List<PropertyEntity>>
+        {
+            [MapModel.EntityDefaultKey] = PropertyFactory.CreateAll(data.MapName, data.DefaultEntityInfo!.MapObjectGroupDatas),
+        };
+        foreach (var (name, group) in data.EventEntityInfo)
+            groups[name] = PropertyFactory.CreateAll(data.MapName, group.MapObjectGroupDatas);
         return groups;
     }
 
@@ -68,7 +92,9 @@ public sealed partial class MapManager
     {
         var now = new Dictionary<int, int>();
         foreach (var ground in Array.Find(MiscAssetDescAccessor.Desc?.map_foot_attribute ?? [], m => m.map_id == mapId)?.data ?? [])
-            foreach (var change in ground.data) if (MapUtility.EnableRangeFlag(change.start_flag, change.end_flag)) now[ground.foot_id] = change.foot_id;
+        foreach (var change in ground.data)
+            if (MapUtility.EnableRangeFlag(change.start_flag, change.end_flag))
+                now[ground.foot_id] = change.foot_id;
         return now;
     }
 
@@ -76,7 +102,8 @@ public sealed partial class MapManager
     {
         var model = new MapModel(request.MapId, data, RootObject!);
         SetPictures(model);
-        foreach (var (name, properties) in groups) model.SetEntities(name, CreateEntities(model, properties), [.. properties.Where(IsNoThing)]);
+        foreach (var (name, properties) in groups)
+            model.SetEntities(name, CreateEntities(model, properties), [.. properties.Where(IsNoThing)]);
         SetMinimapIconIconTargetLayer([.. groups.Values.SelectMany(g => g)]);
         model.TelepoPoints = CreateTelepoPointList(model, groups.Values);
         model.SetActive(true);
@@ -88,7 +115,8 @@ public sealed partial class MapManager
 
     public void SetMapColliderEnabled(bool enabled)
     {
-        foreach (var floor in (ReadOnlySpan<Layer>)[Layer.BottomLayer, Layer.GroundLayer, Layer.UpperLayer]) CurrentMapModel?.MapColliderCreator.GetBaseLayer(floor)?.Active = enabled;
+        foreach (var floor in (ReadOnlySpan<Layer>)[Layer.BottomLayer, Layer.GroundLayer, Layer.UpperLayer])
+            CurrentMapModel?.MapColliderCreator.GetBaseLayer(floor)?.Active = enabled;
     }
 
     /// <summary>The map goes, with everything that was loaded for it.</summary>

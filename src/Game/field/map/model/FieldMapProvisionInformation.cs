@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Entity.Field;
+
 namespace Vorn.Map;
 
 /// <summary>Tells menus what the place under the player's feet allows.</summary>
@@ -11,12 +12,22 @@ public sealed class FieldMapProvisionInformation
     public static FieldMapProvisionInformation Instance => field ??= new();
 
     public void SetFreeSaveArea(MapModel? mapModel) => isFreeSaveArea = mapModel is { IsFreeSaveArea: true };
+
     /// <summary>The player steps onto a trigger, or off it.</summary>
-    public void AddFootEventEntity(EventTriggerEntity entity) { if (!footEventEntityList.Contains(entity)) footEventEntityList.Add(entity); }
+    public void AddFootEventEntity(EventTriggerEntity entity)
+    {
+        if (!footEventEntityList.Contains(entity))
+            footEventEntityList.Add(entity);
+    }
+
     public void RemoveFootEventEntity(EventTriggerEntity entity) => footEventEntityList.Remove(entity);
+
     public void RemoveFootEventEntityAll() => footEventEntityList.Clear();
 
-    public bool IsExistEventTypeAtFoot(MapConstants.ObjectType objectType) => footEventEntityList.Find(e => e.Property?.ObjectType == (int)objectType) != null;
+    public bool IsExistEventTypeAtFoot(MapConstants.ObjectType objectType) =>
+        footEventEntityList.Find(e => e.Property?.ObjectType == (int)objectType) != null;
+
     public bool IsSavePoint() => IsExistEventTypeAtFoot(MapConstants.ObjectType.SavePoint);
+
     public bool CanSave() => isFreeSaveArea || IsSavePoint();
 }

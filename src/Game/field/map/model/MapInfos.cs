@@ -11,7 +11,10 @@ public sealed record MapCollisionInfo(TileMapLayerGroupData CollisionMap, MapCol
 {
     /// <summary>Whether a cell has a number in a layer, which is known by number or name.</summary>
     public bool IsExistCollisionCell(int layerId, int x, int y) => IsExist(Array.Find(CollisionMap.layers, l => l.id == layerId), x, y);
-    public bool IsExistCollisionCell(string layerName, int x, int y) => IsExist(Array.Find(CollisionMap.layers, l => l.name == layerName), x, y);
+
+    public bool IsExistCollisionCell(string layerName, int x, int y) =>
+        IsExist(Array.Find(CollisionMap.layers, l => l.name == layerName), x, y);
+
     static bool IsExist(TileMapLayerData? layer, int x, int y) => layer?.data[x + y * layer.width] > 0;
 }
 

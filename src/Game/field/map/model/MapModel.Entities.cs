@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Entity.Field;
+
 namespace Vorn.Map;
 
 /// Those who stand on the map, in groups: some always, others only for a part of the story.
@@ -8,6 +9,7 @@ partial class MapModel
     public const string EntityDefaultKey = "default";
 
     sealed record Group(LiveList<FieldEntity> Entities, LiveList<FieldColliderEntity> Colliders, List<PropertyEntity> Properties);
+
     readonly OrderedMap<string, Group> groups = [];
     readonly List<PropertyEntity> currentEntityPropertyList = [];
 
@@ -18,32 +20,54 @@ partial class MapModel
     internal void SetEntities(string group, LiveList<FieldEntity> entities, List<PropertyEntity> properties)
     {
         var colliders = new LiveList<FieldColliderEntity>();
-        foreach (var entity in entities) if (entity is FieldColliderEntity wall) colliders.Add(wall);
+        foreach (var entity in entities)
+            if (entity is FieldColliderEntity wall)
+                colliders.Add(wall);
         groups[group] = new(entities, colliders, properties);
     }
 
     public LiveList<FieldEntity>? GetEntitiesEvent(string group) => Find(group)?.Entities;
+
     public LiveList<FieldColliderEntity>? GetColliderEntitiesEvent(string group) => Find(group)?.Colliders;
+
     public LiveList<FieldEntity>? GetEntitysDefault() => GetEntitiesEvent(EntityDefaultKey);
+
     public LiveList<FieldColliderEntity>? GetColliderEntityDefault() => GetColliderEntitiesEvent(EntityDefaultKey);
+
     Group? Find(string name)
     {
-        if (groups.TryGetValue(name, out var group)) return group;
+        if (groups.TryGetValue(name, out var group))
+            return group;
         Log.Error($"EntityGroup Not Found. >>> {name}");
         return null;
     }
 
-    public void SetEntitiesEnable(string group, bool enable) { foreach (var entity in GetEntitiesEvent(group) ?? new()) entity.Node.Active = enable; }
-    public void SetAllEventEntitiesEnable(bool enable) { foreach (string group in groups.Keys) if (group != EntityDefaultKey) SetEntitiesEnable(group, enable); }
+    public void SetEntitiesEnable(string group, bool enable)
+    {
+        foreach (var entity in GetEntitiesEvent(group) ?? new())
+            entity.Node.Active = enable;
+    }
+
+    public void SetAllEventEntitiesEnable(bool enable)
+    {
+        foreach (string group in groups.Keys)
+            if (group != EntityDefaultKey)
+                SetEntitiesEnable(group, enable);
+    }
 
     /// <summary>From now on the marks, places and areas of this group count, too.</summary>
     public void SetupCurrentPropertyList(string? eventGroup)
     {
         currentEntityPropertyList.Clear();
         foreach (string? name in (ReadOnlySpan<string?>)[EntityDefaultKey, eventGroup])
-            if (name != null && groups.TryGetValue(name, out var group)) currentEntityPropertyList.AddRange(group.Properties);
+            if (name != null && groups.TryGetValue(name, out var group))
+                currentEntityPropertyList.AddRange(group.Properties);
     }
+
     /// <summary>Those of groups that are not there yet, too.</summary>
-    public IEnumerable<T> GetAllEntityPropertyList<T>() where T : PropertyEntity => groups.Values.SelectMany(g => g.Properties).OfType<T>();
-    public List<T> GetCurrentEntityPropertyList<T>() where T : PropertyEntity => [.. currentEntityPropertyList.OfType<T>()];
+    public IEnumerable<T> GetAllEntityPropertyList<T>()
+        where T : PropertyEntity => groups.Values.SelectMany(g => g.Properties).OfType<T>();
+
+    public List<T> GetCurrentEntityPropertyList<T>()
+        where T : PropertyEntity => [.. currentEntityPropertyList.OfType<T>()];
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Entity;
+
 namespace Vorn.Map;
 
 /// <summary>The look of somebody or something, loaded once for all who have it: animated sprites or one picture, and the shadow.</summary>
@@ -10,8 +11,11 @@ public sealed partial class FieldEntityAssetStructure
     public SpriteAnimStructure? SpriteAnimStructure { get; set; }
     public partial Sprite? Sprite { get; set; }
 
-    public FieldEntityAssetStructure(int assetId, FieldShadowInfo? shadowInfo, SpriteAnimStructure? animStructure) => (AssetId, ShadowInfo, SpriteAnimStructure) = (assetId, shadowInfo, animStructure);
-    public FieldEntityAssetStructure(int assetId, FieldShadowInfo? shadowInfo, Sprite? sprite) => (AssetId, ShadowInfo, Sprite) = (assetId, shadowInfo, sprite);
+    public FieldEntityAssetStructure(int assetId, FieldShadowInfo? shadowInfo, SpriteAnimStructure? animStructure) =>
+        (AssetId, ShadowInfo, SpriteAnimStructure) = (assetId, shadowInfo, animStructure);
+
+    public FieldEntityAssetStructure(int assetId, FieldShadowInfo? shadowInfo, Sprite? sprite) =>
+        (AssetId, ShadowInfo, Sprite) = (assetId, shadowInfo, sprite);
 
     public void Destroy()
     {

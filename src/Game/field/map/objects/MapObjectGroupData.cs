@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>The things on one floor of a map, as the designer placed them.</summary>

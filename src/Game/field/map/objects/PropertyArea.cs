@@ -1,13 +1,16 @@
 using System.Numerics;
 using Engine;
 using Vorn.Entity.Field;
+
 namespace Vorn.Map;
 
 /// <summary>A part of the map.</summary>
 public class PropertyAreaObject(MapObjectProperty property) : PropertyEntity(property)
 {
     /// <summary>In whole cells, counted from the upper left corner of the map.</summary>
-    public Area CellArea { get; set; } = new(Cells(property.TilePos.X), Cells(property.TilePos.Y), Cells(property.origin_width), Cells(property.origin_height));
+    public Area CellArea { get; set; } =
+        new(Cells(property.TilePos.X), Cells(property.TilePos.Y), Cells(property.origin_width), Cells(property.origin_height));
+
     static float Cells(float pixels) => MathF.Round(pixels / MapConstants.DotPerCell);
 }
 
@@ -40,7 +43,8 @@ public class PropertySlidingFloorGimmickArea(MapObjectProperty property) : Prope
 {
     public Vector2 SlidingDirection { get; set; } = MapUtility.TransformDirection(property.sliding_direction);
     public string SlidingAnimName { get; set; } = property.sliding_anim_name;
-    public FieldEntityConstants.FieldSpriteSpeedID SlidingSpeedID { get; set; } = (FieldEntityConstants.FieldSpriteSpeedID)property.sliding_speed_id;
+    public FieldEntityConstants.FieldSpriteSpeedID SlidingSpeedID { get; set; } =
+        (FieldEntityConstants.FieldSpriteSpeedID)property.sliding_speed_id;
 }
 
 /// <summary>A floor that hurts.</summary>
@@ -49,7 +53,8 @@ public class PropertyDamageFloorGimmickArea(MapObjectProperty property) : Proper
     /// <summary>Its cells, row by row.</summary>
     public List<Vector2> TargetCellList { get; } =
     [
-        .. from row in Enumerable.Range(0, property.origin_height / MapConstants.DotPerCell) from column in Enumerable.Range(0, property.origin_width / MapConstants.DotPerCell)
-           select property.TilePos / MapConstants.DotPerCell + new Vector2(column, row),
+        .. from row in Enumerable.Range(0, property.origin_height / MapConstants.DotPerCell)
+        from column in Enumerable.Range(0, property.origin_width / MapConstants.DotPerCell)
+        select property.TilePos / MapConstants.DotPerCell + new Vector2(column, row),
     ];
 }

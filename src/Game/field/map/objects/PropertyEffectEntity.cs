@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>Smoke, light and the like on a map.</summary>
@@ -12,6 +13,7 @@ public class PropertyEffectEntity : PropertyEvent
     public bool IsFront { get; set; }
     public bool IsSplit { get; set; }
     public int ZOffset { get; set; }
+
     /// <summary>It stays on its place of the screen.</summary>
     public bool IsScreen { get; set; }
     public MapConstants.BlendType BlendType { get; set; }
@@ -19,10 +21,17 @@ public class PropertyEffectEntity : PropertyEvent
     public bool Building { get; set; }
     public DepthTest ZTestCmpFunc { get; set; }
 
-    public PropertyEffectEntity(MapObjectProperty property) : base(property)
+    public PropertyEffectEntity(MapObjectProperty property)
+        : base(property)
     {
         (AssetGroupName, BlendType) = (property.GetAssetName().Group, (MapConstants.BlendType)property.blend_type);
-        (PlayOnAwake, IsFront, IsScreen, Collision, Building) = (property.play_on_awake, property.front ?? true, property.screen, property.collision, property.building);
+        (PlayOnAwake, IsFront, IsScreen, Collision, Building) = (
+            property.play_on_awake,
+            property.front ?? true,
+            property.screen,
+            property.collision,
+            property.building
+        );
         ZOffset = IsFront && property.zoffset < 0 ? 2 : property.zoffset;
         IsSplit = !Building && property.split != false;
         BirdviewPuppet &= !Building;

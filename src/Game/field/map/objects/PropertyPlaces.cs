@@ -4,6 +4,7 @@ namespace Vorn.Map;
 public class PropertyPointIn(MapObjectProperty property) : PropertyEntity(property)
 {
     public int LinkObjectId { get; set; } = property.link_object_id;
+
     /// <summary>The message that names the place.</summary>
     public string TitleId { get; set; } = property.title_id;
     public MapConstants.MapTitleType TitleType { get; set; } = (MapConstants.MapTitleType)property.title_type;
@@ -23,10 +24,12 @@ public class PropertyMinimapIcon : PropertyEntity
     public int IconType { get; set; }
     public bool Enable { get; set; } = true;
 
-    public PropertyMinimapIcon(MapObjectProperty property) : base(property)
+    public PropertyMinimapIcon(MapObjectProperty property)
+        : base(property)
     {
         (IconType, MyLayer) = (property.minimap_icon_type, -1);
-        if (property.direction <= 0) Direction = MapConstants.DirectionBitDown;
+        if (property.direction <= 0)
+            Direction = MapConstants.DirectionBitDown;
     }
 }
 
@@ -49,6 +52,7 @@ public class PropertyTileAnimRegion(MapObjectProperty property) : PropertyEntity
 {
     public bool IsReverse { get; set; } = property.reverse;
     public bool IsLoop { get; set; } = property.is_loop;
+
     /// <summary>The tiles of all floors move, not only those of its own.</summary>
     public bool AllLayers { get; set; } = property.all_layers ?? true;
 }

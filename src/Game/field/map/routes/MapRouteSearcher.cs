@@ -4,6 +4,7 @@ using Engine;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map;
 
 /// <summary>A way was asked for from a place that is not on the map.</summary>
@@ -13,19 +14,37 @@ public sealed class MapRouteSearchException(string message) : Exception(message)
 public static class MapRouteSearcher
 {
     /// <summary>It looks no further around the start than this.</summary>
-    const int SearchHorizontalLimit = 64, SearchVerticalLimit = 64;
+    const int SearchHorizontalLimit = 64,
+        SearchVerticalLimit = 64;
 
     /// <summary>Of two ways that are equally short, the one that begins further up in this list: straight on, slantwise, to another floor.</summary>
     static readonly int[] preference = [0, 2, 3, 1, 5, 7, 6, 4, 8, 9];
 
     /// <summary>The places on the way, with both ends; none when there is no way, or none is needed. Who cannot get up to a place is led below it. The walker is not in its own way.</summary>
-    public static List<Vector3> Search(IMapAccessor map, Vector3 startCellPos, Vector3 destCellPos, bool collisionEnabled, FieldEntity? walker = null)
+    public static List<Vector3> Search(
+        IMapAccessor map,
+        Vector3 startCellPos,
+        Vector3 destCellPos,
+        bool collisionEnabled,
+        FieldEntity? walker = null
+    )
     {
-        if (startCellPos.IsNear(destCellPos)) return [];
+        if (startCellPos.IsNear(destCellPos))
+            return [];
         var entities = EntityManager.Instance.GetRegisterEntityList().Living().OfType<FieldEntity>().Where(e => e != walker).ToList();
-        var grids = MapUtility.CombineEntityMappingData(map.GetCurrentMappingData(), new(0, 0, map.GetCollisionLayerWidth(), map.GetCollisionLayerHeight()), entities, startCellPos, destCellPos);
+        var grids = MapUtility.CombineEntityMappingData(
+            map.GetCurrentMappingData(),
+            new(0, 0, map.GetCollisionLayerWidth(), map.GetCollisionLayerHeight()),
+            entities,
+            startCellPos,
+            destCellPos
+        );
         var area = map.GetMapArea();
-        return Search(grids, new(area.Width / DotPerCell, area.Height / DotPerCell, 0), startCellPos, destCellPos, collisionEnabled) is { } cells ? ToPlaces(cells.ConvertAll(map.ConvertCellPositionToWorldPosition)) : [];
+        return
+            Search(grids, new(area.Width / DotPerCell, area.Height / DotPerCell, 0), startCellPos, destCellPos, collisionEnabled)
+                is { } cells
+            ? ToPlaces(cells.ConvertAll(map.ConvertCellPositionToWorldPosition))
+            : [];
     }
 
     /// <summary>The cells of the way. The middle is where the map begins in its grids, which may hold it several times.</summary>
@@ -33,7 +52,8 @@ public static class MapRouteSearcher
     {
         var window = new Window(grids, collision, start, middle);
         for (var target = destination; target.Z >= 0; target.Z--)
-            if ((target == destination || window.IsWalkable(target)) && window.Find(start, target) is { } cells) return cells;
+            if ((target == destination || window.IsWalkable(target)) && window.Find(start, target) is { } cells)
+                return cells;
         return null;
     }
 
@@ -42,8 +62,10 @@ public static class MapRouteSearcher
     {
         var places = new List<Vector3> { way[0] };
         foreach (var place in way.Skip(1))
-            if (place.X != places[^1].X || place.Y != places[^1].Y) places.Add(place);
-            else if (place.Z < places[^1].Z) places[^1] = place;
+            if (place.X != places[^1].X || place.Y != places[^1].Y)
+                places.Add(place);
+            else if (place.Z < places[^1].Z)
+                places[^1] = place;
         return places;
     }
 
@@ -53,17 +75,29 @@ public static class MapRouteSearcher
         readonly List<int[,]> grids;
         readonly bool collision;
         readonly Vector3 middle;
-        readonly int left, top, width, height;
+        readonly int left,
+            top,
+            width,
+            height;
 
         public Window(List<int[,]> grids, bool collision, Vector3 start, Vector3 middle)
         {
             (this.grids, this.collision, this.middle) = (grids, collision, middle);
             var at = start + middle;
-            int gridWidth = grids[0].GetLength(0), gridHeight = grids[0].GetLength(1);
+            int gridWidth = grids[0].GetLength(0),
+                gridHeight = grids[0].GetLength(1);
             if (at.Z >= grids.Count || at.X >= gridWidth || at.Y >= gridHeight || Math.Min(at.Z, Math.Min(at.X, at.Y)) < 0)
-                throw new MapRouteSearchException(string.Create(CultureInfo.InvariantCulture, $"Mapping data index out of range. Start cell position = ({start.X:F2}, {start.Y:F2}, {start.Z:F2})"));
+                throw new MapRouteSearchException(
+                    string.Create(
+                        CultureInfo.InvariantCulture,
+                        $"Mapping data index out of range. Start cell position = ({start.X:F2}, {start.Y:F2}, {start.Z:F2})"
+                    )
+                );
             (width, height) = (Math.Min(gridWidth, SearchHorizontalLimit), Math.Min(gridHeight, SearchVerticalLimit));
-            (left, top) = (Math.Clamp((int)at.X - width / 2, 0, gridWidth - width), Math.Clamp((int)at.Y - height / 2, 0, gridHeight - height));
+            (left, top) = (
+                Math.Clamp((int)at.X - width / 2, 0, gridWidth - width),
+                Math.Clamp((int)at.Y - height / 2, 0, gridHeight - height)
+            );
         }
 
         public bool IsWalkable(Vector3 cell) => InWindow(ToWindow(cell)) is { } at && WaysOf(at) > 0;
@@ -71,7 +105,8 @@ public static class MapRouteSearcher
         /// <summary>Counts the steps to the target for all cells around it, until the start is met; then it only goes downhill.</summary>
         public List<Vector3>? Find(Vector3 start, Vector3 target)
         {
-            if (InWindow(ToWindow(target)) is not { } to || InWindow(ToWindow(start)) is not { } from) return null;
+            if (InWindow(ToWindow(target)) is not { } to || InWindow(ToWindow(start)) is not { } from)
+                return null;
             var steps = new int[grids.Count * width * height];
             var next = new Queue<(int X, int Y, int Floor)>([to]);
             steps[Index(to)] = 1;
@@ -82,13 +117,18 @@ public static class MapRouteSearcher
                         steps[Index(before)] = steps[Index(here)] + 1;
                         next.Enqueue(before);
                     }
-            if (steps[Index(from)] == 0) return null;
+            if (steps[Index(from)] == 0)
+                return null;
 
             var way = new List<Vector3> { ToCell(from) };
             while (from != to)
             {
                 foreach (int i in preference)
-                    if (InWindow(Beside(from, i, 1)) is { } after && steps[Index(after)] == steps[Index(from)] - 1 && Leads(from, after, i)) { from = after; break; }
+                    if (InWindow(Beside(from, i, 1)) is { } after && steps[Index(after)] == steps[Index(from)] - 1 && Leads(from, after, i))
+                    {
+                        from = after;
+                        break;
+                    }
                 way.Add(ToCell(from));
             }
             return way;
@@ -97,20 +137,31 @@ public static class MapRouteSearcher
         /// <summary>Both cells have to be open to each other. Who steps onto stairs is led up, and does not go on below.</summary>
         bool Leads((int X, int Y, int Floor) from, (int X, int Y, int Floor) to, int way)
         {
-            if (!collision) return true;
-            int here = WaysOf(from), there = WaysOf(to);
-            if ((here >> way & 1) == 0) return false;
-            if (way >= 8) return true;
+            if (!collision)
+                return true;
+            int here = WaysOf(from),
+                there = WaysOf(to);
+            if ((here >> way & 1) == 0)
+                return false;
+            if (way >= 8)
+                return true;
             int back = way < 4 ? 3 - way : 11 - way;
             return (there >> back & 1) != 0 && ((here & CollisionBitFloorUp) == 0 || (there & CollisionBitFloorUp) != 0);
         }
 
         static (int, int, int) Beside((int X, int Y, int Floor) cell, int way, int sign) =>
             MoveCellDirection[way] is var d ? (cell.X + sign * (int)d.X, cell.Y + sign * (int)d.Y, cell.Floor + sign * (int)d.Z) : default;
-        (int X, int Y, int Floor)? InWindow((int X, int Y, int Floor) c) => c.X >= 0 && c.Y >= 0 && c.X < width && c.Y < height && c.Floor >= 0 && c.Floor < grids.Count ? c : null;
-        (int, int, int) ToWindow(Vector3 cell) => ((int)MathF.Floor(cell.X + middle.X) - left, (int)MathF.Floor(cell.Y + middle.Y) - top, (int)cell.Z);
+
+        (int X, int Y, int Floor)? InWindow((int X, int Y, int Floor) c) =>
+            c.X >= 0 && c.Y >= 0 && c.X < width && c.Y < height && c.Floor >= 0 && c.Floor < grids.Count ? c : null;
+
+        (int, int, int) ToWindow(Vector3 cell) =>
+            ((int)MathF.Floor(cell.X + middle.X) - left, (int)MathF.Floor(cell.Y + middle.Y) - top, (int)cell.Z);
+
         Vector3 ToCell((int X, int Y, int Floor) c) => new Vector3(c.X + left, c.Y + top, c.Floor) - middle;
+
         int Index((int X, int Y, int Floor) c) => (c.Floor * height + c.Y) * width + c.X;
+
         int WaysOf((int X, int Y, int Floor) c) => grids[c.Floor][c.X + left, c.Y + top];
     }
 
@@ -118,15 +169,19 @@ public static class MapRouteSearcher
     public static List<Vector3> SearchSimple(IMapAccessor map, Vector3 startCellPos, Vector3 destCellPos)
     {
         var area = map.GetMapArea();
-        float x = Nearest(startCellPos.X, destCellPos.X, area.Width / DotPerCell), y = Nearest(startCellPos.Y, destCellPos.Y, area.Height / DotPerCell);
+        float x = Nearest(startCellPos.X, destCellPos.X, area.Width / DotPerCell),
+            y = Nearest(startCellPos.Y, destCellPos.Y, area.Height / DotPerCell);
         var way = new List<Vector3>();
         var cell = startCellPos;
-        while (Math.Abs(x - cell.X) >= 1) Add(cell with { X = cell.X + Math.Sign(x - cell.X) });
-        while (Math.Abs(y - cell.Y) >= 1) Add(cell with { Y = cell.Y + Math.Sign(y - cell.Y) });
+        while (Math.Abs(x - cell.X) >= 1)
+            Add(cell with { X = cell.X + Math.Sign(x - cell.X) });
+        while (Math.Abs(y - cell.Y) >= 1)
+            Add(cell with { Y = cell.Y + Math.Sign(y - cell.Y) });
         return way;
 
         void Add(Vector3 next) => way.Add(map.ConvertCellPositionToWorldPosition(cell = next));
-        static float Nearest(float from, float to, float size) => size > 0 && Math.Abs(to - from) > size / 2 ? to - size * Math.Sign(to - from) : to;
+        static float Nearest(float from, float to, float size) =>
+            size > 0 && Math.Abs(to - from) > size / 2 ? to - size * Math.Sign(to - from) : to;
     }
 
     /// <summary>Straight to a cell, or some cells on, for somebody who is on the map.</summary>
@@ -135,9 +190,13 @@ public static class MapRouteSearcher
         var here = EntityWorldPositionToCellPosition(map, entity);
         return Search(map, here, destCellPos with { Z = here.Z }, false);
     }
+
     public static List<Vector3> SearchSpriteEntityDirection(IMapAccessor map, FieldEntity entity, Vector2 direction) =>
         SearchSpriteEntityToCellPosition(map, entity, EntityWorldPositionToCellPosition(map, entity) + new Vector3(direction, 0));
 
     public static Vector3 EntityWorldPositionToCellPosition(IMapAccessor map, FieldEntity entity) =>
-        map.ConvertWorldPositionToCellPosition(entity.Node.Place) with { Z = entity.Node.Layer - Layer.BottomLayer };
+        map.ConvertWorldPositionToCellPosition(entity.Node.Place) with
+        {
+            Z = entity.Node.Layer - Layer.BottomLayer,
+        };
 }

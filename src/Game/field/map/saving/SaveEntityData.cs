@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>Where something stands on a map, as it is saved: its cell, the depth of its floor, and the sides that it faces.</summary>
@@ -18,6 +19,7 @@ public sealed partial class SaveCompanionEntityData : SaveEntityData
 {
     public int FieldCharacterAssetId { get; set; }
     public int ScriptId { get; set; }
+
     /// <summary>The conditions that it shows.</summary>
     public List<int> ConditionTypeList { get; set; } = [];
 }

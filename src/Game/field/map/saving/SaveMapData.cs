@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>The field as it is saved. The texts hold records of their own.</summary>
@@ -6,6 +7,7 @@ namespace Vorn.Map;
 public sealed partial class SaveMapData
 {
     public int MapId { get; set; }
+
     /// <summary>The point to arrive at; -1 goes back to where everybody stood.</summary>
     public int PointIn { get; set; } = -1;
     public int TransportationId { get; set; }
@@ -21,8 +23,10 @@ public sealed partial class SaveMapData
     public int ViewType { get; set; }
     public bool EncountEnable { get; set; } = true;
     public bool TapMode { get; set; }
+
     /// <summary>The script that begins a new game; not saved.</summary>
-    [JsonSkip] public int ScriptId { get; set; }
+    [JsonSkip]
+    public int ScriptId { get; set; }
 }
 
 /// <summary>What the small map shows, as it is saved.</summary>

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Map;
 
 /// <summary>What a saved game keeps of the field: where everybody stands, and what goes on there. It is written to while the game is played.</summary>
@@ -11,6 +12,7 @@ public sealed partial class SaveMapManager
 
     public SaveMapData SaveData { get; private set; } = new();
     public SaveEntityData PlayerEntity { get; private set; } = new();
+
     /// <summary>Null without a companion.</summary>
     public SaveCompanionEntityData? CompanionEntity { get; private set; }
     public SaveGpsData GpsData { get; set; } = new();
@@ -26,10 +28,17 @@ public sealed partial class SaveMapManager
     public string ToJson(bool isClear)
     {
         DelegateSetupParameters?.Invoke(isClear);
-        if (TimerInstanceManager.Instance.GrobalTimer is { } timer) (TimerData ??= new()).SaveTimer(timer); else TimerData = null;
+        if (TimerInstanceManager.Instance.GrobalTimer is { } timer)
+            (TimerData ??= new()).SaveTimer(timer);
+        else
+            TimerData = null;
         (SaveData.PlayerEntity, SaveData.CompanionEntity) = (Json.Write(PlayerEntity), CompanionEntity?.ToJSON() ?? "");
         (SaveData.GpsData, SaveData.TimerData) = (Json.Write(GpsData), TimerData is null ? "" : Json.Write(TimerData));
-        if (isClear) (SaveData.MapId, SaveData.PointIn) = (GameConstantIntUtility.GetValue1ByKey("AFTER_ENDING_START_MAP_ID"), GameConstantIntUtility.GetValue1ByKey("AFTER_ENDING_MAP_POINTIN"));
+        if (isClear)
+            (SaveData.MapId, SaveData.PointIn) = (
+                GameConstantIntUtility.GetValue1ByKey("AFTER_ENDING_START_MAP_ID"),
+                GameConstantIntUtility.GetValue1ByKey("AFTER_ENDING_MAP_POINTIN")
+            );
         return Json.Write(SaveData);
     }
 
@@ -37,16 +46,24 @@ public sealed partial class SaveMapManager
     public void FromJson(string json)
     {
         var data = Json.Read<SaveMapData>(json) ?? throw new FormatException("The saved game has no map");
-        (PlayerEntity, CompanionEntity, GpsData, TimerData, SaveData) = (Json.Read<SaveEntityData>(data.PlayerEntity) ?? new(), Json.Read<SaveCompanionEntityData>(data.CompanionEntity),
-            Json.Read<SaveGpsData>(data.GpsData) ?? new(), Json.Read<SaveTimerData>(data.TimerData), data);
+        (PlayerEntity, CompanionEntity, GpsData, TimerData, SaveData) = (
+            Json.Read<SaveEntityData>(data.PlayerEntity) ?? new(),
+            Json.Read<SaveCompanionEntityData>(data.CompanionEntity),
+            Json.Read<SaveGpsData>(data.GpsData) ?? new(),
+            Json.Read<SaveTimerData>(data.TimerData),
+            data
+        );
     }
 
     /// <summary>Whether monsters may appear while walking.</summary>
     public bool EncountEnable => SaveData.EncountEnable;
+
     public void SetEncountEnable(bool enable) => SaveData.EncountEnable = enable;
 
     /// <summary>The next or previous member of the party walks in front.</summary>
     public void ShiftUpCharacterCorpId() => SaveData.PlayableCharacterCorpsId = UserDataManager.Instance.GetCorpsNextIndex(Leader);
+
     public void ShiftDownCharacterCorpId() => SaveData.PlayableCharacterCorpsId = UserDataManager.Instance.GetCorpsPrevIndex(Leader);
+
     int Leader => Math.Max(0, SaveData.PlayableCharacterCorpsId);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+
 namespace Vorn.Map;
 
 /// <summary>A place to come back to: a map, and where one arrives there.</summary>
@@ -11,9 +12,11 @@ public sealed record TelepoCacheItem(int MapId, int PointInObjectId)
 public interface ITelepoCacheAccessor
 {
     int GetCacheSize();
+
     /// <summary>0 is the place outside of everything; null when there are not so many.</summary>
     TelepoCacheItem? GetCacheItem(int index);
     void RemoveAll();
+
     /// <summary>Takes the last place off.</summary>
     TelepoCacheItem? Pop();
     TelepoCacheItem? Peek();
@@ -23,24 +26,35 @@ public interface ITelepoCacheAccessor
 /// <summary>The places that the player went into one out of the other, and could be taken back to.</summary>
 public sealed class TelepoCache : ITelepoCacheAccessor
 {
-    const char splitKey = '-', splitSave = '/';
+    const char splitKey = '-',
+        splitSave = '/';
 
     readonly List<TelepoCacheItem> items = [];
 
     public int GetCacheSize() => items.Count;
+
     public TelepoCacheItem? GetCacheItem(int index) => items.ElementAtOrDefault(index);
+
     public void RemoveAll() => items.Clear();
+
     public TelepoCacheItem? Peek() => items.LastOrDefault();
+
     public TelepoCacheItem? Pop()
     {
         var top = Peek();
-        if (top != null) items.RemoveAt(items.Count - 1);
+        if (top != null)
+            items.RemoveAt(items.Count - 1);
         return top;
     }
 
     public void Add(int mapId, int pointInObjectId) => items.Add(new(mapId, pointInObjectId));
+
     /// <summary>A way out whose arrival point is not on the map leads nowhere back.</summary>
-    public void Add(TelepoPointData telepo) { if (telepo.CreateCacheItem() is { } item) items.Add(item); }
+    public void Add(TelepoPointData telepo)
+    {
+        if (telepo.CreateCacheItem() is { } item)
+            items.Add(item);
+    }
 
     /// <summary>As it is saved: "12-3/40-7".</summary>
     public string GetDataFormat() => string.Join(splitSave, items.Select(i => i.KeyName));
@@ -51,7 +65,12 @@ public sealed class TelepoCache : ITelepoCacheAccessor
         items.Clear();
         foreach (string item in data.Split(splitSave))
         {
-            if (item.Split(splitKey) is not [var map, var point, ..] || !int.TryParse(map, CultureInfo.InvariantCulture, out int mapId) || !int.TryParse(point, CultureInfo.InvariantCulture, out int pointId)) return;
+            if (
+                item.Split(splitKey) is not [var map, var point, ..]
+                || !int.TryParse(map, CultureInfo.InvariantCulture, out int mapId)
+                || !int.TryParse(point, CultureInfo.InvariantCulture, out int pointId)
+            )
+                return;
             Add(mapId, pointId);
         }
     }

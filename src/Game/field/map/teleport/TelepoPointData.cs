@@ -1,4 +1,5 @@
 using Vorn.Entity.Field;
+
 namespace Vorn.Map;
 
 /// <summary>Belongs to a way out of the map: where one comes back to after a teleport.</summary>
@@ -10,8 +11,10 @@ public sealed partial class TelepoPointData
     /// <summary>Where one arrives then.</summary>
     public partial FieldEntity? PointInEntity { get; private set; }
 
-    public TelepoPointData(int mapId, PropertyTelepoPoint property, FieldEntity? pointInEntity) => (this.mapId, this.property, PointInEntity) = (mapId, property, pointInEntity);
+    public TelepoPointData(int mapId, PropertyTelepoPoint property, FieldEntity? pointInEntity) =>
+        (this.mapId, this.property, PointInEntity) = (mapId, property, pointInEntity);
 
     public bool ComparisonGotoMapEntityId(int entityId) => entityId == property.GotoEntityId;
+
     public TelepoCacheItem? CreateCacheItem() => PointInEntity?.Property is { } point ? new(mapId, point.ObjectId) : null;
 }

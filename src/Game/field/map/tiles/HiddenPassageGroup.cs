@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>Moving tiles that show a hidden way, or hide it again. They wait until it is found.</summary>
@@ -10,7 +11,8 @@ public sealed class HiddenPassageGroup
     HiddenPassageGroup(int groupId, MapTileUVData[] mapTileUVDatas)
     {
         (GroupId, MapTileUVDatas) = (groupId, mapTileUVDatas);
-        foreach (var tile in mapTileUVDatas) tile.InitTrigger(false, false);
+        foreach (var tile in mapTileUVDatas)
+            tile.InitTrigger(false, false);
     }
 
     /// <summary>The groups of a map by their numbers, which its file tells for each cell.</summary>
@@ -21,12 +23,18 @@ public sealed class HiddenPassageGroup
         foreach (var layer in data.HiddenPassageLayerGroupData?.layers ?? [])
             for (var floor = Layer.BottomLayer; floor <= Layer.CeilLayer; floor++)
             {
-                if (data.TileInfo!.MapTileGroupData.GetLayerGroupByLayerName(MapUtility.GetTileLayerNameByLayer(floor)) is not { IsExistChipAnim: true } drawn) continue;
+                if (
+                    data.TileInfo!.MapTileGroupData.GetLayerGroupByLayerName(MapUtility.GetTileLayerNameByLayer(floor))
+                    is not { IsExistChipAnim: true } drawn
+                )
+                    continue;
                 for (int i = 0; i < drawn.MapTileUvDatas.Length; i++)
                 {
                     int group = layer.data[range.x + i % range.width + (range.y + i / range.width) * layer.width];
-                    if (group <= 0 || !drawn.MapTileUvDatas[i].IsExistAnimation) continue;
-                    if (!tiles.TryGetValue(group, out var list)) tiles[group] = list = [];
+                    if (group <= 0 || !drawn.MapTileUvDatas[i].IsExistAnimation)
+                        continue;
+                    if (!tiles.TryGetValue(group, out var list))
+                        tiles[group] = list = [];
                     list.Add(drawn.MapTileUvDatas[i]);
                 }
             }

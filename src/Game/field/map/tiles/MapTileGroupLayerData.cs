@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>How many cells of a layer have tiles of a picture, which is known by the number of its first tile.</summary>
@@ -23,15 +24,31 @@ public sealed class MapTileGroupLayerData
     public TileMapLayerGroupData? TileMapLayerGroupData { get; }
     public MapSceneryProperty? SceneryProperty { get; }
 
-    MapTileGroupLayerData(string layerName) => (LayerName, Layer, ZOrder, SceneryId) =
-        (layerName, MapUtility.GetLayerByLayerName(layerName), MapUtility.GetBgZOrderByLayerName(layerName), MapUtility.GetSceneryByLayerName(layerName));
+    MapTileGroupLayerData(string layerName) =>
+        (LayerName, Layer, ZOrder, SceneryId) = (
+            layerName,
+            MapUtility.GetLayerByLayerName(layerName),
+            MapUtility.GetBgZOrderByLayerName(layerName),
+            MapUtility.GetSceneryByLayerName(layerName)
+        );
 
-    public MapTileGroupLayerData(TileMapLayerData layer, MapTileUVData[] mapTileUvDatas, Dictionary<int, TilesetCount> tilesetCountList, string opaqueShaderName, string transparentShaderName) : this(layer.name)
+    public MapTileGroupLayerData(
+        TileMapLayerData layer,
+        MapTileUVData[] mapTileUvDatas,
+        Dictionary<int, TilesetCount> tilesetCountList,
+        string opaqueShaderName,
+        string transparentShaderName
+    )
+        : this(layer.name)
     {
-        (MapTileUvDatas, TilesetCountList, MapTileProperty) = (mapTileUvDatas, tilesetCountList, new(layer.properties, opaqueShaderName, transparentShaderName));
+        (MapTileUvDatas, TilesetCountList, MapTileProperty) = (
+            mapTileUvDatas,
+            tilesetCountList,
+            new(layer.properties, opaqueShaderName, transparentShaderName)
+        );
         MapTileUvDatasExistAnim = [.. mapTileUvDatas.Where(c => c.IsExistAnimation)];
     }
 
-    public MapTileGroupLayerData(TileMapLayerGroupData picture, MapConstants.LoopType loopType) : this(picture.name) =>
-        (TileMapLayerGroupData, SceneryProperty) = (picture, new(picture.name, loopType, picture.properties));
+    public MapTileGroupLayerData(TileMapLayerGroupData picture, MapConstants.LoopType loopType)
+        : this(picture.name) => (TileMapLayerGroupData, SceneryProperty) = (picture, new(picture.name, loopType, picture.properties));
 }

@@ -3,17 +3,28 @@ namespace Vorn.Map;
 /// <summary>The tile of a cell. One that moves either goes along with all its like, or waits until something on the map sets it going.</summary>
 public sealed class MapTileUVData
 {
-    public MapTileUVData(int tileId, TileMapTileAnimData[]? tileAnimDatas) => (TileId, TileAnimDatas, AnimPlaybackTotalMilliSecond) = (tileId, tileAnimDatas, tileAnimDatas?.Sum(f => f.duration) ?? 0);
-    MapTileUVData(MapTileUVData like) => (TileId, TileAnimDatas, AnimPlaybackTotalMilliSecond) = (like.TileId, like.TileAnimDatas, like.AnimPlaybackTotalMilliSecond);
+    public MapTileUVData(int tileId, TileMapTileAnimData[]? tileAnimDatas) =>
+        (TileId, TileAnimDatas, AnimPlaybackTotalMilliSecond) = (tileId, tileAnimDatas, tileAnimDatas?.Sum(f => f.duration) ?? 0);
+
+    MapTileUVData(MapTileUVData like) =>
+        (TileId, TileAnimDatas, AnimPlaybackTotalMilliSecond) = (like.TileId, like.TileAnimDatas, like.AnimPlaybackTotalMilliSecond);
+
     /// <summary>The same tile in another cell.</summary>
     public MapTileUVData Another() => new(this);
 
-    bool loopOriginal = true, isLoop = true, isTrigger, canAnimation = true, isReverse;
-    float elapsedMilliSecond, timeScale = 1;
+    bool loopOriginal = true,
+        isLoop = true,
+        isTrigger,
+        canAnimation = true,
+        isReverse;
+    float elapsedMilliSecond,
+        timeScale = 1;
 
     public int TileId { get; private set; }
+
     /// <summary>Null for a tile that stands still.</summary>
     public TileMapTileAnimData[]? TileAnimDatas { get; private set; }
+
     /// <summary>Once through all pictures.</summary>
     public int AnimPlaybackTotalMilliSecond { get; }
     public bool IsExistAnimation => TileAnimDatas != null;
@@ -23,26 +34,38 @@ public sealed class MapTileUVData
     /// <summary>The tile to be seen now; the clock is that of all tiles, in milliseconds.</summary>
     public int GetCurrentTileId(double clock)
     {
-        if (TileAnimDatas is not { } frames || !canAnimation || AnimPlaybackTotalMilliSecond == 0) return TileId;
+        if (TileAnimDatas is not { } frames || !canAnimation || AnimPlaybackTotalMilliSecond == 0)
+            return TileId;
         double time = elapsedMilliSecond > 0 ? elapsedMilliSecond : clock % AnimPlaybackTotalMilliSecond;
         int i = 0;
-        while (i < frames.Length - 1 && (time -= frames[i].duration) > 0) i++;
+        while (i < frames.Length - 1 && (time -= frames[i].duration) > 0)
+            i++;
         return frames[i].tileid;
     }
 
     /// <summary>How many of its pictures have been shown.</summary>
-    public int GetElapsedFrame() => TileAnimDatas is { } frames && AnimPlaybackTotalMilliSecond > 0 ? Math.Min(frames.Length, (int)(elapsedMilliSecond / AnimPlaybackTotalMilliSecond * frames.Length)) : 0;
+    public int GetElapsedFrame() =>
+        TileAnimDatas is { } frames && AnimPlaybackTotalMilliSecond > 0
+            ? Math.Min(frames.Length, (int)(elapsedMilliSecond / AnimPlaybackTotalMilliSecond * frames.Length))
+            : 0;
 
-    public void AddElapsedMilliSecondIfNeed(float ms) { if (IsExistAnimation && canAnimation) AddElapsedMilliSecond(ms); }
+    public void AddElapsedMilliSecondIfNeed(float ms)
+    {
+        if (IsExistAnimation && canAnimation)
+            AddElapsedMilliSecond(ms);
+    }
+
     public void SetElapsedMilliSecond(float ms)
     {
         elapsedMilliSecond = 0;
         AddElapsedMilliSecond(ms);
     }
+
     public void AddElapsedMilliSecond(float ms)
     {
         elapsedMilliSecond += ms / timeScale;
-        if (elapsedMilliSecond <= AnimPlaybackTotalMilliSecond) return;
+        if (elapsedMilliSecond <= AnimPlaybackTotalMilliSecond)
+            return;
         LoopCount = isLoop ? LoopCount + 1 : 1;
         elapsedMilliSecond = isLoop ? elapsedMilliSecond - AnimPlaybackTotalMilliSecond : AnimPlaybackTotalMilliSecond;
     }
@@ -51,7 +74,8 @@ public sealed class MapTileUVData
     public void InitTrigger(bool isLoop, bool isReverse)
     {
         (this.isLoop, loopOriginal, isTrigger, canAnimation) = (isLoop, isLoop, true, false);
-        if (!isReverse || TileAnimDatas is null) return;
+        if (!isReverse || TileAnimDatas is null)
+            return;
         Turn();
         TileId = TileAnimDatas[0].tileid;
     }
@@ -63,14 +87,17 @@ public sealed class MapTileUVData
     }
 
     public void PermitAnimation() => canAnimation = true;
+
     public void PlaySetting(bool? isLoop, float? timeScale) => (this.isLoop, this.timeScale) = (isLoop ?? loopOriginal, timeScale ?? 1);
 
     public void SetReverse(bool isReverse)
     {
-        if (TileAnimDatas is null || this.isReverse == isReverse) return;
+        if (TileAnimDatas is null || this.isReverse == isReverse)
+            return;
         this.isReverse = isReverse;
         Turn();
     }
+
     /// <summary>Its like share the pictures in their first order.</summary>
     void Turn() => TileAnimDatas = [.. TileAnimDatas!.Reverse()];
 }

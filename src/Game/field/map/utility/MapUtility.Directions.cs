@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map;
 
 partial class MapUtility
@@ -9,21 +10,34 @@ partial class MapUtility
     public static Vector2 TransformDirection(int bits)
     {
         Vector2 sum = default;
-        for (int i = 0; i < MapObjectDirection.Length; i++) if ((bits >> i & 1) != 0) sum += MapObjectDirection[i];
-        if (sum != default) return sum;
+        for (int i = 0; i < MapObjectDirection.Length; i++)
+            if ((bits >> i & 1) != 0)
+                sum += MapObjectDirection[i];
+        if (sum != default)
+            return sum;
         Log.Warn("正しい向きが設定されていません。設定を確認してください。");
         return MapObjectDirection[2];
     }
 
     /// <summary>Two sides for a slanted way.</summary>
     public static int TransformDirectionToInt(Vector2 way) =>
-        (way.Y > 0 ? DirectionBitUp : way.Y < 0 ? DirectionBitDown : 0) | (way.X > 0 ? DirectionBitRight : way.X < 0 ? DirectionBitLeft : 0);
+        (
+            way.Y > 0 ? DirectionBitUp
+            : way.Y < 0 ? DirectionBitDown
+            : 0
+        )
+        | (
+            way.X > 0 ? DirectionBitRight
+            : way.X < 0 ? DirectionBitLeft
+            : 0
+        );
 
     /// <summary>The bit of the way from a cell to a neighbour; 1024 when it leads to none.</summary>
     public static int GetBinaryNumberByDirection(Vector3 move)
     {
         int i = 0;
-        while (i < MoveCellDirection.Length && !MoveCellDirection[i].IsNear(move)) i++;
+        while (i < MoveCellDirection.Length && !MoveCellDirection[i].IsNear(move))
+            i++;
         return 1 << i;
     }
 }

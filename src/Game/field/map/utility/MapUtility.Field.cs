@@ -2,6 +2,7 @@ using Vorn.Camera;
 using Vorn.Interpreter;
 using Vorn.Systems;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map;
 
 partial class MapUtility

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map;
 
 /// Outlines of walls: equal cells that lie together become one shape, stairs of cells for slopes.
@@ -8,16 +9,26 @@ partial class MapUtility
 {
     const float halfWall = 1 / 32f; // of a cell
 
-    public static MapCollisionGroupData[] ParseMapCollisionGroupData(TileMapLayerGroupData collisionGroup, LoopType loopType, MapRange mapRange) => Array.ConvertAll(collisionGroup.layers, layer =>
-    {
-        var (ids, outlines) = Outlines(layer, loopType, mapRange);
-        return new MapCollisionGroupData(ids, outlines, GetLayerByLayerName(layer.name), layer.name);
-    });
+    public static MapCollisionGroupData[] ParseMapCollisionGroupData(
+        TileMapLayerGroupData collisionGroup,
+        LoopType loopType,
+        MapRange mapRange
+    ) => Array.ConvertAll(collisionGroup.layers, layer =>
+        {
+            var (ids, outlines) = Outlines(layer, loopType, mapRange);
+            return new MapCollisionGroupData(ids, outlines, GetLayerByLayerName(layer.name), layer.name);
+        });
 
     /// <summary>The walls for one kind of vehicle.</summary>
-    public static MapCollisionTransportation? ParseCollisionTransportation(TileMapLayerGroupData vehicleGroup, int id, LoopType loopType, MapRange mapRange)
+    public static MapCollisionTransportation? ParseCollisionTransportation(
+        TileMapLayerGroupData vehicleGroup,
+        int id,
+        LoopType loopType,
+        MapRange mapRange
+    )
     {
-        if (Array.Find(vehicleGroup.layers, l => l.id == id) is not { } layer) return null;
+        if (Array.Find(vehicleGroup.layers, l => l.id == id) is not { } layer)
+            return null;
         var (ids, outlines) = Outlines(layer, loopType, mapRange);
         return new(ids, outlines, id);
     }
@@ -26,15 +37,17 @@ partial class MapUtility
     static (CollisionId[] Ids, Vector2[][] Outlines) Outlines(TileMapLayerData layer, LoopType loopType, MapRange range)
     {
         var (loopH, loopV) = GetIsLoop(loopType);
-        int width = range.width + 2, height = range.height + 2;
+        int width = range.width + 2,
+            height = range.height + 2;
         var tiles = new int[width * height];
         for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++)
-            {
-                bool isRim = !loopH && (x == 0 || x == width - 1) || !loopV && (y == 0 || y == height - 1);
-                int column = (x - 1 + range.width) % range.width, row = (y - 1 + range.height) % range.height;
-                tiles[x + y * width] = isRim ? (int)CollisionId.NoEntry : layer.data[range.x + column + (range.y + row) * layer.width];
-            }
+        for (int x = 0; x < width; x++)
+        {
+            bool isRim = !loopH && (x == 0 || x == width - 1) || !loopV && (y == 0 || y == height - 1);
+            int column = (x - 1 + range.width) % range.width,
+                row = (y - 1 + range.height) % range.height;
+            tiles[x + y * width] = isRim ? (int)CollisionId.NoEntry : layer.data[range.x + column + (range.y + row) * layer.width];
+        }
         return CallParseCollisionGroup(tiles, width, height);
     }
 
@@ -46,9 +59,11 @@ partial class MapUtility
         var outlines = new List<Vector2[]>();
         for (int first = 0; first < left.Length; first++)
         {
-            if (left[first] <= 0) continue;
+            if (left[first] <= 0)
+                continue;
             var id = (CollisionId)left[first];
-            if ((int)id >= CollisionFilter.Length) throw new FormatException($"There is no shape of wall {(int)id}");
+            if ((int)id >= CollisionFilter.Length)
+                throw new FormatException($"There is no shape of wall {(int)id}");
             ids.Add(id);
             outlines.Add(Trace(TakeRuns(left, first, width, id), id, width, height));
         }
@@ -62,16 +77,27 @@ partial class MapUtility
     static List<Run> TakeRuns(int[] left, int start, int width, CollisionId id)
     {
         var runs = new List<Run>();
-        for (int next = start; next >= 0;)
+        for (int next = start; next >= 0; )
         {
-            int row = next / width, from = next % width, to = from, below = -1;
+            int row = next / width,
+                from = next % width,
+                to = from,
+                below = -1;
             for (int i = next; ; i++)
             {
                 int under = i + width + CollisionNextLineCombiningAddIndex[(int)id];
-                if (below < 0 && CollisionVerticalCombiningPossible[(int)id] && under / width == row + 1 && under < left.Length && left[under] == (int)id) below = under;
+                if (
+                    below < 0
+                    && CollisionVerticalCombiningPossible[(int)id]
+                    && under / width == row + 1
+                    && under < left.Length
+                    && left[under] == (int)id
+                )
+                    below = under;
                 left[i] = 0;
                 to = i % width;
-                if (!CollisionHorizontalCombiningPossible[(int)id] || to == width - 1 || left[i + 1] != (int)id) break;
+                if (!CollisionHorizontalCombiningPossible[(int)id] || to == width - 1 || left[i + 1] != (int)id)
+                    break;
             }
             runs.Add(new(row, from, to));
             next = below;
@@ -84,32 +110,37 @@ partial class MapUtility
     {
         var part = GetCollisionRect(id);
         List<Vector2> line = [Corner(runs[0].From + part.X, runs[0].Row + part.Y)];
-        foreach (var run in runs) Side(run.To + part.X + part.Width, run.Row + part.Y + part.Height);
+        foreach (var run in runs)
+            Side(run.To + part.X + part.Width, run.Row + part.Y + part.Height);
         var last = runs[^1];
         line.Add(Corner(last.From + part.X, last.Row + part.Y + part.Height));
         line.Add(Corner(last.From + part.X, last.Row + part.Y));
-        for (int i = runs.Count - 2; i >= 0; i--) Side(runs[i].From + part.X, runs[i].Row + part.Y);
+        for (int i = runs.Count - 2; i >= 0; i--)
+            Side(runs[i].From + part.X, runs[i].Row + part.Y);
         return [.. line];
 
         void Side(float column, float row)
         {
             var end = Corner(column, row);
-            if (line[^1].X != end.X) line.Add(new(end.X, line[^1].Y));
-            else line.RemoveAt(line.Count - 1);
+            if (line[^1].X != end.X)
+                line.Add(new(end.X, line[^1].Y));
+            else
+                line.RemoveAt(line.Count - 1);
             line.Add(end);
         }
         Vector2 Corner(float column, float row) => new((column - width / 2f) * DotPerCell, (height / 2f - row) * DotPerCell);
     }
 
     /// <summary>The part of a cell that a wall takes: left and upper edge, and size. Half walls are only a line.</summary>
-    public static Area GetCollisionRect(CollisionId id) => id switch
-    {
-        CollisionId.HALF_TOP => new(0, 0, 1, halfWall),
-        CollisionId.HALF_RIGHT => new(1 - halfWall, 0, halfWall, 1),
-        CollisionId.HALF_BOTTOM => new(0, 1 - halfWall, 1, halfWall),
-        CollisionId.HALF_LEFT => new(0, 0, halfWall, 1),
-        _ => new(0, 0, 1, 1),
-    };
+    public static Area GetCollisionRect(CollisionId id) =>
+        id switch
+        {
+            CollisionId.HALF_TOP => new(0, 0, 1, halfWall),
+            CollisionId.HALF_RIGHT => new(1 - halfWall, 0, halfWall, 1),
+            CollisionId.HALF_BOTTOM => new(0, 1 - halfWall, 1, halfWall),
+            CollisionId.HALF_LEFT => new(0, 0, halfWall, 1),
+            _ => new(0, 0, 1, 1),
+        };
 
     /// <summary>Gives a wall of a single cell its size.</summary>
     public static void SetBoxCollision(CollisionId collisionId, BoxShape boxCollider)

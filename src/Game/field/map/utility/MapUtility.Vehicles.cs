@@ -1,17 +1,30 @@
 using Vorn.Data.Master;
 using static Vorn.Map.MapConstants.TransportationType;
+
 namespace Vorn.Map;
 
 partial class MapUtility
 {
     /// <summary>What a vehicle does upwards and downwards: most land, some have scripts.</summary>
-    public static void BranchTransportationAction(Transportation row, Action landingAction, Action<int> eventAction, out Action? upAction, out Action? downAction)
+    public static void BranchTransportationAction(
+        Transportation row,
+        Action landingAction,
+        Action<int> eventAction,
+        out Action? upAction,
+        out Action? downAction
+    )
     {
         (upAction, downAction) = (null, null);
         var type = (MapConstants.TransportationType)row.TypeId;
-        if (type is not (Ship or Plane or Symbol or LowFlying or SpecialPlane or YellowKelpar or BlackKelpar)) return;
-        int up = row.UpScript, down = row.DownScript;
-        if (up > 0) upAction = () => eventAction(up);
-        downAction = down >= 1 ? () => eventAction(down) : type == Ship ? null : landingAction;
+        if (type is not (Ship or Plane or Symbol or LowFlying or SpecialPlane or YellowKelpar or BlackKelpar))
+            return;
+        int up = row.UpScript,
+            down = row.DownScript;
+        if (up > 0)
+            upAction = () => eventAction(up);
+        downAction =
+            down >= 1 ? () => eventAction(down)
+            : type == Ship ? null
+            : landingAction;
     }
 }

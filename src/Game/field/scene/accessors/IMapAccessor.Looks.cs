@@ -3,6 +3,7 @@ using Common;
 using Engine;
 using Vorn.Map.Custom;
 using Vorn.Map.Filter;
+
 namespace Vorn.Map;
 
 /// How the map looks. Both views of it get every change.

@@ -1,4 +1,5 @@
 using Vorn.UI;
+
 namespace Vorn.Map;
 
 /// <summary>What the main menu may do to the field behind it.</summary>

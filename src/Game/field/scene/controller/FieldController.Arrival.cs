@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map;
 
 /// Where one arrives on a map, and under which names.
@@ -12,13 +13,20 @@ partial class FieldController
 
     public string mapTitleMessageId { get; private set; } = "";
     public MapTitleType mapTitleType { get; private set; }
+
     /// <summary>Message keys of area and map, one of them empty for some places; null where one arrives without a word.</summary>
     public (string Area, string Map)? TitleToShow
     {
         get
         {
-            if (Map is not { } map || mapTitleType is not (MapTitleType.AreaAndMapName or MapTitleType.AreaOnly or MapTitleType.MapOnly)) return null;
-            return (mapTitleType == MapTitleType.MapOnly ? "" : map.GetAreaNameId(), mapTitleType == MapTitleType.AreaOnly ? "" : mapTitleMessageId is { Length: > 0 } own ? own : map.GetTitleId());
+            if (Map is not { } map || mapTitleType is not (MapTitleType.AreaAndMapName or MapTitleType.AreaOnly or MapTitleType.MapOnly))
+                return null;
+            return (
+                mapTitleType == MapTitleType.MapOnly ? "" : map.GetAreaNameId(),
+                mapTitleType == MapTitleType.AreaOnly ? ""
+                : mapTitleMessageId is { Length: > 0 } own ? own
+                : map.GetTitleId()
+            );
         }
     }
 
@@ -30,11 +38,19 @@ partial class FieldController
         if (point < 0)
         {
             var saved = nextMap!.InfoData ?? throw new InvalidOperationException("Error! NextMapData Exception.");
-            if (before != ("", "")) (Data.CurrentArea, Data.CurrentLocation) = before;
+            if (before != ("", ""))
+                (Data.CurrentArea, Data.CurrentLocation) = before;
             RestoreTimer();
             telepoCache.Restore(saved.TelepoCacheData);
             var floor = SaveMapManager.ParseEntityLayer(saved.Player.Position);
-            return (SaveMapManager.ParseEntityPosition(this, saved.Player.Position) with { Z = MapUtility.GetOnLayerZOrderByLayer(floor) }, floor, saved.Player.Direction);
+            return (
+                SaveMapManager.ParseEntityPosition(this, saved.Player.Position) with
+                {
+                    Z = MapUtility.GetOnLayerZOrderByLayer(floor),
+                },
+                floor,
+                saved.Player.Direction
+            );
         }
 
         if (nextMap is { IsClearSave: true })
@@ -43,39 +59,52 @@ partial class FieldController
             telepoCache.Restore(SaveMapManager.Instance.SaveData.TelepoCacheData);
         }
         mainViewMapRenderer?.ReflectUvDatas();
-        if (MapManager.SearchPointInEntity(entities, point) is not { Property: PropertyPointIn entry } entity) return (LostPlace, Layer.BottomLayer, DirectionBitDown);
+        if (MapManager.SearchPointInEntity(entities, point) is not { Property: PropertyPointIn entry } entity)
+            return (LostPlace, Layer.BottomLayer, DirectionBitDown);
         (mapTitleMessageId, mapTitleType) = (entry.TitleId, entry.TitleType);
         SetPlaceNames(entry);
-        if (entry.LinkObjectId > 0) ShowOpen(entry.LinkObjectId);
+        if (entry.LinkObjectId > 0)
+            ShowOpen(entry.LinkObjectId);
         var layer = MapManager.GetEntityLayer(entity);
         return (entry.Pos with { Z = MapUtility.GetOnLayerZOrderByLayer(layer) }, layer, entry.Direction);
     }
 
     /// <summary>For a request that names no place of the map.</summary>
-    Vector3 LostPlace => new(Range.ToWorld(Vector2.Min(lostCell, new(Range.width - 1, Range.height - 1))), MapUtility.GetOnLayerZOrderByLayer(Layer.BottomLayer));
+    Vector3 LostPlace =>
+        new(
+            Range.ToWorld(Vector2.Min(lostCell, new(Range.width - 1, Range.height - 1))),
+            MapUtility.GetOnLayerZOrderByLayer(Layer.BottomLayer)
+        );
 
     /// <summary>Menus and saved games name the place as its entry does.</summary>
     static void SetPlaceNames(PropertyPointIn entry)
     {
-        if (entry.TitleType == MapTitleType.None) return;
-        if (entry.TitleType is MapTitleType.AreaOnly or MapTitleType.SilenceAreaOnly) Data.CurrentLocation = "";
-        else if (entry.TitleId != "") Data.CurrentLocation = entry.TitleId;
-        if (entry.TitleType is MapTitleType.MapOnly or MapTitleType.SilenceMapOnly) Data.CurrentArea = "";
+        if (entry.TitleType == MapTitleType.None)
+            return;
+        if (entry.TitleType is MapTitleType.AreaOnly or MapTitleType.SilenceAreaOnly)
+            Data.CurrentLocation = "";
+        else if (entry.TitleId != "")
+            Data.CurrentLocation = entry.TitleId;
+        if (entry.TitleType is MapTitleType.MapOnly or MapTitleType.SilenceMapOnly)
+            Data.CurrentArea = "";
     }
 
     /// <summary>One comes through a door: it is open.</summary>
     void ShowOpen(int doorId)
     {
-        if (entityList.Find(e => e is FieldOpenTriggerEntity && e.Property?.ObjectId == doorId) is not FieldOpenTriggerEntity door) return;
+        if (entityList.Find(e => e is FieldOpenTriggerEntity && e.Property?.ObjectId == doorId) is not FieldOpenTriggerEntity door)
+            return;
         door.OnFinishedAnimation();
-        if (door.Property is PropertyEvent { LinkObjectId: >= 1 and var tiles }) SearchTileAnimRegionEnitity(tiles)?.ForceUpdateAnimationLastFrame();
+        if (door.Property is PropertyEvent { LinkObjectId: >= 1 and var tiles })
+            SearchTileAnimRegionEnitity(tiles)?.ForceUpdateAnimationLastFrame();
     }
 
     static void RestoreTimer()
     {
         var timers = TimerInstanceManager.Instance;
         timers.InGameLoadResetTimer();
-        if (SaveMapManager.Instance.TimerData is not { } saved) return;
+        if (SaveMapManager.Instance.TimerData is not { } saved)
+            return;
         timers.SetGrobalTimer(saved.RequiredSeconds, saved.GetConvertUpdateStateList(), saved.ScriptNameList, saved.IsDisplayUI);
         timers.SetGrobalTimerElapsedSeconds(saved.ElapsedSeconds);
     }

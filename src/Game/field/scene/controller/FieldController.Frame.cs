@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Entity.Field;
 using Vorn.Management;
+
 namespace Vorn.Map;
 
 /// One frame of the field, in the order in which its scene asks for it.
@@ -12,11 +13,28 @@ partial class FieldController
     public void UpdateObserver()
     {
         interactiveTargetObserver.SearchInteractiveArea();
-        if (player is { } p) entityEncountObserver.ObserveEncount(p, !isPlayerFootProcessing);
+        if (player is { } p)
+            entityEncountObserver.ObserveEncount(p, !isPlayerFootProcessing);
     }
-    public void UpdateNonPlayerController() { if (player is { } p) nonPlayerControllerManager.UpdateController(p); }
-    public void UpdateNonPlayerController<T>() where T : FieldNonPlayerController { if (player is { } p) nonPlayerControllerManager.UpdateController<T>(p); }
-    public void LateUpdateNonPlayerController() { if (player is { } p) nonPlayerControllerManager.LateUpdateController(p); }
+
+    public void UpdateNonPlayerController()
+    {
+        if (player is { } p)
+            nonPlayerControllerManager.UpdateController(p);
+    }
+
+    public void UpdateNonPlayerController<T>()
+        where T : FieldNonPlayerController
+    {
+        if (player is { } p)
+            nonPlayerControllerManager.UpdateController<T>(p);
+    }
+
+    public void LateUpdateNonPlayerController()
+    {
+        if (player is { } p)
+            nonPlayerControllerManager.LateUpdateController(p);
+    }
 
     /// <summary>After everybody has moved.</summary>
     public void UpdateController()
@@ -25,16 +43,20 @@ partial class FieldController
         UpdateMapScrollOffset();
         UpdateCamera();
         footMonitoring.Update();
-        if (player is { } p) foreach (var area in gimmickAreaEntityList) area.UpdateGimmick(p);
+        if (player is { } p)
+            foreach (var area in gimmickAreaEntityList)
+                area.UpdateGimmick(p);
         UpdateVisualInstancePosition();
         UpdateMinimap();
         UpdateFieldEventAction();
     }
+
     public void LateUpdateController()
     {
         EntityManager.Instance.LateUpdateEntities();
         mainViewCustomProperties.UpdateShaderEffects();
     }
+
     public static void FixedUpdateController() => EntityManager.Instance.FixedUpdateEntities();
 
     /// <summary>Takes one new task a frame. One that fails ends, and leaves the others alone.</summary>
@@ -51,9 +73,13 @@ partial class FieldController
             try
             {
                 task.Update();
-                if (!task.CheckCompleted()) continue;
+                if (!task.CheckCompleted())
+                    continue;
             }
-            catch (Exception e) { Log.Error($"A task of the field has failed: {e}"); }
+            catch (Exception e)
+            {
+                Log.Error($"A task of the field has failed: {e}");
+            }
             fieldEventActionkList.RemoveAt(i--);
             TaskManager.Instance.TerminateTask(task);
         }
@@ -67,6 +93,7 @@ partial class FieldController
         player?.SetIconRendererEnable(true);
         UpdateAbilityVisiblePitfall();
     }
+
     public void ExitPlayer()
     {
         nonPlayerControllerManager.OnLostDominionController();
@@ -74,16 +101,20 @@ partial class FieldController
     }
 
     /// <summary>From now on only this kind of control listens.</summary>
-    public void SwitchPlayerController<T>() where T : FieldPlayerController
+    public void SwitchPlayerController<T>()
+        where T : FieldPlayerController
     {
         FieldPlayerController? active = null;
         foreach (var controller in FieldPlayerControllerList)
         {
             controller.SwitchInputEnable(controller is T);
-            if (controller.InputEnable) active ??= controller;
+            if (controller.InputEnable)
+                active ??= controller;
         }
-        if (active != null) OnSwitchPlayerControllerCallback?.Invoke(active);
+        if (active != null)
+            OnSwitchPlayerControllerCallback?.Invoke(active);
     }
+
     /// <summary>Only a way that was chosen by touch goes on by itself.</summary>
     public void DeactivateAction() { }
 }

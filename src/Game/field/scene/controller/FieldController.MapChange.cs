@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Entity.Field;
 using Vorn.Management;
+
 namespace Vorn.Map;
 
 /// Leaving one map and entering the next. Each step answers true when it is done, or is a routine.
@@ -9,7 +10,8 @@ partial class FieldController
     /// <summary>Nothing is set off any more.</summary>
     public bool PauseMap()
     {
-        foreach (var entity in EntityManager.Instance.GetRegisterEntityList()) (entity as EventTriggerEntity)?.Suspend();
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+            (entity as EventTriggerEntity)?.Suspend();
         return true;
     }
 
@@ -52,8 +54,10 @@ partial class FieldController
     {
         var loader = MapLoadProcessor.Instance;
         loader.Start(nextMap ?? throw new InvalidOperationException("LoadMap Exception. LoadMap is NULL!"));
-        while (!loader.IsFinished) yield return Wait.Frame;
-        if (loader.Failure is null) loader.Reset();
+        while (!loader.IsFinished)
+            yield return Wait.Frame;
+        if (loader.Failure is null)
+            loader.Reset();
     }
 
     /// <summary>
@@ -64,7 +68,8 @@ partial class FieldController
         var arrival = eventHandle.CreateActionScript();
         if (arrival.RunScript(null, true, true))
         {
-            while (!arrival.ScriptFinished) yield return Wait.Frame;
+            while (!arrival.ScriptFinished)
+                yield return Wait.Frame;
             arrival.Destroy();
             branchTask.Destroy();
             yield return Wait.Frame;
@@ -72,9 +77,14 @@ partial class FieldController
         }
         arrival.Destroy();
 
-        if (Map?.GetMapScriptName() is { Length: > 0 } name && eventHandle.CreateActionScript() is var script && script.RunScript(name, false, false))
+        if (
+            Map?.GetMapScriptName() is { Length: > 0 } name
+            && eventHandle.CreateActionScript() is var script
+            && script.RunScript(name, false, false)
+        )
         {
-            while (!script.ScriptFinished) yield return Wait.Frame;
+            while (!script.ScriptFinished)
+                yield return Wait.Frame;
             script.Destroy();
             if (script.LeadsOn)
             {
@@ -82,8 +92,10 @@ partial class FieldController
                 yield break;
             }
         }
-        else player?.Show(0);
-        for (var steps = Run(branchTask); steps.MoveNext();) yield return Wait.Frame;
+        else
+            player?.Show(0);
+        for (var steps = Run(branchTask); steps.MoveNext(); )
+            yield return Wait.Frame;
     }
 
     /// <summary>After a battle, or with a script that was chosen in the menu.</summary>
@@ -92,11 +104,14 @@ partial class FieldController
         var script = eventHandle.CreateActionScript();
         if (script.RunScript(scriptName, true, true))
         {
-            while (!script.ScriptFinished) yield return Wait.Frame;
+            while (!script.ScriptFinished)
+                yield return Wait.Frame;
             branchTask.Destroy();
             yield return Wait.Frame;
         }
-        else for (var steps = Run(branchTask); steps.MoveNext();) yield return Wait.Frame;
+        else
+            for (var steps = Run(branchTask); steps.MoveNext(); )
+                yield return Wait.Frame;
         script.Destroy();
         ResumeShownTimer();
     }
@@ -104,7 +119,8 @@ partial class FieldController
     static IEnumerator<Wait> Run(TaskMachine tasks)
     {
         tasks.StartProcess();
-        for (tasks.UpdateProcess(); tasks.GetRunningTaskCount() > 0; tasks.UpdateProcess()) yield return Wait.Frame;
+        for (tasks.UpdateProcess(); tasks.GetRunningTaskCount() > 0; tasks.UpdateProcess())
+            yield return Wait.Frame;
         tasks.Destroy();
     }
 }

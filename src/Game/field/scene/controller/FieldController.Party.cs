@@ -5,6 +5,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Entity.Field;
 using Vorn.Management;
+
 namespace Vorn.Map;
 
 /// How the party looks: one member walks for all, in the clothes of its job; what a condition does to its body is seen, too.
@@ -17,28 +18,40 @@ partial class FieldController
     readonly ConditionAssetControl conditionAssetControl = new();
 
     static UserDataManager Data => UserDataManager.Instance;
+
     /// <summary>The positions in the party that are taken, in the order in which the party is seen.</summary>
-    static List<int> ShownMembers => [.. (MiscAssetDescAccessor.Desc?.corps_order ?? []).Where(i => i < Data.corpsList.Count && Data.corpsList[i].CharacterId != 0)];
+    static List<int> ShownMembers =>
+        [.. (MiscAssetDescAccessor.Desc?.corps_order ?? []).Where(i => i < Data.corpsList.Count && Data.corpsList[i].CharacterId != 0)];
 
     /// <summary>The position in the party of who walks in front; -1 when there is nobody.</summary>
     int GetPickupCharacterCorpsId()
     {
         var saved = SaveMapManager.Instance.SaveData;
         var taken = Data.GetMemberIndexList();
-        int chosen = saved.PlayableCharacterCorpsId, leader = taken.Contains(chosen) ? chosen : taken.FirstOrDefault(-1);
-        if (chosen >= 0) saved.PlayableCharacterCorpsId = leader;
+        int chosen = saved.PlayableCharacterCorpsId,
+            leader = taken.Contains(chosen) ? chosen : taken.FirstOrDefault(-1);
+        if (chosen >= 0)
+            saved.PlayableCharacterCorpsId = leader;
         return leader;
     }
-    OwnedCharacterData? CurrentPlayerCharacterData() => GetPickupCharacterCorpsId() is >= 0 and var leader ? Data.GetMemberData(leader) : null;
+
+    OwnedCharacterData? CurrentPlayerCharacterData() =>
+        GetPickupCharacterCorpsId() is >= 0 and var leader ? Data.GetMemberData(leader) : null;
+
     FieldCharacterAsset? GetPickupCharacter() => GetPickupCharacterCorpsId() is >= 0 and var leader ? GetPartyAssetMaster(leader) : null;
 
     /// <summary>The look of a member in its job. Null, and a line in the log, when the tables have none: the game goes on without.</summary>
     static FieldCharacterAsset? GetPartyAssetMaster(int index)
     {
-        if (Data.GetMemberData(index) is not { } member) { Log.Error($"ターゲットキャラクターが存在しません。 > {index}"); return null; }
+        if (Data.GetMemberData(index) is not { } member)
+        {
+            Log.Error($"ターゲットキャラクターが存在しません。 > {index}");
+            return null;
+        }
         int id = clothes.First((member.characterStatusId, member.JobId))?.FieldCharacterAssetId ?? 0;
         var row = MasterManager.GetData<FieldCharacterAsset>(id);
-        if (row is null) Log.Error($"ターゲットキャラクターのアセットマスターが正しくありません。 > {id}");
+        if (row is null)
+            Log.Error($"ターゲットキャラクターのアセットマスターが正しくありません。 > {id}");
         return row;
     }
 
@@ -52,6 +65,7 @@ partial class FieldController
         ChangeCompanionEntityAsset();
         ChangeConditionCollisionEntity();
     }
+
     public void ChangePlayableCharacter(int corpsId)
     {
         SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId = corpsId;
@@ -61,8 +75,10 @@ partial class FieldController
     /// <summary>Somebody is always seen, even when there is no party yet.</summary>
     void ChangeAssetOfPlayer()
     {
-        if (transportation.CurrentTransportation is { IsOnFoot: false }) return;
-        if (player is null || (GetPickupCharacter() ?? MasterManager.GetData<FieldCharacterAsset>(kDummyAssetId)) is not { } row) return;
+        if (transportation.CurrentTransportation is { IsOnFoot: false })
+            return;
+        if (player is null || (GetPickupCharacter() ?? MasterManager.GetData<FieldCharacterAsset>(kDummyAssetId)) is not { } row)
+            return;
         var changed = CurrentPlayerCharacterData() is { } leader ? conditionAssetControl.SearchConditionCharacterAsset(leader) : null;
         Dress(player, changed ?? mapManager.GetAssetStructure(row));
         SetMapScrollOffsetByCharacter(row.Id);
@@ -70,19 +86,26 @@ partial class FieldController
 
     void ChangeAssetOfPartyPuppet(bool setDummy)
     {
-        if (MasterManager.GetData<FieldCharacterAsset>(kDummyAssetId) is not { } dummy) return;
+        if (MasterManager.GetData<FieldCharacterAsset>(kDummyAssetId) is not { } dummy)
+            return;
         for (int i = 0; i < residentPartyEntityList.Count; i++)
         {
-            if (residentPartyEntityList[i] is not { } puppet) continue;
+            if (residentPartyEntityList[i] is not { } puppet)
+                continue;
             bool isTaken = i < Data.corpsList.Count && Data.corpsList[i].CharacterId != 0;
-            if (isTaken || setDummy || puppet.AssetStructure is null || i >= Data.corpsList.Count) Dress(puppet, mapManager.GetAssetStructure((isTaken ? GetPartyAssetMaster(i) : null) ?? dummy));
+            if (isTaken || setDummy || puppet.AssetStructure is null || i >= Data.corpsList.Count)
+                Dress(puppet, mapManager.GetAssetStructure((isTaken ? GetPartyAssetMaster(i) : null) ?? dummy));
         }
     }
 
     /// <summary>A rider changes clothes on the mount.</summary>
     static void Dress(FieldCharaEntity figure, FieldEntityAssetStructure look)
     {
-        if (figure.IsRiging) { figure.UpdateRigingCharaAsset(look); return; }
+        if (figure.IsRiging)
+        {
+            figure.UpdateRigingCharaAsset(look);
+            return;
+        }
         figure.ClearSprite();
         figure.SetAssetStructure(look);
     }
@@ -90,31 +113,43 @@ partial class FieldController
     /// <summary>Everybody who can be on the field gets sprites, once the tables and pictures are there.</summary>
     void SetPartyCharacterAsset()
     {
-        foreach (var row in MasterManager.GetList<FieldCharacterAsset>()) residentCharaEntityList[row.CharacterId]?.SetAssetStructure(mapManager.GetAssetStructure(row));
+        foreach (var row in MasterManager.GetList<FieldCharacterAsset>())
+            residentCharaEntityList[row.CharacterId]?.SetAssetStructure(mapManager.GetAssetStructure(row));
         ChangeAssetOfPartyPuppet(true);
     }
 
     void ChangeCompanionEntityAsset()
     {
-        if (SaveMapManager.Instance.CompanionEntity is not { } saved || MasterManager.GetData<FieldCharacterAsset>(saved.FieldCharacterAssetId) is not { } row) return;
+        if (
+            SaveMapManager.Instance.CompanionEntity is not { } saved
+            || MasterManager.GetData<FieldCharacterAsset>(saved.FieldCharacterAssetId) is not { } row
+        )
+            return;
         UpdateCompanionEntityCondition(row.Id);
         var look = conditionAssetControl.SearchConditionCharacterAsset(saved.ConditionTypeList) ?? mapManager.GetAssetStructure(row);
-        if (companionEntity is { } companion) Dress(companion, look);
-        if (companionPuppetEntity is { } puppet) Dress(puppet, look);
+        if (companionEntity is { } companion)
+            Dress(companion, look);
+        if (companionPuppetEntity is { } puppet)
+            Dress(puppet, look);
     }
 
-    static bool IsAffected(int companionAssetId) => Array.Find(MiscAssetDescAccessor.Desc?.affected_condition_companion_list ?? [], r => r.character_asset_id == companionAssetId) is not { affected: false };
+    static bool IsAffected(int companionAssetId) =>
+        Array.Find(MiscAssetDescAccessor.Desc?.affected_condition_companion_list ?? [], r => r.character_asset_id == companionAssetId)
+            is not { affected: false };
 
     /// <summary>What has happened to all of the party happens to the companion, and ends with the last who has it.</summary>
     static void UpdateCompanionEntityCondition(int fieldCharacterAssetId)
     {
-        if (!IsAffected(fieldCharacterAssetId) || SaveMapManager.Instance.CompanionEntity is not { ConditionTypeList: var worn }) return;
+        if (!IsAffected(fieldCharacterAssetId) || SaveMapManager.Instance.CompanionEntity is not { ConditionTypeList: var worn })
+            return;
         var members = Data.GetMemberIndexList().ConvertAll(i => Data.GetMemberData(i)!);
         foreach (var type in bodyConditions)
         {
             int count = members.Sum(m => m.Parameter.CurrentConditionList.Count(c => c.ConditionType == (int)type));
-            if (count == 0) worn.Remove((int)type);
-            else if (count == members.Count && !worn.Contains((int)type)) worn.Add((int)type);
+            if (count == 0)
+                worn.Remove((int)type);
+            else if (count == members.Count && !worn.Contains((int)type))
+                worn.Add((int)type);
         }
     }
 
@@ -122,7 +157,10 @@ partial class FieldController
     void ChangeConditionCollisionEntity()
     {
         var leader = CurrentPlayerCharacterData()?.Parameter.CurrentConditionList;
-        var companion = SaveMapManager.Instance.CompanionEntity is { } saved && IsAffected(saved.FieldCharacterAssetId) ? saved.ConditionTypeList : null;
+        var companion =
+            SaveMapManager.Instance.CompanionEntity is { } saved && IsAffected(saved.FieldCharacterAssetId)
+                ? saved.ConditionTypeList
+                : null;
         foreach (var wall in colliderEntityList)
             if (wall.Property is PropertyColliderEntity { CollisionType: not 0, ThroughConditionType: not 0 and var type })
                 wall.Node.Active = !(leader?.Exists(c => c.ConditionType == type) == true && companion?.Contains(type) != false);

@@ -5,6 +5,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map.Filter;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map;
 
 /// Where everybody is drawn. The picture of the map stays around the middle of the world; those who stand on the map are brought there, and lie in depth by rows of cells.
@@ -19,18 +20,28 @@ partial class FieldController
     /// <summary>What a view shows of a map, and how things beyond its edge come near on a map without end.</summary>
     readonly record struct Sight(Vector2 Centre, Vector2 Half, Vector2 MapSize, bool LoopsAcross, bool LoopsDown, Vector2 Side)
     {
-        public Vector2 WayAround(Vector2 place) => new(
-            LoopsAcross ? WayAround(place.X, Centre.X, Half.X, MapSize.X, Side.X) : 0,
-            LoopsDown ? WayAround(place.Y, Centre.Y, Half.Y, MapSize.Y, Side.Y) : 0);
-        static float WayAround(float place, float centre, float half, float size, float side) => size > 2 * half && size < Math.Abs(side * half + centre - place) ? side * size : 0;
+        public Vector2 WayAround(Vector2 place) =>
+            new(
+                LoopsAcross ? WayAround(place.X, Centre.X, Half.X, MapSize.X, Side.X) : 0,
+                LoopsDown ? WayAround(place.Y, Centre.Y, Half.Y, MapSize.Y, Side.Y) : 0
+            );
+
+        static float WayAround(float place, float centre, float half, float size, float side) =>
+            size > 2 * half && size < Math.Abs(side * half + centre - place) ? side * size : 0;
     }
 
     Sight GetSight()
     {
         var (camera, (across, down)) = (CommonCamera.Instance!.CameraFieldMain, Map?.GetIsLoop() ?? default);
         var here = player?.Node.WorldPlace ?? default;
-        return new(Flat(camera.Node.WorldPlace), new Vector2(camera.HalfHeight * FrontRenderTarget.GetAspectRatio(), camera.HalfHeight) + new Vector2(kSightMargin),
-            new Vector2(Range.width, Range.height) * DotPerCell, across, down, new(here.X >= 0 ? 1 : -1, here.Y >= 0 ? 1 : -1));
+        return new(
+            Flat(camera.Node.WorldPlace),
+            new Vector2(camera.HalfHeight * FrontRenderTarget.GetAspectRatio(), camera.HalfHeight) + new Vector2(kSightMargin),
+            new Vector2(Range.width, Range.height) * DotPerCell,
+            across,
+            down,
+            new(here.X >= 0 ? 1 : -1, here.Y >= 0 ? 1 : -1)
+        );
     }
 
     /// <summary>Two for each row of cells; nearer rows have less.</summary>
@@ -40,17 +51,21 @@ partial class FieldController
     public void SetupUpdateLocationEntityList()
     {
         locationUpdateTargetEntityList.Clear();
-        foreach (var entity in EntityManager.Instance.GetRegisterEntityList()) if (entity is FieldEntity { VisualParent: not null } seen) locationUpdateTargetEntityList.Add(seen);
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+            if (entity is FieldEntity { VisualParent: not null } seen)
+                locationUpdateTargetEntityList.Add(seen);
         UpdateVisualInstancePosition();
     }
 
     public void UpdateVisualInstancePosition()
     {
         var sight = GetSight();
-        float held = cameraFollowing?.ClampTileSubY ?? 0, bottom = DepthOf(-(sight.Half.Y + kFootRoom));
+        float held = cameraFollowing?.ClampTileSubY ?? 0,
+            bottom = DepthOf(-(sight.Half.Y + kFootRoom));
         foreach (var entity in locationUpdateTargetEntityList)
         {
-            if (entity.VisualParent is not { } visual || !entity.Node.Active) continue;
+            if (entity.VisualParent is not { } visual || !entity.Node.Active)
+                continue;
             var place = entity.Node.WorldPlace;
             var seen = Flat(place) - sight.Centre + sight.WayAround(Flat(place));
             visual.WorldPlace = new(seen, place.Z);
@@ -60,15 +75,20 @@ partial class FieldController
                 Z = entity switch
                 {
                     FilterEntityBase or TouchMovementLineEntity => bottom,
-                    FieldCharaEntity figure => DepthOf(foot + figure.SerialOffsetValue + FieldEntityConstants.BaseYOffset) - figure.CharaZOffset,
+                    FieldCharaEntity figure => DepthOf(foot + figure.SerialOffsetValue + FieldEntityConstants.BaseYOffset)
+                        - figure.CharaZOffset,
                     _ => DepthOf(foot),
                 },
             };
         }
 
         var target = cameraFollowing?.TargetEntity;
-        var middle = target?.VisualParent is { } shown ? Flat(shown.WorldPlace) : target is null ? default : Flat(target.Node.WorldPlace) - sight.Centre + sight.WayAround(Flat(target.Node.WorldPlace));
-        foreach (var entity in locationUpdateTargetEntityList) entity.UpdateRelativePosition(middle);
+        var middle =
+            target?.VisualParent is { } shown ? Flat(shown.WorldPlace)
+            : target is null ? default
+            : Flat(target.Node.WorldPlace) - sight.Centre + sight.WayAround(Flat(target.Node.WorldPlace));
+        foreach (var entity in locationUpdateTargetEntityList)
+            entity.UpdateRelativePosition(middle);
     }
 
     /// <summary>How far below its place a figure begins.</summary>

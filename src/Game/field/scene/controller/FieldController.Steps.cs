@@ -2,10 +2,11 @@ using System.Numerics;
 using Engine;
 using Serial;
 using Vorn.Data.Master;
-using MasterArea = Vorn.Data.Master.Area;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using static Vorn.Map.MapConstants;
+using MasterArea = Vorn.Data.Master.Area;
+
 namespace Vorn.Map;
 
 /// What a step sets off: before it, at its end, and when something is in the way.
@@ -13,14 +14,19 @@ partial class FieldController
 {
     /// <summary>What the last step has set off is not over.</summary>
     bool isPlayerFootProcessing;
+
     /// <summary>A floor moves the player.</summary>
     bool isActivateGimmick;
     System.Action? playerTouchRouteMoveTakeAction;
     Action<bool>? delayInvokeRequestTimerEventCallback;
 
-    public bool IsCanPlayerOperation() => !isPlayerFootProcessing && !isActivateGimmick && player is not { IsDuringTakeoffAndLanding: true };
+    public bool IsCanPlayerOperation() =>
+        !isPlayerFootProcessing && !isActivateGimmick && player is not { IsDuringTakeoffAndLanding: true };
+
     public void SetPlayerTouchRouteMoveTakeAction(System.Action? callbackAction) => playerTouchRouteMoveTakeAction = callbackAction;
-    public void SetDelayInvokeRequestTimerEventCallback(Action<bool>? requestTimerEvent) => delayInvokeRequestTimerEventCallback = requestTimerEvent;
+
+    public void SetDelayInvokeRequestTimerEventCallback(Action<bool>? requestTimerEvent) =>
+        delayInvokeRequestTimerEventCallback = requestTimerEvent;
 
     /// <summary>Those who watch steps see the player where it will be.</summary>
     void OnImmediatelyBeforeMoveing(FieldPlayer playerEntity)
@@ -33,6 +39,7 @@ partial class FieldController
     }
 
     Action<bool>? footMonitoringFinished;
+
     void OnPlayerMoveFinished(FieldEntity playerEntity)
     {
         isPlayerFootProcessing = true;
@@ -49,9 +56,12 @@ partial class FieldController
             timerEvent(toNext);
             delegateFootEventFinished?.Invoke(true);
         }
-        else if (!toNext) delegateFootEventFinished?.Invoke(true);
-        else if (delegateFootEventFinished?.Invoke(false) != false) playerTouchRouteMoveTakeAction?.Invoke();
-        else DeactivateAction();
+        else if (!toNext)
+            delegateFootEventFinished?.Invoke(true);
+        else if (delegateFootEventFinished?.Invoke(false) != false)
+            playerTouchRouteMoveTakeAction?.Invoke();
+        else
+            DeactivateAction();
         playerTouchRouteMoveTakeAction = null;
         isPlayerFootProcessing = false;
     }
@@ -63,8 +73,10 @@ partial class FieldController
         var way = Flat(destPos - fieldEntity.Node.WorldPlace);
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
         {
-            if (entity is not FieldCharaEntity other || other == fieldEntity || !other.Node.Active || other.CanEnter(fieldEntity, way)) continue;
-            if ((other.IsMovingDestPosition ? other.DestPosition : other.Node.WorldPlace).IsNear(destPos)) return false;
+            if (entity is not FieldCharaEntity other || other == fieldEntity || !other.Node.Active || other.CanEnter(fieldEntity, way))
+                continue;
+            if ((other.IsMovingDestPosition ? other.DestPosition : other.Node.WorldPlace).IsNear(destPos))
+                return false;
         }
         return true;
     }
@@ -77,12 +89,17 @@ partial class FieldController
         ProviderManager.Instance.TransportationEvent.OnHitCollider(VehicleId);
         var (here, facing) = (playerEntity.Node.WorldPlace, playerEntity.GetNormalizedDirectionVector());
         var target = OnMap(InFrontOf(playerEntity));
-        if (ChangesVehicle(playerEntity, target)) return;
+        if (ChangesVehicle(playerEntity, target))
+            return;
         var touched = here + new Vector3(facing * (DotPerCell / 2), 0);
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
             switch (entity)
             {
-                case FieldOpenTriggerEntity door when !door.IsAlreadyHit && door.Node.WorldPlace.Z == here.Z && IsWithin(door, touched) && door.CanStartAnimation(facing):
+                case FieldOpenTriggerEntity door
+                    when !door.IsAlreadyHit
+                        && door.Node.WorldPlace.Z == here.Z
+                        && IsWithin(door, touched)
+                        && door.CanStartAnimation(facing):
                     eventHandle?.ReuqestAction(door, (door.Property as PropertyEvent)?.ActionName, playerEntity.Node);
                     break;
                 case FieldNonPlayer person when PlaceToBe(person).IsNear(target):
@@ -90,30 +107,47 @@ partial class FieldController
                     break;
             }
 
-        static bool IsWithin(FieldOpenTriggerEntity door, Vector3 point) => Vector2.Abs(Flat(point - door.Node.WorldPlace)) is var way && way.X <= door.Size.X / 2 && way.Y <= door.Size.Y / 2;
+        static bool IsWithin(FieldOpenTriggerEntity door, Vector3 point) =>
+            Vector2.Abs(Flat(point - door.Node.WorldPlace)) is var way && way.X <= door.Size.X / 2 && way.Y <= door.Size.Y / 2;
     }
 
     /// <summary>The companion cannot go on: whoever is in its way learns so.</summary>
     void OnCompanionHitCollider(FieldCompanionEntity companion, Vector2 moveVector)
     {
         var here = companion.Node.WorldPlace;
-        Vector3 across = here + new Vector3(Math.Sign(moveVector.X) * DotPerCell, 0, 0), up = here + new Vector3(0, Math.Sign(moveVector.Y) * DotPerCell, 0);
+        Vector3 across = here + new Vector3(Math.Sign(moveVector.X) * DotPerCell, 0, 0),
+            up = here + new Vector3(0, Math.Sign(moveVector.Y) * DotPerCell, 0);
         var target = OnMap(GetOnChangeLayerPosition(across + up - here));
-        if (player is { } leader && (leader.IsMovingDestPosition ? leader.StartPosition : leader.Node.WorldPlace) is var place && (place.IsNear(across) || place.IsNear(up)))
+        if (
+            player is { } leader
+            && (leader.IsMovingDestPosition ? leader.StartPosition : leader.Node.WorldPlace) is var place
+            && (place.IsNear(across) || place.IsNear(up))
+        )
         {
             companion.OnHitPlayer(leader);
             return;
         }
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
-            if (entity is FieldNonPlayer person && PlaceToBe(person) is var stands && (stands.IsNear(across) || stands.IsNear(up) || stands.IsNear(target))
-                && nonPlayerControllerManager.GetTargetController(person)?.HitCompanion(companion, target) == true) return;
+            if (
+                entity is FieldNonPlayer person
+                && PlaceToBe(person) is var stands
+                && (stands.IsNear(across) || stands.IsNear(up) || stands.IsNear(target))
+                && nonPlayerControllerManager.GetTargetController(person)?.HitCompanion(companion, target) == true
+            )
+                return;
     }
 
     /// <summary>The player goes through a way out: the title decides whether one can be taken back there.</summary>
     void OnCacheTelepoPoint(PropertyGotoMap way)
     {
-        if (MasterManager.GetData<Data.Master.Map>(way.MapId) is not { } next || MasterManager.GetData<MasterArea>(next.AreaId) is not { } area) return;
-        if (area.MapType == (int)AreaType.WorldMap) telepoCache.RemoveAll();
-        else if (Map is { } map && Array.Find(map.TelepoPoints, p => p.ComparisonGotoMapEntityId(way.EntityId)) is { } point) ProviderManager.Instance.TelepoCacheLogic.StackCache(telepoCache, way.MapId, way.PointId, map.GetId(), point);
+        if (
+            MasterManager.GetData<Data.Master.Map>(way.MapId) is not { } next
+            || MasterManager.GetData<MasterArea>(next.AreaId) is not { } area
+        )
+            return;
+        if (area.MapType == (int)AreaType.WorldMap)
+            telepoCache.RemoveAll();
+        else if (Map is { } map && Array.Find(map.TelepoPoints, p => p.ComparisonGotoMapEntityId(way.EntityId)) is { } point)
+            ProviderManager.Instance.TelepoCacheLogic.StackCache(telepoCache, way.MapId, way.PointId, map.GetId(), point);
     }
 }

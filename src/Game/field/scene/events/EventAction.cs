@@ -4,6 +4,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Scene;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Map;
 
 /// <summary>Something that happens on the field, with the work that it takes and the sound that it begins with.</summary>
@@ -18,6 +19,7 @@ public class EventAction(string actionName, ISceneParentAccessor scene, IEventAc
     public int SoundId { get; protected set; }
 
     public bool CompareAction(string name) => name == actionName;
+
     public bool CompareAction(string[] names) => names.Contains(actionName);
 
     public virtual void Destroy()
@@ -27,17 +29,30 @@ public class EventAction(string actionName, ISceneParentAccessor scene, IEventAc
     }
 
     public static EventAction CreateAction(string actionName, ISceneParentAccessor scene, IEventAccessor events, IMapAccessor map) =>
-        actionName is EventActionDefine.RunScript or EventActionDefine.Encount ? new EventActionScript(scene, events, map, actionName) : new EventAction(actionName, scene, events, map);
+        actionName is EventActionDefine.RunScript or EventActionDefine.Encount
+            ? new EventActionScript(scene, events, map, actionName)
+            : new EventAction(actionName, scene, events, map);
 
     /// <summary>Gives an action its work: what the map says about the thing. Without an action, only those who touch stairs get anywhere.</summary>
     public static void CraeteTask(EventAction? action, FieldEntity entity, string actionName, Node? hitObject)
     {
-        if (actionName == EventActionDefine.LayerChange) LayerChange(entity.Property as PropertyToLayer, hitObject);
-        if (action is null || entity.Property is not PropertyEvent property) return;
-        if (actionName is EventActionDefine.RunScript or EventActionDefine.Encount or EventActionDefine.Talk or EventActionDefine.OnSavePoint) action.SoundId = property.SoundId;
+        if (actionName == EventActionDefine.LayerChange)
+            LayerChange(entity.Property as PropertyToLayer, hitObject);
+        if (action is null || entity.Property is not PropertyEvent property)
+            return;
+        if (
+            actionName
+            is EventActionDefine.RunScript
+                or EventActionDefine.Encount
+                or EventActionDefine.Talk
+                or EventActionDefine.OnSavePoint
+        )
+            action.SoundId = property.SoundId;
         var place = entity.Node.WorldPlace;
-        if (action is EventActionScript script) script.RequestEventRunScript(property);
-        else if (actionName == EventActionDefine.OpenTresureBox && entity is FieldTresureBox chest) action.Task = TaskManager.CreateTask(action.OpenTresureBox(chest));
+        if (action is EventActionScript script)
+            script.RequestEventRunScript(property);
+        else if (actionName == EventActionDefine.OpenTresureBox && entity is FieldTresureBox chest)
+            action.Task = TaskManager.CreateTask(action.OpenTresureBox(chest));
         else if (action.Deed(actionName, property, place, entity) is { } deed)
             action.Task = TaskManager.CreateTask(() =>
             {
@@ -46,17 +61,22 @@ public class EventAction(string actionName, ISceneParentAccessor scene, IEventAc
             });
     }
 
-    Action? Deed(string name, PropertyEvent property, Vector3 place, FieldEntity entity) => (name, property) switch
-    {
-        (EventActionDefine.Talk, PropertyTalk p) => () => Begin(() => eventHandle.EventTalk(p.MessageKey, place, p.ChangeCharacterStatusId)),
-        (EventActionDefine.Shop, PropertyTalk p) => () => Begin(() => eventHandle.EventShowShop(p.ProductGroupId, p.MessageKey, p.CloseMessageKey, place, State.Player)),
-        (EventActionDefine.ChangeName, PropertyTalk p) => () => Begin(() => eventHandle.EventShowChangeName(p.MessageKey, p.CloseMessageKey, place)),
-        (EventActionDefine.GoToMap, PropertyGotoMap p) => () => GoToMap(p),
-        (EventActionDefine.OpenTrigger, _) when entity is FieldOpenTriggerEntity door => () => eventHandle.EventOpenTrigger(property.LinkObjectId, door, property.SoundId),
-        (EventActionDefine.TransportationAction, PropertyTransportation p) => () => eventHandle.EventTransportationTalk(p, entity),
-        (EventActionDefine.OnSavePoint, _) => () => { }, // menus see who stands on it
-        _ => null,
-    };
+    Action? Deed(string name, PropertyEvent property, Vector3 place, FieldEntity entity) =>
+        (name, property) switch
+        {
+            (EventActionDefine.Talk, PropertyTalk p) => () =>
+                Begin(() => eventHandle.EventTalk(p.MessageKey, place, p.ChangeCharacterStatusId)),
+            (EventActionDefine.Shop, PropertyTalk p) => () =>
+                Begin(() => eventHandle.EventShowShop(p.ProductGroupId, p.MessageKey, p.CloseMessageKey, place, State.Player)),
+            (EventActionDefine.ChangeName, PropertyTalk p) => () =>
+                Begin(() => eventHandle.EventShowChangeName(p.MessageKey, p.CloseMessageKey, place)),
+            (EventActionDefine.GoToMap, PropertyGotoMap p) => () => GoToMap(p),
+            (EventActionDefine.OpenTrigger, _) when entity is FieldOpenTriggerEntity door => () =>
+                eventHandle.EventOpenTrigger(property.LinkObjectId, door, property.SoundId),
+            (EventActionDefine.TransportationAction, PropertyTransportation p) => () => eventHandle.EventTransportationTalk(p, entity),
+            (EventActionDefine.OnSavePoint, _) => () => { }, // menus see who stands on it
+            _ => null,
+        };
 
     void Begin(Action deed)
     {
@@ -73,7 +93,8 @@ public class EventAction(string actionName, ISceneParentAccessor scene, IEventAc
 
     static void LayerChange(PropertyToLayer? property, Node? hitObject)
     {
-        if (property?.GetLayerType() is not (>= 0 and <= 2 and var floor) || hitObject is null) return;
+        if (property?.GetLayerType() is not (>= 0 and <= 2 and var floor) || hitObject is null)
+            return;
         hitObject.Layer = (Layer)((int)Layer.BottomLayer + floor);
         hitObject.Place = hitObject.Place with { Z = MapUtility.GetOnLayerZOrderByLayer(hitObject.Layer) };
     }
@@ -84,7 +105,8 @@ public class EventAction(string actionName, ISceneParentAccessor scene, IEventAc
         var opening = new EventActionTreasure(sceneHandle, eventHandle, mapHandle);
         opening.CreateTask(chest, after: false, message: true);
         sceneHandle.RequestTask(opening.Task!);
-        while (!opening.Task!.CheckCompleted()) yield return Wait.Frame;
+        while (!opening.Task!.CheckCompleted())
+            yield return Wait.Frame;
         opening.Destroy();
     }
 }

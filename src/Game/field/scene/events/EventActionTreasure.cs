@@ -6,10 +6,12 @@ using Vorn.Management;
 using Vorn.Scene;
 using Flags = Vorn.Map.EventProcedure.DataStorageType;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Map;
 
 /// <summary>A chest is opened: the party gets what is in it, or learns that it is empty.</summary>
-public sealed partial class EventActionTreasure(ISceneParentAccessor scene, IEventAccessor events, IMapAccessor map) : EventAction(EventActionDefine.OpenTresureBox, scene, events, map)
+public sealed partial class EventActionTreasure(ISceneParentAccessor scene, IEventAccessor events, IMapAccessor map)
+    : EventAction(EventActionDefine.OpenTresureBox, scene, events, map)
 {
     partial FieldTresureBox? box { get; set; }
     PropertyTresureBox? Property => box?.Property as PropertyTresureBox;
@@ -23,16 +25,19 @@ public sealed partial class EventActionTreasure(ISceneParentAccessor scene, IEve
 
     IEnumerator<Wait> Open(bool after, bool message)
     {
-        if (Property is not { } property) yield break;
+        if (Property is not { } property)
+            yield break;
         bool isEmpty = EventProcedure.GetFlag(Flags.Treasure, property.FlagId);
-        if (property.SoundId > 0 && !isEmpty) EventProcedure.PlaySound(property.SoundId);
+        if (property.SoundId > 0 && !isEmpty)
+            EventProcedure.PlaySound(property.SoundId);
         box?.Open();
         EventProcedure.TilesOf(property.LinkObjectId)?.PlayAnimation();
 
         if (isEmpty && message)
         {
             var told = EmptyMessage(after);
-            while (!told.CheckCompleted()) yield return Wait.Frame;
+            while (!told.CheckCompleted())
+                yield return Wait.Frame;
         }
         else if (!isEmpty && !after && property.ScriptId > 0)
         {
@@ -45,17 +50,21 @@ public sealed partial class EventActionTreasure(ISceneParentAccessor scene, IEve
             bool isCountOver = CheckItemCountOver(property);
             new OwnedItemClient().AddOwnedItem(property.ContentId, property.ContentNum);
             EventProcedure.SetFlag(Flags.Treasure, property.FlagId, 1); // before anything is said: whoever leaves now has opened it
-            if (!message) yield break;
+            if (!message)
+                yield break;
             var told = GetMessage(property, after, isCountOver);
-            while (!told.CheckCompleted()) yield return Wait.Frame;
+            while (!told.CheckCompleted())
+                yield return Wait.Frame;
         }
     }
 
     static bool CheckItemCountOver(PropertyTresureBox property)
     {
-        if (MasterManager.GetData<Content>(property.ContentId) is not { } content) return false;
+        if (MasterManager.GetData<Content>(property.ContentId) is not { } content)
+            return false;
         var (config, data) = (SystemConfig.Instance, UserDataManager.Instance);
-        return (ContentType)content.TypeId == ContentType.Gil ? (long)data.OwendGil + property.ContentNum > config.GetGilMaxCount()
+        return (ContentType)content.TypeId == ContentType.Gil
+            ? (long)data.OwendGil + property.ContentNum > config.GetGilMaxCount()
             : data.SearchOwnedItem(property.ContentId) is { } owned && owned.Count + property.ContentNum > config.GetItemMaxCount();
     }
 
@@ -64,26 +73,41 @@ public sealed partial class EventActionTreasure(ISceneParentAccessor scene, IEve
         var texts = MessageManager.Instance!;
         var content = MasterManager.GetData<Content>(property.ContentId);
         var type = (ContentType)(content?.TypeId ?? 0);
-        if (type == ContentType.Gil) texts.SetValue("NUM", $"{property.ContentNum}");
-        else texts.SetValue("ITEM_N", texts.GetMessage(content?.MesIdName));
-        if (type == ContentType.Ability) texts.SetValue("MAGC_N", texts.GetMessage(content?.MesIdName));
+        if (type == ContentType.Gil)
+            texts.SetValue("NUM", $"{property.ContentNum}");
+        else
+            texts.SetValue("ITEM_N", texts.GetMessage(content?.MesIdName));
+        if (type == ContentType.Ability)
+            texts.SetValue("MAGC_N", texts.GetMessage(content?.MesIdName));
 
         List<ITask> steps = [Say(property.MessageKey, !isCountOver)];
-        if (isCountOver) steps.Add(Say(texts.GetMessageConclusionIdByKey(MapConstants.TreasureBoxCountOverMessage), true));
+        if (isCountOver)
+            steps.Add(Say(texts.GetMessageConclusionIdByKey(MapConstants.TreasureBoxCountOverMessage), true));
         return Tell(steps, after);
     }
-    ITask EmptyMessage(bool after) => Tell([Say(MessageManager.Instance!.GetMessageConclusionIdByKey(MapConstants.TreasureBoxEmptyMessage), true)], after);
 
-    ITask Say(string message, bool isClose) => TaskManager.CreateTask(eventHandle.EventTalkTask(message, box?.Node.WorldPlace ?? default, isClose));
+    ITask EmptyMessage(bool after) =>
+        Tell([Say(MessageManager.Instance!.GetMessageConclusionIdByKey(MapConstants.TreasureBoxEmptyMessage), true)], after);
+
+    ITask Say(string message, bool isClose) =>
+        TaskManager.CreateTask(eventHandle.EventTalkTask(message, box?.Node.WorldPlace ?? default, isClose));
+
     /// <summary>A script that runs keeps the control.</summary>
     ITask Tell(List<ITask> steps, bool after)
     {
-        if (after) return EventProcedure.RequestInOrder(sceneHandle, [.. steps]);
+        if (after)
+            return EventProcedure.RequestInOrder(sceneHandle, [.. steps]);
         sceneHandle.ChangeState(State.Message);
-        return EventProcedure.RequestInOrder(sceneHandle, [.. steps, TaskManager.CreateTask(() =>
-        {
-            sceneHandle.ChangeState(State.Player);
-            return true;
-        })]);
+        return EventProcedure.RequestInOrder(
+            sceneHandle,
+            [
+                .. steps,
+                TaskManager.CreateTask(() =>
+                {
+                    sceneHandle.ChangeState(State.Player);
+                    return true;
+                }),
+            ]
+        );
     }
 }

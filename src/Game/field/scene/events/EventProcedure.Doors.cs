@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Map;
 
 /// Doors that open when the player walks against them.
@@ -13,20 +14,34 @@ partial class EventProcedure
     /// <summary>The player stands still until it is open. Other parts of the same gate are out of the way at once.</summary>
     public void EventOpenTrigger(int linkObject, FieldOpenTriggerEntity openTriggerEntity, int soundId)
     {
-        if (sceneHandle?.CurrentState() != State.Player) return;
+        if (sceneHandle?.CurrentState() != State.Player)
+            return;
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
-            if (entity is FieldOpenTriggerEntity other && other != openTriggerEntity && other.Property is PropertyEvent property && property.LinkObjectId == linkObject) other.OnFinishedAnimation();
+            if (
+                entity is FieldOpenTriggerEntity other
+                && other != openTriggerEntity
+                && other.Property is PropertyEvent property
+                && property.LinkObjectId == linkObject
+            )
+                other.OnFinishedAnimation();
         openTriggerEntity.OnHit();
-        if (soundId > 0) PlaySound(soundId);
+        if (soundId > 0)
+            PlaySound(soundId);
         (openingDoor, openingTiles) = (openTriggerEntity, TilesOf(linkObject));
-        if (openingTiles is null) { openTriggerEntity.OnFinishedAnimation(); return; }
+        if (openingTiles is null)
+        {
+            openTriggerEntity.OnFinishedAnimation();
+            return;
+        }
         Change(State.Gimmick);
         sceneHandle.RequestTask(TaskManager.CreateTask(Open()));
     }
+
     IEnumerator<Wait> Open()
     {
         openingTiles?.PlayAnimation();
-        while (openingTiles is { IsPlaying: true }) yield return Wait.Frame;
+        while (openingTiles is { IsPlaying: true })
+            yield return Wait.Frame;
         openingDoor?.OnFinishedAnimation();
         Change(State.Player);
     }

@@ -8,15 +8,28 @@ using Vorn.Message;
 using Vorn.Scene;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
 namespace Vorn.Map;
 
 /// Talk, and what begins and ends with talk.
 partial class EventProcedure
 {
     void Change(State state) => sceneHandle?.ChangeState(state);
-    static bool Done(Action deed) { deed(); return true; }
+
+    static bool Done(Action deed)
+    {
+        deed();
+        return true;
+    }
+
     TaskBase ChangeTask(State state) => TaskManager.CreateTask(() => Done(() => Change(state)));
-    void RequestInOrder(params ReadOnlySpan<ITask> steps) { if (sceneHandle != null) RequestInOrder(sceneHandle, steps); }
+
+    void RequestInOrder(params ReadOnlySpan<ITask> steps)
+    {
+        if (sceneHandle != null)
+            RequestInOrder(sceneHandle, steps);
+    }
+
     internal static ITask RequestInOrder(ISceneParentAccessor scene, params ReadOnlySpan<ITask> steps)
     {
         var machine = new TaskMachine(TaskRunType.Sequential);
@@ -29,15 +42,27 @@ partial class EventProcedure
     public void EventTalk(string messageId, Vector3 worldPos, int changeCharacterStatusId)
     {
         Change(State.Message);
-        ITask talk = TaskManager.CreateTask(EventTalkTask(messageId, worldPos, true)), end = ChangeTask(State.Player);
-        if (changeCharacterStatusId == PropertyTalk.DefaultChangeCharacterStatusId) RequestInOrder(talk, end);
-        else RequestInOrder(TaskManager.CreateTask(() => StandIn(changeCharacterStatusId, true)), talk, TaskManager.CreateTask(() => StandIn(changeCharacterStatusId, false)), end);
+        ITask talk = TaskManager.CreateTask(EventTalkTask(messageId, worldPos, true)),
+            end = ChangeTask(State.Player);
+        if (changeCharacterStatusId == PropertyTalk.DefaultChangeCharacterStatusId)
+            RequestInOrder(talk, end);
+        else
+            RequestInOrder(
+                TaskManager.CreateTask(() => StandIn(changeCharacterStatusId, true)),
+                talk,
+                TaskManager.CreateTask(() => StandIn(changeCharacterStatusId, false)),
+                end
+            );
     }
 
     /// <summary>A member of the party steps forward in place of the player's figure, or back again. One who is not there does not.</summary>
     bool StandIn(int characterStatusId, bool isForward)
     {
-        if (entityAccessor?.GetPartyEntitySearchCharacterStatusId(characterStatusId) is not { } member || entityAccessor.GetPlayerEntity() is not { } player) return true;
+        if (
+            entityAccessor?.GetPartyEntitySearchCharacterStatusId(characterStatusId) is not { } member
+            || entityAccessor.GetPlayerEntity() is not { } player
+        )
+            return true;
         if (isForward)
         {
             member.OverwriteEntityPosition(player);
@@ -56,33 +81,54 @@ partial class EventProcedure
 
     public IEnumerator<Wait> EventTalkTask(string messageId, Vector3 worldPos, bool isClose)
     {
-        MessageWindowClient.Instance.Play(messageId, WindowType.Field, IsHigh(worldPos) ? WindowAnchor.Under : WindowAnchor.Upper, true, SpeakerAnchor.Left, false);
+        MessageWindowClient.Instance.Play(
+            messageId,
+            WindowType.Field,
+            IsHigh(worldPos) ? WindowAnchor.Under : WindowAnchor.Upper,
+            true,
+            SpeakerAnchor.Left,
+            false
+        );
         yield return Wait.Frame;
-        while (MessageWindowClient.Instance.IsPlaying()) yield return Wait.Frame;
-        if (isClose) MessageWindowClient.Instance.Stop();
+        while (MessageWindowClient.Instance.IsPlaying())
+            yield return Wait.Frame;
+        if (isClose)
+            MessageWindowClient.Instance.Stop();
         yield return Wait.Frame;
     }
+
     /// <summary>The window hides no head in the upper third of the screen.</summary>
-    static bool IsHigh(Vector3 worldPos) => CommonCamera.Instance?.CameraFieldMain is { } camera && camera.ToScreen(worldPos + new Vector3(0, kHeadHeight, 0)).Y >= camera.Size.Height * 2 / 3;
+    static bool IsHigh(Vector3 worldPos) =>
+        CommonCamera.Instance?.CameraFieldMain is { } camera
+        && camera.ToScreen(worldPos + new Vector3(0, kHeadHeight, 0)).Y >= camera.Size.Height * 2 / 3;
+
     const float kHeadHeight = 24;
 
     public void EventShowShop(int groupId, string startMessageId, string closeMessageId, Vector3 worldPos, State nextState)
     {
         var (steps, menu, shop) = (new List<ITask>(), MenuManager.Instance, ShopUIManager.Instance);
         Visit(steps, startMessageId, worldPos, State.Shop);
-        steps.AddRange(
-        [
-            TaskManager.CreateTask(() => Done(shop.Enter)), TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud)),
-            TaskManager.CreateTask(() => Done(() => shop.Open(groupId))), TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu)),
-            TaskManager.CreateTask(menu.SetupMenuBackground($"Shop{groupId}Menu", MenuManager.DisableFieldMapMode.kBoth)), TaskManager.CreateTask(() => !shop.InShopping),
-            TaskManager.CreateTask(menu.DestroyMenuBackground()), TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu)),
+        steps.AddRange([
+            TaskManager.CreateTask(() => Done(shop.Enter)),
+            TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud)),
+            TaskManager.CreateTask(() => Done(() => shop.Open(groupId))),
+            TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu)),
+            TaskManager.CreateTask(menu.SetupMenuBackground($"Shop{groupId}Menu", MenuManager.DisableFieldMapMode.kBoth)),
+            TaskManager.CreateTask(() => !shop.InShopping),
+            TaskManager.CreateTask(menu.DestroyMenuBackground()),
+            TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu)),
             TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud)),
         ]);
         AddLastWords(steps, closeMessageId, worldPos);
         // The scene that led into the shop may have broken off meanwhile.
-        steps.Add(TaskManager.CreateTask(() => Done(() => Change(nextState == State.Event && Integrator.Instance is not { working: true } ? State.Player : nextState))));
+        steps.Add(
+            TaskManager.CreateTask(() =>
+                Done(() => Change(nextState == State.Event && Integrator.Instance is not { working: true } ? State.Player : nextState))
+            )
+        );
         RequestInOrder([.. steps]);
     }
+
     public void ShowShopInScript(int groupId) => EventShowShop(groupId, "", "", default, State.Event);
 
     public void EventShowChangeName(string startMessageId, string closeMessageId, Vector3 worldPos)
@@ -99,7 +145,13 @@ partial class EventProcedure
     void Visit(List<ITask> steps, string message, Vector3 worldPos, State state)
     {
         Change(message != "" ? State.Message : state);
-        if (message != "") steps.AddRange([TaskManager.CreateTask(EventTalkTask(message, worldPos, true)), ChangeTask(state)]);
+        if (message != "")
+            steps.AddRange([TaskManager.CreateTask(EventTalkTask(message, worldPos, true)), ChangeTask(state)]);
     }
-    void AddLastWords(List<ITask> steps, string message, Vector3 worldPos) { if (message != "") steps.AddRange([ChangeTask(State.Message), TaskManager.CreateTask(EventTalkTask(message, worldPos, true))]); }
+
+    void AddLastWords(List<ITask> steps, string message, Vector3 worldPos)
+    {
+        if (message != "")
+            steps.AddRange([ChangeTask(State.Message), TaskManager.CreateTask(EventTalkTask(message, worldPos, true))]);
+    }
 }

@@ -1,5 +1,6 @@
 using Vorn.Data.Master;
 using Vorn.Management;
+
 namespace Vorn.Map;
 
 /// <summary>Parties of monsters, and how often each of them is met.</summary>
@@ -19,20 +20,30 @@ public sealed class EncountTable
         int sum = 0;
         for (int i = 1; i <= kSlots; i++)
         {
-            if (MasterManager.GetData<MonsterParty>(set.MonsterSetAt(i)) is { } party) encountDic[i] = party;
-            if (set.MonsterSetRateAt(i) is > 0 and var rate) fractionDic.Add((sum += rate, i));
+            if (MasterManager.GetData<MonsterParty>(set.MonsterSetAt(i)) is { } party)
+                encountDic[i] = party;
+            if (set.MonsterSetRateAt(i) is > 0 and var rate)
+                fractionDic.Add((sum += rate, i));
         }
     }
+
     /// <summary>Null when there is no such set.</summary>
     public static EncountTable? Create(int monsterSetId) => MasterManager.GetData<MonsterSet>(monsterSetId) is { } set ? new(set) : null;
 
     /// <summary>The story may send others in their place.</summary>
     public MonsterParty? GetEncountData(int slot, bool isSpecialEncount) =>
-        encountDic.GetValueOrDefault(slot) is { } party ? isSpecialEncount ? Serial.ProviderManager.Instance.SpcialFlagProvider.SpecialEncountExchangePartyId(party) : party : null;
+        encountDic.GetValueOrDefault(slot) is { } party
+            ? isSpecialEncount
+                ? Serial.ProviderManager.Instance.SpcialFlagProvider.SpecialEncountExchangePartyId(party)
+                : party
+            : null;
+
     /// <summary>The party for a number of 1000; -1 when the set leaves it out.</summary>
     public int GetFractionNumber(int value)
     {
-        foreach (var (sum, slot) in fractionDic) if (value <= sum) return slot;
+        foreach (var (sum, slot) in fractionDic)
+            if (value <= sum)
+                return slot;
         return -1;
     }
 }

@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.InGame.Effects;
 using Vorn.Systems;
+
 namespace Vorn.Map;
 
 /// <summary>What the lottery asks of the field, and whom it calls when monsters come.</summary>
@@ -13,6 +14,7 @@ public interface IMapEncounter
     EncountInfo? GetEncountInfo(FieldEntity fieldEntity, bool useNonEncountObject);
     EncountInfo? GetEncountInfo(Vector3 worldPosition, bool useNonEncountObject);
     void ExcuteEncount(MonsterParty encountParty, int battleBgAssetId);
+
     /// <summary>A fight has begun: the steps are counted anew.</summary>
     void EncountShuffle();
 }
@@ -24,7 +26,9 @@ public sealed class EncounterLot(IMapEncounter map) : IFootMonitor
 
     readonly List<PropertyNonEncountArea> nonEncountAreaList = [];
     RequiredStepsRange stepsRange;
-    int subtractSteps, moveCounter, slot = -1;
+    int subtractSteps,
+        moveCounter,
+        slot = -1;
     EncountInfo? encountInfo;
 
     public bool Enable { get; set; }
@@ -34,50 +38,68 @@ public sealed class EncounterLot(IMapEncounter map) : IFootMonitor
     public void SetStepsRange(RequiredStepsRange range)
     {
         stepsRange = range;
-        if (subtractSteps - moveCounter < 1) Shuffle();
+        if (subtractSteps - moveCounter < 1)
+            Shuffle();
     }
+
     public void Shuffle()
     {
         (subtractSteps, moveCounter) = (CommonUtility.GetRandPlus(stepsRange.Min, stepsRange.Max), 0);
         EncountEffectManager.Bind(m => m.CancelPreLoad());
     }
+
     public void SetRestoreData(int moveCount, int subtractSteps) => (moveCounter, this.subtractSteps) = (moveCount, subtractSteps);
+
     public int GetMoveCount() => moveCounter;
+
     public int GetSubtractSteps() => subtractSteps;
 
     public void SetNonEncountPropertyList(IEnumerable<PropertyNonEncountArea> areas) => nonEncountAreaList.AddRange(areas);
+
     public bool StandingInExclusionArea(Vector3 cell) =>
-        nonEncountAreaList.Exists(p => p.CellArea is var a && cell.X >= a.X && cell.X < a.X + a.Width && cell.Y >= a.Y && cell.Y < a.Y + a.Height);
+        nonEncountAreaList.Exists(p =>
+            p.CellArea is var a && cell.X >= a.X && cell.X < a.X + a.Width && cell.Y >= a.Y && cell.Y < a.Y + a.Height
+        );
 
     /// <summary>A step begins. Once the steps are over, each further one may bring monsters.</summary>
     public bool CheckEncount(FieldEntity entity)
     {
-        if (!IsEnable || IsReady() || map.GetEncountInfo(entity.DestPosition, true) is not { Table: { IsEncountData: true } table } info) return false;
+        if (!IsEnable || IsReady() || map.GetEncountInfo(entity.DestPosition, true) is not { Table: { IsEncountData: true } table } info)
+            return false;
         moveCounter += ProviderManager.Instance.SpcialFlagProvider.GetEncountValue(info.FootInfo?.SubtrackStep ?? 1);
-        if (subtractSteps > moveCounter) return false;
+        if (subtractSteps > moveCounter)
+            return false;
         slot = table.GetFractionNumber(CommonUtility.GetRand(1, EncountRondomMax));
-        if (PartyOf(table) is not { } party) return false;
+        if (PartyOf(table) is not { } party)
+            return false;
         EncountEffectManager.Bind(m => m.PreLoadBattleInstances(party.Id, GroundOf(info)));
         encountInfo = info;
         return true;
     }
+
     public bool IsReady() => encountInfo != null;
 
     /// <summary>The step is over.</summary>
     public bool RunEncount(FieldEntity entity)
     {
-        if (encountInfo is not { Table: { } table } info || PartyOf(table) is not { } party) return false;
+        if (encountInfo is not { Table: { } table } info || PartyOf(table) is not { } party)
+            return false;
         map.ExcuteEncount(party, GroundOf(info));
         ClearEncountData();
         return true;
     }
+
     public void ClearEncountData() => (slot, encountInfo) = (-1, null);
 
     MonsterParty? PartyOf(EncountTable table) => table.GetEncountData(slot, isSpecialEncount: true);
-    static int GroundOf(EncountInfo info) => info.OverwriteBattleBackgroundId >= 1 ? info.OverwriteBattleBackgroundId : info.FootInfo?.BattleBgAssetId ?? 0;
+
+    static int GroundOf(EncountInfo info) =>
+        info.OverwriteBattleBackgroundId >= 1 ? info.OverwriteBattleBackgroundId : info.FootInfo?.BattleBgAssetId ?? 0;
 
     MonitorType IFootMonitor.GetMonitorType() => MonitorType.Encount;
+
     bool IFootMonitor.Excute(IFootMonitorFunction footAccessor, FieldEntity entity, int mapX, int mapY) => IsEnable && RunEncount(entity);
+
     public void Clear()
     {
         ClearEncountData();

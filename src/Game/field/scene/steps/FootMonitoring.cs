@@ -4,6 +4,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map;
 
 /// <summary>Watches the steps of the player. At the end of a step the order is: the count of steps, poison and bad ground (only on foot), what lies on the cell, and monsters only if nothing lay there.</summary>
@@ -22,40 +23,56 @@ public sealed partial class FootMonitoring : IFootMonitorFunction
 
     /// <summary>One flash at a time, whatever hurts.</summary>
     public ShaderAnimation DamageAnimationController { get; } = new();
+
     /// <summary>The player goes through a way out.</summary>
     public Action<PropertyGotoMap>? CacheTelepoPointDelegate { get; set; }
+
     /// <summary>The vehicle stands where it can do something, with that sign; or does no longer.</summary>
     public Action<int>? StepTransportationEventTriggerCallback { get; set; }
     public Action? LeaveStepEventTriggerCallback { get; set; }
 
     public void SetMapAccessor(IMapAccessor accessor) => mapAccessor = accessor;
+
     public void SetEntityAccessor(IEntityAccessor accessor) => entityAccessor = accessor;
+
     public void SetEventAccessor(IEventAccessor accessor) => eventAccessor = accessor;
 
     public void AddMonitor(IFootMonitor monitor) => monitorList.Add(monitor);
-    public void SetDamageFloorMonitor(DamageFloor? floor) { if (floor != null) AddMonitor(floor); }
+
+    public void SetDamageFloorMonitor(DamageFloor? floor)
+    {
+        if (floor != null)
+            AddMonitor(floor);
+    }
+
     public void SetEncountMonitor(EncounterLot lottery) => encountMonitor = lottery;
+
     public void SetEventMonitor(FootEvent footEvent)
     {
         footEventMonitor = footEvent;
         footEvent.ActionTriggerEventDelegate = OnActionTriggerEvent;
     }
+
     public void SetupMonitor()
     {
         AddMonitor(conditionDamage);
-        foreach (var monitor in monitorList) monitor.Initialize();
+        foreach (var monitor in monitorList)
+            monitor.Initialize();
     }
 
     TransportationInfo? Vehicle => entityAccessor?.GetCurrentTransportation();
     bool IsBusy => eventAccessor is { IsRunningAction: true } or { IsTransportationRunningAction: true };
+
     static bool MeetsMonsters(TransportationInfo? vehicle) => vehicle is null or { encountFlag: true };
 
     /// <summary>A step begins; the figure stands where it will be.</summary>
     public bool ImmediatelyBeforeMoveingAction(FieldEntity entity)
     {
-        if (encountMonitor is not { } lottery) return false;
+        if (encountMonitor is not { } lottery)
+            return false;
         lottery.Enable = !IsBusy;
-        if (ProviderManager.Instance.SpcialFlagProvider.IsEncount() && Vehicle is { encountFlag: true } && !lottery.IsReady()) lottery.CheckEncount(entity);
+        if (ProviderManager.Instance.SpcialFlagProvider.IsEncount() && Vehicle is { encountFlag: true } && !lottery.IsReady())
+            lottery.CheckEncount(entity);
         return false;
     }
 
@@ -72,25 +89,35 @@ public sealed partial class FootMonitoring : IFootMonitorFunction
         partial FieldEntity? entity { get; set; }
         Func<bool>? transportationTaskCheck;
         Action<bool>? monitoringFinished;
-        bool isHurt, isFlashing, mayMeet;
+        bool isHurt,
+            isFlashing,
+            mayMeet;
 
         public void Begin(FieldEntity walker, Func<bool> vehicleCheck, Action<bool> finished) =>
             (entity, transportationTaskCheck, monitoringFinished, isHurt) = (walker, vehicleCheck, finished, false);
 
         public override void Update()
         {
-            if (entity is not { } walker) { Status = State.End; return; }
-            if (transportationTaskCheck?.Invoke() == true) return;
+            if (entity is not { } walker)
+            {
+                Status = State.End;
+                return;
+            }
+            if (transportationTaskCheck?.Invoke() == true)
+                return;
             if (!isHurt)
             {
                 isHurt = true;
                 isFlashing = monitoring.MoveEndAction(walker, out mayMeet);
-                if (isFlashing) walker.ClearAutoMove(false);
+                if (isFlashing)
+                    walker.ClearAutoMove(false);
             }
-            if (isFlashing && !monitoring.DamageAnimationController.IsAnimationCompleted()) return;
+            if (isFlashing && !monitoring.DamageAnimationController.IsAnimationCompleted())
+                return;
             Status = State.End;
             bool toNext = monitoring.AfterExcuteEvent(walker, mayMeet);
-            if (!toNext) monitoring.DamageAnimationController.ResetAnimation();
+            if (!toNext)
+                monitoring.DamageAnimationController.ResetAnimation();
             monitoringFinished?.Invoke(toNext);
         }
     }
@@ -100,78 +127,114 @@ public sealed partial class FootMonitoring : IFootMonitorFunction
     {
         var (vehicle, isFired) = (Vehicle, false);
         mayMeet = !IsBusy;
-        if (mayMeet && ProviderManager.Instance.Transportation.IsStepsCountEnable(vehicle?.id ?? kOnFoot, vehicle?.type ?? kOnFoot)) CountStep();
-        if (mapAccessor is null) return false;
+        if (mayMeet && ProviderManager.Instance.Transportation.IsStepsCountEnable(vehicle?.id ?? kOnFoot, vehicle?.type ?? kOnFoot))
+            CountStep();
+        if (mapAccessor is null)
+            return false;
         if (vehicle is null or { type: kOnFoot })
         {
             var (x, y) = CellOf(entity);
             for (int i = monitorList.Count - 1; i >= 0; i--)
             {
-                if (!monitorList[i].Excute(this, entity, x, y)) continue;
+                if (!monitorList[i].Excute(this, entity, x, y))
+                    continue;
                 isFired = true;
-                if (monitorList[i].GetMonitorType() == MonitorType.Floor) mayMeet &= ProviderManager.Instance.FootDamageEffect.CheckEncountOnTileDamage();
+                if (monitorList[i].GetMonitorType() == MonitorType.Floor)
+                    mayMeet &= ProviderManager.Instance.FootDamageEffect.CheckEncountOnTileDamage();
             }
-            foreach (var monitor in monitorList) if (!monitor.ExcuteEffect(this, entity)) break;
+            foreach (var monitor in monitorList)
+                if (!monitor.ExcuteEffect(this, entity))
+                    break;
         }
         encountMonitor?.Enable = mayMeet;
-        return isFired && (footEventMonitor?.PreExcute(entity, TriggersFor(vehicle)) == true || mayMeet && MeetsMonsters(vehicle) && encountMonitor?.IsReady() == true);
+        return isFired
+            && (
+                footEventMonitor?.PreExcute(entity, TriggersFor(vehicle)) == true
+                || mayMeet && MeetsMonsters(vehicle) && encountMonitor?.IsReady() == true
+            );
     }
+
     const int kOnFoot = (int)TransportationType.Player;
 
     /// <summary>False when something else begins now. Monsters that were drawn for this step come now or not at all.</summary>
     bool AfterExcuteEvent(FieldEntity entity, bool mayMeet)
     {
-        if (mapAccessor is null) return true;
+        if (mapAccessor is null)
+            return true;
         var vehicle = Vehicle;
         bool toNext = footEventMonitor?.Excute(this, entity, TriggersFor(vehicle)) != false;
         ObserveStepTransporationEventTrigger();
-        if (toNext && mayMeet && MeetsMonsters(vehicle) && encountMonitor is IFootMonitor lottery) toNext = !lottery.Excute(this, entity, 0, 0);
+        if (toNext && mayMeet && MeetsMonsters(vehicle) && encountMonitor is IFootMonitor lottery)
+            toNext = !lottery.Excute(this, entity, 0, 0);
         encountMonitor?.ClearEncountData();
         return toNext;
     }
 
-    (int X, int Y) CellOf(FieldEntity entity) => mapAccessor!.ConvertWorldPositionToCellPosition(entity.Node.WorldPlace) is var cell ? ((int)cell.X, (int)cell.Y) : default;
-    static bool[] TriggersFor(TransportationInfo? vehicle) => GetTransportationTriggerEnableTable((TransportationType)(vehicle?.type ?? kOnFoot));
+    (int X, int Y) CellOf(FieldEntity entity) =>
+        mapAccessor!.ConvertWorldPositionToCellPosition(entity.Node.WorldPlace) is var cell ? ((int)cell.X, (int)cell.Y) : default;
+
+    static bool[] TriggersFor(TransportationInfo? vehicle) =>
+        GetTransportationTriggerEnableTable((TransportationType)(vehicle?.type ?? kOnFoot));
 
     static void CountStep()
     {
         var (data, most) = (UserDataManager.Instance, GameConstantIntUtility.GetValue1ByKey("MAX_STEPS"));
-        if (data.Steps < most || most == 0) data.Steps++;
+        if (data.Steps < most || most == 0)
+            data.Steps++;
     }
 
     public EventTriggerEntity? CurrentStepOnEventTrigger() => footEventMonitor?.GetCurrentEventTrigger();
+
     public void ObserveStepTransporationEventTrigger()
     {
-        if (CurrentStepOnEventTrigger() is not { } trigger) LeaveStepEventTriggerCallback?.Invoke();
-        else if (trigger.Property is PropertyTransportationEventAction property) StepTransportationEventTriggerCallback?.Invoke(property.InteractiveIconType);
+        if (CurrentStepOnEventTrigger() is not { } trigger)
+            LeaveStepEventTriggerCallback?.Invoke();
+        else if (trigger.Property is PropertyTransportationEventAction property)
+            StepTransportationEventTriggerCallback?.Invoke(property.InteractiveIconType);
     }
 
     /// <summary>The vehicle stays where one goes with it.</summary>
     void OnActionTriggerEvent(EventTriggerEntity trigger)
     {
-        if (trigger.Property is not PropertyGotoMap way) return;
+        if (trigger.Property is not PropertyGotoMap way)
+            return;
         mapAccessor?.ChangeTransportationStayMap(way.MapId);
         CacheTelepoPointDelegate?.Invoke(way);
     }
 
-    public void AddConditionToPartyCharacter(int characterId, int conditionId) => entityAccessor?.AddConditionToPartyCharacter(characterId, conditionId);
-    public void SubtractionHpToPartyCharacter(int characterId, int subtractValue) => entityAccessor?.SubtractionHpToPartyCharacter(characterId, subtractValue, false);
+    public void AddConditionToPartyCharacter(int characterId, int conditionId) =>
+        entityAccessor?.AddConditionToPartyCharacter(characterId, conditionId);
+
+    public void SubtractionHpToPartyCharacter(int characterId, int subtractValue) =>
+        entityAccessor?.SubtractionHpToPartyCharacter(characterId, subtractValue, false);
+
     public void PlayAudioSe(int seId) => EventProcedure.PlaySound(seId);
+
     public IEventAccessor? GetEventAccessor() => eventAccessor;
 
     public void Update() => DamageAnimationController.UpdateAnim();
+
     public void ClearMonitor()
     {
-        foreach (var monitor in monitorList) monitor.Clear();
+        foreach (var monitor in monitorList)
+            monitor.Clear();
         monitorList.Clear();
         footEventMonitor?.Clear();
         encountMonitor?.Clear();
         (footEventMonitor, encountMonitor) = (null, null);
     }
+
     public void Destroy()
     {
         ClearMonitor();
         DamageAnimationController.Destroy();
-        (mapAccessor, entityAccessor, eventAccessor, CacheTelepoPointDelegate, StepTransportationEventTriggerCallback, LeaveStepEventTriggerCallback) = (null, null, null, null, null, null);
+        (
+            mapAccessor,
+            entityAccessor,
+            eventAccessor,
+            CacheTelepoPointDelegate,
+            StepTransportationEventTriggerCallback,
+            LeaveStepEventTriggerCallback
+        ) = (null, null, null, null, null, null);
     }
 }

@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map;
 
 /// <summary>Finds, every frame, whom or what the player would act on: somebody in front, or behind a counter in front. On touch screens all sides count.</summary>
@@ -11,7 +12,9 @@ public sealed partial class InteractiveTargetObserver
     /// <summary>Clockwise.</summary>
     static readonly Vector2[] SearchDirections = MapObjectDirection;
 
-    readonly LiveList<IInteractiveEntity> interactiveEntityList = new(), currentTargetInteractiveEntityList = new(), hitInteractiveEntityList = new();
+    readonly LiveList<IInteractiveEntity> interactiveEntityList = new(),
+        currentTargetInteractiveEntityList = new(),
+        hitInteractiveEntityList = new();
     readonly LiveList<FieldRelayInteraction> relayInteractionEntityList = new();
     readonly int[] searchRange = new int[4];
     Area mapArea;
@@ -23,18 +26,32 @@ public sealed partial class InteractiveTargetObserver
     static bool IsTouch => !SystemConfig.Instance.IsTouchGamepadEnabled;
 
     /// <summary>A new map. It is known by its left and upper edge; a side that ends has no size.</summary>
-    public void Setup(FieldPlayer player, IReadOnlyList<IInteractiveEntity> interactableEntities, IReadOnlyList<FieldRelayInteraction> relayInteractionEntities, bool observationEnabled, Area mapArea)
+    public void Setup(
+        FieldPlayer player,
+        IReadOnlyList<IInteractiveEntity> interactableEntities,
+        IReadOnlyList<FieldRelayInteraction> relayInteractionEntities,
+        bool observationEnabled,
+        Area mapArea
+    )
     {
         Clear();
         (fieldPlayerEntity, IsObserving, this.mapArea) = (player, observationEnabled, mapArea);
         AddEventGroup(interactableEntities, relayInteractionEntities, (int)TransportationType.Player);
     }
-    public void AddEventGroup(IReadOnlyList<IInteractiveEntity> interactableEntities, IReadOnlyList<FieldRelayInteraction> relayInteractionEntities, int curTransportationId)
+
+    public void AddEventGroup(
+        IReadOnlyList<IInteractiveEntity> interactableEntities,
+        IReadOnlyList<FieldRelayInteraction> relayInteractionEntities,
+        int curTransportationId
+    )
     {
-        foreach (var entity in interactableEntities) interactiveEntityList.Add(entity);
-        foreach (var relay in relayInteractionEntities) relayInteractionEntityList.Add(relay);
+        foreach (var entity in interactableEntities)
+            interactiveEntityList.Add(entity);
+        foreach (var relay in relayInteractionEntities)
+            relayInteractionEntityList.Add(relay);
         SwitchTransportationTargetList(curTransportationId);
     }
+
     /// <summary>A vehicle has come: before the others.</summary>
     public void TrasnsportationEntityInsert(IInteractiveEntity vehicle, int curTransportationId)
     {
@@ -42,41 +59,56 @@ public sealed partial class InteractiveTargetObserver
         int first = others.FindIndex(e => e.IntaractiveFieldEntity.Property is PropertyTransportation);
         others.Insert(first < 0 ? others.Count : first, vehicle);
         interactiveEntityList.Clear();
-        foreach (var entity in others) interactiveEntityList.Add(entity);
+        foreach (var entity in others)
+            interactiveEntityList.Add(entity);
         SwitchTransportationTargetList(curTransportationId);
     }
+
     /// <summary>Not everybody talks to whoever flies by.</summary>
     public void SwitchTransportationTargetList(int curTransportationId)
     {
         currentTargetInteractiveEntityList.Clear();
         foreach (var entity in interactiveEntityList)
-            if (entity.IntaractiveFieldEntity.Property is not PropertyTalk talk || talk.IsTalkTargetTransportation(curTransportationId)) currentTargetInteractiveEntityList.Add(entity);
+            if (entity.IntaractiveFieldEntity.Property is not PropertyTalk talk || talk.IsTalkTargetTransportation(curTransportationId))
+                currentTargetInteractiveEntityList.Add(entity);
     }
 
     /// <summary>Whom a script or a touch has chosen; the player can act on nobody else then.</summary>
     public IInteractiveEntity? FindLockTarget()
     {
-        foreach (var entity in interactiveEntityList) if (entity.IsSelectedLockTarget) return entity;
+        foreach (var entity in interactiveEntityList)
+            if (entity.IsSelectedLockTarget)
+                return entity;
         return null;
     }
 
     public void SearchInteractiveArea()
     {
-        if (!IsObserving || fieldPlayerEntity is not { } player) return;
+        if (!IsObserving || fieldPlayerEntity is not { } player)
+            return;
         InteractiveTargetEntity = null;
         hitInteractiveEntityList.Clear();
         var (here, facing, isLocked) = (player.Node.Place, player.GetNormalizedDirectionVector(), FindLockTarget() != null);
         FindRanges(here);
         foreach (var entity in currentTargetInteractiveEntityList)
         {
-            if (entity.IntaractiveFieldEntity is not { IsRunning: true } thing) continue;
+            if (entity.IntaractiveFieldEntity is not { IsRunning: true } thing)
+                continue;
             var place = thing.Node.Place;
-            if (!entity.CanAction || !entity.IsSelectedLockTarget && (isLocked || !IsHit(entity, thing, here, facing, place))) { entity.LeaveTaret(); continue; }
+            if (!entity.CanAction || !entity.IsSelectedLockTarget && (isLocked || !IsHit(entity, thing, here, facing, place)))
+            {
+                entity.LeaveTaret();
+                continue;
+            }
             entity.NearTarget(Flat(here - place));
             hitInteractiveEntityList.Add(entity);
         }
         Choose(here, facing);
-        foreach (var entity in hitInteractiveEntityList) if (entity == InteractiveTargetEntity || entity.IsSelectedLockTarget) entity.InteractiveIcon?.PlayFront(); else entity.InteractiveIcon?.PlayNear();
+        foreach (var entity in hitInteractiveEntityList)
+            if (entity == InteractiveTargetEntity || entity.IsSelectedLockTarget)
+                entity.InteractiveIcon?.PlayFront();
+            else
+                entity.InteractiveIcon?.PlayNear();
     }
 
     /// <summary>Over counters one reaches further. Several of them add up.</summary>
@@ -85,32 +117,44 @@ public sealed partial class InteractiveTargetObserver
         Array.Fill(searchRange, 1);
         foreach (var relay in relayInteractionEntityList)
             for (int i = 0; i < SearchDirections.Length; i++)
-                if (relay.IsInRange(here + new Vector3(SearchDirections[i] * DotPerCell, 0))) searchRange[i] += SearchDirections[i].X == 0 ? relay.VerticalCellLimit : relay.HorizontalCellLimit;
+                if (relay.IsInRange(here + new Vector3(SearchDirections[i] * DotPerCell, 0)))
+                    searchRange[i] += SearchDirections[i].X == 0 ? relay.VerticalCellLimit : relay.HorizontalCellLimit;
     }
+
     int RangeTo(Vector2 direction) => Array.IndexOf(SearchDirections, direction) is >= 0 and var side ? searchRange[side] : 1;
 
     bool IsHit(IInteractiveEntity entity, FieldEntity thing, Vector3 here, Vector2 facing, Vector3 place) =>
-        (place.Z == here.Z || entity.AllLayerTarget) && CanPlayerInteractToEntityPosition(Flat(here), Flat(place), facing, (ObjectType)(thing.Property?.ObjectType ?? 0))
-        && (thing is not FieldCompanionEntity || place.IsNear(here + new Vector3(facing * DotPerCell, 0))) && IsAcceptActionDirection(entity, Flat(here - place));
+        (place.Z == here.Z || entity.AllLayerTarget)
+        && CanPlayerInteractToEntityPosition(Flat(here), Flat(place), facing, (ObjectType)(thing.Property?.ObjectType ?? 0))
+        && (thing is not FieldCompanionEntity || place.IsNear(here + new Vector3(facing * DotPerCell, 0)))
+        && IsAcceptActionDirection(entity, Flat(here - place));
 
     bool CanPlayerInteractToEntityPosition(Vector2 here, Vector2 place, Vector2 facing, ObjectType type)
     {
-        if (here == place) return true;
+        if (here == place)
+            return true;
         bool isRelayed = MapUtility.CanRelayInteraction(type);
-        if (!IsTouch) return IsFront(here, place, facing, isRelayed ? RangeTo(facing) : 1);
-        foreach (var direction in SearchDirections) if (IsFront(here, place, direction, isRelayed ? RangeTo(direction) : 1)) return true;
+        if (!IsTouch)
+            return IsFront(here, place, facing, isRelayed ? RangeTo(facing) : 1);
+        foreach (var direction in SearchDirections)
+            if (IsFront(here, place, direction, isRelayed ? RangeTo(direction) : 1))
+                return true;
         return false;
     }
+
     /// <summary>Over the edge of a map without end, too.</summary>
     bool IsFront(Vector2 here, Vector2 place, Vector2 direction, int range)
     {
-        for (int i = 1; i <= range; i++) if (MapUtility.CorrectionMapAreaRangePos(mapArea, here + direction * (DotPerCell * i)) == place) return true;
+        for (int i = 1; i <= range; i++)
+            if (MapUtility.CorrectionMapAreaRangePos(mapArea, here + direction * (DotPerCell * i)) == place)
+                return true;
         return false;
     }
 
     bool IsAcceptActionDirection(IInteractiveEntity entity, Vector2 way)
     {
-        return entity.AcceptActionDirection == AcceptActionAniwhare || entity.IsAcceptActionDirection(new(Side(way.X, mapArea.Width), Side(way.Y, mapArea.Height)));
+        return entity.AcceptActionDirection == AcceptActionAniwhare
+            || entity.IsAcceptActionDirection(new(Side(way.X, mapArea.Width), Side(way.Y, mapArea.Height)));
         static int Side(float way, float size) => Math.Sign(size > 0 && Math.Abs(way) > size / 2 ? -way : way);
     }
 
@@ -121,16 +165,22 @@ public sealed partial class InteractiveTargetObserver
         foreach (var entity in hitInteractiveEntityList)
         {
             var place = entity.IntaractiveFieldEntity.Node.Place;
-            if (Flat(place) == Flat(here) && (place.Z == here.Z || entity.AllLayerTarget)) { InteractiveTargetEntity = entity; return; }
+            if (Flat(place) == Flat(here) && (place.Z == here.Z || entity.AllLayerTarget))
+            {
+                InteractiveTargetEntity = entity;
+                return;
+            }
             var direction = facing;
             for (int turn = 0; turn < best; turn++, direction = new(direction.Y, -direction.X))
             {
-                if (!IsFront(Flat(here), Flat(place), direction, RangeTo(direction))) continue;
+                if (!IsFront(Flat(here), Flat(place), direction, RangeTo(direction)))
+                    continue;
                 (InteractiveTargetEntity, best) = (entity, turn);
                 break;
             }
         }
     }
+
     static Vector2 Flat(Vector3 v) => new(v.X, v.Y);
 
     void Clear()
@@ -141,6 +191,7 @@ public sealed partial class InteractiveTargetObserver
         relayInteractionEntityList.Clear();
         InteractiveTargetEntity = null;
     }
+
     public void Destroy()
     {
         Clear();

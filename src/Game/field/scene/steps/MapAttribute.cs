@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vorn.Data.Master;
 using Vorn.Management;
+
 namespace Vorn.Map;
 
 /// <summary>So many steps lie between two meetings with monsters.</summary>
@@ -20,6 +21,7 @@ public sealed class MapAttribute
     readonly FootInformation defaultFootInfo;
 
     public RequiredStepsRange StepsRange { get; }
+
     /// <summary>Null for a map without grounds of its own.</summary>
     public AttributeEncount? EncountData { get; }
 
@@ -27,9 +29,11 @@ public sealed class MapAttribute
     public MapAttribute(Data.Master.Map map, MapAssetData data)
     {
         StepsRange = new(map.RequiredStepsMin, map.RequiredStepsMax);
-        foreach (var row in MasterManager.GetList<Data.Master.FootInformation>()) footInfoList[row.TypeId] = new(row.TypeId, row.SubtractSteps, row.BattleBackgroundAssetId);
+        foreach (var row in MasterManager.GetList<Data.Master.FootInformation>())
+            footInfoList[row.TypeId] = new(row.TypeId, row.SubtractSteps, row.BattleBackgroundAssetId);
         (defaultEncountData, defaultFootInfo) = (EncountTable.Create(map.MonsterSetId), new(0, map.SubtractSteps, 0));
-        if (data.AttributeInfo?.CollisionMap.layers is [var grounds, ..]) EncountData = new(data.MapRange, grounds, data.EncountGridData, data.EncountGridOthers);
+        if (data.AttributeInfo?.CollisionMap.layers is [var grounds, ..])
+            EncountData = new(data.MapRange, grounds, data.EncountGridData, data.EncountGridOthers);
     }
 
     /// <summary>The kind of ground; 0 for none.</summary>
@@ -38,9 +42,15 @@ public sealed class MapAttribute
     /// <summary>Null where nothing is ever met.</summary>
     public EncountInfo? GetCurrentCellEncountTable(Vector2 cell)
     {
-        if (defaultEncountData != null) return new(defaultFootInfo, defaultEncountData, 0);
-        if (EncountData is not { } grounds) return null;
+        if (defaultEncountData != null)
+            return new(defaultFootInfo, defaultEncountData, 0);
+        if (EncountData is not { } grounds)
+            return null;
         int ground = grounds.GetCellAttribute(cell);
-        return new(footInfoList.TryGetValue(ground, out var foot) ? foot : null, grounds.GetCurrentEncountTable(cell), grounds.OverwriteBattleBackgroundId);
+        return new(
+            footInfoList.TryGetValue(ground, out var foot) ? foot : null,
+            grounds.GetCurrentEncountTable(cell),
+            grounds.OverwriteBattleBackgroundId
+        );
     }
 }

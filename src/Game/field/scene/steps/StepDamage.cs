@@ -1,10 +1,11 @@
 using Engine;
 using Serial;
-using Vorn.Data.User;
 using Vorn.Data.Master;
+using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Entity.Field;
 using Vorn.Management;
+
 namespace Vorn.Map;
 
 /// <summary>A step that hurts: it sounds, and the figure flashes.</summary>
@@ -15,12 +16,15 @@ public abstract class StepDamage(DamageType type, ShaderAnimation animationContr
     public abstract MonitorType GetMonitorType();
     public abstract bool Excute(IFootMonitorFunction footAccessor, FieldEntity entity, int mapX, int mapY);
     public abstract bool ExcuteEffect(IFootMonitorFunction footAccessor, FieldEntity entity);
+
     public virtual void Clear() { }
 
     protected void Flash(IFootMonitorFunction footAccessor, FieldEntity entity, int sound)
     {
-        if (sound > 0) footAccessor.PlayAudioSe(sound);
-        if (entity is FieldCharaEntity figure) animationController.SetMaterials(figure.GetVisualInstanceMaterials());
+        if (sound > 0)
+            footAccessor.PlayAudioSe(sound);
+        if (entity is FieldCharaEntity figure)
+            animationController.SetMaterials(figure.GetVisualInstanceMaterials());
         animationController.StartAnimation(damageAnimation);
     }
 
@@ -37,7 +41,16 @@ public sealed class DamageFloor(MapAssetData map, Misc.FloorDamageInfo? info, Sh
 {
     const int kFloors = 4;
 
-    readonly TileMapLayerData?[] floors = [.. Enumerable.Range(0, kFloors).Select(f => map.DamageFloorInfo?.CollisionMap.layers.FirstOrDefault(l => MapUtility.GetLayerByLayerName(l.name) == (Layer)((int)Layer.BottomLayer + f)))];
+    readonly TileMapLayerData?[] floors =
+    [
+        .. Enumerable
+            .Range(0, kFloors)
+            .Select(f =>
+                map.DamageFloorInfo?.CollisionMap.layers.FirstOrDefault(l =>
+                    MapUtility.GetLayerByLayerName(l.name) == (Layer)((int)Layer.BottomLayer + f)
+                )
+            ),
+    ];
     readonly LiveList<FieldDamageFloorGimmickAreaEntity> damageFloorAreaEntityList = new();
     TileDamage? currentDamageInfo;
 
@@ -45,10 +58,12 @@ public sealed class DamageFloor(MapAssetData map, Misc.FloorDamageInfo? info, Sh
     public void SetDamageFloorAreaEntityList(IEnumerable<FieldDamageFloorGimmickAreaEntity> areas)
     {
         damageFloorAreaEntityList.Clear();
-        foreach (var area in areas) damageFloorAreaEntityList.Add(area);
+        foreach (var area in areas)
+            damageFloorAreaEntityList.Add(area);
     }
 
     public override MonitorType GetMonitorType() => MonitorType.Floor;
+
     public override void Clear()
     {
         currentDamageInfo = null;
@@ -59,12 +74,20 @@ public sealed class DamageFloor(MapAssetData map, Misc.FloorDamageInfo? info, Sh
     public override bool Excute(IFootMonitorFunction footAccessor, FieldEntity entity, int mapX, int mapY)
     {
         currentDamageInfo = null;
-        if (TileAt(entity, mapX, mapY) is not { } tile || ProviderManager.Instance.SpcialFlagProvider.IsEquipmentDamageFloor()) return false;
+        if (TileAt(entity, mapX, mapY) is not { } tile || ProviderManager.Instance.SpcialFlagProvider.IsEquipmentDamageFloor())
+            return false;
         var condition = MasterManager.GetData<Condition>(tile.ConditionId);
         var hurt = Members().FindAll(m => !IsImmune(m, condition?.ConditionType == (int)ConditionType.Poison));
-        if (hurt.Count == 0) return false;
-        foreach (var member in hurt) footAccessor.SubtractionHpToPartyCharacter(member.Id, ProviderManager.Instance.FootDamageEffect.GetTileDamageValue(member, tile.DamageValue, info));
-        if (condition != null) foreach (var member in hurt) footAccessor.AddConditionToPartyCharacter(member.Id, condition.Id);
+        if (hurt.Count == 0)
+            return false;
+        foreach (var member in hurt)
+            footAccessor.SubtractionHpToPartyCharacter(
+                member.Id,
+                ProviderManager.Instance.FootDamageEffect.GetTileDamageValue(member, tile.DamageValue, info)
+            );
+        if (condition != null)
+            foreach (var member in hurt)
+                footAccessor.AddConditionToPartyCharacter(member.Id, condition.Id);
         currentDamageInfo = tile;
         return true;
     }
@@ -72,19 +95,29 @@ public sealed class DamageFloor(MapAssetData map, Misc.FloorDamageInfo? info, Sh
     TileDamage? TileAt(FieldEntity entity, int mapX, int mapY)
     {
         int floor = MapUtility.GetLayerByZOrder((int)entity.Node.WorldPlace.Z) - Layer.BottomLayer;
-        if (floor is < 0 or >= kFloors || floors[floor] is not { } layer) return null;
-        int x = mapX + map.MapRange.x, y = mapY + map.MapRange.y, at = x + y * layer.width;
-        if (x < 0 || y < 0 || x >= layer.width || at >= layer.data.Length) return null;
-        foreach (var area in damageFloorAreaEntityList) if (!area.Enable && area.IsTargetCell(mapX, mapY)) return null;
+        if (floor is < 0 or >= kFloors || floors[floor] is not { } layer)
+            return null;
+        int x = mapX + map.MapRange.x,
+            y = mapY + map.MapRange.y,
+            at = x + y * layer.width;
+        if (x < 0 || y < 0 || x >= layer.width || at >= layer.data.Length)
+            return null;
+        foreach (var area in damageFloorAreaEntityList)
+            if (!area.Enable && area.IsTargetCell(mapX, mapY))
+                return null;
         return MasterManager.GetData<TileDamage>(layer.data[at]);
     }
 
-    static bool IsImmune(OwnedCharacterData member, bool isPoison) => member.Parameter.CurrentConditionList.Exists(c => (ConditionType)c.ConditionType
-        is ConditionType.Rivodido or ConditionType.Mineralization || isPoison && (ConditionType)c.ConditionType is ConditionType.UnableFight or ConditionType.Zombie);
+    static bool IsImmune(OwnedCharacterData member, bool isPoison) =>
+        member.Parameter.CurrentConditionList.Exists(c =>
+            (ConditionType)c.ConditionType is ConditionType.Rivodido or ConditionType.Mineralization
+            || isPoison && (ConditionType)c.ConditionType is ConditionType.UnableFight or ConditionType.Zombie
+        );
 
     public override bool ExcuteEffect(IFootMonitorFunction footAccessor, FieldEntity entity)
     {
-        if (currentDamageInfo is not { } tile) return true;
+        if (currentDamageInfo is not { } tile)
+            return true;
         Flash(footAccessor, entity, tile.FieldSeAssetId);
         return ProviderManager.Instance.FootDamageEffect.CheckCoexistenceOfTileDamage();
     }
@@ -96,6 +129,7 @@ public sealed class ConditionDamage(ShaderAnimation animationController) : StepD
     int currentSound;
 
     public override MonitorType GetMonitorType() => MonitorType.Condition;
+
     public override void Clear() => currentSound = 0;
 
     /// <summary>A condition without a sound hurts all the same, unseen.</summary>
@@ -107,17 +141,24 @@ public sealed class ConditionDamage(ShaderAnimation animationController) : StepD
             int damage = 0;
             foreach (var condition in member.Parameter.CurrentConditionList)
             {
-                damage += ProviderManager.Instance.FootDamageEffect.GetCoditionDamageValue(member, condition.ConditionType, condition.DamageNumber);
-                if (condition.FieldSeAssetId > 0) currentSound = condition.FieldSeAssetId;
+                damage += ProviderManager.Instance.FootDamageEffect.GetCoditionDamageValue(
+                    member,
+                    condition.ConditionType,
+                    condition.DamageNumber
+                );
+                if (condition.FieldSeAssetId > 0)
+                    currentSound = condition.FieldSeAssetId;
             }
-            if (damage > 0) footAccessor.SubtractionHpToPartyCharacter(member.Id, damage);
+            if (damage > 0)
+                footAccessor.SubtractionHpToPartyCharacter(member.Id, damage);
         }
         return currentSound > 0;
     }
 
     public override bool ExcuteEffect(IFootMonitorFunction footAccessor, FieldEntity entity)
     {
-        if (currentSound == 0) return true;
+        if (currentSound == 0)
+            return true;
         Flash(footAccessor, entity, currentSound);
         return ProviderManager.Instance.FootDamageEffect.CheckCoexistenceOfConditionDamage();
     }

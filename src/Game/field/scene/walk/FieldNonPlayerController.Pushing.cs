@@ -2,30 +2,40 @@ using System.Numerics;
 using Engine;
 using Vorn.Entity.Field;
 using static Vorn.Entity.Field.FieldEntityConstants;
+
 namespace Vorn.Map;
 
 /// Whoever walks against somebody for a while gets past him.
 partial class FieldNonPlayerController
 {
-    const int VerticalCost = 2, OutOfRangeCost = 1, kMostCost = VerticalCost + OutOfRangeCost;
+    const int VerticalCost = 2,
+        OutOfRangeCost = 1,
+        kMostCost = VerticalCost + OutOfRangeCost;
 
-    float hitMoveToWaitTimer, preHitMoveToWaitTimer;
+    float hitMoveToWaitTimer,
+        preHitMoveToWaitTimer;
 
     protected virtual float hitMoveToWaitSec => .35f;
 
     /// <summary>Who lets go begins anew.</summary>
     protected void ForgetOldPush()
     {
-        if (hitMoveToWaitTimer == preHitMoveToWaitTimer) hitMoveToWaitTimer = 0;
+        if (hitMoveToWaitTimer == preHitMoveToWaitTimer)
+            hitMoveToWaitTimer = 0;
         preHitMoveToWaitTimer = hitMoveToWaitTimer;
     }
 
     /// <summary>The player wants to go to the place where he stands, or will stand.</summary>
-    public virtual void HitPlayer(FieldPlayer player, Vector3 frontPos) { if (IsPushedLongEnough()) GiveWay(player); }
+    public virtual void HitPlayer(FieldPlayer player, Vector3 frontPos)
+    {
+        if (IsPushedLongEnough())
+            GiveWay(player);
+    }
 
     protected bool IsPushedLongEnough()
     {
-        if (!isPushed || nonPlayerEntity is not { } person) return false;
+        if (!isPushed || nonPlayerEntity is not { } person)
+            return false;
         if (hitMoveToWaitTimer <= hitMoveToWaitSec || person.IsMovingDestPosition)
         {
             hitMoveToWaitTimer += Clock.Delta;
@@ -38,22 +48,29 @@ partial class FieldNonPlayerController
     /// <summary>Aside if he can, else back, best where he lives; and if there is no room, the two change places.</summary>
     void GiveWay(FieldPlayer player)
     {
-        if (nonPlayerEntity is not { } person) return;
-        Vector3 here = person.Node.WorldPlace, other = player.Node.WorldPlace;
+        if (nonPlayerEntity is not { } person)
+            return;
+        Vector3 here = person.Node.WorldPlace,
+            other = player.Node.WorldPlace;
         var facing = player.GetNormalizedDirectionVector();
         Span<int> order = [0, 1, 2, 3];
-        for (int i = order.Length; i > 1; i--) if (Chance.Play.Int(0, i) is var j) (order[i - 1], order[j]) = (order[j], order[i - 1]);
+        for (int i = order.Length; i > 1; i--)
+            if (Chance.Play.Int(0, i) is var j)
+                (order[i - 1], order[j]) = (order[j], order[i - 1]);
 
         for (int cost = 0; cost <= kMostCost; cost++)
             foreach (int side in order)
             {
                 var way = candidateDirections[side];
                 var place = here + new Vector3(way * MapConstants.DotPerCell, 0);
-                bool isAlong = way.X == 0 == (facing.X == 0), isHome = WithinRange(place);
-                if (place.IsNear(other) || (isAlong ? VerticalCost : 0) + (isHome ? 0 : OutOfRangeCost) != cost) continue;
+                bool isAlong = way.X == 0 == (facing.X == 0),
+                    isHome = WithinRange(place);
+                if (place.IsNear(other) || (isAlong ? VerticalCost : 0) + (isHome ? 0 : OutOfRangeCost) != cost)
+                    continue;
                 var target = mapHandle.GetOnChangeLayerPosition(place);
                 person.MoveTo(target, FieldSpriteSpeedID.FieldPlayer, keepMovingIfStop: IsIdling);
-                if (!person.IsMovingDestPosition) continue;
+                if (!person.IsMovingDestPosition)
+                    continue;
                 NoteRange(here, target);
                 return;
             }
@@ -64,7 +81,8 @@ partial class FieldNonPlayerController
     /// <summary>The two change places.</summary>
     protected void CrossOverEntity(FieldEntity other)
     {
-        if (nonPlayerEntity is not { } person) return;
+        if (nonPlayerEntity is not { } person)
+            return;
         var (here, there) = (person.Node.WorldPlace, other.Node.WorldPlace);
         person.SetCollisionEnabled(false);
         other.SetCollisionEnabled(false);
@@ -77,7 +95,8 @@ partial class FieldNonPlayerController
     /// <summary>The companion cannot get past him. True when he has made room.</summary>
     public virtual bool HitCompanion(FieldCompanionEntity companion, Vector3 destPos)
     {
-        if (!IsMovingType || nonPlayerEntity is not { IsMovingDestPosition: false } person) return false;
+        if (!IsMovingType || nonPlayerEntity is not { IsMovingDestPosition: false } person)
+            return false;
         var here = person.Node.WorldPlace;
         CrossOverEntity(companion);
         companion.ShiftMovementList(destPos);

@@ -7,6 +7,7 @@ using Vorn.Systems;
 using Vorn.UI;
 using static Vorn.Interpreter.Instructions.BattleCalls;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>What single large monsters do beside their acts. Most are asked every frame; how far they are stands in the script's second variable.</summary>
@@ -15,7 +16,21 @@ static class BossCalls
     const int Stage = 1;
 
     /// <summary>Monsters that follow each other, a row for each fight.</summary>
-    static readonly int[][] summonChainTable = [[51], [50, 51], [51, 51], [50, 52, 52], [52, 52, 50], [51, 52], [53, 50], [52, 53], [51, 53, 52], [51, 52, 53, 52, 51, 50], [305], [334]];
+    static readonly int[][] summonChainTable =
+    [
+        [51],
+        [50, 51],
+        [51, 51],
+        [50, 52, 52],
+        [52, 52, 50],
+        [51, 52],
+        [53, 50],
+        [52, 53],
+        [51, 53, 52],
+        [51, 52, 53, 52, 51, 50],
+        [305],
+        [334],
+    ];
 
     public static readonly InstructionTable<MainCore> Table = new()
     {
@@ -27,23 +42,31 @@ static class BossCalls
         ["MainSummonChainBoss"] = MainSummonChainBoss,
         ["RevivingBossForm"] = c =>
         {
-            if (Local(Stage) < 1) return NextForm(305);
-            if (!Accessor.InBattleActionIsOver()) return Blank;
+            if (Local(Stage) < 1)
+                return NextForm(305);
+            if (!Accessor.InBattleActionIsOver())
+                return Blank;
             c.programCounter.JumpTo(c.Int(0));
             return Next;
         },
-        ["RivalChange"] = _ => Local(Stage) < 1 ? NextForm(334) : Accessor.InBattleActionIsOver() ? Next : Blank,
+        ["RivalChange"] = _ =>
+            Local(Stage) < 1 ? NextForm(334)
+            : Accessor.InBattleActionIsOver() ? Next
+            : Blank,
         ["RestoreFormByDisguisedBoss"] = Do(RestoreFormByDisguisedBoss),
         ["TowerSilhouette"] = Do(TowerSilhouette),
     };
 
     static BattleEnemyData[] Enemies => Accessor.GetEnemyData();
+
     /// <summary>The player looks for something, and time waits for him.</summary>
     static bool IsPlayerAsked => SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && BattleUIManager.IsWaiting();
 
     // ---- one that dives into the ground and comes up elsewhere
 
-    const int coolTime = 5000, burrower = 294, itsCompanion = 295;
+    const int coolTime = 5000,
+        burrower = 294,
+        itsCompanion = 295;
 
     /// <summary>How deep they are, 0 to 1.</summary>
     static float Depth
@@ -53,7 +76,8 @@ static class BossCalls
         {
             foreach (var unit in Enemies)
             {
-                if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { } figure) continue;
+                if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { } figure)
+                    continue;
                 figure.characterSR.TextureOffset = new(0, value);
                 figure.shadow?.TextureOffset = new(0, value);
             }
@@ -62,10 +86,13 @@ static class BossCalls
 
     static Result BurrowingBossEffectBefore(MainCore c)
     {
-        if (Accessor.IsNowAttackStaging() || IsPlayerAsked) return Next;
+        if (Accessor.IsNowAttackStaging() || IsPlayerAsked)
+            return Next;
         Local(Stage, Local(Stage) + (int)(Clock.Delta * 1000));
-        if (Local(Stage) < coolTime) return Next;
-        if (c.IsFirstClock) Accessor.SetBattleUpdateEnabled(false);
+        if (Local(Stage) < coolTime)
+            return Next;
+        if (c.IsFirstClock)
+            Accessor.SetBattleUpdateEnabled(false);
         float depth = Depth + Clock.Delta;
         Depth = Math.Min(1, depth);
         return depth > 1 ? Next : Blank;
@@ -73,10 +100,12 @@ static class BossCalls
 
     static Result BurrowingBossEffectAfter(MainCore c)
     {
-        if (Local(Stage) < coolTime) return Next;
+        if (Local(Stage) < coolTime)
+            return Next;
         float depth = Depth - Clock.Delta;
         Depth = Math.Max(0, depth);
-        if (depth >= 0) return Blank;
+        if (depth >= 0)
+            return Blank;
         Local(Stage, 0);
         Accessor.SetBattleUpdateEnabled(true);
         return Next;
@@ -84,7 +113,8 @@ static class BossCalls
 
     static Result BurrowingBossMoveEnemy(MainCore c)
     {
-        if (Local(Stage) < coolTime) return Next;
+        if (Local(Stage) < coolTime)
+            return Next;
         if (c.IsFirstClock && Array.TrueForAll(Enemies, u => u.MonsterMaster?.Id == itsCompanion))
         {
             int place = First.UniqueId;
@@ -92,15 +122,25 @@ static class BossCalls
             BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo.RemoveEnemyData(place);
             Accessor.InBattleEnemy(burrower, place, false);
         }
-        if (!Accessor.InBattleActionIsOver()) return Blank;
+        if (!Accessor.InBattleActionIsOver())
+            return Blank;
         var units = Enemies;
         int[] places = [.. units.Select(u => u.UniqueId)];
-        for (int i = places.Length - 1; i > 0; i--) if (CommonUtility.GetRand(i + 1) is var other) (places[i], places[other]) = (places[other], places[i]);
+        for (int i = places.Length - 1; i > 0; i--)
+            if (CommonUtility.GetRand(i + 1) is var other)
+                (places[i], places[other]) = (places[other], places[i]);
         for (int i = 0; i < units.Length; i++)
         {
             units[i].UniqueId = places[i];
             var at = BattlePlugManager.Instance.InstantiateManager!.battleEnemyInstanceData!.GetEnemyPos(places[i]);
-            if (units[i].MonsterMaster?.Id == burrower) at += places[i] switch { 8 => new(20, -8), 4 => new(15, 1), 2 => new(25, -8), _ => default };
+            if (units[i].MonsterMaster?.Id == burrower)
+                at += places[i] switch
+                {
+                    8 => new(20, -8),
+                    4 => new(15, 1),
+                    2 => new(25, -8),
+                    _ => default,
+                };
             units[i].BattleUnitDataInfo.BattleSpriteEntity?.Node.Place = new(at, 0);
         }
         return Next;
@@ -111,9 +151,14 @@ static class BossCalls
     static Result DraggingBossAct(MainCore c)
     {
         const float edge = -100;
-        if (!BattlePlugManager.Instance.isBattle || !Accessor.IsEndAct() || IsPlayerAsked) return Next;
+        if (!BattlePlugManager.Instance.isBattle || !Accessor.IsEndAct() || IsPlayerAsked)
+            return Next;
         foreach (var member in Accessor.GetPlayerData())
-            if (member.HasCondition(ConditionType.UnableFight) && !member.IsWithdrawaled && member.BattleUnitDataInfo.BattleSpriteEntity?.GetMovePos(MovePostionType.Event).X < edge)
+            if (
+                member.HasCondition(ConditionType.UnableFight)
+                && !member.IsWithdrawaled
+                && member.BattleUnitDataInfo.BattleSpriteEntity?.GetMovePos(MovePostionType.Event).X < edge
+            )
                 Accessor.EnemyAttackToPlayer(First.UniqueId, member.ownedCharacterData!.characterStatusId, c.Int(1));
         return Next;
     }
@@ -123,11 +168,21 @@ static class BossCalls
     static Result MainSummonChainBoss(MainCore c)
     {
         const int place = 2;
-        int[] row = c.Int(0) is >= 0 and var n && n < summonChainTable.Length ? summonChainTable[n] : throw new ErrorFactorBase($"There is no row {c.Int(0)} of monsters");
+        int[] row =
+            c.Int(0) is >= 0 and var n && n < summonChainTable.Length
+                ? summonChainTable[n]
+                : throw new ErrorFactorBase($"There is no row {c.Int(0)} of monsters");
         int next = Local(Stage);
-        if (!Accessor.InBattleActionIsOver()) return Blank;
-        if (next >= row.Length || Array.Exists(Enemies, u => u.HasCondition(ConditionType.Escape)) || Array.TrueForAll(Enemies, u => Of(u).CurrentHP > 0)) return Next;
-        if (!c.IsFirstClock) return Blank;
+        if (!Accessor.InBattleActionIsOver())
+            return Blank;
+        if (
+            next >= row.Length
+            || Array.Exists(Enemies, u => u.HasCondition(ConditionType.Escape))
+            || Array.TrueForAll(Enemies, u => Of(u).CurrentHP > 0)
+        )
+            return Next;
+        if (!c.IsFirstClock)
+            return Blank;
         Accessor.InBattleEnemy(row[next], place, true);
         Local(Stage, next + 1);
         return Blank;
@@ -136,7 +191,8 @@ static class BossCalls
     static Result NextForm(int monster)
     {
         const int place = 5;
-        if (!AreOut(Enemies)) return Next;
+        if (!AreOut(Enemies))
+            return Next;
         Accessor.InBattleEnemy(monster, place, true);
         Local(Stage, Local(Stage) + 1);
         return Blank;
@@ -144,11 +200,18 @@ static class BossCalls
 
     static void RestoreFormByDisguisedBoss()
     {
-        if (Local(Stage) == 1 || !Accessor.IsNowAttackStaging()) return;
+        if (Local(Stage) == 1 || !Accessor.IsNowAttackStaging())
+            return;
         foreach (var unit in Enemies)
         {
-            int ability = unit.MonsterMaster?.Id switch { 184 => 1032, 185 => 1033, _ => 0 };
-            if (ability == 0 || unit.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.Frog)) continue;
+            int ability = unit.MonsterMaster?.Id switch
+            {
+                184 => 1032,
+                185 => 1033,
+                _ => 0,
+            };
+            if (ability == 0 || unit.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.Frog))
+                continue;
             Accessor.EnemyAttackToEnemy(unit.UniqueId, unit.UniqueId, ability);
             Local(Stage, 1);
         }
@@ -158,7 +221,8 @@ static class BossCalls
     {
         foreach (var unit in Enemies)
         {
-            if (unit.BattleUnitDataInfo.BattleSpriteEntity?.characterSR is not { } body) continue;
+            if (unit.BattleUnitDataInfo.BattleSpriteEntity?.characterSR is not { } body)
+                continue;
             body.SetColor("_Color1", new(50 / 255f, 50 / 255f, 21 / 255f, 1));
             body.SetColor("_Color2", new(0, 0, 0, 1));
             body.SetFloat("_ColorWeight", 1);

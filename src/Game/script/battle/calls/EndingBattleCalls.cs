@@ -2,16 +2,48 @@ using Engine;
 using Vorn.Battle;
 using static Vorn.Interpreter.Instructions.BattleCalls;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>A short fight in the ending: the first member shows what his trade can do, the monster fades, and it grows dark.</summary>
 static class EndingBattleCalls
 {
-    enum Job { Doragoon = 11, Pharmacist = 17, MysticKnight = 20, Beastmaster = 21 }
+    enum Job
+    {
+        Doragoon = 11,
+        Pharmacist = 17,
+        MysticKnight = 20,
+        Beastmaster = 21,
+    }
 
     const int keptMonster = 202;
+
     /// <summary>By job, from 1 on.</summary>
-    static readonly int[] jobAbility = [1145, 1146, 1145, 1158, 1153, 1154, 1145, 1149, 1151, 1161, 1147, 1162, 1156, 1145, 1150, 1155, 1160, 1163, 1157, 1152, 30, 1164];
+    static readonly int[] jobAbility =
+    [
+        1145,
+        1146,
+        1145,
+        1158,
+        1153,
+        1154,
+        1145,
+        1149,
+        1151,
+        1161,
+        1147,
+        1162,
+        1156,
+        1145,
+        1150,
+        1155,
+        1160,
+        1163,
+        1157,
+        1152,
+        30,
+        1164,
+    ];
 
     public static readonly InstructionTable<MainCore> Table = new()
     {
@@ -28,14 +60,24 @@ static class EndingBattleCalls
             var member = Accessor.GetPlayerData()[0].ownedCharacterData!;
             (c.i[0], c.i[1], c.i[2]) = (member.characterStatusId, First.UniqueId, member.JobId);
             int ability = jobAbility[Math.Clamp(member.JobId, 1, jobAbility.Length) - 1];
-            if ((Job)member.JobId == Job.Beastmaster) member.OwnedMonsterId = keptMonster;
-            if ((Job)member.JobId is Job.Pharmacist or Job.MysticKnight) Accessor.PlayerAttackToPlayer(c.i[0], c.i[0], ability);
-            else Accessor.PlayerAttackToEnemy(c.i[0], c.i[1], ability);
+            if ((Job)member.JobId == Job.Beastmaster)
+                member.OwnedMonsterId = keptMonster;
+            if ((Job)member.JobId is Job.Pharmacist or Job.MysticKnight)
+                Accessor.PlayerAttackToPlayer(c.i[0], c.i[0], ability);
+            else
+                Accessor.PlayerAttackToEnemy(c.i[0], c.i[1], ability);
             return Blank;
         }
-        if (Accessor.IsNowAttackStaging()) return Blank;
-        int then = (Job)c.i[2] switch { Job.Doragoon => 1148, Job.MysticKnight => 1145, _ => 0 };
-        if (then == 0) return Next;
+        if (Accessor.IsNowAttackStaging())
+            return Blank;
+        int then = (Job)c.i[2] switch
+        {
+            Job.Doragoon => 1148,
+            Job.MysticKnight => 1145,
+            _ => 0,
+        };
+        if (then == 0)
+            return Next;
         Accessor.PlayerAttackToEnemy(c.i[0], c.i[1], then);
         c.i[2] = 0;
         return Blank;
@@ -44,26 +86,30 @@ static class EndingBattleCalls
     /// <summary>How much of that time has passed since the instruction began, 0 to 1.</summary>
     static float Passed(MainCore c, double seconds)
     {
-        if (c.IsFirstClock) c.r[0] = Clock.Time;
+        if (c.IsFirstClock)
+            c.r[0] = Clock.Time;
         return (float)Math.Clamp((Clock.Time - c.r[0]) / seconds, 0, 1);
     }
 
     static Result FadeOutEnemyEndingBattle(MainCore c)
     {
         float passed = Passed(c, .7);
-        if (Integrator.Instance!.battleEntityAccessor?.GetEnemyEntity(First.UniqueId) is not { } figure) return Next;
+        if (Integrator.Instance!.battleEntityAccessor?.GetEnemyEntity(First.UniqueId) is not { } figure)
+            return Next;
         figure.characterSR.SetInt("_TintColorWeight", 1);
         figure.characterSR.SetColor("_TintColor", new(1, 1, 1, 1 - passed));
         figure.shadow?.SetColor("_TintColor", new(1, 1, 1, (1 - passed) / 2));
         return passed < 1 ? Blank : Next;
     }
 
-    static Material? Ground => BattlePlugManager.Instance.EffectEntityController?.EffectController?.BattleBackgroundController.GetMaterial();
+    static Material? Ground =>
+        BattlePlugManager.Instance.EffectEntityController?.EffectController?.BattleBackgroundController.GetMaterial();
 
     static Result ChangeBackGroundEndingBattle(MainCore c)
     {
         float light = 1 - Passed(c, 3.5);
-        if (Ground is not { } ground) return Next;
+        if (Ground is not { } ground)
+            return Next;
         ground["_TintColorWeight"] = 1;
         ground.Set("_TintColor", new Color(light, light, light, 1));
         return light > 0 ? Blank : Next;
@@ -71,7 +117,8 @@ static class EndingBattleCalls
 
     static void ResetBackGroundEndingBattle()
     {
-        if (Ground is not { } ground) return;
+        if (Ground is not { } ground)
+            return;
         ground["_TintColorWeight"] = ground["_IsAddition"] = ground["IS_ADDITION"] = 0;
         ground.Set("_TintColor", new Color(1, 1, 1, 1));
     }

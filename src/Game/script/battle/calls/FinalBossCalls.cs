@@ -1,17 +1,21 @@
 using System.Numerics;
 using Engine;
 using Vorn.Battle;
+using Vorn.Camera;
 using Vorn.Defaine;
 using Vorn.Systems;
-using Vorn.Camera;
 using static Vorn.Interpreter.Instructions.BattleCalls;
 using static Vorn.Interpreter.Result;
+
 namespace Vorn.Interpreter.Instructions;
 
 /// <summary>The last fights: a boss that outlives its helpers, a villain who doesn't die, and what comes after him.</summary>
 static class FinalBossCalls
 {
-    const int Stage = 1, body = 3, core = 388, shaker = 511;
+    const int Stage = 1,
+        body = 3,
+        core = 388,
+        shaker = 511;
     static readonly int[] parts = [387, 389, 390, shaker];
 
     public static readonly InstructionTable<MainCore> Table = new()
@@ -25,14 +29,18 @@ static class FinalBossCalls
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
     static BattleEnemyData[] Enemies => Accessor.GetEnemyData();
-    static bool IsDown(BattleUnitData unit) => unit.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.UnableFight);
+
+    static bool IsDown(BattleUnitData unit) =>
+        unit.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.UnableFight);
+
     static bool IsCameraBackdrop => Battle is { isArBattle: true, useArBackGround: true };
     static BattleBackgroundController? Ground => Battle.EffectEntityController?.EffectController?.BattleBackgroundController;
 
     /// <summary>New monsters and another ground take the place of what is there.</summary>
     static Result FinalBossInBattle(MainCore c)
     {
-        const int party = 608, ground = 31;
+        const int party = 608,
+            ground = 31;
         var figures = Battle.InstantiateManager ?? throw new ErrorFactorBase("There is no battle");
         if (c.IsFirstClock)
         {
@@ -40,13 +48,15 @@ static class FinalBossCalls
             figures.LoadEnemyAssets();
             figures.LoadBackground(ground, InstantiateManager.LoadCategory.kGeneral);
         }
-        if (!figures.UpdateLoad()) return Blank;
+        if (!figures.UpdateLoad())
+            return Blank;
         RemoveBeforeUnit();
         Battle.EventCommand!.CreateEnemies(figures.battleEnemyInstanceData!);
         ResetScript();
         Battle.BattleConditionController?.SetStartEnemyCondition();
         figures.InstantiateBackGround(ground);
-        if (Enemy(body).BattleUnitDataInfo.BattleSpriteEntity?.characterSR.Node is { } figure) figure.Place = figure.Place with { X = -320 };
+        if (Enemy(body).BattleUnitDataInfo.BattleSpriteEntity?.characterSR.Node is { } figure)
+            figure.Place = figure.Place with { X = -320 };
         if (IsCameraBackdrop)
         {
             Ground?.SetArModeMaterial(null);
@@ -80,39 +90,58 @@ static class FinalBossCalls
         const double radius = 5;
         const int greatBlow = 1034;
         var info = Enemy(body).BattleUnitDataInfo;
-        if (info.BattleSpriteEntity?.characterSR.Node is not { } figure) return;
+        if (info.BattleSpriteEntity?.characterSR.Node is not { } figure)
+            return;
         double t = Clock.FixedTime;
-        bool trembles = info.LastUseAbility?.Id == greatBlow && Array.Find(Enemies, u => u.MonsterMaster?.Id == shaker) is { } part && !IsDown(part);
-        figure.Place = trembles ? new(CommonUtility.GetRand(-1, 1), CommonUtility.GetRand(-1, 1), 0) : new((int)(radius * Math.Sin(t)), (int)(radius * Math.Cos(t)), 0);
+        bool trembles =
+            info.LastUseAbility?.Id == greatBlow && Array.Find(Enemies, u => u.MonsterMaster?.Id == shaker) is { } part && !IsDown(part);
+        figure.Place = trembles
+            ? new(CommonUtility.GetRand(-1, 1), CommonUtility.GetRand(-1, 1), 0)
+            : new((int)(radius * Math.Sin(t)), (int)(radius * Math.Cos(t)), 0);
     }
 
     static void BarrierBossFinalAttack()
     {
-        const int place = 5, itself = 477, almostWhole = 9998, alone = 632, hurt = 635;
+        const int place = 5,
+            itself = 477,
+            almostWhole = 9998,
+            alone = 632,
+            hurt = 635;
         var boss = Enemy(place);
         int stage = Local(Stage);
-        if (Battle.BattleActExection?.inStagingBattleActData != null) return;
+        if (Battle.BattleActExection?.inStagingBattleActData != null)
+            return;
         int ability;
-        if (stage <= 0 && Enemies.Count(u => !BattleUtility.IsNotTargeting(u)) <= 1) (ability, stage) = (alone, 1);
-        else if (boss.MonsterMaster?.Id == itself && stage <= 1 && Of(boss).CurrentHP <= almostWhole) (ability, stage) = (hurt, 2);
-        else return;
-        if (ActUtility.CreateEnemyAiBattleActData(ability, boss, [boss], BattleActData.ActType.Event, false) is { } act) Battle.BattleStatusControl?.BattleStatusControlInfo.ActDecision(act);
+        if (stage <= 0 && Enemies.Count(u => !BattleUtility.IsNotTargeting(u)) <= 1)
+            (ability, stage) = (alone, 1);
+        else if (boss.MonsterMaster?.Id == itself && stage <= 1 && Of(boss).CurrentHP <= almostWhole)
+            (ability, stage) = (hurt, 2);
+        else
+            return;
+        if (ActUtility.CreateEnemyAiBattleActData(ability, boss, [boss], BattleActData.ActType.Event, false) is { } act)
+            Battle.BattleStatusControl?.BattleStatusControlInfo.ActDecision(act);
         Local(Stage, stage);
     }
 
     static void VillainHpBranch()
     {
         const int place = 6;
-        if (Of(Enemy(place)).CurrentHP > 1) return;
-        if (IsCameraBackdrop) Ground?.SetArModeMaterial(BackdropTarget.GetMaterial());
+        if (Of(Enemy(place)).CurrentHP > 1)
+            return;
+        if (IsCameraBackdrop)
+            Ground?.SetArModeMaterial(BackdropTarget.GetMaterial());
         Local(Stage, 1);
     }
 
     /// <summary>Without its parts the core can't live.</summary>
     static void CheckDestroyFinalBoss()
     {
-        if (Array.Exists(Enemies, u => parts.Contains(u.MonsterMaster?.Id ?? 0) && !IsDown(u))) return;
-        Accessor.AddConditionEnemy((Array.Find(Enemies, u => u.MonsterMaster?.Id == core) ?? throw new ErrorFactorBase("The last boss has no core")).UniqueId, (int)ConditionType.UnableFight);
+        if (Array.Exists(Enemies, u => parts.Contains(u.MonsterMaster?.Id ?? 0) && !IsDown(u)))
+            return;
+        Accessor.AddConditionEnemy(
+            (Array.Find(Enemies, u => u.MonsterMaster?.Id == core) ?? throw new ErrorFactorBase("The last boss has no core")).UniqueId,
+            (int)ConditionType.UnableFight
+        );
         Local(Stage, 2);
     }
 }

@@ -2,6 +2,7 @@ using System.Input;
 using System.Numerics;
 using Vorn.Management;
 using Vorn.Map;
+
 namespace Serial.Qelt.Map;
 
 /// <summary>Who walks in front is chosen once and stays; and the air trembles where metal is heavy.</summary>
@@ -10,15 +11,20 @@ public sealed class Action : Template.Map.Action, IQeltProvider
     public override void OnChangeMap()
     {
         var saved = SaveMapManager.Instance.SaveData;
-        if (saved.PlayableCharacterCorpsId == -1) saved.PlayableCharacterCorpsId = UserDataManager.Instance.GetMemberIndexList().FirstOrDefault(-1);
+        if (saved.PlayableCharacterCorpsId == -1)
+            saved.PlayableCharacterCorpsId = UserDataManager.Instance.GetMemberIndexList().FirstOrDefault(-1);
     }
+
     public override void OnMapSetUpFinished() => ShowMagneticForce();
+
     public override void OnReturnBattle() => ShowMagneticForce();
+
     public override void OnReturnMenu() => ShowMagneticForce();
 
     void ShowMagneticForce()
     {
-        if (ProviderManager.Instance.SpcialFlagProvider is var rules && rules.IsMagneticForceAreaId()) mapHandle?.SetScreenEffectParameter("use_raster", rules.IsExecutionMagneticForce());
+        if (ProviderManager.Instance.SpcialFlagProvider is var rules && rules.IsMagneticForceAreaId())
+            mapHandle?.SetScreenEffectParameter("use_raster", rules.IsExecutionMagneticForce());
     }
 }
 
@@ -27,10 +33,18 @@ public sealed class InputDeviceListener : Template.Map.InputDeviceListener, IQel
 {
     public override void OnKeyDown(FieldInputKey key)
     {
-        if (key == FieldInputKey.ShiftDown) SaveMapManager.Instance.ShiftDownCharacterCorpId();
-        else if (key == FieldInputKey.ShiftUp) SaveMapManager.Instance.ShiftUpCharacterCorpId();
-        else return;
+        if (key == FieldInputKey.ShiftDown)
+            SaveMapManager.Instance.ShiftDownCharacterCorpId();
+        else if (key == FieldInputKey.ShiftUp)
+            SaveMapManager.Instance.ShiftUpCharacterCorpId();
+        else
+            return;
         mapHandle?.ChangeAssetPartyCharacter(true);
     }
-    public override void OnTouchDownFieldCallback(Vector2 screenPos) { if (mapHandle?.IsTouchPlayerEntity(screenPos) == true) OnKeyDown(FieldInputKey.ShiftUp); }
+
+    public override void OnTouchDownFieldCallback(Vector2 screenPos)
+    {
+        if (mapHandle?.IsTouchPlayerEntity(screenPos) == true)
+            OnKeyDown(FieldInputKey.ShiftUp);
+    }
 }

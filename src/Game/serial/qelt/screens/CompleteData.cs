@@ -1,4 +1,5 @@
 using Vorn.Interpreter;
+
 namespace Serial.Qelt.InGameComplete;
 
 public sealed class CompleteData : Template.InGameComplete.CompleteData, IQeltProvider

@@ -4,36 +4,64 @@ using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.UI.Common.Library.LibraryInfoContent;
+
 namespace Serial.Qelt.ExtraLibrary;
 
 /// <summary>The bestiary of this title.</summary>
 public sealed class Library : Template.ExtraLibrary.Library, IQeltProvider
 {
     /// <summary>One that may fall where no battle counts it: then a flag of the story tells.</summary>
-    const int SpecialMonsterId = 353, SpecialMonsterEliminatedScenarioFlagValue = 166;
+    const int SpecialMonsterId = 353,
+        SpecialMonsterEliminatedScenarioFlagValue = 166;
 
     static readonly OrderedMap<MonsterDataType, bool> monsterData = Show(MonsterDataType.DownCount, MonsterDataType.Level);
-    static readonly OrderedMap<StatusType, bool> status = ShowStatus(StatusType.Hp, StatusType.Mp, StatusType.Atk, StatusType.Def, StatusType.Evasion, StatusType.Matk, StatusType.Mdef);
+    static readonly OrderedMap<StatusType, bool> status = ShowStatus(
+        StatusType.Hp,
+        StatusType.Mp,
+        StatusType.Atk,
+        StatusType.Def,
+        StatusType.Evasion,
+        StatusType.Matk,
+        StatusType.Mdef
+    );
     static readonly OrderedMap<OptionType, bool> options = Show(Enum.GetValues<OptionType>());
     static readonly OrderedMap<DropType, bool> drops = Show(Enum.GetValues<DropType>());
     static readonly OrderedMap<HierarchyType, bool> hierarchy = Show(Enum.GetValues<HierarchyType>());
 
     public override OrderedMap<MonsterDataType, bool> GetMonsterDataTable() => monsterData;
+
     public override OrderedMap<StatusType, bool> GetStatusTable() => status;
+
     public override OrderedMap<OptionType, bool> GetOptionTable() => options;
+
     public override OrderedMap<DropType, bool> GetDropTable() => drops;
+
     public override OrderedMap<HierarchyType, bool> GetHierarchyTable() => hierarchy;
 
-    public override IReadOnlyList<int> HideConditionList { get; } = [.. new[]
-    {
-        ConditionType.Blink, ConditionType.Heist, ConditionType.Regeneration, ConditionType.Proteus, ConditionType.Rivodido, ConditionType.Shell, ConditionType.Reflex,
-    }.Select(c => (int)c)];
+    public override IReadOnlyList<int> HideConditionList { get; } =
+    [
+        .. new[]
+        {
+            ConditionType.Blink,
+            ConditionType.Heist,
+            ConditionType.Regeneration,
+            ConditionType.Proteus,
+            ConditionType.Rivodido,
+            ConditionType.Shell,
+            ConditionType.Reflex,
+        }.Select(c => (int)c),
+    ];
 
     public override int SerialDropVolumeCallback(DropType type) => type == DropType.Steal ? 2 : 1;
 
     public override void CorrectSpecialMonsterLibraryStatus()
     {
         var book = PictureBookSaveManager.Instance;
-        if (book.IsExists() && !book.MonsterDefeats.ContainsKey(SpecialMonsterId) && StoryFlag.IsSet(SpecialMonsterEliminatedScenarioFlagValue)) book.Registration(SpecialMonsterId, 0);
+        if (
+            book.IsExists()
+            && !book.MonsterDefeats.ContainsKey(SpecialMonsterId)
+            && StoryFlag.IsSet(SpecialMonsterEliminatedScenarioFlagValue)
+        )
+            book.Registration(SpecialMonsterId, 0);
     }
 }

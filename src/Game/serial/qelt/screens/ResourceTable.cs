@@ -1,4 +1,5 @@
 using Vorn.Management;
+
 namespace Serial.Qelt.UI.Common;
 
 /// <summary>The screens of jobs and abilities.</summary>
@@ -10,9 +11,11 @@ public sealed class ResourceTable : Template.UI.Common.ResourceTable, IQeltProvi
     public override void SetMenuTable(IDictionary<string, string> baseTable)
     {
         baseTable.Add("jobchange_info", Folder + "MainMenu/JobChange/Prefabs/jobchange_info");
-        if (!IsKey) baseTable.Add("ability_content", Folder + "MainMenu/Ability/Prefabs/ability_content");
+        if (!IsKey)
+            baseTable.Add("ability_content", Folder + "MainMenu/Ability/Prefabs/ability_content");
         baseTable.Add("ability_change_info", Folder + "MainMenu/AbilityChange/Prefabs/ability_change_info");
     }
 
-    public override void SetBattleTable(IDictionary<string, string> baseTable) => baseTable["skill_contents"] = Folder + "Result/Prefabs/" + (IsKey ? "skill_contents" : "skill_content");
+    public override void SetBattleTable(IDictionary<string, string> baseTable) =>
+        baseTable["skill_contents"] = Folder + "Result/Prefabs/" + (IsKey ? "skill_contents" : "skill_content");
 }

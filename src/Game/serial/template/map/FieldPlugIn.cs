@@ -1,5 +1,6 @@
 using Vorn.Map;
 using Vorn.Scene;
+
 namespace Serial.Template.Map;
 
 /// <summary>Rules that do something on the field. They have these as long as there is one.</summary>
@@ -11,7 +12,10 @@ public abstract class FieldPlugIn
     protected IEntityAccessor? entityHandle { get; private set; }
 
     public void SetSceneHandle(ISceneParentAccessor? handle) => sceneHandle = handle;
+
     public void SetEventHandle(IEventAccessor? handle) => eventHandle = handle;
+
     public void SetMapHandle(IMapAccessor? handle) => mapHandle = handle;
+
     public void SetEntityHandle(IEntityAccessor? handle) => entityHandle = handle;
 }

@@ -5,14 +5,18 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.UI.Gps;
+
 namespace Serial.Template.Map;
 
 /// <summary>What the title does when the field begins or goes on.</summary>
 public class Action : FieldPlugIn
 {
     public virtual void OnChangeMap() { }
+
     public virtual void OnMapSetUpFinished() { }
+
     public virtual void OnReturnBattle() { }
+
     public virtual void OnReturnMenu() { }
 }
 
@@ -20,13 +24,21 @@ public class Action : FieldPlugIn
 public class InputDeviceListener : FieldPlugIn, IInputDeviceListener
 {
     public virtual bool InputEnable => true;
+
     public virtual void OnTouchDownFieldCallback(Vector2 screenPos) { }
+
     public virtual void OnTouchPressFieldCallback(Vector2 screenPos) { }
+
     public virtual void OnTouchUpFieldCallback(Vector2 screenPos, bool isPointerOverUiObject) { }
+
     public virtual void OnTouchPadCallback(Vector2 axis) { }
+
     public virtual void OnKeyDown(FieldInputKey key) { }
+
     public virtual void OnKeyUp(FieldInputKey key) { }
+
     public virtual void OnKey(FieldInputKey key) { }
+
     public virtual void LateUpdateObserveInput() { }
 }
 
@@ -36,18 +48,24 @@ public class PlayerControllerSwitchLogic
     /// <param name="airship">The player flies.</param>
     public virtual void OnSwitchBirdView(FieldController fieldController, bool airship)
     {
-        if (!SystemConfig.Instance.IsTouchGamepadEnabled) fieldController.SwitchPlayerController<FieldPlayerTouchVectorMoveController>();
+        if (!SystemConfig.Instance.IsTouchGamepadEnabled)
+            fieldController.SwitchPlayerController<FieldPlayerTouchVectorMoveController>();
     }
 }
 
 /// <summary>Somebody goes to another floor of the map.</summary>
-public class EventTrigger { public virtual void ToLayerAction(MapConstants.ChangeLayer layer, FieldEntity entity, IMapAccessor mapAccessor) { } }
+public class EventTrigger
+{
+    public virtual void ToLayerAction(MapConstants.ChangeLayer layer, FieldEntity entity, IMapAccessor mapAccessor) { }
+}
 
 /// <summary>The sounds of places, and the player on the small map.</summary>
 public class Field
 {
     public virtual int SerialEnvorimentSoundEffect(int seId) => seId;
+
     public virtual void SerialSetSubmapGpsPlayer(int transportationId) { }
+
     public virtual void SerialSubmapGpsPlayerPosition(ITransportation handle, GpsCommonData gpsCommon, ref Vector3 uiPosition) { }
 }
 
@@ -58,6 +76,7 @@ public class Entity
 
     /// <summary>How far all figures stand above their place.</summary>
     public virtual float CharacterOffset() => 0;
+
     /// <summary>Where the head begins, as a part of the figure's height.</summary>
     public virtual float DefaultBorderBodyHead() => .375f;
 }
@@ -66,11 +85,17 @@ public class Entity
 public class BirdViewParameterConvertor
 {
     public virtual void ConvertFovRange(out float min, out float max) => (min, max) = (60, 60);
+
     public virtual void ConvertFlightAltitudeRange(float flightAltitude, out float min, out float max) => (min, max) = (0, flightAltitude);
+
     public virtual void ConvertFilightAltitudeRatioRange(out float min, out float max) => (min, max) = (0, 1);
+
     public virtual Vector2 ConvertTakeoffDirection(Vector2 currentDir) => currentDir;
+
     public virtual Easing.Fuction GetBirdViewPuppetEasingFunction() => Easing.EaseInQuint;
+
     public virtual int GetSkyboxTextureHeight() => 16;
+
     /// <summary>In degrees.</summary>
     public virtual float GetCameraRotateAngle() => -40;
 }

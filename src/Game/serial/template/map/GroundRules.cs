@@ -4,6 +4,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Map;
+
 namespace Serial.Template.Map;
 
 /// <summary>The kinds of ground, as tables number them.</summary>
@@ -20,21 +21,27 @@ public class FootAttribute
     public readonly record struct EncountAreaData(int AttributeId, int MonsterSet);
 
     public virtual void SetupEncountData(ref MapModel mapModel) { }
-    public virtual EncountAreaData[] CreateEncountAreaTable(EncountArea master) => Grounds.Each(ground => new EncountAreaData(ground, master.FootMonsterSetAt(ground)));
+
+    public virtual EncountAreaData[] CreateEncountAreaTable(EncountArea master) =>
+        Grounds.Each(ground => new EncountAreaData(ground, master.FootMonsterSetAt(ground)));
 }
 
 /// <summary>How much steps hurt: on bad ground, and of those who are ill.</summary>
 public class FootDamageEffect
 {
     public virtual int GetTileDamageValue(OwnedCharacterData characterData, int damageValue, FloorDamageInfo? miscInfo) => damageValue;
+
     public virtual int GetPoisonDamageValue(OwnedCharacterData characterData, int damageValue) => damageValue;
+
     public int GetCoditionDamageValue(OwnedCharacterData characterData, int conditionType, int damageValue) =>
         conditionType == (int)ConditionType.Poison ? GetPoisonDamageValue(characterData, damageValue) : damageValue;
 
     /// <summary>Monsters may come at the same step.</summary>
     public virtual bool CheckEncountOnTileDamage() => false;
+
     /// <summary>Others who watch steps may show what they did, too.</summary>
     public virtual bool CheckCoexistenceOfTileDamage() => false;
+
     public virtual bool CheckCoexistenceOfConditionDamage() => false;
 }
 
@@ -42,29 +49,59 @@ public class FootDamageEffect
 public class TelepoCacheLogic
 {
     /// <summary>The player goes from a map through a way with a place to come back to, or a script says that there is one.</summary>
-    public virtual void StackCache(TelepoCache telepoCache, int curMapId, int curPointInId, int stackMapId, TelepoPointData telepoPointData) => StackRoom(telepoCache, telepoPointData);
-    public virtual void StackCache(ITelepoCacheAccessor telepoCache, int curMapId, int curPointInId, int stackMapId, int pointInId) => StackRoom(telepoCache, stackMapId, pointInId);
+    public virtual void StackCache(
+        TelepoCache telepoCache,
+        int curMapId,
+        int curPointInId,
+        int stackMapId,
+        TelepoPointData telepoPointData
+    ) => StackRoom(telepoCache, telepoPointData);
+
+    public virtual void StackCache(ITelepoCacheAccessor telepoCache, int curMapId, int curPointInId, int stackMapId, int pointInId) =>
+        StackRoom(telepoCache, stackMapId, pointInId);
 
     protected static void StackRoom(TelepoCache telepoCache, TelepoPointData telepoPointData) => telepoCache.Add(telepoPointData);
+
     protected static void StackRoom(ITelepoCacheAccessor telepoCache, int stackMapId, int pointId) => telepoCache.Add(stackMapId, pointId);
 
     /// <summary>Remembers floors, not rooms: who comes back to where he was forgets it.</summary>
-    protected static void StackFloor(TelepoCache telepoCache, int curMapId, int curPointInId, int stackMapId, TelepoPointData telepoPointData)
+    protected static void StackFloor(
+        TelepoCache telepoCache,
+        int curMapId,
+        int curPointInId,
+        int stackMapId,
+        TelepoPointData telepoPointData
+    )
     {
-        if (IsWayOn(telepoCache, curMapId, curPointInId, stackMapId)) telepoCache.Add(telepoPointData);
+        if (IsWayOn(telepoCache, curMapId, curPointInId, stackMapId))
+            telepoCache.Add(telepoPointData);
     }
-    protected internal static void StackFloor(ITelepoCacheAccessor telepoCache, int curMapId, int curPointInId, int stackMapId, int pointInId)
+
+    protected internal static void StackFloor(
+        ITelepoCacheAccessor telepoCache,
+        int curMapId,
+        int curPointInId,
+        int stackMapId,
+        int pointInId
+    )
     {
-        if (IsWayOn(telepoCache, curMapId, curPointInId, stackMapId)) telepoCache.Add(stackMapId, pointInId);
+        if (IsWayOn(telepoCache, curMapId, curPointInId, stackMapId))
+            telepoCache.Add(stackMapId, pointInId);
     }
+
     static bool IsWayOn(ITelepoCacheAccessor telepoCache, int curMapId, int curPointInId, int stackMapId)
     {
-        int now = FloorOf(curMapId), before = FloorOf(stackMapId);
-        if (now == before) return false;
-        if (telepoCache.Peek() is not { } top) return before <= now;
-        if (top != new TelepoCacheItem(curMapId, curPointInId)) return true;
+        int now = FloorOf(curMapId),
+            before = FloorOf(stackMapId);
+        if (now == before)
+            return false;
+        if (telepoCache.Peek() is not { } top)
+            return before <= now;
+        if (top != new TelepoCacheItem(curMapId, curPointInId))
+            return true;
         telepoCache.Pop();
         return false;
     }
+
     static int FloorOf(int map) => MasterManager.GetData<Vorn.Data.Master.Map>(map)?.Floor ?? 0;
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vorn.Map;
+
 namespace Serial.Template.Map;
 
 /// A mount that runs away.
@@ -16,7 +17,8 @@ partial class TransportationEvent
 
     public void EscapeMoveKelpar(int kelparTransportationId)
     {
-        var kelpar = entityHandle?.GetTransportation(kelparTransportationId)?.MapObject ?? throw new NullReferenceException("kelpar is not exist");
+        var kelpar = entityHandle?.GetTransportation(kelparTransportationId)?.MapObject
+            ?? throw new NullReferenceException("kelpar is not exist");
         eventHandle?.EventEscapeKelpar(kelpar, EscapePath(kelpar.GetNormalizedDirectionVector(), kelpar.Node.WorldPlace));
     }
 
@@ -24,8 +26,10 @@ partial class TransportationEvent
     internal static Vector3[] EscapePath(Vector2 facing, Vector3 from)
     {
         var cells = new List<Vector3>(kelparEscapeMoveList[facing.Y != 0 ? 1 : 0]);
-        for (int i = 0; i < StraightLineLength; i++) cells.Add(cells[^1] + new Vector3(1, 1, 0));
-        if (facing is { X: not 0, Y: not 0 }) return [.. cells];
+        for (int i = 0; i < StraightLineLength; i++)
+            cells.Add(cells[^1] + new Vector3(1, 1, 0));
+        if (facing is { X: not 0, Y: not 0 })
+            return [.. cells];
         var side = facing.Y == 0 ? new Vector3(facing.X, 1, 1) : new Vector3(1, facing.Y, 1);
         return [.. cells.Select(c => from + c * side * MapConstants.DotPerCell)];
     }

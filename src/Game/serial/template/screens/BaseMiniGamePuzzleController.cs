@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Serial.Brul.MiniGame;
 
 /// <summary>The pieces of a puzzle, which the title that has one moves.</summary>

@@ -1,4 +1,5 @@
 using Vorn.Interpreter;
+
 namespace Serial.Template.InGameComplete;
 
 /// <summary>What of the story the saved game after the ending forgets.</summary>
@@ -8,5 +9,10 @@ public class CompleteData
 
     /// <summary>Where a flag of the story is kept. Numbers beyond the last one are reckoned from the start.</summary>
     public static (DataStorage.Category Category, int Flag) ConvertScenarioFlag(int checkNumber) =>
-        (checkNumber is >= DataStorage.kFlagSegment and < 4 * DataStorage.kFlagSegment ? (DataStorage.Category)(checkNumber / DataStorage.kFlagSegment) : DataStorage.Category.kScenarioFlag1, checkNumber % DataStorage.kFlagSegment);
+        (
+            checkNumber is >= DataStorage.kFlagSegment and < 4 * DataStorage.kFlagSegment
+                ? (DataStorage.Category)(checkNumber / DataStorage.kFlagSegment)
+                : DataStorage.Category.kScenarioFlag1,
+            checkNumber % DataStorage.kFlagSegment
+        );
 }

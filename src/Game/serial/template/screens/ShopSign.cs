@@ -8,7 +8,10 @@ public class ShopSign
 
     // Signs that do not go by the flags of their own rows.
     public virtual bool IsTargetJudgmentExtensionShowSignGpsMenu(int targetShopSignMasterId) => false;
+
     public virtual bool IsShowSignGpsMenu(int targetShopSignMasterId) => false;
+
     public virtual bool IsTargetJudgmentExtensionHideSignGpsMenu(int targetShopSignMasterId) => false;
+
     public virtual bool IsHideSignGpsMenu(int targetShopSignMasterId) => false;
 }

@@ -1,8 +1,9 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.User;
-using Vorn.Systems;
 using Vorn.Management;
+using Vorn.Systems;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>An ability in a list: its name and what it costs the member. Without one the row is blank.</summary>
@@ -17,19 +18,28 @@ public sealed partial class BattleAbilityInfomationContentController : Component
     partial Picture focusImage { get; set; }
 
     public OwnedAbility? Data { get; private set; }
+
     /// <summary>The member can use it now.</summary>
     public bool IsEnable { get; private set; }
 
     /// <param name="character">Things that he wears may make it cheaper in battle.</param>
     public void UpdateView(OwnedAbility? ownedAbility, OwnedCharacterData? character, bool isEnable, bool isFocus)
     {
-        if (ownedAbility != Data) iconTextView.SetIconText(ContentUtitlity.NameWithIcon(ownedAbility?.Content));
+        if (ownedAbility != Data)
+            iconTextView.SetIconText(ContentUtitlity.NameWithIcon(ownedAbility?.Content));
         (Data, IsEnable) = (ownedAbility, isEnable);
         focusImage.Node.Active = isFocus;
         iconTextView.Node.Active = valueText.Node.Active = ownedAbility is not null;
-        if (ownedAbility is null) return;
+        if (ownedAbility is null)
+            return;
         int cost = PassiveContentManagement.Instance.GetMPDiameter(character, ownedAbility.Ability.UseValue);
-        if (cost != told) valueText.Text = $"{told = cost}";
-        iconTextView.SetTextColor(valueText.Color = !isEnable ? TextColors.Gray : isFocus ? TextColors.Yellow : TextColors.White);
+        if (cost != told)
+            valueText.Text = $"{told = cost}";
+        iconTextView.SetTextColor(
+            valueText.Color =
+                !isEnable ? TextColors.Gray
+                : isFocus ? TextColors.Yellow
+                : TextColors.White
+        );
     }
 }

@@ -9,18 +9,24 @@ using Vorn.Systems;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 using Key = System.Input.Key;
+
 namespace Serial.Qelt.UI.KeyInput;
 
 /// <summary>What a member can cast with a command. Each ability has its place, also while he has not learned it.</summary>
 public sealed partial class BattleQuantityAbilityInfomationController : Component
 {
     const int Columns = 3;
+
     /// <summary>The command that casts twice takes from these groups, too, as far as the member has a command of theirs.</summary>
-    const int RenzokumaCommandId = 77, JikuuAbilityGroupId = 3, MagicSwordAbilityGroupId = 4, SummonAbilityGroupId = 5;
+    const int RenzokumaCommandId = 77,
+        JikuuAbilityGroupId = 3,
+        MagicSwordAbilityGroupId = 4,
+        SummonAbilityGroupId = 5;
 
     readonly List<Ability> selectedAbilityList = [];
     RowGrid<BattleAbilityInfomationContentController> list = null!;
-    List<OwnedAbility> allOwnedAbilityList = [], dataList = [];
+    List<OwnedAbility> allOwnedAbilityList = [],
+        dataList = [];
     BattlePlayerData? selectedBattlePlayerData;
     Command? selectedCommand;
     Action<IReadOnlyList<Ability>>? onSelected;
@@ -33,22 +39,41 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
 
     /// <summary>How many were chosen already for this command.</summary>
     public int SelectingCount { get; set; }
+
     /// <summary>The player came back from the choice of targets.</summary>
     public bool IsCanceledTargetSelect { get; set; }
+
     public IReadOnlyList<Ability> GetSelectedAbilityList() => selectedAbilityList;
 
     OwnedCharacterData? Character => selectedBattlePlayerData?.ownedCharacterData;
 
     public void Inialize()
     {
-        list = new(customScrollView, parent => UIResourceLoader.Create<BattleAbilityInfomationContentController>(UIResourceLoader.GroupName.Battle, "ability_content", parent), Fill, Select, _ => OnMagicAction());
+        list = new(
+            customScrollView,
+            parent =>
+                UIResourceLoader.Create<BattleAbilityInfomationContentController>(
+                    UIResourceLoader.GroupName.Battle,
+                    "ability_content",
+                    parent
+                ),
+            Fill,
+            Select,
+            _ => OnMagicAction()
+        );
         allOwnedAbilityList = [.. MasterManager.GetList<Ability>().Select(a => new OwnedAbility(a, null, 0))];
         noMagicText.Text = MenuText.Of("MENU_ABILITY_UNUSABLE");
         Close();
     }
+
     public void Close() => Node.Active = IsCanceledTargetSelect = false;
 
-    public void ShowUseSelect(BattlePlayerData usePlayer, Command command, Action<IReadOnlyList<Ability>> selectedCallback, Action cancelCallback)
+    public void ShowUseSelect(
+        BattlePlayerData usePlayer,
+        Command command,
+        Action<IReadOnlyList<Ability>> selectedCallback,
+        Action cancelCallback
+    )
     {
         (selectedBattlePlayerData, selectedCommand, onSelected, onCancel) = (usePlayer, command, selectedCallback, cancelCallback);
         Node.Active = true;
@@ -56,30 +81,48 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
         dataList = GetAbilityListData(Character, command, allOwnedAbilityList);
         noMagicText.Node.Active = dataList.Count == 0;
         bool isRemembered = SelectingCount > 0 || IsCanceledTargetSelect || UserDataManager.Instance.Config.IsCursorMemory;
-        list.Show(dataList.Count, Columns, isRemembered && Character?.BattleCommandHistory.CommandAbilityIds.TryGetValue(command.Id, out int known) == true ? dataList.FindIndex(a => a.Ability.Id == known) : 0);
+        list.Show(
+            dataList.Count,
+            Columns,
+            isRemembered && Character?.BattleCommandHistory.CommandAbilityIds.TryGetValue(command.Id, out int known) == true
+                ? dataList.FindIndex(a => a.Ability.Id == known)
+                : 0
+        );
     }
 
     /// <summary>The command's own group comes first.</summary>
-    public static List<OwnedAbility> GetAbilityListData(OwnedCharacterData? characterData, Command command, IReadOnlyCollection<OwnedAbility> abilityList)
+    public static List<OwnedAbility> GetAbilityListData(
+        OwnedCharacterData? characterData,
+        Command command,
+        IReadOnlyCollection<OwnedAbility> abilityList
+    )
     {
         var listed = AbilityFilter.GetAbilityListFromAbilityGroupId(command.AbilityGroupId, abilityList);
-        if (command.Id != RenzokumaCommandId || characterData is null) return listed;
+        if (command.Id != RenzokumaCommandId || characterData is null)
+            return listed;
         foreach (var other in characterData.CommandList)
             if (other.AbilityGroupId is JikuuAbilityGroupId or MagicSwordAbilityGroupId or SummonAbilityGroupId)
-                foreach (var ability in AbilityFilter.GetAbilityListFromAbilityGroupId(other.AbilityGroupId, abilityList)) if (!listed.Exists(a => a.Ability.Id == ability.Ability.Id)) listed.Add(ability);
+                foreach (var ability in AbilityFilter.GetAbilityListFromAbilityGroupId(other.AbilityGroupId, abilityList))
+                    if (!listed.Exists(a => a.Ability.Id == ability.Ability.Id))
+                        listed.Add(ability);
         return listed;
     }
 
     /// <summary>Who casts twice is as good at each kind as with the command of its own.</summary>
     public static bool CanUseAbility(OwnedCharacterData? characterData, Command command, OwnedAbility ability)
     {
-        if (characterData is null) return false;
-        if (command.Id == RenzokumaCommandId) command = characterData.CommandList.Find(c => c.AbilityGroupId == ability.Ability.AbilityGroupId) ?? command;
-        return AbilityUtility.CanUseBattleAbility(characterData, command, ability, false) && command.CommandLv >= ability.Ability.AbilityLv
+        if (characterData is null)
+            return false;
+        if (command.Id == RenzokumaCommandId)
+            command = characterData.CommandList.Find(c => c.AbilityGroupId == ability.Ability.AbilityGroupId) ?? command;
+        return AbilityUtility.CanUseBattleAbility(characterData, command, ability, false)
+            && command.CommandLv >= ability.Ability.AbilityLv
             && (command.ReleaseType != (int)CommandReleaseType.Equipment || CommandUtility.HaveTargetEquipment(characterData, command));
     }
 
-    OwnedAbility? Learned(int index) => index < dataList.Count ? Character?.OwnedAbilityList.Find(a => a.Ability.Id == dataList[index].Ability.Id) : null;
+    OwnedAbility? Learned(int index) =>
+        index < dataList.Count ? Character?.OwnedAbilityList.Find(a => a.Ability.Id == dataList[index].Ability.Id) : null;
+
     void Fill(BattleAbilityInfomationContentController row, int index, bool isFocus)
     {
         var own = Learned(index);
@@ -89,15 +132,18 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     void Select(int index)
     {
         descriptionText.Text = MenuText.Named(Learned(index)?.MesIdDescription);
-        if (selectedCommand is { } command) Character?.BattleCommandHistory.CommandAbilityIds[command.Id] = index < dataList.Count ? dataList[index].Ability.Id : 0;
+        if (selectedCommand is { } command)
+            Character?.BattleCommandHistory.CommandAbilityIds[command.Id] = index < dataList.Count ? dataList[index].Ability.Id : 0;
     }
 
     public void UpdateController()
     {
         list.Update();
-        if (!guard.Update()) return;
+        if (!guard.Update())
+            return;
         list.UpdateKeys();
-        if (MenuKeys.Down(Key.Action)) OnMagicAction();
+        if (MenuKeys.Down(Key.Action))
+            OnMagicAction();
         else if (MenuKeys.Down(Key.Cancel))
         {
             MenuSound.Play(SystemSeDefine.CancelId);
@@ -107,7 +153,11 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
 
     void OnMagicAction()
     {
-        if (list[list.Index] is not { Data: { } ability, IsEnable: true }) { MenuSound.Play(SystemSeDefine.BeepId); return; }
+        if (list[list.Index] is not { Data: { } ability, IsEnable: true })
+        {
+            MenuSound.Play(SystemSeDefine.BeepId);
+            return;
+        }
         selectedAbilityList.Clear();
         selectedAbilityList.Add(ability.Ability);
         MenuSound.Play(SystemSeDefine.ChoiceId);

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>One line over the battle: what is being done.</summary>
@@ -19,6 +20,8 @@ public sealed partial class BattleCommandInputController : Component
 public partial class BattleSlotControllerBase : Component
 {
     public virtual void Show(Action<IReadOnlyList<Data.Master.Ability>> selectedCallback, Action cancelCallback) { }
+
     public virtual void UpdateController() { }
+
     public virtual void Close() { }
 }

@@ -8,17 +8,32 @@ using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>What a member can do: his commands, and beside them those that change his row and those of defence. Who leads a monster sees what it can do.</summary>
 public sealed partial class BattleCommandSelectController : Component
 {
-    public enum State { None, Change, Normal, Defence, Manipulate }
+    public enum State
+    {
+        None,
+        Change,
+        Normal,
+        Defence,
+        Manipulate,
+    }
 
     readonly LiveList<BattleCommandSelectContentController> contentList = new();
     readonly StateMachine<State> stateMachine = new();
     readonly RepeatMoves moves;
-    readonly Dictionary<State, List<Command>> lists = new() { [State.None] = [], [State.Change] = [], [State.Normal] = [], [State.Defence] = [], [State.Manipulate] = [] };
+    readonly Dictionary<State, List<Command>> lists = new()
+    {
+        [State.None] = [],
+        [State.Change] = [],
+        [State.Normal] = [],
+        [State.Defence] = [],
+        [State.Manipulate] = [],
+    };
     OwnedCharacterData? targetData;
     IReadOnlyCollection<OwnedCharacterData> memberData = [];
     IReadOnlyCollection<OwnedItemData> items = [];
@@ -35,16 +50,19 @@ public sealed partial class BattleCommandSelectController : Component
 
     /// <summary>What was chosen last.</summary>
     public Command? SelectedCommand { get; private set; }
+
     /// <summary>The monster that the member leads.</summary>
     public partial BattleUnitData? manipulateTargetUnitData { get; private set; }
     public bool isManipulate => manipulateTargetUnitData is not null;
 
-    public BattleCommandSelectController() => moves = new(0, 0, (Key.Up, () => Move(-1)), (Key.Down, () => Move(1)), (Key.Left, null), (Key.Right, null));
+    public BattleCommandSelectController() =>
+        moves = new(0, 0, (Key.Up, () => Move(-1)), (Key.Down, () => Move(1)), (Key.Left, null), (Key.Right, null));
 
     public void Initalize()
     {
         stateMachine.Add(State.None);
-        foreach (var state in (ReadOnlySpan<State>)[State.Change, State.Normal, State.Defence]) stateMachine.Add(state, ShowList, UpdateList, HideRows);
+        foreach (var state in (ReadOnlySpan<State>)[State.Change, State.Normal, State.Defence])
+            stateMachine.Add(state, ShowList, UpdateList, HideRows);
         stateMachine.Add(State.Manipulate, ShowList, UpdateManipulate, HideRows);
         for (int i = 0; i < contentList.Count; i++)
         {
@@ -58,9 +76,14 @@ public sealed partial class BattleCommandSelectController : Component
     }
 
     /// <summary>Opens the list that holds the member's last command, if the player wants that.</summary>
-    public void SetCommandData(OwnedCharacterData? data, IReadOnlyCollection<OwnedCharacterData> targets, IReadOnlyCollection<OwnedItemData> items)
+    public void SetCommandData(
+        OwnedCharacterData? data,
+        IReadOnlyCollection<OwnedCharacterData> targets,
+        IReadOnlyCollection<OwnedItemData> items
+    )
     {
-        if (data is null) return;
+        if (data is null)
+            return;
         (targetData, memberData, this.items, SelectedCommand) = (data, targets, items, null);
         lists[State.Normal] = Released(CommandType.Default);
         lists[State.Change] = Released(CommandType.Change);
@@ -68,41 +91,74 @@ public sealed partial class BattleCommandSelectController : Component
         manipulateTargetUnitData = LedMonster(data);
         var first = State.Normal;
         int index = 0;
-        if (isManipulate) (first, lists[State.Manipulate]) = (State.Manipulate, GetManipulateCommand(data.ManipulateMonsterId));
+        if (isManipulate)
+            (first, lists[State.Manipulate]) = (State.Manipulate, GetManipulateCommand(data.ManipulateMonsterId));
         if (UserDataManager.Instance.Config.IsCursorMemory)
             foreach (var state in isManipulate ? (ReadOnlySpan<State>)[State.Manipulate] : [State.Normal, State.Change, State.Defence])
-                if (lists[state].FindIndex(c => c.Id == data.BattleCommandHistory.CommandId) is >= 0 and var known) { (first, index) = (state, known); break; }
+                if (lists[state].FindIndex(c => c.Id == data.BattleCommandHistory.CommandId) is >= 0 and var known)
+                {
+                    (first, index) = (state, known);
+                    break;
+                }
         selectCursor?.Index = index;
         stateMachine.Change(first);
 
-        List<Command> Released(CommandType type) => CommandUtility.GetReleaseCommand(data, data.CommandList.FindAll(c => c.CommandType == (int)type));
+        List<Command> Released(CommandType type) =>
+            CommandUtility.GetReleaseCommand(data, data.CommandList.FindAll(c => c.CommandType == (int)type));
     }
 
     static BattleUnitData? LedMonster(OwnedCharacterData data)
     {
-        if (!ConditionUtility.IsHavingCondition(data.Parameter, ConditionType.Manipulate)) return null;
-        foreach (var unit in BattlePlugManager.Instance.GetEnemyUnits()) if (unit.IsManipulate && unit.ManipulatedUnitData?.GetOwnedCharacterData()?.Id == data.Id) return unit;
+        if (!ConditionUtility.IsHavingCondition(data.Parameter, ConditionType.Manipulate))
+            return null;
+        foreach (var unit in BattlePlugManager.Instance.GetEnemyUnits())
+            if (unit.IsManipulate && unit.ManipulatedUnitData?.GetOwnedCharacterData()?.Id == data.Id)
+                return unit;
         return Array.Find(BattlePlugManager.Instance.GetEnemyUnits(), u => u.MonsterMaster?.Id == data.ManipulateMonsterId);
     }
-    static List<Command> GetManipulateCommand(int monsterId) => MasterManager.GetData<Monster>(monsterId) is { } monster
-        ? [.. MasterManager.GetList<CommandGroup>().Where(g => g.GroupType == monster.CommandGroupType).Select(g => MasterManager.GetData<Command>(g.CommandId)).OfType<Command>()] : [];
+
+    static List<Command> GetManipulateCommand(int monsterId) =>
+        MasterManager.GetData<Monster>(monsterId) is { } monster
+            ?
+            [
+                .. MasterManager
+                    .GetList<CommandGroup>()
+                    .Where(g => g.GroupType == monster.CommandGroupType)
+                    .Select(g => MasterManager.GetData<Command>(g.CommandId))
+                    .OfType<Command>(),
+            ]
+            : [];
 
     /// <summary>The monster suffers from one of these, so that it can't follow.</summary>
     public bool CheckManipulateInvalidConditon(ReadOnlySpan<ConditionType> conditions)
     {
-        foreach (var condition in conditions) if (manipulateTargetUnitData?.HasCondition(condition) == true) return true;
+        foreach (var condition in conditions)
+            if (manipulateTargetUnitData?.HasCondition(condition) == true)
+                return true;
         return false;
     }
 
     public void SetOnCommandSelect(Action? callback) => commandSelectCallback = callback;
+
     /// <summary>Builds the shown list anew.</summary>
     public void CommandEnableUpdate() => stateMachine.Change(stateMachine.Current);
+
     public void CursorClear() => SetCursor(0);
-    public void SetEnableClick(bool isEnable) { foreach (var row in contentList) row.clickController.SetEnableClick(isEnable); }
+
+    public void SetEnableClick(bool isEnable)
+    {
+        foreach (var row in contentList)
+            row.clickController.SetEnableClick(isEnable);
+    }
+
     public void SetEnableCommandContent(bool isEnable)
     {
-        if (!isEnable) HideRows(); else CommandEnableUpdate();
+        if (!isEnable)
+            HideRows();
+        else
+            CommandEnableUpdate();
     }
+
     /// <summary>The chosen command waits for its targets, or no longer.</summary>
     public void SetHeld(bool isHeld)
     {
@@ -113,11 +169,18 @@ public sealed partial class BattleCommandSelectController : Component
     List<Command> Shown => lists[stateMachine.Current];
 
     /// <summary>Changes of place lie on the left, defence on the right.</summary>
-    State Neighbour(int side) => stateMachine.Current is State.Change or State.Normal or State.Defence && stateMachine.Current + side is >= State.Change and <= State.Defence and var next ? next : State.None;
+    State Neighbour(int side) =>
+        stateMachine.Current is State.Change or State.Normal or State.Defence
+        && stateMachine.Current + side is >= State.Change and <= State.Defence and var next
+            ? next
+            : State.None;
+
     bool HasNeighbour(int side) => lists[Neighbour(side)].Count > 0;
+
     bool Turn(int side)
     {
-        if (!HasNeighbour(side)) return false;
+        if (!HasNeighbour(side))
+            return false;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         stateMachine.Change(Neighbour(side));
         return true;
@@ -125,13 +188,15 @@ public sealed partial class BattleCommandSelectController : Component
 
     void HideRows()
     {
-        foreach (var row in contentList) row.Node.Active = false;
+        foreach (var row in contentList)
+            row.Node.Active = false;
         selectCursor?.Node.Active = false;
     }
 
     void ShowList()
     {
-        if (targetData is null) return;
+        if (targetData is null)
+            return;
         guard.Begin();
         top = 0;
         FillRows();
@@ -141,13 +206,15 @@ public sealed partial class BattleCommandSelectController : Component
     }
 
     BattleCommandSelectContentController? Row(int index) => contentList[index - top];
+
     void FillRows()
     {
         for (int i = 0; i < contentList.Count; i++)
         {
             bool isThere = top + i < Shown.Count;
             contentList[i]?.Node.Active = isThere;
-            if (isThere) contentList[i]?.UpdateView(Shown[top + i], CommandUtility.IsAvailable(targetData!, Shown[top + i], memberData, items));
+            if (isThere)
+                contentList[i]?.UpdateView(Shown[top + i], CommandUtility.IsAvailable(targetData!, Shown[top + i], memberData, items));
         }
         moreAbove.Active = top > 0;
         moreBelow.Active = top + contentList.Count < Shown.Count;
@@ -155,7 +222,8 @@ public sealed partial class BattleCommandSelectController : Component
 
     void SetCursor(int index)
     {
-        if (selectCursor is not { } cursor) return;
+        if (selectCursor is not { } cursor)
+            return;
         cursor.Index = index;
         if (Math.Clamp(top, Math.Max(0, index - contentList.Count + 1), index) is var first && first != top)
         {
@@ -166,31 +234,49 @@ public sealed partial class BattleCommandSelectController : Component
         cursor.SetSource(Row(index)?.cursorParent);
         UpdateFocus();
     }
-    void UpdateFocus() { for (int i = 0; i < contentList.Count; i++) contentList[i]?.SetFocus(top + i == selectCursor?.Index); }
+
+    void UpdateFocus()
+    {
+        for (int i = 0; i < contentList.Count; i++)
+            contentList[i]?.SetFocus(top + i == selectCursor?.Index);
+    }
 
     void Move(int step)
     {
-        if (step < 0) selectCursor?.PrevIndex(SetCursor, Shown.Count, true);
-        else selectCursor?.NextIndex(SetCursor, Shown.Count, true);
+        if (step < 0)
+            selectCursor?.PrevIndex(SetCursor, Shown.Count, true);
+        else
+            selectCursor?.NextIndex(SetCursor, Shown.Count, true);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
 
     /// <summary>The first click on a row goes there, the next one chooses it.</summary>
     void Click(int index)
     {
-        if (commandSelectCallback is null) return;
+        if (commandSelectCallback is null)
+            return;
         index += top;
-        if (index == selectCursor?.Index) { Choose(isFresh: true); return; }
+        if (index == selectCursor?.Index)
+        {
+            Choose(isFresh: true);
+            return;
+        }
         SetCursor(index);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
+
     void Choose(bool isFresh)
     {
-        if (stateMachine.Current == State.Normal && BattleUIManager.IsPause()) return;
-        if (Row(selectCursor?.Index ?? 0) is not { TargetCommand: { } command } row) return;
-        if (row.IsEnable) Decide(command, SystemSeDefine.ChoiceId);
-        else if (isFresh) MenuSound.Play(SystemSeDefine.BeepId);
+        if (stateMachine.Current == State.Normal && BattleUIManager.IsPause())
+            return;
+        if (Row(selectCursor?.Index ?? 0) is not { TargetCommand: { } command } row)
+            return;
+        if (row.IsEnable)
+            Decide(command, SystemSeDefine.ChoiceId);
+        else if (isFresh)
+            MenuSound.Play(SystemSeDefine.BeepId);
     }
+
     void Decide(Command command, int sound)
     {
         SelectedCommand = command;
@@ -207,19 +293,24 @@ public sealed partial class BattleCommandSelectController : Component
         UpdateFocus();
         guard.Update();
         moves.Update();
-        if (!guard.Wants(Key.Action)) return false;
+        if (!guard.Wants(Key.Action))
+            return false;
         Choose(MenuKeys.Down(Key.Action));
         return true;
     }
 
     void UpdateList()
     {
-        if (!UpdateRows() && !(MenuKeys.Down(Key.Left) && Turn(-1)) && !(MenuKeys.Down(Key.Right) && Turn(1))) UpdateShortcuts(isFirstBound: true);
+        if (!UpdateRows() && !(MenuKeys.Down(Key.Left) && Turn(-1)) && !(MenuKeys.Down(Key.Right) && Turn(1)))
+            UpdateShortcuts(isFirstBound: true);
     }
+
     void UpdateManipulate()
     {
-        if (!ConditionUtility.IsHavingCondition(targetData!.Parameter, ConditionType.Manipulate)) stateMachine.Change(State.Normal);
-        else if (!UpdateRows()) UpdateShortcuts(isFirstBound: false);
+        if (!ConditionUtility.IsHavingCondition(targetData!.Parameter, ConditionType.Manipulate))
+            stateMachine.Change(State.Normal);
+        else if (!UpdateRows())
+            UpdateShortcuts(isFirstBound: false);
     }
 
     /// <summary>Passes the turn on: to the next who is ready, or back.</summary>
@@ -227,14 +318,22 @@ public sealed partial class BattleCommandSelectController : Component
     {
         if (SystemConfig.Instance.BattleType == BattleType.ATB)
         {
-            if (MenuKeys.Down(Key.PageDown)) Skip(AbilityType.ReverseSkip, SystemSeDefine.ChoiceId);
-            else if (MenuKeys.Down(Key.PageUp) || MenuKeys.Down(Key.Menu)) Skip(AbilityType.Skip, SystemSeDefine.ChoiceId);
+            if (MenuKeys.Down(Key.PageDown))
+                Skip(AbilityType.ReverseSkip, SystemSeDefine.ChoiceId);
+            else if (MenuKeys.Down(Key.PageUp) || MenuKeys.Down(Key.Menu))
+                Skip(AbilityType.Skip, SystemSeDefine.ChoiceId);
         }
-        else if (MenuKeys.Down(Key.Cancel) && (!isFirstBound || memberData.FirstOrDefault()?.Id != targetData?.Id)) Skip(AbilityType.Skip, SystemSeDefine.CancelId);
+        else if (MenuKeys.Down(Key.Cancel) && (!isFirstBound || memberData.FirstOrDefault()?.Id != targetData?.Id))
+            Skip(AbilityType.Skip, SystemSeDefine.CancelId);
     }
+
     void Skip(AbilityType type, int sound)
     {
-        if (MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)type) is { } ability && MasterManager.GetList<Command>().FirstOrDefault(c => c.AbilityId == ability.Id) is { } command) Decide(command, sound);
+        if (
+            MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)type) is { } ability
+            && MasterManager.GetList<Command>().FirstOrDefault(c => c.AbilityId == ability.Id) is { } command
+        )
+            Decide(command, sound);
     }
 }
 
@@ -251,12 +350,17 @@ public sealed partial class BattleCommandSelectContentController : Component
 
     public void UpdateView(Command command, bool isEnable)
     {
-        if (command != TargetCommand) commandNameText.Text = IconTextUtility.GetRepraceIconText(MenuText.Named(command.MesIdName2));
+        if (command != TargetCommand)
+            commandNameText.Text = IconTextUtility.GetRepraceIconText(MenuText.Named(command.MesIdName2));
         (TargetCommand, IsEnable) = (command, isEnable);
     }
+
     public void SetFocus(bool isFocus)
     {
-        commandNameText.Color = !IsEnable ? TextColors.Gray : isFocus ? TextColors.Yellow : TextColors.White;
+        commandNameText.Color =
+            !IsEnable ? TextColors.Gray
+            : isFocus ? TextColors.Yellow
+            : TextColors.White;
         focusImage.Node.Active = isFocus;
     }
 }

@@ -6,6 +6,7 @@ using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Systems;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>What the member holds, to be changed in the middle of a fight.</summary>
@@ -14,7 +15,9 @@ public sealed partial class BattleEquipInfomationConroller : Component
     readonly LiveList<BattleEquipSelectContentController> slotList = new();
     readonly RepeatMoves moves;
     BattlePlayerData? selectedBattlePlayerData;
-    Action? onSelected, OnCancel, OnChange;
+    Action? onSelected,
+        OnCancel,
+        OnChange;
 
     partial Label descriptionText { get; set; }
     partial KeyIconController iconController { get; set; }
@@ -24,9 +27,15 @@ public sealed partial class BattleEquipInfomationConroller : Component
     public OwnedItemData? SelectedItemData { get; private set; }
     public EquipSlotType EquipSlotType { get; private set; }
 
-    public BattleEquipInfomationConroller() => moves = new(.0035f, .05f,
-        (Key.Up, () => Move(c => c.SkipPrevIndex(SelectContent, slotList.Count, 2, false, false))), (Key.Down, () => Move(c => c.SkipNextIndex(SelectContent, slotList.Count, 2, false, false))),
-        (Key.Left, () => Move(c => c.PrevIndex(SelectContent, slotList.Count, false))), (Key.Right, () => Move(c => c.NextIndex(SelectContent, slotList.Count, false))));
+    public BattleEquipInfomationConroller() =>
+        moves = new(
+            .0035f,
+            .05f,
+            (Key.Up, () => Move(c => c.SkipPrevIndex(SelectContent, slotList.Count, 2, false, false))),
+            (Key.Down, () => Move(c => c.SkipNextIndex(SelectContent, slotList.Count, 2, false, false))),
+            (Key.Left, () => Move(c => c.PrevIndex(SelectContent, slotList.Count, false))),
+            (Key.Right, () => Move(c => c.NextIndex(SelectContent, slotList.Count, false)))
+        );
 
     public void Inialize()
     {
@@ -44,36 +53,54 @@ public sealed partial class BattleEquipInfomationConroller : Component
     {
         (selectedBattlePlayerData, onSelected, OnCancel, OnChange) = (usePlayer, selectedCallback, cancelCallback, equipeChangeCallback);
         Node.Active = true;
-        if (usePlayer.ownedCharacterData is not { } character) return;
+        if (usePlayer.ownedCharacterData is not { } character)
+            return;
         var slots = SystemConfig.Instance.GetBattleChanegSlot();
-        for (int i = 0; i < slotList.Count; i++) slotList[i]?.UpdateView(slots[i], character.EquipmentData.GetValueOrDefault(slots[i]));
-        SelectContent(UserDataManager.Instance.Config.IsCursorMemory ? Math.Min(character.BattleCommandHistory.EquipChangeSlotIndex, slotList.Count - 1) : 0);
+        for (int i = 0; i < slotList.Count; i++)
+            slotList[i]?.UpdateView(slots[i], character.EquipmentData.GetValueOrDefault(slots[i]));
+        SelectContent(
+            UserDataManager.Instance.Config.IsCursorMemory
+                ? Math.Min(character.BattleCommandHistory.EquipChangeSlotIndex, slotList.Count - 1)
+                : 0
+        );
     }
+
     public void Close() => Node.Active = false;
 
     void SelectContent(int index)
     {
-        if (selectCursor is not { } cursor || slotList[index] is not { } row) return;
+        if (selectCursor is not { } cursor || slotList[index] is not { } row)
+            return;
         cursor.Index = index;
         cursor.SetSource(row.cursorParent);
-        for (int i = 0; i < slotList.Count; i++) slotList[i]?.SetFocus(i == index);
+        for (int i = 0; i < slotList.Count; i++)
+            slotList[i]?.SetFocus(i == index);
         descriptionText.Text = row.Data?.Deiscription ?? "";
         selectedBattlePlayerData?.ownedCharacterData?.BattleCommandHistory.EquipChangeSlotIndex = index;
     }
+
     void Move(Action<Cursor> step)
     {
-        if (selectCursor is { } cursor) step(cursor);
+        if (selectCursor is { } cursor)
+            step(cursor);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
+
     void Click(int index)
     {
-        if (index == selectCursor?.Index) { DecisionItem(); return; }
+        if (index == selectCursor?.Index)
+        {
+            DecisionItem();
+            return;
+        }
         SelectContent(index);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
+
     void DecisionItem()
     {
-        if (slotList[selectCursor?.Index ?? 0] is not { } row) return;
+        if (slotList[selectCursor?.Index ?? 0] is not { } row)
+            return;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         (SelectedItemData, EquipSlotType) = (row.Data, row.SlotType);
         onSelected?.Invoke();
@@ -82,10 +109,14 @@ public sealed partial class BattleEquipInfomationConroller : Component
     public void UpdateController()
     {
         moves.Update();
-        if (MenuKeys.Down(Key.Action)) DecisionItem();
-        else if (MenuKeys.Down(Key.Cancel)) Leave(OnCancel, SystemSeDefine.CancelId);
-        else if (MenuKeys.Down(Key.Menu)) Leave(OnChange, SystemSeDefine.ChoiceId);
+        if (MenuKeys.Down(Key.Action))
+            DecisionItem();
+        else if (MenuKeys.Down(Key.Cancel))
+            Leave(OnCancel, SystemSeDefine.CancelId);
+        else if (MenuKeys.Down(Key.Menu))
+            Leave(OnChange, SystemSeDefine.ChoiceId);
     }
+
     static void Leave(Action? where, int sound)
     {
         MenuSound.Play(sound);
@@ -111,6 +142,7 @@ public sealed partial class BattleEquipSelectContentController : Component
         iconTextView.SetIconText(item is null or { ItemId: 0 } ? "" : item.Name);
         partsText.Text = MenuText.Of(EquipUtility.GetSlotMessageId(slot));
     }
+
     public void SetFocus(bool isFocus)
     {
         iconTextView.SetTextColor(isFocus ? TextColors.Yellow : TextColors.White);

@@ -10,6 +10,7 @@ using Vorn.Systems;
 using static Vorn.Battle.BattleActData;
 using static Vorn.Data.User.BattleCommandHistory;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 // What does not end in a choice of targets: other weapons in the middle of a fight, abilities that want quick fingers, and those that gamble.
@@ -24,10 +25,16 @@ partial class BattleInfomationController
     void BeginSlots()
     {
         Character.BattleCommandHistory.listModes[Command.Id] = ItemListMode.SlotSelect;
-        equipInfomationConroller.ShowSelect(Member, () => stateMachine.Change(State.EquipChange), () => stateMachine.Change(State.CommandSelect), () => stateMachine.Change(State.UseItemSelect));
+        equipInfomationConroller.ShowSelect(
+            Member,
+            () => stateMachine.Change(State.EquipChange),
+            () => stateMachine.Change(State.CommandSelect),
+            () => stateMachine.Change(State.UseItemSelect)
+        );
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, "MENU_COMMAND_EQUIPMENT");
     }
+
     void EndSlots() => equipInfomationConroller.Close();
 
     void BeginEquipment()
@@ -36,18 +43,37 @@ partial class BattleInfomationController
         var slot = equipInfomationConroller.EquipSlotType;
         int worn = equipInfomationConroller.SelectedItemData?.ContentId ?? 0;
         OwnedItemData[] copies = [.. itemList.Select(i => new OwnedItemData(i))];
-        List<OwnedItemData> fitting = [.. ItemFilters.GetEquipItems(copies, slot, Character).Where(i => i.ContentId != worn && i.EquipCount != i.Count)];
+        List<OwnedItemData> fitting =
+        [
+            .. ItemFilters.GetEquipItems(copies, slot, Character).Where(i => i.ContentId != worn && i.EquipCount != i.Count),
+        ];
         var candidates = ItemUtility.GetSortedDataList(fitting, UserDataManager.Instance.NormalOwnedItemSortIdList);
-        if (ItemFilters.GetNonEquipItem(itemList, slot, Character.GetDominantArm(), Character.GetEquipDominantArmType() == EquipDominantType.Ambidextrous) is { } nothing) candidates.Insert(0, nothing);
+        if (
+            ItemFilters.GetNonEquipItem(
+                itemList,
+                slot,
+                Character.GetDominantArm(),
+                Character.GetEquipDominantArmType() == EquipDominantType.Ambidextrous
+            ) is
+            { } nothing
+        )
+            candidates.Insert(0, nothing);
         itemSelectController.SetData(candidates);
-        itemSelectController.ShowEquipSelect(Member, Command, item =>
-        {
-            if (item is not null) FixEquped(item, slot);
-            stateMachine.Change(State.EquipSelect);
-        }, () => stateMachine.Change(State.EquipSelect));
+        itemSelectController.ShowEquipSelect(
+            Member,
+            Command,
+            item =>
+            {
+                if (item is not null)
+                    FixEquped(item, slot);
+                stateMachine.Change(State.EquipSelect);
+            },
+            () => stateMachine.Change(State.EquipSelect)
+        );
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, "MENU_COMMAND_EQUIPMENT");
     }
+
     /// <summary>It takes no turn.</summary>
     void FixEquped(OwnedItemData item, EquipSlotType slot)
     {
@@ -59,7 +85,9 @@ partial class BattleInfomationController
 
     void BeginSequence()
     {
-        currentSpecialCommandIdList = ProviderManager.Instance.JobInfomationProvider.GetSpecialAbilityCommandList(abilityController.GetSelectedAbilityList().FirstOrDefault()?.Id ?? 0);
+        currentSpecialCommandIdList = ProviderManager.Instance.JobInfomationProvider.GetSpecialAbilityCommandList(
+            abilityController.GetSelectedAbilityList().FirstOrDefault()?.Id ?? 0
+        );
         BattleUIManager.SetImageListByCommandIdList(currentSpecialCommandIdList);
         BattleUIManager.SetActiveCommandInputWindow(true);
         abilityController.Close();
@@ -67,7 +95,10 @@ partial class BattleInfomationController
         targetInfomationController.StartSpecialHelpGuideRoutine();
         Advance(0);
     }
-    void Advance(int index) => BattleUIManager.SetSectionCommandImageDisplay(currentSpecialInputIndex = index, SpecialAbilityCommandNumberOfDisplay);
+
+    void Advance(int index) =>
+        BattleUIManager.SetSectionCommandImageDisplay(currentSpecialInputIndex = index, SpecialAbilityCommandNumberOfDisplay);
+
     void EndSequence()
     {
         BattleUIManager.SetActiveCommandInputWindow(false);
@@ -78,19 +109,25 @@ partial class BattleInfomationController
     /// <summary>A key counts only after all keys have been let go.</summary>
     void UpdateSequence()
     {
-        if (isNothingKeyDown) ReadSequence();
+        if (isNothingKeyDown)
+            ReadSequence();
         isNothingKeyDown = InputListener.Instance?.AnyKey() != true;
     }
+
     void ReadSequence()
     {
-        if (MenuKeys.Down(Key.Menu)) BattleUIManager.SetIsSpecialHelpPause(true);
+        if (MenuKeys.Down(Key.Menu))
+            BattleUIManager.SetIsSpecialHelpPause(true);
         else if (MenuKeys.Down(Key.Action))
         {
             MenuSound.Play(SystemSeDefine.ChoiceId);
             selectedBattleActData.Clear();
             // The last step is this key itself.
-            selectedBattleActData.Add(currentSpecialInputIndex >= currentSpecialCommandIdList.Count - 1 ? CreateBattleActData([], abilityController.GetSelectedAbilityList(), TargetType.Non)
-                : CreateBattleActData([Member], FailedSpecialAbility() is { } failed ? [failed] : [], TargetType.Self));
+            selectedBattleActData.Add(
+                currentSpecialInputIndex >= currentSpecialCommandIdList.Count - 1
+                    ? CreateBattleActData([], abilityController.GetSelectedAbilityList(), TargetType.Non)
+                    : CreateBattleActData([Member], FailedSpecialAbility() is { } failed ? [failed] : [], TargetType.Self)
+            );
             CommandDone(selectedBattleActData);
         }
         else if (MenuKeys.Down(Key.Cancel))
@@ -100,38 +137,58 @@ partial class BattleInfomationController
         }
         else if (InputListener.Instance?.AnyKeyDown() == true)
         {
-            bool isRight = currentSpecialInputIndex < currentSpecialCommandIdList.Count && IsCommandInputSuccess(currentSpecialCommandIdList[currentSpecialInputIndex]);
+            bool isRight =
+                currentSpecialInputIndex < currentSpecialCommandIdList.Count
+                && IsCommandInputSuccess(currentSpecialCommandIdList[currentSpecialInputIndex]);
             Advance(isRight ? currentSpecialInputIndex + 1 : 0);
             MenuSound.Play(isRight ? SystemSeDefine.ChoiceId : SystemSeDefine.BeepId);
         }
     }
+
     /// <summary>A diagonal takes either of its two directions.</summary>
-    static bool IsCommandInputSuccess(SpecialAbilityCommandId step) => step switch
-    {
-        SpecialAbilityCommandId.ActionKey => false,
-        SpecialAbilityCommandId.SwitchLeft => MenuKeys.Down(Key.SwitchLeft),
-        SpecialAbilityCommandId.SwitchRight => MenuKeys.Down(Key.SwitchRight),
-        _ => step <= SpecialAbilityCommandId.LeftUpArrow || step == SpecialAbilityCommandId.LeftDownArrow ? MenuKeys.Down(Key.Left) || IsUpright(step) : step is >= SpecialAbilityCommandId.RightUpArrow and <= SpecialAbilityCommandId.RightDownArrow ? MenuKeys.Down(Key.Right) || IsUpright(step) : IsUpright(step),
-    };
-    static bool IsUpright(SpecialAbilityCommandId step) => step switch
-    {
-        >= SpecialAbilityCommandId.LeftUpArrow and <= SpecialAbilityCommandId.RightUpArrow => MenuKeys.Down(Key.Up),
-        >= SpecialAbilityCommandId.RightDownArrow and <= SpecialAbilityCommandId.LeftDownArrow => MenuKeys.Down(Key.Down),
-        _ => false,
-    };
+    static bool IsCommandInputSuccess(SpecialAbilityCommandId step) =>
+        step switch
+        {
+            SpecialAbilityCommandId.ActionKey => false,
+            SpecialAbilityCommandId.SwitchLeft => MenuKeys.Down(Key.SwitchLeft),
+            SpecialAbilityCommandId.SwitchRight => MenuKeys.Down(Key.SwitchRight),
+            _ => step <= SpecialAbilityCommandId.LeftUpArrow || step == SpecialAbilityCommandId.LeftDownArrow
+                ? MenuKeys.Down(Key.Left) || IsUpright(step)
+            : step is >= SpecialAbilityCommandId.RightUpArrow and <= SpecialAbilityCommandId.RightDownArrow
+                ? MenuKeys.Down(Key.Right) || IsUpright(step)
+            : IsUpright(step),
+        };
+
+    static bool IsUpright(SpecialAbilityCommandId step) =>
+        step switch
+        {
+            >= SpecialAbilityCommandId.LeftUpArrow and <= SpecialAbilityCommandId.RightUpArrow => MenuKeys.Down(Key.Up),
+            >= SpecialAbilityCommandId.RightDownArrow and <= SpecialAbilityCommandId.LeftDownArrow => MenuKeys.Down(Key.Down),
+            _ => false,
+        };
+
     /// <summary>What comes of a sequence that was not finished: nothing much.</summary>
-    static Ability? FailedSpecialAbility() => MasterManager.GetList<Ability>().LastOrDefault(a => a.TypeId == (int)AbilityType.SpecialAbility
-        && MasterManager.GetData<FunctionGroup>(a.BattleFunctionGroupId) is { } group && (group.Function1Id == (int)FunctionType.Non || group.Function2Id == (int)FunctionType.Non));
+    static Ability? FailedSpecialAbility() =>
+        MasterManager
+            .GetList<Ability>()
+            .LastOrDefault(a =>
+                a.TypeId == (int)AbilityType.SpecialAbility
+                && MasterManager.GetData<FunctionGroup>(a.BattleFunctionGroupId) is { } group
+                && (group.Function1Id == (int)FunctionType.Non || group.Function2Id == (int)FunctionType.Non)
+            );
 
     void BeginReels()
     {
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, Command);
-        slotController?.Show(abilities =>
-        {
-            selectedBattleActData.Clear();
-            selectedBattleActData.Add(CreateBattleActData([], abilities, TargetType.Non));
-            CommandDone(selectedBattleActData);
-        }, () => stateMachine.Change(State.CommandSelect));
+        slotController?.Show(
+            abilities =>
+            {
+                selectedBattleActData.Clear();
+                selectedBattleActData.Add(CreateBattleActData([], abilities, TargetType.Non));
+                CommandDone(selectedBattleActData);
+            },
+            () => stateMachine.Change(State.CommandSelect)
+        );
     }
 }

@@ -11,15 +11,31 @@ using Vorn.Systems;
 using static Vorn.Battle.BattleActData;
 using static Vorn.Data.User.BattleCommandHistory;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>Leads the player from a member's commands to decided acts, through the lists and choices that each command needs.</summary>
 public sealed partial class BattleInfomationController : Component
 {
-    public enum State { None, CommandSelect, UseItemSelect, UseItemTargetSelect, AbilitySelect, AbilityTargetSelect, TargetSelect, EquipSelect, EquipChange, SpecialAbilityInput, Slot }
+    public enum State
+    {
+        None,
+        CommandSelect,
+        UseItemSelect,
+        UseItemTargetSelect,
+        AbilitySelect,
+        AbilityTargetSelect,
+        TargetSelect,
+        EquipSelect,
+        EquipChange,
+        SpecialAbilityInput,
+        Slot,
+    }
 
-    const int NormalAttackId = 1, ManipulateNormalAttackId = 91;
-    const int playerMaxCount = 4, enemyMaxCount = 4;
+    const int NormalAttackId = 1,
+        ManipulateNormalAttackId = 91;
+    const int playerMaxCount = 4,
+        enemyMaxCount = 4;
     const float HintTime = 3;
     static readonly ConditionType[] manipulateInvalidConditionList = [ConditionType.Mute, ConditionType.Frog, ConditionType.Silence];
 
@@ -51,6 +67,7 @@ public sealed partial class BattleInfomationController : Component
 
     /// <summary>A list or the choice of targets is open.</summary>
     public bool IsWaiting => stateMachine.Current is >= State.UseItemSelect and <= State.EquipChange;
+
     /// <summary>The player needs quick fingers.</summary>
     public bool IsForceWaiting => stateMachine.Current is State.SpecialAbilityInput or State.Slot;
 
@@ -86,10 +103,19 @@ public sealed partial class BattleInfomationController : Component
     }
 
     // Whose turn it is.
-    public void SetCommandSelected(BattlePlayerData target, IReadOnlyList<BattlePlayerData> targets, Action<List<BattleActData>> callback, bool isBackAttack)
+    public void SetCommandSelected(
+        BattlePlayerData target,
+        IReadOnlyList<BattlePlayerData> targets,
+        Action<List<BattleActData>> callback,
+        bool isBackAttack
+    )
     {
         (selectedTargetPlayer, this.targets, onCommandDone, this.isBackAttack) = (target, targets, callback, isBackAttack);
-        commandSelectController.SetCommandData(target.ownedCharacterData, [.. targets.Select(t => t.ownedCharacterData).OfType<OwnedCharacterData>()], itemList);
+        commandSelectController.SetCommandData(
+            target.ownedCharacterData,
+            [.. targets.Select(t => t.ownedCharacterData).OfType<OwnedCharacterData>()],
+            itemList
+        );
         baseAnimator?.Unfire("Close");
         baseAnimator?.Fire("Open");
         playerInfoController.SetFocus(target, true);
@@ -97,6 +123,7 @@ public sealed partial class BattleInfomationController : Component
         ShowKeyIconAutoBattle();
         MenuSound.Play(SystemSeDefine.CommandInputStartId);
     }
+
     public void ClearCommandSelected()
     {
         playerInfoController.AllFocus(false);
@@ -104,39 +131,54 @@ public sealed partial class BattleInfomationController : Component
         commandSelectController.SetEnableCommandContent(false);
         baseAnimator?.Fire("Close");
     }
+
     public void Reset() => stateMachine.Change(State.None);
+
     public void UpdateController()
     {
         stateMachine.Update();
-        if (targetInfomationController.Node.Active) iconController.Node.Active = false; // lists need its place
+        if (targetInfomationController.Node.Active)
+            iconController.Node.Active = false; // lists need its place
     }
 
-    public void UpdateSelectView(IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys, IReadOnlyList<BattleEnemyData> startEnemys)
+    public void UpdateSelectView(
+        IReadOnlyList<BattlePlayerData> players,
+        IReadOnlyList<BattleEnemyData> enemys,
+        IReadOnlyList<BattleEnemyData> startEnemys
+    )
     {
         targetSelectController.SetTargetData(selectedTargetPlayer, players, enemys, isBackAttack);
         playerInfoController.UpdateView(players);
         enemyInfoController.UpdateView(enemys, startEnemys);
     }
+
     public void UpdateATBView(BattlePlayerData player, float value) => playerInfoController.UpdateATB(player, value);
-    public void UpdateTranceView(BattlePlayerData player, float value, bool isEnable) => playerInfoController.UpdateTrance(player, value, isEnable);
+
+    public void UpdateTranceView(BattlePlayerData player, float value, bool isEnable) =>
+        playerInfoController.UpdateTrance(player, value, isEnable);
+
     public void SetEnablePlayerInfo(bool isEnable) => playerInfoController.SetEnablePlayerInfo(isEnable);
 
     /// <summary>The first choice of a battle tells which key lets the party fight by itself, the others how to pause.</summary>
     public void SetFirstViewIconText() => iconController.SetIconData("MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_16", Key.Shortcut);
+
     public void ShowKeyIconAutoBattle()
     {
         keyhelpRoutine.Stop();
         keyhelpRoutine = Run(ShowKeyIcon());
     }
+
     IEnumerator<Wait> ShowKeyIcon()
     {
         iconController.Node.Active = true;
         yield return Wait.Seconds(HintTime);
         HideKeyIcon();
     }
+
     void HideKeyIcon()
     {
-        if (!iconController.Node.Active) return;
+        if (!iconController.Node.Active)
+            return;
         iconController.SetIconData("CS_MENU_PAUSE_00", Key.Start);
         iconController.Node.Active = false;
     }
@@ -154,13 +196,16 @@ public sealed partial class BattleInfomationController : Component
         equipInfomationConroller.Close();
         Forget();
     }
+
     void Forget()
     {
         selectCount = 0;
         selectedBattleActData.Clear();
-        foreach (var item in selectedItemList) item.FormulationSelectedCount = 0;
+        foreach (var item in selectedItemList)
+            item.FormulationSelectedCount = 0;
         selectedItemList.Clear();
     }
+
     void ShowTargets(IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys)
     {
         playerInfoController.SetSelect(players);
@@ -189,25 +234,47 @@ public sealed partial class BattleInfomationController : Component
 
     void OnCommandSelect()
     {
-        if (commandSelectController.SelectedCommand is not { } command) return;
-        if (command.Id == GameConstantIntUtility.GetValue1ByKey("BATTLE_COMMAND_RETURN")) Character.CommandHistoryData.ClearActDataHistoryList();
-        else Character.BattleCommandHistory.CommandId = command.Id;
+        if (commandSelectController.SelectedCommand is not { } command)
+            return;
+        if (command.Id == GameConstantIntUtility.GetValue1ByKey("BATTLE_COMMAND_RETURN"))
+            Character.CommandHistoryData.ClearActDataHistoryList();
+        else
+            Character.BattleCommandHistory.CommandId = command.Id;
         var ability = MasterManager.GetData<Ability>(command.AbilityId);
-        if (command.ExecutionType == (int)ExecutionType.Execution && ability is not null && BattleTargetSelectUtility.IsSelf((AbilityRangeType)ability.RengeId) && ability.TypeId != (int)AbilityType.Slot)
+        if (
+            command.ExecutionType == (int)ExecutionType.Execution
+            && ability is not null
+            && BattleTargetSelectUtility.IsSelf((AbilityRangeType)ability.RengeId)
+            && ability.TypeId != (int)AbilityType.Slot
+        )
             CommandDone([CreateBattleActData([Member], [ability], TargetType.Self)]);
-        else stateMachine.Change(StateOf(command, ability));
+        else
+            stateMachine.Change(StateOf(command, ability));
     }
-    State StateOf(Command command, Ability? ability) => (ExecutionType)command.ExecutionType switch
-    {
-        ExecutionType.ToList when command.ListType != (int)CommandListType.Item => State.AbilitySelect,
-        ExecutionType.ToList => UserDataManager.Instance.Config.IsCursorMemory && Character.BattleCommandHistory.listModes.TryGetValue(command.Id, out var mode)
-            ? mode switch { ItemListMode.SlotSelect => State.EquipSelect, ItemListMode.EquipSelect => State.EquipChange, _ => State.UseItemSelect } : State.UseItemSelect,
-        ExecutionType.Execution when ability?.TypeId == (int)AbilityType.Slot => State.Slot,
-        _ => State.TargetSelect,
-    };
 
-    BattleActData CreateBattleActData(BattleUnitData[] targets, IEnumerable<Ability> abilities, TargetType type) => new(Member, targets, Command, abilities, ActType.Normal, type, ArmType.Non, ActAbilityType.Non);
-    BattleActData CreateBattleActData(BattleUnitData[] targets, IEnumerable<OwnedItemData> items, TargetType type) => new(Member, targets, Command, items, ActType.Normal, type, ArmType.Non);
+    State StateOf(Command command, Ability? ability) =>
+        (ExecutionType)command.ExecutionType switch
+        {
+            ExecutionType.ToList when command.ListType != (int)CommandListType.Item => State.AbilitySelect,
+            ExecutionType.ToList => UserDataManager.Instance.Config.IsCursorMemory
+            && Character.BattleCommandHistory.listModes.TryGetValue(command.Id, out var mode)
+                ? mode switch
+                {
+                    ItemListMode.SlotSelect => State.EquipSelect,
+                    ItemListMode.EquipSelect => State.EquipChange,
+                    _ => State.UseItemSelect,
+                }
+                : State.UseItemSelect,
+            ExecutionType.Execution when ability?.TypeId == (int)AbilityType.Slot => State.Slot,
+            _ => State.TargetSelect,
+        };
+
+    BattleActData CreateBattleActData(BattleUnitData[] targets, IEnumerable<Ability> abilities, TargetType type) =>
+        new(Member, targets, Command, abilities, ActType.Normal, type, ArmType.Non, ActAbilityType.Non);
+
+    BattleActData CreateBattleActData(BattleUnitData[] targets, IEnumerable<OwnedItemData> items, TargetType type) =>
+        new(Member, targets, Command, items, ActType.Normal, type, ArmType.Non);
+
     /// <summary>Whoever takes the acts ends this choice.</summary>
     void CommandDone(List<BattleActData> acts) => onCommandDone?.Invoke(acts);
 
@@ -216,13 +283,19 @@ public sealed partial class BattleInfomationController : Component
     {
         targetSelectController.SetTargetData(Member, playerInfoController.PlayerList, enemyInfoController.EnemyList, isBackAttack);
         commandSelectController.SetHeld(true);
-        (targetSelectController.OnTargetSelect, targetSelectController.OnCancel, targetSelectController.OnUnavailableAbility) = (chosen, cancelled, GiveUp);
+        (targetSelectController.OnTargetSelect, targetSelectController.OnCancel, targetSelectController.OnUnavailableAbility) = (
+            chosen,
+            cancelled,
+            GiveUp
+        );
     }
+
     void OpenTargetWindow()
     {
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, Command);
     }
+
     void CloseTargets()
     {
         (targetSelectController.OnTargetSelect, targetSelectController.OnCancel) = (null, null);
@@ -231,6 +304,7 @@ public sealed partial class BattleInfomationController : Component
         targetInfomationController.ShowWindow(false);
         ShowTargets([], []);
     }
+
     /// <summary>Something has happened to the member, so that he can't do this any more.</summary>
     void GiveUp()
     {
@@ -243,43 +317,71 @@ public sealed partial class BattleInfomationController : Component
     {
         commandSelectController.SetEnableClick(false);
         targetSelectController.SetCommandData(Command, (Ability?)null);
-        OpenTargets((units, type) =>
-        {
-            selectedBattleActData.Add(CreateBattleActData(units, MasterManager.GetData<Ability>(Command.AbilityId) is { } ability ? [ability] : [], type));
-            CommandDone(selectedBattleActData);
-        }, () => stateMachine.Change(State.CommandSelect));
+        OpenTargets(
+            (units, type) =>
+            {
+                selectedBattleActData.Add(
+                    CreateBattleActData(units, MasterManager.GetData<Ability>(Command.AbilityId) is { } ability ? [ability] : [], type)
+                );
+                CommandDone(selectedBattleActData);
+            },
+            () => stateMachine.Change(State.CommandSelect)
+        );
     }
+
     void UpdateTargets()
     {
-        if (stateMachine.Current == State.TargetSelect && commandSelectController.CheckManipulateInvalidConditon(manipulateInvalidConditionList) && Command.Id is not (NormalAttackId or ManipulateNormalAttackId))
+        if (
+            stateMachine.Current == State.TargetSelect
+            && commandSelectController.CheckManipulateInvalidConditon(manipulateInvalidConditionList)
+            && Command.Id is not (NormalAttackId or ManipulateNormalAttackId)
+        )
         {
             targetSelectController.SetStateNone();
             SetCommandSelected(Member, targets, onCommandDone!, isBackAttack);
             return;
         }
         targetSelectController.UpdateController();
-        if (stateMachine.Current is State.TargetSelect or State.AbilityTargetSelect or State.UseItemTargetSelect) ShowTargets(targetSelectController.GetPlayerTarget(), targetSelectController.GetEnemyTarget());
+        if (stateMachine.Current is State.TargetSelect or State.AbilityTargetSelect or State.UseItemTargetSelect)
+            ShowTargets(targetSelectController.GetPlayerTarget(), targetSelectController.GetEnemyTarget());
     }
+
     void EndTargets() => CloseTargets();
 
     // With what: things ...
     void BeginItems()
     {
         Character.BattleCommandHistory.listModes[Command.Id] = ItemListMode.UseList;
-        itemSelectController.SetData(ItemUtility.GetSortedDataList([.. ItemFilters.GetBattleUseItems(Character, Command, itemList)], UserDataManager.Instance.NormalOwnedItemSortIdList));
-        itemSelectController.ShowUseSelect(Member, Command, ChooseItem, () => stateMachine.Change(State.CommandSelect), () => stateMachine.Change(State.EquipSelect));
+        itemSelectController.SetData(
+            ItemUtility.GetSortedDataList(
+                [.. ItemFilters.GetBattleUseItems(Character, Command, itemList)],
+                UserDataManager.Instance.NormalOwnedItemSortIdList
+            )
+        );
+        itemSelectController.ShowUseSelect(
+            Member,
+            Command,
+            ChooseItem,
+            () => stateMachine.Change(State.CommandSelect),
+            () => stateMachine.Change(State.EquipSelect)
+        );
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, Command);
     }
+
     void UpdateItems() => itemSelectController.UpdateController();
+
     void EndItems() => itemSelectController.Close();
+
     /// <summary>A mixture needs several things.</summary>
     void ChooseItem(OwnedItemData? item)
     {
-        if (item is null) return;
+        if (item is null)
+            return;
         selectedItemList.Add(item);
         bool isMixture = MasterManager.GetData<Ability>(Command.AbilityId)?.TypeId == (int)AbilityType.Formulation;
-        if (isMixture) item.FormulationSelectedCount++;
+        if (isMixture)
+            item.FormulationSelectedCount++;
         stateMachine.Change(isMixture && ++selectCount < Command.NumberSelect ? State.UseItemSelect : State.UseItemTargetSelect);
     }
 
@@ -287,17 +389,22 @@ public sealed partial class BattleInfomationController : Component
     {
         OpenTargetWindow();
         targetSelectController.SetCommandData(Command, itemSelectController.SelectedItemDataList[0]);
-        OpenTargets((units, type) =>
-        {
-            foreach (var item in selectedItemList) item.FormulationSelectedCount = 0;
-            CommandDone([CreateBattleActData(units, selectedItemList, type)]);
-        }, () =>
-        {
-            Forget();
-            itemSelectController.IsCanceledTargetSelect = true;
-            stateMachine.Change(State.UseItemSelect);
-        });
+        OpenTargets(
+            (units, type) =>
+            {
+                foreach (var item in selectedItemList)
+                    item.FormulationSelectedCount = 0;
+                CommandDone([CreateBattleActData(units, selectedItemList, type)]);
+            },
+            () =>
+            {
+                Forget();
+                itemSelectController.IsCanceledTargetSelect = true;
+                stateMachine.Change(State.UseItemSelect);
+            }
+        );
     }
+
     void EndItemTargets()
     {
         targetSelectController.SetPrevUseItem();
@@ -308,11 +415,21 @@ public sealed partial class BattleInfomationController : Component
     void BeginAbilities()
     {
         abilityController.SelectingCount = selectCount;
-        abilityController.ShowUseSelect(Member, Command, abilities => stateMachine.Change(abilities is [{ TypeId: (int)AbilityType.SpecialAbility }, ..] ? State.SpecialAbilityInput : State.AbilityTargetSelect), () => stateMachine.Change(State.CommandSelect));
+        abilityController.ShowUseSelect(
+            Member,
+            Command,
+            abilities =>
+                stateMachine.Change(
+                    abilities is [{ TypeId: (int)AbilityType.SpecialAbility }, ..] ? State.SpecialAbilityInput : State.AbilityTargetSelect
+                ),
+            () => stateMachine.Change(State.CommandSelect)
+        );
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, Command);
     }
+
     void UpdateAbilities() => abilityController.UpdateController();
+
     void EndAbilities()
     {
         abilityController.Close();
@@ -323,18 +440,24 @@ public sealed partial class BattleInfomationController : Component
     {
         OpenTargetWindow();
         targetSelectController.SetCommandData(Command, abilityController.GetSelectedAbilityList().FirstOrDefault());
-        OpenTargets((units, type) =>
-        {
-            selectedBattleActData.Add(CreateBattleActData(units, abilityController.GetSelectedAbilityList(), type));
-            if (++selectCount >= Command.NumberSelect) CommandDone(selectedBattleActData);
-            else stateMachine.Change(State.AbilitySelect);
-        }, () =>
-        {
-            abilityController.Close();
-            abilityController.IsCanceledTargetSelect = true;
-            stateMachine.Change(State.AbilitySelect);
-        });
+        OpenTargets(
+            (units, type) =>
+            {
+                selectedBattleActData.Add(CreateBattleActData(units, abilityController.GetSelectedAbilityList(), type));
+                if (++selectCount >= Command.NumberSelect)
+                    CommandDone(selectedBattleActData);
+                else
+                    stateMachine.Change(State.AbilitySelect);
+            },
+            () =>
+            {
+                abilityController.Close();
+                abilityController.IsCanceledTargetSelect = true;
+                stateMachine.Change(State.AbilitySelect);
+            }
+        );
     }
+
     void EndAbilityTargets()
     {
         CloseTargets();

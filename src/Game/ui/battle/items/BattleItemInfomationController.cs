@@ -10,23 +10,32 @@ using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.Data.User.BattleCommandHistory;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>The party's things in a battle: to be used, thrown, mixed or put into machines, those in the member's hands among them, and what he could hold in their place.</summary>
 public sealed partial class BattleItemInfomationController : Component
 {
-    public enum State { None, UseSelect, UseEquipSelect, EquipmentSelect }
+    public enum State
+    {
+        None,
+        UseSelect,
+        UseEquipSelect,
+        EquipmentSelect,
+    }
 
     const int ThrowCommandId = 18;
     static readonly int[] throwExclusiveContentId = [24, 25, 26, 29, 28, 27]; // made for nothing else: they come first
 
     readonly StateMachine<State> stateMachine = new();
     RowGrid<BattleItemInfomationContentController> list = null!;
-    IReadOnlyList<OwnedItemData> dataList = [], shown = [];
+    IReadOnlyList<OwnedItemData> dataList = [],
+        shown = [];
     BattlePlayerData? selectedBattlePlayerData;
     Command? selectedCommand;
     Action<OwnedItemData?>? onSelected;
-    Action? onCancel, onChange;
+    Action? onCancel,
+        onChange;
     InputGuard guard;
     bool isRefused;
 
@@ -37,6 +46,7 @@ public sealed partial class BattleItemInfomationController : Component
 
     /// <summary>What was chosen last.</summary>
     public List<OwnedItemData> SelectedItemDataList { get; } = [];
+
     /// <summary>The player came back from the choice of targets: the same thing is under the cursor again.</summary>
     public bool IsCanceledTargetSelect { get; set; }
 
@@ -44,11 +54,30 @@ public sealed partial class BattleItemInfomationController : Component
     BattleCommandHistory? History => Character?.BattleCommandHistory;
     bool IsRemembered => IsCanceledTargetSelect || UserDataManager.Instance.Config.IsCursorMemory;
     bool IsMachine => MasterManager.GetData<Ability>(selectedCommand?.AbilityId ?? 0)?.TypeId == (int)AbilityType.Machine;
-    bool CanChange => onChange is not null && ProviderManager.Instance.CharacterInfomationProvider.CanOpenRestrictionMenuWindow(MenuCommandId.Equipment, Character?.CharacterStatus.Id ?? 0);
+    bool CanChange =>
+        onChange is not null
+        && ProviderManager.Instance.CharacterInfomationProvider.CanOpenRestrictionMenuWindow(
+            MenuCommandId.Equipment,
+            Character?.CharacterStatus.Id ?? 0
+        );
 
     public void Inialize()
     {
-        list = new(customScrollView, parent => UIResourceLoader.Create<BattleItemInfomationContentController>(UIResourceLoader.GroupName.Battle, "item_select_content", parent), Fill, Select, _ => Decide()) { EndsAtLast = true };
+        list = new(
+            customScrollView,
+            parent =>
+                UIResourceLoader.Create<BattleItemInfomationContentController>(
+                    UIResourceLoader.GroupName.Battle,
+                    "item_select_content",
+                    parent
+                ),
+            Fill,
+            Select,
+            _ => Decide()
+        )
+        {
+            EndsAtLast = true,
+        };
         stateMachine.Add(State.None);
         stateMachine.Add(State.UseSelect, BeginUse, UpdateList);
         stateMachine.Add(State.UseEquipSelect, BeginHands, UpdateList);
@@ -62,24 +91,54 @@ public sealed partial class BattleItemInfomationController : Component
     public void SetData(IReadOnlyList<OwnedItemData> itemList) => dataList = itemList;
 
     /// <param name="equipeChangeCallback">Leads to the member's hands; only for commands that use things as they are.</param>
-    public void ShowUseSelect(BattlePlayerData usePlayer, Command command, Action<OwnedItemData?> selectedCallback, Action cancelCallback, Action equipeChangeCallback)
+    public void ShowUseSelect(
+        BattlePlayerData usePlayer,
+        Command command,
+        Action<OwnedItemData?> selectedCallback,
+        Action cancelCallback,
+        Action equipeChangeCallback
+    )
     {
         Open(usePlayer, command, selectedCallback, cancelCallback, command.AbilityId == 0 ? equipeChangeCallback : null);
-        if (command.Id == ThrowCommandId) dataList = [.. dataList.OrderBy(i => Array.IndexOf(throwExclusiveContentId, i.ContentId) is >= 0 and var first ? first : throwExclusiveContentId.Length)];
-        bool isHands = onChange is not null && UserDataManager.Instance.Config.IsCursorMemory && History?.UseModes.GetValueOrDefault(command.Id) == ItemUseListMode.Equip;
+        if (command.Id == ThrowCommandId)
+            dataList =
+            [
+                .. dataList.OrderBy(i =>
+                    Array.IndexOf(throwExclusiveContentId, i.ContentId) is >= 0 and var first ? first : throwExclusiveContentId.Length
+                ),
+            ];
+        bool isHands =
+            onChange is not null
+            && UserDataManager.Instance.Config.IsCursorMemory
+            && History?.UseModes.GetValueOrDefault(command.Id) == ItemUseListMode.Equip;
         stateMachine.Change(isHands ? State.UseEquipSelect : State.UseSelect);
     }
+
     /// <summary>The first entry may be to hold nothing; then the cursor begins behind it.</summary>
     public void ShowEquipSelect(BattlePlayerData usePlayer, Command command, Action<OwnedItemData?> selectedCallback, Action cancelCallback)
     {
         Open(usePlayer, command, selectedCallback, cancelCallback, null);
         stateMachine.Change(State.EquipmentSelect);
     }
-    void Open(BattlePlayerData usePlayer, Command command, Action<OwnedItemData?> selectedCallback, Action cancelCallback, Action? equipeChangeCallback)
+
+    void Open(
+        BattlePlayerData usePlayer,
+        Command command,
+        Action<OwnedItemData?> selectedCallback,
+        Action cancelCallback,
+        Action? equipeChangeCallback
+    )
     {
-        (selectedBattlePlayerData, selectedCommand, onSelected, onCancel, onChange) = (usePlayer, command, selectedCallback, cancelCallback, equipeChangeCallback);
+        (selectedBattlePlayerData, selectedCommand, onSelected, onCancel, onChange) = (
+            usePlayer,
+            command,
+            selectedCallback,
+            cancelCallback,
+            equipeChangeCallback
+        );
         Node.Active = true;
     }
+
     public void Close()
     {
         Node.Active = IsCanceledTargetSelect = false;
@@ -89,26 +148,34 @@ public sealed partial class BattleItemInfomationController : Component
     void BeginUse()
     {
         History?.UseModes[selectedCommand!.Id] = ItemUseListMode.Use;
-        int known = IsRemembered && History?.CommandItemIds.TryGetValue(selectedCommand!.Id, out int id) == true ? dataList.ToList().FindIndex(i => i.ContentId == id) : 0;
+        int known =
+            IsRemembered && History?.CommandItemIds.TryGetValue(selectedCommand!.Id, out int id) == true
+                ? dataList.ToList().FindIndex(i => i.ContentId == id)
+                : 0;
         Show(dataList, IsMachine ? 3 : 2, known);
         (list.Above, list.Below) = (onChange is null ? null : () => stateMachine.Change(State.UseEquipSelect), null);
         ShowBeyond();
     }
+
     void BeginHands()
     {
         History?.UseModes[selectedCommand!.Id] = ItemUseListMode.Equip;
         List<OwnedItemData> hands = [];
-        foreach (var slot in SystemConfig.Instance.GetBattleChanegSlot()) if (Character?.EquipmentData.GetValueOrDefault(slot) is { IsRemoveItem: false, ContentId: not 0 } held) hands.Add(held);
+        foreach (var slot in SystemConfig.Instance.GetBattleChanegSlot())
+            if (Character?.EquipmentData.GetValueOrDefault(slot) is { IsRemoveItem: false, ContentId: not 0 } held)
+                hands.Add(held);
         Show(hands, 2, IsRemembered ? History?.EquipSlotIndex ?? 0 : 0);
         (list.Above, list.Below) = (null, () => stateMachine.Change(State.UseSelect));
         ShowBeyond();
     }
+
     void BeginEquipment()
     {
         Show(dataList, 2, dataList.Count > 1 ? 1 : 0);
         (list.Above, list.Below) = (null, null);
         ShowBeyond();
     }
+
     void Show(IReadOnlyList<OwnedItemData> items, int columns, int index)
     {
         guard.Begin();
@@ -117,6 +184,7 @@ public sealed partial class BattleItemInfomationController : Component
         noItemText.Node.Active = items.Count == 0;
         list.Show(items.Count, columns, index);
     }
+
     void ShowBeyond()
     {
         (customScrollView.HasMoreAbove, customScrollView.HasMoreBelow) = (list.Above is not null, list.Below is not null);
@@ -127,46 +195,74 @@ public sealed partial class BattleItemInfomationController : Component
     {
         var item = index < shown.Count ? shown[index] : null;
         descriptionText.Text = item?.Deiscription ?? "";
-        if (stateMachine.Current == State.UseSelect && item is not null) History?.CommandItemIds[selectedCommand!.Id] = item.ContentId;
-        else if (stateMachine.Current == State.UseEquipSelect) History?.EquipSlotIndex = index;
+        if (stateMachine.Current == State.UseSelect && item is not null)
+            History?.CommandItemIds[selectedCommand!.Id] = item.ContentId;
+        else if (stateMachine.Current == State.UseEquipSelect)
+            History?.EquipSlotIndex = index;
     }
 
     void Fill(BattleItemInfomationContentController row, int index, bool isFocus) =>
-        row.UpdateView(shown[index], stateMachine.Current != State.UseEquipSelect, IsEnable(shown[index]), isFocus, ProviderManager.Instance.BattleItemProvider.GetTextColor(selectedCommand?.Id ?? 0, shown[index].ContentId));
+        row.UpdateView(
+            shown[index],
+            stateMachine.Current != State.UseEquipSelect,
+            IsEnable(shown[index]),
+            isFocus,
+            ProviderManager.Instance.BattleItemProvider.GetTextColor(selectedCommand?.Id ?? 0, shown[index].ContentId)
+        );
 
-    bool IsEnable(OwnedItemData item) => stateMachine.Current switch
-    {
-        State.EquipmentSelect => true,
-        State.UseEquipSelect => item.BattleFunctionGroupId != 0 && !IsBlocked(item),
-        _ => item.Count - item.EquipCount > item.FormulationSelectedCount && (item.Weapon is null || item.BattleFunctionGroupId != 0 || item.IsThrowing) && !IsBlocked(item)
-            && !UserDataManager.Instance.CurrentlyInvalidContentIds.Contains(item.ContentId),
-    };
+    bool IsEnable(OwnedItemData item) =>
+        stateMachine.Current switch
+        {
+            State.EquipmentSelect => true,
+            State.UseEquipSelect => item.BattleFunctionGroupId != 0 && !IsBlocked(item),
+            _ => item.Count - item.EquipCount > item.FormulationSelectedCount
+                && (item.Weapon is null || item.BattleFunctionGroupId != 0 || item.IsThrowing)
+                && !IsBlocked(item)
+                && !UserDataManager.Instance.CurrentlyInvalidContentIds.Contains(item.ContentId),
+        };
+
     /// <summary>Something that the member suffers from keeps him from using it.</summary>
     bool IsBlocked(OwnedItemData item)
     {
-        if (item.Item is not { ConditionGroupId: not 0 and var group } || Character is not { } character) return false;
+        if (item.Item is not { ConditionGroupId: not 0 and var group } || Character is not { } character)
+            return false;
         var conditions = GroupMasterUtility.GetConditions(group);
-        foreach (var condition in character.Parameter.CurrentConditionList) if (conditions.Contains(condition.Id)) return true;
+        foreach (var condition in character.Parameter.CurrentConditionList)
+            if (conditions.Contains(condition.Id))
+                return true;
         return false;
     }
 
     public void UpdateController()
     {
-        if (stateMachine.Current != State.EquipmentSelect && Character is { } character && !BattleUtility.IsSelectableCommand(character.Parameter, null, selectedCommand)) onCancel?.Invoke();
-        else stateMachine.Update();
+        if (
+            stateMachine.Current != State.EquipmentSelect
+            && Character is { } character
+            && !BattleUtility.IsSelectableCommand(character.Parameter, null, selectedCommand)
+        )
+            onCancel?.Invoke();
+        else
+            stateMachine.Update();
     }
+
     void UpdateList()
     {
         var state = stateMachine.Current;
         guard.Update();
         list.UpdateKeys();
         list.Update();
-        if (stateMachine.Current != state) return;
-        if (!MenuKeys.Held(Key.Action)) isRefused = false;
-        if (state == State.UseSelect ? guard.Wants(Key.Action) : MenuKeys.Down(Key.Action)) Decide();
-        else if (MenuKeys.Down(Key.Cancel)) Leave(onCancel, SystemSeDefine.CancelId);
-        else if (MenuKeys.Down(Key.Menu) && CanChange) Leave(onChange, SystemSeDefine.ChoiceId);
+        if (stateMachine.Current != state)
+            return;
+        if (!MenuKeys.Held(Key.Action))
+            isRefused = false;
+        if (state == State.UseSelect ? guard.Wants(Key.Action) : MenuKeys.Down(Key.Action))
+            Decide();
+        else if (MenuKeys.Down(Key.Cancel))
+            Leave(onCancel, SystemSeDefine.CancelId);
+        else if (MenuKeys.Down(Key.Menu) && CanChange)
+            Leave(onChange, SystemSeDefine.ChoiceId);
     }
+
     static void Leave(Action? where, int sound)
     {
         MenuSound.Play(sound);
@@ -175,11 +271,13 @@ public sealed partial class BattleItemInfomationController : Component
 
     void Decide()
     {
-        if (list.Index >= shown.Count) return;
+        if (list.Index >= shown.Count)
+            return;
         var item = shown[list.Index];
         if (!IsEnable(item))
         {
-            if (!isRefused) MenuSound.Play(SystemSeDefine.BeepId);
+            if (!isRefused)
+                MenuSound.Play(SystemSeDefine.BeepId);
             isRefused = true;
             return;
         }
@@ -212,7 +310,10 @@ public sealed partial class BattleItemInfomationContentController : Component, I
             countText.Text = now.Item2 < 0 ? "" : $"{now.Item2}";
         }
         focusImage.Node.Active = isFocus;
-        color = !isEnable ? TextColors.Gray : isFocus ? TextColors.Yellow : color;
+        color =
+            !isEnable ? TextColors.Gray
+            : isFocus ? TextColors.Yellow
+            : color;
         iconTextView.SetTextColor(color);
         countText.Color = color;
     }

@@ -3,6 +3,7 @@ using Vorn.Battle;
 using Vorn.Data;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.UI;
 
 /// <summary>Makes the numbers over those who fight.</summary>
@@ -25,17 +26,24 @@ public sealed partial class DamageViewUIManager : SingletonComponent<DamageViewU
     {
         AssetLoader[] loaders =
         [
-            CreateLoader<Template>(BattleConstants.DamageGroupDamage, "ViewDamage"), CreateLoader<Template>(BattleConstants.DamageGroupDamage, BattleConstants.DoomCountAssetName),
-            CreateLoader<Template>(BattleConstants.DamageGroupDamage, BattleConstants.DamageFont1), CreateLoader<Sprite>(BattleConstants.MissSpriteGroupName, BattleUtility.GetMissSpriteName()),
-            CreateLoader<Sprite>(BattleConstants.HitSpriteGroupName, BattleUtility.GetHitSpriteName()), CreateLoader<Sprite>(BattleConstants.HitSpriteGroupName, BattleUtility.GetHitsSpriteName()),
+            CreateLoader<Template>(BattleConstants.DamageGroupDamage, "ViewDamage"),
+            CreateLoader<Template>(BattleConstants.DamageGroupDamage, BattleConstants.DoomCountAssetName),
+            CreateLoader<Template>(BattleConstants.DamageGroupDamage, BattleConstants.DamageFont1),
+            CreateLoader<Sprite>(BattleConstants.MissSpriteGroupName, BattleUtility.GetMissSpriteName()),
+            CreateLoader<Sprite>(BattleConstants.HitSpriteGroupName, BattleUtility.GetHitSpriteName()),
+            CreateLoader<Sprite>(BattleConstants.HitSpriteGroupName, BattleUtility.GetHitsSpriteName()),
         ];
         while (!Array.TrueForAll(loaders, l => l.IsCompleted()))
         {
-            foreach (var loader in loaders) if (!loader.IsCompleted()) loader.UpdateLoad();
+            foreach (var loader in loaders)
+                if (!loader.IsCompleted())
+                    loader.UpdateLoad();
             await Wait.Frame;
         }
     }
-    static AssetLoader CreateLoader<T>(string group, string name) where T : class
+
+    static AssetLoader CreateLoader<T>(string group, string name)
+        where T : class
     {
         var loader = new AssetLoader();
         loader.LoadAsset<T>(group, name);
@@ -48,13 +56,20 @@ public sealed partial class DamageViewUIManager : SingletonComponent<DamageViewU
         view?.CreateDamageValue(target, damage, isRecovery, isMiss);
         return view;
     }
+
     public HitCountEntity? CreateHitCount(int hitCountValue, BattleSpriteEntity? attack, BattleSpriteEntity target)
     {
         var view = Make<HitCountEntity>("hit_count", "HitCount");
         view?.CreateHitCount(attack, target, hitCountValue);
         return view;
     }
-    T? Make<T>(string group, string name) where T : Component => AssetSet.Get<Template>(group, name)?.Copy(parent).Get<T>();
 
-    public void Clear() { foreach (var number in parent.Children.ToArray()) number.Destroy(); }
+    T? Make<T>(string group, string name)
+        where T : Component => AssetSet.Get<Template>(group, name)?.Copy(parent).Get<T>();
+
+    public void Clear()
+    {
+        foreach (var number in parent.Children.ToArray())
+            number.Destroy();
+    }
 }

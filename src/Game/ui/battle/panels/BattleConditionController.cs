@@ -4,17 +4,32 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.UI;
 
 /// <summary>What ails a unit, page after page: pictures first, then the names of what has none, of what helps, and of what harms.</summary>
 public sealed partial class BattleConditionController : Component
 {
-    public enum State { None, ConditionIcon, ConditionText, Buff, Deuff }
+    public enum State
+    {
+        None,
+        ConditionIcon,
+        ConditionText,
+        Buff,
+        Deuff,
+    }
 
     readonly float waitTime = 1;
     readonly StateMachine<State> stateMachine = new();
     readonly TimeFunction timeFunction = new();
-    readonly List<Condition>[] pages = [[], [], [], [], []];
+    readonly List<Condition>[] pages =
+    [
+        [],
+        [],
+        [],
+        [],
+        [],
+    ];
     readonly Action tick;
     int selectIndex;
 
@@ -25,7 +40,11 @@ public sealed partial class BattleConditionController : Component
 
     public void Initalize()
     {
-        if (stateMachine.Current != State.None) { Reset(); return; }
+        if (stateMachine.Current != State.None)
+        {
+            Reset();
+            return;
+        }
         for (var state = State.None; state <= State.Deuff; state++)
         {
             var page = state;
@@ -33,6 +52,7 @@ public sealed partial class BattleConditionController : Component
         }
         stateMachine.Change(State.None);
     }
+
     public void Reset()
     {
         iconController.ResetView();
@@ -42,7 +62,8 @@ public sealed partial class BattleConditionController : Component
     /// <summary>Each kind of condition once.</summary>
     public void UpdateConditionView(IReadOnlyList<Condition> conditionList)
     {
-        foreach (var page in pages) page.Clear();
+        foreach (var page in pages)
+            page.Clear();
         for (int i = 0; i < conditionList.Count; i++)
         {
             var condition = conditionList[i];
@@ -54,20 +75,27 @@ public sealed partial class BattleConditionController : Component
                 ConditionSystemType.Debuff => State.Deuff,
                 _ => State.None,
             };
-            if (state != State.None && !IsTold(pages[(int)state], condition, state)) pages[(int)state].Add(condition);
+            if (state != State.None && !IsTold(pages[(int)state], condition, state))
+                pages[(int)state].Add(condition);
         }
-        if (stateMachine.Current == State.None && FindPage(State.None) is not State.None and var first) stateMachine.Change(first);
+        if (stateMachine.Current == State.None && FindPage(State.None) is not State.None and var first)
+            stateMachine.Change(first);
     }
+
     static bool IsTold(List<Condition> page, Condition condition, State state)
     {
-        foreach (var told in page) if (state == State.Deuff ? told.MesIdName == condition.MesIdName : told.ConditionType == condition.ConditionType) return true;
+        foreach (var told in page)
+            if (state == State.Deuff ? told.MesIdName == condition.MesIdName : told.ConditionType == condition.ConditionType)
+                return true;
         return false;
     }
 
     /// <summary>The next page with anything on it; this one again if it is the only one.</summary>
     State FindPage(State from)
     {
-        for (int i = 1; i <= 4; i++) if ((State)(((int)from + i - 1) % 4 + 1) is var next && pages[(int)next].Count > 0) return next;
+        for (int i = 1; i <= 4; i++)
+            if ((State)(((int)from + i - 1) % 4 + 1) is var next && pages[(int)next].Count > 0)
+                return next;
         return State.None;
     }
 
@@ -76,23 +104,36 @@ public sealed partial class BattleConditionController : Component
         selectIndex = 0;
         iconController.Node.Active = state == State.ConditionIcon;
         conditionText.Node.Active = state > State.ConditionIcon;
-        if (state == State.ConditionIcon) iconController.UpdateView(pages[(int)state]);
-        else if (state != State.None) SetConditionText(pages[(int)state][0]);
+        if (state == State.ConditionIcon)
+            iconController.UpdateView(pages[(int)state]);
+        else if (state != State.None)
+            SetConditionText(pages[(int)state][0]);
     }
+
     void UpdatePage()
     {
         var page = pages[(int)stateMachine.Current];
-        if (page.Count == 0) { stateMachine.Change(State.None); return; }
-        if (stateMachine.Current == State.ConditionIcon) iconController.UpdateView(page);
+        if (page.Count == 0)
+        {
+            stateMachine.Change(State.None);
+            return;
+        }
+        if (stateMachine.Current == State.ConditionIcon)
+            iconController.UpdateView(page);
         timeFunction.Function(tick, waitTime, 0, 0, true);
     }
+
     void Next()
     {
         var state = stateMachine.Current;
-        if (state != State.ConditionIcon && ++selectIndex < pages[(int)state].Count) SetConditionText(pages[(int)state][selectIndex]);
-        else if (FindPage(state) is var next && (next != state || state != State.ConditionIcon)) stateMachine.Change(next);
+        if (state != State.ConditionIcon && ++selectIndex < pages[(int)state].Count)
+            SetConditionText(pages[(int)state][selectIndex]);
+        else if (FindPage(state) is var next && (next != state || state != State.ConditionIcon))
+            stateMachine.Change(next);
     }
-    public void SetConditionText(Condition condition) => conditionText.Text = IconTextUtility.GetRepraceIconText(MenuText.Named(condition.MesIdName));
+
+    public void SetConditionText(Condition condition) =>
+        conditionText.Text = IconTextUtility.GetRepraceIconText(MenuText.Named(condition.MesIdName));
 
     protected override void OnUpdate() => stateMachine.Update();
 }
@@ -105,13 +146,15 @@ public sealed partial class ConditionIconController : Component
 
     public void ResetView()
     {
-        foreach (var icon in iconImageList) icon.Node.Active = false;
+        foreach (var icon in iconImageList)
+            icon.Node.Active = false;
         shown.Clear();
     }
 
     public void UpdateView(IReadOnlyList<Condition> conditionList)
     {
-        if (IsShown(conditionList)) return;
+        if (IsShown(conditionList))
+            return;
         ResetView();
         for (int i = 0; i < conditionList.Count; i++)
         {
@@ -124,12 +167,19 @@ public sealed partial class ConditionIconController : Component
             shown.Add(id);
         }
     }
+
     bool IsShown(IReadOnlyList<Condition> conditionList)
     {
-        if (shown.Count != conditionList.Count) return false;
-        for (int i = 0; i < shown.Count; i++) if (conditionList[i].IconId != shown[i]) return false;
+        if (shown.Count != conditionList.Count)
+            return false;
+        for (int i = 0; i < shown.Count; i++)
+            if (conditionList[i].IconId != shown[i])
+                return false;
         return true;
     }
 
-    public static Sprite? GetIcon(Condition condition) => UIResourceLoader.Get<SpriteAtlas>(UIResourceLoader.GroupName.Icons, "ConditionIconAtlas")?.Find($"UI_Condition_Icon{condition.IconId:00}");
+    public static Sprite? GetIcon(Condition condition) =>
+        UIResourceLoader
+            .Get<SpriteAtlas>(UIResourceLoader.GroupName.Icons, "ConditionIconAtlas")
+            ?.Find($"UI_Condition_Icon{condition.IconId:00}");
 }

@@ -3,6 +3,7 @@ using Serial;
 using Vorn.Battle;
 using Vorn.Defaine;
 using Vorn.Systems;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>Who is fought: a row for each kind of monster, with their number. What has become an egg is a kind of its own.</summary>
@@ -17,7 +18,14 @@ public sealed partial class BattleEnemyInfomationController : Component
 
     public void CreateContents(int count)
     {
-        for (int i = 0; i < count; i++) contentList.Add(UIResourceLoader.Create<BattleEnemyInfomationContentController>(UIResourceLoader.GroupName.Battle, "enamy_info_content", contentsParent));
+        for (int i = 0; i < count; i++)
+            contentList.Add(
+                UIResourceLoader.Create<BattleEnemyInfomationContentController>(
+                    UIResourceLoader.GroupName.Battle,
+                    "enamy_info_content",
+                    contentsParent
+                )
+            );
         UpdateView([], []);
     }
 
@@ -33,9 +41,14 @@ public sealed partial class BattleEnemyInfomationController : Component
         groups.Clear();
         foreach (var enemy in enemies)
         {
-            if (enemy.BattleUnitDataInfo.Parameter is not { } parameter || ConditionUtility.IsBattleEndByUnit(parameter)) continue;
-            int key = KeyOf(enemy), at = groups.FindIndex(g => g.Key == key);
-            if (at < 0) groups.Add((key, [enemy])); else groups[at].Members.Add(enemy);
+            if (enemy.BattleUnitDataInfo.Parameter is not { } parameter || ConditionUtility.IsBattleEndByUnit(parameter))
+                continue;
+            int key = KeyOf(enemy),
+                at = groups.FindIndex(g => g.Key == key);
+            if (at < 0)
+                groups.Add((key, [enemy]));
+            else
+                groups[at].Members.Add(enemy);
         }
         groups.Sort((a, b) => Rank(a.Members[0]).CompareTo(Rank(b.Members[0])));
         static (bool, int) Rank(BattleEnemyData first) => (first.MonsterMaster?.Boss != 1, first.UniqueId);
@@ -53,7 +66,8 @@ public sealed partial class BattleEnemyInfomationController : Component
         for (int i = 0; i < contentList.Count; i++)
         {
             contentList[i]?.Node.Active = i < groups.Count;
-            if (i < groups.Count) contentList[i]?.UpdateView(groups[i].Key, groups[i].Members);
+            if (i < groups.Count)
+                contentList[i]?.UpdateView(groups[i].Key, groups[i].Members);
         }
     }
 
@@ -63,7 +77,8 @@ public sealed partial class BattleEnemyInfomationController : Component
         foreach (var row in contentList)
         {
             bool isMeant = false;
-            foreach (var target in targetList) isMeant |= KeyOf(target) == row.TargetId;
+            foreach (var target in targetList)
+                isMeant |= KeyOf(target) == row.TargetId;
             row.SetSelect(isMeant);
         }
     }
@@ -84,9 +99,12 @@ public sealed partial class BattleEnemyInfomationContentController : Component
         TargetId = key;
         nameText.Text = MenuText.Named(members[0].GetMesIdName());
         int count = 0;
-        foreach (var member in members) if (!BattleUtility.IsNotTargeting(member)) count++;
+        foreach (var member in members)
+            if (!BattleUtility.IsNotTargeting(member))
+                count++;
         countText.Node.Active = count > 1 && ProviderManager.Instance.EnemyInfomationProvider.IsCountView(key);
         countText.Text = $"{count}";
     }
+
     public void SetSelect(bool isSelect) => focusImage.Node.Active = isSelect;
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Management;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>The party in battle, a row for each place of the formation: how everybody does, and when it is his turn.</summary>
@@ -9,6 +10,7 @@ public sealed partial class BattlePlayerInfomationController : Component
     readonly LiveList<BattlePlayerInfomationContentController> contentList = new();
 
     partial Node contentsParent { get; set; }
+
     /// <summary>The rows show conditions in place of the gauges.</summary>
     bool showsConditions = false;
 
@@ -17,7 +19,14 @@ public sealed partial class BattlePlayerInfomationController : Component
     public void CreateContents(int count)
     {
         for (int i = 0; i < count; i++)
-            if (UIResourceLoader.Create<BattlePlayerInfomationContentController>(UIResourceLoader.GroupName.Battle, showsConditions ? "player_info_content_target" : "player_info_content", contentsParent) is { } row)
+            if (
+                UIResourceLoader.Create<BattlePlayerInfomationContentController>(
+                    UIResourceLoader.GroupName.Battle,
+                    showsConditions ? "player_info_content_target" : "player_info_content",
+                    contentsParent
+                ) is
+                { } row
+            )
             {
                 row.Initalize(showsConditions);
                 contentList.Add(row);
@@ -31,30 +40,57 @@ public sealed partial class BattlePlayerInfomationController : Component
     {
         if (contentList.Count < players.Count)
         {
-            LogManager.Instance.LogError(LogManager.Tag.General, "BattlePlayerInfomationController : count erro this.contentList.Count < players.Count()");
+            LogManager.Instance.LogError(
+                LogManager.Tag.General,
+                "BattlePlayerInfomationController : count erro this.contentList.Count < players.Count()"
+            );
             return;
         }
         PlayerList = players;
         bool isDuel = BattlePlugManager.Instance.ColosseumBetItemId != 0;
-        for (int i = 0; i < contentList.Count; i++) contentList[i]?.UpdateView(isDuel ? i == 0 ? players.FirstOrDefault(p => p.ownedCharacterData is not null) : null : players.FirstOrDefault(p => p.corpsIndex == i));
+        for (int i = 0; i < contentList.Count; i++)
+            contentList[i]
+                ?.UpdateView(
+                    isDuel
+                        ? i == 0
+                            ? players.FirstOrDefault(p => p.ownedCharacterData is not null)
+                            : null
+                        : players.FirstOrDefault(p => p.corpsIndex == i)
+                );
     }
 
     BattlePlayerInfomationContentController? RowOf(BattlePlayerData? player)
     {
         if (player?.ownedCharacterData is { } character)
-            foreach (var row in contentList) if (row.TargetData?.ownedCharacterData?.Id == character.Id) return row;
+            foreach (var row in contentList)
+                if (row.TargetData?.ownedCharacterData?.Id == character.Id)
+                    return row;
         return null;
     }
+
     /// <summary>0 to 100: at 100 it is his turn.</summary>
     public void UpdateATB(BattlePlayerData player, float value) => RowOf(player)?.SetATBGauge(value);
+
     public void UpdateTrance(BattlePlayerData player, float value, bool isEnable) => RowOf(player)?.SetTranceGauge(value, isEnable);
 
     public void SetFocus(BattlePlayerData? player, bool isFocus) => RowOf(player)?.SetFocus(isFocus);
-    public void AllFocus(bool isFocus) { foreach (var row in contentList) row.SetFocus(isFocus); }
+
+    public void AllFocus(bool isFocus)
+    {
+        foreach (var row in contentList)
+            row.SetFocus(isFocus);
+    }
+
     /// <summary>Lights up those whom the choice means, and nobody else.</summary>
     public void SetSelect(IReadOnlyList<BattlePlayerData> targetList)
     {
-        foreach (var row in contentList) row.SetSelect(row.TargetData is { } data && targetList.Contains(data));
+        foreach (var row in contentList)
+            row.SetSelect(row.TargetData is { } data && targetList.Contains(data));
     }
-    public void Reset() { foreach (var row in contentList) row.Reset(); }
+
+    public void Reset()
+    {
+        foreach (var row in contentList)
+            row.Reset();
+    }
 }

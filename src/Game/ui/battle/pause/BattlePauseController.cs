@@ -5,21 +5,29 @@ using Vorn.Defaine.Audio;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>The pause: back to the fight, what the keys do, or out to the title.</summary>
 public sealed partial class BattlePauseController : Component
 {
-    public enum PauseCommandType { BackBattle, CommandDetail, BackTitle }
+    public enum PauseCommandType
+    {
+        BackBattle,
+        CommandDetail,
+        BackTitle,
+    }
 
-    static readonly string[] commandMessageIdList = ["CS_MENU_CONFIG_ITEMS_00_12", "MENU_BATTLE_MANIPULATION_DESCRIPTION", "MENU_CONFIG_ITEMS_16"],
+    static readonly string[] commandMessageIdList =
+        ["CS_MENU_CONFIG_ITEMS_00_12", "MENU_BATTLE_MANIPULATION_DESCRIPTION", "MENU_CONFIG_ITEMS_16"],
         arBattleCommandMessageIdList = ["CS_MENU_CONFIG_ITEMS_00_12", "MENU_BATTLE_MANIPULATION_DESCRIPTION", "CS_MENU_CONFIG_ITEMS_00_23"];
 
     readonly LiveList<CommonCommand> commandControllerList = new();
     readonly LiveList<KeyIconController> iconList = new();
     readonly RepeatKeys keys;
     Action<bool>? onSelectBackToBattle;
-    Action? onSelectBackToTitle, onSelectBackToArBattleTop;
+    Action? onSelectBackToTitle,
+        onSelectBackToArBattleTop;
     bool isArBattle;
 
     partial Node pauseRoot { get; set; }
@@ -36,12 +44,18 @@ public sealed partial class BattlePauseController : Component
 
     public void Initalize(Action<bool> backToBattle, Action backToTitle, Action backToArBattleTop, bool isArBattle)
     {
-        (onSelectBackToBattle, onSelectBackToTitle, onSelectBackToArBattleTop, this.isArBattle) = (backToBattle, backToTitle, backToArBattleTop, isArBattle);
+        (onSelectBackToBattle, onSelectBackToTitle, onSelectBackToArBattleTop, this.isArBattle) = (
+            backToBattle,
+            backToTitle,
+            backToArBattleTop,
+            isArBattle
+        );
         selectCommandCursor ??= Cursor.Genelate(commandControllerList[0]?.cursorParent);
         for (int i = 0; i < commandControllerList.Count; i++)
         {
             int index = i;
-            if (commandControllerList[i] is not { } row) continue;
+            if (commandControllerList[i] is not { } row)
+                continue;
             row.Text = MenuText.Of((isArBattle ? arBattleCommandMessageIdList : commandMessageIdList)[i]);
             row.clickController.OnActionClick = () => Click(index);
         }
@@ -58,6 +72,7 @@ public sealed partial class BattlePauseController : Component
         SetEnablePauseMenu(true);
         SetCursor(0);
     }
+
     static bool CanLeave => !BattlePlugManager.Instance.IsMatchBattleFlagTypes(BattleFlagType.EventBattleNoBackTitle);
 
     public void UpdateView(BattlePopPlug.PreeMptiveState state)
@@ -65,31 +80,43 @@ public sealed partial class BattlePauseController : Component
         int count = 0;
         foreach (var help in SystemConfig.Instance.GetBattlePauseKeyHelps(state))
         {
-            if (iconList[count] is not { } icon) break;
+            if (iconList[count] is not { } icon)
+                break;
             icon.SetIconData(help);
             count++;
         }
-        for (int i = 0; i < iconList.Count; i++) iconList[i]?.Node.Active = i < count;
+        for (int i = 0; i < iconList.Count; i++)
+            iconList[i]?.Node.Active = i < count;
     }
 
     void SetEnablePauseMenu(bool isEnable) => (pauseRoot.Active, commandDetailRoot.Active) = (isEnable, !isEnable);
 
     void SetCursor(int index)
     {
-        if (selectCommandCursor is not { } cursor || commandControllerList[index] is not { } row) return;
+        if (selectCommandCursor is not { } cursor || commandControllerList[index] is not { } row)
+            return;
         cursor.Index = index;
         cursor.Node.Parent = row.cursorParent;
-        for (int i = 0; i < commandControllerList.Count; i++) commandControllerList[i]?.SetFocus(i == index);
+        for (int i = 0; i < commandControllerList.Count; i++)
+            commandControllerList[i]?.SetFocus(i == index);
     }
+
     void Move(int step)
     {
-        if (step < 0) selectCommandCursor?.PrevIndex(SetCursor, commandControllerList.Count, keys.IsFresh);
-        else selectCommandCursor?.NextIndex(SetCursor, commandControllerList.Count, keys.IsFresh);
+        if (step < 0)
+            selectCommandCursor?.PrevIndex(SetCursor, commandControllerList.Count, keys.IsFresh);
+        else
+            selectCommandCursor?.NextIndex(SetCursor, commandControllerList.Count, keys.IsFresh);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
+
     void Click(int index)
     {
-        if (index == selectCommandCursor?.Index) { Choose(); return; }
+        if (index == selectCommandCursor?.Index)
+        {
+            Choose();
+            return;
+        }
         SetCursor(index);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
@@ -97,14 +124,24 @@ public sealed partial class BattlePauseController : Component
     /// <summary>Once a frame while the battle stands still.</summary>
     public void UpdateSelect()
     {
-        if (backToTitlePopup is { } popup) { popup.UpdateCommand(); return; }
+        if (backToTitlePopup is { } popup)
+        {
+            popup.UpdateCommand();
+            return;
+        }
         if (pauseRoot.Active)
         {
             keys.Update();
-            if (MenuKeys.Down(Key.Action)) { Choose(); return; }
+            if (MenuKeys.Down(Key.Action))
+            {
+                Choose();
+                return;
+            }
         }
-        if (!MenuKeys.Down(Key.Cancel)) return;
-        if (pauseRoot.Active) onSelectBackToBattle?.Invoke(false); // whose end is heard by itself
+        if (!MenuKeys.Down(Key.Cancel))
+            return;
+        if (pauseRoot.Active)
+            onSelectBackToBattle?.Invoke(false); // whose end is heard by itself
         else
         {
             MenuSound.Play(SystemSeDefine.CancelId);
@@ -116,13 +153,19 @@ public sealed partial class BattlePauseController : Component
     {
         switch ((PauseCommandType)(selectCommandCursor?.Index ?? 0))
         {
-            case PauseCommandType.BackBattle: onSelectBackToBattle?.Invoke(true); break;
+            case PauseCommandType.BackBattle:
+                onSelectBackToBattle?.Invoke(true);
+                break;
             case PauseCommandType.CommandDetail:
                 MenuSound.Play(SystemSeDefine.ChoiceId);
                 SetEnablePauseMenu(false);
                 break;
-            case PauseCommandType.BackTitle when !CanLeave: MenuSound.Play(SystemSeDefine.BeepId); break;
-            case PauseCommandType.BackTitle when isArBattle: onSelectBackToArBattleTop?.Invoke(); break;
+            case PauseCommandType.BackTitle when !CanLeave:
+                MenuSound.Play(SystemSeDefine.BeepId);
+                break;
+            case PauseCommandType.BackTitle when isArBattle:
+                onSelectBackToArBattleTop?.Invoke();
+                break;
             default:
                 MenuSound.Play(SystemSeDefine.ChoiceId);
                 OpenBackToTitlePopup();
@@ -130,11 +173,18 @@ public sealed partial class BattlePauseController : Component
         }
     }
 
-    void OpenBackToTitlePopup() => backToTitlePopup = CommonPopup.Ask(["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"], () =>
-    {
-        ClosePopup();
-        onSelectBackToTitle?.Invoke();
-    }, ClosePopup, beginsWithNo: true);
+    void OpenBackToTitlePopup() =>
+        backToTitlePopup = CommonPopup.Ask(
+            ["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"],
+            () =>
+            {
+                ClosePopup();
+                onSelectBackToTitle?.Invoke();
+            },
+            ClosePopup,
+            beginsWithNo: true
+        );
+
     public void ClosePopup()
     {
         backToTitlePopup?.Close();

@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Systems;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>Tells what to enter for each special ability that the member has.</summary>
@@ -14,12 +15,15 @@ public sealed partial class BattleSpecialHelpController : Component
 
     public void Initialize()
     {
-        foreach (var row in commandList) row.Initialize();
+        foreach (var row in commandList)
+            row.Initialize();
         keyhelpIcon.SetIconData("MENU_KEY_HELP_CLOSE", Key.Menu);
     }
+
     public void UpdateView(IReadOnlyList<OwnedAbility> ownedAbilityList)
     {
-        foreach (var row in commandList) row.Node.Active = ownedAbilityList.Any(a => a.Ability.Id == row.SpecialAbilityId);
+        foreach (var row in commandList)
+            row.Node.Active = ownedAbilityList.Any(a => a.Ability.Id == row.SpecialAbilityId);
     }
 }
 
@@ -36,9 +40,12 @@ public sealed partial class BattleSpecialHelpContentController : Component
 
     public void Initialize()
     {
-        if (MasterManager.GetData<Content>(specialAbilityData) is not { } content) return;
+        if (MasterManager.GetData<Content>(specialAbilityData) is not { } content)
+            return;
         nameText.Text = MenuText.Named(content.MesIdName);
         SpecialAbilityId = content.TypeValue;
-        commandImageController.SetImageListByCommandIdList(ProviderManager.Instance.JobInfomationProvider.GetSpecialAbilityCommandList(SpecialAbilityId));
+        commandImageController.SetImageListByCommandIdList(
+            ProviderManager.Instance.JobInfomationProvider.GetSpecialAbilityCommandList(SpecialAbilityId)
+        );
     }
 }

@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>The party, whose gains are counted into what each still needs for the next level.</summary>
@@ -19,30 +20,55 @@ public sealed partial class ResultCharacterListController : Component
     {
         get
         {
-            foreach (var row in contentList) if (!row.IsEndPerformance) return false;
+            foreach (var row in contentList)
+                if (!row.IsEndPerformance)
+                    return false;
             return true;
         }
     }
 
     public void SetData(BattleResultData data)
     {
-        (expFixText.Text, nextFixText.Text, abpFixText.Text) = (MenuText.Of("MENU_PARAMETER_EXP"), MenuText.Of("MENU_PARAMETER_NEXT"), MenuText.Of("MENU_PARAMETER_ABP"));
-        for (int i = 0; i < contentList.Count; i++) contentList[i]?.SetData(i < data.CharacterList.Count ? data.CharacterList[i] : null);
+        (expFixText.Text, nextFixText.Text, abpFixText.Text) = (
+            MenuText.Of("MENU_PARAMETER_EXP"),
+            MenuText.Of("MENU_PARAMETER_NEXT"),
+            MenuText.Of("MENU_PARAMETER_ABP")
+        );
+        for (int i = 0; i < contentList.Count; i++)
+            contentList[i]?.SetData(i < data.CharacterList.Count ? data.CharacterList[i] : null);
     }
-    public void UpdatePerformance() { foreach (var row in contentList) row.UpdatePerformance(); }
-    public void ForcedEndPerformance() { foreach (var row in contentList) row.ForcedEndPerformance(); }
+
+    public void UpdatePerformance()
+    {
+        foreach (var row in contentList)
+            row.UpdatePerformance();
+    }
+
+    public void ForcedEndPerformance()
+    {
+        foreach (var row in contentList)
+            row.ForcedEndPerformance();
+    }
 }
 
 /// <summary>A member: what he has gained and what he still needs, or that he has reached a new level.</summary>
 public sealed partial class ResultCharacterListContentController : Component
 {
     const string MaxValueHyphen = "-";
-    const float Pause = .5f, FaceTime = 2;
-    const int Slow = 5, Frames = 120; // points a frame; more only when it would take longer than that
+    const float Pause = .5f,
+        FaceTime = 2;
+    const int Slow = 5,
+        Frames = 120; // points a frame; more only when it would take longer than that
 
-    int getExp, nextExp, getAbp, nextAbp, skipValue;
-    bool isLevelMax, isJobLevelMax;
-    float waited, faceTime;
+    int getExp,
+        nextExp,
+        getAbp,
+        nextAbp,
+        skipValue;
+    bool isLevelMax,
+        isJobLevelMax;
+    float waited,
+        faceTime;
 
     partial Label nameText { get; set; }
     partial Label expValueText { get; set; }
@@ -61,7 +87,8 @@ public sealed partial class ResultCharacterListContentController : Component
     {
         Node.Active = targetData is not null;
         (getExp, getAbp, waited, faceTime) = (0, 0, 0, 0);
-        if (targetData is not { BeforData: var before, AfterData: var after }) return;
+        if (targetData is not { BeforData: var before, AfterData: var after })
+            return;
         (getExp, nextExp) = (targetData.GetExp, before.GetNextExp());
         nextAbp = before.OwnedJob is { } job ? ExpUtility.GetNextExp(job.Id, job.CurrentProficiency, ExpTableType.JobExp) : 0;
         getAbp = Math.Min(targetData.GetABP, nextAbp);
@@ -76,35 +103,46 @@ public sealed partial class ResultCharacterListContentController : Component
     /// <summary>One frame of counting, after a moment in which the gains can be read.</summary>
     public void UpdatePerformance()
     {
-        if (waited < Pause) { waited += Clock.Delta; return; }
+        if (waited < Pause)
+        {
+            waited += Clock.Delta;
+            return;
+        }
         if (!IsEndPerformance)
         {
             Count(Math.Min(getExp, skipValue), Math.Min(getAbp, 1));
             Show();
         }
-        if (!IsLevelUp || (faceTime += Clock.Delta) < FaceTime) return;
+        if (!IsLevelUp || (faceTime += Clock.Delta) < FaceTime)
+            return;
         faceTime = 0;
         ShowLevels(!levelupBaseObject.Active);
     }
+
     public void ForcedEndPerformance()
     {
         waited = Pause;
         Count(getExp, getAbp);
         Show();
     }
+
     void Count(int exp, int abp) => (getExp, nextExp, getAbp, nextAbp) = (getExp - exp, nextExp - exp, getAbp - abp, nextAbp - abp);
 
     bool IsLevelUp => !isLevelMax && nextExp <= 0;
+
     void Show()
     {
         expValueText.Text = $"{getExp}";
         nextValueText.Text = isLevelMax ? MaxValueHyphen : $"{nextExp}";
         nextValueText.Node.Active = !IsLevelUp;
-        if (!IsLevelUp || !charaLevelUpText.Node.Active && !levelupBaseObject.Active) ShowLevels(false);
+        if (!IsLevelUp || !charaLevelUpText.Node.Active && !levelupBaseObject.Active)
+            ShowLevels(false);
         bool isJobLevelUp = !isJobLevelMax && nextAbp <= 0;
         abpValueText.Text = isJobLevelMax ? MaxValueHyphen : $"{nextAbp}";
         (abpValueText.Node.Active, jobLevelUpText.Node.Active) = (!isJobLevelUp, isJobLevelUp);
     }
+
     /// <summary>The news of a new level and the two levels take turns.</summary>
-    void ShowLevels(bool isLevels) => (charaLevelUpText.Node.Active, levelupBaseObject.Active) = (IsLevelUp && !isLevels, IsLevelUp && isLevels);
+    void ShowLevels(bool isLevels) =>
+        (charaLevelUpText.Node.Active, levelupBaseObject.Active) = (IsLevelUp && !isLevels, IsLevelUp && isLevels);
 }

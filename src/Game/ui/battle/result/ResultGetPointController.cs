@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Data;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>What the battle brought to all together.</summary>
@@ -14,7 +15,15 @@ public sealed partial class ResultGetPointController : Component
 
     public void SetData(BattleResultData data)
     {
-        (getGilFixText.Text, getExpFixText.Text, getABPFixText.Text) = (MenuText.Of("MENU_BATTLE_EARN_GILL"), MenuText.Of("MENU_BATTLE_EARN_EXP"), MenuText.Of("MENU_BATTLE_EARN_ABP"));
-        (getGilValueText.Text, getExpValueText.Text, getABPValueText.Text) = ($"{data.GetGil}", $"{data.GetExp}", data.ShowAbp ? $"{data.GetAbp}" : "-");
+        (getGilFixText.Text, getExpFixText.Text, getABPFixText.Text) = (
+            MenuText.Of("MENU_BATTLE_EARN_GILL"),
+            MenuText.Of("MENU_BATTLE_EARN_EXP"),
+            MenuText.Of("MENU_BATTLE_EARN_ABP")
+        );
+        (getGilValueText.Text, getExpValueText.Text, getABPValueText.Text) = (
+            $"{data.GetGil}",
+            $"{data.GetExp}",
+            data.ShowAbp ? $"{data.GetAbp}" : "-"
+        );
     }
 }

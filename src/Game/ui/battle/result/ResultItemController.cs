@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Data;
 using Vorn.Management;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>What the beaten have left behind, as much as fits on a page at a time.</summary>
@@ -19,12 +20,18 @@ public sealed partial class ResultItemController : Component
         left = ListItemFormatter.GetContentDataList(list);
         Show();
     }
+
     public void ShowNext()
     {
         left.RemoveRange(0, itemContentList.Count);
         Show();
     }
-    void Show() { for (int i = 0; i < itemContentList.Count; i++) itemContentList[i]?.SetData(i < left.Count ? left[i] : null); }
+
+    void Show()
+    {
+        for (int i = 0; i < itemContentList.Count; i++)
+            itemContentList[i]?.SetData(i < left.Count ? left[i] : null);
+    }
 }
 
 /// <summary>A thing and how many of it.</summary>

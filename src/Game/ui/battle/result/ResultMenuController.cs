@@ -4,12 +4,20 @@ using Vorn.Data;
 using Vorn.Defaine.Audio;
 using Vorn.Systems;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>The pages after a won battle: what was gained and learned, who has grown, what was found. Any key or a click leads on.</summary>
 public sealed partial class ResultMenuController : Component
 {
-    public enum State { None, ShowPoints, ShowStatusUp, ShowGetItems, EndWait }
+    public enum State
+    {
+        None,
+        ShowPoints,
+        ShowStatusUp,
+        ShowGetItems,
+        EndWait,
+    }
 
     const float Margin = 32;
 
@@ -49,6 +57,7 @@ public sealed partial class ResultMenuController : Component
         (box.Pivot, box.Offset) = (new(isReverse ? 1 : 0, .5f), new(isReverse ? -Margin : Margin, 0));
         Go(State.ShowPoints);
     }
+
     public void Close() => Go(State.None);
 
     void Go(State state)
@@ -69,12 +78,16 @@ public sealed partial class ResultMenuController : Component
         characterListConteroller.SetData(targetData);
         skillController.Show(targetData);
     }
+
     void BeginStatusUp()
     {
         statusupList.Clear();
-        foreach (var member in targetData.CharacterList) if (member.IsStatusUp) statusupList.Add(member);
+        foreach (var member in targetData.CharacterList)
+            if (member.IsStatusUp)
+                statusupList.Add(member);
         statusUpController.SetData(statusupList[0]);
     }
+
     void BeginItems() => itemController.SetList(targetData.ItemList);
 
     bool IsToStatusUp => targetData.CharacterList.Exists(c => c.IsStatusUp);
@@ -95,28 +108,45 @@ public sealed partial class ResultMenuController : Component
 
     public void UpdateController()
     {
-        if (stateMachine.Current is State.None or State.EndWait) return;
-        if (!guard.Update()) return;
-        if (stateMachine.Current == State.ShowPoints) characterListConteroller.UpdatePerformance();
-        if (!skillController.UpdateKeys() && InputListener.Instance?.AnyKeyDown() == true) Advance();
+        if (stateMachine.Current is State.None or State.EndWait)
+            return;
+        if (!guard.Update())
+            return;
+        if (stateMachine.Current == State.ShowPoints)
+            characterListConteroller.UpdatePerformance();
+        if (!skillController.UpdateKeys() && InputListener.Instance?.AnyKeyDown() == true)
+            Advance();
     }
 
     void Advance()
     {
-        if (stateMachine.Current is State.None or State.EndWait || !guard.IsOver) return;
+        if (stateMachine.Current is State.None or State.EndWait || !guard.IsOver)
+            return;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         switch (stateMachine.Current)
         {
-            case State.ShowPoints when !characterListConteroller.IsEndPerformance: characterListConteroller.ForcedEndPerformance(); break;
-            case State.ShowPoints when skillController.IsContentPageUpdate: skillController.UpdateContentPage(); break;
-            case State.ShowPoints: Go(AfterPoints); return;
+            case State.ShowPoints when !characterListConteroller.IsEndPerformance:
+                characterListConteroller.ForcedEndPerformance();
+                break;
+            case State.ShowPoints when skillController.IsContentPageUpdate:
+                skillController.UpdateContentPage();
+                break;
+            case State.ShowPoints:
+                Go(AfterPoints);
+                return;
             case State.ShowStatusUp when statusupList.Count > 1:
                 statusupList.RemoveAt(0);
                 statusUpController.SetData(statusupList[0]);
                 break;
-            case State.ShowStatusUp: Go(AfterStatusUp); return;
-            case State.ShowGetItems when itemController.HasMore: itemController.ShowNext(); break;
-            default: Go(State.EndWait); return;
+            case State.ShowStatusUp:
+                Go(AfterStatusUp);
+                return;
+            case State.ShowGetItems when itemController.HasMore:
+                itemController.ShowNext();
+                break;
+            default:
+                Go(State.EndWait);
+                return;
         }
         guard.Begin();
         ShowHelp();

@@ -8,6 +8,7 @@ using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>Who has learned what, a line each. Up and down scroll; what is too much for a page follows when the player goes on.</summary>
@@ -29,22 +30,29 @@ public sealed partial class ResultSkillController : Component
     {
         lines.Clear();
         lines.AddRange(data.IsSkillLevel ? GetLevelUps(data.CharacterList) : GetLearned(data.CharacterList));
-        if (SystemConfig.Instance.IsDisplayBattleResultJobLevelUp()) lines.AddRange(GetJobLevelUps(data.CharacterList));
+        if (SystemConfig.Instance.IsDisplayBattleResultJobLevelUp())
+            lines.AddRange(GetJobLevelUps(data.CharacterList));
         ShowPage();
     }
+
     public void UpdateContentPage()
     {
         lines.RemoveRange(0, PageContentMax);
         ShowPage();
     }
+
     void ShowPage()
     {
         Node.Active = lines.Count > 0;
-        while (contentList.Count < Math.Min(lines.Count, PageContentMax)) contentList.Add(UIResourceLoader.Create<IconTextView>(UIResourceLoader.GroupName.Battle, "skill_contents", scrollView.Content.Node));
+        while (contentList.Count < Math.Min(lines.Count, PageContentMax))
+            contentList.Add(
+                UIResourceLoader.Create<IconTextView>(UIResourceLoader.GroupName.Battle, "skill_contents", scrollView.Content.Node)
+            );
         for (int i = 0; i < contentList.Count; i++)
         {
             contentList[i]?.Node.Active = i < lines.Count;
-            if (i < lines.Count) contentList[i]?.SetIconText(lines[i]);
+            if (i < lines.Count)
+                contentList[i]?.SetIconText(lines[i]);
         }
         scrollView.ResetPostion();
     }
@@ -52,7 +60,8 @@ public sealed partial class ResultSkillController : Component
     /// <summary>True while these keys scroll, and so mean nothing else.</summary>
     public bool UpdateKeys()
     {
-        if (!Node.Active || !scrollView.IsScroll) return false;
+        if (!Node.Active || !scrollView.IsScroll)
+            return false;
         keys.Update();
         return MenuKeys.Held(Key.Up) || MenuKeys.Held(Key.Down);
     }
@@ -66,29 +75,41 @@ public sealed partial class ResultSkillController : Component
             foreach (var ability in member.AbilityList)
             {
                 bool isTaught = ability.Ability.TypeId == (int)AbilityType.BlueMagic;
-                if (!isTaught || told.Add(ability.ContentId)) yield return Tell(isTaught ? "MENU_BATTLE_MASTERING_ABILITY" : "MENU_BATTLE_LEARN_ABILITY", member.AfterData, ability.Content);
+                if (!isTaught || told.Add(ability.ContentId))
+                    yield return Tell(
+                        isTaught ? "MENU_BATTLE_MASTERING_ABILITY" : "MENU_BATTLE_LEARN_ABILITY",
+                        member.AfterData,
+                        ability.Content
+                    );
             }
             foreach (int id in member.LearningList)
-                if (MasterManager.GetData<Content>(id) is { TypeId: (int)ContentType.Ability or (int)ContentType.Command } content) yield return Tell("MENU_BATTLE_LEARN_ABILITY", member.AfterData, content);
+                if (MasterManager.GetData<Content>(id) is { TypeId: (int)ContentType.Ability or (int)ContentType.Command } content)
+                    yield return Tell("MENU_BATTLE_LEARN_ABILITY", member.AfterData, content);
         }
     }
+
     static IEnumerable<string> GetLevelUps(IEnumerable<BattleResultData.BattleResultCharacterData> characters)
     {
         foreach (var member in characters)
         {
-            foreach (var ability in member.AbilityList) yield return $"{member.BeforData.Name}: {ContentUtitlity.NameWithIcon(ability.Content)}. {Tell("MENU_BATTLE_MAGICAL_LEVEL_UP", member.BeforData, null)}";
-            foreach (var weapon in member.GrouthWeaponSkillList) yield return $"{member.BeforData.Name}: {GetMessageByWeaponType(weapon)}. {Tell("MENU_BATTLE_WEAPON_SKILL_LEVEL_UP", member.BeforData, null)}";
+            foreach (var ability in member.AbilityList)
+                yield return $"{member.BeforData.Name}: {ContentUtitlity.NameWithIcon(ability.Content)}. {Tell("MENU_BATTLE_MAGICAL_LEVEL_UP", member.BeforData, null)}";
+            foreach (var weapon in member.GrouthWeaponSkillList)
+                yield return $"{member.BeforData.Name}: {GetMessageByWeaponType(weapon)}. {Tell("MENU_BATTLE_WEAPON_SKILL_LEVEL_UP", member.BeforData, null)}";
         }
     }
+
     static IEnumerable<string> GetJobLevelUps(IEnumerable<BattleResultData.BattleResultCharacterData> characters)
     {
         foreach (var member in characters)
         {
-            if (!member.IsJobProficiencyLevelUp || member.AfterData.OwnedJob is not { } job) continue;
+            if (!member.IsJobProficiencyLevelUp || member.AfterData.OwnedJob is not { } job)
+                continue;
             MessageManager.Instance?.SetValue("S_LV", $"{ExpUtility.GetExpLevel(job.Id, job.CurrentProficiency, ExpTableType.JobExp)}");
             yield return Tell("MENU_BATTLE_SKILL_LEVEL_UP", member.BeforData, null);
         }
     }
+
     static string Tell(string message, OwnedCharacterData member, Content? content)
     {
         string name = ContentUtitlity.NameWithIcon(content);
@@ -96,9 +117,13 @@ public sealed partial class ResultSkillController : Component
         MessageManager.Instance?.SetValue("MAGC_N", name);
         return IconTextUtility.Parse(name) + MenuText.Of(message);
     }
-    static string GetMessageByWeaponType(SkillLevelTarget target) => MenuText.Of($"MENU_PARAMETER_SKILL_LEVEL_{target switch
+
+    static string GetMessageByWeaponType(SkillLevelTarget target) =>
+        MenuText.Of(
+            $"MENU_PARAMETER_SKILL_LEVEL_{target switch
     {
         SkillLevelTarget.WeaponSword => "SRD", SkillLevelTarget.WeaponKnife => "NIF", SkillLevelTarget.WeaponSpear => "SPR", SkillLevelTarget.WeaponAxe => "AX",
         SkillLevelTarget.WeaponCane => "WND", SkillLevelTarget.WeaponBow => "BOW", SkillLevelTarget.WeaponShield => "SHIELD", _ => "GLOV",
-    }}_WORD");
+    }}_WORD"
+        );
 }

@@ -6,6 +6,7 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>How one member has grown.</summary>
@@ -21,10 +22,26 @@ public sealed partial class ResultStatusUpController : Component
         var (before, after) = (targetData.BeforData, targetData.AfterData);
         nameText.Text = after.Name;
         foreach (var row in contentList)
-            if (row.Type != ParameterType.JobLevel) row.SetData(MenuText.Of(ParameterUtility.GetMessageId(row.Type)), ParameterUtility.GetNaturalValue(before, row.Type), ParameterUtility.GetNaturalValue(after, row.Type));
-            else row.SetJob(MenuText.Named(MasterManager.GetData<Job>(after.JobId)?.MesIdName), LevelOf(before), LevelOf(after), IsMaster(before), IsMaster(after), before.JobId == SuppinJobId);
+            if (row.Type != ParameterType.JobLevel)
+                row.SetData(
+                    MenuText.Of(ParameterUtility.GetMessageId(row.Type)),
+                    ParameterUtility.GetNaturalValue(before, row.Type),
+                    ParameterUtility.GetNaturalValue(after, row.Type)
+                );
+            else
+                row.SetJob(
+                    MenuText.Named(MasterManager.GetData<Job>(after.JobId)?.MesIdName),
+                    LevelOf(before),
+                    LevelOf(after),
+                    IsMaster(before),
+                    IsMaster(after),
+                    before.JobId == SuppinJobId
+                );
     }
-    static int LevelOf(OwnedCharacterData member) => member.OwnedJob is { } job ? ExpUtility.GetExpLevel(job.Id, job.CurrentProficiency, ExpTableType.JobExp) : 0;
+
+    static int LevelOf(OwnedCharacterData member) =>
+        member.OwnedJob is { } job ? ExpUtility.GetExpLevel(job.Id, job.CurrentProficiency, ExpTableType.JobExp) : 0;
+
     static bool IsMaster(OwnedCharacterData member) => ProviderManager.Instance.JobInfomationProvider.IsJobMaster(member, member.JobId);
 }
 
@@ -37,6 +54,7 @@ public sealed partial class ResultStatusContentController : Component
     partial Label beforValueText { get; set; }
     partial Label afterValueText { get; set; }
     partial Node arrowImage { get; set; }
+
     /// <summary>Only the row of the trade has it.</summary>
     partial Label? jobMasterText { get; set; }
 
@@ -49,11 +67,13 @@ public sealed partial class ResultStatusContentController : Component
         arrowImage.Active = afterValueText.Node.Active = beforValue < afterValue;
         jobMasterText?.Node.Active = false;
     }
+
     /// <summary>A master of the trade has no levels before him; who has no trade has none at all.</summary>
     public void SetJob(string name, int beforLevel, int afterLevel, bool wasMaster, bool isMaster, bool hasNone)
     {
         SetData(name, beforLevel, afterLevel);
-        if (wasMaster || hasNone && !isMaster) beforValueText.Node.Active = arrowImage.Active = afterValueText.Node.Active = false;
+        if (wasMaster || hasNone && !isMaster)
+            beforValueText.Node.Active = arrowImage.Active = afterValueText.Node.Active = false;
         jobMasterText?.Text = MenuText.Of("MENU_PARAMETER_JOB_MASTER");
         jobMasterText?.Color = wasMaster ? TextColors.White : TextColors.Green;
         jobMasterText?.Node.Active = isMaster;

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Data;
 using Vorn.Management;
 using Vorn.UI.KeyInput;
+
 namespace Vorn.UI;
 
 /// <summary>Shows what a won battle brought, and tells when the player has seen it all.</summary>
@@ -25,13 +26,19 @@ public sealed partial class ResultUIManager : SingletonComponent<ResultUIManager
         resultParent.Active = true;
         controller?.Show(data, isReverse);
     }
+
     public void Close()
     {
         controller?.Close();
         resultParent.Active = false;
     }
 
-    public void UpdateController() { if (resultParent.Active) controller?.UpdateController(); }
+    public void UpdateController()
+    {
+        if (resultParent.Active)
+            controller?.UpdateController();
+    }
+
     /// <summary>A screen that could not be made keeps nobody waiting.</summary>
     public bool IsFinish() => controller is null or { IsFinish: true };
 }

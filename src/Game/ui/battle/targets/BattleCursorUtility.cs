@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Battle;
 using Vorn.Camera;
+
 namespace Vorn.UI;
 
 /// <summary>Puts cursors over figures: the battle is drawn into a picture of its own, the menus into the window.</summary>
@@ -9,9 +10,11 @@ public static class BattleCursorUtility
 {
     /// <summary>The figure's rectangle in the battle; empty while it has none.</summary>
     public static Area BoundsOf(BattleUnitData unit) => BoundsOf(unit.BattleUnitDataInfo.BattleSpriteEntity);
+
     public static Area BoundsOf(BattleSpriteEntity? figure)
     {
-        if (figure is null) return default;
+        if (figure is null)
+            return default;
         var place = figure.Node.WorldPlace;
         var size = figure.characterSR is { bounds: { X: > 0 } drawn } ? drawn : new Vector2(24, 32);
         return new(place.X - size.X / 2, place.Y, size.X, size.Y);
@@ -26,15 +29,23 @@ public static class BattleCursorUtility
 
     /// <summary>Beside a member.</summary>
     public static void SetTargetPlayer(Cursor? cursor, BattlePlayerData? unit) => Place(cursor, unit, new(.25f, .75f), default);
+
     /// <summary>Over the member whose turn it is.</summary>
     public static void SetSelectedPlayer(Cursor? cursor, BattlePlayerData? unit) => Place(cursor, unit, new(.5f, 1), default);
+
     /// <summary>Beside a monster; each says where it is best pointed at.</summary>
-    public static void SetTargetEnemy(Cursor? cursor, BattleEnemyData? unit) => Place(cursor, unit, new(0, .5f), new(unit?.MonsterMaster?.CursorXPosition ?? 0, unit?.MonsterMaster?.CursorYPosition ?? 0));
+    public static void SetTargetEnemy(Cursor? cursor, BattleEnemyData? unit) =>
+        Place(cursor, unit, new(0, .5f), new(unit?.MonsterMaster?.CursorXPosition ?? 0, unit?.MonsterMaster?.CursorYPosition ?? 0));
 
     static void Place(Cursor? cursor, BattleUnitData? unit, Vector2 part, Vector2 offset)
     {
-        if (cursor is null) return;
-        if (unit is null) { cursor.Node.Active = false; return; }
+        if (cursor is null)
+            return;
+        if (unit is null)
+        {
+            cursor.Node.Active = false;
+            return;
+        }
         var bounds = BoundsOf(unit);
         cursor.Node.WorldPlace = new(ToCanvas(new(bounds.X + bounds.Width * part.X, bounds.Y + bounds.Height * part.Y)) + offset, 0);
     }

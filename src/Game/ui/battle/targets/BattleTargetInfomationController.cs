@@ -6,6 +6,7 @@ using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>Who does what while lists cover the usual panels, and what magic is left to him.</summary>
@@ -31,16 +32,27 @@ public sealed partial class BattleTargetInfomationController : Component
         SetSpecialHelpGuideActive(false);
         ShowWindow(false);
     }
+
     public void ShowWindow(bool isShow) => Node.Active = isShow;
 
     public void SetData(BattlePlayerData? data, Command? command)
     {
         Tell(data, MenuText.Named(command?.MesIdName2));
-        if (command?.ConsumeType != (int)CommandConsumeType.MP || data?.ownedCharacterData is not { } character || !ProviderManager.Instance.CharacterInfomationProvider.IsDisplayMp(character)) return;
+        if (
+            command?.ConsumeType != (int)CommandConsumeType.MP
+            || data?.ownedCharacterData is not { } character
+            || !ProviderManager.Instance.CharacterInfomationProvider.IsDisplayMp(character)
+        )
+            return;
         mpRoot.Active = true;
-        (currentMpText.Text, maxMpText.Text) = ($"{character.Parameter.CurrentMP}", $"{MenuText.Of("MENU_TOP_SLASH")}{character.Parameter.ConfirmedMaxMp()}");
+        (currentMpText.Text, maxMpText.Text) = (
+            $"{character.Parameter.CurrentMP}",
+            $"{MenuText.Of("MENU_TOP_SLASH")}{character.Parameter.ConfirmedMaxMp()}"
+        );
     }
+
     public void SetData(BattlePlayerData? data, string actonMessgeId) => Tell(data, MenuText.Of(actonMessgeId));
+
     void Tell(BattlePlayerData? data, string action)
     {
         (playerNameText.Text, commandNameText.Text) = (data?.ownedCharacterData?.Name ?? "", IconTextUtility.GetRepraceIconText(action));
@@ -50,14 +62,21 @@ public sealed partial class BattleTargetInfomationController : Component
     /// <summary>Tells for a moment which key explains the technique.</summary>
     public void StartSpecialHelpGuideRoutine()
     {
-        if (!SystemConfig.Instance.IsIndicateSpecialHelpInBattle() || !IsRunning) return;
+        if (!SystemConfig.Instance.IsIndicateSpecialHelpInBattle() || !IsRunning)
+            return;
         SetSpecialHelpGuideActive(true);
         guideLeft = guideTime;
     }
+
     public void SetSpecialHelpGuideActive(bool isActive)
     {
         guideLeft = 0;
         keyhelpIcon?.Node.Active = isActive;
     }
-    protected override void OnUpdate() { if (guideLeft > 0 && (guideLeft -= Clock.Delta) <= 0) SetSpecialHelpGuideActive(false); }
+
+    protected override void OnUpdate()
+    {
+        if (guideLeft > 0 && (guideLeft -= Clock.Delta) <= 0)
+            SetSpecialHelpGuideActive(false);
+    }
 }

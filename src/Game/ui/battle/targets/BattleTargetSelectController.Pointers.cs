@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Battle;
 using static Vorn.Systems.BattleTargetSelectUtility;
+
 namespace Vorn.UI.KeyInput;
 
 // What is seen of a choice, and clicks on figures: the first one goes there, the next one confirms.
@@ -12,6 +13,7 @@ partial class BattleTargetSelectController
         enemies.Point(false, false, null);
         selectCursor?.Node.Active = isActive;
     }
+
     public void DisableClickFilter()
     {
         players.PlaceAreas(false);
@@ -24,39 +26,61 @@ partial class BattleTargetSelectController
         bool isRoulette = now is State.RouletteOfDeath or State.ConfirmedRoulette && RouletteCount > 0;
         players.Point(now == State.Players, now is State.PlayerAll or State.All, selectCursor);
         enemies.Point(now == State.Enemys, now is State.EnemyAll or State.All, selectCursor);
-        if (isRoulette && RouletteUnit is BattleEnemyData enemy) BattleCursorUtility.SetTargetEnemy(selectCursor, enemy);
-        else if (isRoulette) BattleCursorUtility.SetTargetPlayer(selectCursor, (BattlePlayerData)RouletteUnit);
-        selectCursor?.Node.Active = isRoulette || now == State.Players && players.Pointed.Count > 0 || now == State.Enemys && enemies.Pointed.Count > 0;
+        if (isRoulette && RouletteUnit is BattleEnemyData enemy)
+            BattleCursorUtility.SetTargetEnemy(selectCursor, enemy);
+        else if (isRoulette)
+            BattleCursorUtility.SetTargetPlayer(selectCursor, (BattlePlayerData)RouletteUnit);
+        selectCursor?.Node.Active =
+            isRoulette || now == State.Players && players.Pointed.Count > 0 || now == State.Enemys && enemies.Pointed.Count > 0;
 
         players.PlaceAreas(now == State.Players || now == State.Enemys && !IsEnemyOnly(rangeType));
         enemies.PlaceAreas(now == State.Enemys || now == State.Players && !IsMemberOnly(rangeType));
-        if (now == State.None) ShowHelp();
+        if (now == State.None)
+            ShowHelp();
     }
 
     void ShowHelp()
     {
         var now = Now;
-        Tell(isBackAttack ? rightController : leftController, EnemyPage, "MENU_BATTLE_ENEMY_ONLY", "MENU_BATTLE_ENEMY_WHOLE",
-            now == State.EnemyAll && IsEnemySingle(rangeType), IsEnemyAll(rangeType) && (now == State.Enemys || now == State.PlayerAll && !IsPlayerSingle(rangeType)));
-        Tell(isBackAttack ? leftController : rightController, PartyPage, "MENU_BATTLE_ALLY_ONLY", "MENU_BATTLE_ALLY_WHOLE",
-            now == State.PlayerAll && IsPlayerSingle(rangeType), IsMemberAll(rangeType) && (now == State.Players || now == State.EnemyAll && !IsEnemySingle(rangeType)));
+        Tell(
+            isBackAttack ? rightController : leftController,
+            EnemyPage,
+            "MENU_BATTLE_ENEMY_ONLY",
+            "MENU_BATTLE_ENEMY_WHOLE",
+            now == State.EnemyAll && IsEnemySingle(rangeType),
+            IsEnemyAll(rangeType) && (now == State.Enemys || now == State.PlayerAll && !IsPlayerSingle(rangeType))
+        );
+        Tell(
+            isBackAttack ? leftController : rightController,
+            PartyPage,
+            "MENU_BATTLE_ALLY_ONLY",
+            "MENU_BATTLE_ALLY_WHOLE",
+            now == State.PlayerAll && IsPlayerSingle(rangeType),
+            IsMemberAll(rangeType) && (now == State.Players || now == State.EnemyAll && !IsEnemySingle(rangeType))
+        );
 
         static void Tell(KeyIconController? icon, System.Input.Key key, string one, string whole, bool isOne, bool isWhole)
         {
             icon?.Node.Active = isOne || isWhole;
-            if (isOne || isWhole) icon?.SetIconData(isOne ? one : whole, key);
+            if (isOne || isWhole)
+                icon?.SetIconData(isOne ? one : whole, key);
         }
     }
 
-    void Click(BattlePlayerData unit) => Click(unit, players.Id, State.Players, IsPlayerSingle(rangeType) ? State.Players : State.PlayerAll);
+    void Click(BattlePlayerData unit) =>
+        Click(unit, players.Id, State.Players, IsPlayerSingle(rangeType) ? State.Players : State.PlayerAll);
+
     void Click(BattleEnemyData unit) => Click(unit, enemies.Id, State.Enemys, IsEnemySingle(rangeType) ? State.Enemys : State.EnemyAll);
+
     void Click(BattleUnitData unit, int id, State own, State next)
     {
-        if (Now == own && id == TargetSide<BattleUnitData>.IdOf(unit)) ConfirmOne();
+        if (Now == own && id == TargetSide<BattleUnitData>.IdOf(unit))
+            ConfirmOne();
         else
         {
             Select(unit);
-            if (Now != own) Go(next);
+            if (Now != own)
+                Go(next);
             Show();
         }
     }

@@ -5,9 +5,10 @@ using Vorn.Defaine.Audio;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
+using static Vorn.Systems.BattleTargetSelectUtility;
 using Key = System.Input.Key;
 using TargetType = Vorn.Battle.BattleActData.TargetType;
-using static Vorn.Systems.BattleTargetSelectUtility;
+
 namespace Vorn.UI.KeyInput;
 
 // The monsters stand on the left and the party on the right, or the other way round; keys and their help always follow the sides.
@@ -16,10 +17,12 @@ partial class BattleTargetSelectController
     readonly RepeatMoves moves;
     InputGuard guard;
     float elapsedTimeSecond;
-    int rouletteIndex, rouletteHitIndex;
+    int rouletteIndex,
+        rouletteHitIndex;
 
     /// <summary>Seconds for each step of the roulette while it runs, and once it was stopped.</summary>
-    float cursorMoveSecondInterval = .05f, confirmedCursorMoveSecondInterval = .5f;
+    float cursorMoveSecondInterval = .05f,
+        confirmedCursorMoveSecondInterval = .5f;
 
     State Now => stateMachine.Current;
     Key ToEnemies => isBackAttack ? Key.Right : Key.Left;
@@ -27,7 +30,15 @@ partial class BattleTargetSelectController
     Key EnemyPage => isBackAttack ? Key.PageDown : Key.PageUp;
     Key PartyPage => isBackAttack ? Key.PageUp : Key.PageDown;
 
-    RepeatMoves CreateMoves() => new(0, 0, (Key.Up, () => Step(-1)), (Key.Down, () => Step(1)), (Key.Left, () => Aside(Key.Left)), (Key.Right, () => Aside(Key.Right)));
+    RepeatMoves CreateMoves() =>
+        new(
+            0,
+            0,
+            (Key.Up, () => Step(-1)),
+            (Key.Down, () => Step(1)),
+            (Key.Left, () => Aside(Key.Left)),
+            (Key.Right, () => Aside(Key.Right))
+        );
 
     void AddStates()
     {
@@ -38,7 +49,11 @@ partial class BattleTargetSelectController
         stateMachine.Add(State.EnemyAll, Begin, UpdateEnemyAll);
         stateMachine.Add(State.All, Begin, () => Answers(TargetType.All));
         stateMachine.Add(State.RouletteOfDeath, BeginRoulette, UpdateRoulette);
-        stateMachine.Add(State.ConfirmedRoulette, () => (elapsedTimeSecond, rouletteHitIndex) = (0, CommonUtility.GetRand(RouletteCount)), UpdateConfirmedRoulette);
+        stateMachine.Add(
+            State.ConfirmedRoulette,
+            () => (elapsedTimeSecond, rouletteHitIndex) = (0, CommonUtility.GetRand(RouletteCount)),
+            UpdateConfirmedRoulette
+        );
     }
 
     void Begin()
@@ -48,13 +63,18 @@ partial class BattleTargetSelectController
         KeepPointing();
         ShowHelp();
     }
+
     /// <summary>Whoever is gone is not pointed at any longer.</summary>
     void KeepPointing()
     {
-        if (Now == State.Players && players.Index < 0 && players.Selectable.Count > 0) Select(players.Selectable[0], isHeard: false);
-        else if (Now == State.Enemys && enemies.Index < 0 && enemies.Selectable.Count > 0) Select(enemies.Selectable[enemies.Id == 0 ? 0 : ^1], isHeard: false);
+        if (Now == State.Players && players.Index < 0 && players.Selectable.Count > 0)
+            Select(players.Selectable[0], isHeard: false);
+        else if (Now == State.Enemys && enemies.Index < 0 && enemies.Selectable.Count > 0)
+            Select(enemies.Selectable[enemies.Id == 0 ? 0 : ^1], isHeard: false);
     }
+
     void Go(State state) => stateMachine.Change(state);
+
     void Switch(State state)
     {
         MenuSound.Play(SystemSeDefine.ChoiceId);
@@ -64,12 +84,15 @@ partial class BattleTargetSelectController
     void Confirm(BattleUnitData[] units, TargetType type, bool isHeard = true)
     {
         SetStateNone();
-        if (isHeard) MenuSound.Play(SystemSeDefine.ChoiceId);
+        if (isHeard)
+            MenuSound.Play(SystemSeDefine.ChoiceId);
         OnTargetSelect?.Invoke(units, type);
     }
+
     bool IsCancelled()
     {
-        if (!MenuKeys.Down(Key.Cancel)) return false;
+        if (!MenuKeys.Down(Key.Cancel))
+            return false;
         SetStateNone();
         MenuSound.Play(SystemSeDefine.CancelId);
         OnCancel?.Invoke();
@@ -79,41 +102,66 @@ partial class BattleTargetSelectController
     // One unit.
     void ConfirmOne()
     {
-        if (Now == State.Players && players.Index is >= 0 and var player) Confirm([players.Selectable[player]], TargetType.SingleMember);
-        else if (Now == State.Enemys && enemies.Index is >= 0 and var enemy) Confirm([enemies.Selectable[enemy]], TargetType.SingleEnemy);
+        if (Now == State.Players && players.Index is >= 0 and var player)
+            Confirm([players.Selectable[player]], TargetType.SingleMember);
+        else if (Now == State.Enemys && enemies.Index is >= 0 and var enemy)
+            Confirm([enemies.Selectable[enemy]], TargetType.SingleEnemy);
     }
+
     void Select(BattleUnitData unit, bool isHeard = true)
     {
         int id = TargetSide<BattleUnitData>.IdOf(unit);
-        if (unit is BattleEnemyData) enemies.Id = id; else players.Id = id;
+        if (unit is BattleEnemyData)
+            enemies.Id = id;
+        else
+            players.Id = id;
         Remember(unit);
-        if (isHeard) MenuSound.Play(SystemSeDefine.ChoiceId);
+        if (isHeard)
+            MenuSound.Play(SystemSeDefine.ChoiceId);
     }
+
     /// <summary>Up and down as the figures stand, from the back to the front.</summary>
     void Step(int step)
     {
-        List<BattleUnitData> units = [.. (Now == State.Enemys ? enemies.Selectable : (IEnumerable<BattleUnitData>)players.Selectable).OrderByDescending(u => BattleCursorUtility.BoundsOf(u).Y)];
-        if (units.Count == 0) return;
-        int id = Now == State.Enemys ? enemies.Id : players.Id, index = units.FindIndex(u => TargetSide<BattleUnitData>.IdOf(u) == id);
+        List<BattleUnitData> units =
+        [
+            .. (Now == State.Enemys ? enemies.Selectable : (IEnumerable<BattleUnitData>)players.Selectable).OrderByDescending(u =>
+                BattleCursorUtility.BoundsOf(u).Y
+            ),
+        ];
+        if (units.Count == 0)
+            return;
+        int id = Now == State.Enemys ? enemies.Id : players.Id,
+            index = units.FindIndex(u => TargetSide<BattleUnitData>.IdOf(u) == id);
         Select(units[(index + step + units.Count) % units.Count]);
     }
+
     void Aside(Key key)
     {
         if (Now == State.Players)
         {
-            if (key == ToParty && !IsMemberAll(rangeType)) Step(1);
+            if (key == ToParty && !IsMemberAll(rangeType))
+                Step(1);
             return;
         }
-        if (FindColumn(key == ToEnemies ? 1 : -1) is var slot and >= 0) Select(enemies.Selectable.Find(e => e.UniqueId == slot) ?? enemies.Selectable[0]);
-        else if (key == ToEnemies && IsEnemyAll(rangeType)) Switch(State.EnemyAll);
-        else if (key == ToParty && !IsEnemyOnly(rangeType)) Switch(State.Players);
+        if (FindColumn(key == ToEnemies ? 1 : -1) is var slot and >= 0)
+            Select(enemies.Selectable.Find(e => e.UniqueId == slot) ?? enemies.Selectable[0]);
+        else if (key == ToEnemies && IsEnemyAll(rangeType))
+            Switch(State.EnemyAll);
+        else if (key == ToParty && !IsEnemyOnly(rangeType))
+            Switch(State.Players);
     }
+
     /// <summary>The monsters' places run in columns away from the party. Where none is left the whole side, the party or the next monster follows.</summary>
     int FindColumn(int step)
     {
-        int rows = SystemConfig.Instance.BattleCorpsRawValue(), now = enemies.Id;
-        for (int i = 1; i <= 2; i++) if (enemies.All.Exists(e => e.UniqueId == now + step * i * rows)) return now + step * i * rows;
-        if (step > 0) return IsEnemyAll(rangeType) ? -1 : (enemies.All.Find(e => e.UniqueId > now) ?? enemies.All.FirstOrDefault())?.UniqueId ?? -1;
+        int rows = SystemConfig.Instance.BattleCorpsRawValue(),
+            now = enemies.Id;
+        for (int i = 1; i <= 2; i++)
+            if (enemies.All.Exists(e => e.UniqueId == now + step * i * rows))
+                return now + step * i * rows;
+        if (step > 0)
+            return IsEnemyAll(rangeType) ? -1 : (enemies.All.Find(e => e.UniqueId > now) ?? enemies.All.FirstOrDefault())?.UniqueId ?? -1;
         return IsEnemyOnly(rangeType) ? enemies.All.FindLast(e => e.UniqueId < now)?.UniqueId ?? -1 : -1;
     }
 
@@ -121,75 +169,125 @@ partial class BattleTargetSelectController
     {
         guard.Update();
         moves.Update();
-        if (guard.Wants(Key.Action)) ConfirmOne();
+        if (guard.Wants(Key.Action))
+            ConfirmOne();
         else if (IsCancelled()) { }
-        else if (guard.Wants(ToEnemies)) { if (!IsMemberOnly(rangeType)) Switch(State.Enemys); }
-        else if ((MenuKeys.Down(PartyPage) || guard.Wants(ToParty)) && IsMemberAll(rangeType)) Switch(State.PlayerAll);
+        else if (guard.Wants(ToEnemies))
+        {
+            if (!IsMemberOnly(rangeType))
+                Switch(State.Enemys);
+        }
+        else if ((MenuKeys.Down(PartyPage) || guard.Wants(ToParty)) && IsMemberAll(rangeType))
+            Switch(State.PlayerAll);
     }
+
     void UpdateEnemys()
     {
         guard.Update();
         moves.Update();
-        if (Now != State.Enemys) return;
-        if (guard.Wants(Key.Action)) ConfirmOne();
-        else if (!IsCancelled() && MenuKeys.Down(EnemyPage) && IsEnemyAll(rangeType)) Switch(State.EnemyAll);
+        if (Now != State.Enemys)
+            return;
+        if (guard.Wants(Key.Action))
+            ConfirmOne();
+        else if (!IsCancelled() && MenuKeys.Down(EnemyPage) && IsEnemyAll(rangeType))
+            Switch(State.EnemyAll);
     }
 
     // Whole sides.
     static bool IsClicked => InputListener.Instance?.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true) == true;
+
     /// <summary>Confirms or cancels; a click anywhere confirms, too.</summary>
     bool Answers(TargetType type)
     {
         bool isReady = guard.Update();
         if (type == TargetType.All ? isReady && IsChosen() : guard.Wants(Key.Action) || IsChosen())
         {
-            Confirm(type switch { TargetType.AllMember => [.. players.Selectable], TargetType.AllEnemy => [.. enemies.All], _ => [.. enemies.All, .. players.All] }, type);
+            Confirm(
+                type switch
+                {
+                    TargetType.AllMember => [.. players.Selectable],
+                    TargetType.AllEnemy => [.. enemies.All],
+                    _ => [.. enemies.All, .. players.All],
+                },
+                type
+            );
             return true;
         }
         return IsCancelled();
         static bool IsChosen() => MenuKeys.Down(Key.Action) || IsClicked && !MenuKeys.Down(Key.PageUp) && !MenuKeys.Down(Key.PageDown);
     }
+
     void UpdatePlayerAll()
     {
-        if (Answers(TargetType.AllMember)) return;
-        if (MenuKeys.Down(ToEnemies) && !IsMemberOnly(rangeType)) Switch(IsPlayerSingle(rangeType) ? State.Players : IsEnemySingle(rangeType) ? State.Enemys : State.EnemyAll);
-        else if (MenuKeys.Down(PartyPage) && IsPlayerSingle(rangeType)) Switch(State.Players);
-        else if (MenuKeys.Down(EnemyPage) && rangeType == AbilityRangeType.OneSideAll) Switch(State.EnemyAll);
+        if (Answers(TargetType.AllMember))
+            return;
+        if (MenuKeys.Down(ToEnemies) && !IsMemberOnly(rangeType))
+            Switch(
+                IsPlayerSingle(rangeType) ? State.Players
+                : IsEnemySingle(rangeType) ? State.Enemys
+                : State.EnemyAll
+            );
+        else if (MenuKeys.Down(PartyPage) && IsPlayerSingle(rangeType))
+            Switch(State.Players);
+        else if (MenuKeys.Down(EnemyPage) && rangeType == AbilityRangeType.OneSideAll)
+            Switch(State.EnemyAll);
     }
+
     void UpdateEnemyAll()
     {
-        if (Answers(TargetType.AllEnemy)) return;
-        if (MenuKeys.Down(ToParty) && (IsEnemySingle(rangeType) || !IsEnemyOnly(rangeType))) Switch(IsEnemySingle(rangeType) ? State.Enemys : IsPlayerSingle(rangeType) ? State.Players : State.PlayerAll);
-        else if (MenuKeys.Down(EnemyPage) && IsEnemySingle(rangeType)) Switch(State.Enemys);
-        else if (MenuKeys.Down(PartyPage) && rangeType == AbilityRangeType.OneSideAll) Switch(State.PlayerAll);
+        if (Answers(TargetType.AllEnemy))
+            return;
+        if (MenuKeys.Down(ToParty) && (IsEnemySingle(rangeType) || !IsEnemyOnly(rangeType)))
+            Switch(
+                IsEnemySingle(rangeType) ? State.Enemys
+                : IsPlayerSingle(rangeType) ? State.Players
+                : State.PlayerAll
+            );
+        else if (MenuKeys.Down(EnemyPage) && IsEnemySingle(rangeType))
+            Switch(State.Enemys);
+        else if (MenuKeys.Down(PartyPage) && rangeType == AbilityRangeType.OneSideAll)
+            Switch(State.PlayerAll);
     }
 
     // The roulette goes round through everybody; whoever it stops at is meant.
     int RouletteCount => players.Selectable.Count + enemies.Selectable.Count;
-    BattleUnitData RouletteUnit => rouletteIndex < players.Selectable.Count ? players.Selectable[rouletteIndex] : enemies.Selectable[rouletteIndex - players.Selectable.Count];
+    BattleUnitData RouletteUnit =>
+        rouletteIndex < players.Selectable.Count
+            ? players.Selectable[rouletteIndex]
+            : enemies.Selectable[rouletteIndex - players.Selectable.Count];
 
     void BeginRoulette()
     {
         Begin();
         (elapsedTimeSecond, rouletteIndex) = (0, Math.Max(0, players.Selectable.IndexOf(useTarget!)));
     }
+
     void Turn(float interval)
     {
-        if (elapsedTimeSecond >= interval) (elapsedTimeSecond, rouletteIndex) = (0, rouletteIndex + 1);
-        else elapsedTimeSecond += Clock.Delta;
-        if (rouletteIndex >= RouletteCount) rouletteIndex = 0;
+        if (elapsedTimeSecond >= interval)
+            (elapsedTimeSecond, rouletteIndex) = (0, rouletteIndex + 1);
+        else
+            elapsedTimeSecond += Clock.Delta;
+        if (rouletteIndex >= RouletteCount)
+            rouletteIndex = 0;
     }
+
     void UpdateRoulette()
     {
         guard.Update();
         Turn(cursorMoveSecondInterval);
-        if (guard.Wants(Key.Action) || IsClicked) Switch(State.ConfirmedRoulette);
-        else IsCancelled();
+        if (guard.Wants(Key.Action) || IsClicked)
+            Switch(State.ConfirmedRoulette);
+        else
+            IsCancelled();
     }
+
     void UpdateConfirmedRoulette()
     {
         rouletteHitIndex = Math.Min(rouletteHitIndex, RouletteCount - 1);
-        if (rouletteIndex == rouletteHitIndex) Confirm([RouletteUnit], TargetType.Non, isHeard: false);
-        else Turn(confirmedCursorMoveSecondInterval);
+        if (rouletteIndex == rouletteHitIndex)
+            Confirm([RouletteUnit], TargetType.Non, isHeard: false);
+        else
+            Turn(confirmedCursorMoveSecondInterval);
     }
 }

@@ -7,17 +7,29 @@ using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
-using TargetType = Vorn.Battle.BattleActData.TargetType;
 using static Vorn.Systems.BattleTargetSelectUtility;
+using TargetType = Vorn.Battle.BattleActData.TargetType;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>Asks whom a command is meant for: one unit, a whole side or all. It begins where the member last used the command, if the player wants that.</summary>
 public sealed partial class BattleTargetSelectController : Component
 {
     /// <summary>The numbers are kept in each member's history.</summary>
-    public enum State { None, Players, PlayerAll, Enemys, EnemyAll, All, RouletteOfDeath, ConfirmedRoulette }
+    public enum State
+    {
+        None,
+        Players,
+        PlayerAll,
+        Enemys,
+        EnemyAll,
+        All,
+        RouletteOfDeath,
+        ConfirmedRoulette,
+    }
 
-    const int playerCursors = 5, enemyCursors = 9;
+    const int playerCursors = 5,
+        enemyCursors = 9;
 
     readonly TargetSide<BattlePlayerData> players;
     readonly TargetSide<BattleEnemyData> enemies;
@@ -25,7 +37,8 @@ public sealed partial class BattleTargetSelectController : Component
     AbilityRangeType rangeType;
     AbilitySystemType systemType;
     BattlePlayerData? useTarget;
-    bool isBackAttack, isNew;
+    bool isBackAttack,
+        isNew;
 
     partial Node cursorParent { get; set; }
     partial Node filterParent { get; set; }
@@ -36,10 +49,12 @@ public sealed partial class BattleTargetSelectController : Component
     public Command? TargetCommand { get; private set; }
     public Ability? TargetAbility { get; private set; }
     public OwnedItemData? TargetItem { get; private set; }
+
     /// <summary>The thing for which targets were asked last.</summary>
     public OwnedItemData? PrevUseItem { get; private set; }
     public Action<BattleUnitData[], TargetType>? OnTargetSelect { get; set; }
     public Action? OnCancel { get; set; }
+
     /// <summary>Called while the member can't use the command any more.</summary>
     public Action? OnUnavailableAbility { get; set; }
 
@@ -66,19 +81,30 @@ public sealed partial class BattleTargetSelectController : Component
     public void SetCommandData(Command? command, Ability? ability)
     {
         ability ??= MasterManager.GetData<Ability>(command?.AbilityId ?? 0);
-        if (ability is not null) (rangeType, systemType) = ((AbilityRangeType)ability.RengeId, (AbilitySystemType)ability.SystemId);
+        if (ability is not null)
+            (rangeType, systemType) = ((AbilityRangeType)ability.RengeId, (AbilitySystemType)ability.SystemId);
         (TargetCommand, TargetAbility, TargetItem, isNew) = (command, ability, null, true);
     }
+
     /// <summary>What is thrown or put into a machine tells by itself whom it reaches; weapons fly as the command says.</summary>
     public void SetCommandData(Command? command, OwnedItemData item)
     {
         var ability = MasterManager.GetData<Ability>(command?.AbilityId ?? 0);
-        bool isOwn = ability is null || (AbilityType)ability.TypeId is AbilityType.Throw or AbilityType.Machine && item.TypeId == (int)ContentType.Item;
-        (rangeType, systemType) = isOwn ? (item.BattleRengeId, item.SystemType) : ((AbilityRangeType)ability!.RengeId, (AbilitySystemType)ability.SystemId);
+        bool isOwn =
+            ability is null
+            || (AbilityType)ability.TypeId is AbilityType.Throw or AbilityType.Machine && item.TypeId == (int)ContentType.Item;
+        (rangeType, systemType) = isOwn
+            ? (item.BattleRengeId, item.SystemType)
+            : ((AbilityRangeType)ability!.RengeId, (AbilitySystemType)ability.SystemId);
         (TargetCommand, TargetAbility, TargetItem, isNew) = (command, ability, item, true);
     }
 
-    public void SetTargetData(BattlePlayerData? useTarget, IReadOnlyList<BattlePlayerData> players, IReadOnlyList<BattleEnemyData> enemys, bool isBackAttack)
+    public void SetTargetData(
+        BattlePlayerData? useTarget,
+        IReadOnlyList<BattlePlayerData> players,
+        IReadOnlyList<BattleEnemyData> enemys,
+        bool isBackAttack
+    )
     {
         (this.useTarget, this.isBackAttack) = (useTarget, isBackAttack);
         this.players.Set(players);
@@ -87,25 +113,39 @@ public sealed partial class BattleTargetSelectController : Component
 
     bool IsSelectable(BattleUnitData unit)
     {
-        if (unit.BattleUnitDataInfo.Parameter is null || BattleUtility.IsExclusionTarget(unit)) return false;
-        if (unit is not BattlePlayerData { ownedCharacterData: var character }) return true;
+        if (unit.BattleUnitDataInfo.Parameter is null || BattleUtility.IsExclusionTarget(unit))
+            return false;
+        if (unit is not BattlePlayerData { ownedCharacterData: var character })
+            return true;
         bool isActor = character?.Id == useTarget?.ownedCharacterData?.Id;
-        return character is not null && rangeType switch { AbilityRangeType.Self => isActor, AbilityRangeType.AllOtherSelf => !isActor, _ => true };
+        return character is not null
+            && rangeType switch
+            {
+                AbilityRangeType.Self => isActor,
+                AbilityRangeType.AllOtherSelf => !isActor,
+                _ => true,
+            };
     }
 
-    State DefaultState => rangeType == AbilityRangeType.All ? State.All
+    State DefaultState =>
+        rangeType == AbilityRangeType.All ? State.All
         : rangeType == AbilityRangeType.RouletteOfDeath && TargetItem is null ? State.RouletteOfDeath
-        : systemType is AbilitySystemType.Recovery or AbilitySystemType.Support or AbilitySystemType.Movement ? IsPlayerSingle(rangeType) ? State.Players : State.PlayerAll
-        : IsEnemySingle(rangeType) ? State.Enemys : State.EnemyAll;
-    bool Allows(int state) => (State)state switch
-    {
-        State.Players => IsPlayerSingle(rangeType),
-        State.PlayerAll => IsMemberAll(rangeType),
-        State.Enemys => IsEnemySingle(rangeType),
-        State.EnemyAll => IsEnemyAll(rangeType),
-        State.All => rangeType == AbilityRangeType.All,
-        _ => false,
-    };
+        : systemType is AbilitySystemType.Recovery or AbilitySystemType.Support or AbilitySystemType.Movement
+            ? IsPlayerSingle(rangeType) ? State.Players
+                : State.PlayerAll
+        : IsEnemySingle(rangeType) ? State.Enemys
+        : State.EnemyAll;
+
+    bool Allows(int state) =>
+        (State)state switch
+        {
+            State.Players => IsPlayerSingle(rangeType),
+            State.PlayerAll => IsMemberAll(rangeType),
+            State.Enemys => IsEnemySingle(rangeType),
+            State.EnemyAll => IsEnemyAll(rangeType),
+            State.All => rangeType == AbilityRangeType.All,
+            _ => false,
+        };
 
     /// <summary>The same ability or thing again: the same target, if it is still there.</summary>
     void SetDefaultTarget()
@@ -116,34 +156,51 @@ public sealed partial class BattleTargetSelectController : Component
         if (useTarget?.ownedCharacterData?.BattleCommandHistory is { } history && TargetCommand is { Id: var command })
         {
             bool isSameItem = TargetItem is null || PrevUseItem is null || TargetItem.Id == PrevUseItem.Id;
-            bool isSameAbility = TargetAbility is null || history.LastDoneTargetSelectAbilityIds.GetValueOrDefault(command) == TargetAbility.Id;
+            bool isSameAbility =
+                TargetAbility is null || history.LastDoneTargetSelectAbilityIds.GetValueOrDefault(command) == TargetAbility.Id;
             history.LastDoneTargetSelectAbilityIds[command] = TargetAbility?.Id ?? 0;
             if (UserDataManager.Instance.Config.IsCursorMemory && first != State.RouletteOfDeath)
             {
-                bool isKnown = isSameItem && isSameAbility && history.CommandTargetState.TryGetValue(command, out int state) && Allows(state);
-                if (isKnown) first = (State)history.CommandTargetState[command];
-                if (isKnown && first == State.Players) players.Id = history.CommandTargetPlayerId.GetValueOrDefault(command);
-                else if (isKnown && first == State.Enemys) enemies.Id = history.CommandTargetEnemyId.GetValueOrDefault(command);
-                else history.CommandTargetPlayerId[command] = history.CommandTargetEnemyId[command] = 0;
+                bool isKnown =
+                    isSameItem && isSameAbility && history.CommandTargetState.TryGetValue(command, out int state) && Allows(state);
+                if (isKnown)
+                    first = (State)history.CommandTargetState[command];
+                if (isKnown && first == State.Players)
+                    players.Id = history.CommandTargetPlayerId.GetValueOrDefault(command);
+                else if (isKnown && first == State.Enemys)
+                    enemies.Id = history.CommandTargetEnemyId.GetValueOrDefault(command);
+                else
+                    history.CommandTargetPlayerId[command] = history.CommandTargetEnemyId[command] = 0;
             }
         }
         Go(first);
     }
 
-    void Remember(State state) { if (TargetCommand is { } command) useTarget?.ownedCharacterData?.BattleCommandHistory.CommandTargetState[command.Id] = (int)state; }
+    void Remember(State state)
+    {
+        if (TargetCommand is { } command)
+            useTarget?.ownedCharacterData?.BattleCommandHistory.CommandTargetState[command.Id] = (int)state;
+    }
+
     void Remember(BattleUnitData unit)
     {
-        if (TargetCommand is not { } command || useTarget?.ownedCharacterData?.BattleCommandHistory is not { } history) return;
-        (unit is BattleEnemyData ? history.CommandTargetEnemyId : history.CommandTargetPlayerId)[command.Id] = TargetSide<BattleUnitData>.IdOf(unit);
+        if (TargetCommand is not { } command || useTarget?.ownedCharacterData?.BattleCommandHistory is not { } history)
+            return;
+        (unit is BattleEnemyData ? history.CommandTargetEnemyId : history.CommandTargetPlayerId)[command.Id] =
+            TargetSide<BattleUnitData>.IdOf(unit);
     }
 
     /// <summary>Whom the choice means now; the lists change with the next frame.</summary>
     public IReadOnlyList<BattlePlayerData> GetPlayerTarget() => players.Pointed;
+
     public IReadOnlyList<BattleEnemyData> GetEnemyTarget() => enemies.Pointed;
 
     public void UpdateController()
     {
-        if (useTarget?.BattleUnitDataInfo.Parameter is { } parameter && !BattleUtility.IsSelectableCommand(parameter, TargetAbility, TargetCommand))
+        if (
+            useTarget?.BattleUnitDataInfo.Parameter is { } parameter
+            && !BattleUtility.IsSelectableCommand(parameter, TargetAbility, TargetCommand)
+        )
         {
             OnUnavailableAbility?.Invoke();
             return;
@@ -152,7 +209,8 @@ public sealed partial class BattleTargetSelectController : Component
         enemies.Refresh();
         KeepPointing();
         stateMachine.Update();
-        if (isNew) SetDefaultTarget();
+        if (isNew)
+            SetDefaultTarget();
         Show();
     }
 
@@ -163,11 +221,13 @@ public sealed partial class BattleTargetSelectController : Component
         stateMachine.Change(State.None);
         Show();
     }
+
     public void Reset()
     {
         players.Id = enemies.Id = 0;
         SetStateNone();
     }
+
     public void UnavailableAbilityInit()
     {
         TargetAbility = null;

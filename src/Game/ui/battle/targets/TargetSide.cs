@@ -1,10 +1,12 @@
 using System.Numerics;
 using Engine;
 using Vorn.Battle;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>The party or the monsters, as far as a command can be meant for them, with a cursor and a place to click for each.</summary>
-sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor?, T?> point, float clickWidth) where T : BattleUnitData
+sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor?, T?> point, float clickWidth)
+    where T : BattleUnitData
 {
     readonly LiveList<Cursor> cursors = new();
     readonly LiveList<GUIClickController> areas = new();
@@ -13,8 +15,10 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
     /// <summary>Everybody, also who can't be chosen.</summary>
     public List<T> All { get; } = [];
     public List<T> Selectable { get; } = [];
+
     /// <summary>Whom the choice means now.</summary>
     public List<T> Pointed { get; } = [];
+
     /// <summary>Where a choice of one begins, or stands: a number that stays with the unit while others come and go.</summary>
     public int Id { get; set; }
 
@@ -24,7 +28,9 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
     {
         get
         {
-            for (int i = 0; i < Selectable.Count; i++) if (IdOf(Selectable[i]) == Id) return i;
+            for (int i = 0; i < Selectable.Count; i++)
+                if (IdOf(Selectable[i]) == Id)
+                    return i;
             return -1;
         }
     }
@@ -39,29 +45,38 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
             cursors.Add(cursor);
             var area = UIResourceLoader.Create<GUIClickController>(UIResourceLoader.GroupName.TypeCommon, "click_filter", areaParent);
             area?.Node.Active = false;
-            area?.OnActionClick = () => { if (index < Selectable.Count) click(Selectable[index]); };
+            area?.OnActionClick = () =>
+            {
+                if (index < Selectable.Count)
+                    click(Selectable[index]);
+            };
             areas.Add(area);
         }
     }
 
     public void Set(IReadOnlyList<T> units)
     {
-        if (ReferenceEquals(units, All)) return;
+        if (ReferenceEquals(units, All))
+            return;
         All.Clear();
         All.AddRange(units);
         Refresh();
     }
+
     public void Refresh()
     {
         Selectable.Clear();
-        foreach (var unit in All) if (isSelectable(unit)) Selectable.Add(unit);
+        foreach (var unit in All)
+            if (isSelectable(unit))
+                Selectable.Add(unit);
     }
 
     /// <summary>One, all or nobody. The cursors of a whole side begin to move one after the other.</summary>
     public void Point(bool isOne, bool isAll, Cursor? single)
     {
         Pointed.Clear();
-        if (isAll) Pointed.AddRange(Selectable);
+        if (isAll)
+            Pointed.AddRange(Selectable);
         else if (isOne && Index is >= 0 and var at)
         {
             Pointed.Add(Selectable[at]);
@@ -70,23 +85,30 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
         }
         for (int i = 0; i < cursors.Count; i++)
         {
-            if (cursors[i] is not { } cursor) continue;
+            if (cursors[i] is not { } cursor)
+                continue;
             cursor.Node.Active = isAll && i < Selectable.Count;
-            if (cursor.Node.Active) point(cursor, Selectable[i]);
+            if (cursor.Node.Active)
+                point(cursor, Selectable[i]);
         }
-        if (!isAll) begun = 0;
-        else if (begun < Selectable.Count) cursors[begun++]?.SetTriggerActive();
+        if (!isAll)
+            begun = 0;
+        else if (begun < Selectable.Count)
+            cursors[begun++]?.SetTriggerActive();
     }
 
     public void PlaceAreas(bool isOpen)
     {
         for (int i = 0; i < areas.Count; i++)
         {
-            if (areas[i] is not { } area) continue;
+            if (areas[i] is not { } area)
+                continue;
             area.Node.Active = isOpen && i < Selectable.Count;
-            if (!area.Node.Active) continue;
+            if (!area.Node.Active)
+                continue;
             var bounds = BattleCursorUtility.BoundsOf(Selectable[i]);
-            Vector2 low = BattleCursorUtility.ToCanvas(new(bounds.X, bounds.Y)), high = BattleCursorUtility.ToCanvas(new(bounds.Right, bounds.Top));
+            Vector2 low = BattleCursorUtility.ToCanvas(new(bounds.X, bounds.Y)),
+                high = BattleCursorUtility.ToCanvas(new(bounds.Right, bounds.Top));
             area.Node.WorldPlace = new((low + high) / 2, 0);
             Box.Of(area.Node).Size = (high - low) * new Vector2(clickWidth, 1) / area.Node.WorldScale.X;
         }

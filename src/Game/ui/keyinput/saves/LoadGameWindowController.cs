@@ -5,12 +5,14 @@ using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
 using Vorn.Systems.Indicator;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>From the title on with a saved game.</summary>
 public sealed partial class LoadGameWindowController : SaveSlotWindow, ITitleSubScreen
 {
-    const float kMusicFadeTime = 2, kFadeTime = .5f;
+    const float kMusicFadeTime = 2,
+        kFadeTime = .5f;
 
     bool isLoading;
     partial TitleWindowController? parentController { get; set; }
@@ -31,18 +33,28 @@ public sealed partial class LoadGameWindowController : SaveSlotWindow, ITitleSub
     {
         Node.Active = isActive;
         parentController?.SetEnableTitleWindow(!isActive);
-        if (isActive) Show();
+        if (isActive)
+            Show();
     }
-    public override void UpdateController() { if (!isLoading) base.UpdateController(); }
+
+    public override void UpdateController()
+    {
+        if (!isLoading)
+            base.UpdateController();
+    }
 
     protected override void Leave()
     {
         SetActive(false);
         OnKeyCancel?.Invoke();
     }
+
     protected override void Choose(SaveSlotData slot)
     {
-        if (slot.IsSuccess) Ask(slot, () => Load(slot.Id).Forget()); else MenuSound.Play(SystemSeDefine.BeepId);
+        if (slot.IsSuccess)
+            Ask(slot, () => Load(slot.Id).Forget());
+        else
+            MenuSound.Play(SystemSeDefine.BeepId);
     }
 
     /// <summary>While the screen gets dark. A game that can't be read leaves the player in the list.</summary>

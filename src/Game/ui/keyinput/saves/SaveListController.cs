@@ -1,14 +1,19 @@
 using Engine;
+using Systems.Files;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
-using Systems.Files;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>The saved games as a list. Its owner decides what follows when one is chosen.</summary>
 public sealed partial class SaveListController : Component
 {
-    public enum Mode { Save, Load }
+    public enum Mode
+    {
+        Save,
+        Load,
+    }
 
     const int RowsInSight = 3;
 
@@ -21,6 +26,7 @@ public sealed partial class SaveListController : Component
     public Mode CurrentMode { get; private set; }
     public IReadOnlyList<SaveSlotData> DataList => dataList;
     public SaveSlotData? CurrentSlotData => grid is null ? null : dataList.ElementAtOrDefault(grid.Index);
+
     /// <summary>The player has chosen <see cref="CurrentSlotData"/>, or wants to go back.</summary>
     public Action? OnKeyAction { get; set; }
     public Action? OnKeyCancel { get; set; }
@@ -28,10 +34,28 @@ public sealed partial class SaveListController : Component
     public void Initialize(Mode mode)
     {
         CurrentMode = mode;
-        grid = new(customScrollView, parent => UIResourceLoader.Create<SaveContentController>(UIResourceLoader.GroupName.Menu, "save_slot", parent), Fill, _ => { }, _ => OnKeyAction?.Invoke()) { PageLines = RowsInSight, Gap = 0 };
+        grid = new(
+            customScrollView,
+            parent => UIResourceLoader.Create<SaveContentController>(UIResourceLoader.GroupName.Menu, "save_slot", parent),
+            Fill,
+            _ => { },
+            _ => OnKeyAction?.Invoke()
+        )
+        {
+            PageLines = RowsInSight,
+            Gap = 0,
+        };
         // A key that is held stops at the end; the next press goes around.
-        grid.Above = () => { if (MenuKeys.Down(Key.Up)) grid.Select(grid.Count - 1); };
-        grid.Below = () => { if (MenuKeys.Down(Key.Down)) grid.Select(0); };
+        grid.Above = () =>
+        {
+            if (MenuKeys.Down(Key.Up))
+                grid.Select(grid.Count - 1);
+        };
+        grid.Below = () =>
+        {
+            if (MenuKeys.Down(Key.Down))
+                grid.Select(0);
+        };
     }
 
     /// <summary>Somebody has saved: the rows are filled again when they are shown.</summary>
@@ -39,14 +63,17 @@ public sealed partial class SaveListController : Component
 
     public void UpdateView()
     {
-        if (isLoaded || grid is null) return;
+        if (isLoaded || grid is null)
+            return;
         isLoaded = true;
         var slots = SaveSlotManager.Instance;
         dataList.Clear();
-        if (CurrentMode == Mode.Load) dataList.AddRange([slots.AutoSlot, slots.SuspendedSlot]);
+        if (CurrentMode == Mode.Load)
+            dataList.AddRange([slots.AutoSlot, slots.SuspendedSlot]);
         dataList.AddRange(slots.SaveSlotDataList);
         grid.Show(dataList.Count);
     }
+
     void Fill(SaveContentController row, int index, bool isFocus)
     {
         if (row.SlotData != dataList[index])
@@ -62,7 +89,8 @@ public sealed partial class SaveListController : Component
     {
         var slots = SaveSlotManager.Instance;
         int newest = Find(slots.GetLatestSaveSlotData(true, false));
-        if (newest < 0) newest = Find(slots.GetLatestSaveSlotData(true, true));
+        if (newest < 0)
+            newest = Find(slots.GetLatestSaveSlotData(true, true));
         grid?.Select(Math.Max(0, newest), CustomScrollView.WithinRangeType.Up);
 
         int Find(SaveSlotData? slot) => slot is null ? -1 : dataList.FindIndex(d => d.Id == slot.Id);
@@ -72,7 +100,8 @@ public sealed partial class SaveListController : Component
     {
         grid?.UpdateKeys();
         grid?.Update();
-        if (MenuKeys.Chosen()) OnKeyAction?.Invoke();
+        if (MenuKeys.Chosen())
+            OnKeyAction?.Invoke();
         else if (MenuKeys.Down(Key.Cancel))
         {
             OnKeyCancel?.Invoke();
@@ -83,7 +112,8 @@ public sealed partial class SaveListController : Component
     /// <summary>Saves into the chosen slot.</summary>
     public FileOperationUtility.ResultCode Save(bool isCompleted)
     {
-        if (CurrentSlotData is not { Id: var id }) return FileOperationUtility.ResultCode.Unknown;
+        if (CurrentSlotData is not { Id: var id })
+            return FileOperationUtility.ResultCode.Unknown;
         UserDataManager.Instance.SaveCompleteCount++;
         var result = SaveSlotManager.Instance.Save(id, isClear: isCompleted);
         Reload();

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>A question about a saved game, with that game to be seen.</summary>
@@ -11,10 +12,16 @@ public sealed partial class SavePopup : CommonPopup
     /// <summary>Begins with no. Without a slot it is about the game that is played now.</summary>
     public static SavePopup? Ask(SaveSlotData? slot, string caption, string question, Action yes, Action no)
     {
-        if (PopupManager.Instance is not { } popups || UIResourceLoader.Create<SavePopup>(UIResourceLoader.GroupName.Menu, "save_popup", popups.PopupParent) is not { } popup) return null;
+        if (
+            PopupManager.Instance is not { } popups
+            || UIResourceLoader.Create<SavePopup>(UIResourceLoader.GroupName.Menu, "save_popup", popups.PopupParent) is not { } popup
+        )
+            return null;
         popup.SetFilter(popups.Filter);
-        if (slot != null) popup.saveContentController.SetData(slot);
-        else popup.saveContentController.SetInterruptionData(UserDataManager.Instance, SaveSlotManager.SuspendedSlotId);
+        if (slot != null)
+            popup.saveContentController.SetData(slot);
+        else
+            popup.saveContentController.SetInterruptionData(UserDataManager.Instance, SaveSlotManager.SuspendedSlotId);
         new OwnedCharacterClient().UpdateChracterName();
         popup.contentTitleText.Text = MenuText.Of(caption);
         popup.Title = "";

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Key = System.Input.Key;
+
 namespace Vorn.UI.KeyInput;
 
 /// <summary>A window with the saved games. What can be done with one is asked before it happens.</summary>
@@ -22,8 +23,15 @@ public abstract partial class SaveSlotWindow : Component
         listController.Initialize(mode);
         listController.OnKeyAction = () => Choose(listController.CurrentSlotData!);
         listController.OnKeyCancel = Leave;
-        ReadOnlySpan<(string, Key[])> help = [("MENU_KEY_HELP_PAGING", [Key.PageUp, Key.PageDown]), ("MENU_KEY_HELP_SELECTION", [Key.Up, Key.Down]), ("MENU_KEY_HELP_DETERMINING", [Key.Action]), ("MENU_COMMAND_BACK", [Key.Cancel])];
-        for (int i = 0; i < keyHelp.Count && i < help.Length; i++) keyHelp[i]?.SetIconData(help[i].Item1, help[i].Item2);
+        ReadOnlySpan<(string, Key[])> help =
+        [
+            ("MENU_KEY_HELP_PAGING", [Key.PageUp, Key.PageDown]),
+            ("MENU_KEY_HELP_SELECTION", [Key.Up, Key.Down]),
+            ("MENU_KEY_HELP_DETERMINING", [Key.Action]),
+            ("MENU_COMMAND_BACK", [Key.Cancel]),
+        ];
+        for (int i = 0; i < keyHelp.Count && i < help.Length; i++)
+            keyHelp[i]?.SetIconData(help[i].Item1, help[i].Item2);
         Node.Active = false;
     }
 
@@ -36,10 +44,13 @@ public abstract partial class SaveSlotWindow : Component
         listController.UpdateView();
         listController.SelectNewest();
     }
+
     public virtual void UpdateController()
     {
-        if (popup is { } question) question.UpdateCommand();
-        else listController.UpdateController();
+        if (popup is { } question)
+            question.UpdateCommand();
+        else
+            listController.UpdateController();
     }
 
     protected abstract void Choose(SaveSlotData slot);
@@ -48,12 +59,19 @@ public abstract partial class SaveSlotWindow : Component
     protected void Ask(SaveSlotData slot, Action yes)
     {
         MenuSound.Play(SystemSeDefine.ChoiceId);
-        popup = SavePopup.Ask(slot, Caption, Question, () =>
-        {
-            ClosePopup();
-            yes();
-        }, ClosePopup);
+        popup = SavePopup.Ask(
+            slot,
+            Caption,
+            Question,
+            () =>
+            {
+                ClosePopup();
+                yes();
+            },
+            ClosePopup
+        );
     }
+
     protected void ClosePopup()
     {
         popup?.Close();

@@ -1,16 +1,26 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Battle;
 
 /// <summary>One of several things that are thrown at once: it waits, flies and sticks.</summary>
 public sealed partial class MultiThrowingWeapon
 {
-    const float throwingTime = 1, waitDissaperTime = .2f;
-    enum ThrowingState { Wait, Throw, Stick }
+    const float throwingTime = 1,
+        waitDissaperTime = .2f;
+
+    enum ThrowingState
+    {
+        Wait,
+        Throw,
+        Stick,
+    }
 
     readonly Action? hitEffectHandler;
-    Vector3 startPos, goalPos;
-    float time, waitStartTime;
+    Vector3 startPos,
+        goalPos;
+    float time,
+        waitStartTime;
     ThrowingState throwingState;
 
     partial SpriteView? spriteRenderer { get; set; }
@@ -19,7 +29,12 @@ public sealed partial class MultiThrowingWeapon
     public bool IsRunning { get; private set; }
 
     public MultiThrowingWeapon(SpriteView spriteRenderer, Sprite? spriteThrowing, Sprite? spriteStick, Action? hitEffectHandler) =>
-        (this.spriteRenderer, this.spriteThrowing, this.spriteStick, this.hitEffectHandler) = (spriteRenderer, spriteThrowing, spriteStick, hitEffectHandler);
+        (this.spriteRenderer, this.spriteThrowing, this.spriteStick, this.hitEffectHandler) = (
+            spriteRenderer,
+            spriteThrowing,
+            spriteStick,
+            hitEffectHandler
+        );
 
     public void Init(Vector3 start, Vector3 goal, float waitStartTime)
     {
@@ -30,7 +45,8 @@ public sealed partial class MultiThrowingWeapon
 
     public void Update(float speed)
     {
-        if (!IsRunning) return;
+        if (!IsRunning)
+            return;
         time += Clock.Delta * speed;
         switch (throwingState)
         {
@@ -50,20 +66,24 @@ public sealed partial class MultiThrowingWeapon
                 break;
         }
     }
+
     void Next(ThrowingState state, Sprite? picture, Vector3 place, bool isSeen)
     {
         (throwingState, time) = (state, 0);
         Show(picture, place, isSeen);
     }
+
     void Show(Sprite? picture, Vector3 place, bool isSeen)
     {
-        if (spriteRenderer is not { } view) return;
+        if (spriteRenderer is not { } view)
+            return;
         (view.Sprite, view.Node.Place, view.Node.Active) = (picture, place, isSeen);
     }
 
     public void Delete(bool isDeleteObject)
     {
-        if (isDeleteObject) spriteRenderer?.Node.Destroy();
+        if (isDeleteObject)
+            spriteRenderer?.Node.Destroy();
         spriteRenderer = null;
     }
 }

@@ -6,7 +6,12 @@ partial class BattleSpriteEntity
     public ConditionEffectEntityController? ConditionEffectEntityController => Node.Get<ConditionEffectEntityController>();
 
     /// <summary>Some acts need a clear view of those whom they hit.</summary>
-    public void ShowConditionEffect(bool isShown) { if (ConditionEffectEntityController is { } signs) foreach (var sign in signs.ConditionEffectList) sign.Node.Active = isShown; }
+    public void ShowConditionEffect(bool isShown)
+    {
+        if (ConditionEffectEntityController is { } signs)
+            foreach (var sign in signs.ConditionEffectList)
+                sign.Node.Active = isShown;
+    }
 
     void InitSigns()
     {

@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Loads the sign that a condition lays over its bearer.</summary>
@@ -20,10 +21,15 @@ public sealed class ConditionEffectAssetLoader
     public void Load(ConditionType conditionType, int effectId = OwnEffect)
     {
         (assetLoader, Condition) = (null, ConditionUtility.First(conditionType));
-        BattleEffectAsset = Condition is null ? null : MasterManager.GetData<BattleEffectAsset>(effectId == OwnEffect ? Condition.BattleEffectAssetId : effectId);
+        BattleEffectAsset = Condition is null
+            ? null
+            : MasterManager.GetData<BattleEffectAsset>(effectId == OwnEffect ? Condition.BattleEffectAssetId : effectId);
         if (BattleEffectAsset is null)
         {
-            LogManager.Instance.LogWarning(LogManager.Tag.General, $"このコンディションIDにエフェクトがセットされていません。=>condition.id{Condition?.Id}");
+            LogManager.Instance.LogWarning(
+                LogManager.Tag.General,
+                $"このコンディションIDにエフェクトがセットされていません。=>condition.id{Condition?.Id}"
+            );
             return;
         }
         assetLoader = new();
@@ -31,7 +37,10 @@ public sealed class ConditionEffectAssetLoader
     }
 
     public void UpdateLoad() => assetLoader?.UpdateLoad();
+
     public bool IsCompleted() => assetLoader?.IsCompleted() == true;
+
     /// <summary>Nothing before it is there.</summary>
-    public Template? GetEffect() => IsCompleted() ? AssetSet.Get<Template>(BattleEffectAsset!.AssetName, EffectAssetLoader.AssetName) : null;
+    public Template? GetEffect() =>
+        IsCompleted() ? AssetSet.Get<Template>(BattleEffectAsset!.AssetName, EffectAssetLoader.AssetName) : null;
 }

@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Battle.Effect;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+
 namespace Vorn.Battle;
 
 /// <summary>Shows the signs of a unit's conditions, one of each kind.</summary>
@@ -22,22 +23,32 @@ public partial class ConditionEffectEntityController : Component
 
     /// <summary>Where signs sit, from the middle of the picture.</summary>
     public virtual Vector2 GetCharaPos() => default;
+
     /// <param name="name">Of the picture that the unit shows.</param>
     public virtual void UpdateCharaPos(int effectAssetId, string name) { }
+
     /// <summary>The unit may have become smaller, or an animal.</summary>
     public virtual void SelectedCharaSize(List<Condition> currentConditionList, ConditionType conditionType) { }
 
-    public void Play(Template effect, int effectId, ConditionType conditionType) { if (IsNew(conditionType)) Begin(effect.Copy(Node), effectId, (int)conditionType); }
+    public void Play(Template effect, int effectId, ConditionType conditionType)
+    {
+        if (IsNew(conditionType))
+            Begin(effect.Copy(Node), effectId, (int)conditionType);
+    }
+
     /// <summary>The same sign as over somebody else.</summary>
     public ConditionEffectEntity? CopyConditionEffectEntity(ConditionEffectEntity source)
     {
         var type = (ConditionType)source.conditionType;
-        if (IsNew(type)) Begin(source.Node.Copy(Node), source.EffectId, source.conditionType);
+        if (IsNew(type))
+            Begin(source.Node.Copy(Node), source.EffectId, source.conditionType);
         return GetConditionEffectEntity(type);
     }
+
     bool IsNew(ConditionType conditionType)
     {
-        if (GetConditionEffectEntity(conditionType) is null) return true;
+        if (GetConditionEffectEntity(conditionType) is null)
+            return true;
         Log.Error("この状態異常はすでに存在しています。");
         return false;
     }
@@ -57,27 +68,43 @@ public partial class ConditionEffectEntityController : Component
 
     public void Stop(ConditionType conditionType)
     {
-        if (GetConditionEffectEntity(conditionType) is not { } entity) return;
+        if (GetConditionEffectEntity(conditionType) is not { } entity)
+            return;
         entity.End();
         ConditionEffectList.Remove(entity);
         entity.Node.Destroy();
     }
 
     protected override void OnLateUpdate() => EntityUpdate();
+
     /// <summary>Every frame, and at once when somebody has moved the figure.</summary>
-    public void EntityUpdate() { for (int i = 0; i < ConditionEffectList.Count; i++) if (ConditionEffectList[i] is { } entity) Follow(entity); }
+    public void EntityUpdate()
+    {
+        for (int i = 0; i < ConditionEffectList.Count; i++)
+            if (ConditionEffectList[i] is { } entity)
+                Follow(entity);
+    }
+
     void Follow(ConditionEffectEntity entity)
     {
         UpdateCharaPos(entity.EffectId, entityMeshRenderer.Sprite?.Name ?? "");
         entity.EntityUpdate(entityMeshRenderer, GetCharaPos(), fxQuadController?.IsRverse() == true);
     }
-    public void EffectObjectReverse(bool isReverse) { foreach (var entity in ConditionEffectList) entity.MoveReverse(isReverse); }
+
+    public void EffectObjectReverse(bool isReverse)
+    {
+        foreach (var entity in ConditionEffectList)
+            entity.MoveReverse(isReverse);
+    }
 
     public ConditionEffectEntity? GetConditionEffectEntity(ConditionType conditionType)
     {
-        foreach (var entity in ConditionEffectList) if (entity.conditionType == (int)conditionType) return entity;
+        foreach (var entity in ConditionEffectList)
+            if (entity.conditionType == (int)conditionType)
+                return entity;
         return null;
     }
+
     public int GetEffectCount()
     {
         ConditionEffectList.Tidy();

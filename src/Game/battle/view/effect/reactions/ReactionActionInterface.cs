@@ -5,16 +5,21 @@ public interface ReactionActionInterface
 {
     /// <summary>The conditions of the figure show anew.</summary>
     void ConditionAction(EntityMeshRenderer entityMeshRenderer);
+
     /// <summary>Shows or hides signs of conditions, and stops what wears the unit down meanwhile.</summary>
     void SetConditionEffectView(EntityMeshRenderer entityMeshRenderer, bool isActive, bool isTimeStop);
+
     /// <summary>Who acts takes another pose.</summary>
     void ChangeAnimation(string spriteKey, bool isReverse, bool isUpdateSpriteImmidiately);
     void EnemyChangeSprite(bool toggle);
     void ChangeBackGround(BattleBackgroundController? battleBackgroundController, int bgId, int loadCategory);
+
     /// <summary>The act goes on against somebody who is already beaten.</summary>
     void ChangeTargetUnit();
+
     /// <summary>The party stands still.</summary>
     void SetIsStop(bool isStop);
+
     /// <summary>The damage of the act is reckoned and shown now.</summary>
     void ExecuteCalc();
     void SetDiceValue(IReadOnlyList<int>? dice);
@@ -22,12 +27,15 @@ public interface ReactionActionInterface
     bool IsCurrentAbilityTransparentize();
     bool IsCurrentAbilityBaku();
     void SwitchBackGroundSprite(BattleBackgroundController? battleBackgroundController, int spriteIndex);
+
     /// <summary>The member who acts; 0 for monsters.</summary>
     int GetAttackCharacterId();
     bool IsAttackerConfusion();
+
     /// <summary>The member floats by himself.</summary>
     bool IsActiveMovePosition(EntityMeshRenderer entity);
     void SetIsStopMovePosition(EntityMeshRenderer entity, bool isStop);
+
     /// <summary>Images of the figure take over how it stands.</summary>
     void UpdateTransformBlinkEntity(EntityMeshRenderer entityMeshRenderer);
 }

@@ -1,13 +1,21 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Battle.Effect;
 
 /// <summary>What reactions have in common, also with the conditions that tint a figure.</summary>
 public static partial class ReactionProvider
 {
     public const string TempShaderPropertyGroup = "ReactionDamage";
-    static readonly Prop color1 = "_Color1", color2 = "_Color2", colorWeight = "_ColorWeight", colorSpeed = "_ColorSpeed", colorStepVertical = "_ColorStepVertical",
-        override1 = "_Override1", overrideWeight1 = "_OverrideWeight1", targetColor1 = "_TargetColor1", overrideKeyword = "OVERRIDE_COLOR1";
+    static readonly Prop color1 = "_Color1",
+        color2 = "_Color2",
+        colorWeight = "_ColorWeight",
+        colorSpeed = "_ColorSpeed",
+        colorStepVertical = "_ColorStepVertical",
+        override1 = "_Override1",
+        overrideWeight1 = "_OverrideWeight1",
+        targetColor1 = "_TargetColor1",
+        overrideKeyword = "OVERRIDE_COLOR1";
 
     /// <summary>Shared by all flights from target to target: where in the series the present one stands.</summary>
     internal static bool isFirstAttack = true;
@@ -25,6 +33,7 @@ public static partial class ReactionProvider
         material.Set(color2, look.DamageColor2);
         (material[colorWeight], material[colorSpeed], material[colorStepVertical]) = (look.DamageWeight, look.DamageSpeed, 1);
     }
+
     public static void StopDamageColorShader(Material material) => material[colorWeight] = material[colorSpeed] = 0;
 
     /// <summary>One colour of the picture becomes another.</summary>
@@ -34,40 +43,56 @@ public static partial class ReactionProvider
         material[overrideKeyword] = 1;
         material.Set(targetColor1, effectProperty.shaderProperty.OverrideTargetColor);
     }
+
     public static void StartOverrideColorShader(Material material) => material[overrideWeight1] = material[override1] = 1;
-    public static void StopOverrideColorShader(Material material) => material[overrideWeight1] = material[override1] = material[overrideKeyword] = 0;
+
+    public static void StopOverrideColorShader(Material material) =>
+        material[overrideWeight1] = material[override1] = material[overrideKeyword] = 0;
+
     public static bool IsStopOverrideShader(Material material) => material[overrideWeight1] == 0 && material[override1] == 0;
 
     public static void StartSpriteReaction(ReactitonType reactitonType, Material material, EffectProperty effectProperty)
     {
-        if (reactitonType == ReactitonType.OverrideColor) SetOverrideColorShader(effectProperty, material);
-        else if (reactitonType == ReactitonType.DamageColor) SetDamageColorShader(effectProperty, material);
+        if (reactitonType == ReactitonType.OverrideColor)
+            SetOverrideColorShader(effectProperty, material);
+        else if (reactitonType == ReactitonType.DamageColor)
+            SetDamageColorShader(effectProperty, material);
     }
+
     public static void StopShader(ReactitonType reactitonType, Material material)
     {
-        if (reactitonType == ReactitonType.OverrideColor) StopOverrideColorShader(material);
-        else if (reactitonType == ReactitonType.DamageColor) StopDamageColorShader(material);
+        if (reactitonType == ReactitonType.OverrideColor)
+            StopOverrideColorShader(material);
+        else if (reactitonType == ReactitonType.DamageColor)
+            StopDamageColorShader(material);
     }
 
     /// <summary>Keeps the light that a condition has given the figure while a reaction has another one.</summary>
     public static void SaveTempShaderProperty(EntityMeshRenderer figure)
     {
-        if (!(figure.material[colorWeight] > 0) || figure.SavedTempShaderProperty(TempShaderPropertyGroup)) return;
-        foreach (var key in (ReadOnlySpan<Prop>)[color1, color2]) figure.AddTempShaderProperty(TempShaderPropertyGroup, key.ToString(), figure.material.Color(key));
-        foreach (var key in (ReadOnlySpan<Prop>)[colorWeight, colorSpeed, colorStepVertical]) figure.AddTempShaderProperty(TempShaderPropertyGroup, key.ToString(), figure.material[key]);
+        if (!(figure.material[colorWeight] > 0) || figure.SavedTempShaderProperty(TempShaderPropertyGroup))
+            return;
+        foreach (var key in (ReadOnlySpan<Prop>)[color1, color2])
+            figure.AddTempShaderProperty(TempShaderPropertyGroup, key.ToString(), figure.material.Color(key));
+        foreach (var key in (ReadOnlySpan<Prop>)[colorWeight, colorSpeed, colorStepVertical])
+            figure.AddTempShaderProperty(TempShaderPropertyGroup, key.ToString(), figure.material[key]);
     }
+
     public static void ReturnTempShaderProperty(EntityMeshRenderer figure) => figure.ReturnTempShaderProperty(TempShaderPropertyGroup);
 
     /// <summary>A part on its way; the pictures of effect cameras are mirrored as a whole, so that mirrored ways lead the other way there.</summary>
     public static Vector2 MoveReactionMoveEffect(Node part, Vector2 start, Vector2 end, float valueX, float valueY, bool isReverse)
     {
-        if (isReverse && EffectUtility.GetStringType(part) != EffectUtility.BattleCamera) end.X = -end.X;
+        if (isReverse && EffectUtility.GetStringType(part) != EffectUtility.BattleCamera)
+            end.X = -end.X;
         return start + (end - start) * new Vector2(valueX, valueY);
     }
+
     /// <summary>The same with an end that is told from the start.</summary>
     public static Vector2 MoveReactionMoveEffectLocal(Node part, Vector2 start, Vector2 end, float valueX, float valueY, bool isReverse)
     {
-        if (isReverse && EffectUtility.GetStringType(part) != EffectUtility.BattleCamera) end.X = -end.X;
+        if (isReverse && EffectUtility.GetStringType(part) != EffectUtility.BattleCamera)
+            end.X = -end.X;
         return start + end * new Vector2(valueX, valueY);
     }
 }

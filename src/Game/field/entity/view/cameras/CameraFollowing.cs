@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Camera;
 using Vorn.Entity.Field;
 using Vorn.Systems.Camera;
+
 namespace Vorn.Map;
 
 /// <summary>Keeps the followed figure in the middle of the field's camera, but for the edges of the map, and tells those who draw the map.</summary>
@@ -12,39 +13,56 @@ public sealed partial class CameraFollowing : CameraController
     public delegate void MoveMapRenderHandler(Vector3 pos);
 
     Vector2 mapSize;
-    bool isLoopHorizontal, isLoopVertical, isClamp = true;
+    bool isLoopHorizontal,
+        isLoopVertical,
+        isClamp = true;
 
     public MoveCameraEventHandler? MoveCameraCallback { get; set; }
     public MoveMapRenderHandler? MoveMapRenderCallback { get; set; }
     public partial FieldEntity? TargetEntity { get; set; }
+
     /// <summary>How far the edge of the map holds the view back, up or down, within the row of cells that it cuts.</summary>
     public float ClampTileSubY { get; set; }
 
     public void SetMapSize(TileMapData tileMapData, MapRange mapRange)
     {
         bool hasRange = mapRange.width != 0 && mapRange.height != 0;
-        mapSize = new Vector2(hasRange ? mapRange.width : tileMapData.width, hasRange ? mapRange.height : tileMapData.height) * new Vector2(tileMapData.tilewidth, tileMapData.tileheight);
+        mapSize =
+            new Vector2(hasRange ? mapRange.width : tileMapData.width, hasRange ? mapRange.height : tileMapData.height)
+            * new Vector2(tileMapData.tilewidth, tileMapData.tileheight);
         position = offsetPosition = cameraPosition = default;
     }
-    public void SetIsMapLoop(bool isLoopHorizontal, bool isLoopVertical) => (this.isLoopHorizontal, this.isLoopVertical) = (isLoopHorizontal, isLoopVertical);
+
+    public void SetIsMapLoop(bool isLoopHorizontal, bool isLoopVertical) =>
+        (this.isLoopHorizontal, this.isLoopVertical) = (isLoopHorizontal, isLoopVertical);
+
     /// <summary>Without, the view may leave the map.</summary>
     public void SetMapClamp(bool isClamp) => this.isClamp = isClamp;
 
     public void SetupMoveCallbackEntity(FieldEntity entity) => TargetEntity = entity;
+
     public void ClearTarget() => TargetEntity = null;
+
     public void ClearSetup() => (MoveCameraCallback, MoveMapRenderCallback, TargetEntity) = (null, null, null);
 
     /// <summary>Once a frame, after the figures have moved.</summary>
     public void UpdateController(Vector3 mapScrollOffset)
     {
-        if (TargetEntity is not { } target || camera is null) return;
+        if (TargetEntity is not { } target || camera is null)
+            return;
         var followed = mapScrollOffset + target.Node.WorldPlace;
-        float height = 2 * camera.HalfHeight, width = Math.Min(FrontRenderTarget.GetAspectRatio(), MapConstants.AspectLimit) * height, x = followed.X, y = followed.Y;
+        float height = 2 * camera.HalfHeight,
+            width = Math.Min(FrontRenderTarget.GetAspectRatio(), MapConstants.AspectLimit) * height,
+            x = followed.X,
+            y = followed.Y;
         ClampTileSubY = 0;
-        if (!isLoopHorizontal && isClamp) x = Hold(x, (mapSize.X - width) / 2);
+        if (!isLoopHorizontal && isClamp)
+            x = Hold(x, (mapSize.X - width) / 2);
         if (!isLoopVertical && isClamp)
         {
-            float room = (mapSize.Y - height) / 2, edge = Math.Abs(room), row = 16 * MathF.Ceiling((edge + 8) / 16) - 8;
+            float room = (mapSize.Y - height) / 2,
+                edge = Math.Abs(room),
+                row = 16 * MathF.Ceiling((edge + 8) / 16) - 8;
             int side = y >= 0 ? 1 : -1;
             ClampTileSubY = side * Math.Max(0, Math.Min(side * y, row) - edge);
             y = Hold(y, room);
@@ -59,6 +77,7 @@ public sealed partial class CameraFollowing : CameraController
         MoveMapRenderCallback?.Invoke(point);
         FrontRenderTarget.UpdateMainGameArea(point.X);
     }
+
     static float Hold(float v, float room) => Math.Clamp(v, -Math.Max(room, 0), Math.Max(room, 0));
 
     protected override void OnUpdate() { }

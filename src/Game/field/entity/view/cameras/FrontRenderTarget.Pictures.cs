@@ -1,15 +1,18 @@
 using System.Numerics;
 using Engine;
 using Kind = Vorn.Camera.CommonCamera.CameraType;
+
 namespace Vorn.Camera;
 
 /// Pictures taken of the game: behind menus, for saved games, and at other scales.
 partial class FrontRenderTarget
 {
-    const int kSlotWidth = 320, kSlotHeight = 180;
+    const int kSlotWidth = 320,
+        kSlotHeight = 180;
 
     /// <summary>What menus show behind them, as long as they show it.</summary>
     static partial RenderTarget? menuBackground { get; set; }
+
     /// <summary>Blur and colours as they were when the picture was taken; they are part of it.</summary>
     static Material? stillLook;
 
@@ -18,7 +21,10 @@ partial class FrontRenderTarget
     {
         const int half = kBasicScreenVerticalResolution / 2;
         float rows = Height(type) * scale;
-        int size = rows > kBasicScreenVerticalResolution ? (int)MathF.Ceiling(rows / kBasicScreenVerticalResolution) * half : half / (int)MathF.Floor(kBasicScreenVerticalResolution / rows);
+        int size =
+            rows > kBasicScreenVerticalResolution
+                ? (int)MathF.Ceiling(rows / kBasicScreenVerticalResolution) * half
+                : half / (int)MathF.Floor(kBasicScreenVerticalResolution / rows);
         var target = GetRenderTex(type);
         if (size != camera.HalfHeight)
         {
@@ -29,7 +35,8 @@ partial class FrontRenderTarget
     }
 
     /// <summary>Shows a part of the game's picture in place of all of it.</summary>
-    public static void SetMainRenderTexScale(Vector2 textureScale, Vector2 textureOffset) => Material?.SetPart(kMainGameTexName, new(textureOffset.X, textureOffset.Y, textureScale.X, textureScale.Y));
+    public static void SetMainRenderTexScale(Vector2 textureScale, Vector2 textureOffset) =>
+        Material?.SetPart(kMainGameTexName, new(textureOffset.X, textureOffset.Y, textureScale.X, textureScale.Y));
 
     /// <summary>A still picture of the game without the overlay takes the game's place, until that is chosen again. It belongs to the caller.</summary>
     public static RenderTarget SetMenuBackground(string name)
@@ -39,7 +46,13 @@ partial class FrontRenderTarget
         stillLook = (Material)Material!.Clone();
         // What belongs to the screen comes once the picture is shown.
         (stillLook["_MainGameUL"], stillLook["_MainGameUH"], stillLook["_MainGameVL"], stillLook["_MainGameVH"]) = (0, 1, 0, 1);
-        (stillLook["_Brightness"], stillLook["FAKE_CRT"], stillLook["_OverlayAlpha"], stillLook["PLAIN"], stillLook["WHOLE_PIXELS"]) = (1, 0, 0, 0, 0);
+        (stillLook["_Brightness"], stillLook["FAKE_CRT"], stillLook["_OverlayAlpha"], stillLook["PLAIN"], stillLook["WHOLE_PIXELS"]) = (
+            1,
+            0,
+            0,
+            0,
+            0
+        );
         TakeMenuBackground(menuBackground);
         return menuBackground;
     }
@@ -62,8 +75,13 @@ partial class FrontRenderTarget
     /// <summary>The window has another size: what does not draw by itself now has to be drawn again.</summary>
     static void RenewPictures()
     {
-        if (!CommonCamera.IsAvailable || menuBackground is not { } picture || Material?.Texture(kMainGameTexName) != picture) return;
-        foreach (var type in currentType == Type.kBattle ? (ReadOnlySpan<Kind>)[Kind.BattleBackGround, Kind.Battle] : currentType == Type.kBirdView ? [Kind.FieldMainRT, Kind.BirdView] : [Kind.FieldTileMap])
+        if (!CommonCamera.IsAvailable || menuBackground is not { } picture || Material?.Texture(kMainGameTexName) != picture)
+            return;
+        foreach (
+            var type in currentType == Type.kBattle ? (ReadOnlySpan<Kind>)[Kind.BattleBackGround, Kind.Battle]
+            : currentType == Type.kBirdView ? [Kind.FieldMainRT, Kind.BirdView]
+            : [Kind.FieldTileMap]
+        )
             CommonCamera.Instance!.GetCamera(type).Draw();
         var size = GetEffectiveScreenSize();
         picture.Remake((int)size.X, (int)size.Y);
@@ -74,21 +92,27 @@ partial class FrontRenderTarget
     public static Texture CreateSaveScreenShot()
     {
         var camera = CommonCamera.Instance!.CameraFieldMain;
-        float view = camera.HalfHeight * kSlotWidth * 2 / kSlotHeight, margin = (camera.HalfHeight * GetAspectRatio() * 2 - view) / 2;
-        int left = margin < 0 ? 2 * (int)margin : (int)(margin + view * CalcMainGameOffset(margin, (float)kSlotWidth / kSlotHeight)), width = (int)(kSlotHeight * GetAspectRatio());
+        float view = camera.HalfHeight * kSlotWidth * 2 / kSlotHeight,
+            margin = (camera.HalfHeight * GetAspectRatio() * 2 - view) / 2;
+        int left = margin < 0 ? 2 * (int)margin : (int)(margin + view * CalcMainGameOffset(margin, (float)kSlotWidth / kSlotHeight)),
+            width = (int)(kSlotHeight * GetAspectRatio());
 
         using var small = new Passing(new("small", width, kSlotHeight));
         GetRenderTex(currentType).CopyTo(small.Target);
-        byte[] all = small.Target.Read(), shot = new byte[kSlotWidth * kSlotHeight * 4];
+        byte[] all = small.Target.Read(),
+            shot = new byte[kSlotWidth * kSlotHeight * 4];
         for (int y = 0; y < kSlotHeight; y++)
-            for (int x = Math.Max(0, -left); x < Math.Min(kSlotWidth, width - left); x++)
-                all.AsSpan((y * width + x + left) * 4, 4).CopyTo(shot.AsSpan((y * kSlotWidth + x) * 4));
-        for (int i = 3; i < shot.Length; i += 4) shot[i] = byte.MaxValue; // nothing shines through the field
+        for (int x = Math.Max(0, -left); x < Math.Min(kSlotWidth, width - left); x++)
+            all.AsSpan((y * width + x + left) * 4, 4).CopyTo(shot.AsSpan((y * kSlotWidth + x) * 4));
+        for (int i = 3; i < shot.Length; i += 4)
+            shot[i] = byte.MaxValue; // nothing shines through the field
         return new("save", kSlotWidth, kSlotHeight, shot);
     }
+
     readonly struct Passing(RenderTarget target) : IDisposable
     {
         public RenderTarget Target => target;
+
         public void Dispose() => target.DestroyNow();
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Kind = Vorn.Camera.CommonCamera.CameraType;
+
 namespace Vorn.Camera;
 
 /// <summary>
@@ -9,13 +10,22 @@ namespace Vorn.Camera;
 /// </summary>
 public static partial class FrontRenderTarget
 {
-    public enum Type { kOverlay, kField, kBirdView, kBattle, kBirdViewPreRender }
+    public enum Type
+    {
+        kOverlay,
+        kField,
+        kBirdView,
+        kBattle,
+        kBirdViewPreRender,
+    }
 
     /// <summary>The part of the game's picture that is seen, from its left to its right edge, and how far it was moved for the player's sake.</summary>
     readonly record struct Values(float ofs, float ul, float uh);
 
-    const int kBasicScreenVerticalResolution = 1080, kSafeWidth = 32;
-    const string kMainGameTexName = "_MainGameTex", kOverlayTexName = "_OverlayTex";
+    const int kBasicScreenVerticalResolution = 1080,
+        kSafeWidth = 32;
+    const string kMainGameTexName = "_MainGameTex",
+        kOverlayTexName = "_OverlayTex";
 
     /// <summary>Rows of a screen with 1080 for each row of the picture.</summary>
     static readonly int[] ppu = [1, 6, 2, 5, 3];
@@ -30,7 +40,8 @@ public static partial class FrontRenderTarget
     static Values current = new(0, 0, 1);
     static Values? pushed;
     static float targetX;
-    static Type currentType = Type.kField, prevType = Type.kField;
+    static Type currentType = Type.kField,
+        prevType = Type.kField;
     static partial Texture? previousMainGameTexture { get; set; }
 
     public static Material? Material { get; private set; }
@@ -45,32 +56,50 @@ public static partial class FrontRenderTarget
 
     public static RenderTarget GetRenderTex(Type t)
     {
-        if (targets.Count == 0) ResetScreenSize();
+        if (targets.Count == 0)
+            ResetScreenSize();
         return targets[(int)t]!;
     }
+
     public static int GetPPU(Type t) => ppu[(int)t];
-    public static Vector2 GetSize(Type t) => t == Type.kOverlay ? new(Window.Size.Width, Window.Size.Height) : Height(t) * new Vector2(GetAspectRatio(), 1);
+
+    public static Vector2 GetSize(Type t) =>
+        t == Type.kOverlay ? new(Window.Size.Width, Window.Size.Height) : Height(t) * new Vector2(GetAspectRatio(), 1);
+
     static int Height(Type t) => kBasicScreenVerticalResolution / ppu[(int)t];
+
     public static void ClearRenderTex(Type t) => GetRenderTex(t).Clear(Color.Clear);
 
     public static (int X, int Y) GetAspectRatioFraction() => currentAspectRatio;
+
     public static float GetAspectRatio() => (float)currentAspectRatio.X / currentAspectRatio.Y;
+
     public static Vector2 GetScreenSize() => currentScreenSize;
+
     public static float GetEffectiveScreenWidth() => currentScreenSize.Y * GetAspectRatio();
+
     public static Vector2 GetEffectiveScreenSize() => new(GetEffectiveScreenWidth(), currentScreenSize.Y);
+
     public static float GetMainGameLeftMergin() => current.ul * GetEffectiveScreenWidth();
+
     public static float GetMainGameLeftOffset() => current.ofs * GetEffectiveScreenWidth();
+
     public static bool ScreenIsNarrowerThan4vs3() => Window.Size.Width * 3 < Window.Size.Height * 4;
+
     public static bool ScreenIsWiderThan21vs9() => Window.Size.Height * 21 < Window.Size.Width * 9;
 
     /// <summary>How much of the window's width each bar beside a very wide picture takes.</summary>
-    public static float GetSideSpacerRate() => !isPortrait && Window.Size.Width is var width && GetEffectiveScreenWidth() < width ? (width - GetEffectiveScreenWidth()) / 2 / width : 0;
+    public static float GetSideSpacerRate() =>
+        !isPortrait && Window.Size.Width is var width && GetEffectiveScreenWidth() < width
+            ? (width - GetEffectiveScreenWidth()) / 2 / width
+            : 0;
 
     /// <summary>False when the window has another size than before; everything has been fitted to it then.</summary>
     public static bool CheckScreenSize()
     {
         var (size, portrait) = GetCurrentScreenSize();
-        if (portrait == isPortrait && Vector2.DistanceSquared(size, currentScreenSize) < 1e-10f) return true;
+        if (portrait == isPortrait && Vector2.DistanceSquared(size, currentScreenSize) < 1e-10f)
+            return true;
         ResetScreenSize();
         CalcMainGameUV();
         return false;
@@ -79,7 +108,8 @@ public static partial class FrontRenderTarget
     static (Vector2 Size, bool IsPortrait) GetCurrentScreenSize()
     {
         var (width, height) = Window.Size;
-        if (width < 1 || height < 1) return (currentScreenSize, isPortrait); // while it is minimised
+        if (width < 1 || height < 1)
+            return (currentScreenSize, isPortrait); // while it is minimised
         return ScreenIsNarrowerThan4vs3() ? (new(width, width * 9 / 16f), true) : (new(width, height), false);
     }
 
@@ -88,12 +118,16 @@ public static partial class FrontRenderTarget
     {
         (currentScreenSize, isPortrait) = GetCurrentScreenSize();
         float ratio = currentScreenSize.X / currentScreenSize.Y;
-        currentAspectRatio = Array.Find(s_aspect_ratio_candidates, r => (float)r.X / r.Y >= ratio) is { X: > 0 } fitting ? fitting : s_aspect_ratio_candidates[^1];
+        currentAspectRatio = Array.Find(s_aspect_ratio_candidates, r => (float)r.X / r.Y >= ratio) is { X: > 0 } fitting
+            ? fitting
+            : s_aspect_ratio_candidates[^1];
         foreach (var type in Enum.GetValues<Type>())
         {
             var size = GetSize(type);
-            if (targets[(int)type] is { } target) target.Remake((int)size.X, (int)size.Y);
-            else targets.Add(new(type.ToString()[1..], (int)size.X, (int)size.Y));
+            if (targets[(int)type] is { } target)
+                target.Remake((int)size.X, (int)size.Y);
+            else
+                targets.Add(new(type.ToString()[1..], (int)size.X, (int)size.Y));
         }
         RenewPictures();
     }
@@ -101,18 +135,22 @@ public static partial class FrontRenderTarget
     /// <summary>The game is cut off at its sides, or has bars around it; what lies over it always has all of the window.</summary>
     static void CalcMainGameUV()
     {
-        float width = currentScreenSize.X / GetEffectiveScreenWidth() / 2, height = Window.Size.Height / currentScreenSize.Y / 2;
+        float width = currentScreenSize.X / GetEffectiveScreenWidth() / 2,
+            height = Window.Size.Height / currentScreenSize.Y / 2;
         current = new(0, .5f - width, .5f + width);
         PostProcessLite.SetMainGameVerticalSamplingRange(.5f - height, .5f + height);
         UpdateMainGameUV();
     }
-    static void UpdateMainGameUV() => PostProcessLite.SetMainGameHorizontalSamplingRange(current.ofs + current.ul, current.ofs + current.uh);
+
+    static void UpdateMainGameUV() =>
+        PostProcessLite.SetMainGameHorizontalSamplingRange(current.ofs + current.ul, current.ofs + current.uh);
 
     /// <summary>Keeps a place of the field in view where the window cuts the picture off.</summary>
     public static void UpdateMainGameArea(float targetPosX, float safeWidth = kSafeWidth)
     {
         targetX = targetPosX;
-        if (current.ul <= 0 || CalcMainGameOffset(safeWidth: safeWidth) is var offset && offset == current.ofs) return;
+        if (current.ul <= 0 || CalcMainGameOffset(safeWidth: safeWidth) is var offset && offset == current.ofs)
+            return;
         current = current with { ofs = offset };
         UpdateMainGameUV();
     }
@@ -120,8 +158,11 @@ public static partial class FrontRenderTarget
     public static float CalcMainGameOffset(float? mergin = null, float? aspect = null, float safeWidth = kSafeWidth)
     {
         var camera = CommonCamera.Instance!.CameraFieldMain;
-        float place = camera.ToScreen(new(targetX, 0, 0)).X, view = (aspect ?? camera.Aspect) * camera.HalfHeight * 2, crop = mergin ?? view * current.ul;
-        if (crop > place - safeWidth) return (Math.Max(place - safeWidth, 0) - crop) / view;
+        float place = camera.ToScreen(new(targetX, 0, 0)).X,
+            view = (aspect ?? camera.Aspect) * camera.HalfHeight * 2,
+            crop = mergin ?? view * current.ul;
+        if (crop > place - safeWidth)
+            return (Math.Max(place - safeWidth, 0) - crop) / view;
         return place + safeWidth > view - crop ? (Math.Min(view, place + safeWidth) - (view - crop)) / view : 0;
     }
 
@@ -132,6 +173,7 @@ public static partial class FrontRenderTarget
         current = current with { ofs = 0 };
         UpdateMainGameUV();
     }
+
     public static void PopMainGameArea()
     {
         (current, pushed) = (pushed ?? current, null);
@@ -141,20 +183,27 @@ public static partial class FrontRenderTarget
     public static Vector2 ConvertScreenPosToMainGamePos(Vector2 p, Type cameraType)
     {
         var (seen, picture) = (GetEffectiveScreenSize(), GetSize(cameraType));
-        return new Vector2(Into(p.X + GetMainGameLeftOffset(), seen.X, Window.Size.Width), Into(p.Y, seen.Y, Window.Size.Height)) * picture / seen;
+        return new Vector2(Into(p.X + GetMainGameLeftOffset(), seen.X, Window.Size.Width), Into(p.Y, seen.Y, Window.Size.Height))
+            * picture
+            / seen;
         static float Into(float i, float c, float r) => r == c ? i : Math.Clamp(i - (r - c) / 2, 0, c);
     }
+
     public static Vector2 ConvertMainGamePosToScreenPos(Vector2 p, Type cameraType)
     {
         var (seen, picture) = (GetEffectiveScreenSize(), GetSize(cameraType));
-        return p * seen / picture + (new Vector2(Window.Size.Width, Window.Size.Height) - seen) / 2 - new Vector2(GetMainGameLeftOffset(), 0);
+        return p * seen / picture
+            + (new Vector2(Window.Size.Width, Window.Size.Height) - seen) / 2
+            - new Vector2(GetMainGameLeftOffset(), 0);
     }
 
     /// <summary>Chooses the picture of the game that is on the screen.</summary>
     public static void SetMainRenderTex(Type t, bool force, bool keepPreviousTexture)
     {
-        if (Material is null || Material.Texture(kMainGameTexName) is { } shown && !force && t == currentType && shown == GetRenderTex(t)) return;
-        if (keepPreviousTexture) previousMainGameTexture = Material.Texture(kMainGameTexName);
+        if (Material is null || Material.Texture(kMainGameTexName) is { } shown && !force && t == currentType && shown == GetRenderTex(t))
+            return;
+        if (keepPreviousTexture)
+            previousMainGameTexture = Material.Texture(kMainGameTexName);
         Material.Set(kMainGameTexName, GetRenderTex(t));
         (prevType, currentType) = (currentType, t);
         PostProcessLite.SetFakeCRT(PostProcessLite.GetFakeCRT());
@@ -177,16 +226,19 @@ public static partial class FrontRenderTarget
         Switch(birdView, Kind.BirdView, Kind.FieldMainRT);
         Switch(false, Kind.Battle, Kind.BattleBackGround, Kind.Effect1, Kind.Effect2, Kind.Effect3, Kind.Effect4);
     }
+
     public static void SetBattleTarget(bool isForceOverriteTexture, bool isKeepPreviousTexture)
     {
         SetMainRenderTex(Type.kBattle, isForceOverriteTexture, isKeepPreviousTexture);
         Switch(true, Kind.Battle, Kind.BattleBackGround, Kind.Effect1, Kind.Effect2, Kind.Effect3, Kind.Effect4);
         SetMenuBackgroundTarget();
     }
+
     public static void SetMenuBackgroundTarget() => Switch(false, Kind.FieldMain, Kind.FieldTileMap, Kind.BirdView, Kind.FieldMainRT);
 
     static void Switch(bool on, params ReadOnlySpan<Kind> types)
     {
-        foreach (var type in types) CommonCamera.Instance!.GetCamera(type).Node.Active = on;
+        foreach (var type in types)
+            CommonCamera.Instance!.GetCamera(type).Node.Active = on;
     }
 }

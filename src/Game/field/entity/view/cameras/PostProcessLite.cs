@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Camera;
 
 /// <summary>How the game's picture and the overlay are put together on the screen: brightness, blur, colours, an old screen's look.</summary>
@@ -29,9 +30,11 @@ public static class PostProcessLite
         SetMainGameFilterColor(Color.Clear);
         Apply();
     }
+
     public static Material? GetMaterial() => material;
 
     public static int GetBrightness() => brightness;
+
     /// <summary>0 to 100, 50 being normal; gives the former value.</summary>
     public static int SetBrightness(int value)
     {
@@ -39,42 +42,64 @@ public static class PostProcessLite
         Apply();
         return before;
     }
+
     internal static float Magnification(int value) => value < 50 ? .25f + value * .75f / 50 : 1 + (value - 50) * 1.5f / 50;
 
     public static bool GetFakeCRT() => fakeCRT;
+
     /// <summary>Gives the former value.</summary>
     public static bool SetFakeCRT(bool value)
     {
         (bool before, fakeCRT) = (fakeCRT, value);
         Apply();
-        foreach (var listener in onFakeCRTs.Values) listener(value);
+        foreach (var listener in onFakeCRTs.Values)
+            listener(value);
         return before;
     }
+
     /// <summary>One listener a key; null takes it away.</summary>
     public static void SetOnFakeCRT(string key, Action<bool>? callback)
     {
         onFakeCRTs.Remove(key);
-        if (callback != null) onFakeCRTs.Add(key, callback);
+        if (callback != null)
+            onFakeCRTs.Add(key, callback);
     }
+
     public static Filter CurrentFilterMode => fakeCRT ? Filter.Smooth : Filter.Point;
+
     public static void ApplyTextureFilterModeByFakeCRT(Texture texture) => texture.Filter = CurrentFilterMode;
 
     /// <summary>Mostly nothing special is to be seen; then a much shorter shader does. Once a frame.</summary>
     internal static void Simplify()
     {
-        if (material is not { } m) return;
-        bool isPlain = m["_Brightness"] == 1 && m["_OverlayAlpha"] == 1 && m["_CancelOverlayAlphaCorrection"] == 1
+        if (material is not { } m)
+            return;
+        bool isPlain =
+            m["_Brightness"] == 1
+            && m["_OverlayAlpha"] == 1
+            && m["_CancelOverlayAlphaCorrection"] == 1
             && m["FAKE_CRT"] + m["BLUR_MAIN_GAME"] + m["PARTIAL_FADE_OVERLAY"] + m["SEPIA_NON_COVERD_BLACK"] == 0
             && m.Color("_MainGameFilterColor").A + m.Color("_MainGameMonochromeColor").A + m.Color("_OverlayFilterColor").A == 0;
-        if (m["PLAIN"] != (isPlain ? 1 : 0)) m["PLAIN"] = isPlain ? 1 : 0;
+        if (m["PLAIN"] != (isPlain ? 1 : 0))
+            m["PLAIN"] = isPlain ? 1 : 0;
 
         var (seen, picture) = (m.Part("_MainGameTex"), m.Texture("_MainGameTex"));
-        bool isWhole = picture != null && IsWhole(Window.Size.Width, picture.Width, seen.X + seen.Width * m["_MainGameUL"], seen.X + seen.Width * m["_MainGameUH"])
-            && IsWhole(Window.Size.Height, picture.Height, seen.Y + seen.Height * m["_MainGameVL"], seen.Y + seen.Height * m["_MainGameVH"]);
-        if (m["WHOLE_PIXELS"] != (isWhole ? 1 : 0)) m["WHOLE_PIXELS"] = isWhole ? 1 : 0;
+        bool isWhole =
+            picture != null
+            && IsWhole(Window.Size.Width, picture.Width, seen.X + seen.Width * m["_MainGameUL"], seen.X + seen.Width * m["_MainGameUH"])
+            && IsWhole(
+                Window.Size.Height,
+                picture.Height,
+                seen.Y + seen.Height * m["_MainGameVL"],
+                seen.Y + seen.Height * m["_MainGameVH"]
+            );
+        if (m["WHOLE_PIXELS"] != (isWhole ? 1 : 0))
+            m["WHOLE_PIXELS"] = isWhole ? 1 : 0;
     }
+
     /// <summary>Each pixel of the picture has the same number of the window's.</summary>
     static bool IsWhole(int pixels, int size, float low, float high) => IsWhole(size * low) && IsWhole(pixels / (size * (high - low)));
+
     static bool IsWhole(float v) => Math.Abs(v - MathF.Round(v)) < 1e-4f;
 
     static void Apply()
@@ -95,16 +120,22 @@ public static class PostProcessLite
 
     /// <summary>A colour's alpha is its strength.</summary>
     public static void SetMainGameFilterColor(Color color) => material?.Set("_MainGameFilterColor", color);
+
     public static void SetMainGameMonochromeColor(Color color) => material?.Set("_MainGameMonochromeColor", color);
+
     public static void SetOverlayFilterColor(Color color) => material?.Set("_OverlayFilterColor", color);
+
     public static void SetOverlayAlpha(float alpha) => Set("_OverlayAlpha", alpha);
 
     /// <summary>The overlay is seen in a band around the centre only; all sizes are parts of the screen's height.</summary>
     public static void EnableOverlayPartialFade(float center, float main, float margin) => SetPartialFade(1, center, main, margin);
+
     public static void DisableOverlayPartialFade() => SetPartialFade(0, .5f, .4f, .1f);
+
     static void SetPartialFade(int on, float center, float main, float margin)
     {
-        float low = material?["_OverlayVL"] ?? 0, height = (material?["_OverlayVH"] ?? 1) - low;
+        float low = material?["_OverlayVL"] ?? 0,
+            height = (material?["_OverlayVH"] ?? 1) - low;
         Set("_PartialFadeOverlay", on);
         Set("PARTIAL_FADE_OVERLAY", on);
         Set("_FadeCenter", low + height * center);
@@ -113,25 +144,34 @@ public static class PostProcessLite
     }
 
     public static void EnableOverlayAlphaCorrection() => Set("_CancelOverlayAlphaCorrection", 0);
+
     public static void DisableOverlayAlphaCorrection() => Set("_CancelOverlayAlphaCorrection", 1);
 
     public static void SetOverlayVerticalSamplingRange(float l, float h) => SetRange("_OverlayVL", l, "_OverlayVH", h);
+
     public static void SetOverlayHorizontalSamplingRange(float l, float h) => SetRange("_OverlayUL", l, "_OverlayUH", h);
+
     /// <summary>Beyond 0 and 1 there is nothing.</summary>
     public static void SetMainGameHorizontalSamplingRange(float l, float h) => SetRange("_MainGameUL", l, "_MainGameUH", h);
+
     public static void SetMainGameVerticalSamplingRange(float l, float h) => SetRange("_MainGameVL", l, "_MainGameVH", h);
+
     public static void SetMainGameColorDiffuseDistanceBias(int ppu) => Set("_MainGameDiffuseBias", 6f / ppu);
+
     public static void SetDiffusePixelDistance(float v) => Set("_PixelDistance", v);
 
     /// <summary>Lets the backdrop shine through, or replaces it.</summary>
     public static void SetNormaBlend() => SetRange("_SrcBlendFactor", 5, "_DstBlendFactor", 10);
+
     public static void SetDecalBlend() => SetRange("_SrcBlendFactor", 1, "_DstBlendFactor", 0);
 
     public static void SetMenuBackgroundParams() => SetMenu(1, .7f, 1);
+
     public static void SetMockMenuBackgroundParams() => SetMenu(0, 0, 1);
 
     /// <summary>0 and 1 lead from the game into a menu, 2 and 3 back.</summary>
     public static void StartMenuTransition(int index) => (transitParams, transitStart) = (s_menu_transitions[index], Clock.Time);
+
     /// <summary>True at the end of the transition.</summary>
     public static bool UpdateMenuTransition()
     {
@@ -149,6 +189,7 @@ public static class PostProcessLite
     }
 
     static void Set(Prop name, float value) => material?[name] = value;
+
     static void SetRange(Prop low, float l, Prop high, float h)
     {
         Set(low, l);

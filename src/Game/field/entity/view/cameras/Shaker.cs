@@ -1,20 +1,34 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Systems.Camera;
 
 /// <summary>Shakes the picture until it is stopped. It moves no camera itself, but tells every frame how far one should be moved.</summary>
 public sealed partial class Shaker : SingletonComponent<Shaker>
 {
-    public enum Type { HorizontalLow, HorizontalHigh, VerticalLow, VerticalHigh, EntireLow, EntireHigh }
+    public enum Type
+    {
+        HorizontalLow,
+        HorizontalHigh,
+        VerticalLow,
+        VerticalHigh,
+        EntireLow,
+        EntireHigh,
+    }
 
     /// <summary>The farthest offset to each side.</summary>
     static readonly Vector2[] ShakeRanges = [new(2, 0), new(4, 1), new(0, 2), new(1, 4), new(2, 2), new(4, 4)];
+
     /// <summary>Its own, so that battles and finds do not depend on shakes.</summary>
     static readonly Chance chance = new(Environment.TickCount);
 
     bool isPlaying;
-    Vector2 range, pos, scale;
-    float duration, timeCounter, magnitude = 1;
+    Vector2 range,
+        pos,
+        scale;
+    float duration,
+        timeCounter,
+        magnitude = 1;
 
     public Action<float, float>? CameraOffsetCallback { get; set; }
 
@@ -33,13 +47,16 @@ public sealed partial class Shaker : SingletonComponent<Shaker>
         (isPlaying, range, duration) = (true, ShakeRanges[(int)type], interval);
         (pos, scale, timeCounter, magnitude) = (default, default, 0, 1);
     }
+
     public void Stop()
     {
         (isPlaying, pos) = (false, default);
         CameraOffsetCallback?.Invoke(0, 0);
     }
+
     /// <summary>Until the next play.</summary>
     public void SetMagnitude(float value) => magnitude = value;
+
     public void Clear()
     {
         Stop();

@@ -1,13 +1,21 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Map.Custom;
 
 /// <summary>The open sea of a world map, which scripts can stir up.</summary>
 public static class WorldmapFarBgOcean
 {
     public const string kShaderName = "WorldmapFarBgWarterSurfaceShader";
+
     /// <summary>What events do to it; its general values have the number 0.</summary>
-    public enum OceanEffectID { kGeneral, kRipple, kVortex, kRage }
+    public enum OceanEffectID
+    {
+        kGeneral,
+        kRipple,
+        kVortex,
+        kRage,
+    }
 
     static readonly string[] textures = ["_OceanTex", "_FreshTex", "_NoiseTex", "_ExtraTex1", "_ExtraTex2"];
     static MapUtility.LoopedPositionCorrector? corrector;
@@ -21,19 +29,30 @@ public static class WorldmapFarBgOcean
         MapCustomProperties.SetFarBgCustomTexturesCommon(material, textures, l);
         material.Set("_OceanBaseColor", l.ocean_surface_base_color);
         material.Set("_OceanAddColor", l.ocean_surface_add_color);
-        (material["_OceanAlphaIntensity"], material["_OceanScrollSpeed"], material["_OceanRiverBlendRatio"]) = (l.ocean_whitecap_intensity, l.ocean_tidal_speed_bias, l.ocean_river_blend_bias);
-        (material["_SubSolarX"], material["_SubSolarY"], material["_SubSolarRadius"]) = (l.ocean_subsolar_point_x, l.ocean_subsolar_point_y, l.ocean_subsolar_radius);
+        (material["_OceanAlphaIntensity"], material["_OceanScrollSpeed"], material["_OceanRiverBlendRatio"]) = (
+            l.ocean_whitecap_intensity,
+            l.ocean_tidal_speed_bias,
+            l.ocean_river_blend_bias
+        );
+        (material["_SubSolarX"], material["_SubSolarY"], material["_SubSolarRadius"]) = (
+            l.ocean_subsolar_point_x,
+            l.ocean_subsolar_point_y,
+            l.ocean_subsolar_radius
+        );
 
         var own = scroll.SetMaterial(material);
-        foreach (var id in Enum.GetValues<OceanEffectID>()) properties.AddShaderEffect(kShaderName, id == OceanEffectID.kGeneral ? new(own, 0) : new OceanShaderPresetEffect(own, (int)id));
-        if (!l.auto_scroll) scroll.SetScrollCallback(OnScroll);
+        foreach (var id in Enum.GetValues<OceanEffectID>())
+            properties.AddShaderEffect(kShaderName, id == OceanEffectID.kGeneral ? new(own, 0) : new OceanShaderPresetEffect(own, (int)id));
+        if (!l.auto_scroll)
+            scroll.SetScrollCallback(OnScroll);
         var (horizontal, vertical) = MapUtility.GetIsLoop(l.LoopType);
         corrector = new(cells, default, horizontal, vertical);
     }
 
     static void OnScroll(Material material, Vector2 position)
     {
-        if (corrector is null) return;
+        if (corrector is null)
+            return;
         var place = corrector.GetGlobalPos(position) - mapSize / 2; // from the middle of the map, as its shader counts
         (material["_WorldX"], material["_WorldY"]) = (place.X, place.Y);
         (material["_LoopCntX"], material["_LoopCntY"]) = (corrector.LoopCount.X, corrector.LoopCount.Y);

@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map.Renderer;
+
 namespace Vorn.Map.Custom;
 
 /// <summary>What one view of a map needs for special looks: water, changing colours, oceans, and the effects that scripts start on them.</summary>
@@ -24,16 +25,19 @@ public sealed partial class MapCustomProperties
     internal Layer[] Layers { get; private set; } = NewLayers();
     internal MapWaterLayerProperty? GeneralWaterProperty { get; private set; }
     internal partial Texture? PaletteAnimTex { get; set; }
+
     /// <summary>How light each place of a dark map is.</summary>
     internal partial Texture? LightTex { get; set; }
     internal string AssetGroupName { get; private set; } = "";
+
     /// <summary>In cells.</summary>
     internal (int Width, int Height) MapSize { get; private set; }
 
     static Layer[] NewLayers()
     {
         var layers = new Layer[kRenderTileLayerNum];
-        for (int i = 0; i < layers.Length; i++) layers[i] = new();
+        for (int i = 0; i < layers.Length; i++)
+            layers[i] = new();
         return layers;
     }
 
@@ -42,55 +46,90 @@ public sealed partial class MapCustomProperties
         (AssetGroupName, MapSize, Layers) = (assetGroup, (width, height), NewLayers());
         shaderEffects.Clear();
     }
+
     /// <summary>From now on all who are registered take on the light and the water of the map.</summary>
     public void Dress(Texture? tiles)
     {
         LightTex = tiles is null ? null : MapTextures.Find(AssetGroupName, tiles.Name + "_light");
         EntityManager.Instance.SetRegisteredCallback(WaterLayer.ApplyCustomPropertiesToCharacterEntity, this);
     }
+
     public void SetTileProperty(int layer, MapTileProperty? property) => Layers[layer].TileProperty = property;
+
     public void SetWaterGroupProperty(MapWaterGroupProperty? property)
     {
-        if (property is null) return;
+        if (property is null)
+            return;
         GeneralWaterProperty = property.general;
-        for (int i = 0; i < property.layers.Length; i++) Layers[2 * i].WaterProperty = property.layers[i];
+        for (int i = 0; i < property.layers.Length; i++)
+            Layers[2 * i].WaterProperty = property.layers[i];
     }
 
     /// <summary>Floors 9 to 12 are drawn by every second mesh.</summary>
     public static int ConvertLayerIndex(int layer) => 2 * layer - 18;
-    public static bool IsExistInLayerList(int index, IReadOnlyCollection<int>? layers) => layers is null || layers.Any(l => ConvertLayerIndex(l) == index);
-    public bool WaterCustomTextureIsExist(int layer) => ConvertLayerIndex(layer) is >= 0 and <= 6 and var i && Layers[i].CustomTextures != null;
+
+    public static bool IsExistInLayerList(int index, IReadOnlyCollection<int>? layers) =>
+        layers is null || layers.Any(l => ConvertLayerIndex(l) == index);
+
+    public bool WaterCustomTextureIsExist(int layer) =>
+        ConvertLayerIndex(layer) is >= 0 and <= 6 and var i && Layers[i].CustomTextures != null;
 
     public void AddShaderEffect(string shaderName, ShaderEffect effect)
     {
-        if (!shaderEffects.TryGetValue(shaderName, out var list)) shaderEffects[shaderName] = list = [];
+        if (!shaderEffects.TryGetValue(shaderName, out var list))
+            shaderEffects[shaderName] = list = [];
         list.Add(effect);
     }
+
     /// <summary>Lets values of a shader follow curves; without a number in all layers that it draws.</summary>
     public void StartShaderEffect(string shaderName, IReadOnlyDictionary<string, KeyFrame[]> keys, int? id = null)
     {
-        foreach (var effect in Effects(shaderName, id)) effect.Start(keys);
-    }
-    public bool ShaderEffectIsActive(string shaderName, int? id = null) => Effects(shaderName, id).Any(e => e.IsActive);
-    IEnumerable<ShaderEffect> Effects(string shaderName, int? id) => shaderEffects.GetValueOrDefault(shaderName)?.Where(e => id is null || e.Id == id) ?? [];
-    public void UpdateShaderEffects()
-    {
-        foreach (var list in shaderEffects.Values) foreach (var effect in list) effect.Update();
+        foreach (var effect in Effects(shaderName, id))
+            effect.Start(keys);
     }
 
-    public static void SetupTileLayerCustomShaderEnvironments(MapCustomProperties properties, BaseMapRenderer renderer, Material material, int layer)
+    public bool ShaderEffectIsActive(string shaderName, int? id = null) => Effects(shaderName, id).Any(e => e.IsActive);
+
+    IEnumerable<ShaderEffect> Effects(string shaderName, int? id) =>
+        shaderEffects.GetValueOrDefault(shaderName)?.Where(e => id is null || e.Id == id) ?? [];
+
+    public void UpdateShaderEffects()
     {
-        if (LastPart(material.Shader.Name) == WaterLayer.kShaderName) WaterLayer.Setup(properties, renderer, material, layer);
+        foreach (var list in shaderEffects.Values)
+        foreach (var effect in list)
+            effect.Update();
+    }
+
+    public static void SetupTileLayerCustomShaderEnvironments(
+        MapCustomProperties properties,
+        BaseMapRenderer renderer,
+        Material material,
+        int layer
+    )
+    {
+        if (LastPart(material.Shader.Name) == WaterLayer.kShaderName)
+            WaterLayer.Setup(properties, renderer, material, layer);
         PaletteAnimation.Setup(properties, material, properties.Layers[layer].TileProperty?.pal_anim_speed ?? 1);
     }
-    public static void SetupFarBgLayerCustomShaderEnvironments(MapCustomProperties properties, MapMultipleScroll scroll, Material material, MapSceneryProperty scenery)
+
+    public static void SetupFarBgLayerCustomShaderEnvironments(
+        MapCustomProperties properties,
+        MapMultipleScroll scroll,
+        Material material,
+        MapSceneryProperty scenery
+    )
     {
         switch (LastPart(scenery.opaque_shader))
         {
-            case WorldmapFarBgOcean.kShaderName: WorldmapFarBgOcean.Setup(properties, scroll, material, scenery); break;
-            case CrossFadeFarBg.kShaderName: CrossFadeFarBg.Setup(scroll, material, scenery); break;
+            case WorldmapFarBgOcean.kShaderName:
+                WorldmapFarBgOcean.Setup(properties, scroll, material, scenery);
+                break;
+            case CrossFadeFarBg.kShaderName:
+                CrossFadeFarBg.Setup(scroll, material, scenery);
+                break;
         }
     }
+
     static string LastPart(string name) => name[(name.LastIndexOfAny(['/', '\\']) + 1)..];
 
     /// <summary>Gives a material the further pictures of a scenery, in order.</summary>
@@ -98,6 +137,7 @@ public sealed partial class MapCustomProperties
     {
         string[] textures = scenery.textures.Split(',');
         for (int i = 0; i < textures.Length && i < names.Length; i++)
-            if (textures[i] != "") material.Set(names[i], MapTextures.Find(scenery.tex_asset_group, Path.GetFileNameWithoutExtension(textures[i])));
+            if (textures[i] != "")
+                material.Set(names[i], MapTextures.Find(scenery.tex_asset_group, Path.GetFileNameWithoutExtension(textures[i])));
     }
 }

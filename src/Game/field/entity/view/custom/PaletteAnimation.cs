@@ -1,10 +1,12 @@
 using Engine;
+
 namespace Vorn.Map.Custom;
 
 /// <summary>Colours of the tile set that take turns: fire, lamps, light on water.</summary>
 public static class PaletteAnimation
 {
-    public const string kPalAnimTex = "_PalAnimTex", kPalAnimSpeed = "_PalAnimSpeed";
+    public const string kPalAnimTex = "_PalAnimTex",
+        kPalAnimSpeed = "_PalAnimSpeed";
     const string kTexSuffix = "_pal_anim";
 
     /// <summary>A tile set has them if there is a texture of its name and "_pal_anim".</summary>

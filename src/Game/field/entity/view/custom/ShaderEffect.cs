@@ -1,5 +1,6 @@
 using System.FunctionCurves;
 using Engine;
+
 namespace Vorn.Map.Custom;
 
 /// <summary>Lets values of a material follow curves over time. A key names a value, or with ":R", ":G", ":B" or ":A" a part of a colour.</summary>
@@ -17,7 +18,8 @@ public class ShaderEffect(Material material, int id)
     {
         foreach (var (key, frames) in keys)
         {
-            if (!Understand(key, out var name, out int part)) continue;
+            if (!Understand(key, out var name, out int part))
+                continue;
             lerpers.RemoveAll(l => l.Key == key);
             var curve = new TimeLerper(frames);
             curve.Start();
@@ -29,9 +31,12 @@ public class ShaderEffect(Material material, int id)
     {
         string[] parts = key.Split(':');
         (name, part) = (parts[0], parts.Length == 2 && parts[1].Length == 1 ? kColorIndices.IndexOf(parts[1][0]) : -1);
-        if (parts.Length > 2) Log.Error("Shader property key has more than 3 separator:" + key);
-        else if (parts.Length == 2 && part < 0) Log.Error("Shader property key has invalid coloro index:" + key);
-        else return true;
+        if (parts.Length > 2)
+            Log.Error("Shader property key has more than 3 separator:" + key);
+        else if (parts.Length == 2 && part < 0)
+            Log.Error("Shader property key has invalid coloro index:" + key);
+        else
+            return true;
         return false;
     }
 
@@ -41,14 +46,16 @@ public class ShaderEffect(Material material, int id)
         {
             var (_, name, part, curve) = lerpers[i];
             float value = (float)curve.Get();
-            if (part < 0) material[name] = value;
+            if (part < 0)
+                material[name] = value;
             else
             {
                 var color = material.Vector(name);
                 color[part] = value;
                 material.Set(name, color);
             }
-            if (curve.IsFinished()) lerpers.RemoveAt(i--);
+            if (curve.IsFinished())
+                lerpers.RemoveAt(i--);
         }
     }
 }

@@ -4,19 +4,25 @@ using Vorn.Data.Master;
 using Vorn.Entity;
 using Vorn.Entity.Field;
 using Vorn.Map.Renderer;
+
 namespace Vorn.Map.Custom;
 
 /// <summary>Water over tiles, and over the feet of those who stand in it. Its shape comes from a picture of the whole layer that is taken once.</summary>
 public static class WaterLayer
 {
     public const string kShaderName = "MapWaterOpaqueTileShader";
-    const string kShaderNoise = "_NoiseTex", kShaderNormalS = "_NormalSmallTex", kShaderNormalL = "_NormalLargeTex", kShaderPattern = "_CondensingPatternTex";
-    static readonly string[] mapTextures = [kShaderNoise, kShaderNormalS, kShaderNormalL, kShaderPattern], charaTextures = [kShaderNoise, kShaderPattern];
+    const string kShaderNoise = "_NoiseTex",
+        kShaderNormalS = "_NormalSmallTex",
+        kShaderNormalL = "_NormalLargeTex",
+        kShaderPattern = "_CondensingPatternTex";
+    static readonly string[] mapTextures = [kShaderNoise, kShaderNormalS, kShaderNormalL, kShaderPattern],
+        charaTextures = [kShaderNoise, kShaderPattern];
     static readonly MapWaterLayerProperty usual = new();
 
     public static void Setup(MapCustomProperties properties, BaseMapRenderer renderer, Material material, int layer)
     {
-        if (layer % 2 == 1) return;
+        if (layer % 2 == 1)
+            return;
         var own = properties.Layers[layer];
         own.IsWater = true;
         var (general, special) = (properties.GeneralWaterProperty, own.WaterProperty);
@@ -24,27 +30,67 @@ public static class WaterLayer
         own.CustomTextures = new()
         {
             [kShaderNoise] = MapTextures.Find(group, "water_fluctuation_noise", general?.noise_texture_name, special?.noise_texture_name),
-            [kShaderNormalS] = MapTextures.Find(group, "water_normal_small", general?.normal_small_texture_name, special?.normal_small_texture_name),
-            [kShaderNormalL] = MapTextures.Find(group, "water_normal_large", general?.normal_large_texture_name, special?.normal_large_texture_name),
-            [kShaderPattern] = MapTextures.Find(group, "water_condensing_pattern", general?.pattern_texture_name, special?.pattern_texture_name),
+            [kShaderNormalS] = MapTextures.Find(
+                group,
+                "water_normal_small",
+                general?.normal_small_texture_name,
+                special?.normal_small_texture_name
+            ),
+            [kShaderNormalL] = MapTextures.Find(
+                group,
+                "water_normal_large",
+                general?.normal_large_texture_name,
+                special?.normal_large_texture_name
+            ),
+            [kShaderPattern] = MapTextures.Find(
+                group,
+                "water_condensing_pattern",
+                general?.pattern_texture_name,
+                special?.pattern_texture_name
+            ),
         };
         properties.AddShaderEffect("Vorn/" + kShaderName, new(material, layer));
         ApplyParamsForWaterShader(material, layer, properties, mapTextures, true);
         renderer.SetOnShiftTileUV(renderer.SendCameraCentredCellAsCustomShaderWorldPosition);
     }
 
-    public static void ApplyParamsForWaterShader(Material m, int layer, MapCustomProperties properties, string[] textures, bool applyCustomTextures)
+    public static void ApplyParamsForWaterShader(
+        Material m,
+        int layer,
+        MapCustomProperties properties,
+        string[] textures,
+        bool applyCustomTextures
+    )
     {
         var own = properties.Layers[layer];
         var w = own.WaterProperty ?? properties.GeneralWaterProperty ?? usual;
-        (m["_WorldW"], m["_WorldH"]) = (properties.MapSize.Width * MapConstants.DotPerCell, properties.MapSize.Height * MapConstants.DotPerCell);
+        (m["_WorldW"], m["_WorldH"]) = (
+            properties.MapSize.Width * MapConstants.DotPerCell,
+            properties.MapSize.Height * MapConstants.DotPerCell
+        );
         (m["_ScrollSpeedX"], m["_ScrollSpeedY"]) = (w.scroll_speed_x, w.scroll_speed_y);
-        (m["_FluctuationSpeedScale"], m["_FluctuationMagnification"], m["_FluctuationAspectRatio"]) = (w.noise_speed, w.noise_magnification, w.noise_aspect_ratio);
-        (m["_NormalSpeedX"], m["_NormalSpeedY"], m["_NormalSpeedScaleL"]) = (w.normal_map_scroll_speed_x, w.normal_map_scroll_speed_y, w.normal_map_speed_scale);
-        (m["_HighlightCutoffThreshold"], m["_HighlightIntensity"], m["_ReflectionIntensity"]) = (w.highlight_cutoff_threshold, w.highlight_intensity, w.reflection_intensity);
+        (m["_FluctuationSpeedScale"], m["_FluctuationMagnification"], m["_FluctuationAspectRatio"]) = (
+            w.noise_speed,
+            w.noise_magnification,
+            w.noise_aspect_ratio
+        );
+        (m["_NormalSpeedX"], m["_NormalSpeedY"], m["_NormalSpeedScaleL"]) = (
+            w.normal_map_scroll_speed_x,
+            w.normal_map_scroll_speed_y,
+            w.normal_map_speed_scale
+        );
+        (m["_HighlightCutoffThreshold"], m["_HighlightIntensity"], m["_ReflectionIntensity"]) = (
+            w.highlight_cutoff_threshold,
+            w.highlight_intensity,
+            w.reflection_intensity
+        );
         m["_UseCustomWaterColor"] = w.use_custom_water_color ? 1 : 0;
         m.Set("_WaterColor", w.custom_water_color);
-        (m["_WaterBlendRatio"], m["_BaseColorSaturation"], m["_BaseColorBrightness"]) = (w.water_blend_ratio, w.base_color_saturation, w.base_color_brightness);
+        (m["_WaterBlendRatio"], m["_BaseColorSaturation"], m["_BaseColorBrightness"]) = (
+            w.water_blend_ratio,
+            w.base_color_saturation,
+            w.base_color_brightness
+        );
         (m["_WaterDepthLevel"], m["_UnifiedWaterDepthAlpha"]) = (w.water_depth_level, w.unified_water_depth_alpha ? 1 : 0);
         (m["_CondensingPatternSpeed"], m["_CondensingPatternScale"]) = (w.condensing_pattern_speed, w.condensing_pattern_scale);
         m["_CondensingPatternIntensity"] = w.condensing_pattern_intensity;
@@ -53,7 +99,8 @@ public static class WaterLayer
         (m["_FallSpeed"], m["_FallLength"]) = (w.falling_speed, w.falling_splash_length);
 
         m.Set("_WaterTex", own.IsWater ? CommonCamera.Instance!.GetWaterLayerCamera(layer / 2).Target : null);
-        foreach (string name in textures) m.Set(name, applyCustomTextures ? own.CustomTextures?[name] : null);
+        foreach (string name in textures)
+            m.Set(name, applyCustomTextures ? own.CustomTextures?[name] : null);
         m.Set(PaletteAnimation.kPalAnimTex, properties.PaletteAnimTex);
         m[PaletteAnimation.kPalAnimSpeed] = own.TileProperty?.pal_anim_speed ?? 1;
     }
@@ -63,17 +110,27 @@ public static class WaterLayer
     {
         if (argument is not MapCustomProperties properties)
         {
-            Log.Error("ApplyCustomPropertiesToCharacterEntitiy: " + (argument is null ? "引数オブジェクトがありません" : "引数オブジェクト型が違います"));
+            Log.Error(
+                "ApplyCustomPropertiesToCharacterEntitiy: "
+                    + (argument is null ? "引数オブジェクトがありません" : "引数オブジェクト型が違います")
+            );
             return;
         }
-        entity.ManipulateMaterial((m, _) =>
-        {
-            m.Set("_LightTex", properties.LightTex);
-            (m["_WorldW"], m["_WorldH"]) = (properties.MapSize.Width * MapConstants.DotPerCell, properties.MapSize.Height * MapConstants.DotPerCell);
-        });
-        if (entity is not FieldCharaEntity figure) return;
+        entity.ManipulateMaterial(
+            (m, _) =>
+            {
+                m.Set("_LightTex", properties.LightTex);
+                (m["_WorldW"], m["_WorldH"]) = (
+                    properties.MapSize.Width * MapConstants.DotPerCell,
+                    properties.MapSize.Height * MapConstants.DotPerCell
+                );
+            }
+        );
+        if (entity is not FieldCharaEntity figure)
+            return;
         int layer = MapCustomProperties.ConvertLayerIndex((int)figure.Node.Layer);
-        if (layer is < 0 or > 6) return;
+        if (layer is < 0 or > 6)
+            return;
         bool hasCustom = properties.Layers[layer].CustomTextures != null;
         figure.ManipulateMaterial((material, _) => ApplyParamsForWaterShader(material, layer, properties, charaTextures, hasCustom));
     }
@@ -81,7 +138,8 @@ public static class WaterLayer
     /// <summary>It stands on dry land again.</summary>
     public static void UnapplyCustomTextures(Material material)
     {
-        foreach (string name in mapTextures) material.Set(name, null);
+        foreach (string name in mapTextures)
+            material.Set(name, null);
         material.Set("_WaterTex", null);
     }
 }

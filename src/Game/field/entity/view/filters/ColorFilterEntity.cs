@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Map.Filter;
 
 /// <summary>A colour over the field, which can turn into another one.</summary>
@@ -8,8 +9,10 @@ public sealed partial class ColorFilterEntity : FilterEntityBase
     static readonly Vector3 OffsetPos = new(0, 0, 1);
     static readonly Prop color = "_Color";
 
-    Color fromColor, toColor;
-    float colorDuration, currentTime;
+    Color fromColor,
+        toColor;
+    float colorDuration,
+        currentTime;
     Action<Color>? onChangeColorCallback;
 
     public override Category Category => Category.ColorFilter;
@@ -19,12 +22,21 @@ public sealed partial class ColorFilterEntity : FilterEntityBase
     public void SetOnChangeFilterColorListener(Action<Color>? callback) => onChangeColorCallback = callback;
 
     public void ColorFade(Color toColor, float duration) => ColorFade(TargetColor, toColor, duration);
+
     public void ColorFade(Color fromColor, Color toColor, float duration)
     {
-        (this.fromColor, this.toColor, colorDuration, currentTime, IsColorFadeAnimation) = (Within(fromColor), Within(toColor), duration, 0, true);
+        (this.fromColor, this.toColor, colorDuration, currentTime, IsColorFadeAnimation) = (
+            Within(fromColor),
+            Within(toColor),
+            duration,
+            0,
+            true
+        );
         Take(this.fromColor);
     }
-    internal static Color Within(Color c) => new(Math.Clamp(c.R, 0, 1), Math.Clamp(c.G, 0, 1), Math.Clamp(c.B, 0, 1), Math.Clamp(c.A, 0, 1));
+
+    internal static Color Within(Color c) =>
+        new(Math.Clamp(c.R, 0, 1), Math.Clamp(c.G, 0, 1), Math.Clamp(c.B, 0, 1), Math.Clamp(c.A, 0, 1));
 
     public override void UpdateEntity()
     {
@@ -37,6 +49,7 @@ public sealed partial class ColorFilterEntity : FilterEntityBase
         }
         Material.Set(color, TargetColor);
     }
+
     void Take(Color c)
     {
         TargetColor = c;
@@ -45,6 +58,7 @@ public sealed partial class ColorFilterEntity : FilterEntityBase
 
     /// <summary>Its colour comes and goes by colour fades alone.</summary>
     public override void FadeIn(float duration) { }
+
     public override void FadeOut(float duration) { }
 
     internal override void Renew()

@@ -1,13 +1,21 @@
 using Engine;
+
 namespace Vorn.Map.Filter;
 
 /// <summary>Two colours over the field, one from below and one that comes in from above.</summary>
 public sealed partial class ColorGradationFilterEntity : FilterEntityBase
 {
-    static readonly Prop topColor = "_TopColor", bottomColor = "_BottomColor", topColorPos = "_TopColorPos", topColorAmount = "_TopColorAmount";
+    static readonly Prop topColor = "_TopColor",
+        bottomColor = "_BottomColor",
+        topColorPos = "_TopColorPos",
+        topColorAmount = "_TopColorAmount";
 
-    Color fromColor, toColor;
-    float colorDuration, currentTime, topPos, amount;
+    Color fromColor,
+        toColor;
+    float colorDuration,
+        currentTime,
+        topPos,
+        amount;
 
     public override Category Category => Category.ColorGradation;
     public bool IsColorGradationAnimation { get; private set; }

@@ -3,14 +3,27 @@ using Engine;
 using Vorn.Camera;
 using Vorn.Entity.Field;
 using Vorn.Systems;
+
 namespace Vorn.Map.Filter;
 
-public enum Category { None, ColorFilter, ScreenFilter, ColorGradation, ScreenEffectFilter }
+public enum Category
+{
+    None,
+    ColorFilter,
+    ScreenFilter,
+    ColorGradation,
+    ScreenEffectFilter,
+}
 
 /// <summary>Covers the whole field. Scripts know it by its category and number.</summary>
 public abstract partial class FilterEntityBase : FieldEntity
 {
-    public enum FadeState { None, FadeOut, FadeIn }
+    public enum FadeState
+    {
+        None,
+        FadeOut,
+        FadeIn,
+    }
 
     readonly StateMachine<FadeState> fadeState = new();
     float fadeDuration; // below 0 while it fades out
@@ -29,6 +42,7 @@ public abstract partial class FilterEntityBase : FieldEntity
     public Color TargetColor { get; protected set; }
     public int Id { get; private set; }
     public Material Material => view.Material;
+
     /// <summary>It is so many times as large as the widest view.</summary>
     internal void Create(int id, Shader shader, float scale, Layer layer)
     {
@@ -52,18 +66,23 @@ public abstract partial class FilterEntityBase : FieldEntity
 
     /// <summary>Lets its colour come up, from how much of it is there; the other way breaks off at its own end.</summary>
     public virtual void FadeIn(float duration) => Fade(FadeState.FadeIn, duration);
+
     public virtual void FadeOut(float duration) => Fade(FadeState.FadeOut, -duration);
+
     public bool IsFadeAnimation => fadeState.Current != FadeState.None;
+
     void Fade(FadeState way, float duration)
     {
         fadeState.Change(way);
         fadeDuration = duration;
     }
+
     void UpdateAlpha()
     {
         float alpha = fadeDuration == 0 ? -1 : TargetColor.A + Clock.Delta / fadeDuration;
         TargetColor = TargetColor.WithAlpha(Math.Clamp(alpha, 0, 1));
-        if (alpha is < 0 or > 1) fadeState.Change(FadeState.None);
+        if (alpha is < 0 or > 1)
+            fadeState.Change(FadeState.None);
     }
 
     public override void UpdateEntity()

@@ -4,6 +4,7 @@ using Common;
 using Engine;
 using Vorn.Camera;
 using Vorn.Entity;
+
 namespace Vorn.Map.Filter;
 
 /// <summary>Shows the picture of the field bent and coloured: waves, heat, old memories, broken magic.</summary>
@@ -14,18 +15,44 @@ public sealed partial class ScreenEffectEntity : FilterEntityBase
     [
         .. from pair in new[]
         {
-            ("_WaveDestCellX", "wave_dest_cell_x"), ("_WaveDestCellY", "wave_dest_cell_y"), ("_DistortionStrength", "distortion_strength"), ("_RasterTimeScale", "raster_time_scale"),
-            ("_Frequency", "frequency"), ("_Amplitude", amplitude), ("_HScrollValue", "h_speed"), ("_VScrollValue", "v_speed"), ("_WaveInterval", "wave_interval"),
-            ("_WaveMaxScale", "wave_max_scale"), ("_WaveMinScale", "wave_min_scale"), ("_WaveTimeScale", "wave_time_scale"), ("_SepiaRatio", "sepia_ratio"),
-            ("_VignetteScale", "vignette_scale"), ("_BlurRatio", "blur_ratio"), ("_MagneticHScaleValue", "magnetic_h_scale"), ("_MagneticTimeScale", "magnetic_time_scale"),
-            ("_MagneticInterval", "magnetic_interval"), ("_MagneticMoveScale", "magnetic_move_scale"), ("_SaturationValue", "saturation_value"), ("_UseRaster", "use_raster"),
-            ("_UseScroll", "auto_scroll"), ("_UseWave", "use_wave"), ("_UseMagneticEffect", "use_magnetic_effect"), ("_ApplyChangeSaturation", "apply_change_saturation"),
-            ("_SpecifyWaveDestCell", "specify_wave_dest_cell"), ("_NormalTex", "normalmap_texture_name"), ("_AffectedTex", "affected_texture_name"),
+            ("_WaveDestCellX", "wave_dest_cell_x"),
+            ("_WaveDestCellY", "wave_dest_cell_y"),
+            ("_DistortionStrength", "distortion_strength"),
+            ("_RasterTimeScale", "raster_time_scale"),
+            ("_Frequency", "frequency"),
+            ("_Amplitude", amplitude),
+            ("_HScrollValue", "h_speed"),
+            ("_VScrollValue", "v_speed"),
+            ("_WaveInterval", "wave_interval"),
+            ("_WaveMaxScale", "wave_max_scale"),
+            ("_WaveMinScale", "wave_min_scale"),
+            ("_WaveTimeScale", "wave_time_scale"),
+            ("_SepiaRatio", "sepia_ratio"),
+            ("_VignetteScale", "vignette_scale"),
+            ("_BlurRatio", "blur_ratio"),
+            ("_MagneticHScaleValue", "magnetic_h_scale"),
+            ("_MagneticTimeScale", "magnetic_time_scale"),
+            ("_MagneticInterval", "magnetic_interval"),
+            ("_MagneticMoveScale", "magnetic_move_scale"),
+            ("_SaturationValue", "saturation_value"),
+            ("_UseRaster", "use_raster"),
+            ("_UseScroll", "auto_scroll"),
+            ("_UseWave", "use_wave"),
+            ("_UseMagneticEffect", "use_magnetic_effect"),
+            ("_ApplyChangeSaturation", "apply_change_saturation"),
+            ("_SpecifyWaveDestCell", "specify_wave_dest_cell"),
+            ("_NormalTex", "normalmap_texture_name"),
+            ("_AffectedTex", "affected_texture_name"),
         }
         select ((Prop)pair.Item1, typeof(ScreenEffectSetting).GetField(pair.Item2)!),
     ];
     const string amplitude = "amplitude";
-    static readonly Prop mainTex = "_MainTex", vScale = "_VScale", elapsed = "_ElapsedSec", centerCellX = "_CenterCellX", centerCellY = "_CenterCellY", cameraY = "_CameraY";
+    static readonly Prop mainTex = "_MainTex",
+        vScale = "_VScale",
+        elapsed = "_ElapsedSec",
+        centerCellX = "_CenterCellX",
+        centerCellY = "_CenterCellY",
+        cameraY = "_CameraY";
 
     /// <summary>A value on its way.</summary>
     sealed class Task(Prop name, float start, float end, float seconds, Easing.Fuction easing)
@@ -42,11 +69,14 @@ public sealed partial class ScreenEffectEntity : FilterEntityBase
 
     readonly List<Task> screenEffectTaskList = [];
     readonly MagneticNoise noise = new();
-    float scale, elapsedSec;
-    (int Width, int Height) mapSize, fitted;
+    float scale,
+        elapsedSec;
+    (int Width, int Height) mapSize,
+        fitted;
 
     partial SceneCamera source { get; set; }
     public override Category Category => Category.ScreenEffectFilter;
+
     public override int GetUpdateAttribute() => EntityUpdateAttribute.Field | EntityUpdateAttribute.Message;
 
     /// <summary>The camera takes the picture that is bent.</summary>
@@ -56,10 +86,12 @@ public sealed partial class ScreenEffectEntity : FilterEntityBase
         Create(0, Shader.Named("Vorn/FilterScreenEffectShader"), scale, Layer.Default);
         Fit();
     }
+
     /// <summary>The window may take another shape at any time.</summary>
     void Fit()
     {
-        if (source.Target is not { } picture || fitted == (picture.Width, picture.Height)) return;
+        if (source.Target is not { } picture || fitted == (picture.Width, picture.Height))
+            return;
         fitted = (picture.Width, picture.Height);
         SetSize(new Vector2(picture.Width, picture.Height) * scale);
         Material.Set(mainTex, picture);
@@ -73,7 +105,8 @@ public sealed partial class ScreenEffectEntity : FilterEntityBase
         noise.Begin(Material, setting);
         elapsedSec = 0;
         Material[vScale] = Math.Min(Window.Size.Width, Window.Size.Height) * 1.2f / fitted.Height;
-        foreach (var (name, member) in parameters) Put(name, member.GetValue(setting)!, getTexture);
+        foreach (var (name, member) in parameters)
+            Put(name, member.GetValue(setting)!, getTexture);
         Material["_Amplitude"] *= Material[vScale];
         UpdateProperty();
     }
@@ -83,21 +116,31 @@ public sealed partial class ScreenEffectEntity : FilterEntityBase
     {
         foreach (var (name, member) in parameters)
         {
-            if (member.Name != propertyName) continue;
-            if (!member.FieldType.IsInstanceOfType(value)) throw new InvalidCastException($"{propertyName} cannot be {value}");
+            if (member.Name != propertyName)
+                continue;
+            if (!member.FieldType.IsInstanceOfType(value))
+                throw new InvalidCastException($"{propertyName} cannot be {value}");
             Put(name, value, getTexture);
         }
     }
+
     void Put(Prop name, object value, Func<string, Texture?> getTexture)
     {
         switch (value)
         {
-            case float f: Material[name] = f; break;
-            case int i: Material[name] = i; break;
-            case bool b: Material[name] = b ? 1 : 0; break;
+            case float f:
+                Material[name] = f;
+                break;
+            case int i:
+                Material[name] = i;
+                break;
+            case bool b:
+                Material[name] = b ? 1 : 0;
+                break;
             case string { Length: > 0 } s when getTexture(s) is { } texture:
                 Material.Set(name, texture);
-                float across = (float)fitted.Width / texture.Width, up = (float)fitted.Height / texture.Height; // pixel for pixel, from the middle
+                float across = (float)fitted.Width / texture.Width,
+                    up = (float)fitted.Height / texture.Height; // pixel for pixel, from the middle
                 Material.SetPart(name, new((1 - across) / 2, (1 - up) / 2, across, up));
                 break;
         }
@@ -106,7 +149,9 @@ public sealed partial class ScreenEffectEntity : FilterEntityBase
     /// <summary>Goes on as the filter of another view; the pictures stay its own.</summary>
     public void CopyParameter(Material material)
     {
-        foreach (var (name, member) in parameters) if (member.FieldType != typeof(string)) Material[name] = material[name];
+        foreach (var (name, member) in parameters)
+            if (member.FieldType != typeof(string))
+                Material[name] = material[name];
     }
 
     /// <summary>Lets a number grow or shrink; others cannot.</summary>
@@ -120,10 +165,13 @@ public sealed partial class ScreenEffectEntity : FilterEntityBase
     {
         base.UpdateEntity();
         Fit();
-        for (int i = 0; i < screenEffectTaskList.Count; i++) if (screenEffectTaskList[i].Execute(Material)) screenEffectTaskList.RemoveAt(i--);
+        for (int i = 0; i < screenEffectTaskList.Count; i++)
+            if (screenEffectTaskList[i].Execute(Material))
+                screenEffectTaskList.RemoveAt(i--);
         elapsedSec += Clock.Delta;
         UpdateProperty();
     }
+
     void UpdateProperty()
     {
         var eye = CommonCamera.Instance!.CameraFieldMain.Node.WorldPlace / MapConstants.DotPerCell;

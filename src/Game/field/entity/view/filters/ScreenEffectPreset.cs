@@ -1,5 +1,6 @@
 using Common;
 using Vorn.Map.Filter;
+
 namespace Vorn.Map;
 
 /// <summary>A value of a screen effect that a script lets grow when it brings the effect in.</summary>
@@ -15,15 +16,43 @@ public sealed class ScreenEffectPresetData
 
     readonly ScreenEffectPreset[] presets =
     [
-        new([new("amplitude", 0, .5f, Easing.EaseInQuad)], new() { distortion_strength = 3, use_raster = true, raster_time_scale = .5f, frequency = 10 }),
+        new(
+            [new("amplitude", 0, .5f, Easing.EaseInQuad)],
+            new()
+            {
+                distortion_strength = 3,
+                use_raster = true,
+                raster_time_scale = .5f,
+                frequency = 10,
+            }
+        ),
         new([new("sepia_ratio", 0, 1, Easing.EaseInQuad)], new()),
-        new([new("distortion_strength", 4.2f, 0, Easing.EaseInExpo)],
-            new() { normalmap_texture_name = "ScreenEffect_Normal_Wave", use_wave = true, wave_interval = 5, wave_max_scale = 10, wave_time_scale = 1.05f }),
-        new([new("amplitude", 0, 5, Easing.EaseInQuad), new("blur_ratio", 0, 1, Easing.EaseInQuad)], new() { use_raster = true, raster_time_scale = 2, frequency = 10 }),
+        new(
+            [new("distortion_strength", 4.2f, 0, Easing.EaseInExpo)],
+            new()
+            {
+                normalmap_texture_name = "ScreenEffect_Normal_Wave",
+                use_wave = true,
+                wave_interval = 5,
+                wave_max_scale = 10,
+                wave_time_scale = 1.05f,
+            }
+        ),
+        new(
+            [new("amplitude", 0, 5, Easing.EaseInQuad), new("blur_ratio", 0, 1, Easing.EaseInQuad)],
+            new()
+            {
+                use_raster = true,
+                raster_time_scale = 2,
+                frequency = 10,
+            }
+        ),
     ];
 
     ScreenEffectPresetData() { }
+
     public static ScreenEffectPresetData Instance => field ??= new();
+
     public ScreenEffectPreset[] GetScreenEffectPresetData() => presets;
 
     /// <summary>Where the warp begins: in a cell, or in the middle of the screen.</summary>

@@ -1,4 +1,5 @@
 using Engine;
+
 namespace Vorn.Map.Filter;
 
 /// <summary>A plain cover over the field that fades in and out.</summary>

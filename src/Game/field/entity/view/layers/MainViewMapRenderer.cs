@@ -5,6 +5,7 @@ using Vorn.Camera;
 using Vorn.Entity.Field;
 using Vorn.Map.Custom;
 using static Vorn.Map.MapConstants;
+
 namespace Vorn.Map.Renderer;
 
 /// <summary>The field as one walks on it: tiles, scenery behind and before them, and what scripts do to both.</summary>
@@ -21,11 +22,13 @@ public partial class MainViewMapRenderer : BaseMapRenderer
         nearBGLayer = new("CloseView", Node);
     }
 
-    protected override IEnumerable<MapTileGroupLayerData> ExtractUseLayerDataList(IEnumerable<MapTileGroupLayerData> layers) => layers.Where(l => !IsWater(l));
+    protected override IEnumerable<MapTileGroupLayerData> ExtractUseLayerDataList(IEnumerable<MapTileGroupLayerData> layers) =>
+        layers.Where(l => !IsWater(l));
 
     protected override void CreateMapMeshes(FactoryMapBackground factory, MapCustomProperties? customProperties)
     {
-        foreach (var scroll in multipleScrollList) scroll.Node.Destroy();
+        foreach (var scroll in multipleScrollList)
+            scroll.Node.Destroy();
         multipleScrollList.Clear();
         customProperties?.Dress(mapTileGroupData!.TileTexture);
         int slot = 0;
@@ -40,12 +43,20 @@ public partial class MainViewMapRenderer : BaseMapRenderer
             {
                 bool isFar = layer.SceneryId == SceneryId.DistantView;
                 var (holder, scroll) = (isFar ? farBGLayer! : nearBGLayer!, node.Get<MapMultipleScroll>()!);
-                foreach (var older in holder.Children) older.Place += Vector3.UnitZ; // later ones are nearer
+                foreach (var older in holder.Children)
+                    older.Place += Vector3.UnitZ; // later ones are nearer
                 node.MoveTo(holder);
                 multipleScrollList.Add(scroll);
-                if (!isFar) continue;
+                if (!isFar)
+                    continue;
                 factory.SetCachedShader(layer);
-                if (customProperties != null) MapCustomProperties.SetupFarBgLayerCustomShaderEnvironments(customProperties, scroll, factory.BackgroundMaterial, layer.SceneryProperty!);
+                if (customProperties != null)
+                    MapCustomProperties.SetupFarBgLayerCustomShaderEnvironments(
+                        customProperties,
+                        scroll,
+                        factory.BackgroundMaterial,
+                        layer.SceneryProperty!
+                    );
             }
         }
         SwitchCustomMaterial(slot, customProperties);
@@ -54,23 +65,30 @@ public partial class MainViewMapRenderer : BaseMapRenderer
     public override void UpdateEntity()
     {
         base.UpdateEntity();
-        foreach (var scroll in multipleScrollList) scroll.UpateAutoScroll();
+        foreach (var scroll in multipleScrollList)
+            scroll.UpateAutoScroll();
     }
+
     /// <summary>The followed figure has moved.</summary>
     public void OnMoveTarget(Vector3 position)
     {
-        if (!IsRunning) return;
-        foreach (var scroll in multipleScrollList) scroll.UpdateScroll(new(position.X, position.Y));
+        if (!IsRunning)
+            return;
+        foreach (var scroll in multipleScrollList)
+            scroll.UpdateScroll(new(position.X, position.Y));
     }
 
     /// <summary>Widens or narrows the view when the window has another shape than before.</summary>
     public override void UpdateMapScrollIfNeed(Vector3 entityPosition, Vector3 cameraOffset, bool isScreenshot)
     {
-        float now = FrontRenderTarget.GetAspectRatio(), before = aspect;
+        float now = FrontRenderTarget.GetAspectRatio(),
+            before = aspect;
         aspect = now;
-        if (before != 0 && before != now && HasScreenShape) ChangeMapViewSize(viewSize with { X = viewSize.X * now / before }, entityPosition, isScreenshot);
+        if (before != 0 && before != now && HasScreenShape)
+            ChangeMapViewSize(viewSize with { X = viewSize.X * now / before }, entityPosition, isScreenshot);
         base.UpdateMapScrollIfNeed(entityPosition, cameraOffset, isScreenshot);
     }
+
     protected virtual bool HasScreenShape => true;
     float aspect;
 
@@ -79,72 +97,132 @@ public partial class MainViewMapRenderer : BaseMapRenderer
         base.ChangeMapViewSize(size, position, isScreenshot);
         Rescroll(size, new(position.X, position.Y));
     }
+
     public override void ChangeMapViewSize(Vector2 size, FieldEntity entity, bool isScreenshot)
     {
         base.ChangeMapViewSize(size, entity.Node.WorldPlace, isScreenshot);
         Rescroll(size, entity.GetEntityPosition());
     }
+
     void Rescroll(Vector2 size, Vector2 position)
     {
         ChangeSceneryView(size);
-        foreach (var scroll in multipleScrollList) scroll.UpdateScroll(position);
+        foreach (var scroll in multipleScrollList)
+            scroll.UpdateScroll(position);
     }
-    protected void ChangeSceneryView(Vector2 size) { foreach (var scroll in multipleScrollList) scroll.ChangeMeshSize(size); }
+
+    protected void ChangeSceneryView(Vector2 size)
+    {
+        foreach (var scroll in multipleScrollList)
+            scroll.ChangeMeshSize(size);
+    }
 
     public override void Reset()
     {
-        foreach (var layer in mapTileGroupData?.MapTileGroupLayerDatas ?? []) foreach (var tile in layer.MapTileUvDatasExistAnim ?? []) tile.Reset();
+        foreach (var layer in mapTileGroupData?.MapTileGroupLayerDatas ?? [])
+        foreach (var tile in layer.MapTileUvDatasExistAnim ?? [])
+            tile.Reset();
         base.Reset();
     }
 
     // Layers of scenery are chosen by their kind alone.
     public bool SetLayerEnable(int layer, bool enable, int targetType, SceneryId kind)
     {
-        if (kind == SceneryId.InsideView) return SetLayerEnable(layer, enable, targetType);
-        foreach (var scroll in multipleScrollList) if (scroll.SceneryId == kind) scroll.SetLayerEnable(targetType == 0, enable);
+        if (kind == SceneryId.InsideView)
+            return SetLayerEnable(layer, enable, targetType);
+        foreach (var scroll in multipleScrollList)
+            if (scroll.SceneryId == kind)
+                scroll.SetLayerEnable(targetType == 0, enable);
         return true;
     }
+
     public bool GetLayerEnable(int layer, int targetType, SceneryId kind) =>
-        kind == SceneryId.InsideView ? GetLayerEnable(layer, targetType) : multipleScrollList.Find(s => s.SceneryId == kind)?.GetLayerEnable(targetType == 0) == true;
+        kind == SceneryId.InsideView
+            ? GetLayerEnable(layer, targetType)
+            : multipleScrollList.Find(s => s.SceneryId == kind)?.GetLayerEnable(targetType == 0) == true;
 
     public void ShowScenery(int id, SceneryId kind, float fadeInSec) => Scenery(id, kind).Show(fadeInSec);
+
     public void HideScenery(int id, SceneryId kind, float fadeOutSec) => Scenery(id, kind).Hide(fadeOutSec);
-    public void ScalingAlphaMask(int id, float scale, float seconds, Easing.Fuction? easing) => (Scenery(id, SceneryId.CloseView) as ForegroundAlphaMask)?.ScalingAlphaMask(scale, seconds, easing);
+
+    public void ScalingAlphaMask(int id, float scale, float seconds, Easing.Fuction? easing) =>
+        (Scenery(id, SceneryId.CloseView) as ForegroundAlphaMask)?.ScalingAlphaMask(scale, seconds, easing);
+
     public void ScalingAlphaMask(int id, float startScale, float endScale, float seconds, Easing.Fuction? easing) =>
         (Scenery(id, SceneryId.CloseView) as ForegroundAlphaMask)?.ScalingAlphaMask(startScale, endScale, seconds, easing);
-    MapMultipleScroll Scenery(int id, SceneryId kind) =>
-        multipleScrollList.Find(s => s.SceneryId == kind && s.Id == id) ?? throw new ArgumentOutOfRangeException(nameof(id), id, $"The map has no {kind} scenery of this number");
 
-    public void SetFarBgShaderParam(string shaderName, string property, Color value) { foreach (var scroll in multipleScrollList) if (scroll.IsCustomShader(shaderName)) scroll.SetCustomShaderParam(property, value); }
-    public void SetFarBgShaderParam(string shaderName, string property, float value) { foreach (var scroll in multipleScrollList) if (scroll.IsCustomShader(shaderName)) scroll.SetCustomShaderParam(property, value); }
+    MapMultipleScroll Scenery(int id, SceneryId kind) =>
+        multipleScrollList.Find(s => s.SceneryId == kind && s.Id == id)
+        ?? throw new ArgumentOutOfRangeException(nameof(id), id, $"The map has no {kind} scenery of this number");
+
+    public void SetFarBgShaderParam(string shaderName, string property, Color value)
+    {
+        foreach (var scroll in multipleScrollList)
+            if (scroll.IsCustomShader(shaderName))
+                scroll.SetCustomShaderParam(property, value);
+    }
+
+    public void SetFarBgShaderParam(string shaderName, string property, float value)
+    {
+        foreach (var scroll in multipleScrollList)
+            if (scroll.IsCustomShader(shaderName))
+                scroll.SetCustomShaderParam(property, value);
+    }
 
     public void SetTileLayerShaderParam(string shaderName, IReadOnlyDictionary<string, Color> values, IReadOnlyCollection<int>? layers) =>
-        ForTiles(shaderName, layers, m => { foreach (var (name, value) in values) m.Set(name, value); });
+        ForTiles(shaderName, layers, m =>
+        {
+            foreach (var (name, value) in values)
+                m.Set(name, value);
+        });
+
     public void SetTileLayerShaderParam(string shaderName, IReadOnlyDictionary<string, float> values, IReadOnlyCollection<int>? layers) =>
-        ForTiles(shaderName, layers, m => { foreach (var (name, value) in values) m[name] = value; });
-    public void SetTileLayerShaderKeyword(string shaderName, string keyword, bool on, IReadOnlyCollection<int>? layers) => ForTiles(shaderName, layers, m => m[keyword] = on ? 1 : 0);
+        ForTiles(shaderName, layers, m =>
+        {
+            foreach (var (name, value) in values)
+                m[name] = value;
+        });
+
+    public void SetTileLayerShaderKeyword(string shaderName, string keyword, bool on, IReadOnlyCollection<int>? layers) =>
+        ForTiles(shaderName, layers, m => m[keyword] = on ? 1 : 0);
+
     void ForTiles(string shaderName, IReadOnlyCollection<int>? layers, Action<Material> change)
     {
         for (int i = 0; i < mainBGLayerMeshList.Count; i++)
-            if (mainBGLayerMeshList[i]?.Material is { } m && m.Shader.Name == shaderName && MapCustomProperties.IsExistInLayerList(i, layers)) change(m);
+            if (
+                mainBGLayerMeshList[i]?.Material is { } m
+                && m.Shader.Name == shaderName
+                && MapCustomProperties.IsExistInLayerList(i, layers)
+            )
+                change(m);
     }
 
-    public void SetupActivateEffect() { foreach (var scroll in multipleScrollList) scroll.PlayParticle(true); }
+    public void SetupActivateEffect()
+    {
+        foreach (var scroll in multipleScrollList)
+            scroll.PlayParticle(true);
+    }
 
     public override void CopyRenderParameter(BaseMapRenderer other)
     {
-        if (other is MainViewMapRenderer view) for (int i = 0; i < multipleScrollList.Count; i++) if (view.multipleScrollList[i] is { } scroll) multipleScrollList[i]?.CopyParameter(scroll);
+        if (other is MainViewMapRenderer view)
+            for (int i = 0; i < multipleScrollList.Count; i++)
+                if (view.multipleScrollList[i] is { } scroll)
+                    multipleScrollList[i]?.CopyParameter(scroll);
     }
 
     public override void SelectedTargetEntity()
     {
         base.SelectedTargetEntity();
-        foreach (var scroll in multipleScrollList) scroll.SelectedTargetEntity();
+        foreach (var scroll in multipleScrollList)
+            scroll.SelectedTargetEntity();
     }
+
     public override void RemovedTargetEntity()
     {
         base.RemovedTargetEntity();
-        foreach (var scroll in multipleScrollList) scroll.RemovedTargetEntity();
+        foreach (var scroll in multipleScrollList)
+            scroll.RemovedTargetEntity();
     }
 }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>
@@ -9,6 +10,7 @@ namespace Vorn.Map;
 public sealed partial class MapLayerMesh : Component
 {
     static readonly Prop mainTex = "_MainTex";
+
     /// <summary>Beyond the tile set: shaders draw nothing there.</summary>
     static readonly Vector2 nothing = -Vector2.One;
 
@@ -23,6 +25,7 @@ public sealed partial class MapLayerMesh : Component
 
     public MapTileGroupLayerData? LayerData { get; private set; }
     public Material Material => view!.Material;
+
     /// <summary>It draws the pixels that hide what is behind them; the one that shares its mesh draws the rest.</summary>
     public bool IsOpaque => !duplicated;
 
@@ -40,9 +43,17 @@ public sealed partial class MapLayerMesh : Component
     {
         (mapTileGroupData, LayerData) = (groupData, layerData);
         var tiles = layerData.MapTileProperty;
-        if ((IsOpaque ? tiles?.OpaqueShader : tiles?.TransparentShader) is { } shader) Material.Use(shader);
+        if ((IsOpaque ? tiles?.OpaqueShader : tiles?.TransparentShader) is { } shader)
+            Material.Use(shader);
         Material.Set(mainTex, groupData.TileTexture);
-        Node.Layer = IsOpaque ? Layer.TileMap : layerData.Layer switch { Layer.UpperLayer => Layer.UpperTransparent, Layer.CeilLayer => Layer.CeilTransparent, _ => Layer.TileMap };
+        Node.Layer = IsOpaque
+            ? Layer.TileMap
+            : layerData.Layer switch
+            {
+                Layer.UpperLayer => Layer.UpperTransparent,
+                Layer.CeilLayer => Layer.CeilTransparent,
+                _ => Layer.TileMap,
+            };
         Node.Place = Node.Place with { Z = layerData.ZOrder };
         SetupLand();
         SetupMeshVertex(vertices, triangles);
@@ -51,8 +62,10 @@ public sealed partial class MapLayerMesh : Component
     /// <summary>Another size of the view.</summary>
     public void SetupMeshVertex(Vector3[] vertices, int[] triangles)
     {
-        if (duplicated || mesh is null) return;
-        if (LayerData!.TilesetCountList.Count == 0) (vertices, triangles) = ([], []); // the map has nothing here
+        if (duplicated || mesh is null)
+            return;
+        if (LayerData!.TilesetCountList.Count == 0)
+            (vertices, triangles) = ([], []); // the map has nothing here
         mesh.Resize(vertices.Length, triangles.Length / 3);
         vertices.CopyTo(mesh.Points);
         triangles.CopyTo(mesh.Triangles);
@@ -69,41 +82,64 @@ public sealed partial class MapLayerMesh : Component
 
     public void UpdateChipAnimation()
     {
-        if (LayerData is not { IsExistChipAnim: true }) return;
+        if (LayerData is not { IsExistChipAnim: true })
+            return;
         elapsedSecond += Clock.Delta;
         ReflectUvDatas();
     }
+
     /// <summary>Shows the present frame of all animated cells.</summary>
-    public void ReflectUvDatas() { if (LayerData is { IsExistChipAnim: true }) Fill(onlyAnimated: true); }
+    public void ReflectUvDatas()
+    {
+        if (LayerData is { IsExistChipAnim: true })
+            Fill(onlyAnimated: true);
+    }
 
     void Fill(bool onlyAnimated)
     {
-        if (cellList is not { Length: > 0 } || mesh is not { Count: > 0 } || LayerData?.MapTileUvDatas is not { } tiles) return;
-        if (shownTiles.Length != cellList.Length) shownTiles = new int[cellList.Length];
-        if (!onlyAnimated) Array.Fill(shownTiles, -1);
+        if (cellList is not { Length: > 0 } || mesh is not { Count: > 0 } || LayerData?.MapTileUvDatas is not { } tiles)
+            return;
+        if (shownTiles.Length != cellList.Length)
+            shownTiles = new int[cellList.Length];
+        if (!onlyAnimated)
+            Array.Fill(shownTiles, -1);
         Span<Vector2> uv = default;
         var (table, time) = (mapTileGroupData!.TexUVTable, elapsedSecond * 1000);
         for (int i = 0; i < cellList.Length; i++)
         {
             var tile = tiles[cellList[i]];
-            if (onlyAnimated && !tile.IsExistAnimation) continue;
+            if (onlyAnimated && !tile.IsExistAnimation)
+                continue;
             int id = tile.GetCurrentTileId(time);
-            if (id == shownTiles[i]) continue;
+            if (id == shownTiles[i])
+                continue;
             shownTiles[i] = id;
-            if (uv.IsEmpty) uv = mesh.Uv; // to ask for them is to send them to the card
-            if (id == 0) { uv.Slice(4 * i, 4).Fill(nothing); continue; }
+            if (uv.IsEmpty)
+                uv = mesh.Uv; // to ask for them is to send them to the card
+            if (id == 0)
+            {
+                uv.Slice(4 * i, 4).Fill(nothing);
+                continue;
+            }
             var place = table[id];
-            for (int c = 0; c < 4; c++) uv[4 * i + c] = new(place[c].X, 1 - place[c].Y); // tiles are counted from the top
+            for (int c = 0; c < 4; c++)
+                uv[4 * i + c] = new(place[c].X, 1 - place[c].Y); // tiles are counted from the top
         }
     }
 
     public void Reset() => (cellList, elapsedSecond) = (null, 0);
+
     public void SetRendererEnable(bool enable)
     {
         view?.Enabled = enable;
         land?.Enabled = enable;
     }
+
     public bool GetRendererEnable() => view is { Enabled: true };
 
-    protected override void OnTeardown() { if (!duplicated) mesh?.Destroy(); }
+    protected override void OnTeardown()
+    {
+        if (!duplicated)
+            mesh?.Destroy();
+    }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Camera;
 using Vorn.Entity.Field;
+
 namespace Vorn.Map;
 
 /// <summary>
@@ -12,21 +13,39 @@ public partial class MapMultipleScroll : Component
 {
     /// <summary>Middle, top, left, right, bottom, and the four corners.</summary>
     static readonly (int X, int Y)[] sides = [(0, 0), (0, 1), (-1, 0), (1, 0), (0, -1), (-1, 1), (1, 1), (-1, -1), (1, -1)];
+
     /// <summary>What another shader for the same piece has to know.</summary>
     static readonly Prop[] scrollValues =
     [
-        "_HLoopSize", "_VLoopSize", "_LeftOffset", "_HBottomSize", "_BottomOffset", "_VBottomSize", "_OffsetX", "_OffsetY", "_AutoScrollOffsetX", "_AutoScrollOffsetY",
+        "_HLoopSize",
+        "_VLoopSize",
+        "_LeftOffset",
+        "_HBottomSize",
+        "_BottomOffset",
+        "_VBottomSize",
+        "_OffsetX",
+        "_OffsetY",
+        "_AutoScrollOffsetX",
+        "_AutoScrollOffsetY",
     ];
-    static readonly Prop mainTex = "_MainTex", manualBilinear = "_USE_MANUAL_BILINEAR_ON", unuseFarClip = "_UnUseFarClip", farClip = "_CameraFarClip",
-        useShade = "_UseShade", shadeDistance = "_ShadeDistance", shadeTimeScale = "_ShadeTimeScale";
+    static readonly Prop mainTex = "_MainTex",
+        manualBilinear = "_USE_MANUAL_BILINEAR_ON",
+        unuseFarClip = "_UnUseFarClip",
+        farClip = "_CameraFarClip",
+        useShade = "_UseShade",
+        shadeDistance = "_ShadeDistance",
+        shadeTimeScale = "_ShadeTimeScale";
 
     protected readonly LiveList<MapMultipleScrollMeshView> pieces = new();
     readonly ScrollAxis across = new("_OffsetX", "_AutoScrollOffsetX", "_HManualScroll", "_HLoopSize", "_HBottomSize", "_LeftOffset");
     readonly ScrollAxis up = new("_OffsetY", "_AutoScrollOffsetY", "_VManualScroll", "_VLoopSize", "_VBottomSize", "_BottomOffset");
     MapSceneryProperty? sceneryProperty;
-    Vector2 baseLocalPosition, pivot;
-    float fadeElapsedSec, fadeSec;
-    bool fadesIn, syncNinePatchCustomShader;
+    Vector2 baseLocalPosition,
+        pivot;
+    float fadeElapsedSec,
+        fadeSec;
+    bool fadesIn,
+        syncNinePatchCustomShader;
     Action<Material, Vector2>? onScroll;
 
     protected partial Texture? backgroundTexture { get; private set; }
@@ -37,24 +56,45 @@ public partial class MapMultipleScroll : Component
     MapMultipleScrollMeshView Centre => pieces[0]!;
 
     /// <summary>Without a shader it draws with the usual one for scenery behind the tiles.</summary>
-    public void Init(Texture picture, MapTileGroupLayerData layer, MapConstants.SceneryId kind, int id, BlendFactor source, BlendFactor destination, Shader? shader)
+    public void Init(
+        Texture picture,
+        MapTileGroupLayerData layer,
+        MapConstants.SceneryId kind,
+        int id,
+        BlendFactor source,
+        BlendFactor destination,
+        Shader? shader
+    )
     {
         (Id, SceneryId, backgroundTexture, sceneryProperty) = (id, kind, picture, layer.SceneryProperty!);
         CreatePieces(pieces, Node, source, destination, shader ?? Shader.Named("Vorn/MultipleScrollShader"), 0);
-        if (kind == MapConstants.SceneryId.DistantView) foreach (var piece in pieces) piece.Node.Layer = Layer.TileMap; // the screen effect bends it with the tiles
+        if (kind == MapConstants.SceneryId.DistantView)
+            foreach (var piece in pieces)
+                piece.Node.Layer = Layer.TileMap; // the screen effect bends it with the tiles
         Measure(picture, layer.TileMapLayerGroupData!);
         ChangeMeshSize(FrontRenderTarget.GetSize(FrontRenderTarget.Type.kField));
-        if (!sceneryProperty.active) Hide(0);
+        if (!sceneryProperty.active)
+            Hide(0);
     }
-    protected static void CreatePieces(LiveList<MapMultipleScrollMeshView> into, Node parent, BlendFactor source, BlendFactor destination, Shader shader, float zeroClipThreshold)
+
+    protected static void CreatePieces(
+        LiveList<MapMultipleScrollMeshView> into,
+        Node parent,
+        BlendFactor source,
+        BlendFactor destination,
+        Shader shader,
+        float zeroClipThreshold
+    )
     {
-        foreach (var side in sides) into.Add(MapMultipleScrollMeshView.Create(parent, side, source, destination, shader, zeroClipThreshold));
+        foreach (var side in sides)
+            into.Add(MapMultipleScrollMeshView.Create(parent, side, source, destination, shader, zeroClipThreshold));
     }
 
     void Measure(Texture picture, TileMapLayerGroupData group)
     {
         var p = sceneryProperty!;
-        if (p.pivot_type is < 0 or > 8) throw new IndexOutOfRangeException($"基点タイプが不正です。設定を確認してください。\npivot_type : {p.pivot_type}");
+        if (p.pivot_type is < 0 or > 8)
+            throw new IndexOutOfRangeException($"基点タイプが不正です。設定を確認してください。\npivot_type : {p.pivot_type}");
         pivot = new(p.pivot_type % 3 / 2f, 1 - p.pivot_type / 3 / 2f);
         baseLocalPosition = p.screen_effect ? default : new(group.offsetx, group.offsety);
         var view = FrontRenderTarget.GetSize(FrontRenderTarget.Type.kField);
@@ -71,16 +111,20 @@ public partial class MapMultipleScroll : Component
             Span(across, view.X, loopsAcross);
             Span(up, view.Y, loopsUp);
         }
-        if (p.fit_screen_width) across.Size = MathF.Ceiling(view.X - across.First - across.Last);
-        if (p.fit_screen_height) up.Size = MathF.Ceiling(view.Y - up.First - up.Last);
+        if (p.fit_screen_width)
+            across.Size = MathF.Ceiling(view.X - across.First - across.Last);
+        if (p.fit_screen_height)
+            up.Size = MathF.Ceiling(view.Y - up.First - up.Last);
         across.FindLapLimit(loopsAcross);
         up.FindLapLimit(loopsUp);
     }
+
     /// <summary>The whole picture is passed between one end of the map and the other.</summary>
     static void Span(ScrollAxis axis, float view, bool loops)
     {
         (axis.Size, axis.Follows) = (axis.Picture, view < axis.Map);
-        if (axis.Follows) axis.Speed = Math.Min((axis.Picture - view) / (loops ? axis.Map : axis.Map - view), 1);
+        if (axis.Follows)
+            axis.Speed = Math.Min((axis.Picture - view) / (loops ? axis.Map : axis.Map - view), 1);
     }
 
     public virtual void ChangeMeshSize(Vector2 size)
@@ -88,6 +132,7 @@ public partial class MapMultipleScroll : Component
         (across.View, up.View) = (size.X, size.Y);
         Layout(pieces);
     }
+
     protected void Layout(LiveList<MapMultipleScrollMeshView> all)
     {
         var (p, middle) = (sceneryProperty!, new Vector2(across.PieceSize(0), up.PieceSize(0)));
@@ -96,13 +141,19 @@ public partial class MapMultipleScroll : Component
             var ((x, y), m) = (piece.Side, piece.Material);
             Vector2 size = new(across.PieceSize(x), up.PieceSize(y));
             piece.Node.Active = size is { X: > 0, Y: > 0 };
-            if (!piece.Node.Active) continue;
+            if (!piece.Node.Active)
+                continue;
             piece.SetPicture(backgroundTexture!, size);
             piece.Node.Place = new(x * (size.X + middle.X) / 2, y * (size.Y + middle.Y) / 2, 0);
             across.Setup(m, x);
             up.Setup(m, y);
-            if (p.front) m.Queue = MapConstants.RenderQueue.FrontEffect;
-            (m[manualBilinear], m[unuseFarClip], m[farClip]) = (p.use_far_clip ? 1 : 0, p.use_far_clip ? 0 : 1, CommonCamera.Instance!.CameraFieldTileMap.Far);
+            if (p.front)
+                m.Queue = MapConstants.RenderQueue.FrontEffect;
+            (m[manualBilinear], m[unuseFarClip], m[farClip]) = (
+                p.use_far_clip ? 1 : 0,
+                p.use_far_clip ? 0 : 1,
+                CommonCamera.Instance!.CameraFieldTileMap.Far
+            );
             (m[useShade], m[shadeDistance], m[shadeTimeScale]) = (p.use_shade ? 1 : 0, p.shade_distance, p.shade_time_scale);
         }
     }
@@ -112,40 +163,51 @@ public partial class MapMultipleScroll : Component
     {
         var (p, camera) = (sceneryProperty!, CommonCamera.Instance!.CameraFieldMain.Node.WorldPlace);
         var view = FrontRenderTarget.GetSize(FrontRenderTarget.Type.kField);
-        float x, y;
+        float x,
+            y;
         if (across.Follows)
         {
             float left = across.Map / 2 + across.Travelled(camera.X) - baseLocalPosition.X - across.View / 2;
             x = Scroll(across, left * across.Speed, true);
         }
-        else x = baseLocalPosition.X + across.Fixed(pivot.X, view.X, p.h_pivot_center);
+        else
+            x = baseLocalPosition.X + across.Fixed(pivot.X, view.X, p.h_pivot_center);
         if (up.Follows)
         {
             // Its upper edge is the map's.
-            float above = up.Map / 2 - camera.Y - up.View / 2, below = up.Size - up.Map / 2 + baseLocalPosition.Y + up.Travelled(camera.Y) - up.View / 2;
+            float above = up.Map / 2 - camera.Y - up.View / 2,
+                below = up.Size - up.Map / 2 + baseLocalPosition.Y + up.Travelled(camera.Y) - up.View / 2;
             y = Scroll(up, above * (1 - up.Speed) + below, false);
         }
-        else y = up.Fixed(pivot.Y, view.Y, p.v_pivot_middle) - baseLocalPosition.Y;
+        else
+            y = up.Fixed(pivot.Y, view.Y, p.v_pivot_middle) - baseLocalPosition.Y;
         Node.Place = new(MathF.Round(x), MathF.Round(y), Node.Place.Z); // pixels stay pixels
         onScroll?.Invoke(Centre.Material, new(x + camera.X, y + camera.Y));
         Fade();
     }
+
     private protected virtual float Scroll(ScrollAxis axis, float pixels, bool isAcross) => axis.Follow(pixels, pieces, isAcross);
 
     /// <summary>What moves by itself.</summary>
     public void UpateAutoScroll()
     {
         particleEntity?.UpdateEntity();
-        if (sceneryProperty is not { auto_scroll: true }) return;
+        if (sceneryProperty is not { auto_scroll: true })
+            return;
         across.Drift(Clock.Delta);
         up.Drift(Clock.Delta);
         ShowDrift();
     }
-    void ShowDrift() => ForEachPiece((piece, self) =>
-    {
-        self.across.ShowDrift(piece.Material);
-        self.up.ShowDrift(piece.Material);
-    });
+
+    void ShowDrift() =>
+        ForEachPiece(
+            (piece, self) =>
+            {
+                self.across.ShowDrift(piece.Material);
+                self.up.ShowDrift(piece.Material);
+            }
+        );
+
     /// <summary>The same layer in another view has drifted so far.</summary>
     public void CopyParameter(MapMultipleScroll other)
     {
@@ -153,7 +215,12 @@ public partial class MapMultipleScroll : Component
         up.CopyDrift(other.up);
         ShowDrift();
     }
-    private protected virtual void ForEachPiece(Action<MapMultipleScrollMeshView, MapMultipleScroll> action) { foreach (var piece in pieces) action(piece, this); }
+
+    private protected virtual void ForEachPiece(Action<MapMultipleScrollMeshView, MapMultipleScroll> action)
+    {
+        foreach (var piece in pieces)
+            action(piece, this);
+    }
 
     public void Show(float fadeInSec)
     {
@@ -161,38 +228,54 @@ public partial class MapMultipleScroll : Component
         PlayParticle(false);
         StartFade(true, fadeInSec);
     }
+
     public void Hide(float fadeOutSec)
     {
         StartFade(false, fadeOutSec);
-        if (fadeOutSec <= 0) Vanish();
+        if (fadeOutSec <= 0)
+            Vanish();
     }
+
     void StartFade(bool fadesIn, float seconds)
     {
         (this.fadesIn, fadeSec, fadeElapsedSec) = (fadesIn, seconds, 0);
         SetIndexColor(Color.White.WithAlpha(fadesIn && seconds > 0 ? 0 : 1));
     }
+
     void Fade()
     {
-        if (fadeSec <= 0) return;
+        if (fadeSec <= 0)
+            return;
         float part = Math.Min(1, (fadeElapsedSec += Clock.Delta) / fadeSec);
         SetIndexColor(Color.White.WithAlpha(fadesIn ? part : 1 - part));
-        if (part < 1) return;
+        if (part < 1)
+            return;
         fadeSec = 0;
-        if (!fadesIn) Vanish();
+        if (!fadesIn)
+            Vanish();
     }
+
     void Vanish()
     {
         StopParticle();
         Node.Active = false;
     }
+
     public void SetIndexColor(Color color)
     {
         tint = color;
         ForEachPiece((piece, self) => piece.Renderer.Color = self.tint);
     }
+
     Color tint = Color.White;
 
-    public virtual void SetLayerEnable(bool opaque, bool enable) { if (opaque) foreach (var piece in pieces) piece.Renderer.Enabled = enable; }
+    public virtual void SetLayerEnable(bool opaque, bool enable)
+    {
+        if (opaque)
+            foreach (var piece in pieces)
+                piece.Renderer.Enabled = enable;
+    }
+
     public virtual bool GetLayerEnable(bool opaque) => opaque && Centre.Renderer.Enabled;
 
     /// <summary>The picture is that of an effect, which lives as long as somebody shows it.</summary>
@@ -202,23 +285,39 @@ public partial class MapMultipleScroll : Component
         particleEntity = entity;
         entity?.AddReference();
     }
+
     public void PlayParticle(bool isFirst)
     {
-        if (particleEntity is not { } effect) return;
+        if (particleEntity is not { } effect)
+            return;
         effect.PlayEffectIfNeed(isFirst);
         effect.Node.Active = effect.IsPlayingEffect();
     }
+
     public void StopParticle()
     {
         particleEntity?.StopEffect();
         particleEntity?.Node.Active = false;
     }
+
     public void SelectedTargetEntity() => particleEntity?.SelectedTargetEntity();
+
     public void RemovedTargetEntity() => particleEntity?.RemovedTargetEntity();
 
     public bool IsCustomShader(string shaderName) => Centre.Material.Shader.Name == "Vorn/" + shaderName;
-    public void SetCustomShaderParam(string property, Color value) { foreach (var piece in CustomPieces) piece.Material.Set(property, value); }
-    public void SetCustomShaderParam(string property, float value) { foreach (var piece in CustomPieces) piece.Material[property] = value; }
+
+    public void SetCustomShaderParam(string property, Color value)
+    {
+        foreach (var piece in CustomPieces)
+            piece.Material.Set(property, value);
+    }
+
+    public void SetCustomShaderParam(string property, float value)
+    {
+        foreach (var piece in CustomPieces)
+            piece.Material[property] = value;
+    }
+
     IEnumerable<MapMultipleScrollMeshView> CustomPieces => syncNinePatchCustomShader ? pieces.Living() : pieces.Living().Take(1);
 
     /// <summary>Draws its middle, or all of it, with a copy of this material from now on. Gives that of the middle.</summary>
@@ -228,12 +327,15 @@ public partial class MapMultipleScroll : Component
         foreach (var piece in CustomPieces)
         {
             var (old, own) = (piece.Material, (Material)material.Clone());
-            foreach (var name in scrollValues) if (own.Has(name) && old.Has(name)) own[name] = old[name];
+            foreach (var name in scrollValues)
+                if (own.Has(name) && old.Has(name))
+                    own[name] = old[name];
             own.Set(mainTex, old.Texture(mainTex));
             piece.Renderer.Material = own;
         }
         return Centre.Material;
     }
+
     /// <summary>Told of the middle's material and where in the world it is, whenever it scrolls.</summary>
     public void SetScrollCallback(Action<Material, Vector2>? callback) => onScroll = callback;
 

@@ -1,19 +1,31 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Map;
 
 /// <summary>A piece of scenery: its middle, an edge or a corner.</summary>
 public sealed partial class MapMultipleScrollMeshView : Component
 {
-    static readonly Prop srcBlend = "_SrcBlend", dstBlend = "_DstBlend", mainTex = "_MainTex", zeroClip = "_ZeroClipThreshold";
+    static readonly Prop srcBlend = "_SrcBlend",
+        dstBlend = "_DstBlend",
+        mainTex = "_MainTex",
+        zeroClip = "_ZeroClipThreshold";
 
     public partial MeshView Renderer { get; private set; }
     public Material Material => Renderer.Material;
+
     /// <summary>-1, 0 or 1 to the right, and up.</summary>
     public (int X, int Y) Side { get; private set; }
     public Vector2 Size { get; private set; }
 
-    internal static MapMultipleScrollMeshView Create(Node parent, (int X, int Y) side, BlendFactor source, BlendFactor destination, Shader shader, float zeroClipThreshold = 0)
+    internal static MapMultipleScrollMeshView Create(
+        Node parent,
+        (int X, int Y) side,
+        BlendFactor source,
+        BlendFactor destination,
+        Shader shader,
+        float zeroClipThreshold = 0
+    )
     {
         var piece = new Node($"piece {side.X} {side.Y}", parent).Add<MapMultipleScrollMeshView>();
         piece.Side = side;
@@ -31,7 +43,9 @@ public sealed partial class MapMultipleScrollMeshView : Component
         Size = size;
         Material.Set(mainTex, picture);
         var (half, uv) = (size / 2, size / new Vector2(picture.Width, picture.Height));
-        ((ReadOnlySpan<Vector3>)[new(-half.X, half.Y, 0), new(half, 0), new(-half, 0), new(half.X, -half.Y, 0)]).CopyTo(Renderer.Mesh!.Points);
+        ((ReadOnlySpan<Vector3>)[new(-half.X, half.Y, 0), new(half, 0), new(-half, 0), new(half.X, -half.Y, 0)]).CopyTo(
+            Renderer.Mesh!.Points
+        );
         ((ReadOnlySpan<Vector2>)[new(0, uv.Y), uv, default, new(uv.X, 0)]).CopyTo(Renderer.Mesh.Uv);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Camera;
+
 namespace Vorn.Map.Renderer;
 
 /// <summary>The tiles as the small map shows them.</summary>
@@ -15,6 +16,7 @@ public sealed partial class MinimapViewMapRenderer : BaseMapRenderer
     protected override void CreateMapMeshInsideView(FactoryMapBackground factory, MapTileGroupLayerData layer, int slot)
     {
         base.CreateMapMeshInsideView(factory, layer, slot);
-        for (int i = slot; i < slot + InsideViewCountUpNum; i++) mainBGLayerMeshList[i]?.Node.Layer = Layer.MinimapRender;
+        for (int i = slot; i < slot + InsideViewCountUpNum; i++)
+            mainBGLayerMeshList[i]?.Node.Layer = Layer.MinimapRender;
     }
 }

@@ -2,13 +2,16 @@ using System.Numerics;
 using Engine;
 using Vorn.Camera;
 using Vorn.Map.Custom;
+
 namespace Vorn.Map.Renderer;
 
 /// <summary>Takes a picture of each layer of water, once for a map. The water shader makes the water from it.</summary>
 public sealed partial class WaterViewMapRenderer : BaseMapRenderer
 {
     protected override int InsideViewCountUpNum => 1;
-    protected override IEnumerable<MapTileGroupLayerData> ExtractUseLayerDataList(IEnumerable<MapTileGroupLayerData> layers) => layers.Where(l => IsTiles(l) && IsWater(l));
+
+    protected override IEnumerable<MapTileGroupLayerData> ExtractUseLayerDataList(IEnumerable<MapTileGroupLayerData> layers) =>
+        layers.Where(l => IsTiles(l) && IsWater(l));
 
     public override void Setup(MapModel mapModel, FactoryMapBackground factory, MapCustomProperties? customProperties)
     {
@@ -24,7 +27,8 @@ public sealed partial class WaterViewMapRenderer : BaseMapRenderer
         var (horizontal, vertical) = mapModel.GetIsLoop();
         for (int layer = 0; layer < 4; layer++)
         {
-            for (int other = 0; other < 4; other++) SetLayerEnable(other, other == layer);
+            for (int other = 0; other < 4; other++)
+                SetLayerEnable(other, other == layer);
             PreRender((int)size.X, (int)size.Y, layer, hasWater && Find(layer, 0) != null, horizontal || vertical);
         }
         Node.Active = false;
@@ -48,8 +52,10 @@ public sealed partial class WaterViewMapRenderer : BaseMapRenderer
             camera.Target = null;
             return;
         }
-        if (camera.Target is { } target) target.Remake(width, height);
-        else target = camera.Target = new($"Water {layer}", width, height);
+        if (camera.Target is { } target)
+            target.Remake(width, height);
+        else
+            target = camera.Target = new($"Water {layer}", width, height);
         target.Wrap = repeat ? Wrap.Repeat : Wrap.Clamp;
         camera.HalfHeight = height / 2f;
         camera.Draw();

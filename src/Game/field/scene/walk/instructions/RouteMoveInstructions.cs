@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Entity;
 using Vorn.Entity.Field;
+
 namespace Vorn.Map;
 
 /// <summary>Something to do that takes some frames.</summary>
@@ -11,14 +12,17 @@ public abstract class RouteMoveInstructionBase(RouteMoveInstructionData data)
 
     /// <summary>Its turn has come.</summary>
     public virtual void PreExecuteSetup() => elapsedSec = 0;
+
     /// <summary>Once a frame, until it has begun.</summary>
     public abstract bool Execute(FieldNonPlayer npc);
+
     /// <summary>Then once a frame, until it is done.</summary>
     public virtual bool Update(FieldNonPlayer npc) => true;
 
     protected bool HasWaited()
     {
-        if (elapsedSec >= data.delay_sec) return true;
+        if (elapsedSec >= data.delay_sec)
+            return true;
         elapsedSec += Clock.Delta;
         return false;
     }
@@ -39,17 +43,23 @@ public sealed class PlayAnimationInstruction(RouteMoveInstructionData data) : Ro
         base.PreExecuteSetup();
         curLoopCnt = 0;
     }
+
     public override bool Execute(FieldNonPlayer npc)
     {
-        if (!HasWaited()) return false;
+        if (!HasWaited())
+            return false;
         npc.PlayAnimation(data.animation_key, data.loop_cnt < 1 ? AnimationPlayMode.Loop : AnimationPlayMode.One, data.speed_scale);
         return true;
     }
+
     public override bool Update(FieldNonPlayer npc)
     {
-        if (data.loop_cnt < 1) return true;
-        if (npc.IsPlayingAnim) return false;
-        if (++curLoopCnt >= data.loop_cnt) return true;
+        if (data.loop_cnt < 1)
+            return true;
+        if (npc.IsPlayingAnim)
+            return false;
+        if (++curLoopCnt >= data.loop_cnt)
+            return true;
         npc.PlayAnimation(data.animation_key, AnimationPlayMode.One, data.speed_scale);
         return false;
     }
@@ -70,10 +80,12 @@ public sealed class ShowInstruction(RouteMoveInstructionData data) : RouteMoveIn
 {
     public override bool Execute(FieldNonPlayer npc)
     {
-        if (!HasWaited() || npc.IsTaken(npc.Node.WorldPlace)) return false;
+        if (!HasWaited() || npc.IsTaken(npc.Node.WorldPlace))
+            return false;
         npc.Show(data.duration);
         return true;
     }
+
     public override bool Update(FieldNonPlayer npc) => npc.FadeAlpha == 1;
 }
 
@@ -81,9 +93,11 @@ public sealed class HideInstruction(RouteMoveInstructionData data) : RouteMoveIn
 {
     public override bool Execute(FieldNonPlayer npc)
     {
-        if (!HasWaited()) return false;
+        if (!HasWaited())
+            return false;
         npc.Hide(data.duration);
         return true;
     }
+
     public override bool Update(FieldNonPlayer npc) => npc.FadeAlpha == 0;
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+
 namespace Vorn.Battle.Effect;
 
 /// <summary>A part of the effect flies from one place to another.</summary>
@@ -9,31 +10,40 @@ sealed partial class EffectReactionCurve : EffectReaction
 
     protected override void InitSetting()
     {
-        if (Way.curveTemplate is null) Log.Error($"{effectTransform?.PathName}: nothing is set to fly along the curve");
+        if (Way.curveTemplate is null)
+            Log.Error($"{effectTransform?.PathName}: nothing is set to fly along the curve");
         Update(0, 0);
     }
 
     protected override void UpdateReactionTransform(Node transform, float parcent, float time)
     {
-        if (Way.curveTemplate is not { } part) return;
+        if (Way.curveTemplate is not { } part)
+            return;
         int camera = EffectUtility.GetStringType(part);
         var attack = attackRenderer?.Node;
         var start = Way.curveTarget == CurveTarget.Input ? new(Way.startPos, 0) : attack?.WorldPlace ?? default;
         var end = Way.curveTargetEnd == CurveTarget.Input ? new(Way.endPos, 0) : transform.WorldPlace;
         start += new Vector3(Way.startPositionOffsetPos, 0);
         end += new Vector3(Way.endPositionOffsetPos, 0) + EffectUtility.EffectPositioning(transform, Way.endPositionType, isReverse);
-        if (Way.curveTarget == CurveTarget.AttackUnit) start += EffectUtility.EffectPositioning(attack, Way.startPositionType, isReverse);
+        if (Way.curveTarget == CurveTarget.AttackUnit)
+            start += EffectUtility.EffectPositioning(attack, Way.startPositionType, isReverse);
         if (isReverse && camera != EffectUtility.BattleCamera)
         {
             end.X = -end.X;
-            if (Way.curveTarget == CurveTarget.AttackUnit) start.X = -start.X;
+            if (Way.curveTarget == CurveTarget.AttackUnit)
+                start.X = -start.X;
         }
         var seen = EffectUtility.EffectDisplayType(camera);
         var place = start + (end - start) * new Vector3(Way.animationCurveX.At(time), Way.animationCurveY.At(time), 0);
         part.WorldPlace = (seen + place) with { Z = part.WorldPlace.Z };
-        if (time >= 1 || !Way.isTurn) return;
+        if (time >= 1 || !Way.isTurn)
+            return;
         var left = place - end;
-        part.Turn = new(0, 0, Angles.ToDegrees(isReverse && camera == EffectUtility.BattleCamera ? MathF.Atan2(-left.Y, left.X) : MathF.Atan2(left.Y, left.X)));
+        part.Turn = new(
+            0,
+            0,
+            Angles.ToDegrees(isReverse && camera == EffectUtility.BattleCamera ? MathF.Atan2(-left.Y, left.X) : MathF.Atan2(left.Y, left.X))
+        );
     }
 }
 
@@ -45,14 +55,23 @@ sealed partial class EffectReactionEffectMovePosition : EffectReaction
 
     static Vector3 Seen(Node part) => EffectUtility.EffectDisplayType(EffectUtility.GetStringType(part));
 
-    protected override void InitSetting() { if (Way.moveObject is { } part) startPosition = Flat(part.WorldPlace - Seen(part)); }
+    protected override void InitSetting()
+    {
+        if (Way.moveObject is { } part)
+            startPosition = Flat(part.WorldPlace - Seen(part));
+    }
+
     protected override void UpdateReactionTransform(Node transform, float parcent, float time)
     {
-        if (Way.moveObject is not { } part) return;
+        if (Way.moveObject is not { } part)
+            return;
         var (x, y) = (Way.x.At(time), Way.y.At(time));
-        var place = Way.isLocalPosition ? ReactionProvider.MoveReactionMoveEffectLocal(part, startPosition, Way.maxPosition, x, y, isReverse) : ReactionProvider.MoveReactionMoveEffect(part, startPosition, Way.maxPosition, x, y, isReverse);
+        var place = Way.isLocalPosition
+            ? ReactionProvider.MoveReactionMoveEffectLocal(part, startPosition, Way.maxPosition, x, y, isReverse)
+            : ReactionProvider.MoveReactionMoveEffect(part, startPosition, Way.maxPosition, x, y, isReverse);
         part.WorldPlace = new(place + Flat(Seen(part)), part.WorldPlace.Z);
     }
+
     static Vector2 Flat(Vector3 v) => new(v.X, v.Y);
 }
 
@@ -75,7 +94,13 @@ sealed partial class EffectReactionCreateTemplate : EffectReaction
             info.delayViewTime = 0;
             info.Init(transform.Get<EntityMeshRenderer>()?.bounds ?? default, isReverse, isFirst);
         }
-        copy.Place = EffectUtility.EffectOccurrencePosition(EffectUtility.GetUseType(copy), info?.positionType ?? PositionType.Center, attackRenderer?.Node ?? transform, transform, isReverse);
+        copy.Place = EffectUtility.EffectOccurrencePosition(
+            EffectUtility.GetUseType(copy),
+            info?.positionType ?? PositionType.Center,
+            attackRenderer?.Node ?? transform,
+            transform,
+            isReverse
+        );
         EffectUtility.Reverse(copy, isReverse);
         copy.Place += way.pos + EffectUtility.EffectDisplayType(EffectUtility.GetStringType(copy));
         copy.Scale *= way.scale;
@@ -89,7 +114,10 @@ sealed partial class EffectReactionFollow : EffectReaction
     partial Node? followObj { get; set; }
     FollowProperty Way => effectProperty.followProperty;
 
-    Node? Original => Way.followType == FollowType.SceneObject ? Way.followTemplate : Way.followType == FollowType.CreateOject ? Way.followCreateTemplate : null;
+    Node? Original =>
+        Way.followType == FollowType.SceneObject ? Way.followTemplate
+        : Way.followType == FollowType.CreateOject ? Way.followCreateTemplate
+        : null;
 
     protected override void InitSetting() => Original?.Get<EffectPositionInfo>()?.delayViewTime = effectProperty.delayTime;
 
@@ -97,15 +125,20 @@ sealed partial class EffectReactionFollow : EffectReaction
     {
         switch (Way.followType)
         {
-            case FollowType.Sprite: followObj = new Node("FollowSprite", effectTransform).Add<SpriteView>().Node; break;
-            case FollowType.SceneObject: followObj = Way.followTemplate; break;
+            case FollowType.Sprite:
+                followObj = new Node("FollowSprite", effectTransform).Add<SpriteView>().Node;
+                break;
+            case FollowType.SceneObject:
+                followObj = Way.followTemplate;
+                break;
             case FollowType.CreateOject:
                 followObj = Way.followCreateTemplate?.Copy(effectTransform);
                 followObj?.Active = true;
                 followObj?.Get<EffectPositionInfo>()?.Init(transform.Get<EntityMeshRenderer>()?.bounds ?? default, isReverse, isFirst);
                 break;
         }
-        if (followObj is not { } part) return;
+        if (followObj is not { } part)
+            return;
         part.Turn = Way.rotate;
         bool isMirrored = isReverse && part.Scale.X != -1 && EffectUtility.GetStringType(part) == EffectUtility.BattleCamera;
         part.Scale *= Way.scale * new Vector3(isMirrored ? -1 : 1, 1, 1);
@@ -113,24 +146,31 @@ sealed partial class EffectReactionFollow : EffectReaction
 
     protected override void LateUpdateReactionTransform(Node transform, float parcent, float time)
     {
-        if (followObj is not { } part || attackRenderer is not { } leader) return;
+        if (followObj is not { } part || attackRenderer is not { } leader)
+            return;
         var place = leader.Node.WorldPlace;
         if (Way.followType == FollowType.Sprite)
         {
             pictureTime += Clock.Delta;
             int picture = Way.changeSpriteSpeed > 0 ? (int)(pictureTime / Way.changeSpriteSpeed) : 0;
-            if (picture >= Way.sprites.Count) pictureTime = picture = 0;
+            if (picture >= Way.sprites.Count)
+                pictureTime = picture = 0;
             part.Get<SpriteView>()?.Sprite = Way.sprites[picture];
         }
         else
         {
             int camera = EffectUtility.GetStringType(part);
-            if (isReverse && camera != EffectUtility.BattleCamera) place.X = -place.X;
+            if (isReverse && camera != EffectUtility.BattleCamera)
+                place.X = -place.X;
             place += EffectUtility.EffectDisplayType(camera);
         }
         part.WorldPlace = Way.pos + place + EffectUtility.EffectPositioning(leader, Way.positionType, isReverse);
         part.WorldTurn = Way.rotate;
     }
 
-    protected override void EndReactionTransform(Node target) { if (Way.followType != FollowType.SceneObject) followObj?.Destroy(); }
+    protected override void EndReactionTransform(Node target)
+    {
+        if (Way.followType != FollowType.SceneObject)
+            followObj?.Destroy();
+    }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Management;
+
 namespace Vorn.Battle.Effect;
 
 /// <summary>Whoever moves leaves images of himself behind, which fade.</summary>
@@ -13,6 +14,7 @@ sealed partial class EffectReactionAfterimage : EffectReaction
     readonly List<(float Life, float Fade)> times = [];
     Vector3 currentPosition;
     partial Node? parent { get; set; }
+
     /// <summary>The first of several.</summary>
     partial EntityMeshRenderer? figure { get; set; }
 
@@ -20,7 +22,8 @@ sealed partial class EffectReactionAfterimage : EffectReaction
 
     protected override void StartReactionTransform(Node transform)
     {
-        if (figure != null || transform.Get<EntityMeshRenderer>() is not { } first) return;
+        if (figure != null || transform.Get<EntityMeshRenderer>() is not { } first)
+            return;
         figure = first;
         parent = new Node("AfterimageParent", effectTransform);
         Leave(first);
@@ -29,7 +32,8 @@ sealed partial class EffectReactionAfterimage : EffectReaction
     void Leave(EntityMeshRenderer from)
     {
         currentPosition = from.Node.WorldPlace;
-        if (parent is not { } below || from.Sprite is not { } picture) return;
+        if (parent is not { } below || from.Sprite is not { } picture)
+            return;
         var image = new Node("Afterimage", below).Add<SpriteView>();
         image.Sprite = new(picture.Texture, picture.Area, new(.5f, 0)); // figures stand on the middle of their lower edge
         image.Node.Scale = from.Node.WorldScale / below.WorldScale;
@@ -41,16 +45,30 @@ sealed partial class EffectReactionAfterimage : EffectReaction
 
     protected override void UpdateReactionTransform(Node transform, float parcent, float time)
     {
-        if (figure is not { } moving || transform != moving.Node) return;
+        if (figure is not { } moving || transform != moving.Node)
+            return;
         int count = afterImages.Count;
-        if (count < Settings.size && time < Settings.duration && Vector3.Distance(currentPosition, moving.Node.WorldPlace) >= Settings.distance) Leave(moving);
+        if (
+            count < Settings.size
+            && time < Settings.duration
+            && Vector3.Distance(currentPosition, moving.Node.WorldPlace) >= Settings.distance
+        )
+            Leave(moving);
         for (int i = count - 1; i >= 0; i--)
         {
             var (life, fade) = times[i];
-            if (life > 0) life -= Clock.Delta; else fade -= Clock.Delta;
+            if (life > 0)
+                life -= Clock.Delta;
+            else
+                fade -= Clock.Delta;
             times[i] = (life, fade);
-            if (life > 0) continue;
-            if (fade > 0) { afterImages[i]?.Color = Color.White.WithAlpha(fade / Settings.fadeTime * Settings.defalutAlpha); continue; }
+            if (life > 0)
+                continue;
+            if (fade > 0)
+            {
+                afterImages[i]?.Color = Color.White.WithAlpha(fade / Settings.fadeTime * Settings.defalutAlpha);
+                continue;
+            }
             afterImages[i]?.Node.Destroy();
             afterImages.RemoveAt(i);
             times.RemoveAt(i);
@@ -72,16 +90,24 @@ sealed partial class EffectReactionMultiSprite : EffectReaction
     protected override void StartReaction(Material material)
     {
         var over = effectProperty.multiSpriteProperty;
-        foreach (var figure in entityMeshRenderers) figure.SetMultiSprite(over.Texture);
+        foreach (var figure in entityMeshRenderers)
+            figure.SetMultiSprite(over.Texture);
         battleBackgroundController?.SetMultiSprite(over.Texture);
         material.Set("_SubTex", over.Texture);
         material["_IsMultiTexture"] = material["IS_MULTI_TEXTURE"] = 1;
-        if (over.useRepeatTime) material["_RepeatTime"] = over.repeatTime;
+        if (over.useRepeatTime)
+            material["_RepeatTime"] = over.repeatTime;
         material["_Overlapped"] = over.Overlapped;
         (material["_ScrollX"], material["_ScrollY"]) = (over.ScrollSpeed.X, over.ScrollSpeed.Y);
-        (material["_Frequency"], material["_Speed"], material["_AmplitudeX"], material["_AmplitudeY"]) = (over.rasterStatus.frequency, over.rasterStatus.speed, over.rasterStatus.amplitude.X, over.rasterStatus.amplitude.Y);
+        (material["_Frequency"], material["_Speed"], material["_AmplitudeX"], material["_AmplitudeY"]) = (
+            over.rasterStatus.frequency,
+            over.rasterStatus.speed,
+            over.rasterStatus.amplitude.X,
+            over.rasterStatus.amplitude.Y
+        );
         material["_IsAdditionMultiSprie"] = material["IS_ADDITION_MULTI"] = over.ColorType == ColorType.Additional ? 1 : 0;
     }
+
     protected override void UpdateReaction(Material material, float parcent, float time)
     {
         var (r, g, b, a) = effectProperty.multiSpriteProperty.Color;
@@ -95,9 +121,20 @@ sealed partial class EffectReactionSprite : EffectReaction
     const int titleTiro = 6; // its members rest in another pose
 
     protected override void StartReactionTransform(Node transform) =>
-        reactionActionInterface?.ChangeAnimation(CharacterMotionStructure.MotionDics[effectProperty.motion], effectProperty.isSpriteReverse, effectProperty.isUpdateSpriteImmidiately);
+        reactionActionInterface?.ChangeAnimation(
+            CharacterMotionStructure.MotionDics[effectProperty.motion],
+            effectProperty.isSpriteReverse,
+            effectProperty.isUpdateSpriteImmidiately
+        );
+
     protected override void EndReactionTransform(Node target) =>
-        reactionActionInterface?.ChangeAnimation(CharacterMotionStructure.MotionDics[SystemConfig.Instance.GetSerialType() == titleTiro ? MotionType.Idle00 : MotionType.Default00], false, false);
+        reactionActionInterface?.ChangeAnimation(
+            CharacterMotionStructure.MotionDics[
+                SystemConfig.Instance.GetSerialType() == titleTiro ? MotionType.Idle00 : MotionType.Default00
+            ],
+            false,
+            false
+        );
 }
 
 /// <summary>Who acts shows another picture.</summary>
@@ -106,14 +143,17 @@ sealed partial class EffectReactionDirectSprite : EffectReaction
     partial Sprite? baseSprite { get; set; }
 
     protected override void InitSetting() => baseSprite = attackRenderer?.Sprite;
+
     protected override void StartReactionTransform(Node transform) => attackRenderer?.Sprite = effectProperty.changeSprite;
+
     protected override void EndReactionTransform(Node target) => attackRenderer?.Sprite = baseSprite;
 }
 
 /// <summary>A monster shows its other side while the reaction is strong.</summary>
 sealed partial class EffectReactionEnemyChangeSprite : EffectReaction
 {
-    protected override void UpdateReactionTransform(Node transform, float parcent, float time) => reactionActionInterface?.EnemyChangeSprite(parcent > .5f);
+    protected override void UpdateReactionTransform(Node transform, float parcent, float time) =>
+        reactionActionInterface?.EnemyChangeSprite(parcent > .5f);
 }
 
 /// <summary>A die of the effect shows what the act has thrown; a die that nobody threw shows anything.</summary>
@@ -121,7 +161,8 @@ sealed partial class EffectReactionDice : EffectReaction
 {
     protected override void StartReactionTransform(Node transform)
     {
-        if (transform.Get<Particles>() is not { } die) return;
+        if (transform.Get<Particles>() is not { } die)
+            return;
         var thrown = reactionActionInterface?.GetDiceValue() ?? [];
         int face = effectProperty.dicePosition < thrown.Count ? thrown[effectProperty.dicePosition] : ReactionProvider.Looks.Int(1, 7);
         die.Frames.Clear();
@@ -134,6 +175,7 @@ sealed partial class EffectReactionAlwaysUpdatingSprite : EffectReaction
 {
     protected override void UpdateReactionTransform(Node transform, float parcent, float time)
     {
-        if (effectProperty.targetObject?.Get<Particles>() is { } pictures) pictures.Sprite = attackRenderer?.Sprite;
+        if (effectProperty.targetObject?.Get<Particles>() is { } pictures)
+            pictures.Sprite = attackRenderer?.Sprite;
     }
 }

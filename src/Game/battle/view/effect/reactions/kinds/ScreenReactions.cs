@@ -1,13 +1,21 @@
 using Engine;
 using Vorn.Management;
 using Vorn.Systems.Camera;
+
 namespace Vorn.Battle.Effect;
 
 /// <summary>The whole picture shakes.</summary>
 sealed partial class EffectReactionShake : EffectReaction
 {
-    protected override void StartReactionTransform(Node transform) => Shaker.Bind(s => s.Play(effectProperty.cameraProperty.shakerType, effectProperty.cameraProperty.Duration));
-    protected override void UpdateReactionTransform(Node transform, float parcent, float time) { if (Shaker.IsAvailable) Shaker.Instance!.SetMagnitude(parcent); }
+    protected override void StartReactionTransform(Node transform) =>
+        Shaker.Bind(s => s.Play(effectProperty.cameraProperty.shakerType, effectProperty.cameraProperty.Duration));
+
+    protected override void UpdateReactionTransform(Node transform, float parcent, float time)
+    {
+        if (Shaker.IsAvailable)
+            Shaker.Instance!.SetMagnitude(parcent);
+    }
+
     protected override void EndReactionTransform(Node target) => Shaker.Bind(s => s.Stop());
 }
 
@@ -20,7 +28,8 @@ sealed partial class EffectReactionShakeStop : EffectReaction
 /// <summary>The ground shows another of its pictures.</summary>
 sealed partial class EffectReactionSwitchBgSprite : EffectReaction
 {
-    protected override void StartReactionTransform(Node transform) => reactionActionInterface?.SwitchBackGroundSprite(battleBackgroundController, effectProperty.switchSpriteIndex);
+    protected override void StartReactionTransform(Node transform) =>
+        reactionActionInterface?.SwitchBackGroundSprite(battleBackgroundController, effectProperty.switchSpriteIndex);
 }
 
 /// <summary>A sound.</summary>
