@@ -10,7 +10,12 @@ namespace Vorn.Tests;
 /// <summary>A screen of two lists, as small as one can be: a shelf, and what stands on it.</summary>
 public sealed partial class ShelfScreen : MenuScreen
 {
-    readonly string[][] shelves = [["lamp", "rope", "map"], ["bell"], []];
+    readonly string[][] shelves =
+    [
+        ["lamp", "rope", "map"],
+        ["bell"],
+        [],
+    ];
     Choice<int, NumberRow> first = null!;
     Choice<string, WordRow> second = null!;
 

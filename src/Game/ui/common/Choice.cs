@@ -80,8 +80,7 @@ public sealed partial class Choice<T, TRow> : IChoice
 
     /// <summary>A list that scrolls.</summary>
     public Choice(CustomScrollView view, ListKeys? keys = null)
-        : this(view.Node, view.Content.Node, keys) =>
-        grid = new(view, Make, Fill, _ => Tell(), _ => Choose(), keys) { LeastWidth = 1 };
+        : this(view.Node, view.Content.Node, keys) => grid = new(view, Make, Fill, _ => Tell(), _ => Choose(), keys) { LeastWidth = 1 };
 
     /// <summary>Rows below a node, which lie as the template or its stack puts them.</summary>
     public Choice(Node rows, ListKeys? keys = null)
@@ -116,7 +115,8 @@ public sealed partial class Choice<T, TRow> : IChoice
         return pattern?.Node.Copy(rows).Get<TRow>();
     }
 
-    void Fill(TRow row, int index, bool isFocus) => row.Fill(entries, version, index, IsPossible(entries[index]), isFocus && Turn != Turn.NotYet);
+    void Fill(TRow row, int index, bool isFocus) =>
+        row.Fill(entries, version, index, IsPossible(entries[index]), isFocus && Turn != Turn.NotYet);
 
     public int Index => grid.Index;
     public T? Current => Index < entries.Count ? entries[Index] : default;

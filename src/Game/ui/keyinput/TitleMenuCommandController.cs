@@ -25,10 +25,8 @@ public sealed partial class TitleMenuCommandController : Component
     {
         Add(TitleCommandId.Back, mainMenuParent, id => id <= TitleCommandId.ExitGame);
         Add(TitleCommandId.Extra, subMenuParent, id => id is > TitleCommandId.ExitGame and <= TitleCommandId.StrongNewGame);
-        Add(
-            TitleCommandId.Option,
-            optionMenuparent,
-            id => id is > TitleCommandId.StrongNewGame and <= TitleCommandId.License or TitleCommandId.Back
+        Add(TitleCommandId.Option, optionMenuparent, id =>
+            id is > TitleCommandId.StrongNewGame and <= TitleCommandId.License or TitleCommandId.Back
         );
         Add(TitleCommandId.Config, configMenuParent, id => id > TitleCommandId.License);
 
