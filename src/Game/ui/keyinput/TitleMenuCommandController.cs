@@ -10,6 +10,7 @@ namespace Vorn.UI.KeyInput;
 /// <summary>The title's commands: four groups of rows, one of which is shown, and the cursor in it.</summary>
 public sealed partial class TitleMenuCommandController : Component
 {
+    [MayBeEmpty]
     readonly LiveList<TitleCommandContentView> contents = new(),
         activeContents = new();
     readonly RepeatKeys keys;
