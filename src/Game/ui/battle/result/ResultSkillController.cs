@@ -16,6 +16,7 @@ public sealed partial class ResultSkillController : Component
 {
     public const int PageContentMax = 9;
 
+    [MayBeEmpty]
     readonly LiveList<IconTextView> contentList = new();
     readonly List<string> lines = [];
     readonly RepeatMoves keys;
