@@ -37,7 +37,7 @@ public sealed partial class ClacExecuteQelt(
     const int bareHandType = 2;
 
     static readonly int[] HarpUnexplodedAbilityIds =
-        [Rows.Ability.four_reeds, Rows.Ability.four_strikes, Rows.Ability.harp_blow, Rows.Ability.sword_dance],
+        [Rows.Ability.four_reeds, Rows.Ability.come_by, Rows.Ability.strike_home, Rows.Ability.sword_dance],
         oddHarps = [Rows.Weapon.tow_rope, Rows.Weapon.odd_harp],
         unseen = [Rows.Ability.unseen_act, Rows.Ability.unseen_act_of_a_monster];
     static readonly string[] unseenKeys = ["SET_HP", "DEATH_CLOW", "TAIL_SCREW", "FUSION", "HUG"];
