@@ -19,7 +19,9 @@ sealed record DotLetter(int Advance, int Left, int Top, uint[] Rows)
     /// <summary>Cuts the air off a drawing, "#" for a dot. Its width is the way to the next letter.</summary>
     public static DotLetter Of(string[] drawing, int top)
     {
-        uint[] rows = Array.ConvertAll(drawing, row => row.Index().Aggregate(0u, (bits, dot) => dot.Item == '#' ? bits | 1u << dot.Index : bits));
+        uint[] rows = Array.ConvertAll(drawing, row =>
+            row.Index().Aggregate(0u, (bits, dot) => dot.Item == '#' ? bits | 1u << dot.Index : bits)
+        );
         int first = Array.FindIndex(rows, r => r != 0),
             last = Array.FindLastIndex(rows, r => r != 0);
         if (first < 0)
@@ -32,7 +34,12 @@ sealed record DotLetter(int Advance, int Left, int Top, uint[] Rows)
     public DotLetter With(DotLetter mark, int moved)
     {
         if (mark.Width > 4 && mark.Width % 2 == 0 && Width % 2 != 0) // stands in the middle without its own middle column
-            mark = new(mark.Advance, mark.Left, mark.Top, Array.ConvertAll(mark.Rows, row => row & (1u << mark.Width / 2) - 1 | row >> mark.Width / 2 + 1 << mark.Width / 2));
+            mark = new(
+                mark.Advance,
+                mark.Left,
+                mark.Top,
+                Array.ConvertAll(mark.Rows, row => row & (1u << mark.Width / 2) - 1 | row >> mark.Width / 2 + 1 << mark.Width / 2)
+            );
         int rise = mark.Bottom < 0 ? 0 : Top + 1 - mark.Bottom,
             shift = (int)Math.Floor((Width - mark.Width) / 2.0) + moved,
             widened = Math.Max(0, -shift),

@@ -61,7 +61,10 @@ sealed class DrawnLetters
             default:
                 if (words.Length != names.Length)
                     throw new FormatException($"{names.Length} letters, but {words.Length} pieces");
-                if (rows.Count > 0 && words.Index().FirstOrDefault(w => w.Item.Length != rows[0][w.Index].Length) is { Item: { } odd } wrong)
+                if (
+                    rows.Count > 0
+                    && words.Index().FirstOrDefault(w => w.Item.Length != rows[0][w.Index].Length) is { Item: { } odd } wrong
+                )
                     throw new FormatException($"'{odd}' of {names[wrong.Index]} is not as long as the row above");
                 rows.Add(words);
                 break;

@@ -24,7 +24,10 @@ sealed class FontConverter : IConverter
                 var names = new FontSlots(table.Text).Bundle(language).ToArray();
                 foreach (string name in names.Where(n => !files.ContainsKey(n)))
                     output.Blame(table, 1, $"there is no font '{name}'{Near.Hint(name, files.Keys)}");
-                output.Write(FontBundle.AddressOf(language), FontBundle.Pack(names.Where(files.ContainsKey).Select(n => (n, files[n].Value))));
+                output.Write(
+                    FontBundle.AddressOf(language),
+                    FontBundle.Pack(names.Where(files.ContainsKey).Select(n => (n, files[n].Value)))
+                );
             });
     }
 }

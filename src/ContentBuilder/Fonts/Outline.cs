@@ -35,7 +35,10 @@ static class Outline
                 (x, y, before) = (x + ways[way].X, y + ways[way].Y, way);
                 // Where two dots only touch, the border keeps to the same one.
                 int right = (before + 1) % 4;
-                way = borders.Contains((y, x, right)) ? right : borders.Contains((y, x, before)) ? before : (before + 3) % 4;
+                way =
+                    borders.Contains((y, x, right)) ? right
+                    : borders.Contains((y, x, before)) ? before
+                    : (before + 3) % 4;
             }
             contours.Add(contour);
         }

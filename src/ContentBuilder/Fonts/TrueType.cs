@@ -84,7 +84,21 @@ static class TrueType
         foreach (var point in outline.SelectMany(c => c))
         {
             var (dx, dy) = ((point.X - x) * Dot, (point.Y - y) * Dot);
-            glyf.Add((byte)(corner | (dx == 0 ? toRight : dx > 0 ? shortX | toRight : shortX) | (dy == 0 ? up : dy > 0 ? shortY | up : shortY)));
+            glyf.Add(
+                (byte)(
+                    corner
+                    | (
+                        dx == 0 ? toRight
+                        : dx > 0 ? shortX | toRight
+                        : shortX
+                    )
+                    | (
+                        dy == 0 ? up
+                        : dy > 0 ? shortY | up
+                        : shortY
+                    )
+                )
+            );
             if (dx != 0)
                 across.Add(checked((byte)Math.Abs(dx)));
             if (dy != 0)

@@ -91,7 +91,11 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
         }
 
         Font? Find(string name) =>
-            fonts.GetValueOrDefault(name.TrimEnd(FontSlots.Thicker)) is { } font ? name.EndsWith(FontSlots.Thicker) ? font.Bold : font : null;
+            fonts.GetValueOrDefault(name.TrimEnd(FontSlots.Thicker)) is { } font
+                ? name.EndsWith(FontSlots.Thicker)
+                    ? font.Bold
+                    : font
+                : null;
     }
 
     /// <summary>Nothing before the fonts are there.</summary>
