@@ -28,6 +28,7 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
     /// <summary>A slot in the present language. Without a font the built-in letters serve.</summary>
     public sealed record FontParameter(FontType FontType, Language Language, string? FontName, Font? FontInstance, float LineSpace);
 
+    [MayBeEmpty]
     readonly LiveList<FontSelector> selectors = new();
     FontParameter[]? fontParams;
     bool initialized;
