@@ -38,7 +38,7 @@ partial class BattleBasicFunction
             CreateViewEntity(unit, false);
         foreach (var unit in units)
             CreateAttackViewEntity(unit);
-        Battle.BattleFieldConditionController?.ViewCalcResult();
+        Battle.BattleFieldConditionController.ViewCalcResult();
     }
 
     void CreateHitMessage()
@@ -56,7 +56,7 @@ partial class BattleBasicFunction
     {
         if (!ICalcResultDic.TryGetValue(unit, out var result))
             return;
-        bool isWhole = Battle.BattleActExection?.inStagingBattleActData?.Ability?.Id == showsAll && result.IsValueOverFlow();
+        bool isWhole = Battle.BattleActExection.inStagingBattleActData?.Ability?.Id == showsAll && result.IsValueOverFlow();
         CreateDamageView(unit, result.GetValue(isWhole), result.GetHitType(), isRecovery, result.GetMissType());
     }
 

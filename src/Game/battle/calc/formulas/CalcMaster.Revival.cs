@@ -58,7 +58,7 @@ partial class CalcMaster
             && !c.target.ConfirmedResistanceCondtionList().ContainsKey(zombie.Id)
         )
         {
-            BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.AttackUnitData?.SetInterruptEffectId(risesWrong);
+            BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.AttackUnitData?.SetInterruptEffectId(risesWrong);
             return new(Non, conditions: [zombie]);
         }
         return new(Heal_DamageConfirmHit, c.C * c.target.ConfirmedMaxHp() / 16);

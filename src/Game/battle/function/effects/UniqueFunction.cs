@@ -20,7 +20,7 @@ public sealed class UniqueFunction : FunctionBase
     static bool Misses(HitType type) => type is HitType.Non or HitType.Miss;
 
     static IUniqueUpdateParameterProvider Rules => UniqueUpdateParameterManagement.currentProvider;
-    static BattleActExection? Execution => BattlePlugManager.Instance.BattleActExection;
+    static BattleActExection Execution => BattlePlugManager.Instance.BattleActExection;
 
     public override bool IsRecoveryConditionFunction() => Rules.IsRecoveryConditionFunction(ability?.ProcessProg);
 
@@ -33,7 +33,7 @@ public sealed class UniqueFunction : FunctionBase
         bool hits =
             !(Misses(calcResult.GetHitType()) && Misses(calcResult.GetSubHitType()))
             && (calcResult.GetValue(false), calcResult.GetSubValue(false)) != (0, 0);
-        if (!hits && IsBattle && Execution?.inStagingBattleActData?.isGolemHit == true)
+        if (!hits && IsBattle && Execution.inStagingBattleActData?.isGolemHit == true)
             hits = calcResult.GetHitType() == HitType.Hit;
 
         var beside = GetGroupHitType(ability, item);
@@ -147,5 +147,5 @@ public sealed class UniqueFunction : FunctionBase
         item?.ContentId == curesZombies
         || ability?.Id == mixtureForZombies
             && BattleUtility.GetUnitData(attack) is { } unit
-            && Execution?.GetActData(unit)?.isFormulation == true;
+            && Execution.GetActData(unit)?.isFormulation == true;
 }

@@ -58,7 +58,7 @@ public sealed class NonMesViewActFunction : NonEffectActFunction
     {
         base.InitActionState();
         BattleMessage.Hide();
-        Execution?.EndViewTime();
+        Execution.EndViewTime();
     }
 }
 
