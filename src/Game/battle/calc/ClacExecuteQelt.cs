@@ -383,19 +383,19 @@ public sealed partial class ClacExecuteQelt(
         switch (data.DataB)
         {
             case 2:
-                target.TemporaryAttack -= data.DataC;
+                Change(ParameterType.Attack, -data.DataC);
                 break;
             case 4:
                 Suffer(ConditionType.AttackUp);
-                target.TemporaryAttack += data.DataC;
+                Change(ParameterType.Attack, data.DataC);
                 break;
             case 8:
                 Suffer(ConditionType.LevelDown);
-                target.TemporaryLevel -= data.DataC;
+                Change(ParameterType.Level, -data.DataC);
                 break;
             case 16:
                 Suffer(ConditionType.LevelUp);
-                target.TemporaryLevel += data.DataC;
+                Change(ParameterType.Level, data.DataC);
                 break;
             case 32:
                 if (
@@ -406,18 +406,15 @@ public sealed partial class ClacExecuteQelt(
                     Suffer(ConditionType.DefenseDown);
                     Suffer(ConditionType.MagicDefenceDown);
                 }
-                int half = target.ConfirmedDefense() / 2,
-                    magicHalf = target.ConfirmedAbilityDefense() / 2;
-                (target.TemporaryDefense, target.TemporaryAbilityDefense) = (
-                    target.TemporaryDefense - half,
-                    target.TemporaryAbilityDefense - magicHalf
-                );
+                Change(ParameterType.Defense, -(target.ConfirmedDefense() / 2));
+                Change(ParameterType.AbilityDefense, -(target.ConfirmedAbilityDefense() / 2));
                 break;
             case 64 or 128:
                 Suffer(ConditionType.LevelDown);
-                target.TemporaryLevel -= target.ConfirmedLevel() / 2;
+                Change(ParameterType.Level, -(target.ConfirmedLevel() / 2));
                 break;
         }
+        void Change(ParameterType type, int value) => BattleUtility.ChangeParameterForBattle(target, type, value);
         void Suffer(ConditionType type)
         {
             if (ConditionUtility.First(type) is { } condition)

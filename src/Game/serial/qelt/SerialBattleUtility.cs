@@ -104,6 +104,16 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
 
     public override bool IsSwordDanceAbility(Ability? ability) => ability != null && swordDances.Contains(ability.Id);
 
+    /// <summary>Whoever could not say sorry waits, unless he has something else to do.</summary>
+    public override bool IsWaitAnimCalcResult(ICalcResult? result, BattleActData? act) =>
+        act?.Ability?.Id == Rows.Ability.sorry
+        && result?.GetHitType() == HitType.Miss
+        && !BattlePlugManager.Instance.BattleActExection.IsStackActInterruptByUnit(act.AttackUnitData);
+
+    /// <summary>What keeps a monster from answering keeps it from a last blow, too.</summary>
+    public override ConditionType[] GetSerialNotFinalAttackCondition(BattleUnitData unit) =>
+        (unit.BattleUnitDataInfo.ActSelectController as ActSelectEnemyController)?.GetNotCounterConditionTypes() ?? [];
+
     public override bool isPlayEffectSeOnlyOnce(BattleActData? act) => TypeOf(act) == AbilityType.Other;
 
     public override bool CheckConfusionEscape(BattleUnitData unit) =>
