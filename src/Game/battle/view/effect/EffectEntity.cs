@@ -16,7 +16,11 @@ public sealed partial class EffectEntity : EffectEntityBase
 
     readonly LiveList<EffectReactionInspector> effectReactionInspectors = new();
     readonly LiveList<EffectPositionInfo> effectPositionInfos = new();
+
+    [MayBeEmpty]
     readonly LiveList<Animator> animators = new();
+
+    [MayBeEmpty]
     readonly LiveList<Particles> particleSystems = new();
     float time;
 
@@ -47,7 +51,7 @@ public sealed partial class EffectEntity : EffectEntityBase
             isReverse =
                 effectReactionInspectors.Find(i => i.effectProperty.isFixedFxRenderer) is null
                 && GetReverse(stage.attack ?? target, target);
-            int ability = BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.Ability?.Id ?? 0;
+            int ability = BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.Ability?.Id ?? 0;
             if (notReverseEffectAbilityId.Contains(ability))
                 isReverse = !BattleUtility.IsBackAttack();
             fxQuadController?.Reverse(isReverse);

@@ -36,26 +36,26 @@ partial class FieldController
         return true;
     }
 
-    public IEnumerator<Wait> StopBgmWait()
+    public IEnumerator<Tick> StopBgmWait()
     {
         if (!isRequestStopBgm)
             yield break;
         while (AudioManager.Instance?.IsPlaying(BgmChannel.Primary) == true)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         for (float waited = 0; waited < kSilence; waited += Clock.Delta)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         isRequestStopBgm = false;
     }
 
     /// <summary>The next map is ready; its music may have to be loaded first.</summary>
-    public IEnumerator<Wait> PlayBgmOrLoad()
+    public IEnumerator<Tick> PlayBgmOrLoad()
     {
         int music = transportation.CurrentTransportation is { bgmId: > 0 and var own } ? own : Map?.GetBgmId() ?? 0;
         if (music < 1 || AudioManager.Instance is not { } audio)
             yield break;
         if (!audio.AssetIsReady(AudioType.BGM, music))
             for (var loading = audio.RequestLoadBGMAsset(music); !loading.IsCompleted(); )
-                yield return Wait.Frame;
+                yield return Tick.Next;
         PlayFieldBgm();
     }
 
