@@ -28,12 +28,9 @@ sealed class Newcomer(PlayedBattle fight)
     {
         heard = -1;
         float seconds = 0;
-        int pic = 0;
         for (; PlayedBattle.Controller.State == BattleState.Play && seconds < enough; seconds += 1 / 60f)
         {
             fight.Host.Step();
-            if (Environment.GetEnvironmentVariable("PICS") is { } dir && (int)(seconds * 2) > pic)
-                fight.Save($"{dir}/f{pic = (int)(seconds * 2):000}.png");
             if (PlayedField.Words.Contains("Brace"))
                 heard = BattleActLog.battleActLogDataList.Count;
             if (MessageWindowClient.Instance is { } talk && talk.IsPlaying() && talk.IsEndWaiting())

@@ -55,7 +55,7 @@ public sealed class BattleMenuTests : IDisposable
         Assert.Same(PlayedBattle.Enemies[1], Assert.Single(act.TargetUnitDatas));
 
         Ask(2); // the mouse goes to a command with one click and chooses it with the next
-        var row = Menu.Node.Gather<BattleCommandSelectContentController>()[1]!;
+        var row = Menu.Node.Gather<BattleCommandSelectContentController>()[2]!;
         for (int i = 0; i < 2; i++)
         {
             Assert.False(BattleUIManager.IsWaiting());
