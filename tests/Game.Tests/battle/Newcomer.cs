@@ -64,8 +64,7 @@ sealed class Newcomer(PlayedBattle fight)
     static bool HasCordial => Scenes.Any<BattleInfomationController>()!.itemList.Any(i => i.ContentId == cordial && i.Count > 0);
 
     /// <summary>What was announced has come.</summary>
-    bool HasStruck() =>
-        BattleActLog.battleActLogDataList.Skip(heard + 1).Any(l => l.BattleActData.AttackUnitData is BattleEnemyData);
+    bool HasStruck() => BattleActLog.battleActLogDataList.Skip(heard + 1).Any(l => l.BattleActData.AttackUnitData is BattleEnemyData);
 
     bool Press(int command)
     {
