@@ -11,7 +11,6 @@ namespace Vorn.Map;
 /// How the party looks: one member walks for all, in the clothes of its job; what a condition does to its body is seen, too.
 partial class FieldController
 {
-    const int kDummyAssetId = 1;
     static readonly ConditionType[] bodyConditions = [ConditionType.Child, ConditionType.Frog];
     static readonly MasterIndex<CharacterAsset, (int, int)> clothes = new(r => (r.CharacterStatusId, r.JobId));
 
@@ -77,7 +76,10 @@ partial class FieldController
     {
         if (transportation.CurrentTransportation is { IsOnFoot: false })
             return;
-        if (player is null || (GetPickupCharacter() ?? MasterManager.GetData<FieldCharacterAsset>(kDummyAssetId)) is not { } row)
+        if (
+            player is null
+            || (GetPickupCharacter() ?? MasterManager.GetData<FieldCharacterAsset>(Rows.FieldCharacterAsset.ilse)) is not { } row
+        )
             return;
         var changed = CurrentPlayerCharacterData() is { } leader ? conditionAssetControl.SearchConditionCharacterAsset(leader) : null;
         Dress(player, changed ?? mapManager.GetAssetStructure(row));
@@ -86,7 +88,7 @@ partial class FieldController
 
     void ChangeAssetOfPartyPuppet(bool setDummy)
     {
-        if (MasterManager.GetData<FieldCharacterAsset>(kDummyAssetId) is not { } dummy)
+        if (MasterManager.GetData<FieldCharacterAsset>(Rows.FieldCharacterAsset.ilse) is not { } dummy)
             return;
         for (int i = 0; i < residentPartyEntityList.Count; i++)
         {
