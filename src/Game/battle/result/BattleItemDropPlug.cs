@@ -43,10 +43,4 @@ public sealed class BattleItemDropPlug
     }
 
     public int GetDropGils() => dropItemList.Where(d => d.ContentId == Rows.Content.marks).Sum(d => d.DropValue);
-
-    public void Clear()
-    {
-        lotMonsters.Clear();
-        dropItemList.Clear();
-    }
 }

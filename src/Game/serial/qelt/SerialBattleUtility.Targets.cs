@@ -32,7 +32,7 @@ partial class SerialBattleUtility
             BattleUnitData[] reachable = [.. BattleActData.IsTargetUnits(act.TargetUnitDatas)];
             if (reachable.Length == 0)
             {
-                BattlePlugManager.Instance.BattleActExection?.SkipBattleAct();
+                BattlePlugManager.Instance.BattleActExection.SkipBattleAct();
                 return act;
             }
             if (reachable.Length < act.TargetUnitDatas.Length)
@@ -54,7 +54,7 @@ partial class SerialBattleUtility
             left = hands?.GetValueOrDefault(EquipSlotType.Slot2)?.Weapon;
         bool isRightMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(right?.Id ?? 0)),
             isLeftMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(left?.Id ?? 0));
-        var second = BattlePlugManager.Instance.BattleActExection?.battleActDataStackInterrupt.Find(a =>
+        var second = BattlePlugManager.Instance.BattleActExection.battleActDataStackInterrupt.Find(a =>
             a.CurrentActType == BattleActData.ActType.Two
         );
 
@@ -129,6 +129,6 @@ partial class SerialBattleUtility
             return;
         unit.SetSelectedCount(unit.SelectedCount + 1);
         if (unit.SelectedCount > 1)
-            BattlePlugManager.Instance.BattleProgress?.SetNextTurn(unit);
+            BattlePlugManager.Instance.BattleProgress.SetNextTurn(unit);
     }
 }

@@ -125,7 +125,7 @@ static class BossCalls
         {
             int place = First.UniqueId;
             Accessor.SetInBattleCallBack(() => Depth = 1);
-            BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo.RemoveEnemyData(place);
+            BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo.RemoveEnemyData(place);
             Accessor.InBattleEnemy(Rows.Monster.burrower, place, false);
         }
         if (!Accessor.InBattleActionIsOver())

@@ -25,7 +25,7 @@ static class DecoyCalls
 
     static void ActEndDecoyBossCallBack()
     {
-        if (BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.Ability?.Id == Rows.Ability.change_chairs)
+        if (BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.Ability?.Id == Rows.Ability.change_chairs)
             Shuffle(Rows.Condition.decoy);
         Equal(Lowest);
     }

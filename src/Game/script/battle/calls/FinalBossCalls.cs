@@ -39,7 +39,7 @@ static class FinalBossCalls
         unit.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.UnableFight);
 
     static bool IsCameraBackdrop => Battle is { isArBattle: true, useArBackGround: true };
-    static BattleBackgroundController? Ground => Battle.EffectEntityController?.EffectController?.BattleBackgroundController;
+    static BattleBackgroundController? Ground => Battle.EffectEntityController.EffectController?.BattleBackgroundController;
 
     /// <summary>New monsters and another ground take the place of what is there.</summary>
     static Result FinalBossInBattle(MainCore c)
@@ -54,9 +54,9 @@ static class FinalBossCalls
         if (!figures.UpdateLoad())
             return Blank;
         RemoveBeforeUnit();
-        Battle.EventCommand!.CreateEnemies(figures.battleEnemyInstanceData!);
+        Battle.EventCommand.CreateEnemies(figures.battleEnemyInstanceData!);
         ResetScript();
-        Battle.BattleConditionController?.SetStartEnemyCondition();
+        Battle.BattleConditionController.SetStartEnemyCondition();
         figures.InstantiateBackGround(Rows.BattleBackgroundAsset.last_ground);
         if (Enemy(body).BattleUnitDataInfo.BattleSpriteEntity?.characterSR.Node is { } figure)
             figure.Place = figure.Place with { X = -320 };
@@ -73,10 +73,10 @@ static class FinalBossCalls
         foreach (var unit in Enemies)
         {
             unit.BattleUnitDataInfo.BattleSpriteEntity?.Node.Destroy();
-            Battle.BattleActExection?.RemoveAct(unit);
+            Battle.BattleActExection.RemoveAct(unit);
             (Battle.BattleProgress as BattleProgressATB)?.RemoveData(unit);
         }
-        Battle.BattleStatusControl?.BattleStatusControlInfo.ClearEnemy();
+        Battle.BattleStatusControl.BattleStatusControlInfo.ClearEnemy();
     }
 
     static void ResetScript()
@@ -110,7 +110,7 @@ static class FinalBossCalls
             almostWhole = 9998;
         var boss = Enemy(place);
         int stage = Local(Stage);
-        if (Battle.BattleActExection?.inStagingBattleActData != null)
+        if (Battle.BattleActExection.inStagingBattleActData != null)
             return;
         int ability;
         if (stage <= 0 && Enemies.Count(u => !BattleUtility.IsNotTargeting(u)) <= 1)
@@ -120,7 +120,7 @@ static class FinalBossCalls
         else
             return;
         if (ActUtility.CreateEnemyAiBattleActData(ability, boss, [boss], BattleActData.ActType.Event, false) is { } act)
-            Battle.BattleStatusControl?.BattleStatusControlInfo.ActDecision(act);
+            Battle.BattleStatusControl.BattleStatusControlInfo.ActDecision(act);
         Local(Stage, stage);
     }
 
