@@ -61,7 +61,9 @@ public sealed class FieldEntities(FieldGround ground, FieldView view)
     public FieldEntity? Find(int entityId) => All.Find(e => e.Property?.EntityId == entityId);
 
     public FieldTileAnimRegionEntity? SearchTileAnimRegionEnitity(int objectId) =>
-        objectId == 0 ? null : All.Find(e => e is FieldTileAnimRegionEntity && e.Property?.ObjectId == objectId) as FieldTileAnimRegionEntity;
+        objectId == 0
+            ? null
+            : All.Find(e => e is FieldTileAnimRegionEntity && e.Property?.ObjectId == objectId) as FieldTileAnimRegionEntity;
 
     public FieldNonPlayer? GetFieldNonPlayerEntityInFront(FieldNonPlayer nonPlayerEntity)
     {

@@ -130,10 +130,7 @@ public sealed class FieldSteps
     /// <summary>Those who watch steps see the player where it will be.</summary>
     void OnImmediatelyBeforeMoveing(FieldPlayer player)
     {
-        ProviderManager.Instance.TransportationEvent.OnStartMove(
-            field.Vehicles.CurrentId,
-            field.Ground.GroundAt(player.DestPosition)
-        );
+        ProviderManager.Instance.TransportationEvent.OnStartMove(field.Vehicles.CurrentId, field.Ground.GroundAt(player.DestPosition));
         var here = player.Node.WorldPlace;
         player.Node.WorldPlace = field.Ground.GetOnChangeLayerPosition(field.Ground.OnMap(player.DestPosition));
         Monitoring.ImmediatelyBeforeMoveingAction(player);
@@ -236,10 +233,7 @@ public sealed class FieldSteps
             return;
         if (area.MapType == (int)AreaType.WorldMap)
             TelepoCache.RemoveAll();
-        else if (
-            field.Ground.Map is { } map
-            && Array.Find(map.TelepoPoints, p => p.ComparisonGotoMapEntityId(way.EntityId)) is { } point
-        )
+        else if (field.Ground.Map is { } map && Array.Find(map.TelepoPoints, p => p.ComparisonGotoMapEntityId(way.EntityId)) is { } point)
             ProviderManager.Instance.TelepoCacheLogic.StackCache(TelepoCache, way.MapId, way.PointId, map.GetId(), point);
     }
 
