@@ -68,12 +68,12 @@ partial class FieldMap
         );
     }
 
-    IEnumerator<Wait> ResumeFadeoutWait()
+    IEnumerator<Tick> ResumeFadeoutWait()
     {
         while (!FadeManager.Instance!.IsStateFadeOut())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         for (float waited = 0; waited < .1f; waited += Clock.Delta)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         FieldMusic.Resume();
     }
 

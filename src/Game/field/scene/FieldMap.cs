@@ -57,11 +57,11 @@ public sealed partial class FieldMap : MainGamePart
 
     public static Arguments CreateReturnMonsterLibraryArguemtns() => CreateArguments(ArgumentsMenuReturnMonsterLibrary);
 
-    protected override IEnumerator<Wait> SetUp()
+    protected override IEnumerator<Tick> SetUp()
     {
         var resident = FieldResourceLoader.Instance.Load();
         while (!resident.IsCompleted)
-            yield return Wait.Frame;
+            yield return Tick.Next;
 
         var maps = MapLoadProcessor.GetMapManager();
         maps.SetRootTransform(map);
@@ -227,6 +227,7 @@ public sealed partial class FieldMap : MainGamePart
             }
     }
 
+    [MayBeEmpty]
     readonly LiveList<Component> hidden = new();
 
     public override void DestroyInstance()

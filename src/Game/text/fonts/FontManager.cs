@@ -31,6 +31,7 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
     /// <summary>Lines are as far apart with all letters as with these, so that every screen keeps its shape.</summary>
     const string Measure = "dotgothic16";
 
+    [MayBeEmpty]
     readonly LiveList<FontSelector> selectors = new();
     FontParameter[]? fontParams;
     bool initialized;

@@ -10,10 +10,7 @@ namespace Vorn.Battle.Calc;
 // What a key does beyond its five numbers.
 partial class CalcMaster
 {
-    const int anyCondition = 220,
-        levelFiveDeath = 386,
-        snailed = 102,
-        widensNet = 266;
+    const int anyCondition = 220;
 
     static readonly Dictionary<string, Func<CalcStatus, AddStatusCalcResultData>> s_calc_table_add = new()
     {
@@ -90,7 +87,7 @@ partial class CalcMaster
     /// <summary>Whose level is a multiple of A. One of these spells heals the undead.</summary>
     static AddStatusCalcResultData Level(CalcStatus c)
     {
-        if (c.ability?.Id == levelFiveDeath && c.target.IsUndead())
+        if (c.ability?.Id == Rows.Ability.every_fifth && c.target.IsUndead())
             return new(Level5DeathUndeadHeal, c.target.ConfirmedMaxHp());
         int level = c.target.ConfirmedProgLevel();
         return new((c.A == 0 ? level : level % c.A) == 0 ? Hit : Miss);
@@ -98,7 +95,7 @@ partial class CalcMaster
 
     /// <summary>Who has an eighth of his HP left can be caught, with the right net half of them.</summary>
     static AddStatusCalcResultData Capture(CalcStatus c) =>
-        new((Wears(c.user, widensNet) ? 0.5f : 0.125f) >= (float)c.target.CurrentHP / c.target.BaseMaxHp ? Hit : Miss);
+        new((Wears(c.user, Rows.Content.stale_bread) ? 0.5f : 0.125f) >= (float)c.target.CurrentHP / c.target.BaseMaxHp ? Hit : Miss);
 
     static bool Wears(CharacterParameterBase unit, int contentId) =>
         unit is PlayerCharacterParameter { parent: var owner } && owner.EquipmentData.Values.Any(i => i.ContentId == contentId);
@@ -106,7 +103,7 @@ partial class CalcMaster
     static AddStatusCalcResultData TailScrew(CalcStatus c)
     {
         if (Rnd(100) >= c.A)
-            return new(Hit, conditions: MasterManager.GetData<Condition>(snailed) is { } condition ? [condition] : []);
+            return new(Hit, conditions: MasterManager.GetData<Condition>(Rows.Condition.pinned) is { } condition ? [condition] : []);
         return c.target.IsAnzen() ? new(Miss) : new(DamageConfirm, c.target.CurrentHP - (Rnd(8) + 1));
     }
 

@@ -1,3 +1,4 @@
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 
@@ -43,9 +44,8 @@ public sealed partial class ConfusionConditionFunction : SignConditionFunction
 public sealed partial class BersakConditionFunction : SignConditionFunction
 {
     readonly SkinColor skin = new("bersak");
-    const int lastsForGood = 70;
 
-    bool IsPlain => Condition.Id == lastsForGood;
+    bool IsPlain => Condition.Id == Rows.Condition.simmering;
     public bool IsChangedSkinColor => skin.IsChanged;
 
     protected override void Start()

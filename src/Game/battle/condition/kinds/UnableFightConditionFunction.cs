@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Interpreter;
@@ -13,7 +14,7 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
     static readonly Prop tintColor = "_TintColor";
 
     /// <summary>Abilities after which members are not to be seen; fallen ones are.</summary>
-    static readonly int[] fading = [161, 704, 813];
+    static readonly int[] fading = [Rows.Ability.birthdays, Rows.Ability.fading_act, Rows.Ability.fading_act_of_a_monster];
 
     /// <summary>Monsters that vanish without a sound of their own, and by which abilities.</summary>
     static readonly (int Monster, int Ability)[] silent = [(353, 486), (373, 926), (373, 715), (334, 926), (334, 715)];

@@ -98,9 +98,7 @@ partial class BattleProgressATB
             isOnSelf && act.abilityList.Exists(a => a.Id == twice)
             || Execution?.GetChainActDatas().Exists(a => a.Ability?.Id == twice) == true
             || BattleUtility.CheckHaveConditions(acting, ConditionType.Quick)
-            || isOnSelf
-                && act.abilityList.Exists(a => a.Id == BattleImpersonationFunction.impersonationAbilityId)
-                && IsUsedTargetAbility(twice);
+            || isOnSelf && act.abilityList.Exists(a => a.Id == Rows.Ability.likewise) && IsUsedTargetAbility(twice);
         return !goesOn || acting is null || acting.SelectedCount >= BattleConstants.QuickSelectCount;
     }
 
@@ -146,10 +144,7 @@ partial class BattleProgressATB
     bool IsReadyAct()
     {
         foreach (var act in readyAct)
-            if (
-                act.Ability?.Id == twice
-                || act.Ability?.Id == BattleImpersonationFunction.impersonationAbilityId && IsUsedTargetAbility(twice)
-            )
+            if (act.Ability?.Id == twice || act.Ability?.Id == Rows.Ability.likewise && IsUsedTargetAbility(twice))
                 return false;
         return true;
     }

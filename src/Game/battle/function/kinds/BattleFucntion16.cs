@@ -16,7 +16,7 @@ public class BattleFucntion16 : BattleBaseFunction, IViewEntityFunction
     const float messageTime = 1.5f;
 
     /// <summary>Abilities that leave with the same sound as the command.</summary>
-    static readonly int[] soundAbilities = [10, 15];
+    static readonly int[] soundAbilities = [Rows.Ability.sorry, Rows.Ability.wheel_smoke];
 
     protected readonly LiveList<ViewDamageEntity> viewDamageEntities = new();
 

@@ -217,8 +217,7 @@ public class BattleFunction52 : StealFunction
 /// <summary>Monsters take money from the party, too. Another title of the series.</summary>
 public sealed class BattleFunction52Tiro : BattleFunction52
 {
-    const int mostGil = 8724,
-        money = 1;
+    const int mostGil = 8724;
 
     int playerGil;
 
@@ -240,7 +239,7 @@ public sealed class BattleFunction52Tiro : BattleFunction52
         }
         playerGil = Math.Min(UserDataManager.Instance.OwendGil, mostGil);
         new OwnedItemClient().RemoveGil(playerGil);
-        (stealItemContent, stealResultType) = (MasterManager.GetData<Content>(money), StealResultType.Success);
+        (stealItemContent, stealResultType) = (MasterManager.GetData<Content>(Rows.Content.marks), StealResultType.Success);
     }
 
     protected override void Keep()

@@ -16,7 +16,11 @@ public sealed partial class EffectEntity : EffectEntityBase
 
     readonly LiveList<EffectReactionInspector> effectReactionInspectors = new();
     readonly LiveList<EffectPositionInfo> effectPositionInfos = new();
+
+    [MayBeEmpty]
     readonly LiveList<Animator> animators = new();
+
+    [MayBeEmpty]
     readonly LiveList<Particles> particleSystems = new();
     float time;
 

@@ -34,12 +34,12 @@ partial class FieldController
     }
 
     /// <summary>Ends early, with <see cref="MapLoadProcessor.Failure"/>, when there will be no map.</summary>
-    public IEnumerator<Wait> LoadMap()
+    public IEnumerator<Tick> LoadMap()
     {
         var loader = MapLoadProcessor.Instance;
         loader.Start(nextMap ?? throw new InvalidOperationException("LoadMap Exception. LoadMap is NULL!"));
         while (!loader.IsFinished)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         if (loader.Failure is null)
             loader.Reset();
     }
@@ -47,16 +47,16 @@ partial class FieldController
     /// <summary>
     /// Runs the script that was booked for the arrival; it shows the map itself. Without one, the map's own script makes everything ready, and then the branch shows it.
     /// </summary>
-    public IEnumerator<Wait> LastSettings(TaskMachine branchTask)
+    public IEnumerator<Tick> LastSettings(TaskMachine branchTask)
     {
         var arrival = eventHandle.CreateActionScript();
         if (arrival.RunScript(null, true, true))
         {
             while (!arrival.ScriptFinished)
-                yield return Wait.Frame;
+                yield return Tick.Next;
             arrival.Destroy();
             branchTask.Destroy();
-            yield return Wait.Frame;
+            yield return Tick.Next;
             yield break;
         }
         arrival.Destroy();
@@ -68,7 +68,7 @@ partial class FieldController
         )
         {
             while (!script.ScriptFinished)
-                yield return Wait.Frame;
+                yield return Tick.Next;
             script.Destroy();
             if (script.LeadsOn)
             {
@@ -79,23 +79,23 @@ partial class FieldController
         else
             Party.Player?.Show(0);
         for (var steps = Run(branchTask); steps.MoveNext(); )
-            yield return Wait.Frame;
+            yield return Tick.Next;
     }
 
     /// <summary>After a battle, or with a script that was chosen in the menu.</summary>
-    public IEnumerator<Wait> ResumeEvent(TaskMachine branchTask, string? scriptName)
+    public IEnumerator<Tick> ResumeEvent(TaskMachine branchTask, string? scriptName)
     {
         var script = eventHandle.CreateActionScript();
         if (script.RunScript(scriptName, true, true))
         {
             while (!script.ScriptFinished)
-                yield return Wait.Frame;
+                yield return Tick.Next;
             branchTask.Destroy();
-            yield return Wait.Frame;
+            yield return Tick.Next;
         }
         else
             for (var steps = Run(branchTask); steps.MoveNext(); )
-                yield return Wait.Frame;
+                yield return Tick.Next;
         script.Destroy();
         ResumeShownTimer();
     }
@@ -106,11 +106,11 @@ partial class FieldController
             TimerInstanceManager.Instance.ResumeGrobalTimer();
     }
 
-    static IEnumerator<Wait> Run(TaskMachine tasks)
+    static IEnumerator<Tick> Run(TaskMachine tasks)
     {
         tasks.StartProcess();
         for (tasks.UpdateProcess(); tasks.GetRunningTaskCount() > 0; tasks.UpdateProcess())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         tasks.Destroy();
     }
 }

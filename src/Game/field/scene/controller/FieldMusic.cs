@@ -40,26 +40,26 @@ public sealed class FieldMusic(FieldGround ground, TransportationController tran
             AudioManager.Instance!.Stop(EnvSeChannel.Primary);
     }
 
-    public IEnumerator<Wait> StopWait()
+    public IEnumerator<Tick> StopWait()
     {
         if (!isRequestStopBgm)
             yield break;
         while (AudioManager.Instance?.IsPlaying(BgmChannel.Primary) == true)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         for (float waited = 0; waited < kSilence; waited += Clock.Delta)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         isRequestStopBgm = false;
     }
 
     /// <summary>The next map is ready; its music may have to be loaded first.</summary>
-    public IEnumerator<Wait> PlayOrLoad()
+    public IEnumerator<Tick> PlayOrLoad()
     {
         int music = BgmId;
         if (music < 1 || AudioManager.Instance is not { } audio)
             yield break;
         if (!audio.AssetIsReady(AudioType.BGM, music))
             for (var loading = audio.RequestLoadBGMAsset(music); !loading.IsCompleted(); )
-                yield return Wait.Frame;
+                yield return Tick.Next;
         Play();
     }
 
