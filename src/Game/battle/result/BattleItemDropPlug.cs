@@ -44,10 +44,4 @@ public sealed class BattleItemDropPlug
     }
 
     public int GetDropGils() => dropItemList.Where(d => d.ContentId == gil).Sum(d => d.DropValue);
-
-    public void Clear()
-    {
-        lotMonsters.Clear();
-        dropItemList.Clear();
-    }
 }

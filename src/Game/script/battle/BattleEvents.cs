@@ -105,7 +105,7 @@ static class BattleEvents
     /// <summary>Whoever stood there makes room.</summary>
     static void AddEnemy(int monster, int place)
     {
-        BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo.RemoveEnemyData(place);
+        BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo.RemoveEnemyData(place);
         Battle.InBattleEnemy(monster, place, false);
     }
 

@@ -34,7 +34,7 @@ partial class SerialBattleUtility
             BattleUnitData[] reachable = [.. BattleActData.IsTargetUnits(act.TargetUnitDatas)];
             if (reachable.Length == 0)
             {
-                BattlePlugManager.Instance.BattleActExection?.SkipBattleAct();
+                BattlePlugManager.Instance.BattleActExection.SkipBattleAct();
                 return act;
             }
             if (reachable.Length < act.TargetUnitDatas.Length)
@@ -56,7 +56,7 @@ partial class SerialBattleUtility
             left = hands?.GetValueOrDefault(EquipSlotType.Slot2)?.Weapon;
         bool isRightMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(right?.Id ?? 0)),
             isLeftMagic = IsMagicAttackWeapon(CalcMaster.GetWeaponProg(left?.Id ?? 0));
-        var second = BattlePlugManager.Instance.BattleActExection?.battleActDataStackInterrupt.Find(a =>
+        var second = BattlePlugManager.Instance.BattleActExection.battleActDataStackInterrupt.Find(a =>
             a.CurrentActType == BattleActData.ActType.Two
         );
 
@@ -131,6 +131,6 @@ partial class SerialBattleUtility
             return;
         unit.SetSelectedCount(unit.SelectedCount + 1);
         if (unit.SelectedCount > 1)
-            BattlePlugManager.Instance.BattleProgress?.SetNextTurn(unit);
+            BattlePlugManager.Instance.BattleProgress.SetNextTurn(unit);
     }
 }

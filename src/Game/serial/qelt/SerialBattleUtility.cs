@@ -56,7 +56,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
 
     static AbilityType TypeOf(BattleActData? act) => (AbilityType)(act?.Ability?.TypeId ?? 0);
 
-    static BattleActData? StagedAct => BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData;
+    static BattleActData? StagedAct => BattlePlugManager.Instance.BattleActExection.inStagingBattleActData;
 
     /// <summary>Monsters never tire.</summary>
     public override bool IsUsableAbility(BattleUnitData unit, Ability ability) =>

@@ -29,8 +29,8 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
         BattleUnitData.BattleUnitDataInfo.BattleTempParameter.Clear();
         if (BattleUnitData is BattleEnemyData { MonsterMaster: { } monster } enemy)
         {
-            Battle.BattleAddExpPlug?.SetExpditionMonsters(monster, enemy.stealGil, enemy.lostGil);
-            Battle.BattleItemDropPlug?.SetLotMonster(monster);
+            Battle.BattleAddExpPlug.SetExpditionMonsters(monster, enemy.stealGil, enemy.lostGil);
+            Battle.BattleItemDropPlug.SetLotMonster(monster);
         }
         Animation?.ResetIsStop();
         if (Battle.IsMatchBattleFlagTypes(BattleFlagType.AllEnemyAssetRemove) && BattleUnitData is BattleEnemyData)
@@ -46,7 +46,7 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
             && (
                 TargetedUnit is BattleEnemyData ? StagedAct
                 : TargetedUnit is null ? null
-                : Battle.BattleActExection?.GetActData(TargetedUnit)
+                : Battle.BattleActExection.GetActData(TargetedUnit)
             )?.Ability
                 is { } ability
             && fading.Contains(ability.Id)

@@ -34,7 +34,7 @@ partial class BattleActExection
     static void UseUp(OwnedItemData item)
     {
         item.Count--;
-        Battle.FixedStatusInfo?.UseItem(item);
+        Battle.FixedStatusInfo.UseItem(item);
     }
 
     static void UseMp(BattleActData act)
@@ -77,7 +77,7 @@ partial class BattleActExection
                 ProviderManager.Instance.BattleActExeProvider.UseFiexdWeapon(owner, worn, ref messageKey);
                 continue;
             }
-            var stock = Battle.FixedStatusInfo?.haveItems ?? [];
+            var stock = Battle.FixedStatusInfo.haveItems;
             if (ItemFilters.GetNonEquipItem(stock, worn.Key, owner.GetDominantArm(), isTwoSwordStyle: false) is { } nothing)
                 new OwnedCharacterClient().SetEquip(owner, stock, worn.Key, nothing);
             UseUp(worn.Value);
@@ -92,7 +92,7 @@ partial class BattleActExection
             || owner.CommandHistoryData.formulationItemDataList is not [var first, .., var last]
         )
             return;
-        if (Battle.FixedStatusInfo?.GetItemData(first.Id) is not { } one || Battle.FixedStatusInfo.GetItemData(last.Id) is not { } other)
+        if (Battle.FixedStatusInfo.GetItemData(first.Id) is not { } one || Battle.FixedStatusInfo.GetItemData(last.Id) is not { } other)
             return;
         UseUp(one);
         UseUp(other);

@@ -180,7 +180,7 @@ partial class BattleActExection
     /// <summary>Nothing happens after the end.</summary>
     public void BattleEndClear()
     {
-        if (Battle.BattleEndJugment is not { } jugment || jugment.GetEndJugment() == BattleEndJugment.ResultType.None)
+        if (Battle.BattleEndJugment.GetEndJugment() == BattleEndJugment.ResultType.None)
             return;
         battleActDataStack.Clear();
         battleActDataStackInterrupt.Clear();

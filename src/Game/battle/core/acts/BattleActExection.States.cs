@@ -303,10 +303,10 @@ partial class BattleActExection
             actEndEventDelegate?.Invoke();
             actEndUpdateUIDelegate?.Invoke();
             counterModule.ResetCount();
-            Battle.BattleConditionController?.VisibleDescription();
+            Battle.BattleConditionController.VisibleDescription();
         }
         else if (act.continuousCount > 1 && goesOn)
-            Battle.BattleConditionController?.ActEndTargetedUpdate();
+            Battle.BattleConditionController.ActEndTargetedUpdate();
         else if (next == BattleActData.ActType.FastMagic && goesOn && actor!.BattleUnitDataInfo.Parameter?.CurrentHP > 0)
         {
             foreach (var target in act.TargetUnitDatas)
@@ -314,10 +314,10 @@ partial class BattleActExection
                     target.BattleUnitDataInfo.Parameter?.CurrentHP <= 0
                     || target.BattleUnitDataInfo.BattleConditionFunction.Exists(c => c.ConditionType == ConditionType.UnableFight)
                 )
-                    Battle.BattleConditionController?.CheckAddCondition(target);
+                    Battle.BattleConditionController.CheckAddCondition(target);
         }
         else
-            Battle.BattleConditionController?.CheckAddCondition();
+            Battle.BattleConditionController.CheckAddCondition();
         RunViewUpdate();
     }
 
@@ -381,7 +381,7 @@ partial class BattleActExection
         var next = battleActDataStackInterrupt.FirstOrDefault();
         if (next is not { CurrentActType: BattleActData.ActType.NotDelete or BattleActData.ActType.Final })
         {
-            Battle.BattleEndJugment?.Execute();
+            Battle.BattleEndJugment.Execute();
             BattleEndClear();
         }
         IfNeededRemoveStackNotAct();
@@ -417,7 +417,7 @@ partial class BattleActExection
         )
             actEndDelegate?.Invoke(unit);
 
-        Battle.BattleFieldConditionController?.DataClear();
+        Battle.BattleFieldConditionController.DataClear();
         ResumeGlobalTimer();
         actFunction?.ResetHideConditionEffectUnitList();
     }

@@ -164,22 +164,10 @@ public sealed partial class BattleActExection
         && act.AttackUnitData?.GetOwnedCharacterData() is { } owner
         && BattleUtility.GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == wonderWand) == true;
 
-    /// <summary>The battle is over.</summary>
+    /// <summary>The battle is over; what an act has put on the scene goes with it.</summary>
     public void Clear()
     {
         if (actFunction is { } function && !function.IsEndActionState())
             function.Clear();
-        battleActDataStack.Clear();
-        battleActDataStackInterrupt.Clear();
-        fixedPlayerBattleActDataStack.Clear();
-        inStagingBattleActData = null;
-        actFunction = null;
-        ChangeState(ActState.None);
-        CalcResult = null;
-        chainActDataStack.Clear();
-        reserveBattleActData.Clear();
-        counterModule.Clear();
-        actEndEventDelegate = null;
-        isTargetAbilityCounter = false;
     }
 }

@@ -23,7 +23,7 @@ public sealed class CounterModule
     readonly Dictionary<BattleUnitData, int> counterCountDic = [];
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
-    static BattleActExection? Execution => Battle.BattleActExection;
+    static BattleActExection Execution => Battle.BattleActExection;
 
     /// <summary>Nobody but its script lets a monster answer.</summary>
     internal static bool Thinks(BattleUnitData unit) =>
@@ -39,13 +39,6 @@ public sealed class CounterModule
 
     public void ResetCount() => counterCountDic.Clear();
 
-    public void Clear()
-    {
-        ResetCount();
-        foreach (var list in (List<CounterCalcInfo>[])[calcResults, receveCalcResults, finalAttackCalcResults, recoveryCalcResults])
-            list.Clear();
-    }
-
     public void InitCounterAI(BattleActData act, ActFunctionBase function)
     {
         foreach (var group in function.GetFunctionGroup())
@@ -57,7 +50,7 @@ public sealed class CounterModule
         var results = group.GetICalcResult();
         foreach (var enemy in Battle.GetEnemyUnits())
             enemy.BattleUnitDataInfo.LastTargetedSum = results.Count;
-        var queue = Execution?.battleActDataStackInterrupt ?? [];
+        var queue = Execution.battleActDataStackInterrupt;
         var first = queue.FirstOrDefault();
         if (IsBeforeAnswers(act.isChainAct ? queue.Find(a => a.TargetUnitDatas == act.TargetUnitDatas) : first))
             return;
@@ -66,7 +59,7 @@ public sealed class CounterModule
             if (!Thinks(unit) || !results.TryGetValue(unit, out var result) || finalAttackCalcResults.Exists(i => i.targetedUnit == unit))
                 continue;
             if (
-                Execution?.IsStackActInterruptByUnit(unit) == true
+                Execution.IsStackActInterruptByUnit(unit)
                 && (Execution.IsStackActFinalByUnit(unit) || IsBeforeAnswers(first) || !IsExecutionInSuccessionCounter(act))
             )
                 continue;

@@ -33,7 +33,7 @@ public sealed partial class ActSelectAuto : ActSelect
             BattleUIManager.ForceExit();
         if (
             BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick)
-            && BattlePlugManager.Instance.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true
+            && !BattlePlugManager.Instance.BattleFieldConditionController.IsUser(FieldConditionType.Quick, BattleUnitData)
         )
             return;
         CreateActDataAuto();
@@ -174,7 +174,7 @@ public sealed partial class ActSelectAuto : ActSelect
     static List<OwnedItemData> GetNowItemData(List<OwnedItemData> before, bool all) =>
         [
             .. (all ? before : before.Take(1))
-                .Select(i => BattlePlugManager.Instance.FixedStatusInfo?.GetItemData(i.Id))
+                .Select(i => BattlePlugManager.Instance.FixedStatusInfo.GetItemData(i.Id))
                 .OfType<OwnedItemData>(),
         ];
 }

@@ -26,7 +26,7 @@ public sealed partial class ActSelectEnemyController : ActSelectBaseController, 
     IAIAccessor? Mind => ActSelect as IAIAccessor;
 
     public override void SetDafaultAct() =>
-        SetAct(BattlePlugManager.Instance.EventCommand?.prevEnemyNonAct == true ? new ActSelectNon() : new ActSelectEnemy(), false);
+        SetAct(BattlePlugManager.Instance.EventCommand.prevEnemyNonAct ? new ActSelectNon() : new ActSelectEnemy(), false);
 
     // ---- what the battle tells
 

@@ -34,7 +34,7 @@ partial class BattleProgressATB
 
     /// <summary>Time stands still for all others.</summary>
     static bool IsQuick(BattleUnitData? unit) =>
-        unit != null && IsQuickActive && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, unit) == true;
+        unit != null && IsQuickActive && Battle.BattleFieldConditionController.IsUser(FieldConditionType.Quick, unit);
 
     public bool IsChantTimeActDataByUnit(BattleUnitData unit)
     {
@@ -96,7 +96,7 @@ partial class BattleProgressATB
         bool isOnSelf = acting == act.TargetUnitDatas.FirstOrDefault();
         bool goesOn =
             isOnSelf && act.abilityList.Exists(a => a.Id == twice)
-            || Execution?.GetChainActDatas().Exists(a => a.Ability?.Id == twice) == true
+            || Execution.GetChainActDatas().Exists(a => a.Ability?.Id == twice)
             || BattleUtility.CheckHaveConditions(acting, ConditionType.Quick)
             || isOnSelf && act.abilityList.Exists(a => a.Id == Rows.Ability.likewise) && IsUsedTargetAbility(twice);
         return !goesOn || acting is null || acting.SelectedCount >= BattleConstants.QuickSelectCount;
@@ -186,18 +186,18 @@ partial class BattleProgressATB
     public override void UpdateAlways()
     {
         bool escapes = BattleUIManager.IsEscape();
-        if (escapes && Execution?.GetActFunction()?.IsEndFinishingState() == false)
+        if (escapes && Execution.GetActFunction()?.IsEndFinishingState() == false)
             return;
         foreach (var member in Battle.GetPlayerUnits())
             if (!escapes)
             {
                 if (member.HasCondition(ConditionType.Escaping))
-                    Battle.BattleConditionController?.InterruptRemoveCondition(member, ConditionType.Escaping);
+                    Battle.BattleConditionController.InterruptRemoveCondition(member, ConditionType.Escaping);
             }
             else if (
                 !member.HasCondition(ConditionType.Escaping) && !BattleProviderManager.GetSerialBattleUtility().CheckConfusionEscape(member)
             )
-                Battle.BattleConditionController?.InterruptAddCondition(member, ConditionType.Escaping);
+                Battle.BattleConditionController.InterruptAddCondition(member, ConditionType.Escaping);
     }
 
     void UpdateEscape()
@@ -209,10 +209,7 @@ partial class BattleProgressATB
         var members = Battle.GetPlayerUnits();
         if (
             Array.Find(members, m =>
-                GetAtbGaugeByUnitData(m) >= MaxATBGauge
-                && m.IsActable()
-                && !IsChantTimeActDataByUnit(m)
-                && Execution?.IsStackActNormal(m) != true
+                GetAtbGaugeByUnitData(m) >= MaxATBGauge && m.IsActable() && !IsChantTimeActDataByUnit(m) && !Execution.IsStackActNormal(m)
             )
                 is not { } first
             || first.HasCondition(ConditionType.Confusion)

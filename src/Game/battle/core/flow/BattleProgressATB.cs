@@ -37,7 +37,7 @@ public abstract partial class BattleProgressATB : BattleProgress
     {
         if (IsStandingStill())
             return;
-        Battle.BattleConditionController?.Update();
+        Battle.BattleConditionController.Update();
         battleATBOrderUiStack.Update();
         Register();
         UpdateATBGauge();
@@ -45,7 +45,7 @@ public abstract partial class BattleProgressATB : BattleProgress
     }
 
     /// <summary>An act is shown, the player looks for something in a list, or scripts hold the battle.</summary>
-    protected virtual bool IsStandingStill() => IsHeldByPlayer() || Execution?.GetStatingAct() == true || !BattleUtility.IsStagingEnd();
+    protected virtual bool IsStandingStill() => IsHeldByPlayer() || Execution.GetStatingAct() || !BattleUtility.IsStagingEnd();
 
     protected bool IsHeldByPlayer() =>
         !isEnabled
@@ -147,7 +147,7 @@ public abstract partial class BattleProgressATB : BattleProgress
 
     public override void SetNextTurn(BattleUnitData unit)
     {
-        Battle.BattleConditionController?.Recovery(unit, ConditionUntilType.NextTurn);
+        Battle.BattleConditionController.Recovery(unit, ConditionUntilType.NextTurn);
         if (unit is BattlePlayerData member)
             battleATBOrderUiStack.Remove(member);
     }
@@ -155,9 +155,9 @@ public abstract partial class BattleProgressATB : BattleProgress
     /// <summary>The next turn has to be waited for, unless more is to come of this one. Who strikes back loses nothing.</summary>
     public override void ActExectionEndDelegate(BattleUnitData unit)
     {
-        if (IsChantTimeActDataByUnit(unit) || Execution?.IsStackActNormal(unit) == true || IsQuick(unit))
+        if (IsChantTimeActDataByUnit(unit) || Execution.IsStackActNormal(unit) || IsQuick(unit))
             return;
-        if (Execution?.GetActData(unit) is { isCounter: true })
+        if (Execution.GetActData(unit) is { isCounter: true })
             return;
         ChangeATBGaugeByUnitData(unit, 0);
         UpdateUI();
@@ -176,7 +176,7 @@ public abstract partial class BattleProgressATB : BattleProgress
     public override void SetPreeMptive()
     {
         var (members, enemies) = (Battle.GetPlayerUnits(), Battle.GetEnemyUnits());
-        string key = Battle.BattlePopPlug?.Calculation(Battle.InstantiateManager?.GetMonsterParty(), members, enemies) switch
+        string key = Battle.BattlePopPlug.Calculation(Battle.InstantiateManager?.GetMonsterParty(), members, enemies) switch
         {
             BattlePopPlug.PreeMptiveState.Normal => "ACCUMULATION_ATB_NORMAL",
             BattlePopPlug.PreeMptiveState.PreeMptive or BattlePopPlug.PreeMptiveState.SideAttack => "ACCUMULATION_ATB_PREEMPTIVE_ATTACK",
@@ -209,13 +209,6 @@ public abstract partial class BattleProgressATB : BattleProgress
     {
         gaugeStatusDictionary.Remove(unit);
         RemoveChantData(unit);
-    }
-
-    public override void Clear()
-    {
-        battleATBOrderUiStack.Clear();
-        chantingInfo.Clear();
-        limitUnit = 0;
     }
 }
 

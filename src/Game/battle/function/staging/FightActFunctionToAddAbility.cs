@@ -60,7 +60,7 @@ public abstract class FightActFunctionToAddAbility : DoEffectActFunction
                 || MasterManager.GetData<Ability>(addition.ability_id) is not { } spell
             )
                 continue;
-            Execution?.SetInterruptFirstBattleActData(
+            Execution.SetInterruptFirstBattleActData(
                 new(
                     Actor,
                     BattleActData.TargetUnitDatas,

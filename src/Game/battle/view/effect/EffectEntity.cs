@@ -51,7 +51,7 @@ public sealed partial class EffectEntity : EffectEntityBase
             isReverse =
                 effectReactionInspectors.Find(i => i.effectProperty.isFixedFxRenderer) is null
                 && GetReverse(stage.attack ?? target, target);
-            int ability = BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.Ability?.Id ?? 0;
+            int ability = BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.Ability?.Id ?? 0;
             if (notReverseEffectAbilityId.Contains(ability))
                 isReverse = !BattleUtility.IsBackAttack();
             fxQuadController?.Reverse(isReverse);

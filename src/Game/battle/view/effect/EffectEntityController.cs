@@ -30,15 +30,16 @@ public sealed partial class EffectEntityController
     /// <summary>Whom a single effect is about.</summary>
     partial BattleSpriteEntity? battleSpriteEntity { get; set; }
 
-    public partial EffectController EffectController { get; private set; }
+    /// <summary>None where nobody sees the battle.</summary>
+    public partial EffectController? EffectController { get; private set; }
 
     /// <summary>What the staged act does to everybody.</summary>
     public OrderedMap<BattleUnitData, ICalcResult>? ICalcResult { get; set; }
 
-    public EffectEntityController(EffectController effectController)
+    public EffectEntityController(EffectController? effectController)
     {
         EffectController = effectController;
-        effectController.SetReactionActionInterface(effectReactionAction);
+        effectController?.SetReactionActionInterface(effectReactionAction);
     }
 
     static BattleSpriteEntity? FigureOf(BattleUnitData? unit) => unit?.BattleUnitDataInfo.BattleSpriteEntity;
@@ -173,7 +174,7 @@ public sealed partial class EffectEntityController
     {
         if (effectAssetLoader?.GetEffect() is not { } effect)
             return;
-        EffectController.Play(
+        EffectController?.Play(
             attacker?.characterSR,
             units is null ? null : Meshes(units),
             GetPlayerMeshes(),
@@ -183,7 +184,7 @@ public sealed partial class EffectEntityController
             isReaction,
             isSeOnlyOnce
         );
-        BattlePlugManager.Instance.BattleConditionController?.EntityUpdate(); // signs follow whoever was moved
+        BattlePlugManager.Instance.BattleConditionController.EntityUpdate(); // signs follow whoever was moved
     }
 
     static LiveList<EntityMeshRenderer> Meshes(LiveList<BattleSpriteEntity> figures)
@@ -201,13 +202,13 @@ public sealed partial class EffectEntityController
         return Meshes(party);
     }
 
-    public void Clear() => EffectController.Clear();
+    public void Clear() => EffectController?.Clear();
 
-    public bool CheckEmptyEffectParent() => EffectController.CheckEmptyEffectParent();
+    public bool CheckEmptyEffectParent() => EffectController?.CheckEmptyEffectParent() != false;
 
-    public bool CheckDamagedEffectParent() => EffectController.CheckDamegedEffectParent();
+    public bool CheckDamagedEffectParent() => EffectController?.CheckDamegedEffectParent() != false;
 
-    public void SetEntity(LiveList<EntityMeshRenderer> renderers) => EffectController.SetEntity(renderers);
+    public void SetEntity(LiveList<EntityMeshRenderer> renderers) => EffectController?.SetEntity(renderers);
 
     public void SetDiceValue(IReadOnlyList<int>? dice) => effectReactionAction.SetDiceValue(dice);
 }

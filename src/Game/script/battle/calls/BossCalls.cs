@@ -119,7 +119,7 @@ static class BossCalls
         {
             int place = First.UniqueId;
             Accessor.SetInBattleCallBack(() => Depth = 1);
-            BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo.RemoveEnemyData(place);
+            BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo.RemoveEnemyData(place);
             Accessor.InBattleEnemy(burrower, place, false);
         }
         if (!Accessor.InBattleActionIsOver())

@@ -31,7 +31,7 @@ static class DecoyCalls
 
     static void ActEndDecoyBossCallBack()
     {
-        if (BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.Ability?.Id == changesPlaces)
+        if (BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.Ability?.Id == changesPlaces)
             Shuffle(bossDecoy);
         Equal(Lowest);
     }

@@ -102,8 +102,7 @@ static class EndingBattleCalls
         return passed < 1 ? Blank : Next;
     }
 
-    static Material? Ground =>
-        BattlePlugManager.Instance.EffectEntityController?.EffectController?.BattleBackgroundController.GetMaterial();
+    static Material? Ground => BattlePlugManager.Instance.EffectEntityController.EffectController?.BattleBackgroundController.GetMaterial();
 
     static Result ChangeBackGroundEndingBattle(MainCore c)
     {

@@ -34,7 +34,7 @@ static class FinalBossCalls
         unit.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.UnableFight);
 
     static bool IsCameraBackdrop => Battle is { isArBattle: true, useArBackGround: true };
-    static BattleBackgroundController? Ground => Battle.EffectEntityController?.EffectController?.BattleBackgroundController;
+    static BattleBackgroundController? Ground => Battle.EffectEntityController.EffectController?.BattleBackgroundController;
 
     /// <summary>New monsters and another ground take the place of what is there.</summary>
     static Result FinalBossInBattle(MainCore c)
@@ -51,9 +51,9 @@ static class FinalBossCalls
         if (!figures.UpdateLoad())
             return Blank;
         RemoveBeforeUnit();
-        Battle.EventCommand!.CreateEnemies(figures.battleEnemyInstanceData!);
+        Battle.EventCommand.CreateEnemies(figures.battleEnemyInstanceData!);
         ResetScript();
-        Battle.BattleConditionController?.SetStartEnemyCondition();
+        Battle.BattleConditionController.SetStartEnemyCondition();
         figures.InstantiateBackGround(ground);
         if (Enemy(body).BattleUnitDataInfo.BattleSpriteEntity?.characterSR.Node is { } figure)
             figure.Place = figure.Place with { X = -320 };
@@ -70,10 +70,10 @@ static class FinalBossCalls
         foreach (var unit in Enemies)
         {
             unit.BattleUnitDataInfo.BattleSpriteEntity?.Node.Destroy();
-            Battle.BattleActExection?.RemoveAct(unit);
+            Battle.BattleActExection.RemoveAct(unit);
             (Battle.BattleProgress as BattleProgressATB)?.RemoveData(unit);
         }
-        Battle.BattleStatusControl?.BattleStatusControlInfo.ClearEnemy();
+        Battle.BattleStatusControl.BattleStatusControlInfo.ClearEnemy();
     }
 
     static void ResetScript()
@@ -109,7 +109,7 @@ static class FinalBossCalls
             hurt = 635;
         var boss = Enemy(place);
         int stage = Local(Stage);
-        if (Battle.BattleActExection?.inStagingBattleActData != null)
+        if (Battle.BattleActExection.inStagingBattleActData != null)
             return;
         int ability;
         if (stage <= 0 && Enemies.Count(u => !BattleUtility.IsNotTargeting(u)) <= 1)
@@ -119,7 +119,7 @@ static class FinalBossCalls
         else
             return;
         if (ActUtility.CreateEnemyAiBattleActData(ability, boss, [boss], BattleActData.ActType.Event, false) is { } act)
-            Battle.BattleStatusControl?.BattleStatusControlInfo.ActDecision(act);
+            Battle.BattleStatusControl.BattleStatusControlInfo.ActDecision(act);
         Local(Stage, stage);
     }
 
