@@ -24,15 +24,23 @@ sealed class Member
     readonly ITypeSymbol type;
     readonly string place;
     readonly bool canSet,
-        isStored;
+        isStored,
+        mayBeEmpty;
 
     public string Name { get; }
 
     /// Plain data that only code writes; copies take them over.
     public bool IsHidden => kind == Kind.Data;
 
-    Member(string name, string place, ITypeSymbol type, bool canSet, bool isStored) =>
-        (Name, this.place, this.type, this.canSet, this.isStored, kind) = (name, "this." + place, type, canSet, isStored, KindOf(type));
+    /// A list for what the template holds; code fills those that are marked.
+    public bool MustBeFilled => kind == Kind.LiveList && isStored && !mayBeEmpty;
+
+    Member(ISymbol member, string place, ITypeSymbol type, bool canSet, bool isStored)
+    {
+        (Name, this.place, this.type, this.canSet, this.isStored) = (member.Name, "this." + place, type, canSet, isStored);
+        kind = KindOf(type);
+        mayBeEmpty = member.GetAttributes().Any(a => a.AttributeClass?.Name == "MayBeEmptyAttribute");
+    }
 
     public static IReadOnlyList<Member> Of(INamedTypeSymbol type)
     {
@@ -41,7 +49,7 @@ sealed class Member
         var stored = new HashSet<ISymbol?>(all.OfType<IFieldSymbol>().Select(f => f.AssociatedSymbol), SymbolEqualityComparer.Default);
         foreach (var m in all.Where(m => !m.IsStatic))
             if (m is IFieldSymbol { IsConst: false, IsImplicitlyDeclared: false } f)
-                members.Add(new(f.Name, f.Name, f.Type, !f.IsReadOnly, true));
+                members.Add(new(f, f.Name, f.Type, !f.IsReadOnly, true));
             else if (
                 m is IPropertySymbol
                 {
@@ -53,8 +61,8 @@ sealed class Member
             )
                 members.Add(
                     p.IsPartialDefinition
-                        ? new(p.Name, "_" + p.Name, p.Type, true, true)
-                        : new(p.Name, p.Name, p.Type, p.SetMethod is { IsInitOnly: false }, stored.Contains(p))
+                        ? new(p, "_" + p.Name, p.Type, true, true)
+                        : new(p, p.Name, p.Type, p.SetMethod is { IsInitOnly: false }, stored.Contains(p))
                 );
         return members
             .Where(m => m.kind != Kind.None && (m.canSet || m.kind is Kind.Settings or Kind.Record or Kind.List or Kind.LiveList))

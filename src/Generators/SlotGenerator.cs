@@ -51,7 +51,7 @@ public sealed class SlotGenerator : IIncrementalGenerator
         if (component || record)
             WriteMembers(s, type, Member.Of(type));
         if (component)
-            WriteComponent(s, type, slots);
+            WriteComponent(s, type, slots, Member.Of(type).Where(m => m.MustBeFilled));
         foreach (var _ in type.Nest())
             s.Append("}\n");
 
@@ -108,7 +108,7 @@ public sealed class SlotGenerator : IIncrementalGenerator
             )
             .Select(m => m.Name + ">");
 
-    static void WriteComponent(StringBuilder s, INamedTypeSymbol type, List<IPropertySymbol> slots)
+    static void WriteComponent(StringBuilder s, INamedTypeSymbol type, List<IPropertySymbol> slots, IEnumerable<Member> lists)
     {
         s.Append("    protected override void Settle(global::System.Action<string, bool> missing)\n    {\n        base.Settle(missing);\n");
         foreach (var p in slots.Where(p => !p.IsStatic && !p.Type.IsValueType))
@@ -118,6 +118,8 @@ public sealed class SlotGenerator : IIncrementalGenerator
                 s.Append($"        _{p.Name} ??= Node.Get<{p.Type.Bare()}>();\n");
             s.Append($"        if (_{p.Name} is null) missing(\"{p.Name}\", {(required ? "true" : "false")});\n");
         }
+        foreach (var m in lists)
+            s.Append($"        if (this.{m.Name}.Count == 0) missing(\"{m.Name}\", true);\n");
         s.Append(
             "    }\n    protected override bool Call(string operation, global::Engine.TemplateValue argument, bool ask)\n    {\n        switch (operation)\n        {\n"
         );

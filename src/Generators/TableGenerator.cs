@@ -100,7 +100,7 @@ public sealed class TableGenerator : IIncrementalGenerator
 
     static string Numbered(string column, int n) => column.Replace("##", n.ToString("00")).Replace("#", n.ToString());
 
-    static string Pascal(string name) =>
+    internal static string Pascal(string name) =>
         name == "ID"
             ? "Id"
             : string.Concat(name.Split('_').Where(w => w.Length > 0).Select(w => char.ToUpperInvariant(w[0]) + w.Substring(1)));

@@ -51,6 +51,9 @@ namespace Engine.Tests
         public partial SpriteView figure { get; set; }
         public partial Sprite? icon { get; set; }
         public readonly LiveList<Label> rows = new();
+
+        [MayBeEmpty]
+        public readonly LiveList<Label> notes = new();
         public Lock mainLock = new();
         public List<Lock> locks = [];
         public Action? Opened { get; set; }
@@ -165,6 +168,11 @@ namespace Engine.Tests
         [InlineData("+ Chest Openned>Open", "chest:1: Chest has no event 'Openned'; did you mean 'Opened'?")]
         [InlineData("+ Chest\nkeyhloe", "chest:2: no member takes 'keyhloe'; did you mean Chest.keyhole?")]
         [InlineData("+ Chest", "chest:1: Chest.figure is required, but no node of that name and kind is below chest")]
+        [InlineData("+ Chest\nall <part>", "chest:1: Chest.rows is required, but no node of that name and kind is below chest")]
+        [InlineData(
+            "+ Chest\nrows \"one\"\nrows \"two\"",
+            "chest:3: 'rows' stands in line 2 already and is one node: give this one a name of its own and also=rows"
+        )]
         [InlineData("a .thikc", "chest:1: there is no style .thikc; did you mean 'thick'?")]
         [InlineData("a <prat>", "chest:1: there is no template <prat>")]
         [InlineData("a 10q20", "chest:1: '10q20' is no size, place or anchor")]

@@ -56,6 +56,15 @@ public sealed partial class Camera : Component
 
     protected override void OnHidden() => all.Remove(this);
 
+    /// <summary>The order of the last one that draws this canvas.</summary>
+    internal static int? LastOrder(Canvas canvas)
+    {
+        for (int i = all.Count - 1; i >= 0; i--)
+            if (canvas.IsSeenBy(all[i]))
+                return all[i].Order;
+        return null;
+    }
+
     void Join()
     {
         int at = all.Count;

@@ -12,6 +12,7 @@ public sealed partial class Particles : Renderer, IMain
     public partial Sprite? Sprite { get; set; }
 
     /// <summary>Shown one after the other over the life of each, in place of one sprite.</summary>
+    [MayBeEmpty]
     public LiveList<Sprite> Frames { get; } = new();
 
     /// <summary>With four points: the shape and the colours of each, in place of the sprite's rectangle.</summary>

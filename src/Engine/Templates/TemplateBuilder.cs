@@ -6,6 +6,7 @@ sealed partial class TemplateBuilder(Template template)
     TemplateLine[] lines = [];
     int at,
         line;
+    readonly Dictionary<Node, int> made = []; // by which line; what parts brought is not in it
     string near = ""; // the first class of the file; of several with one name those beside it are meant
 
     /// <summary>For new values of a tree that is alive.</summary>
@@ -59,11 +60,14 @@ sealed partial class TemplateBuilder(Template template)
             at = start;
             line = l.Number;
             var child = times == 1 ? parent.Find(name) : null;
+            if (child is not null && made.TryGetValue(child, out int before) && !name.Contains('/'))
+                Problem($"'{name}' stands in line {before} already and is one node: give this one a name of its own and also={name}");
             if (child is null)
             {
                 if (name.Contains('/'))
                     Problem($"there is no node '{name}' below {parent.Name}");
                 child = Begin(l.Words, name, parent);
+                made.Add(child, l.Number);
             }
             Component? last = null;
             Words(child, l.Words.AsSpan(1), l.Indent, ref last);

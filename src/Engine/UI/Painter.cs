@@ -170,26 +170,24 @@ partial class Canvas
         return Math.Max(0, run);
     }
 
-    /// <summary>The top-most element of all canvases at a pixel of the window.</summary>
+    /// <summary>The top-most element of all canvases at a pixel of the window: what a later camera draws lies above everything of an earlier one.</summary>
     internal static Graphic? Hit(Vector2 pixel)
     {
         var point = FromWindow(pixel);
         Graphic? top = null;
-        int order = int.MinValue; // of the camera: what a later one draws is above everything of an earlier one
+        int topOrder = int.MinValue;
         for (int i = all.Count - 1; i >= 0; i--)
         {
-            var (canvas, camera) = (all[i], all[i].Camera);
-            if (
-                camera != null && !(camera.Running && canvas.IsSeenBy(camera))
-                || (camera?.Order ?? 0) <= order
-                || !canvas.IsInSight
-                || canvas.TopAt(point) is not { } hit
-            )
+            var canvas = all[i];
+            if (!canvas.IsInSight || canvas.LastCamera is not { } order || order <= topOrder || canvas.TopAt(point) is not { } hit)
                 continue;
-            (top, order) = (hit, camera?.Order ?? 0);
+            (top, topOrder) = (hit, order);
         }
         return top;
     }
+
+    /// <summary>The order of the last camera that draws it. One that only its own camera shows can't be hit while that rests.</summary>
+    int? LastCamera => Engine.Camera.LastOrder(this) ?? (Camera is null ? 0 : null);
 
     Graphic? TopAt(Vector2 point)
     {

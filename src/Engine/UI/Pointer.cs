@@ -90,6 +90,9 @@ public sealed class Pointer
     /// <summary>In pixels of the window from the lower left.</summary>
     public Vector2 Place { get; private set; }
 
+    /// <summary>Whether it came here in this frame; what slides below a resting one is no wish of the player.</summary>
+    public static bool HasMoved { get; private set; }
+
     /// <summary>Where the button went down.</summary>
     public Vector2 Start => presses[(int)Button].Start;
 
@@ -114,6 +117,8 @@ public sealed class Pointer
             isMouse ? Input.Mouse
             : isThere ? touch.Place
             : Place;
+        if (isMouse)
+            HasMoved = Place != before;
         var now = isThere ? Canvas.Hit(Place) : null;
         if (now != hit)
             Hover(now);

@@ -225,7 +225,7 @@ public sealed class RepeatTests
         KeyConfigSetting.SetDefaultKeyConfig();
         var steps = new List<int>();
         int frame = 0;
-        var keys = new Vorn.UI.RepeatKeys(Key.Up, Key.Down, way => steps.Add(way * frame));
+        var keys = new Vorn.UI.RepeatMoves((Key.Up, () => steps.Add(-frame)), (Key.Down, () => steps.Add(frame)));
         Input.Put(InputEvent.Press(Engine.Key.DownArrow));
         for (frame = 1; frame <= 60; frame++)
         {

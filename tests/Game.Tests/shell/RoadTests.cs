@@ -114,9 +114,7 @@ public sealed class RoadTests : IDisposable
         host.Step(2);
         Click(Scenes.Find("GameUi/uiCanvas/menuButton"));
         host.Until(() => Scenes.Any<CommonPopup>() != null, 3);
-        var yes = Scenes.Any<CommonPopup>()!.Node.Gather<CommonCommand>()[0]!.Node;
-        Click(yes); // goes there
-        Click(yes);
+        Click(Scenes.Any<CommonPopup>()!.Node.Gather<CommonCommand>()[0]!.Node);
         host.Until(() => IsAt("Title"), 10);
         Assert.Null(Window.Failure);
     }

@@ -44,4 +44,25 @@ public sealed class StateMachineTests
         );
         Assert.Equal(Phase.First, machine.Current);
     }
+
+    [Fact]
+    public void What_is_asked_for_while_a_state_leaves_is_entered_and_left()
+    {
+        var trace = new List<string>();
+        var machine = new StateMachine<Phase>();
+        machine.Add(Phase.None, exit: () =>
+        {
+            trace.Add("out 0");
+            machine.Change(Phase.First);
+        });
+        machine.Add(Phase.First, () => trace.Add("in 1"), exit: () => trace.Add("out 1"));
+        machine.Add(Phase.Second, () => trace.Add("in 2"), exit: () => throw new InvalidDataException());
+        machine.Change(Phase.None);
+        machine.Change(Phase.Second);
+        Assert.Equal("out 0, in 1, out 1, in 2", string.Join(", ", trace));
+        Assert.Equal((Phase.Second, Phase.First), (machine.Current, machine.Previous));
+        for (int i = 0; i < 2; i++) // who fails to leave stays, and fails again
+            Assert.Throws<InvalidDataException>(() => machine.Change(Phase.First));
+        Assert.Equal(Phase.Second, machine.Current);
+    }
 }

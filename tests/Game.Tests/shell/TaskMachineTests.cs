@@ -1,4 +1,3 @@
-using Engine;
 using Vorn.Management;
 
 namespace Vorn.Tests;
@@ -64,10 +63,10 @@ public sealed class TaskMachineTests
     [Fact]
     public void A_routine_of_two_steps_ends_with_its_third_update()
     {
-        static IEnumerator<Wait> Steps()
+        static IEnumerator<Tick> Steps()
         {
-            yield return Wait.Seconds(100);
-            yield return Wait.Frame;
+            yield return Tick.Next;
+            yield return Tick.Next;
         }
         var task = TaskManager.CreateTask(Steps());
         task.Start();

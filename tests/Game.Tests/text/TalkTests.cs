@@ -150,7 +150,7 @@ public sealed class TalkTests : IDisposable
     }
 
     [Fact]
-    public void A_click_looks_at_an_answer_and_another_one_takes_it()
+    public void A_click_takes_an_answer()
     {
         Say("Well?");
         field.Host.Step(25);
@@ -158,12 +158,8 @@ public sealed class TalkTests : IDisposable
         field.Host.Step(3);
         var no = MessageWindowManager.Instance!.Node.Gather<MessageSelectContentController>()[1]!;
         var place = Box.Of(no.Node).ToWindow(default);
-        for (int i = 0; i < 2; i++)
-        {
-            Assert.True(Question.IsSelecting());
-            field.Host.Click((int)place.X + 4, (int)place.Y);
-            field.Host.Step(3);
-        }
+        field.Host.Click((int)place.X + 4, (int)place.Y);
+        field.Host.Step(3);
         Assert.Equal((1, false), (DataStorage.Instance.GetMessageSelection(), Question.IsSelecting()));
     }
 }
@@ -281,6 +277,9 @@ public sealed class TouchedTalkTests : IDisposable
         field.Host.Tap(Key.Escape);
         field.Host.Step(3);
         Assert.True(MessageSelectClient.Instance.IsSelecting());
+        Tap(yes); // the question whether to leave lies over it
+        Assert.True(MessageSelectClient.Instance.IsSelecting());
+        field.Host.Tap(Key.X);
         Tap(yes);
         Assert.Equal((0, false), (DataStorage.Instance.GetMessageSelection(), MessageSelectClient.Instance.IsSelecting()));
     }

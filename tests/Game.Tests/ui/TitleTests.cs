@@ -45,7 +45,7 @@ public sealed class TitleTests : IDisposable
         host.Hold(Key.DownArrow, 120);
         Assert.Equal(TitleCommandId.Option, Chosen?.CommandId); // a held key goes around once and stops at the end
         Press(Key.Z);
-        Assert.True(Chosen is { IsDefaultColor: true, CommandId: TitleCommandId.Config or TitleCommandId.License });
+        Assert.True(Chosen is { CommandId: TitleCommandId.Config or TitleCommandId.License });
         host.Hold(Key.DownArrow, 120);
         Assert.Equal(TitleCommandId.Back, Chosen?.CommandId);
         Assert.Equal(TitleCommandId.Option, Press(Key.Z));
@@ -68,21 +68,23 @@ public sealed class TitleTests : IDisposable
     }
 
     [Fact]
-    public void A_click_goes_to_a_row_and_another_one_chooses_it()
+    public void The_cursor_goes_with_the_mouse_and_one_click_chooses()
     {
-        void Click(TitleCommandId id)
+        void Point(TitleCommandId id)
         {
             var row = Scenes.Any<TitleMenuCommandController>()!.Node.Gather<TitleCommandContentView>().Find(r => r.CommandId == id)!;
             var place = row.Node.Box!.ToWindow(default);
-            host.Click(place.X, place.Y);
+            host.Point(place.X, place.Y);
             host.Step(2);
         }
         host.Step(2);
         host.Click(900, 500);
         host.Step(2);
-        Click(TitleCommandId.Option);
+        Point(TitleCommandId.Option);
         Assert.Equal(TitleCommandId.Option, Chosen?.CommandId);
-        Click(TitleCommandId.Option);
+        Assert.Equal(TitleCommandId.Extra, Press(Key.UpArrow)); // a mouse that rests leaves it to the keys
+        host.Tap(Key.Mouse0);
+        host.Step(2);
         Assert.True(Chosen?.CommandId is TitleCommandId.Config or TitleCommandId.License);
     }
 }

@@ -12,6 +12,8 @@ public abstract partial class GUIPanel : Component
         Mark = new(.95f, .76f, .36f);
 
     partial Node? sheet { get; set; }
+
+    [MayBeEmpty]
     readonly LiveList<Box> boxes = new(),
         labels = new(),
         sliders = new(),

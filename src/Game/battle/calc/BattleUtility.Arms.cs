@@ -16,12 +16,17 @@ partial class BattleUtility
     }
 
     const int weapon = 1,
-        emptyHand = 2,
-        strikesTwice = 102,
-        charmer = 243,
-        robber = 192;
-    static readonly int[] dancerGear = [198, 216, 253],
-        struckTwice = [1, 12, 18, 22, 556, 607];
+        emptyHand = 2;
+    static readonly int[] dancerGear = [Rows.Content.paper_flower, Rows.Content.sail_dress, Rows.Content.ankle_bells];
+    static readonly int[] struckTwice =
+    [
+        Rows.Ability.fight,
+        Rows.Ability.bump_into,
+        Rows.Ability.stay_there,
+        Rows.Ability.take_aim,
+        Rows.Ability.sword_dance,
+        Rows.Ability.four_strikes,
+    ];
 
     /// <summary>1 for the right hand, 2 for the left, 0 for none.</summary>
     public static int GetDominationAttack(BattleUnitData? unit, WeaponType weaponType)
@@ -41,8 +46,7 @@ partial class BattleUtility
         }
         if (
             weaponType == WeaponType.Main
-            && BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.baseActData?.CurrentActType
-                == BattleActData.ActType.Two
+            && BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.baseActData?.CurrentActType == BattleActData.ActType.Two
         )
             return 2;
         return owner.GetDominantArmType() switch
@@ -66,7 +70,7 @@ partial class BattleUtility
     /// <summary>What a member wears and the hand that strikes now; nothing while nobody acts.</summary>
     public static Dictionary<EquipSlotType, OwnedItemData>? GetExcludeSubWeaponEquipData(OwnedCharacterData? owner)
     {
-        if (owner is null || BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData is not { } act)
+        if (owner is null || BattlePlugManager.Instance.BattleActExection.inStagingBattleActData is not { } act)
             return null;
         var hand =
             act.CurrentActType == BattleActData.ActType.Two || act.baseActData?.CurrentActType == BattleActData.ActType.Two
@@ -82,7 +86,7 @@ partial class BattleUtility
         act.AttackUnitData is BattlePlayerData { ownedCharacterData: { } owner }
         && act.Ability is { } ability
         && struckTwice.Contains(ability.Id)
-        && GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == strikesTwice) == true;
+        && GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == Rows.Content.pair_of_oars) == true;
 
     /// <summary>How often charms and thefts of this member succeed.</summary>
     public static int GetReplaceEquipmentPercent(OwnedCharacterData? owner, Ability? ability, string? prog, int defaultValue) =>
@@ -91,8 +95,8 @@ partial class BattleUtility
             : (prog, ability.Id) switch
             {
                 ("COQUETTISH_GLANCE", _) or ("STEAL_B", 41) when Wears(owner, dancerGear) => 100,
-                ("STEAL", 11) when Wears(owner, charmer) => 80,
-                ("STEAL", 28) when Wears(owner, robber) => 75,
+                ("STEAL", 11) when Wears(owner, Rows.Content.odd_glove) => 80,
+                ("STEAL", 28) when Wears(owner, Rows.Content.goose_bonnet) => 75,
                 _ => defaultValue,
             };
 

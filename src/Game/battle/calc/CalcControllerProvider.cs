@@ -14,8 +14,6 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
     /// <summary>What these do may be more than battles show.</summary>
     static readonly string[] damageOverflowProgs = ["SET_HP", "HEAL_ALL", "DEATH_CLOW", "TAIL_SCREW", "FUSION", "HUG", "MAGIC_HAMMER"];
 
-    const int undeadArmour = 225;
-
     CharacterParameterBase? defaultParameter;
     CharacterParameterBase attack = null!,
         target = null!;
@@ -151,7 +149,7 @@ public sealed partial class CalcControllerProvider : ICalcControllerProvider
                         BattleUtility.ChangeTemporaryParameter(member, ParameterType.HP, outcome.Damage / 4);
                 break;
             case "ELEMENT" when outcome.HitType == HitType.Recovery:
-                if (targetCharaData?.EquipmentData.Values.Any(i => i.ContentId == undeadArmour) == true)
+                if (targetCharaData?.EquipmentData.Values.Any(i => i.ContentId == Rows.Content.dead_letters) == true)
                     return outcome with { Damage = 0, HitType = HitType.Miss };
                 target.CurrentConditionList.RemoveAll(c => c.ConditionType == (int)ConditionType.UnableFight);
                 break;

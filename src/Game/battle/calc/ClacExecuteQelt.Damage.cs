@@ -9,15 +9,6 @@ namespace Vorn.Battle.Calc;
 // From attack and defence to the amount that is shown.
 partial class ClacExecuteQelt
 {
-    // Abilities with a rule of their own, and weapons.
-    const int bumpInto = 12,
-        stayThere = 18,
-        takeAim = 22,
-        blinding = 290,
-        doubled = 607,
-        breathingWeapon = 103,
-        flagpole = 44;
-
     void FinishDamage()
     {
         if (isConfirmed)
@@ -37,9 +28,9 @@ partial class ClacExecuteQelt
             hitType = HitType.ZombieBreath;
         GolemCalc();
         if (
-            AbilityId == doubled
+            AbilityId == Rows.Ability.four_strikes
             && user is PlayerCharacterParameter
-            && weapon is { CategoryType: (int)WeaponCategory.Spear, Id: not flagpole }
+            && weapon is { CategoryType: (int)WeaponCategory.Spear, Id: not Rows.Weapon.flagpole }
         )
             damage *= 2;
         if (damageMagnification != 1)
@@ -80,13 +71,13 @@ partial class ClacExecuteQelt
     /// <summary>Some abilities don't go with every weapon, or do more than strike.</summary>
     void WeaponRules()
     {
-        bool isTooMuch = weaponProg.weapon_prog == "GRAVITON" || weaponProg.weapon_prog == "AQ_BREATH" && weapon.Id == breathingWeapon;
+        bool isTooMuch = weaponProg.weapon_prog == "GRAVITON" || weaponProg.weapon_prog == "AQ_BREATH" && weapon.Id == Rows.Weapon.net_harp;
         switch (AbilityId)
         {
-            case stayThere when isTooMuch:
+            case Rows.Ability.stay_there when isTooMuch:
                 hitType = HitType.Miss;
                 break;
-            case stayThere:
+            case Rows.Ability.stay_there:
                 if (CommonUtility.GetBoolRand(60, 100))
                 {
                     damage /= 2;
@@ -95,13 +86,13 @@ partial class ClacExecuteQelt
                 if (rules.IsMagicAttackWeapon(weaponProg))
                     StagedAct?.isMagicAttack = true;
                 break;
-            case bumpInto when rules.IsMagicAttackWeapon(weaponProg):
+            case Rows.Ability.bump_into when rules.IsMagicAttackWeapon(weaponProg):
                 hitType = HitType.Miss;
                 break;
-            case takeAim when isTooMuch:
+            case Rows.Ability.take_aim when isTooMuch:
                 hitType = HitType.Miss;
                 break;
-            case blinding when CommonUtility.GetBoolRand(50, 100):
+            case Rows.Ability.blinding_blow when CommonUtility.GetBoolRand(50, 100):
                 AddFirst(ConditionType.Blind);
                 break;
         }
@@ -110,9 +101,9 @@ partial class ClacExecuteQelt
     /// <summary>A guard over the party takes the blows of monsters.</summary>
     void GolemCalc()
     {
+        var field = BattlePlugManager.Instance.BattleFieldConditionController;
         if (
             data.Prog == "MON_ATTACK"
-            || BattlePlugManager.Instance.BattleFieldConditionController is not { } field
             || !field.currentfieldConditionList.Contains(FieldConditionType.Golem)
             || field.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Golem)?.targets.Contains(target) != true
         )

@@ -9,10 +9,6 @@ namespace Vorn.Battle.Calc;
 // How the target takes the elements of the act, or of the spell that lies on the weapon.
 partial class ClacExecuteQelt
 {
-    const int inked = 99,
-        cut = 106,
-        drinks = 107;
-
     /// <summary>These carry their elements in another way.</summary>
     static readonly string[] withoutElements = ["BREATH1", "BREATH2", "BREATH3", "MAGIC_SWORD1", "MAGIC_SWORD2", "MAGIC_SWORD3"];
 
@@ -79,15 +75,15 @@ partial class ClacExecuteQelt
                     attack *= 4;
                 else
                     special = SpCalcType.Dead;
-                if (spell.Id == cut)
+                if (spell.Id == Rows.Ability.last_stroke)
                     (attack, defense) = (attack + 100, defense / 4);
-                else if (spell.Id == inked)
+                else if (spell.Id == Rows.Ability.thirsty_tin)
                     special = SpCalcType.Absorption;
-                else if (spell.Id == drinks)
+                else if (spell.Id == Rows.Ability.silver_straw)
                     special = SpCalcType.AbsorptionMp;
                 break;
         }
-        BattlePlugManager.Instance.BattleConditionController?.CalcEndUpdate();
+        BattlePlugManager.Instance.BattleConditionController.CalcEndUpdate();
         return true;
     }
 

@@ -29,20 +29,24 @@ partial class ClacExecuteQelt
     }
 
     // Contents: shields that stop blows, and the cloak that stops spells; support abilities; the belt of bare-hand fighters.
-    static readonly (int Content, int Rate)[] blocking = [(262, 32), (91, 24), (64, 24), (75, 24)];
-    const int elfCloak = 183,
-        bareHands = 333,
-        twoHandedGrip = 334,
-        betterMedicine = 336,
-        fightersBelt = 260;
-    const int bareHandWeapon = 1,
-        bladeCatch = 73,
-        doublesAccuracy = 28,
-        sureEye = 17,
-        sameLevel = 400,
-        swordDance = 556;
-    static readonly int[] bareHandAbilities = [1, 12, 18, 524, 556, 1163],
-        NotHalvedForAllAbilityId = [7, 20];
+    static readonly (int Content, int Rate)[] blocking =
+    [
+        (Rows.Content.second_cloak, 32),
+        (Rows.Content.toll_bar, 24),
+        (Rows.Content.oyster_knife, 24),
+        (Rows.Content.left_regards, 24),
+    ];
+    const int doublesAccuracy = 28;
+    static readonly int[] bareHandAbilities =
+    [
+        Rows.Ability.fight,
+        Rows.Ability.bump_into,
+        Rows.Ability.stay_there,
+        Rows.Ability.bare_blow,
+        Rows.Ability.sword_dance,
+        Rows.Ability.old_hands_18,
+    ];
+    static readonly int[] NotHalvedForAllAbilityId = [Rows.Ability.shove, Rows.Ability.last_word];
 
     SpCalcType special;
     bool isPhysical,
@@ -91,12 +95,12 @@ partial class ClacExecuteQelt
         Hands();
         if (isPhysical && CommonUtility.GetBoolRand(data.CriticalRate, 100))
             (defense, attack, special) = (0, attack * 2, SpCalcType.Critical);
-        if (InBattle && data.Prog is "HEALING_POTION" or "ETHER" && Owns(betterMedicine))
+        if (InBattle && data.Prog is "HEALING_POTION" or "ETHER" && Owns(Rows.Content.good_measure))
             attack *= 2;
         if (
             !isMustHit
             && isPhysical
-            && targetCharaData?.OwnedAbilityList.Exists(a => a.Ability.Id == bladeCatch) == true
+            && targetCharaData?.OwnedAbilityList.Exists(a => a.Ability.Id == Rows.Ability.old_habit) == true
             && !IsStopCondition(target)
             && CommonUtility.GetRandPlus(100) < 25
         )
@@ -107,7 +111,7 @@ partial class ClacExecuteQelt
             !isThrown
             && !isCoins
             && (isPhysical || ability?.TypeId == (int)AbilityType.Accumulate)
-            && Sets(twoHandedGrip)
+            && Sets(Rows.Content.both_hands)
             && (IsGripped(EquipSlotType.Slot1, EquipSlotType.Slot2) || IsGripped(EquipSlotType.Slot2, EquipSlotType.Slot1))
         )
             attack *= 2;
@@ -126,26 +130,25 @@ partial class ClacExecuteQelt
             ) == true
         )
             accuracy *= 2;
-        if (data.Prog == "PUNCH" && UserWears(fightersBelt) && Owns(bareHands))
+        if (data.Prog == "PUNCH" && UserWears(Rows.Content.crate_straps) && Owns(Rows.Content.crate_hands))
             (attack, multiply) = (attack + 50, user.ConfirmedLevel() * user.ConfirmedPower() / 256 + 2);
-        if (AbilityId == swordDance)
+        if (AbilityId == Rows.Ability.sword_dance)
             (attack, multiply) = (attack * 2, isMagicWeapon ? multiply : multiply * 2);
         if (!isElementDoubled && IsElementEnhanced())
             attack = attack * 3 / 2;
         if (
             weaponProg.weapon_prog == "HARP"
-            && BattlePlugManager.Instance.BattleFieldConditionController?.currentfieldConditionList.Contains(FieldConditionType.Mute)
-                == true
+            && BattlePlugManager.Instance.BattleFieldConditionController.currentfieldConditionList.Contains(FieldConditionType.Mute) == true
         )
             special = SpCalcType.Miss;
-        Rows();
+        InRows();
         if (!MagicSword())
             Elements();
         if (data.Prog == "MON_ATTACK" ? Has(user, ConditionType.Frog) : isPhysical && Has(target, ConditionType.PhysicalInvalidation))
             special = SpCalcType.ZeroDamage;
         if (data.Prog == "AQ_BREATH")
             Bubbles();
-        if (AbilityId == sameLevel && user.ConfirmedLevel() == target.ConfirmedLevel())
+        if (AbilityId == Rows.Ability.same_level && user.ConfirmedLevel() == target.ConfirmedLevel())
             (attack, defense) = (attack * 8, 0);
         if (isSure)
             accuracy =
@@ -170,7 +173,7 @@ partial class ClacExecuteQelt
             avoidance_shield = avoidance = 0;
         if (
             Has(user, ConditionType.Blind)
-            && AbilityId != sureEye
+            && AbilityId != Rows.Ability.toss
             && !isMagicWeapon
             && weaponProg.content_flag_group_id != (int)ContentFlagType.NoCollectionBlindAccuracy
         )
@@ -221,7 +224,7 @@ partial class ClacExecuteQelt
             avoidance_shield = avoidance = 0;
         if (
             InBattle
-            && TargetWears(elfCloak)
+            && TargetWears(Rows.Content.mirror_tray)
             && harms
             && ability!.ProcessProg != "LIBRARY"
             && !IsStopCondition(target)
@@ -242,16 +245,20 @@ partial class ClacExecuteQelt
     {
         int cost = user.ConfirmedLevel() * data.DataA;
         var purse = BattlePlugManager.Instance.BattleAddExpPlug;
-        if (UserDataManager.Instance.OwendGil - (purse?.lostGil ?? 0) < cost)
+        if (UserDataManager.Instance.OwendGil - purse.lostGil < cost)
             special = SpCalcType.ZeroDamage;
         else
-            purse?.SetLostGil(cost);
+            purse.SetLostGil(cost);
     }
 
     /// <summary>Whoever has not learned it strikes twice at most with his bare hands.</summary>
     void Hands()
     {
-        if (weaponProg.weapon_prog != "PUNCH" || Owns(bareHands) || Has(user, ConditionType.Bersak) && user is not PlayerCharacterParameter)
+        if (
+            weaponProg.weapon_prog != "PUNCH"
+            || Owns(Rows.Content.crate_hands)
+            || Has(user, ConditionType.Bersak) && user is not PlayerCharacterParameter
+        )
             return;
         if (
             !bareHandAbilities.Contains(AbilityId)
@@ -273,14 +280,14 @@ partial class ClacExecuteQelt
     bool IsGripped(EquipSlotType hand, EquipSlotType other) =>
         InHand(hand) is { } held
         && ProviderManager.Instance.EquipmentAbilityProvider.IsBothHandsWeaponByWeaponId(held.Id)
-        && InHand(other)?.Id == bareHandWeapon;
+        && InHand(other)?.Id == Rows.Weapon.bare_hand;
 
     /// <summary>What the ability says of itself.</summary>
     void Marks()
     {
         const int human = 1,
             againstHumans = 6;
-        if (AbilityId == takeAim)
+        if (AbilityId == Rows.Ability.take_aim)
             accuracy = MustHitAccuracy;
         if (ability?.TypeId == (int)AbilityType.Accumulate)
             damageMagnification = 2;
@@ -346,10 +353,10 @@ partial class ClacExecuteQelt
     }
 
     /// <summary>From the back row blows reach less, and into it. What flies doesn't care.</summary>
-    void Rows()
+    void InRows()
     {
         if (
-            AbilityId is doubled or shove
+            AbilityId is Rows.Ability.four_strikes or Rows.Ability.shove
             || SystemType != AbilitySystemType.Attack
             || AiType != ForAiType.Physical
             || isThrown

@@ -36,14 +36,10 @@ public sealed partial class ClacExecuteQelt(
     const int MustHitAccuracy = 128;
     const int bareHandType = 2;
 
-    // Contents and abilities with rules of their own.
-    const int healsUndead = 11,
-        oddLamp = 23,
-        shove = 7,
-        salvage = 11;
-    static readonly int[] HarpUnexplodedAbilityIds = [23, 607, 821, 556],
-        oddHarps = [111, 112],
-        unseen = [479, 759];
+    static readonly int[] HarpUnexplodedAbilityIds =
+        [Rows.Ability.four_reeds, Rows.Ability.four_strikes, Rows.Ability.harp_blow, Rows.Ability.sword_dance],
+        oddHarps = [Rows.Weapon.tow_rope, Rows.Weapon.odd_harp],
+        unseen = [Rows.Ability.unseen_act, Rows.Ability.unseen_act_of_a_monster];
     static readonly string[] unseenKeys = ["SET_HP", "DEATH_CLOW", "TAIL_SCREW", "FUSION", "HUG"];
 
     /// <summary>The weapon of the hand that acts.</summary>
@@ -95,7 +91,7 @@ public sealed partial class ClacExecuteQelt(
         fallsAsUndead;
 
     static bool InBattle => BattlePlugManager.Instance.isBattle;
-    static BattleActData? StagedAct => BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData;
+    static BattleActData? StagedAct => BattlePlugManager.Instance.BattleActExection.inStagingBattleActData;
 
     static bool Has(CharacterParameterBase unit, ConditionType type) =>
         unit.ConfirmedConditionList().Exists(c => c.ConditionType == (int)type);
@@ -128,11 +124,11 @@ public sealed partial class ClacExecuteQelt(
         weapon = MainWeapon ?? MasterManager.GetList<Weapon>().First(w => w.TypeId == bareHandType);
         if (!ChooseKey())
             return End(0, HitType.Miss);
-        if (ItemContentId == oddLamp)
+        if (ItemContentId == Rows.Content.odd_lamp)
             return End(0, HitType.Hit);
         if (IsSilencedHarp())
             return End(0, HitType.Miss);
-        if (ItemContentId == healsUndead)
+        if (ItemContentId == Rows.Content.name_tag)
         {
             if (!InBattle && !Has(target, ConditionType.Zombie))
                 return End(0, HitType.Miss);
@@ -176,7 +172,7 @@ public sealed partial class ClacExecuteQelt(
         if (React(special) is { } stopped)
             return stopped;
         if (Misses())
-            return End(0, HitType.Miss, AbilityId == salvage ? CalcResult.MissType.NonView : missType, multiply);
+            return End(0, HitType.Miss, AbilityId == Rows.Ability.salvage ? CalcResult.MissType.NonView : missType, multiply);
         if (special == SpCalcType.Mineralization && target is EnemyCharacterParameter)
             target.CurrentHP = 0;
         if (hitType == HitType.Hit && data.Prog == "GUARD_OFF")
@@ -313,9 +309,6 @@ public sealed partial class ClacExecuteQelt(
     /// <summary>What the special rules have decided; an outcome when nothing else counts any more.</summary>
     Outcome? React(SpCalcType special)
     {
-        const int selfDestruction = 75,
-            silence = 112,
-            monsterStone = 98;
         switch (special)
         {
             case SpCalcType.ZeroDamage:
@@ -338,19 +331,19 @@ public sealed partial class ClacExecuteQelt(
                 isConfirmed |= special == SpCalcType.AbsorptionMp;
                 break;
             case SpCalcType.Dead:
-                AddById(selfDestruction);
+                AddById(Rows.Condition.spent);
                 return End(0, hitType, missType);
             case SpCalcType.Poison:
                 AddFirst(ConditionType.Poison);
                 break;
             case SpCalcType.Silence:
-                AddById(silence);
+                AddById(Rows.Condition.muffled_by_a_blade);
                 break;
             case SpCalcType.Sleep:
                 AddFirst(ConditionType.Sleep);
                 break;
             case SpCalcType.Mineralization when target is EnemyCharacterParameter:
-                AddById(monsterStone);
+                AddById(Rows.Condition.monument_of_a_monster);
                 break;
             case SpCalcType.Mineralization:
                 AddFirst(ConditionType.Mineralization);
@@ -440,7 +433,7 @@ public sealed partial class ClacExecuteQelt(
         bool isWasted = hitType switch
         {
             HitType.MPRecovery => !needsMp,
-            HitType.Recovery => ItemContentId != healsUndead
+            HitType.Recovery => ItemContentId != Rows.Content.name_tag
                 && (HasNow(ConditionType.Zombie) || !needsHp && !(subHitType == HitType.MPRecovery && needsMp)),
             _ => false,
         };

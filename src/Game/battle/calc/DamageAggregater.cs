@@ -8,9 +8,7 @@ namespace Vorn.Battle;
 /// <summary>Remembers what each member has lost in a battle, and turns healing round for the undead.</summary>
 public sealed class DamageAggregater
 {
-    const int level5DeathAbilityId = 386,
-        raisesUndead = 445;
-    static readonly int[] notReverseRecoveryAbilityIdList = [411, 781];
+    static readonly int[] notReverseRecoveryAbilityIdList = [Rows.Ability.kind_word, Rows.Ability.kind_word_of_a_monster];
 
     readonly Dictionary<int, (int Last, int Lost)> hp = [],
         mp = [];
@@ -87,8 +85,8 @@ public sealed class DamageAggregater
         && ability switch
         {
             null => false,
-            { ProcessProg: "DEATH" } or { Id: level5DeathAbilityId } => true,
-            { ProcessProg: "SET_STATUS_A", Id: raisesUndead } => target is PlayerCharacterParameter,
+            { ProcessProg: "DEATH" } or { Id: Rows.Ability.every_fifth } => true,
+            { ProcessProg: "SET_STATUS_A", Id: Rows.Ability.raises_undead } => target is PlayerCharacterParameter,
             _ => false,
         };
 }

@@ -11,7 +11,6 @@ namespace Vorn.Battle;
 // Who can be hit, and who is.
 partial class BattleUtility
 {
-    const int mineralization = 11;
     static readonly float[] defaultTargetRates = [50, 25, 12.5f, 12.5f, 12.5f];
 
     /// <summary>The unit is gone, or its conditions keep every act from it.</summary>
@@ -22,7 +21,7 @@ partial class BattleUtility
     public static bool IsNotTargeting(CharacterParameterBase? parameter, bool isCheckMineralization) =>
         GetUnitData(parameter) is not { IsRemove: false }
         || parameter!.CurrentConditionList.Exists(c =>
-            c.AttackTarget == (int)AttackTargetType.NotTarget && (isCheckMineralization || c.Id != mineralization)
+            c.AttackTarget == (int)AttackTargetType.NotTarget && (isCheckMineralization || c.Id != Rows.Condition.monument)
         );
 
     /// <summary>The unit is gone, or out of everybody's reach.</summary>

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
@@ -11,7 +12,6 @@ partial class BattleBasicFunction
 {
     const float messageTime = 2,
         shortMessageTime = 0.15f;
-    const int showsAll = 395;
 
     protected readonly LiveList<ViewDamageEntity> viewDamageEntities = new();
 
@@ -38,7 +38,7 @@ partial class BattleBasicFunction
             CreateViewEntity(unit, false);
         foreach (var unit in units)
             CreateAttackViewEntity(unit);
-        Battle.BattleFieldConditionController?.ViewCalcResult();
+        Battle.BattleFieldConditionController.ViewCalcResult();
     }
 
     void CreateHitMessage()
@@ -56,7 +56,7 @@ partial class BattleBasicFunction
     {
         if (!ICalcResultDic.TryGetValue(unit, out var result))
             return;
-        bool isWhole = Battle.BattleActExection?.inStagingBattleActData?.Ability?.Id == showsAll && result.IsValueOverFlow();
+        bool isWhole = Battle.BattleActExection.inStagingBattleActData?.Ability?.Id == Rows.Ability.great_count && result.IsValueOverFlow();
         CreateDamageView(unit, result.GetValue(isWhole), result.GetHitType(), isRecovery, result.GetMissType());
     }
 

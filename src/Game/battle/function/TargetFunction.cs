@@ -86,7 +86,7 @@ public static partial class TargetFunction
         if (units.Length > 0)
             act.ChangeTargetUnits(units);
         else
-            Battle.BattleActExection?.SkipBattleAct();
+            Battle.BattleActExection.SkipBattleAct();
     }
 
     static void ExtractOther(BattleActData act, BattleUnitData[] own, BattleUnitData[] others)
@@ -167,12 +167,10 @@ public static partial class TargetFunction
     /// <summary>The act is meant for the fallen.</summary>
     public static bool IsExtraTargeting(BattleActData? act)
     {
-        const int raises = 439,
-            always = 384;
         if (act?.Ability is not { } ability)
             return false;
-        return ability.Id == always
-            || (ability.Id == raises || ability.ProcessProg == "ZOMBIE")
+        return ability.Id == Rows.Ability.hat_wheel
+            || (ability.Id == Rows.Ability.raises_the_dead || ability.ProcessProg == "ZOMBIE")
                 && act.TargetUnitDatas is [var first, ..]
                 && first.HasCondition(ConditionType.UnableFight);
     }
@@ -181,8 +179,7 @@ public static partial class TargetFunction
     public static bool IsHealMineralization(BattleActData act)
     {
         const int cure = (int)FunctionType.RecoveryCondition,
-            cureSeveral = (int)FunctionType.RecoveryConditionMulti,
-            stone = 11;
+            cureSeveral = (int)FunctionType.RecoveryConditionMulti;
         if (!Battle.isBattle)
             return true;
         if (!Array.Exists(act.TargetUnitDatas, t => t.HasCondition(ConditionType.Mineralization)))
@@ -193,8 +190,10 @@ public static partial class TargetFunction
             : 0;
         return MasterManager.GetData<FunctionGroup>(group)?.Second switch
         {
-            { FunctionId: cure, Value1: var condition } => condition == stone,
-            { FunctionId: cureSeveral, Value1: var conditions } => GroupMasterUtility.GetConditions(conditions).Contains(stone),
+            { FunctionId: cure, Value1: var condition } => condition == Rows.Condition.monument,
+            { FunctionId: cureSeveral, Value1: var conditions } => GroupMasterUtility
+                .GetConditions(conditions)
+                .Contains(Rows.Condition.monument),
             _ => false,
         };
     }

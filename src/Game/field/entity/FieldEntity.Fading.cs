@@ -18,6 +18,8 @@ partial class FieldEntity
     Fading alphaFade,
         colorFade;
     bool isDarkening;
+
+    [MayBeEmpty]
     readonly LiveList<Renderer> visuals = new();
 
     /// <summary>A change that takes some seconds.</summary>

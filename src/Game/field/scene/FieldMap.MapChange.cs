@@ -28,7 +28,7 @@ partial class FieldMap
         Game!.RequestTask(TaskManager.CreateTask(ChangeMap(fieldController!, eventProcedure!)));
     }
 
-    IEnumerator<Wait> ChangeMap(FieldController field, IEventAccessor events)
+    IEnumerator<Tick> ChangeMap(FieldController field, IEventAccessor events)
     {
         bool isFirstLoad = events.GetLoadMapData() is not { } request;
         if (!isFirstLoad)
@@ -36,31 +36,31 @@ partial class FieldMap
         if (!isFirstLoad) // the first map may be there already
         {
             field.PauseMap();
-            field.StopBgm();
+            field.Music.Stop(field.nextMap);
             for (var steps = StartFadeOut(.4f); steps.MoveNext(); )
-                yield return Wait.Frame;
+                yield return Tick.Next;
             field.ResetMap();
             field.MapClean();
         }
         for (var steps = field.LoadMap(); steps.MoveNext(); )
-            yield return Wait.Frame;
+            yield return Tick.Next;
         if (!TrySetUp(field))
             yield break;
-        for (var steps = field.StopBgmWait(); steps.MoveNext(); )
-            yield return Wait.Frame;
+        for (var steps = field.Music.StopWait(); steps.MoveNext(); )
+            yield return Tick.Next;
         Game!.FieldReady = true;
-        yield return Wait.Frame;
+        yield return Tick.Next;
 
         var branch = new TaskMachine(TaskRunType.Sequential);
         branch.AddTasks(
             TaskManager.CreateTask(field.SetupEntities),
             TaskManager.CreateTask(MapReady()),
-            TaskManager.CreateTask(field.PlayBgmOrLoad()),
+            TaskManager.CreateTask(field.Music.PlayOrLoad()),
             TaskManager.CreateTask(StartFadeIn(.5f, isFirstLoad)),
             TaskManager.CreateTask(StartPlay)
         );
         for (var steps = field.LastSettings(branch); steps.MoveNext(); )
-            yield return Wait.Frame;
+            yield return Tick.Next;
         events.ResetSkipFade();
     }
 
@@ -92,27 +92,27 @@ partial class FieldMap
         Game!.RequestTask(TaskManager.CreateTask(WaitForTitle()));
     }
 
-    IEnumerator<Wait> WaitForTitle()
+    IEnumerator<Tick> WaitForTitle()
     {
         while (!FadeManager.Instance!.IsFadeFinish())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         while (Input.FirstDown == Key.None && Input.Value(PadAction.Enter) == 0 && Input.Value(PadAction.Cancel) == 0)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         Game!.ChangeState(State.GotoTitle);
     }
 
-    IEnumerator<Wait> StartFadeOut(float fadeTime)
+    IEnumerator<Tick> StartFadeOut(float fadeTime)
     {
         if (eventProcedure!.SkipFade)
             yield break;
         FadeManager.Instance!.FadeOut(fadeTime, Color.Black);
         while (!FadeManager.Instance.IsStateFadeOut())
-            yield return Wait.Frame;
-        yield return Wait.Frame;
+            yield return Tick.Next;
+        yield return Tick.Next;
     }
 
     /// <summary>The first map is shown by the main game, once all of its parts are there.</summary>
-    IEnumerator<Wait> StartFadeIn(float fadeTime, bool isFirstLoad)
+    IEnumerator<Tick> StartFadeIn(float fadeTime, bool isFirstLoad)
     {
         if (eventProcedure!.SkipFade)
             yield break;
@@ -122,16 +122,16 @@ partial class FieldMap
             FadeManager.Instance!.FadeIn(fadeTime);
         }
         while (!isFirstLoad && !FadeManager.Instance!.IsStateFadeIn())
-            yield return Wait.Frame;
-        yield return Wait.Frame;
+            yield return Tick.Next;
+        yield return Tick.Next;
     }
 
-    IEnumerator<Wait> MapReady()
+    IEnumerator<Tick> MapReady()
     {
         Game!.ChangeState(State.FieldReady);
-        yield return Wait.Frame;
+        yield return Tick.Next;
         for (float waited = 0; waited < .2f; waited += Clock.Delta)
-            yield return Wait.Frame;
+            yield return Tick.Next;
     }
 
     static void AutoSave()
@@ -153,7 +153,7 @@ partial class FieldMap
             return false;
         if (fieldController!.nextMap is { } arrival && !arrival.IsRestoreData())
             AutoSave();
-        if (fieldController.TitleToShow is var (area, map))
+        if (fieldController.Arrival.TitleToShow is var (area, map))
             mapTitle.Show(area, map);
         Game.ChangeState(State.Player);
         return true;

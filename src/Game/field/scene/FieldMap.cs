@@ -57,11 +57,11 @@ public sealed partial class FieldMap : MainGamePart
 
     public static Arguments CreateReturnMonsterLibraryArguemtns() => CreateArguments(ArgumentsMenuReturnMonsterLibrary);
 
-    protected override IEnumerator<Wait> SetUp()
+    protected override IEnumerator<Tick> SetUp()
     {
         var resident = FieldResourceLoader.Instance.Load();
         while (!resident.IsCompleted)
-            yield return Wait.Frame;
+            yield return Tick.Next;
 
         var maps = MapLoadProcessor.GetMapManager();
         maps.SetRootTransform(map);
@@ -69,15 +69,15 @@ public sealed partial class FieldMap : MainGamePart
         fieldController = new(Node, eventProcedure, maps)
         {
             DelegateSwitchTargetUpdateEntity = () => SwitchTargetUpdateEntity(Game!.CurrentState()),
-            delegateFootEventFinished = ExecuteUiOperationAfterMovingFinished,
             ShowMenuAction = ShowMenu,
             DelegateShowGpsMenu = ShowGpsMenu,
             ShowMapTitleAction = mapTitle.Show,
             ShowHelpAction = InvokeShowHelpMenu,
             StartWaitMoveCompanionAction = StartWaitMoveCompanion,
         };
+        fieldController.Steps.Finished = ExecuteUiOperationAfterMovingFinished;
         fieldController.CreateObjectInstance(renderers);
-        MapScreenShotProcedure.Instance.Init(fieldController);
+        MapScreenShotProcedure.Instance.Init(fieldController.Pictures);
         SaveMapManager.Instance.DelegateSetupParameters = fieldController.SaveSetupParameters;
         foreach (var controller in fieldController.FieldPlayerControllerList)
             inputDevice.AddListener(controller);
@@ -227,6 +227,7 @@ public sealed partial class FieldMap : MainGamePart
             }
     }
 
+    [MayBeEmpty]
     readonly LiveList<Component> hidden = new();
 
     public override void DestroyInstance()

@@ -18,6 +18,7 @@ public class StateMachine<T>
     readonly Dictionary<T, State<T>> list = [];
     State<T>? current,
         previous;
+    bool isLeft = true; // the current state has begun to leave
 
     /// <summary>The tag of the current state; the zero value while there is none.</summary>
     public T Current => current is { } s ? s.Tag : default;
@@ -28,22 +29,41 @@ public class StateMachine<T>
     /// <summary>A state without callbacks, unless there is one of this tag.</summary>
     public void TryAdd(T tag) => list.TryAdd(tag, new(tag, null, null, null));
 
-    /// <summary>Leaves the current state and enters this one. An entering callback may itself change the state.</summary>
+    /// <summary>Leaves the current state and enters this one. Every callback may itself change the state; whatever is entered is also left.</summary>
     public void Change(T tag)
     {
         if (!list.TryGetValue(tag, out var next))
             throw new InvalidOperationException($"StateMachine#Change No State: {tag}");
-        current?.Exit?.Invoke();
+        Leave();
         previous = current;
         current = next;
+        isLeft = false;
         next.Init?.Invoke();
+    }
+
+    /// <summary>A state that asks for another one while it leaves gets it, and that one leaves as well before the first change goes on.</summary>
+    void Leave()
+    {
+        while (!isLeft)
+        {
+            isLeft = true;
+            try
+            {
+                current?.Exit?.Invoke();
+            }
+            catch
+            {
+                isLeft = false;
+                throw;
+            }
+        }
     }
 
     public void Update() => current?.Update?.Invoke();
 
     public void Exit()
     {
-        current?.Exit?.Invoke();
+        Leave();
         current = previous = null;
     }
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Vorn.Management;
 
 /// <summary>Makes tasks, and holds the global queue from which the field's event actions take one a frame.</summary>
@@ -14,7 +12,7 @@ public sealed class TaskManager
         set;
     }
 
-    public static TaskBase CreateTask(IEnumerator<Wait> routine) => new EnumeratorTaskProcess(routine);
+    public static TaskBase CreateTask(IEnumerator<Tick> routine) => new EnumeratorTaskProcess(routine);
 
     public static TaskBase CreateTask(Func<bool> predicate) => new ActionTaskProcess(predicate);
 
@@ -22,7 +20,7 @@ public sealed class TaskManager
 
     public static TaskBase CreateTask(TaskMachine? machine) => new OrderTaskProcess(machine);
 
-    public void RequestTask(IEnumerator<Wait> routine) => EnqueueTask(CreateTask(routine));
+    public void RequestTask(IEnumerator<Tick> routine) => EnqueueTask(CreateTask(routine));
 
     public void RequestTask(Func<bool> predicate) => EnqueueTask(CreateTask(predicate));
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Vorn.Management;
 
 /// <summary>Work that spans frames, stepped by a <see cref="TaskMachine"/>.</summary>
@@ -49,8 +47,8 @@ public class ActionTaskProcess(Func<bool> handler) : TaskBase
     public override void Terminate() => handler = null;
 }
 
-/// <summary>Steps a routine once an update and ignores what it yields; ends in the update that finds no further step.</summary>
-public sealed class EnumeratorTaskProcess(IEnumerator<Wait> routine) : ActionTaskProcess(() => !routine.MoveNext());
+/// <summary>Steps a routine once an update; ends in the update that finds no further step.</summary>
+public sealed class EnumeratorTaskProcess(IEnumerator<Tick> routine) : ActionTaskProcess(() => !routine.MoveNext());
 
 /// <summary>Ends when its function, called with the given arguments, answers true.</summary>
 public sealed class ParamsActionTaskProcess(Func<object?[], bool> handler, object?[] args) : ActionTaskProcess(() => handler(args))

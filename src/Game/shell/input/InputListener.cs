@@ -16,6 +16,11 @@ public sealed partial class InputListener : SingletonComponent<InputListener>
 
     (Key Key, int Frame)? shown;
 
+    int spent = -1;
+
+    /// <summary>What went down in this frame has done its one thing: nobody else hears it, whoever has the keys by now.</summary>
+    public void Spend() => spent = Engine.Clock.Frame;
+
     /// <summary>The player has clicked or touched a key that the screen shows: for this frame it is pressed.</summary>
     public void Press(Key key) => shown = (key, Engine.Clock.Frame);
 
@@ -54,7 +59,7 @@ public sealed partial class InputListener : SingletonComponent<InputListener>
     {
         if (IsAutoMode)
             return autoInputKey?.Name == key.Name;
-        if (blockKeyConfig && !ignoreBlocking)
+        if (blockKeyConfig && !ignoreBlocking || state == State.Down && spent == Engine.Clock.Frame)
             return false;
         if (
             state == State.Down

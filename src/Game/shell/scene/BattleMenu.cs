@@ -9,9 +9,9 @@ namespace Vorn.Scene;
 /// <summary>What lies over a battle. What happened to the party there shows in its values afterwards.</summary>
 public sealed partial class BattleMenu : MainGamePart
 {
-    protected override IEnumerator<Wait>? SetUp() => CreateScreens();
+    protected override IEnumerator<Tick>? SetUp() => CreateScreens();
 
-    internal static IEnumerator<Wait> CreateScreens()
+    internal static IEnumerator<Tick> CreateScreens()
     {
         var screens = UIResourceLoader.Instance;
         screens.RequestLoadListedAssets<Template>(GroupName.Battle, screens.TemplateList);
@@ -22,12 +22,12 @@ public sealed partial class BattleMenu : MainGamePart
             !screens.CheckLoadListedAssets([GroupName.Battle, GroupName.TypeCommon], screens.TemplateList)
             || !screens.CheckLoadListedAssets(screens.AtlasList.Keys, screens.AtlasList)
         )
-            yield return Wait.Frame;
+            yield return Tick.Next;
         BattleUIManager.Create();
         ResultUIManager.Instance!.Initialize();
         var numbers = DamageViewUIManager.Instance!.CreateTask();
         while (!numbers.IsCompleted)
-            yield return Wait.Frame;
+            yield return Tick.Next;
     }
 
     public override void StateInit(State state) => BattleUIManager.Initialize();

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Management;
 
 // Whom the parts of the main game drive, as far as they need an answer, until somebody has made them. Whoever makes one takes its class from here into its own folder.
 
@@ -27,7 +28,7 @@ namespace Vorn.UI
     partial class MapUIManager
     {
         /// <summary>What the map of the world shows here; nothing where there is none.</summary>
-        public static IEnumerator<Wait> SetupGpsAsset(Action<Gps.GpsData?> callback)
+        public static IEnumerator<Tick> SetupGpsAsset(Action<Gps.GpsData?> callback)
         {
             Log.Info("The map of the world is not there yet");
             callback(null);

@@ -12,7 +12,13 @@ public sealed partial class ExtraArBattleMenu : SubSceneBase, ISceneStateProcess
     public override void CreateInstance()
     {
         uiCanvas?.Camera = CommonCamera.Instance!.CameraUI;
-        Run(BattleMenu.CreateScreens());
+        Run(CreateScreens());
+    }
+
+    static IEnumerator<Wait> CreateScreens()
+    {
+        for (var steps = BattleMenu.CreateScreens(); steps.MoveNext(); )
+            yield return Wait.Frame;
     }
 
     public void StateInit(State state) => BattleUIManager.Initialize(isArBattle: true);

@@ -75,7 +75,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         SubScenesReady = false;
         var loading = new TaskMachine(TaskRunType.Sequential);
         foreach (
-            var step in (ReadOnlySpan<IEnumerator<Wait>>)
+            var step in (ReadOnlySpan<IEnumerator<Tick>>)
                 [LoadFirstSubScenes(), LateLoadSubScenes(), DeactivateHiddenSubScenes(), FinishSetupSubScenes()]
         )
             loading.AddTask(TaskManager.CreateTask(step));
@@ -103,40 +103,40 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
     }
 
     /// <summary>The field, which then looks for its map.</summary>
-    IEnumerator<Wait> LoadFirstSubScenes()
+    IEnumerator<Tick> LoadFirstSubScenes()
     {
         foreach (var _ in LoadSubScene(TableId.FirstLoad))
-            yield return Wait.Frame;
+            yield return Tick.Next;
         while (!SubSceneManagerMainGame.CheckFirstLoadSceneCompleted(initCompleteFlag))
-            yield return Wait.Frame;
+            yield return Tick.Next;
         loadProgress.Start();
         ChangeState(State.ChangeMap);
     }
 
     /// <summary>Everything else, one by one, once the first map is there.</summary>
-    IEnumerator<Wait> LateLoadSubScenes()
+    IEnumerator<Tick> LateLoadSubScenes()
     {
         while (!FieldReady)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         for (var table = TableId.FirstLoad + 1; table < TableId.LoadFinish; table++)
         {
             foreach (var _ in LoadSubScene(table))
-                yield return Wait.Frame;
+                yield return Tick.Next;
             if ((float)table / (float)TableId.LoadFinish > kLoadProgressCheckPoint)
                 loadProgress.AlmostDone();
         }
     }
 
-    IEnumerator<Wait> DeactivateHiddenSubScenes()
+    IEnumerator<Tick> DeactivateHiddenSubScenes()
     {
         while (!CheckInitCompleted())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         Parts?.SetSubSceneActivation();
     }
 
-    IEnumerator<Wait> FinishSetupSubScenes()
+    IEnumerator<Tick> FinishSetupSubScenes()
     {
-        yield return Wait.Frame;
+        yield return Tick.Next;
         SubScenesReady = true;
         Integrator.Instance?.ChangeMapReady = true;
         SystemIndicator.Instance?.Hide();
@@ -144,11 +144,11 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
             yield break;
         FadeManager.Instance.FadeIn(SceneFadeinTimeInChangeMap);
         while (!FadeManager.Instance.IsStateFadeIn())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         if (FirstFight?.Split(':') is not [var party, .. var ground])
             yield break;
         while (CurrentState() != State.Player || !IsPlayable(State.Player))
-            yield return Wait.Frame;
+            yield return Tick.Next;
         if (MasterManager.GetData<MonsterParty>(int.TryParse(party, out int id) ? id : 0) is { } monsters)
             eventProcedure?.EventEncount(monsters, true, ground is [var other] && int.TryParse(other, out id) ? id : 0, 0, 0);
         else

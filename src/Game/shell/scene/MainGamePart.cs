@@ -20,15 +20,15 @@ public abstract partial class MainGamePart : SubSceneBase, ISceneStateProcess<St
     }
 
     /// <summary>Makes the screens, step by step.</summary>
-    protected virtual IEnumerator<Wait>? SetUp() => null;
+    protected virtual IEnumerator<Tick>? SetUp() => null;
 
-    IEnumerator<Wait> InitComplete()
+    IEnumerator<Tick> InitComplete()
     {
         for (var steps = SetUp(); steps?.MoveNext() == true; )
-            yield return Wait.Frame;
+            yield return Tick.Next;
         Game?.InitCompleted(SceneName);
         while (Game is { SubScenesReady: false })
-            yield return Wait.Frame;
+            yield return Tick.Next;
         SetLayer(Layer.UI);
         Ready();
     }

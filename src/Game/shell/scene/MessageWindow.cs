@@ -16,7 +16,7 @@ public sealed partial class MessageWindow : MainGamePart
 
     protected override ReadOnlySpan<Canvas?> Canvases => new Canvas?[] { uiCanvas, canvas };
 
-    protected override IEnumerator<Wait>? SetUp()
+    protected override IEnumerator<Tick>? SetUp()
     {
         var screens = UIResourceLoader.Instance;
         screens.RequestLoadListedAssets<Template>(GroupName.TypeCommon, screens.TemplateList);
@@ -25,7 +25,7 @@ public sealed partial class MessageWindow : MainGamePart
             !screens.CheckLoadListedAssets([GroupName.TypeCommon], screens.TemplateList)
             || !ResourceManager.Instance!.CheckGroupLoadAssetCompleted(GroupName.CommonMessage)
         )
-            yield return Wait.Frame;
+            yield return Tick.Next;
         MessageWindowManager.Instance?.Initialize();
         MessageSelectWindowManager.Instance?.Initialize();
         MessageMultipleWindowManager.Instance?.Initialize();
@@ -47,7 +47,7 @@ public sealed partial class MessageWindow : MainGamePart
                 SpeakerAnchor.Left,
                 false
             );
-            yield return Wait.Frame;
+            yield return Tick.Next;
             MessageWindowClient.Instance.Stop();
         }
     }

@@ -26,7 +26,7 @@ public sealed partial class MiniGame : MainGamePart
     partial Node? parentObject { get; set; }
     partial Node? puzzleParent { get; set; }
 
-    protected override IEnumerator<Wait>? SetUp()
+    protected override IEnumerator<Tick>? SetUp()
     {
         filterParent?.Active = false;
         var title = ProviderManager.Instance;
@@ -37,13 +37,13 @@ public sealed partial class MiniGame : MainGamePart
             steps.MoveNext();
 
         )
-            yield return Wait.Frame;
+            yield return Tick.Next;
         for (
             var steps = factory.CreateTemplate(loader.GetGroupName(0), loader.MiniGameTemplate, parentObject ?? Node, TakeGame);
             steps.MoveNext();
 
         )
-            yield return Wait.Frame;
+            yield return Tick.Next;
     }
 
     void TakePuzzle(Node made) => puzzle = made.Get<BaseMiniGamePuzzleController>();

@@ -34,6 +34,7 @@ public abstract partial class SubSceneBase : SceneBase
 {
     const float Aside = 10000;
 
+    [MayBeEmpty]
     readonly LiveList<Node> rootObjects = new();
     partial MainSceneBase? parentScene { get; set; }
 

@@ -60,7 +60,7 @@ public sealed partial class SecondMenu : MainGamePart
     bool Wants(string key) => GetArguments()?.GetInt(key) > 0;
 
     /// <summary>The veil between field and menu, and the silence behind it, are for whoever comes from the field.</summary>
-    void InitSecondMenu(IEnumerator<Wait> open)
+    void InitSecondMenu(IEnumerator<Tick> open)
     {
         isExpandMinimapToGpsMap = Wants(ArgumentParamFromMinimap);
         if (isExpandMinimapToGpsMap || Wants(ArgumentParamFromGps))
@@ -85,7 +85,7 @@ public sealed partial class SecondMenu : MainGamePart
     static MenuManager Menu => MenuManager.Instance;
     static readonly EnvSeChannel[] channels = [EnvSeChannel.Primary, EnvSeChannel.Secondary];
 
-    void InOrder(params ReadOnlySpan<IEnumerator<Wait>> steps)
+    void InOrder(params ReadOnlySpan<IEnumerator<Tick>> steps)
     {
         var machine = new TaskMachine(TaskRunType.Sequential);
         foreach (var step in steps)
@@ -93,11 +93,11 @@ public sealed partial class SecondMenu : MainGamePart
         Game?.RequestTask(TaskManager.CreateTask(machine));
     }
 
-    IEnumerator<Wait> StartGpsMenu()
+    IEnumerator<Tick> StartGpsMenu()
     {
         currentAreaId = GetArguments()?.GetInt(ArgumentParamAreaId) ?? currentAreaId;
         Game?.RequestTask(TaskManager.CreateTask(MapUIManager.SetupGpsAsset(Show)));
-        yield return Wait.Frame;
+        yield return Tick.Next;
     }
 
     /// <summary>A place without a map of the world closes it at once.</summary>
@@ -117,17 +117,17 @@ public sealed partial class SecondMenu : MainGamePart
         GpsMenuUIManager.Show(data, ClosedMenu, isExpandMinimapToGpsMap, GpsToRequestMinimap);
     }
 
-    IEnumerator<Wait> StartExpandMinimap()
+    IEnumerator<Tick> StartExpandMinimap()
     {
         currentAreaId = GetArguments()?.GetInt(ArgumentParamAreaId) ?? currentAreaId;
         ExpandMinimapUIManager.Show(ClosedMenu, MinimapToRequestGps);
-        yield return Wait.Frame;
+        yield return Tick.Next;
     }
 
-    IEnumerator<Wait> StartFieldHelp()
+    IEnumerator<Tick> StartFieldHelp()
     {
         FieldHelpClient.Open(OnClosedFieldHelp);
-        yield return Wait.Frame;
+        yield return Tick.Next;
     }
 
     void GpsToRequestMinimap() => Switch(State.ExpandMinimap, CreateMinimapArguments(currentAreaId));
@@ -156,10 +156,10 @@ public sealed partial class SecondMenu : MainGamePart
         );
     }
 
-    IEnumerator<Wait> ReturnSubSceneToPlayer()
+    IEnumerator<Tick> ReturnSubSceneToPlayer()
     {
         Game?.ChangeState(State.Player);
-        yield return Wait.Frame;
+        yield return Tick.Next;
     }
 
     /// <summary>Other keys than this one have sounds of their own.</summary>

@@ -7,6 +7,8 @@ namespace System.Touch;
 public sealed partial class TouchManager : SingletonComponent<TouchManager>
 {
     readonly TouchInfo[] touchInfos = [.. Enumerable.Range(0, Engine.Input.MostTouches).Select(i => new TouchInfo(i))];
+
+    [MayBeEmpty]
     readonly LiveList<TouchMask> maskList = new();
     Routine checkTouchRoutine;
 

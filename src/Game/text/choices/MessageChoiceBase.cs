@@ -1,4 +1,3 @@
-using System.Input;
 using System.Numerics;
 using Engine;
 using Vorn.Management;
@@ -8,33 +7,20 @@ using Key = System.Input.Key;
 
 namespace Vorn.UI
 {
-    /// <summary>An answer: its text, and where the cursor stands beside it.</summary>
-    public sealed partial class MessageSelectContentController : Component
+    /// <summary>What can be answered, and its number for whoever asked.</summary>
+    public sealed record MessageAnswer(int Index, string Text);
+
+    public sealed partial class MessageSelectContentController : TextRow<MessageAnswer>
     {
-        partial Label text { get; set; }
-        public partial Node cursorParent { get; set; }
-        public partial GUIClickController clickController { get; set; }
-
-        public string Text
-        {
-            get => text.Text;
-            set => text.Text = MessageParser.ParseMacro(value);
-        }
-
-        public void SetFocus(bool isFocus) => text.Color = isFocus ? TextColors.Yellow : TextColors.White;
+        protected override string TextOf(MessageAnswer entry) => entry.Text;
     }
 
-    /// <summary>Answers under each other, of which the player chooses one: with the keys, or with a click on the one at the cursor.</summary>
+    /// <summary>Answers under each other, of which the player chooses one.</summary>
     public abstract partial class MessageChoiceBase : Component
     {
         const float kMargin = 32;
 
-        readonly RepeatKeys keys;
-        readonly LiveList<MessageSelectContentController> contentList = new();
-
-        partial Cursor? selectCursor { get; set; }
-
-        protected MessageChoiceBase() => keys = new(Key.Up, Key.Down, Move);
+        Choice<MessageAnswer, MessageSelectContentController>? list;
 
         /// <summary>Keys of the texts that always stand there; empty when the caller brings them.</summary>
         public virtual string[] contentNames => [];
@@ -46,48 +32,35 @@ namespace Vorn.UI
         /// <summary>Whether a tap of this frame counts.</summary>
         protected virtual bool HearsTaps => true;
 
-        /// <summary>The cursor came to an answer, one was chosen, or the one that says no.</summary>
-        public Action<int>? OnSelected { get; set; }
+        /// <summary>An answer was chosen, or the one that says no.</summary>
         public Action<int>? OnFixed { get; set; }
         public Action<int>? OnCancel { get; set; }
 
         public void Initialize()
         {
-            for (int i = 0; i < contentList.Count; i++)
+            list = new(Node)
             {
-                int index = i;
-                contentList[i]?.clickController.OnActionClick = () => Click(index);
-            }
-            selectCursor = Cursor.Genelate(contentList[0]?.cursorParent);
+                Chosen = Choose,
+                HearsMenuKey = true,
+                IsSilent = true,
+            };
             if (contentNames.Length > 0)
                 SetContentValues(Array.ConvertAll(contentNames, MessageManager.Instance!.GetMessageByMessageConclusion));
         }
 
         /// <summary>Empty texts take no row.</summary>
-        public void SetContentValues(string[] values)
-        {
-            if (values.Length > contentList.Count)
-            {
-                LogManager.Instance.LogError(LogManager.Tag.Message, $"invalited count : valus max count : {contentList.Count}");
-                return;
-            }
-            for (int i = 0; i < contentList.Count; i++)
-            {
-                if (contentList[i] is not { } row)
-                    continue;
-                row.Text = i < values.Length ? values[i] : "";
-                row.Node.Active = row.Text != "";
-            }
-        }
+        public void SetContentValues(string[] values) =>
+            list?.Show([.. values.Select((text, i) => new MessageAnswer(i, MessageParser.ParseMacro(text))).Where(a => a.Text != "")]);
 
         public void SetParent(Node parent) => MessageWindowController.Stand(Node, parent);
 
         public void Show(int defaultIndex = 0)
         {
+            list?.Turn = HasKeys ? Turn.Keys : Turn.Fingers;
             Node.Active = true;
             Layout.Now(Node);
             StayInSight();
-            SetForcusIndex(defaultIndex);
+            list?.Select(Math.Max(0, list.Entries.ToList().FindIndex(a => a.Index == defaultIndex)));
         }
 
         /// <summary>Many answers below a message in the middle of the screen rather cover a part of it.</summary>
@@ -103,59 +76,16 @@ namespace Vorn.UI
 
         public void Close() => Node.Active = false;
 
-        public void SetForcusIndex(int targetIndex)
-        {
-            selectCursor?.Index = targetIndex;
-            for (int i = 0; i < contentList.Count; i++)
-                contentList[i]?.SetFocus(i == targetIndex);
-            if (contentList[targetIndex] is { } row)
-                selectCursor?.Node.MoveTo(row.cursorParent, Keep.Nothing);
-        }
-
         public void UpdateController()
         {
-            if (!HasKeys || !Node.IsShown || selectCursor is not { } cursor)
+            if (!Node.IsShown || !HearsTaps)
                 return;
-            keys.Update();
-            if (MenuKeys.Chosen())
-                OnFixed?.Invoke(cursor.Index);
-            else if (CancelContentIndex >= 0 && MenuKeys.Down(Key.Cancel))
+            list?.Update();
+            if (HasKeys && CancelContentIndex >= 0 && MenuKeys.Take(Key.Cancel))
                 OnFixed?.Invoke(CancelContentIndex);
         }
 
-        /// <summary>Around the ends only with a press of its own: who holds a key wants to come to the end.</summary>
-        void Move(int step)
-        {
-            int count = contentList.Count,
-                from = selectCursor?.Index ?? 0,
-                to = from;
-            do
-            {
-                to += step;
-                if ((to < 0 || to >= count) && !keys.IsFresh)
-                    return;
-                to = (to + count) % count;
-            } while (to != from && contentList[to] is not { Node.Active: true });
-            Select(to);
-        }
-
-        void Select(int index)
-        {
-            SetForcusIndex(index);
-            OnSelected?.Invoke(index);
-        }
-
-        void Click(int index)
-        {
-            if (!HearsTaps)
-                return;
-            if (selectCursor?.Index != index)
-                Select(index);
-            else if (!HasKeys && index == CancelContentIndex)
-                OnCancel?.Invoke(index);
-            else
-                OnFixed?.Invoke(index);
-        }
+        void Choose(MessageAnswer answer) => (!HasKeys && answer.Index == CancelContentIndex ? OnCancel : OnFixed)?.Invoke(answer.Index);
 
         protected static readonly string[] YesOrNo = [UiMessageConstants.SPEECH_IN_OPTION_YES, UiMessageConstants.SPEECH_IN_OPTION_NO];
     }

@@ -32,7 +32,6 @@ namespace Vorn.Message
             controller = UIResourceLoader.Create<MessageChoiceBase>(UIResourceLoader.GroupName.TypeCommon, TemplateName, defaultParent);
             controller?.Initialize();
             controller?.Close();
-            controller?.OnSelected = _ => MenuSound.Play(SystemSeDefine.ChoiceId);
             controller?.OnFixed = index => Choose(index, SystemSeDefine.ChoiceId);
             controller?.OnCancel = index => Choose(index, SystemSeDefine.CancelId);
             stateMachine.Add(State.None);

@@ -17,4 +17,15 @@ public static class MenuKeys
         Down(Key.Action, ignoreBlocking)
         || InputListener.IsAvailable
             && InputListener.Instance!.GetKeyDown(Key.Menu, InputDeviceType.KeyBoard, ignoreBlocking: ignoreBlocking);
+
+    /// <summary>The same, and the press is used up: a list or a screen that has the keys from now on does not hear it, too.</summary>
+    public static bool Take(Key key, bool ignoreBlocking = false) => Down(key, ignoreBlocking) && Spend();
+
+    public static bool TakeChosen(bool ignoreBlocking = false) => Chosen(ignoreBlocking) && Spend();
+
+    static bool Spend()
+    {
+        InputListener.Instance!.Spend();
+        return true;
+    }
 }

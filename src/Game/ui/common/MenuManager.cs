@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Camera;
+using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
 
@@ -48,34 +49,34 @@ public sealed partial class MenuManager
     public void CloseMenu() => Screen?.Close();
 
     /// <summary>0 and 1 lead into a menu, 2 and 3 back. A new one waits until the last has gone.</summary>
-    public IEnumerator<Wait> TransitMenuAndGame(int index)
+    public IEnumerator<Tick> TransitMenuAndGame(int index)
     {
         while (index == kMenuTransitionFadeOutHud && !readyToOpen)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         PostProcessLite.StartMenuTransition(index);
         while (!PostProcessLite.UpdateMenuTransition())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         if (index == kMenuTransitionFadeInHud)
             ResetMenuTransitionState();
     }
 
     /// <summary>From now on a still picture of the game lies behind the menu.</summary>
-    public IEnumerator<Wait> SetupMenuBackground(string name, DisableFieldMapMode mode)
+    public IEnumerator<Tick> SetupMenuBackground(string name, DisableFieldMapMode mode)
     {
         menuBackground = FrontRenderTarget.SetMenuBackground($"{name} BG");
         s_menu_accessor?.DisableFieldMap(mode);
         PostProcessLite.SetMockMenuBackgroundParams();
         (readyToClose, readyToOpen) = (true, false);
-        yield return Wait.Frame;
+        yield return Tick.Next;
     }
 
-    public IEnumerator<Wait> DestroyMenuBackground()
+    public IEnumerator<Tick> DestroyMenuBackground()
     {
         while (!readyToClose)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         s_menu_accessor?.EnableFieldMap();
         PostProcessLite.SetMenuBackgroundParams();
-        yield return Wait.Frame;
+        yield return Tick.Next;
         DeleteMenuBackground();
     }
 

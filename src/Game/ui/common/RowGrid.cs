@@ -14,8 +14,8 @@ public interface IListRow
 }
 
 /// <summary>
-/// A list of any length in one or more columns, and a cursor that goes through it. There are only as many rows as can be seen: those that leave the window
-/// come back at its other side and are filled again. The first click on a row goes there, the next one chooses it.
+/// The rows of a list, and a cursor that goes through it. A list that scrolls may have any length: there are only as many rows as can be seen, and those
+/// that leave the window come back at its other side and are filled again. Rows of a plain node stay where its template or its stack puts them.
 /// </summary>
 public sealed partial class RowGrid<TRow>
     where TRow : Component, IListRow
@@ -25,58 +25,85 @@ public sealed partial class RowGrid<TRow>
     readonly LiveList<TRow> rows = new();
     readonly List<int> shown = []; // the entry of each row; -1 for none
     readonly RepeatMoves moves;
+    readonly ListKeys keys;
     readonly Func<Node, TRow?> create;
     readonly Action<int> selected,
         chosen;
     readonly Action<TRow, int, bool> fill;
     readonly float height; // of a row, as its template has it
+    (int Index, int Frame) clicked = (-1, -1);
 
-    partial CustomScrollView view { get; set; }
-    partial Cursor? cursor { get; set; }
+    /// <summary>None when the rows don't scroll.</summary>
+    partial CustomScrollView? view { get; set; }
+    partial Node content { get; set; }
+    internal partial Cursor? cursor { get; private set; }
 
     public int Count { get; private set; }
     public int Columns { get; private set; } = 1;
-    public int Index => cursor?.Index ?? 0;
-
-    /// <summary>Lines that a page key goes over.</summary>
-    public int PageLines { get; init; } = 4;
+    public int Index { get; private set; }
     public float Gap { get; init; } = 16;
 
     /// <summary>Where columns would get narrower than this there are fewer.</summary>
     public float LeastWidth { get; init; } = 500;
 
-    /// <summary>A step down from above a shorter last line leads to its end; otherwise nowhere.</summary>
-    public bool EndsAtLast { get; init; }
+    /// <summary>A finger looks at an entry first and chooses it with the next tap; a click of the mouse chooses at once.</summary>
+    public bool IsForFingers { get; set; }
 
     /// <summary>A step beyond the first or the last line.</summary>
     public Action? Above { get; set; }
     public Action? Below { get; set; }
 
+    /// <param name="create">Makes a row below this node.</param>
     /// <param name="fill">Shows an entry in a row, with the cursor or without it; once a frame for each row in sight.</param>
     /// <param name="selected">The cursor has come to an entry.</param>
-    /// <param name="chosen">An entry was clicked that had the cursor already.</param>
-    public RowGrid(CustomScrollView view, Func<Node, TRow?> create, Action<TRow, int, bool> fill, Action<int> selected, Action<int> chosen)
+    /// <param name="chosen">An entry was clicked.</param>
+    public RowGrid(
+        CustomScrollView view,
+        Func<Node, TRow?> create,
+        Action<TRow, int, bool> fill,
+        Action<int> selected,
+        Action<int> chosen,
+        ListKeys? keys = null
+    )
+        : this(view.Content.Node, create, fill, selected, chosen, keys)
     {
-        (this.view, this.create, this.fill, this.selected, this.chosen) = (view, create, fill, selected, chosen);
+        this.view = view;
         cursor = Cursor.Genelate(view.Viewport.Node);
-        moves = new(
-            .0035f,
-            .05f,
-            (Key.Up, () => Step(-1)),
-            (Key.Down, () => Step(1)),
-            (Key.Left, () => Aside(-1)),
-            (Key.Right, () => Aside(1)),
-            (Key.PageUp, () => Page(-1)),
-            (Key.PageDown, () => Page(1))
-        );
         view.Beyond = step =>
         {
             (step < 0 ? Above : Below)?.Invoke();
             MenuSound.Play(SystemSeDefine.ChoiceId);
         };
-        Add(0);
+        Add();
         height = rows[0]?.Node.Box?.Size.Y ?? 64;
         Update();
+    }
+
+    /// <summary>Rows that don't scroll.</summary>
+    public RowGrid(
+        Node content,
+        Func<Node, TRow?> create,
+        Action<TRow, int, bool> fill,
+        Action<int> selected,
+        Action<int> chosen,
+        ListKeys? keys = null
+    )
+    {
+        (this.content, this.create, this.fill, this.selected, this.chosen) = (content, create, fill, selected, chosen);
+        this.keys = keys ?? ListKeys.Usual;
+        moves = new(
+            this.keys.Acceleration,
+            this.keys.LeastWait,
+            (Key.Up, () => Move(ListMove.Up)),
+            (Key.Down, () => Move(ListMove.Down)),
+            (Key.Left, () => Move(ListMove.Left)),
+            (Key.Right, () => Move(ListMove.Right)),
+            (Key.PageUp, () => Move(ListMove.PageUp)),
+            (Key.PageDown, () => Move(ListMove.PageDown))
+        )
+        {
+            IsScaled = this.keys.IsScaled,
+        };
     }
 
     /// <summary>The row that shows an entry; none while it is out of sight.</summary>
@@ -85,9 +112,13 @@ public sealed partial class RowGrid<TRow>
     /// <summary>Begins a list with the cursor on one of its entries.</summary>
     public void Show(int count, int columns = 1, int index = 0)
     {
-        (Count, Columns) = (count, Math.Clamp((int)(view.Viewport.Measured.X / LeastWidth), 1, columns));
-        view.Content.Size = view.Content.Size with { Y = (count + Columns - 1) / Columns * height };
-        view.ResetPostion();
+        (Count, Columns) = (count, columns);
+        if (view is { } scrolled)
+        {
+            Columns = Math.Clamp((int)(scrolled.Viewport.Measured.X / LeastWidth), 1, columns);
+            scrolled.Content.Size = scrolled.Content.Size with { Y = (count + Columns - 1) / Columns * height };
+            scrolled.ResetPostion();
+        }
         Forget();
         Select(index);
     }
@@ -101,9 +132,16 @@ public sealed partial class RowGrid<TRow>
     /// <summary>Puts the cursor there, and the row into view or at an edge of it.</summary>
     public void Select(int index, Edge edge = Edge.Non)
     {
-        cursor?.Index = index = Math.Clamp(index, 0, Math.Max(0, Count - 1));
+        index = Math.Clamp(index, 0, Math.Max(0, Count - 1));
         if (Count > 0)
-            view.Reveal(index / Columns * height, height, edge);
+            view?.Reveal(index / Columns * height, height, edge);
+        Go(index);
+    }
+
+    void Go(int index)
+    {
+        Index = index;
+        cursor?.Index = index;
         selected(index);
         Update();
     }
@@ -111,11 +149,9 @@ public sealed partial class RowGrid<TRow>
     /// <summary>Once a frame: fills what can be seen.</summary>
     public void Update()
     {
-        int lines = (int)MathF.Ceiling(view.Viewport.Measured.Y / height) + spareLines,
-            first = Math.Max(0, (int)(view.Scrolled / height)) * Columns,
-            end = Math.Min(Count, first + lines * Columns);
-        while (rows.Count < Math.Min(Count, lines * Columns))
-            Add(rows.Count);
+        var (first, end) = InSight();
+        while (rows.Count < end - first)
+            Add();
         for (int i = first; i < end; i++)
             if (shown[i % rows.Count] != i && rows[i % rows.Count] is { } row)
                 Put(row, i);
@@ -127,16 +163,40 @@ public sealed partial class RowGrid<TRow>
             if (row.Node.Active)
                 fill(row, shown[slot], shown[slot] == Index);
         }
-        var chosenRow = this[Index];
-        cursor?.Node.Active = chosenRow is { Node.Active: true };
-        cursor?.SetSource(chosenRow?.cursorParent);
+        PutCursor(this[Index]);
     }
 
-    void Add(int slot)
+    /// <summary>The entries that need a row now.</summary>
+    (int First, int End) InSight()
+    {
+        if (view is not { } scrolled)
+            return (0, Count);
+        int lines = (int)MathF.Ceiling(scrolled.Viewport.Measured.Y / height) + spareLines,
+            first = Math.Max(0, (int)(scrolled.Scrolled / height)) * Columns;
+        return (first, Math.Min(Count, first + lines * Columns));
+    }
+
+    void PutCursor(TRow? row)
+    {
+        if (view is null && cursor is null && row is not null)
+            cursor = Cursor.Genelate(row.cursorParent);
+        if (cursor is not { } pen)
+            return;
+        pen.Node.Active = row is { Node.Active: true };
+        if (view is not null)
+            pen.SetSource(row?.cursorParent);
+        else if (row is not null && pen.Node.Parent != row.cursorParent)
+            pen.Node.MoveTo(row.cursorParent, Keep.Nothing);
+    }
+
+    void Add()
     {
         Forget(); // every entry may get another row
-        var row = create(view.Content.Node);
-        row?.clickController.OnActionClick = () => Click(shown[slot]);
+        if (view is null)
+            cursor?.Node.MoveTo(content, Keep.Nothing); // it may stand in the row that is copied
+        int slot = rows.Count;
+        var row = create(content);
+        row?.clickController.OnActionClick = () => clicked = (shown[slot], Clock.Frame);
         rows.Add(row);
         shown.Add(-1);
     }
@@ -144,58 +204,65 @@ public sealed partial class RowGrid<TRow>
     void Put(TRow row, int index)
     {
         shown[index % rows.Count] = index;
+        if (view is null)
+            return;
         int column = index % Columns;
         var box = Box.Of(row.Node);
         box.Tie(new(new((float)column / Columns, 1), new((column + 1f) / Columns, 1)));
         (box.Pivot, box.Size, box.Offset) = (new(.5f, 1), new(-Gap, height), new Vector2(0, -(index / Columns) * height));
     }
 
-    public void UpdateKeys() => moves.Update();
+    /// <summary>What the player does in this frame: to be called only while the list is his.</summary>
+    public void UpdateKeys(bool ignoreBlocking = false)
+    {
+        moves.IgnoresBlocking = ignoreBlocking;
+        moves.Update();
+        UpdatePointer();
+    }
+
+    /// <summary>The same without keys.</summary>
+    public void UpdatePointer()
+    {
+        if (clicked.Frame == Clock.Frame && clicked.Index >= 0 && clicked.Index < Count)
+            Click(clicked.Index);
+        else if (!IsForFingers && Pointer.HasMoved)
+            Follow();
+    }
 
     void Click(int index)
     {
-        if (index == Index)
-        {
+        clicked = (-1, -1);
+        bool isThere = index == Index;
+        if (!isThere)
+            Select(index);
+        if (isThere || !IsForFingers)
             chosen(index);
-            return;
-        }
-        Select(index);
-        MenuSound.Play(SystemSeDefine.ChoiceId);
-    }
-
-    int LastLine => (Count - 1) / Columns;
-
-    void Step(int lines)
-    {
-        int next = Index + lines * Columns;
-        if (next < 0 && Above is { } above)
-            above();
-        else if (Index / Columns == LastLine && lines > 0 && Below is { } below)
-            below();
-        else if (next >= 0 && next < Count)
-            Select(next);
-        else if (next >= 0 && EndsAtLast && Index / Columns < LastLine)
-            Select(Count - 1);
-        if (Count > 0 || lines < 0)
+        else
             MenuSound.Play(SystemSeDefine.ChoiceId);
     }
 
-    void Aside(int step)
+    /// <summary>The cursor goes with the mouse. The list doesn't scroll by that, or it would run away below it.</summary>
+    void Follow()
     {
-        if (Count == 0)
-            return;
-        Select(Index + step);
-        MenuSound.Play(SystemSeDefine.ChoiceId);
+        for (int slot = 0; slot < rows.Count; slot++)
+            if (shown[slot] >= 0 && shown[slot] != Index && rows[slot] is { Node.IsShown: true, clickController.IsUnderPointer: true })
+            {
+                Go(shown[slot]);
+                MenuSound.Play(SystemSeDefine.ChoiceId);
+                return;
+            }
     }
 
-    /// <summary>Stays in its column.</summary>
-    void Page(int pages)
+    void Move(ListMove move)
     {
-        if (Count == 0)
+        if (move == ListMove.Up && Index < Columns && Above is { } above)
+            above();
+        else if (move == ListMove.Down && Index / Columns >= (Count - 1) / Columns && Below is { } below)
+            below();
+        else if (!keys.Hears(move, Count, Columns))
             return;
-        int line = Math.Clamp(Index / Columns + pages * PageLines, 0, LastLine);
-        if (line != Index / Columns)
-            Select(line * Columns + Index % Columns, Edge.Up);
+        else if (keys.Next(Index, Count, Columns, move, moves.IsFresh) is var next && next != Index)
+            Select(next, move is ListMove.PageUp or ListMove.PageDown ? Edge.Up : Edge.Non);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }
 }

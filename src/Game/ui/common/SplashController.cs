@@ -66,6 +66,7 @@ public sealed partial class SplashController : Component
 {
     const float fadeTime = .5f;
 
+    [MayBeEmpty]
     readonly LiveList<SplashLogoView> logoList = new();
     bool isTouch;
 

@@ -33,6 +33,8 @@ public sealed partial class SystemIndicator : SingletonComponent<SystemIndicator
     ];
 
     readonly LiveList<Label> periodTexts = new();
+
+    [MayBeEmpty]
     readonly LiveList<Sprite> loadingIconSprites = new();
     LoadingAnimeSettings? settings;
     double time;

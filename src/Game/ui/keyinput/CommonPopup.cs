@@ -8,7 +8,14 @@ namespace Vorn.UI.KeyInput;
 /// <summary>A question with yes and no, or a notice with one way out. Its owner updates it once a frame and closes it from the actions.</summary>
 public partial class CommonPopup : Popup
 {
-    readonly RepeatKeys keys;
+    static readonly ListKeys besides = new()
+    {
+        Columns = 2,
+        Acceleration = 0,
+        LeastWait = 0,
+    };
+    readonly CommandEntry?[] commands = new CommandEntry?[2];
+    Choice<CommandEntry, CommonCommand>? list;
     int defaultIndex;
     bool isOnly,
         isPlayPositiveActionSe = true,
@@ -20,8 +27,7 @@ public partial class CommonPopup : Popup
     partial Node? image_text_root { get; set; }
     partial Picture? imageText { get; set; }
     partial Label? imageTextMessage { get; set; }
-    partial Cursor? selectCursor { get; set; }
-    readonly LiveList<CommonCommand> commandList = new();
+    partial Node choices { get; set; }
 
     public Action? OnPositiveAction { get; set; }
     public Action? OnNegativeAction { get; set; }
@@ -44,7 +50,6 @@ public partial class CommonPopup : Popup
         if (Create(messages) is not { } popup)
             return null;
         popup.SetPositiveCommand(Text("MENU_KEY_HELP_CLOSE"), close, isOnly: true);
-        popup.SetEnableNegativeButton(false);
         popup.Open();
         return popup;
     }
@@ -60,8 +65,6 @@ public partial class CommonPopup : Popup
     }
 
     static string Text(string key) => MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? "";
-
-    public CommonPopup() => keys = new(Key.Left, Key.Right, Move, 0, 0);
 
     /// <summary>An empty title takes no room.</summary>
     public string Title
@@ -101,102 +104,55 @@ public partial class CommonPopup : Popup
     public void SetPositiveCommand(string text, Action? action, bool isOnly = false)
     {
         this.isOnly = isOnly;
-        commandList[0]?.Text = text;
         OnPositiveAction = action;
+        commands[0] = new(text, ChoosePositive);
     }
 
     public void SetNegativeCommand(string text, Action? action)
     {
-        commandList[1]?.Text = text;
         OnNegativeAction = action;
+        commands[1] = new(text, ChooseNegative);
     }
 
-    public void SetEnablePostiveButton(bool isEnable) => commandList[0]?.Node.Active = isEnable;
-
-    public void SetEnableNegativeButton(bool isEnable) => commandList[1]?.Node.Active = isEnable;
-
-    public void SetDefaultCursor(int index)
-    {
-        if (commandList[index] is not null)
-            defaultIndex = index;
-    }
+    public void SetDefaultCursor(int index) => defaultIndex = index;
 
     public override void Open()
     {
         base.Open();
-        for (int i = 0; i < commandList.Count; i++)
+        list = new(choices, besides)
         {
-            int index = i;
-            commandList[i]?.clickController.OnActionClick = () => Click(index);
-        }
-        selectCursor ??= Cursor.Genelate(commandList[0]?.cursorParent);
-        SetCursor(defaultIndex);
+            Chosen = static command => command.Do!(),
+            HearsMenuKey = true,
+            IsSilent = true,
+        };
+        list.Show([.. commands.OfType<CommandEntry>()], defaultIndex);
+        list.Turn = Turn.Keys;
         SetEnableImageText(false);
-    }
-
-    void SetCursor(int index)
-    {
-        if (commandList[index] is not { } command)
-            return;
-        selectCursor?.Index = index;
-        selectCursor?.Node.Parent = command.cursorParent;
-        UpdateFocus();
-    }
-
-    public void ResetCursor()
-    {
-        selectCursor?.SetFocus(false);
-        SetCursor(0);
-    }
-
-    void UpdateFocus()
-    {
-        for (int i = 0; i < commandList.Count; i++)
-            commandList[i]?.SetFocus(i == selectCursor?.Index);
     }
 
     /// <summary>One frame. The sounds of choosing and of going back can be left to the owner.</summary>
     public void UpdateCommand(bool isPlayPositiveActionSe = true, bool isPlayNegativeActionSe = true, bool ignoreBlocking = false)
     {
         (this.isPlayPositiveActionSe, this.isPlayNegativeActionSe) = (isPlayPositiveActionSe, isPlayNegativeActionSe);
-        UpdateFocus();
-        if (Count > 1)
-            keys.Update(ignoreBlocking);
-        if (MenuKeys.Chosen(ignoreBlocking))
-            Choose(isKey: true);
-        else if (MenuKeys.Down(Key.Cancel, ignoreBlocking))
+        list?.IgnoresBlocking = ignoreBlocking;
+        list?.Update();
+        if (IsOpen && MenuKeys.Take(Key.Cancel, ignoreBlocking))
             Cancel();
     }
 
-    int Count
+    void ChoosePositive()
     {
-        get
-        {
-            int count = 0;
-            foreach (var command in commandList)
-                if (command.IsThere)
-                    count++;
-            return count;
-        }
-    }
-
-    void Move(int step)
-    {
-        if (step < 0)
-            selectCursor?.PrevIndex(SetCursor, Count, true);
-        else
-            selectCursor?.NextIndex(SetCursor, Count, true);
-        MenuSound.Play(SystemSeDefine.ChoiceId);
-    }
-
-    void Choose(bool isKey)
-    {
-        bool isPositive = selectCursor is null or { Index: 0 },
-            isHeard = isPositive ? isPlayPositiveActionSe : isPlayNegativeActionSe;
-        if (isHeard)
+        if (isPlayPositiveActionSe)
             MenuSound.Play(SystemSeDefine.ChoiceId);
-        isPlayChoiceSe |= isKey && isHeard && !isPositive;
-        (isPositive ? OnPositiveAction : OnNegativeAction)?.Invoke();
+        OnPositiveAction?.Invoke();
+    }
+
+    void ChooseNegative()
+    {
+        if (isPlayNegativeActionSe)
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+        isPlayChoiceSe = isPlayNegativeActionSe;
+        OnNegativeAction?.Invoke();
     }
 
     void Cancel()
@@ -206,17 +162,6 @@ public partial class CommonPopup : Popup
         if (isOnly)
             OnPositiveAction?.Invoke();
         OnNegativeAction?.Invoke();
-    }
-
-    void Click(int index)
-    {
-        if (selectCursor?.Index == index)
-        {
-            Choose(isKey: false);
-            return;
-        }
-        SetCursor(index);
-        MenuSound.Play(SystemSeDefine.ChoiceId);
     }
 
     /// <summary>Whether the negative command was just heard as a choice, so that its action need not sound again; asking forgets it.</summary>

@@ -1,4 +1,3 @@
-using System.Input;
 using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
@@ -12,26 +11,27 @@ public sealed partial class LicenseWindowController : LicenseWindowBaseControlle
     /// <summary>The part of the text that a step scrolls.</summary>
     const float rate = .05f;
 
-    readonly RepeatKeys keys;
+    readonly RepeatMoves keys;
+    Choice<CommandEntry, CommonCommand>? back;
     bool isShown;
 
     partial TitleWindowController? parentController { get; set; }
     partial Label windowNameText { get; set; }
     partial ScrollArea textScrollRect { get; set; }
     partial Label baseTextObject { get; set; }
-    partial CommonCommand back { get; set; }
+    partial Node commands { get; set; }
 
     public Action? OnKeyCancel { get; set; }
 
-    public LicenseWindowController() => keys = new(Key.Up, Key.Down, Scroll);
+    public LicenseWindowController() => keys = new((Key.Up, () => Scroll(-1)), (Key.Down, () => Scroll(1)));
 
     public void Initialize(TitleWindowController controller)
     {
         parentController = controller;
         windowNameText.Text = MessageManager.Instance?.GetMessageByMessageConclusion("MENU_TITLE_LICENSE") ?? "";
-        back.Text = MessageManager.Instance?.GetMessageByMessageConclusion("MENU_COMMAND_BACK") ?? "";
-        back.SetFocus(true);
-        back.clickController.OnActionClick = Leave;
+        back = new(commands) { Chosen = _ => Leave(), IsSilent = true };
+        back.Show([new(MenuText.Of("MENU_COMMAND_BACK"), Leave)]);
+        back.Turn = Turn.Keys;
         licenseRecordTextList = ParseMessage(GetAsset(LicenseTextAssetName));
         Node.Active = false;
     }
@@ -53,7 +53,8 @@ public sealed partial class LicenseWindowController : LicenseWindowBaseControlle
         if (!isShown)
             return;
         keys.Update();
-        if (MenuKeys.Down(Key.Cancel))
+        back?.Update();
+        if (isShown && MenuKeys.Take(Key.Cancel))
             Leave();
     }
 

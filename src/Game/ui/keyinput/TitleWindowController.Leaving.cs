@@ -27,12 +27,7 @@ partial class TitleWindowController : ITitleWindowForAdvertisement
 
     static bool AsksToQuit() => Engine.Input.Down(Engine.Key.Escape) && !IsPaused;
 
-    void InitEndGamePopup() =>
-        QuitQuestion.Instance?.Open(() =>
-        {
-            commandController.SetCursorPositionMemory(true);
-            ChangeState(stateMachine!.Previous);
-        });
+    void InitEndGamePopup() => QuitQuestion.Instance?.Open(() => ChangeState(stateMachine!.Previous));
 
     public Node GetRootTransform() => TitleAccessor?.GetParentTransform() ?? Node;
 

@@ -64,7 +64,7 @@ public sealed partial class TitleWindowController : Component
         this.subScreenParent = subScreenParent;
         view.Initialize();
         // There is no page to open for the privacy policy.
-        commandController.Initialize([.. new TitleCommandData().Contents.Where(c => c.Id != TitleCommandId.PrivacyPolicy)]);
+        commandController.Initialize([.. new TitleCommandData().Contents.Where(c => c.Id != TitleCommandId.PrivacyPolicy)], CanOpen);
         CreateState();
         Run(InitializeSubScreen(stateMachine!));
         returnedFromOutGame = SceneArguments is not null;
@@ -200,27 +200,16 @@ public sealed partial class TitleWindowController : Component
 
     void InitSelect()
     {
-        keyReleased = false;
         screenButton.Node.Active = view.startParent.Active = false;
         view.menuParent.Active = titleScreentParent.Active = true;
         subScreenParent?.Active = false;
         commandController.SetCommand(TitleCommandId.Back);
-        commandController.SetDefaultCursor(false, true);
-        foreach (var id in Enum.GetValues<TitleCommandId>())
-            commandController.SetEnableCommand(id, CanOpen(id));
-        commandController.OnKeyAction = id =>
-        {
-            if (!keyReleased)
-                return;
-            commandController.SetCursorPositionMemory(true);
-            SetCommand(id);
-        };
+        commandController.OnKeyAction = SetCommand;
         commandController.OnKeyCancel = MiscAssetDescAccessor.Desc?.free_idling_title == true ? BackToStart : null;
     }
 
     void BackToStart()
     {
-        commandController.SetCursorPositionMemory(true);
         MenuSound.Play(SystemSeDefine.CancelId);
         ChangeState(State.None);
         keyReleased = false;
@@ -230,15 +219,8 @@ public sealed partial class TitleWindowController : Component
     {
         if (AsksToQuit())
             ChangeState(State.EndGamePopup);
-        else if (NeedPause())
-            keyReleased = false;
-        else if (keyReleased)
+        else if (!NeedPause())
             commandController.UpdateController();
-        else
-        {
-            keyReleased = !Engine.Input.AnyHeld;
-            commandController.UpdateFocus();
-        }
     }
 
     /// <summary>The extras' scenes and the window of a command must be there.</summary>
@@ -256,11 +238,7 @@ public sealed partial class TitleWindowController : Component
         screenButton.Node.Active = false;
         commandController.SetCommand(menu);
         commandController.SetFirstCursor();
-        commandController.OnKeyAction = id =>
-        {
-            commandController.SetCursorPositionMemory(false);
-            SetCommand(id);
-        };
+        commandController.OnKeyAction = SetCommand;
         commandController.OnKeyCancel = () =>
         {
             MenuSound.Play(SystemSeDefine.CancelId);
@@ -303,7 +281,6 @@ public sealed partial class TitleWindowController : Component
         {
             ChangeState(State.Select);
             commandController.SetCursor(TitleCommandId.Extra);
-            commandController.SetCursorPositionMemory(true);
             ChangeState(State.Extra);
             commandController.SetCursor((TitleCommandId)from);
         }

@@ -29,7 +29,7 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
         currentTask = null;
     }
 
-    void Run(params ReadOnlySpan<IEnumerator<Wait>> steps)
+    void Run(params ReadOnlySpan<IEnumerator<Tick>> steps)
     {
         if (scene.CurrentState() != State.Transport)
             scene.ChangeState(State.Transport);
@@ -84,14 +84,14 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
         Run(EscapeKelpar(bird, [.. path]));
     }
 
-    IEnumerator<Wait> EscapeKelpar(FieldEntity bird, List<Vector3> path)
+    IEnumerator<Tick> EscapeKelpar(FieldEntity bird, List<Vector3> path)
     {
         int id = bird.Property?.ObjectId ?? 0;
         currentMover = bird;
         currentMover.SetCollisionEnabled(false);
         currentMover.MoveTo(path, FieldEntityConstants.FieldSpriteSpeedID.Quadruple);
         while (currentMover is { IsMoving: true })
-            yield return Wait.Frame;
+            yield return Tick.Next;
         currentMover?.SetCollisionEnabled(true);
         entities.SetInteractiveTargetObservationEnabled(true);
         map.TransportationEnabled(id, false, -1, null, null, null, false);
@@ -106,23 +106,23 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
             Run(SwitchView(view));
     }
 
-    IEnumerator<Wait> SwitchView(ViewType view)
+    IEnumerator<Tick> SwitchView(ViewType view)
     {
         FadeManager.Instance?.FadeOut(kFadeSeconds);
         while (FadeManager.Instance?.IsStateFadeOut() == false)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         DelegateChangeTransportationViewType?.Invoke(view);
         FadeManager.Instance?.FadeIn(kFadeSeconds);
         while (FadeManager.Instance?.IsFadeFinish() == false)
-            yield return Wait.Frame;
+            yield return Tick.Next;
     }
 
     /// <summary>The figure goes to the vehicle on foot. A way out on whose cell the vehicle waits lets it pass.</summary>
-    IEnumerator<Wait> EventTransportationMove(int id, FieldEntity mover, Vector3 destination, bool detachable)
+    IEnumerator<Tick> EventTransportationMove(int id, FieldEntity mover, Vector3 destination, bool detachable)
     {
         currentMover = mover;
         while (map.IsMovingCompanion)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         if (currentMover is not { } walker || walker.Node.WorldPlace.IsNear(destination))
             yield break;
         bool wasForm = entities.GetCurrentTransportation() is { Kind: TransportationType.Content };
@@ -137,7 +137,7 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
             Place(waiting, start, walker);
         walker.SetCollisionEnabled(true);
         while (currentMover is { IsMovingDestPosition: true })
-            yield return Wait.Frame;
+            yield return Tick.Next;
         if (wasForm && currentMover is { } arrived && entities.GetCompanionEntity() is { } companion)
             Place(companion, arrived.Node.WorldPlace, arrived);
         wayOut?.Reset();
@@ -160,7 +160,7 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
         companion.LookAt(leader.GetNormalizedDirectionVector(), true);
     }
 
-    IEnumerator<Wait> EventTransportationChange(int id)
+    IEnumerator<Tick> EventTransportationChange(int id)
     {
         var vehicle = entities.GetTransportation(id);
         if (vehicle?.MapObject?.Property is PropertyTransportation { StartTakeoffScriptId: > 0 } property)
@@ -172,21 +172,21 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
         {
             companion.Hide(vehicle.Kind == TransportationType.Content ? kPartingSeconds : 0);
             for (float waited = 0; vehicle.Kind == TransportationType.Content && waited < kPartingSeconds; waited += Clock.Delta)
-                yield return Wait.Frame;
+                yield return Tick.Next;
         }
         map.ChangeTransportation(id, true, false, ViewType.Normal);
         for (float waited = 0; waited < (vehicle?.transformWaitTime ?? 0); waited += Clock.Delta)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         while (map.IsDuringTakeoffAndLanding)
-            yield return Wait.Frame;
+            yield return Tick.Next;
     }
 
-    IEnumerator<Wait> EventTransportationChangeLanding(int id)
+    IEnumerator<Tick> EventTransportationChangeLanding(int id)
     {
         for (float waited = 0; waited < (entities.GetTransportation(id)?.transformWaitTime ?? 0); waited += Clock.Delta)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         while (map.IsDuringTakeoffAndLanding)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         if (
             entities.GetCurrentTransportation()?.MapObject?.Property is PropertyTransportation { EndLandingScriptId: > 0 } property
             && (property.ConfirmLandingFootIds.Count == 0 || property.ConfirmLandingFootIds.Contains(GroundBelow()))

@@ -10,9 +10,6 @@ namespace Vorn.Battle.Calc;
 // Steps that heal the living, harm the undead, and bring back who has fallen. Whoever is protected suffers none of it.
 partial class CalcMaster
 {
-    const int undeadArmour = 225,
-        risesWrong = 219;
-
     static bool InBattle => BattlePlugManager.Instance.isBattle;
 
     static bool IsUndeadInBattle(CalcStatus c) => InBattle && c.target.IsUndead();
@@ -58,7 +55,9 @@ partial class CalcMaster
             && !c.target.ConfirmedResistanceCondtionList().ContainsKey(zombie.Id)
         )
         {
-            BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.AttackUnitData?.SetInterruptEffectId(risesWrong);
+            BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.AttackUnitData?.SetInterruptEffectId(
+                Rows.BattleEffectAsset.revive_of_the_dead
+            );
             return new(Non, conditions: [zombie]);
         }
         return new(Heal_DamageConfirmHit, c.C * c.target.ConfirmedMaxHp() / 16);
@@ -102,7 +101,7 @@ partial class CalcMaster
             return new(falls.Count == 0 ? Miss : Non);
         if (c.target.IsAnzen() || CommonUtility.GetRand(100) >= c.A)
             return new(Miss);
-        return new(!Resists(c, (int)ConditionType.UnableFight) || Wears(c.target, undeadArmour) ? UndeadUnableFight : Miss);
+        return new(!Resists(c, (int)ConditionType.UnableFight) || Wears(c.target, Rows.Content.dead_letters) ? UndeadUnableFight : Miss);
     }
 
     /// <summary>The same with all MP.</summary>

@@ -10,10 +10,7 @@ namespace Vorn.Battle.Calc;
 // What a key does beyond its five numbers.
 partial class CalcMaster
 {
-    const int anyCondition = 220,
-        levelFiveDeath = 386,
-        snailed = 102,
-        widensNet = 266;
+    const int anyCondition = 220;
 
     static readonly Dictionary<string, Func<CalcStatus, AddStatusCalcResultData>> s_calc_table_add = new()
     {
@@ -45,7 +42,7 @@ partial class CalcMaster
         },
         ["Add_GrowthPotion"] = GrowthPotion,
         ["Add_Mute"] = c => new(Non), // nothing of this title lays silence over a battle
-        ["Add_Heap"] = c => new(Field?.currentfieldConditionList.Contains(FieldConditionType.Mute) == true ? Miss : Non),
+        ["Add_Heap"] = c => new(Field.currentfieldConditionList.Contains(FieldConditionType.Mute) ? Miss : Non),
         ["Add_Golem"] = Golem,
         ["Add_Level"] = Level,
         ["Add_Capture"] = Capture,
@@ -63,7 +60,7 @@ partial class CalcMaster
         ["Add_CureDeadMp"] = CureDeadMp,
     };
 
-    static BattleFieldConditionController? Field => BattlePlugManager.Instance.BattleFieldConditionController;
+    static BattleFieldConditionController Field => BattlePlugManager.Instance.BattleFieldConditionController;
 
     static int Sixteenths(CalcStatus c) => (int)(c.parameterValue * 0.0625f * c.B);
 
@@ -78,8 +75,7 @@ partial class CalcMaster
     /// <summary>A guard takes the blows from now on; an earlier one goes.</summary>
     static AddStatusCalcResultData Golem(CalcStatus c)
     {
-        if (Field is not { } field)
-            return new(Hit);
+        var field = Field;
         if (field.currentfieldConditionList.Contains(FieldConditionType.Golem))
             field.Remove(FieldConditionType.Golem);
         field.Add(FieldConditionType.Golem, new() { DataA = c.B * c.L + 1000 });
@@ -90,7 +86,7 @@ partial class CalcMaster
     /// <summary>Whose level is a multiple of A. One of these spells heals the undead.</summary>
     static AddStatusCalcResultData Level(CalcStatus c)
     {
-        if (c.ability?.Id == levelFiveDeath && c.target.IsUndead())
+        if (c.ability?.Id == Rows.Ability.every_fifth && c.target.IsUndead())
             return new(Level5DeathUndeadHeal, c.target.ConfirmedMaxHp());
         int level = c.target.ConfirmedProgLevel();
         return new((c.A == 0 ? level : level % c.A) == 0 ? Hit : Miss);
@@ -98,7 +94,7 @@ partial class CalcMaster
 
     /// <summary>Who has an eighth of his HP left can be caught, with the right net half of them.</summary>
     static AddStatusCalcResultData Capture(CalcStatus c) =>
-        new((Wears(c.user, widensNet) ? 0.5f : 0.125f) >= (float)c.target.CurrentHP / c.target.BaseMaxHp ? Hit : Miss);
+        new((Wears(c.user, Rows.Content.stale_bread) ? 0.5f : 0.125f) >= (float)c.target.CurrentHP / c.target.BaseMaxHp ? Hit : Miss);
 
     static bool Wears(CharacterParameterBase unit, int contentId) =>
         unit is PlayerCharacterParameter { parent: var owner } && owner.EquipmentData.Values.Any(i => i.ContentId == contentId);
@@ -106,7 +102,7 @@ partial class CalcMaster
     static AddStatusCalcResultData TailScrew(CalcStatus c)
     {
         if (Rnd(100) >= c.A)
-            return new(Hit, conditions: MasterManager.GetData<Condition>(snailed) is { } condition ? [condition] : []);
+            return new(Hit, conditions: MasterManager.GetData<Condition>(Rows.Condition.pinned) is { } condition ? [condition] : []);
         return c.target.IsAnzen() ? new(Miss) : new(DamageConfirm, c.target.CurrentHP - (Rnd(8) + 1));
     }
 

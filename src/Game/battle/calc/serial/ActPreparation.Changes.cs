@@ -11,15 +11,15 @@ partial class ActPreparation
     /// <summary>Which animal comes: the better the higher the user's level, up to this draw.</summary>
     static readonly (int Most, int Ability)[] animals =
     [
-        (0, 273),
-        (4, 274),
-        (9, 275),
-        (19, 276),
-        (29, 277),
-        (39, 278),
-        (49, 279),
-        (59, 280),
-        (99, 281),
+        (0, Rows.Ability.sandhopper),
+        (4, Rows.Ability.hedgehog),
+        (9, Rows.Ability.marsh_frogs),
+        (19, Rows.Ability.otter),
+        (29, Rows.Ability.gannets),
+        (39, Rows.Ability.badger),
+        (49, Rows.Ability.swan),
+        (59, Rows.Ability.grey_seal),
+        (99, Rows.Ability.whale),
     ];
     static readonly MasterIndex<AbilityRandomGroup, int> randomAbilities = new(r => r.GroupId);
 
@@ -28,7 +28,7 @@ partial class ActPreparation
     {
         if (ActUtility.IsFight(act.Ability) && owner != null && BattleUtility.GetExcludeSubWeaponEquipData(owner) is { } worn)
             ChangeByWeapon([.. worn.Values.Select(i => i.ContentId)]);
-        if (act.Ability!.Id == barred && Battle.IsMatchBattleFlagTypes(BattleFlagType.MuteOff))
+        if (act.Ability!.Id == Rows.Ability.slack_water && Battle.IsMatchBattleFlagTypes(BattleFlagType.MuteOff))
             return Fizzle();
         switch ((AbilityType)act.Ability.TypeId)
         {
@@ -58,7 +58,7 @@ partial class ActPreparation
         }
         if (meteors.Contains(act.Ability!.Id))
             return BattleUtility.IsSelectableCommand(Parameter!, act.Ability, act.Command) ? new MeteorActFunction() : Fizzle();
-        if (type == AbilityType.Accumulate && act.Ability.Id == runUp)
+        if (type == AbilityType.Accumulate && act.Ability.Id == Rows.Ability.run_up)
             type = 0;
         return null;
     }
@@ -75,7 +75,7 @@ partial class ActPreparation
     static int GetRandomAbilityId(int groupId) =>
         randomAbilities[groupId] is { Length: > 0 } rows
             ? rows[CommonUtility.GetRandWeight([.. rows.Select(r => r.InvocationRate)])].AbilityId
-            : hit;
+            : Rows.Ability.fight;
 
     /// <summary>Some weapons now and then do something else than strike.</summary>
     void ChangeByWeapon(int[] worn)
@@ -86,9 +86,13 @@ partial class ActPreparation
         )
         {
             bool isUnsure =
-                worn.Contains(unsureBlade)
+                worn.Contains(Rows.Content.budding_hook)
                 && (Parameter!.ConfirmedConditionList().Exists(c => c.ConditionType == (int)ConditionType.Confusion) || beganAsBump);
-            bool isBarred = isUnsure || act.isCounter || Has(user, ConditionType.Zombie) || other.Id == bump && Target is BattlePlayerData;
+            bool isBarred =
+                isUnsure
+                || act.isCounter
+                || Has(user, ConditionType.Zombie)
+                || other.Id == Rows.Ability.bump_into && Target is BattlePlayerData;
             act.isAddOrChangeAbilityEffectiveWeapon = true;
             if (CommonUtility.GetRand(100) < (isBarred ? -1 : change.ability_per) || act.isChangeAbilityByWeapon)
             {
@@ -103,7 +107,7 @@ partial class ActPreparation
             }
         }
         if (act.isRelease)
-            Change(letGo, false);
+            Change(Rows.Ability.let_out, false);
     }
 
     void ChangeTo(Ability ability)
@@ -116,11 +120,11 @@ partial class ActPreparation
     /// <summary>The wand decides what comes of a blow or a spell.</summary>
     void WaveWand()
     {
-        if (!wandCommands.Contains(CommandId) || CommandId == fightCommand && !ActUtility.IsFight(act.Ability) || act.isCounter)
+        if (!wandCommands.Contains(CommandId) || CommandId == Rows.Command.fight && !ActUtility.IsFight(act.Ability) || act.isCounter)
             return;
         if (
-            BattleUtility.GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == wonderWand) == true
-            && Battle.BattleWonderWandPlug?.GetCurrentAbilityAndSetNext() is { } wonder
+            BattleUtility.GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == Rows.Content.almanac_pen) == true
+            && Battle.BattleWonderWandPlug.GetCurrentAbilityAndSetNext() is { } wonder
         )
             ChangeTo(wonder);
     }
@@ -133,7 +137,7 @@ partial class ActPreparation
         if (Array.TrueForAll(items, i => i.Count >= 0))
         {
             foreach (var item in items)
-                Battle.FixedStatusInfo?.UseItem(item);
+                Battle.FixedStatusInfo.UseItem(item);
             var (one, other) = (items[0].ItemId, items[1].ItemId);
             made = Array.Find(BattleExtraDesc.Current.formulation_combination, c =>
                 c.ability_id != 0 && ((c.itemId_1, c.itemId_2) == (one, other) || (c.itemId_1, c.itemId_2) == (other, one))
@@ -154,7 +158,7 @@ partial class ActPreparation
             type = AbilityType.Formulation;
             return true;
         }
-        Change(ohDear);
+        Change(Rows.Ability.oh_dear);
         foreach (var item in items)
             item.Count++;
         return false;
@@ -194,7 +198,7 @@ partial class ActPreparation
             }
             if (isTwin)
                 Alternate(next, i);
-            Battle.BattleActExection?.SetBattleActData(next);
+            Battle.BattleActExection.SetBattleActData(next);
         }
     }
 

@@ -14,33 +14,10 @@ namespace Vorn.Battle.Function;
 /// </summary>
 sealed partial class ActPreparation(BattleActData act)
 {
-    // Abilities; commands; contents.
-    const int hit = 1,
-        bump = 12,
-        runUp = 8,
-        sorry = 10,
-        control = 28,
-        net = 29,
-        letGo = 30,
-        ohDear = 31,
-        barred = 147,
-        wildSwing = 381,
-        roulette = 384,
-        fusion = 403,
-        swordDance = 556,
-        notNow = 608,
-        told = 1061,
-        magicHit = 1090;
-    const int fightCommand = 1,
-        magicCommands = 77,
-        diaryCommand = 78;
-    static readonly int[] meteors = [159, 304],
-        wandCommands = [1, 19, 23];
-    const int unsureBlade = 72,
-        wonderWand = 134,
-        oddLamp = 23;
+    static readonly int[] meteors = [Rows.Ability.four_anchors, Rows.Ability.cave_in],
+        wandCommands = [Rows.Command.fight, Rows.Command.stay_there, Rows.Command.take_aim];
 
-    readonly bool beganAsBump = act.Ability?.Id == bump;
+    readonly bool beganAsBump = act.Ability?.Id == Rows.Ability.bump_into;
 
     /// <summary>By it the staging is chosen; steps on the way may change it apart from the ability.</summary>
     AbilityType type = (AbilityType)(act.Ability?.TypeId ?? 0);
@@ -82,13 +59,13 @@ sealed partial class ActPreparation(BattleActData act)
             TakeControl();
         else if (IsOutOfHand())
         {
-            Change(notNow);
+            Change(Rows.Ability.not_now);
             return new NonMesViewActFunction();
         }
         StrikeWithWeapon();
         if (!act.isCopiedAct)
         {
-            if (CommandId == magicCommands && !Knows())
+            if (CommandId == Rows.Command.both_pages && !Knows())
                 return Fizzle();
             if (Parameter?.CurrentMP < PassiveContentManagement.Instance.GetMPDiameter(owner, act.Ability?.UseValue ?? 0))
             {
@@ -106,8 +83,8 @@ sealed partial class ActPreparation(BattleActData act)
         if (act.Ability != null && ChangeByKind() is { } settled)
             return settled;
         bool isSpoilt = act is { isFormulation: true, isAuto: false, itemList.Count: 2 } && !Mix();
-        if (Parameter is EnemyCharacterParameter && Has(user, ConditionType.Bersak) && act.Ability?.Id == hit)
-            Change(wildSwing);
+        if (Parameter is EnemyCharacterParameter && Has(user, ConditionType.Bersak) && act.Ability?.Id == Rows.Ability.fight)
+            Change(Rows.Ability.wild_swing);
         WaveWand();
         AddContinuousBattleAct();
         return Override(Choose(), isSpoilt);
@@ -121,7 +98,7 @@ sealed partial class ActPreparation(BattleActData act)
         if (owner.CommandHistoryData.ActDataList.FindLast(a => a.Ability?.Id == act.Ability?.Id) is { } remembered)
             remembered.isManipulateAttack = true;
         (act.AttackUnitData, act.isManipulateAttack) = (monster, true);
-        if (act.Ability?.Id == told)
+        if (act.Ability?.Id == Rows.Ability.does_as_told)
             act.ChangeTargetUnits(monster);
     }
 
@@ -129,11 +106,11 @@ sealed partial class ActPreparation(BattleActData act)
     bool IsOutOfHand()
     {
         if (type == AbilityType.BlueMagic)
-            return Parameter is PlayerCharacterParameter && CommandId != diaryCommand;
+            return Parameter is PlayerCharacterParameter && CommandId != Rows.Command.diary;
         if (Target is not { IsManipulateRemoved: true } target)
             return false;
         target.SetManipulateRemoved(false);
-        if (user is { IsActManipulate: true } && CommandId != fightCommand)
+        if (user is { IsActManipulate: true } && CommandId != Rows.Command.fight)
             return true;
         user?.SetActManipulate(false);
         return false;
@@ -152,11 +129,11 @@ sealed partial class ActPreparation(BattleActData act)
             return;
         if (BattleProviderManager.GetSerialBattleUtility().IsMagicAttackWeapon(BattleExtraDesc.Current.GetWeaponProg(weapon.Id)))
         {
-            if (act.Ability?.Id != bump || isSecond)
-                Change(magicHit);
+            if (act.Ability?.Id != Rows.Ability.bump_into || isSecond)
+                Change(Rows.Ability.afterthought);
         }
         else if (isSecond)
-            Change(hit);
+            Change(Rows.Ability.fight);
         static bool IsWrestling(OwnedItemData? item) => item?.Weapon?.CategoryType == (int)WeaponCategory.Wrestle;
     }
 
@@ -255,7 +232,7 @@ sealed partial class ActPreparation(BattleActData act)
 
     ActFunctionBase Choose()
     {
-        if (type == AbilityType.DanceQelt && act.Ability?.Id == swordDance)
+        if (type == AbilityType.DanceQelt && act.Ability?.Id == Rows.Ability.sword_dance)
             return new DanceActFunctionQelt();
         if (!stagings.TryGetValue(type, out var make))
             return act.itemList.Count > 0 ? new ItemActFunction() : new NonEffectActFunction();
@@ -263,7 +240,7 @@ sealed partial class ActPreparation(BattleActData act)
         return
             function is ChantingActFunction
             && type != AbilityType.DanceQelt
-            && act.Ability?.Id == roulette
+            && act.Ability?.Id == Rows.Ability.hat_wheel
             && (user is not BattlePlayerData || act.isAuto)
             ? new RouletteOfDeathFunction()
             : function;
@@ -286,16 +263,19 @@ sealed partial class ActPreparation(BattleActData act)
             && (row.Function1Id == (int)FunctionType.RandomAbility || row.Function2Id == (int)FunctionType.RandomAbility)
         )
             function = new NonMesViewActFunction();
-        if (item?.ContentId == oddLamp)
+        if (item?.ContentId == Rows.Content.odd_lamp)
             function = Has(user, ConditionType.Mute) ? Fizzle() : new NonMesViewActFunction();
-        if (ability?.Id == sorry)
+        if (ability?.Id == Rows.Ability.sorry)
             function = new NonMesViewActFunction();
         int monster = Target?.GetMonster()?.Id ?? 0;
-        if (ability?.Id == control && Array.Exists(BattleExtraDesc.Current.not_manipulate_monster_list, m => m.monster_id == monster))
+        if (
+            ability?.Id == Rows.Ability.herd
+            && Array.Exists(BattleExtraDesc.Current.not_manipulate_monster_list, m => m.monster_id == monster)
+        )
             function = Fizzle("MSG_SYSTEM_078");
-        else if (ability?.Id == control && Has(Target, ConditionType.EnemyManipulate))
+        else if (ability?.Id == Rows.Ability.herd && Has(Target, ConditionType.EnemyManipulate))
             function = Fizzle("MSG_SYSTEM_076");
-        if (ability?.Id == net && Array.Exists(BattleExtraDesc.Current.not_catch_monster_list, m => m.monster_id == monster))
+        if (ability?.Id == Rows.Ability.coop && Array.Exists(BattleExtraDesc.Current.not_catch_monster_list, m => m.monster_id == monster))
             function = Fizzle("MSG_SYSTEM_079");
 
         if (act.GetAttackParameter() is { } parameter)
@@ -321,7 +301,7 @@ sealed partial class ActPreparation(BattleActData act)
             function = new RouletteOfDeathFunction();
         if (isSpoilt)
             function = Fizzle();
-        return act.isRelease && ability?.Id == fusion && Has(Target, ConditionType.UnableFight)
+        return act.isRelease && ability?.Id == Rows.Ability.page_torn && Has(Target, ConditionType.UnableFight)
             ? new DoEffectUnexplodedActFunction()
             : function;
     }

@@ -10,8 +10,7 @@ partial class FunctionProvider
     /// <summary>What was let go is remembered as the letting go.</summary>
     public void AfterActionFunction(BattleActData act)
     {
-        const int letGo = 30;
-        if (act.isRelease && MasterManager.GetData<Ability>(letGo) is { } ability)
+        if (act.isRelease && MasterManager.GetData<Ability>(Rows.Ability.let_out) is { } ability)
             act.SetChangeAbility(ability, false);
     }
 }

@@ -13,41 +13,28 @@ namespace Vorn.Battle;
 /// <summary>What this title's keys and a few abilities do beside the calculation.</summary>
 public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvider
 {
-    // Abilities.
-    const int swapsRows = 482,
-        stepsForward = 483,
-        frontRow = 831,
-        backRow = 832,
-        lastLampGuest = 576;
-    static readonly int[] wakesFirst = [189, 667],
-        oneOfAll = [159, 304];
+    static readonly int[] wakesFirst = [Rows.Ability.answered, Rows.Ability.answered_again],
+        oneOfAll = [Rows.Ability.four_anchors, Rows.Ability.cave_in];
 
     /// <summary>Who comes out of the odd lamp, one after the other; after them always the same.</summary>
     static readonly int[] magicLampAbilityIds =
     [
-        654,
-        653,
-        695,
-        650,
-        649,
-        648,
-        647,
-        646,
-        645,
-        644,
-        643,
-        642,
-        641,
-        .. Enumerable.Repeat(640, 19),
-        lastLampGuest,
+        Rows.Ability.lamp_guest_16,
+        Rows.Ability.lamp_guest_15,
+        Rows.Ability.lamp_guest_17,
+        Rows.Ability.lamp_guest_12,
+        Rows.Ability.lamp_guest_11,
+        Rows.Ability.lamp_guest_10,
+        Rows.Ability.lamp_guest_9,
+        Rows.Ability.lamp_guest_8,
+        Rows.Ability.lamp_guest_7,
+        Rows.Ability.lamp_guest_6,
+        Rows.Ability.lamp_guest_5,
+        Rows.Ability.lamp_guest_4,
+        Rows.Ability.lamp_guest_3,
+        .. Enumerable.Repeat(Rows.Ability.lamp_guest_2, 19),
+        Rows.Ability.lamp_guest_1,
     ];
-    const int SuicideConditionId = 75,
-        fallen = 5,
-        oddLamp = 23;
-
-    /// <summary>A monster that one thrown weapon fells.</summary>
-    const int proudMonster = 350,
-        letterKnife = 11;
 
     BattleActData? battleActData;
 
@@ -75,9 +62,9 @@ public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvid
                 TargetFunction.CommonExtractTarget(act);
             return;
         }
-        if (ability.Id is frontRow or backRow)
+        if (ability.Id is Rows.Ability.step_up or Rows.Ability.step_back)
         {
-            var row = ability.Id == frontRow ? CorpsId.Front : CorpsId.Back;
+            var row = ability.Id == Rows.Ability.step_up ? CorpsId.Front : CorpsId.Back;
             BattleUnitData[] members =
             [
                 .. Battle
@@ -117,10 +104,10 @@ public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvid
         TargetFunction.RecoveryConditionExtractTarget(
             act,
             Array.Exists(act.TargetUnitDatas, t =>
-                t.BattleUnitDataInfo.Parameter!.CurrentConditionList.Exists(c => c.Id == SuicideConditionId)
+                t.BattleUnitDataInfo.Parameter!.CurrentConditionList.Exists(c => c.Id == Rows.Condition.spent)
             )
-                ? SuicideConditionId
-                : fallen
+                ? Rows.Condition.spent
+                : Rows.Condition.lamp_out
         );
 
     public void PrevCalc(BattleActData act, string uniqueKey) { }
@@ -130,7 +117,7 @@ public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvid
     /// <summary>Whoever rubs the odd lamp lets the next guest out; how many have come is saved with the game.</summary>
     public void HitCalc(BattleActData act, Engine.OrderedMap<BattleUnitData, ICalcResult> results, string uniqueKey)
     {
-        if (act.Item?.ContentId != oddLamp && !(act.isCopiedAct && act.copiedBaseContentId == oddLamp))
+        if (act.Item?.ContentId != Rows.Content.odd_lamp && !(act.isCopiedAct && act.copiedBaseContentId == Rows.Content.odd_lamp))
             return;
         int turn = DataStorage.Instance.Get(DataStorage.Category.kScenarioVariable, 0);
         DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, 0, turn + 1);
@@ -149,7 +136,7 @@ public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvid
             BattleActData.ArmType.Non,
             BattleActData.ActAbilityType.Non
         );
-        Battle.BattleActExection?.SetBattleActData(guest);
+        Battle.BattleActExection.SetBattleActData(guest);
     }
 
     public void UpdateParameter(
@@ -162,12 +149,15 @@ public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvid
         if (
             uniqueKey == "POSITION_CHANGE"
             && targetUnit is BattlePlayerData { corps: { } place }
-            && (battleActData?.Ability?.Id == swapsRows || battleActData?.Ability?.Id == stepsForward && place.Id == CorpsId.Back)
+            && (
+                battleActData?.Ability?.Id == Rows.Ability.swap_rows
+                || battleActData?.Ability?.Id == Rows.Ability.about_turn && place.Id == CorpsId.Back
+            )
         )
             place.Id = BattleUtility.GetChangeCorpsId(place.Id);
         if (
-            battleActData is { Ability.TypeId: (int)AbilityType.Throw, Item.Weapon.Id: letterKnife }
-            && targetUnit.GetMonster()?.Id == proudMonster
+            battleActData is { Ability.TypeId: (int)AbilityType.Throw, Item.Weapon.Id: Rows.Weapon.letter_knife }
+            && targetUnit.GetMonster()?.Id == Rows.Monster.proud_monster
         )
             targetUnit.BattleUnitDataInfo.Parameter!.CurrentHP = 0;
     }

@@ -1,3 +1,4 @@
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 
@@ -32,7 +33,7 @@ public sealed partial class ConfusionConditionFunction : SignConditionFunction
             TurnRound(false);
         if (
             BattleUnitData is not BattlePlayerData
-            || Battle.BattleActExection?.battleActDataStackInterrupt.Exists(a => a.AttackUnitData == BattleUnitData) != true
+            || !Battle.BattleActExection.battleActDataStackInterrupt.Exists(a => a.AttackUnitData == BattleUnitData)
         )
             BattleUtility.RemoveActReady(BattleUnitData);
         base.Remove();
@@ -43,15 +44,14 @@ public sealed partial class ConfusionConditionFunction : SignConditionFunction
 public sealed partial class BersakConditionFunction : SignConditionFunction
 {
     readonly SkinColor skin = new("bersak");
-    const int lastsForGood = 70;
 
-    bool IsPlain => Condition.Id == lastsForGood;
+    bool IsPlain => Condition.Id == Rows.Condition.simmering;
     public bool IsChangedSkinColor => skin.IsChanged;
 
     protected override void Start()
     {
         base.Start();
-        if (!IsPlain && Battle.BattleEndJugment?.resultType != BattleEndJugment.ResultType.Win)
+        if (!IsPlain && Battle.BattleEndJugment.resultType != BattleEndJugment.ResultType.Win)
             Update();
         DropChant();
         if (!BattleUnitData.HasCondition(ConditionType.Zombie))

@@ -1,3 +1,4 @@
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Systems;
 
@@ -72,7 +73,6 @@ public sealed partial class EnemyManipulateConditionFunction : BattleConditionFu
 /// <summary>Directs a monster.</summary>
 public sealed partial class ManipulateConditionFunction : BattleConditionFunction
 {
-    const int herded = 40;
     BattleUnitData? targetUnitData;
 
     protected override void Start()
@@ -104,14 +104,14 @@ public sealed partial class ManipulateConditionFunction : BattleConditionFunctio
         {
             BattleProgressATB?.ChangeATBGaugeByUnitData(targetUnitData, 0);
             var conditions = targetUnitData.BattleUnitDataInfo.Parameter!.CurrentConditionList;
-            if (conditions.FindIndex(c => c.Id == herded) is >= 0 and var index)
+            if (conditions.FindIndex(c => c.Id == Rows.Condition.herded) is >= 0 and var index)
                 conditions.RemoveAt(index);
         }
         if (
             BattleUnitData is BattlePlayerData member
-            && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true
+            && !Battle.BattleFieldConditionController.IsUser(FieldConditionType.Quick, BattleUnitData)
         )
-            Battle.BattleProgress?.Remove(member);
+            Battle.BattleProgress.Remove(member);
     }
 }
 

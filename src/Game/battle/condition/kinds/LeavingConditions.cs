@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
@@ -23,13 +24,11 @@ public sealed partial class EscapingConditionFunction : BattleConditionFunction
 /// <summary>Has left the battle for good.</summary>
 public sealed partial class EscapeConditionFunction : BattleConditionFunction
 {
-    const int goesByItself = 340;
-
     protected override void Start()
     {
         if (BattleUnitData is BattleEnemyData)
             Animation?.ResetIsStop();
-        if (StagedAct?.Ability?.Id == goesByItself)
+        if (StagedAct?.Ability?.Id == Rows.Ability.goes_by_itself)
             return;
         if (BattleUnitData.IsActable() || BattleUnitData is BattleEnemyData)
             Animation?.AnimEscape(true, StandingState.CorpsFront);
@@ -90,20 +89,18 @@ public abstract partial class AwayConditionFunction : BattleConditionFunction
 /// <summary>High above the battle, until he comes down on somebody.</summary>
 public sealed partial class JumpConditionFunctionQelt : AwayConditionFunction
 {
-    const int landing = 312;
-
     public override void Remove()
     {
         base.Remove();
         BattleProgressATB?.RemoveChantData(BattleUnitData);
-        if (Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true)
+        if (!Battle.BattleFieldConditionController.IsUser(FieldConditionType.Quick, BattleUnitData))
             EmptyGauge();
         if (
             Figure is { characterSR.Node.Place: var place }
             && place != Animation?.GetAnimator()?.GetDefaultPos()
             && BattleUnitData.GetOwnedCharacterData() is { } owner
         )
-            Battle.EventCommand?.PlayEffectToPlayer([owner.characterStatusId], landing);
+            Battle.EventCommand.PlayEffectToPlayer([owner.characterStatusId], Rows.BattleEffectAsset.landing);
     }
 }
 
@@ -130,7 +127,7 @@ public sealed partial class HideConditionFuncition : AwayConditionFunction
                 && !ConditionUtility.IsGameOverByUnit(unit.BattleUnitDataInfo.Parameter!)
             )
                 return;
-        Battle.BattleConditionController?.InterruptAddCondition(BattleUnitData, ConditionType.Escape);
+        Battle.BattleConditionController.InterruptAddCondition(BattleUnitData, ConditionType.Escape);
     }
 
     public override void Remove()

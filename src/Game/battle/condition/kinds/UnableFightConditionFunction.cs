@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Interpreter;
@@ -13,10 +14,17 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
     static readonly Prop tintColor = "_TintColor";
 
     /// <summary>Abilities after which members are not to be seen; fallen ones are.</summary>
-    static readonly int[] fading = [161, 704, 813];
+    static readonly int[] fading = [Rows.Ability.birthdays, Rows.Ability.fading_act, Rows.Ability.fading_act_of_a_monster];
 
     /// <summary>Monsters that vanish without a sound of their own, and by which abilities.</summary>
-    static readonly (int Monster, int Ability)[] silent = [(353, 486), (373, 926), (373, 715), (334, 926), (334, 715)];
+    static readonly (int Monster, int Ability)[] silent =
+    [
+        (Rows.Monster.special_monster, Rows.Ability.silent_act),
+        (Rows.Monster.silent_monster, Rows.Ability.silent_blow),
+        (Rows.Monster.silent_monster, Rows.Ability.silent_gesture),
+        (Rows.Monster.rival_form, Rows.Ability.silent_blow),
+        (Rows.Monster.rival_form, Rows.Ability.silent_gesture),
+    ];
 
     bool isWaitMoveForDejong;
     bool MovesCorps => Animation?.GetAnimator()?.GetState() is SpriteEntityState.MoveCorpsFront or SpriteEntityState.MoveCorpsBack;
@@ -28,8 +36,8 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
         BattleUnitData.BattleUnitDataInfo.BattleTempParameter.Clear();
         if (BattleUnitData is BattleEnemyData { MonsterMaster: { } monster } enemy)
         {
-            Battle.BattleAddExpPlug?.SetExpditionMonsters(monster, enemy.stealGil, enemy.lostGil);
-            Battle.BattleItemDropPlug?.SetLotMonster(monster);
+            Battle.BattleAddExpPlug.SetExpditionMonsters(monster, enemy.stealGil, enemy.lostGil);
+            Battle.BattleItemDropPlug.SetLotMonster(monster);
         }
         Animation?.ResetIsStop();
         if (Battle.IsMatchBattleFlagTypes(BattleFlagType.AllEnemyAssetRemove) && BattleUnitData is BattleEnemyData)
@@ -45,7 +53,7 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
             && (
                 TargetedUnit is BattleEnemyData ? StagedAct
                 : TargetedUnit is null ? null
-                : Battle.BattleActExection?.GetActData(TargetedUnit)
+                : Battle.BattleActExection.GetActData(TargetedUnit)
             )?.Ability
                 is { } ability
             && fading.Contains(ability.Id)

@@ -50,7 +50,7 @@ public abstract class ConditionBringingFunction : FunctionBase
         calcResult.SetMissType(CalcResult.MissType.NonView);
         if (
             BattleUtility.GetUnitData(target) is { } unit
-            && BattlePlugManager.Instance.BattleActExection?.CalcResult?.GetValueOrDefault(unit) is { } shown
+            && BattlePlugManager.Instance.BattleActExection.CalcResult?.GetValueOrDefault(unit) is { } shown
             && shown.GetHitType() != HitType.Miss
             && shown.GetMissType() == CalcResult.MissType.NonView
         )
@@ -143,7 +143,7 @@ public class AddConditionFunction : ConditionBringingFunction
     public override void UpdateParameter()
     {
         if (
-            BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.skipAddConditionUnitData.Contains(target) == true
+            BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.skipAddConditionUnitData.Contains(target) == true
             && Is(ConditionType.Double)
         )
             return;
@@ -171,16 +171,13 @@ public class AddConditionFunction : ConditionBringingFunction
 /// <summary>In this title death and stone leave no HP.</summary>
 public sealed class AddConditionFunctionQelt : AddConditionFunction
 {
-    const int levelFiveDeathAbilityId = 386,
-        broken = 98;
-
     public override void UpdateParameter()
     {
         if (Is(ConditionType.UnableFight) && (attack, target) is not (EnemyCharacterParameter, EnemyCharacterParameter))
         {
             bool resists = ability switch
             {
-                { Id: levelFiveDeathAbilityId } => false,
+                { Id: Rows.Ability.every_fifth } => false,
                 { ProcessProg: "DESION" } => target.IsAnzen(),
                 _ => ResistanceConditionList(target).GetValueOrDefault((int)ConditionType.UnableFight)
                     == (int)ResistanceConditionType.Resist,
@@ -193,7 +190,7 @@ public sealed class AddConditionFunctionQelt : AddConditionFunction
         {
             if (target.ConfirmedResistanceCondtionList().GetValueOrDefault(Value1) == (int)ResistanceConditionType.Resist)
                 return;
-            Value1 = broken;
+            Value1 = Rows.Condition.monument_of_a_monster;
             target.CurrentHP = 0;
         }
         base.UpdateParameter();

@@ -38,9 +38,7 @@ public interface IBattleFunction : IFunction
 /// <summary>One effect of an ability or an item on one target: worked out first, applied afterwards. There is a new one for every target of every use.</summary>
 public abstract class FunctionBase : IBattleFunction
 {
-    const int level5DeathAbilityId = 386,
-        raisesUndead = 445,
-        findsHidden = 1;
+    const int findsHidden = 1;
 
     /// <summary>What they mean is up to each function.</summary>
     protected int Value1,
@@ -117,9 +115,9 @@ public abstract class FunctionBase : IBattleFunction
     {
         if (ability is null || !target.IsUndead())
             return;
-        if (ability.ProcessProg == "DEATH" || ability.Id == level5DeathAbilityId)
+        if (ability.ProcessProg == "DEATH" || ability.Id == Rows.Ability.every_fifth)
             overrideFunctionToUndead = true;
-        if (ability is not { ProcessProg: "SET_STATUS_A", Id: raisesUndead } || target is not PlayerCharacterParameter)
+        if (ability is not { ProcessProg: "SET_STATUS_A", Id: Rows.Ability.raises_undead } || target is not PlayerCharacterParameter)
             return;
         overrideFunctionToUndead = true;
         calcResult.SetStatus(0, HitType.Recovery);

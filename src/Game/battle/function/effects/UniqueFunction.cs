@@ -10,9 +10,7 @@ namespace Vorn.Battle.Function;
 /// <summary>What the key of an ability or item says: in this title all that harms or heals. Conditions that it brings go by the group's second function, too.</summary>
 public sealed class UniqueFunction : FunctionBase
 {
-    const int beastSpecies = 2,
-        curesZombies = 11,
-        mixtureForZombies = 252;
+    const int beastSpecies = 2;
 
     /// <summary>Whether its conditions are given or cured.</summary>
     HitType conditionHitType = HitType.Non;
@@ -20,7 +18,7 @@ public sealed class UniqueFunction : FunctionBase
     static bool Misses(HitType type) => type is HitType.Non or HitType.Miss;
 
     static IUniqueUpdateParameterProvider Rules => UniqueUpdateParameterManagement.currentProvider;
-    static BattleActExection? Execution => BattlePlugManager.Instance.BattleActExection;
+    static BattleActExection Execution => BattlePlugManager.Instance.BattleActExection;
 
     public override bool IsRecoveryConditionFunction() => Rules.IsRecoveryConditionFunction(ability?.ProcessProg);
 
@@ -33,7 +31,7 @@ public sealed class UniqueFunction : FunctionBase
         bool hits =
             !(Misses(calcResult.GetHitType()) && Misses(calcResult.GetSubHitType()))
             && (calcResult.GetValue(false), calcResult.GetSubValue(false)) != (0, 0);
-        if (!hits && IsBattle && Execution?.inStagingBattleActData?.isGolemHit == true)
+        if (!hits && IsBattle && Execution.inStagingBattleActData?.isGolemHit == true)
             hits = calcResult.GetHitType() == HitType.Hit;
 
         var beside = GetGroupHitType(ability, item);
@@ -144,8 +142,8 @@ public sealed class UniqueFunction : FunctionBase
     static bool Has(CharacterParameterBase unit, ConditionType type) => unit.CurrentConditionList.Exists(c => c.ConditionType == (int)type);
 
     bool HealsZombies() =>
-        item?.ContentId == curesZombies
-        || ability?.Id == mixtureForZombies
+        item?.ContentId == Rows.Content.name_tag
+        || ability?.Id == Rows.Ability.mixture_for_zombies
             && BattleUtility.GetUnitData(attack) is { } unit
-            && Execution?.GetActData(unit)?.isFormulation == true;
+            && Execution.GetActData(unit)?.isFormulation == true;
 }

@@ -16,7 +16,7 @@ public class BattleFucntion16 : BattleBaseFunction, IViewEntityFunction
     const float messageTime = 1.5f;
 
     /// <summary>Abilities that leave with the same sound as the command.</summary>
-    static readonly int[] soundAbilities = [10, 15];
+    static readonly int[] soundAbilities = [Rows.Ability.sorry, Rows.Ability.wheel_smoke];
 
     protected readonly LiveList<ViewDamageEntity> viewDamageEntities = new();
 
@@ -122,7 +122,7 @@ public class BattleFucntion16 : BattleBaseFunction, IViewEntityFunction
     protected static void PlayEscape() =>
         AudioManager.Instance?.PlaySe(GameConstantIntUtility.GetValue1ByKey("SE_GETAWAY_SUCCESSFUL"), 0, 0, 0);
 
-    protected static void Leave(BattleUnitData unit) => Battle.BattleConditionController?.InterruptAddCondition(unit, ConditionType.Escape);
+    protected static void Leave(BattleUnitData unit) => Battle.BattleConditionController.InterruptAddCondition(unit, ConditionType.Escape);
 
     public bool IsFunctionEnd()
     {

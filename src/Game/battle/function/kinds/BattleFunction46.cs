@@ -8,9 +8,8 @@ namespace Vorn.Battle.Function;
 public class BattleFunction46 : BattleBasicFunction
 {
     const int danceAbilityRandomGroupId = 39,
-        replaceDanceGroupId = 57,
-        terrainCommandId = 36;
-    static readonly int[] dancerEquipContentId = [198, 216, 253],
+        replaceDanceGroupId = 57;
+    static readonly int[] dancerEquipContentId = [Rows.Content.paper_flower, Rows.Content.sail_dress, Rows.Content.ankle_bells],
         terrainPercent = [10, 20, 50, 99];
     static readonly MasterIndex<AbilityRandomGroup, int> groups = new(r => r.GroupId);
 
@@ -44,7 +43,7 @@ public class BattleFunction46 : BattleBasicFunction
             battleActData.isChainAct,
             battleActData.ContinuousFight
         );
-        Battle.BattleActExection?.SetInterruptFirstBattleActData(next);
+        Battle.BattleActExection.SetInterruptFirstBattleActData(next);
     }
 
     /// <summary>Some rows are for those who suffer from something.</summary>
@@ -64,7 +63,7 @@ public class BattleFunction46 : BattleBasicFunction
             return null;
         return MasterManager.GetData<Ability>(
             candidates[
-                battleActData.Command?.Id == terrainCommandId
+                battleActData.Command?.Id == Rows.Command.survey
                     ? Math.Min(ByLevel(), candidates.Length - 1)
                     : CommonUtility.GetRandWeight(Array.ConvertAll(candidates, c => c.InvocationRate))
             ].AbilityId

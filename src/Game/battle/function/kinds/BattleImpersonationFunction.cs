@@ -9,17 +9,8 @@ namespace Vorn.Battle.Function;
 /// <summary>Repeats what the party did last. What can't simply be repeated becomes something like it.</summary>
 public sealed class BattleImpersonationFunction : BattleBaseFunction
 {
-    public const int impersonationAbilityId = 43;
-    const int manipulateAbilityId = 28,
-        stealAttackId = 12,
-        animalAbilityGroupId = 7,
-        lamp = 23;
-    const int release = 30,
-        summonsAnybody = 24,
-        callsAnimal = 21,
-        strikes = 1,
-        takesAim = 8;
-    static readonly int[] ExcludeAbilityIds = [3];
+    const int animalAbilityGroupId = 7;
+    static readonly int[] ExcludeAbilityIds = [Rows.Ability.items];
     static readonly MasterIndex<AbilityRandomGroup, int> groups = new(r => r.GroupId);
 
     static AbilityType TypeOf(BattleActData act) => (AbilityType)(act.Ability?.TypeId ?? 0);
@@ -58,7 +49,7 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
                 battleActData.isNotCopiedAct = true;
                 return;
             }
-            Battle.BattleActExection?.SetBattleActData(copy);
+            Battle.BattleActExection.SetBattleActData(copy);
         }
     }
 
@@ -72,7 +63,7 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
         if (
             act.ContinuousFight != ContinuousFightStatus.Non
             && Newest(act, a => a.ContinuousFight == ContinuousFightStatus.First) is { } first
-            && (TypeOf(first) == AbilityType.DisorderlyShoot || first.Ability?.Id == stealAttackId)
+            && (TypeOf(first) == AbilityType.DisorderlyShoot || first.Ability?.Id == Rows.Ability.bump_into)
         )
             return [first];
         return [act];
@@ -86,10 +77,10 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
         {
             if (actor.ownedCharacterData is not { OwnedMonsterId: not 0 })
                 return null;
-            Change(act, release);
+            Change(act, Rows.Ability.let_out);
         }
         if (
-            contentId != lamp && act.isRandomAct
+            contentId != Rows.Content.odd_lamp && act.isRandomAct
             || TypeOf(act) is AbilityType.JumpDown or AbilityType.Accumulate or AbilityType.MagicFight or AbilityType.Summon
             || act.Ability?.AbilityGroupId == animalAbilityGroupId
         )
@@ -113,12 +104,12 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
     BattleActData? CopyAbility(BattleActData act, BattlePlayerData actor)
     {
         var (ability, targets) = (act.Ability!, MeantTargets(act));
-        if (ability.Id == impersonationAbilityId || TypeOf(act) == AbilityType.Hide)
+        if (ability.Id == Rows.Ability.likewise || TypeOf(act) == AbilityType.Hide)
             return null;
         if (
-            ability.Id == manipulateAbilityId
+            ability.Id == Rows.Ability.herd
             && BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick)
-            && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, actor) == true
+            && Battle.BattleFieldConditionController.IsUser(FieldConditionType.Quick, actor)
             && Array.TrueForAll(act.TargetUnitDatas, BattleUtility.IsNotTargeting)
         )
             return null;
@@ -174,19 +165,19 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
                 actor.BattleUnitDataInfo.Parameter!.CurrentConditionList.Remove(caught);
         }
         else if (act.isCallSummon)
-            Change(act, summonsAnybody);
+            Change(act, Rows.Ability.anyone);
         else if (act is { isRandomAct: true, baseActData: { } draw })
             return draw;
         else if (act.Ability?.AbilityGroupId == animalAbilityGroupId)
-            Change(act, callsAnimal);
+            Change(act, Rows.Ability.marsh_call);
         else
             switch (TypeOf(act))
             {
                 case AbilityType.MagicFight:
-                    Change(act, strikes);
+                    Change(act, Rows.Ability.fight);
                     break;
                 case AbilityType.Accumulate:
-                    return Newest(act, a => TypeOf(a) == AbilityType.Accumulate && a.Ability!.Id == takesAim) ?? act;
+                    return Newest(act, a => TypeOf(a) == AbilityType.Accumulate && a.Ability!.Id == Rows.Ability.run_up) ?? act;
                 case AbilityType.JumpDown:
                     return Newest(act, a => TypeOf(a) == AbilityType.JumpUp) ?? act;
             }
@@ -196,14 +187,22 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
     static int GetRandomAbilityId(int groupId) =>
         groups[groupId] is { Length: > 0 } rows
             ? rows[CommonUtility.GetRandWeight(Array.ConvertAll(rows, r => r.InvocationRate))].AbilityId
-            : strikes;
+            : Rows.Ability.fight;
 }
 
 /// <summary>Repeats the last act of anybody but a monster. Another title of the series.</summary>
 public sealed class BattleImpersonationFunctionTiro : BattleBaseFunction
 {
-    const int fight = 1;
-    static readonly int[] ExcludeCommandIds = [2, 4, 5, 8, 9, 24, 25];
+    static readonly int[] ExcludeCommandIds =
+    [
+        Rows.Command.dither,
+        Rows.Command.let_pass,
+        Rows.Command.after_you,
+        Rows.Command.shove,
+        Rows.Command.run_up,
+        Rows.Command.four_reeds,
+        Rows.Command.anyone,
+    ];
 
     public override void HitCalc() { }
 
@@ -233,19 +232,19 @@ public sealed class BattleImpersonationFunctionTiro : BattleBaseFunction
                 )
             : new(Actor, model.TargetUnitDatas, model.Command, model.itemList, ActType.NotDelete, TargetType.Non, ArmType.Non);
         copy.isCopiedAct = true;
-        Battle.BattleActExection?.SetBattleActData(copy);
+        Battle.BattleActExection.SetBattleActData(copy);
     }
 
     static BattleActData CreateFightActData(BattleUnitData? unit)
     {
-        var command = MasterManager.GetData<Command>(fight);
+        var command = MasterManager.GetData<Command>(Rows.Command.fight);
         var candidates = TargetFunction.IsTargetUnits(unit is BattlePlayerData ? Battle.GetEnemyUnits() : Battle.GetPlayerUnits());
         BattleUnitData[] target = candidates.Length == 0 ? [] : [candidates[CommonUtility.GetRand(candidates.Length)]];
         return new(
             unit,
             target,
             command,
-            [MasterManager.GetData<Ability>(command?.AbilityId ?? fight)!],
+            [MasterManager.GetData<Ability>(command?.AbilityId ?? Rows.Ability.fight)!],
             ActType.NotDelete,
             unit is BattlePlayerData ? TargetType.SingleEnemy : TargetType.SingleMember,
             ArmType.Non,

@@ -7,8 +7,6 @@ namespace Vorn.Battle.Function;
 /// <summary>Another ability works within the same act, with its own targets, effect and numbers.</summary>
 public sealed class ContinuousAbilityActFunction : BattleBaseFunction, IViewEntityFunction, IPlayEffectFunction
 {
-    const int raising = 189;
-
     FunctionGroupInfo? functionGroupInfo;
 
     /// <summary>Null when nothing of it is seen.</summary>
@@ -18,7 +16,7 @@ public sealed class ContinuousAbilityActFunction : BattleBaseFunction, IViewEnti
 
     /// <summary>Its effect comes over the numbers, not before them.</summary>
     bool IsOverNumbers => Value3 == 1;
-    static bool IsEffectOver => Battle.EffectEntityController?.CheckEmptyEffectParent() != false;
+    static bool IsEffectOver => Battle.EffectEntityController.CheckEmptyEffectParent();
 
     static bool IsFallen(BattleUnitData unit) => BattleUtility.CheckHaveConditions(unit, ConditionType.UnableFight);
 
@@ -33,7 +31,9 @@ public sealed class ContinuousAbilityActFunction : BattleBaseFunction, IViewEnti
         var chained = new BattleActData(battleActData);
         chained.SetChangeAbility(ability, false);
         ChangeTargets(chained, ability);
-        bool isSeen = ability.BattleEffectAssetId != 0 && (ability.Id != raising || Array.TrueForAll(chained.TargetUnitDatas, IsFallen));
+        bool isSeen =
+            ability.BattleEffectAssetId != 0
+            && (ability.Id != Rows.Ability.answered || Array.TrueForAll(chained.TargetUnitDatas, IsFallen));
         functionGroupInfo = new(chained);
         functionGroupInfo.HitCalc(false, true);
         if (isSeen)
@@ -43,7 +43,7 @@ public sealed class ContinuousAbilityActFunction : BattleBaseFunction, IViewEnti
     /// <summary>A guest raises one who has fallen.</summary>
     void ChangeTargets(BattleActData chained, Ability ability)
     {
-        if (ability.Id != raising)
+        if (ability.Id != Rows.Ability.answered)
             chained.ChangeTargetUnits(ActUtility.GetDefaultTarget(chained, false, false));
         else if (!battleActData.isCallSummon)
             chained.ChangeTargetUnits(battleActData.FirstSelectedTargetUnitDatas);
@@ -58,7 +58,7 @@ public sealed class ContinuousAbilityActFunction : BattleBaseFunction, IViewEnti
         if (actEffectData?.IsCompleted() != true || !IsEffectOver)
             return;
         isFirstEffect = false;
-        Battle.EffectEntityController?.ICalcResult = functionGroupInfo!.GetICalcResult();
+        Battle.EffectEntityController.ICalcResult = functionGroupInfo!.GetICalcResult();
         actEffectData.PlayAttack();
     }
 

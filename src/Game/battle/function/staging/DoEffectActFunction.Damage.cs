@@ -15,8 +15,6 @@ partial class DoEffectActFunction
         TwinLancer,
     }
 
-    const int restoresPicture = 155;
-
     FirstExecuteContinuousAct firstExecuteContinuousAct;
     int twinLancerDamagedCount,
         twinAttackDamagedCount;
@@ -40,7 +38,7 @@ partial class DoEffectActFunction
         }
         foreach (var other in BattleActData.ProtectUnitOthers ?? [])
             other.GetAnimStateController()?.AnimDamage(false);
-        bool goesOn = Actor != null && Execution?.IsStackActInterruptByUnit(Actor) == true,
+        bool goesOn = Actor != null && Execution.IsStackActInterruptByUnit(Actor),
             hasFallen = Actor?.BattleUnitDataInfo.Parameter?.CurrentHP <= 0;
         Actor?.SetStandingState(
             goesOn && !((BattleActData.isChainAct || BattleActData.isChangeAbilityByWeapon) && hasFallen)
@@ -122,7 +120,7 @@ partial class DoEffectActFunction
     /// <summary>One ability has changed how its targets look; that ends with it, and its second function follows.</summary>
     void StartAfterProduction()
     {
-        if (BattleActData.Ability is not { Id: restoresPicture } ability)
+        if (BattleActData.Ability is not { Id: Rows.Ability.cast_off } ability)
             return;
         var effect = MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId)?.Second.Function is { } row
             ? FunctionManagement.currentProvider.GetFunctionBaseCalc((FunctionType)row.TypeId)

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
@@ -104,9 +105,7 @@ public abstract class FightActFunction : FightActFunctionToAddAbility
 /// <summary>Blows in this title. A second weapon strikes in an act of its own.</summary>
 public class FightActFunctionQelt : FightActFunction
 {
-    const int fight = 1,
-        charming = 74,
-        emptyHand = 2;
+    const int emptyHand = 2;
 
     public override void InitPrepareState()
     {
@@ -121,8 +120,9 @@ public class FightActFunctionQelt : FightActFunction
     /// <summary>One weapon only charms.</summary>
     protected override void Ready() =>
         Reckon(
-            BattleActData.Ability?.Id == fight
-                && BattleUtility.GetExcludeSubWeaponEquipData(Owner)?.Values.FirstOrDefault(i => i.Weapon != null)?.Weapon?.Id == charming
+            BattleActData.Ability?.Id == Rows.Ability.fight
+                && BattleUtility.GetExcludeSubWeaponEquipData(Owner)?.Values.FirstOrDefault(i => i.Weapon != null)?.Weapon?.Id
+                    == Rows.Weapon.charming_blade
         );
 
     protected override void StartPlayEffect()

@@ -9,10 +9,6 @@ namespace Vorn.Battle;
 /// <summary>Acts that strike with a weapon: some weapons add a spell to the blow, and some a condition.</summary>
 public abstract class FightActFunctionToAddAbility : DoEffectActFunction
 {
-    const int glance = 132,
-        confusing = 14,
-        charming = 74;
-
     protected BattleUtility.WeaponType useWeaponType;
 
     /// <summary>The spell that the weapon adds says enough.</summary>
@@ -45,7 +41,7 @@ public abstract class FightActFunctionToAddAbility : DoEffectActFunction
     /// <summary>The spell comes right after the blow.</summary>
     protected void SetAddtiionAbility()
     {
-        var hit = FirstHit == HitType.Zero && IsInHand(glance) ? HitType.Hit : FirstHit;
+        var hit = FirstHit == HitType.Zero && IsInHand(Rows.Content.split_nib) ? HitType.Hit : FirstHit;
         bool hasFallen =
             FirstTarget is { } first && first.BattleUnitDataInfo.Parameter?.CurrentHP <= 0 && !first.HasCondition(ConditionType.Zombie);
         if (Actor is not BattlePlayerData || hit != HitType.Hit || hasFallen)
@@ -64,7 +60,7 @@ public abstract class FightActFunctionToAddAbility : DoEffectActFunction
                 || MasterManager.GetData<Ability>(addition.ability_id) is not { } spell
             )
                 continue;
-            Execution?.SetInterruptFirstBattleActData(
+            Execution.SetInterruptFirstBattleActData(
                 new(
                     Actor,
                     BattleActData.TargetUnitDatas,
@@ -80,7 +76,7 @@ public abstract class FightActFunctionToAddAbility : DoEffectActFunction
                     isCounter = BattleActData.isCounter,
                 }
             );
-            isSkipAddCondition |= IsInHand(glance) && spell.ProcessProg == "ASPIL";
+            isSkipAddCondition |= IsInHand(Rows.Content.split_nib) && spell.ProcessProg == "ASPIL";
         }
     }
 
@@ -94,8 +90,11 @@ public abstract class FightActFunctionToAddAbility : DoEffectActFunction
         )
             return;
         var weapon = worn.Values.FirstOrDefault(i => i.Weapon != null)?.Weapon;
-        bool isCharming = isAimed ? Holds(charming) : weapon?.Id == charming;
-        if ((isAimed ? Holds(confusing) : weapon?.Id == confusing) && BattleUtility.CheckHaveConditions(Actor, ConditionType.Confusion))
+        bool isCharming = isAimed ? Holds(Rows.Weapon.charming_blade) : weapon?.Id == Rows.Weapon.charming_blade;
+        if (
+            (isAimed ? Holds(Rows.Weapon.farewell_knife) : weapon?.Id == Rows.Weapon.farewell_knife)
+            && BattleUtility.CheckHaveConditions(Actor, ConditionType.Confusion)
+        )
             return;
         if (FirstHit != HitType.Hit && !(FirstHit == HitType.Zero && (!isAimed || isCharming)))
             return;

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle.Function;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
@@ -24,8 +25,7 @@ public sealed class MeteorActFunction : ActFunctionBase
         ActEnd,
     }
 
-    const int attackCount = 4,
-        caveIn = 304;
+    const int attackCount = 4;
 
     /// <summary>Between two of them.</summary>
     const float coolTime = 1;
@@ -39,7 +39,7 @@ public sealed class MeteorActFunction : ActFunctionBase
         currentShowDamageCount;
     float currentWaitTime;
 
-    bool IsCaveIn => BattleActData.Ability?.Id == caveIn;
+    bool IsCaveIn => BattleActData.Ability?.Id == Rows.Ability.cave_in;
 
     public MeteorActFunction()
     {
@@ -174,7 +174,7 @@ public sealed class MeteorActFunction : ActFunctionBase
         foreach (var target in BattleActData.TargetUnitDatas)
             target.GetAnimStateController()?.AnimDamage(true);
         functions.ViewEntity();
-        Execution?.SetCounter();
+        Execution.SetCounter();
     }
 
     public override void InitFinishingState()

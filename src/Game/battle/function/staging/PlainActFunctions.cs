@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle.Function;
+using Vorn.Data.Master;
 
 namespace Vorn.Battle;
 
@@ -58,7 +59,7 @@ public sealed class NonMesViewActFunction : NonEffectActFunction
     {
         base.InitActionState();
         BattleMessage.Hide();
-        Execution?.EndViewTime();
+        Execution.EndViewTime();
     }
 }
 
@@ -114,7 +115,6 @@ public sealed class UnexplodedActFunction : ActFunctionBase
 readonly record struct FailureMessage(string MesId, bool IsKey)
 {
     const string noEffect = "BATTLE_NO_EFFECT";
-    const int twice = 160;
 
     public void Show(BattleActData act)
     {
@@ -124,7 +124,10 @@ readonly record struct FailureMessage(string MesId, bool IsKey)
         else
             BattleMessage.Show(id);
         // Who would have gone on has lost his turn.
-        if (act is { Ability.Id: twice, AttackUnitData: { } actor } && !actor.HasCondition(Vorn.Defaine.ConditionType.Quick))
+        if (
+            act is { Ability.Id: Rows.Ability.two_bells, AttackUnitData: { } actor }
+            && !actor.HasCondition(Vorn.Defaine.ConditionType.Quick)
+        )
             (BattlePlugManager.Instance.BattleProgress as BattleProgressATB)?.SetNextTurn(actor);
     }
 }

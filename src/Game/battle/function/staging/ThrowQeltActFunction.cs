@@ -7,8 +7,6 @@ namespace Vorn.Battle;
 /// <summary>Something flies. Weapons do it in their own way.</summary>
 public sealed class ThrowQeltActFunction : ItemActFunction
 {
-    const int throwCommand = 18;
-
     int throwEffectAssetId;
 
     protected override void StartLoadEffect()
@@ -29,7 +27,7 @@ public sealed class ThrowQeltActFunction : ItemActFunction
     protected override void StartPlayEffect()
     {
         if (throwEffectAssetId != 0)
-            BattleMessage.Show(ContentUtitlity.GetMesIdAbilityName(MasterManager.GetData<Command>(throwCommand)?.AbilityId ?? 0));
+            BattleMessage.Show(ContentUtitlity.GetMesIdAbilityName(MasterManager.GetData<Command>(Rows.Command.toss)?.AbilityId ?? 0));
         base.StartPlayEffect();
     }
 }

@@ -8,6 +8,8 @@ public sealed partial class BackgroundAnimController : Component
     /// <summary>The whole picture wavers.</summary>
     public bool isRaster;
     public RasterStatus rasterStatus = new();
+
+    [MayBeEmpty]
     readonly LiveList<Animator> backgroundAnimators = new();
 
     public LiveList<Animator> BackgroundAnimators => backgroundAnimators;

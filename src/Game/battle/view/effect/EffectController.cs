@@ -8,7 +8,10 @@ public sealed partial class EffectController : Component
     const float usualInterval = .3f;
     const int copiesWithAttackerReactions = 2;
 
+    [MayBeEmpty]
     readonly LiveList<EntityMeshRenderer> stackUnitDatum = new(); // who still waits for his copy
+
+    [MayBeEmpty]
     LiveList<EntityMeshRenderer> playerMeshs = new();
     partial EntityMeshRenderer? attackMesh { get; set; }
     partial Template? effect { get; set; }

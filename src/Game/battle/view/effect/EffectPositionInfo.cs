@@ -51,11 +51,17 @@ public sealed partial class EffectPositionInfo : Component
     /// <summary>Larger on large units.</summary>
     public bool isScaleUp;
     public bool isReverseFxRenderer;
+
+    [MayBeEmpty]
     readonly LiveList<Particles> isFilps = new();
     partial Node? onTheSpotReverseObj { get; set; }
 
     float seDelayTime;
+
+    [MayBeEmpty]
     readonly LiveList<Animator> animators = new();
+
+    [MayBeEmpty]
     readonly LiveList<Particles> particleSystems = new();
     Action? playedAction;
 

@@ -21,6 +21,7 @@ partial class EntityMeshRenderer
         subTex = "_SubTex";
 
     /// <summary>Masks for each occasion, small ones first.</summary>
+    [MayBeEmpty]
     readonly LiveList<Texture> dissovleTexs = new(),
         dissovleTexsBoss = new(),
         dissovleTexsTiroNoSelect = new(),

@@ -36,6 +36,7 @@ public abstract partial class BattleSpriteEntity : Entities
     public partial AnimStateController AnimStateController { get; set; }
 
     /// <summary>Oldest first; only that one is seen.</summary>
+    [MayBeEmpty]
     public LiveList<ViewDamageEntity> viewDamageEntities { get; } = new();
 
     public override int GetUpdateAttribute() => EntityUpdateAttribute.Battle;

@@ -10,7 +10,10 @@ public sealed partial class FieldEffectParticleEntity : FieldEntity, IEffectPlay
         builtInTime = "_BuiltInTime",
         elapsed = "_ElapsedSec";
 
+    [MayBeEmpty]
     readonly LiveList<Particles> particleArray = new();
+
+    [MayBeEmpty]
     readonly LiveList<Renderer> renderers = new();
     int loopLimit;
     float elapsedSec;

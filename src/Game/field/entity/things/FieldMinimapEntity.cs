@@ -6,6 +6,7 @@ namespace Vorn.Entity.Field;
 /// <summary>Shows the same as an entity once more, for the small map only.</summary>
 public sealed partial class FieldMinimapEntity : FieldEntity
 {
+    [MayBeEmpty]
     readonly LiveList<Renderer> sources = new(),
         mirrors = new();
     partial Node? offsetObject { get; set; }

@@ -8,6 +8,7 @@ namespace Vorn.Entity.Field;
 /// <summary>Switches all areas that begin within it on and off, again and again. Time stands still while somebody talks or a menu is open.</summary>
 public sealed partial class FieldTimeSwitchingGimmickAreaEntity : FieldGimmickAreaEntity
 {
+    [MayBeEmpty]
     readonly LiveList<FieldGimmickAreaEntity> gimmickAreaList = new();
     string TimerInstanceKeyName => $"{Property?.ObjectType}_{Property?.EntityId}";
 

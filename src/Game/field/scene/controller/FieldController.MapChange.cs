@@ -17,20 +17,13 @@ partial class FieldController
 
     public bool ResetMap()
     {
-        cameraFollowing?.ClearSetup();
-        player?.RemoveDelegateMoveFinished(OnPlayerMoveFinished);
-        player?.MoveCallback = null;
+        View.Following?.ClearSetup();
+        Steps.Clear(Party.Player);
         EntityManager.Instance.UnregisterEntityAll();
-        entityList.Clear();
-        colliderEntityList.Clear();
-        gimmickAreaEntityList.Clear();
-        locationUpdateTargetEntityList.Clear();
-        footMonitoring.ClearMonitor();
-        transportation.ClearTemporary();
-        footEvent = null;
-        nonPlayerControllerManager.Clear();
-        filterManager.Clear();
-        playerTouchRouteMoveTakeAction = null;
+        Entities.Clear();
+        Placement.Seen.Clear();
+        Vehicles.Fleet.ClearTemporary();
+        Looks.Filters.Clear();
         return true;
     }
 
@@ -40,22 +33,13 @@ partial class FieldController
         return true;
     }
 
-    void MapClearAll()
-    {
-        ResetMap();
-        MapClean();
-        transportation.ClearCurrentTransport();
-        currentAreaId = 0;
-        historyAreaIdList.Clear();
-    }
-
     /// <summary>Ends early, with <see cref="MapLoadProcessor.Failure"/>, when there will be no map.</summary>
-    public IEnumerator<Wait> LoadMap()
+    public IEnumerator<Tick> LoadMap()
     {
         var loader = MapLoadProcessor.Instance;
         loader.Start(nextMap ?? throw new InvalidOperationException("LoadMap Exception. LoadMap is NULL!"));
         while (!loader.IsFinished)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         if (loader.Failure is null)
             loader.Reset();
     }
@@ -63,28 +47,28 @@ partial class FieldController
     /// <summary>
     /// Runs the script that was booked for the arrival; it shows the map itself. Without one, the map's own script makes everything ready, and then the branch shows it.
     /// </summary>
-    public IEnumerator<Wait> LastSettings(TaskMachine branchTask)
+    public IEnumerator<Tick> LastSettings(TaskMachine branchTask)
     {
         var arrival = eventHandle.CreateActionScript();
         if (arrival.RunScript(null, true, true))
         {
             while (!arrival.ScriptFinished)
-                yield return Wait.Frame;
+                yield return Tick.Next;
             arrival.Destroy();
             branchTask.Destroy();
-            yield return Wait.Frame;
+            yield return Tick.Next;
             yield break;
         }
         arrival.Destroy();
 
         if (
-            Map?.GetMapScriptName() is { Length: > 0 } name
+            Ground.Map?.GetMapScriptName() is { Length: > 0 } name
             && eventHandle.CreateActionScript() is var script
             && script.RunScript(name, false, false)
         )
         {
             while (!script.ScriptFinished)
-                yield return Wait.Frame;
+                yield return Tick.Next;
             script.Destroy();
             if (script.LeadsOn)
             {
@@ -93,34 +77,40 @@ partial class FieldController
             }
         }
         else
-            player?.Show(0);
+            Party.Player?.Show(0);
         for (var steps = Run(branchTask); steps.MoveNext(); )
-            yield return Wait.Frame;
+            yield return Tick.Next;
     }
 
     /// <summary>After a battle, or with a script that was chosen in the menu.</summary>
-    public IEnumerator<Wait> ResumeEvent(TaskMachine branchTask, string? scriptName)
+    public IEnumerator<Tick> ResumeEvent(TaskMachine branchTask, string? scriptName)
     {
         var script = eventHandle.CreateActionScript();
         if (script.RunScript(scriptName, true, true))
         {
             while (!script.ScriptFinished)
-                yield return Wait.Frame;
+                yield return Tick.Next;
             branchTask.Destroy();
-            yield return Wait.Frame;
+            yield return Tick.Next;
         }
         else
             for (var steps = Run(branchTask); steps.MoveNext(); )
-                yield return Wait.Frame;
+                yield return Tick.Next;
         script.Destroy();
         ResumeShownTimer();
     }
 
-    static IEnumerator<Wait> Run(TaskMachine tasks)
+    static void ResumeShownTimer()
+    {
+        if (TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true })
+            TimerInstanceManager.Instance.ResumeGrobalTimer();
+    }
+
+    static IEnumerator<Tick> Run(TaskMachine tasks)
     {
         tasks.StartProcess();
         for (tasks.UpdateProcess(); tasks.GetRunningTaskCount() > 0; tasks.UpdateProcess())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         tasks.Destroy();
     }
 }

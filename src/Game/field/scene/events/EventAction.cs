@@ -99,14 +99,14 @@ public class EventAction(string actionName, ISceneParentAccessor scene, IEventAc
         hitObject.Place = hitObject.Place with { Z = MapUtility.GetOnLayerZOrderByLayer(hitObject.Layer) };
     }
 
-    IEnumerator<Wait> OpenTresureBox(FieldTresureBox chest)
+    IEnumerator<Tick> OpenTresureBox(FieldTresureBox chest)
     {
         mapHandle.DeactivateAction();
         var opening = new EventActionTreasure(sceneHandle, eventHandle, mapHandle);
         opening.CreateTask(chest, after: false, message: true);
         sceneHandle.RequestTask(opening.Task!);
         while (!opening.Task!.CheckCompleted())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         opening.Destroy();
     }
 }

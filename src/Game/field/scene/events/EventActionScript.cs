@@ -26,19 +26,19 @@ public sealed class EventActionScript(
     /// <summary>For something on the map that runs a script.</summary>
     public void RequestEventRunScript(PropertyEvent property) => Task = TaskManager.CreateTask(EventRunScript(property));
 
-    IEnumerator<Wait> EventRunScript(PropertyEvent property)
+    IEnumerator<Tick> EventRunScript(PropertyEvent property)
     {
         mapHandle.DeactivateAction();
         mapHandle.StartWaitMoveCompanion(null);
         while (mapHandle.IsMovingCompanion)
-            yield return Wait.Frame;
+            yield return Tick.Next;
         isGimmick = property.Gimmick;
         if (MasterManager.GetData<Script>(property.ScriptId)?.ScriptName is { } name && RunScript(name, true, true))
             while (!ScriptFinished)
-                yield return Wait.Frame;
+                yield return Tick.Next;
         else if (sceneHandle.CurrentState() == State.Player)
             sceneHandle.ChangeState(State.Player); // the player has stood still for it
-        yield return Wait.Frame;
+        yield return Tick.Next;
     }
 
     /// <summary>False when there is nothing to run.</summary>

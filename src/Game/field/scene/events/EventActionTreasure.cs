@@ -23,7 +23,7 @@ public sealed partial class EventActionTreasure(ISceneParentAccessor scene, IEve
         Task = TaskManager.CreateTask(Open(after, message));
     }
 
-    IEnumerator<Wait> Open(bool after, bool message)
+    IEnumerator<Tick> Open(bool after, bool message)
     {
         if (Property is not { } property)
             yield break;
@@ -37,7 +37,7 @@ public sealed partial class EventActionTreasure(ISceneParentAccessor scene, IEve
         {
             var told = EmptyMessage(after);
             while (!told.CheckCompleted())
-                yield return Wait.Frame;
+                yield return Tick.Next;
         }
         else if (!isEmpty && !after && property.ScriptId > 0)
         {
@@ -54,7 +54,7 @@ public sealed partial class EventActionTreasure(ISceneParentAccessor scene, IEve
                 yield break;
             var told = GetMessage(property, after, isCountOver);
             while (!told.CheckCompleted())
-                yield return Wait.Frame;
+                yield return Tick.Next;
         }
     }
 

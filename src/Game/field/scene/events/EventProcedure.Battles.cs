@@ -75,10 +75,10 @@ partial class EventProcedure
         );
         ways.SetSettingData(entityAccessor);
         scene.RequestTask(TaskManager.CreateTask(EncountTask(arguments, effect.SeAssetId, isShown)));
-        (mapHandle as IMapEncounter)?.EncountShuffle();
+        mapHandle?.EncountShuffle();
     }
 
-    IEnumerator<Wait> EncountTask(Arguments arguments, int encountSeId, bool isShown)
+    IEnumerator<Tick> EncountTask(Arguments arguments, int encountSeId, bool isShown)
     {
         bool isBoss = arguments.GetInt(Scene.Battle.kArgsIsBossEncount) == Scene.Battle.kArgsBossEncountTrue; // the next scene empties them
         if (isBoss)
@@ -90,14 +90,14 @@ partial class EventProcedure
         );
         instances.Init();
         while (!instances.UpdateLoad())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         EncountEffectManager.Instance!.HandOver(instances);
         PlaySound(encountSeId);
         while (isShown && !EncountEffectManager.Instance!.Show())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         sceneHandle?.ChangeState(State.Battle, arguments);
         while (!EncountEffectManager.Instance!.IsFinishedAnimation())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         if (isBoss)
             PostProcessLite.EnableOverlayAlphaCorrection();
     }

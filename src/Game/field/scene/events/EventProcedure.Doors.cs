@@ -37,11 +37,11 @@ partial class EventProcedure
         sceneHandle.RequestTask(TaskManager.CreateTask(Open()));
     }
 
-    IEnumerator<Wait> Open()
+    IEnumerator<Tick> Open()
     {
         openingTiles?.PlayAnimation();
         while (openingTiles is { IsPlaying: true })
-            yield return Wait.Frame;
+            yield return Tick.Next;
         openingDoor?.OnFinishedAnimation();
         Change(State.Player);
     }

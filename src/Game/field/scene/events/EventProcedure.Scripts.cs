@@ -53,13 +53,13 @@ partial class EventProcedure
                 mapHandle?.DeactivateAction();
             CreateActionScript().RunScript(scriptName, true, true);
         }
-        IEnumerator<Wait> RunWhenPlayable()
+        IEnumerator<Tick> RunWhenPlayable()
         {
             while (WaitPlayableEvent)
             {
                 bool isPlayable =
                     sceneHandle is { } scene && timer.ContainsState(scene.CurrentState()) && scene.IsPlayable(scene.CurrentState());
-                yield return Wait.Frame;
+                yield return Tick.Next;
                 if (!isPlayable || !WaitPlayableEvent)
                     continue;
                 WaitPlayableEvent = false;

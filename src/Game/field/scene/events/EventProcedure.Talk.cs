@@ -79,7 +79,7 @@ partial class EventProcedure
         return true;
     }
 
-    public IEnumerator<Wait> EventTalkTask(string messageId, Vector3 worldPos, bool isClose)
+    public IEnumerator<Tick> EventTalkTask(string messageId, Vector3 worldPos, bool isClose)
     {
         MessageWindowClient.Instance.Play(
             messageId,
@@ -89,12 +89,12 @@ partial class EventProcedure
             SpeakerAnchor.Left,
             false
         );
-        yield return Wait.Frame;
+        yield return Tick.Next;
         while (MessageWindowClient.Instance.IsPlaying())
-            yield return Wait.Frame;
+            yield return Tick.Next;
         if (isClose)
             MessageWindowClient.Instance.Stop();
-        yield return Wait.Frame;
+        yield return Tick.Next;
     }
 
     /// <summary>The window hides no head in the upper third of the screen.</summary>

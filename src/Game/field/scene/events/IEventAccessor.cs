@@ -34,7 +34,7 @@ public partial interface IEventAccessor
     void EventTalk(string messageId, System.Numerics.Vector3 worldPos, int changeCharacterStatusId);
 
     /// <summary>The same as a part of something longer. The window can stay open for the next message.</summary>
-    IEnumerator<Wait> EventTalkTask(string messageId, System.Numerics.Vector3 worldPos, bool isClose);
+    IEnumerator<Tick> EventTalkTask(string messageId, System.Numerics.Vector3 worldPos, bool isClose);
     void EventOpenTrigger(int linkObject, FieldOpenTriggerEntity openTriggerEntity, int soundId);
 
     /// <summary>From within a script the control stays with the script.</summary>

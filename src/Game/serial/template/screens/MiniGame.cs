@@ -30,5 +30,5 @@ public abstract class MiniGameResourceLoader
 
 public abstract class MiniGameFactory
 {
-    public abstract IEnumerator<Wait> CreateTemplate(string GroupName, string AssetName, Node parent, Action<Node>? callBack);
+    public abstract IEnumerator<Tick> CreateTemplate(string GroupName, string AssetName, Node parent, Action<Node>? callBack);
 }

@@ -24,6 +24,13 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
         SummonAbilityGroupId = 5;
 
     readonly List<Ability> selectedAbilityList = [];
+    static readonly ListKeys keys = new()
+    {
+        Lines = Ends.Stop,
+        Sides = Ends.Stop,
+        PageLines = 4,
+        EndsAtLast = false,
+    };
     RowGrid<BattleAbilityInfomationContentController> list = null!;
     List<OwnedAbility> allOwnedAbilityList = [],
         dataList = [];
@@ -59,7 +66,8 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
                 ),
             Fill,
             Select,
-            _ => OnMagicAction()
+            _ => OnMagicAction(),
+            keys
         );
         allOwnedAbilityList = [.. MasterManager.GetList<Ability>().Select(a => new OwnedAbility(a, null, 0))];
         noMagicText.Text = MenuText.Of("MENU_ABILITY_UNUSABLE");

@@ -28,6 +28,12 @@ public sealed partial class BattleItemInfomationController : Component
     static readonly int[] throwExclusiveContentId = [24, 25, 26, 29, 28, 27]; // made for nothing else: they come first
 
     readonly StateMachine<State> stateMachine = new();
+    static readonly ListKeys keys = new()
+    {
+        Lines = Ends.Stop,
+        Sides = Ends.Stop,
+        PageLines = 4,
+    };
     RowGrid<BattleItemInfomationContentController> list = null!;
     IReadOnlyList<OwnedItemData> dataList = [],
         shown = [];
@@ -73,11 +79,9 @@ public sealed partial class BattleItemInfomationController : Component
                 ),
             Fill,
             Select,
-            _ => Decide()
-        )
-        {
-            EndsAtLast = true,
-        };
+            _ => Decide(),
+            keys
+        );
         stateMachine.Add(State.None);
         stateMachine.Add(State.UseSelect, BeginUse, UpdateList);
         stateMachine.Add(State.UseEquipSelect, BeginHands, UpdateList);

@@ -9,6 +9,7 @@ namespace Vorn.UI.KeyInput;
 /// <summary>Who is fought: a row for each kind of monster, with their number. What has become an egg is a kind of its own.</summary>
 public sealed partial class BattleEnemyInfomationController : Component
 {
+    [MayBeEmpty]
     readonly LiveList<BattleEnemyInfomationContentController> contentList = new();
     readonly List<(int Key, List<BattleEnemyData> Members)> groups = [];
 

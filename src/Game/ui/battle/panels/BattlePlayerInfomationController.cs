@@ -7,6 +7,7 @@ namespace Vorn.UI.KeyInput;
 /// <summary>The party in battle, a row for each place of the formation: how everybody does, and when it is his turn.</summary>
 public sealed partial class BattlePlayerInfomationController : Component
 {
+    [MayBeEmpty]
     readonly LiveList<BattlePlayerInfomationContentController> contentList = new();
 
     partial Node contentsParent { get; set; }

@@ -11,20 +11,8 @@ namespace Vorn.UI.KeyInput;
 /// <summary>The pause: back to the fight, what the keys do, or out to the title.</summary>
 public sealed partial class BattlePauseController : Component
 {
-    public enum PauseCommandType
-    {
-        BackBattle,
-        CommandDetail,
-        BackTitle,
-    }
-
-    static readonly string[] commandMessageIdList =
-        ["CS_MENU_CONFIG_ITEMS_00_12", "MENU_BATTLE_MANIPULATION_DESCRIPTION", "MENU_CONFIG_ITEMS_16"],
-        arBattleCommandMessageIdList = ["CS_MENU_CONFIG_ITEMS_00_12", "MENU_BATTLE_MANIPULATION_DESCRIPTION", "CS_MENU_CONFIG_ITEMS_00_23"];
-
-    readonly LiveList<CommonCommand> commandControllerList = new();
     readonly LiveList<KeyIconController> iconList = new();
-    readonly RepeatKeys keys;
+    Choice<CommandEntry, CommonCommand>? commands;
     Action<bool>? onSelectBackToBattle;
     Action? onSelectBackToTitle,
         onSelectBackToArBattleTop;
@@ -35,12 +23,9 @@ public sealed partial class BattlePauseController : Component
     partial Label pauseText { get; set; }
     partial KeyIconController backIcon { get; set; }
     partial KeyIconController closeIcon { get; set; }
-    partial Cursor? selectCommandCursor { get; set; }
     partial CommonPopup? backToTitlePopup { get; set; }
 
     public bool IsOpenPopup => backToTitlePopup is not null;
-
-    public BattlePauseController() => keys = new(Key.Up, Key.Down, Move, isScaled: false);
 
     public void Initalize(Action<bool> backToBattle, Action backToTitle, Action backToArBattleTop, bool isArBattle)
     {
@@ -50,15 +35,12 @@ public sealed partial class BattlePauseController : Component
             backToArBattleTop,
             isArBattle
         );
-        selectCommandCursor ??= Cursor.Genelate(commandControllerList[0]?.cursorParent);
-        for (int i = 0; i < commandControllerList.Count; i++)
+        commands ??= new(pauseRoot, new() { IsScaled = false })
         {
-            int index = i;
-            if (commandControllerList[i] is not { } row)
-                continue;
-            row.Text = MenuText.Of((isArBattle ? arBattleCommandMessageIdList : commandMessageIdList)[i]);
-            row.clickController.OnActionClick = () => Click(index);
-        }
+            Chosen = static command => command.Do!(),
+            IsPossible = static command => command.IsPossible,
+            IsSilent = true,
+        };
         pauseText.Text = MenuText.Of("CS_MENU_PAUSE_01");
         backIcon.SetIconData("MENU_COMMAND_BACK", Key.Cancel);
         closeIcon.SetIconData("MENU_KEY_HELP_CLOSE", Key.Start);
@@ -68,9 +50,17 @@ public sealed partial class BattlePauseController : Component
     public void Open()
     {
         UpdateView(BattlePopPlug.PreeMptiveState.Normal);
-        commandControllerList[(int)PauseCommandType.BackTitle]?.SetEnable(CanLeave);
+        commands?.Show(
+            [
+                new(MenuText.Of("CS_MENU_CONFIG_ITEMS_00_12"), () => onSelectBackToBattle?.Invoke(true)),
+                new(MenuText.Of("MENU_BATTLE_MANIPULATION_DESCRIPTION"), ShowHelp),
+                isArBattle
+                    ? new(MenuText.Of("CS_MENU_CONFIG_ITEMS_00_23"), onSelectBackToArBattleTop, CanLeave)
+                    : new(MenuText.Of("MENU_CONFIG_ITEMS_16"), OpenBackToTitlePopup, CanLeave),
+            ],
+            0
+        );
         SetEnablePauseMenu(true);
-        SetCursor(0);
     }
 
     static bool CanLeave => !BattlePlugManager.Instance.IsMatchBattleFlagTypes(BattleFlagType.EventBattleNoBackTitle);
@@ -89,36 +79,16 @@ public sealed partial class BattlePauseController : Component
             iconList[i]?.Node.Active = i < count;
     }
 
-    void SetEnablePauseMenu(bool isEnable) => (pauseRoot.Active, commandDetailRoot.Active) = (isEnable, !isEnable);
-
-    void SetCursor(int index)
+    void SetEnablePauseMenu(bool isEnable)
     {
-        if (selectCommandCursor is not { } cursor || commandControllerList[index] is not { } row)
-            return;
-        cursor.Index = index;
-        cursor.Node.Parent = row.cursorParent;
-        for (int i = 0; i < commandControllerList.Count; i++)
-            commandControllerList[i]?.SetFocus(i == index);
+        commands?.Turn = isEnable ? Turn.Keys : Turn.NotYet;
+        commandDetailRoot.Active = !isEnable;
     }
 
-    void Move(int step)
+    void ShowHelp()
     {
-        if (step < 0)
-            selectCommandCursor?.PrevIndex(SetCursor, commandControllerList.Count, keys.IsFresh);
-        else
-            selectCommandCursor?.NextIndex(SetCursor, commandControllerList.Count, keys.IsFresh);
         MenuSound.Play(SystemSeDefine.ChoiceId);
-    }
-
-    void Click(int index)
-    {
-        if (index == selectCommandCursor?.Index)
-        {
-            Choose();
-            return;
-        }
-        SetCursor(index);
-        MenuSound.Play(SystemSeDefine.ChoiceId);
+        SetEnablePauseMenu(false);
     }
 
     /// <summary>Once a frame while the battle stands still.</summary>
@@ -129,16 +99,8 @@ public sealed partial class BattlePauseController : Component
             popup.UpdateCommand();
             return;
         }
-        if (pauseRoot.Active)
-        {
-            keys.Update();
-            if (MenuKeys.Down(Key.Action))
-            {
-                Choose();
-                return;
-            }
-        }
-        if (!MenuKeys.Down(Key.Cancel))
+        commands?.Update();
+        if (!MenuKeys.Take(Key.Cancel))
             return;
         if (pauseRoot.Active)
             onSelectBackToBattle?.Invoke(false); // whose end is heard by itself
@@ -149,31 +111,9 @@ public sealed partial class BattlePauseController : Component
         }
     }
 
-    void Choose()
+    void OpenBackToTitlePopup()
     {
-        switch ((PauseCommandType)(selectCommandCursor?.Index ?? 0))
-        {
-            case PauseCommandType.BackBattle:
-                onSelectBackToBattle?.Invoke(true);
-                break;
-            case PauseCommandType.CommandDetail:
-                MenuSound.Play(SystemSeDefine.ChoiceId);
-                SetEnablePauseMenu(false);
-                break;
-            case PauseCommandType.BackTitle when !CanLeave:
-                MenuSound.Play(SystemSeDefine.BeepId);
-                break;
-            case PauseCommandType.BackTitle when isArBattle:
-                onSelectBackToArBattleTop?.Invoke();
-                break;
-            default:
-                MenuSound.Play(SystemSeDefine.ChoiceId);
-                OpenBackToTitlePopup();
-                break;
-        }
-    }
-
-    void OpenBackToTitlePopup() =>
+        MenuSound.Play(SystemSeDefine.ChoiceId);
         backToTitlePopup = CommonPopup.Ask(
             ["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"],
             () =>
@@ -184,6 +124,7 @@ public sealed partial class BattlePauseController : Component
             ClosePopup,
             beginsWithNo: true
         );
+    }
 
     public void ClosePopup()
     {

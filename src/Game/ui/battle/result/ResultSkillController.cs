@@ -16,13 +16,14 @@ public sealed partial class ResultSkillController : Component
 {
     public const int PageContentMax = 9;
 
+    [MayBeEmpty]
     readonly LiveList<IconTextView> contentList = new();
     readonly List<string> lines = [];
-    readonly RepeatKeys keys;
+    readonly RepeatMoves keys;
 
     partial CustomScrollView scrollView { get; set; }
 
-    public ResultSkillController() => keys = new(Key.Up, Key.Down, step => scrollView.Scroll(-step));
+    public ResultSkillController() => keys = new((Key.Up, () => scrollView.Scroll(1)), (Key.Down, () => scrollView.Scroll(-1)));
 
     public bool IsContentPageUpdate => lines.Count > PageContentMax;
 

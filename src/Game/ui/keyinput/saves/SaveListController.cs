@@ -39,22 +39,11 @@ public sealed partial class SaveListController : Component
             parent => UIResourceLoader.Create<SaveContentController>(UIResourceLoader.GroupName.Menu, "save_slot", parent),
             Fill,
             _ => { },
-            _ => OnKeyAction?.Invoke()
+            _ => OnKeyAction?.Invoke(),
+            new() { PageLines = RowsInSight }
         )
         {
-            PageLines = RowsInSight,
             Gap = 0,
-        };
-        // A key that is held stops at the end; the next press goes around.
-        grid.Above = () =>
-        {
-            if (MenuKeys.Down(Key.Up))
-                grid.Select(grid.Count - 1);
-        };
-        grid.Below = () =>
-        {
-            if (MenuKeys.Down(Key.Down))
-                grid.Select(0);
         };
     }
 
@@ -100,9 +89,9 @@ public sealed partial class SaveListController : Component
     {
         grid?.UpdateKeys();
         grid?.Update();
-        if (MenuKeys.Chosen())
+        if (MenuKeys.TakeChosen())
             OnKeyAction?.Invoke();
-        else if (MenuKeys.Down(Key.Cancel))
+        else if (MenuKeys.Take(Key.Cancel))
         {
             OnKeyCancel?.Invoke();
             MenuSound.Play(SystemSeDefine.CancelId);

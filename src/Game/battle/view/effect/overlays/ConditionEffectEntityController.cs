@@ -15,6 +15,7 @@ public partial class ConditionEffectEntityController : Component
     partial BattleBackgroundController? battleBackgroundController { get; set; }
     partial FxQuadController? fxQuadController { get; set; }
 
+    [MayBeEmpty]
     public LiveList<ConditionEffectEntity> ConditionEffectList { get; } = new();
     public EntityMeshRenderer EntityMeshRenderer => entityMeshRenderer;
 

@@ -70,6 +70,7 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
         (CameraType.Effect4, FrontRenderTarget.Type.kBattle),
     ];
 
+    [MayBeEmpty]
     readonly LiveList<SceneCamera> cameras = new();
     bool screenSizeIsChanged;
 

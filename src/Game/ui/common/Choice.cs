@@ -1,0 +1,198 @@
+using Engine;
+using Vorn.Defaine.Audio;
+using Vorn.Management;
+using Key = System.Input.Key;
+
+namespace Vorn.UI;
+
+/// <summary>How a list stands in its screen.</summary>
+public enum Turn
+{
+    /// <summary>The player has not come to it.</summary>
+    NotYet,
+
+    /// <summary>He has chosen in it and is further on.</summary>
+    Held,
+
+    /// <summary>His keys and his mouse are for it.</summary>
+    Keys,
+
+    /// <summary>It lies beside others under his fingers.</summary>
+    Fingers,
+}
+
+/// <summary>A list as its screen sees it.</summary>
+public interface IChoice
+{
+    Turn Turn { get; set; }
+    bool HasPages { get; }
+
+    /// <summary>The player comes to it from before.</summary>
+    void Begin();
+
+    /// <summary>Once a frame.</summary>
+    void Update();
+}
+
+/// <summary>
+/// Entries to choose from. Keys, mouse and fingers, sounds, colours, scrolling and the memory of the cursor are the same everywhere; a screen says what the
+/// entries are and what follows. The first row in the template, mostly asleep, is the pattern of all. A list that sleeps itself is seen when its turn comes.
+/// </summary>
+public sealed partial class Choice<T, TRow> : IChoice
+    where TRow : ChoiceRow<T>
+{
+    readonly RowGrid<TRow> grid;
+    readonly ListKeys keys;
+    readonly bool isAlwaysSeen;
+    readonly Dictionary<int, int> places = [];
+    IReadOnlyList<T> entries = [];
+    int made,
+        version;
+
+    partial Node node { get; set; }
+    partial Group? hits { get; set; }
+
+    public required Action<T> Chosen { get; init; }
+
+    /// <summary>The cursor has come to an entry, or the entry is another one now.</summary>
+    public Action<T>? Focused { get; init; }
+
+    /// <summary>Asked in each frame for all rows in sight.</summary>
+    public Func<T, bool> IsPossible { get; init; } = static _ => true;
+
+    /// <summary>Where the cursor begins when it doesn't remember.</summary>
+    public int First { get; init; }
+
+    /// <summary>Whether the cursor comes back to where it was, if the player has set that.</summary>
+    public bool Remembers { get; init; } = true;
+
+    /// <summary>Whose list it is: the cursor remembers a place for each member.</summary>
+    public int Owner { get; set; }
+
+    /// <summary>Where no menu can be opened, the key for that chooses as well: it is mostly Return.</summary>
+    public bool HearsMenuKey { get; init; }
+
+    /// <summary>Hears the keys even while the game may not.</summary>
+    public bool IgnoresBlocking { get; set; }
+
+    /// <summary>Whoever hears the choice makes its sound.</summary>
+    public bool IsSilent { get; set; }
+
+    /// <summary>A list that scrolls.</summary>
+    public Choice(CustomScrollView view, ListKeys? keys = null)
+        : this(view.Node, view.Content.Node, keys) => grid = new(view, Make, Fill, _ => Tell(), _ => Choose(), keys) { LeastWidth = 1 };
+
+    /// <summary>Rows below a node, which lie as the template or its stack puts them.</summary>
+    public Choice(Node rows, ListKeys? keys = null)
+        : this(rows, rows, keys) => grid = new(rows, Make, Fill, _ => Tell(), _ => Choose(), keys);
+
+    Choice(Node node, Node rows, ListKeys? keys)
+    {
+        (this.node, this.keys, isAlwaysSeen, grid) = (node, keys ?? ListKeys.Usual, node.Active, null!);
+        hits = node.Get<Group>();
+        foreach (var row in rows.Children)
+            if (row.Get<TRow>() is not null)
+                row.Active = false;
+    }
+
+    /// <summary>Those of the template first, then copies of its first one.</summary>
+    TRow? Make(Node rows)
+    {
+        int seen = 0;
+        TRow? pattern = null;
+        foreach (var child in rows.Children)
+        {
+            if (child.Get<TRow>() is not { } row)
+                continue;
+            if (seen++ == made)
+            {
+                made++;
+                return row;
+            }
+            pattern ??= row;
+        }
+        made++;
+        return pattern?.Node.Copy(rows).Get<TRow>();
+    }
+
+    void Fill(TRow row, int index, bool isFocus) =>
+        row.Fill(entries, version, index, IsPossible(entries[index]), isFocus && Turn != Turn.NotYet);
+
+    public int Index => grid.Index;
+    public T? Current => Index < entries.Count ? entries[Index] : default;
+    public IReadOnlyList<T> Entries => entries;
+    public bool HasPages => keys.PageLines > 0;
+    bool IsHeard => Turn is Turn.Keys or Turn.Fingers;
+
+    public Turn Turn
+    {
+        get;
+        set
+        {
+            field = value;
+            grid.IsForFingers = value == Turn.Fingers;
+            node.Active = isAlwaysSeen || value != Turn.NotYet;
+            hits?.TakesHits = IsHeard;
+            grid.cursor?.SetFocus(value == Turn.Held);
+            grid.Update();
+            ShowCursor();
+            Tell();
+        }
+    }
+
+    /// <summary>Other entries, or the same ones anew; the cursor stays if nobody says where it goes.</summary>
+    public void Show(IReadOnlyList<T> entries, int? index = null)
+    {
+        this.entries = entries;
+        version++;
+        grid.Show(entries.Count, keys.Columns, index ?? Index);
+        ShowCursor();
+    }
+
+    public void Select(int index) => grid.Select(index);
+
+    public void Begin() =>
+        grid.Select(Remembers && UserDataManager.Instance.Config.IsCursorMemory ? places.GetValueOrDefault(Owner, First) : First);
+
+    void Tell()
+    {
+        if (!IsHeard || Index >= entries.Count)
+            return;
+        places[Owner] = Index;
+        Focused?.Invoke(entries[Index]);
+    }
+
+    void ShowCursor()
+    {
+        if (Turn == Turn.NotYet)
+            grid.cursor?.Node.Active = false;
+    }
+
+    public void Update()
+    {
+        if (!node.Active)
+            return;
+        if (Turn == Turn.Keys)
+            grid.UpdateKeys(IgnoresBlocking);
+        else if (Turn == Turn.Fingers)
+            grid.UpdatePointer();
+        grid.Update();
+        ShowCursor();
+        if (Turn == Turn.Keys && (HearsMenuKey ? MenuKeys.TakeChosen(IgnoresBlocking) : MenuKeys.Take(Key.Action, IgnoresBlocking)))
+            Choose();
+    }
+
+    void Choose()
+    {
+        if (Index >= entries.Count)
+            return;
+        var entry = entries[Index];
+        bool isPossible = IsPossible(entry);
+        if (!isPossible)
+            MenuSound.Play(SystemSeDefine.BeepId);
+        else if (!IsSilent)
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+        if (isPossible)
+            Chosen(entry);
+    }
+}

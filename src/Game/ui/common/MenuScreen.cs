@@ -1,0 +1,194 @@
+using Engine;
+using Vorn.Defaine.Audio;
+using Vorn.UI.KeyInput;
+using static Vorn.Management.KeyHelpIconManager;
+using Key = System.Input.Key;
+
+namespace Vorn.UI;
+
+/// <summary>
+/// A screen of a menu: one list after the other, each of which follows from the choice before it. With keys the player goes from list to list and back; fingers
+/// have all of them side by side. A screen can open another one or ask a question, and has the keys back when that is over: so a menu is a chain of screens.
+/// Whoever opens the first one updates it once a frame.
+/// </summary>
+public abstract partial class MenuScreen : Component
+{
+    static readonly KeyHelpIconData close = CreateIconData("MENU_KEY_HELP_CLOSE_MENU", false, Key.Menu),
+        pages = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.PageUp, Key.PageDown),
+        choose = CreateIconData("MENU_KEY_HELP_DETERMINING", false, Key.Action),
+        back = CreateIconData("MENU_COMMAND_BACK", false, Key.Cancel);
+
+    readonly List<KeyHelpIconData> help = [];
+    IChoice[] lists = [];
+
+    /// <summary>Opened from here: it has the keys.</summary>
+    partial MenuScreen? inner { get; set; }
+    partial CommonPopup? question { get; set; }
+    partial KeyHelpController? keyHelpController { get; set; }
+
+    /// <summary>For fingers; the template says so.</summary>
+    public bool IsSideBySide { get; set; }
+
+    /// <summary>Until the player or somebody else leaves it.</summary>
+    public bool IsOpen { get; private set; }
+
+    /// <summary>The player has gone back from the first list; the screen is closed already.</summary>
+    public Action? OnCancel { get; set; }
+
+    /// <summary>Closes the whole menu with its own key, from every screen of the chain; without it that key does nothing.</summary>
+    public Action? OnCloseMenu { get; set; }
+
+    /// <summary>The list that has the keys.</summary>
+    public int Step { get; private set; }
+
+    /// <summary>The lists that the template has, in their order; asked for once.</summary>
+    protected abstract IChoice?[] Lists();
+
+    /// <summary>Shows everything anew: at the beginning, after a change, and after another screen was open.</summary>
+    protected abstract void Refresh();
+
+    /// <summary>The list to begin with.</summary>
+    protected virtual int FirstStep => 0;
+
+    public void Open()
+    {
+        Node.Active = IsOpen = true;
+        if (lists.Length == 0)
+            lists = [.. Lists().OfType<IChoice>()];
+        Refresh();
+        int first = FirstStep;
+        for (int i = 0; i < lists.Length; i++)
+            if (IsSideBySide || i <= first)
+                lists[i].Begin();
+        Go(first);
+    }
+
+    /// <summary>With all that was opened from here.</summary>
+    public void Close()
+    {
+        inner?.Close();
+        inner = null;
+        question?.Close();
+        question = null;
+        Node.Active = IsOpen = false;
+    }
+
+    /// <summary>On to the list that follows from the choice. Fingers are there already.</summary>
+    protected void Next()
+    {
+        if (IsSideBySide || Step + 1 >= lists.Length)
+            return;
+        lists[Step + 1].Begin();
+        Go(Step + 1);
+    }
+
+    /// <summary>As after a choice that was carried out.</summary>
+    protected void Previous()
+    {
+        if (!IsSideBySide && Step > 0)
+            Go(Step - 1);
+    }
+
+    void Go(int step)
+    {
+        Step = step;
+        for (int i = 0; i < lists.Length; i++)
+            lists[i].Turn =
+                IsSideBySide ? Turn.Fingers
+                : i < step ? Turn.Held
+                : i == step ? Turn.Keys
+                : Turn.NotYet;
+        ShowHelp();
+    }
+
+    /// <summary>Opens another screen, which has the keys until the player leaves it.</summary>
+    /// <param name="isBeside">This one stays in sight.</param>
+    protected void Enter(MenuScreen screen, bool isBeside = false)
+    {
+        inner = screen;
+        screen.OnCloseMenu ??= OnCloseMenu;
+        Node.Active = isBeside;
+        screen.Open();
+    }
+
+    /// <summary>Asks yes or no before something is done.</summary>
+    protected void Ask(ReadOnlySpan<string> messages, Action yes, Action? no = null, bool beginsWithNo = false)
+    {
+        question = CommonPopup.Ask(messages, () => Answer(yes), () => Answer(no), beginsWithNo);
+
+        void Answer(Action? what)
+        {
+            question?.Close();
+            question = null;
+            what?.Invoke();
+        }
+    }
+
+    /// <summary>The key for it, or the button that fingers have.</summary>
+    public void Back()
+    {
+        MenuSound.Play(SystemSeDefine.CancelId);
+        if (Step > 0)
+        {
+            Previous();
+            return;
+        }
+        Close();
+        OnCancel?.Invoke();
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void UpdateController()
+    {
+        if (question is { } asked)
+            asked.UpdateCommand();
+        else if (inner is { } other)
+            UpdateInner(other);
+        else if (IsOpen)
+            UpdateOwn();
+    }
+
+    void UpdateInner(MenuScreen other)
+    {
+        other.UpdateController();
+        if (other.IsOpen || inner != other)
+            return;
+        inner = null;
+        Node.Active = true;
+        Refresh();
+        Go(Step);
+    }
+
+    void UpdateOwn()
+    {
+        foreach (var list in lists)
+            list.Update();
+        UpdateKeys();
+        if (OnCloseMenu is { } closeMenu && MenuKeys.Take(Key.Menu))
+            closeMenu();
+        else if (MenuKeys.Take(Key.Cancel))
+            Back();
+    }
+
+    /// <summary>Further keys of this screen.</summary>
+    protected virtual void UpdateKeys() { }
+
+    /// <summary>Tells what the keys do now; to be called when that changes with the entry under the cursor.</summary>
+    protected void ShowHelp()
+    {
+        if (keyHelpController is not { } bar || lists.Length == 0)
+            return;
+        help.Clear();
+        if (OnCloseMenu is not null)
+            help.Add(close);
+        if (lists[Step].HasPages)
+            help.Add(pages);
+        AddHelp(help);
+        help.Add(choose);
+        help.Add(back);
+        bar.SetValues(help);
+    }
+
+    /// <summary>What further keys do; the bar puts all of them in order.</summary>
+    protected virtual void AddHelp(List<KeyHelpIconData> help) { }
+}
