@@ -25,7 +25,9 @@ sealed class MessageConverter : IConverter
                     output.Write(
                         $"message/{file}_{language}.tsv",
                         lines
-                            .Aggregate(new StringBuilder(), (s, l) => s.Append(l.Key).Append('\t').Append(l.Text == "_" ? " " : l.Text).Append("\r\n"))
+                            .Aggregate(new StringBuilder(), (s, l) =>
+                                s.Append(l.Key).Append('\t').Append(l.Text == "_" ? " " : l.Text).Append("\r\n")
+                            )
                             .ToString()
                     );
                 IEnumerable<(string, string)> In(IEnumerable<GameText> all) =>

@@ -1,10 +1,10 @@
 using Engine;
 using Engine.Tests;
-using Vorn.Systems;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Scene;
+using Vorn.Systems;
 using Vorn.UI;
 
 namespace Vorn.Tests;

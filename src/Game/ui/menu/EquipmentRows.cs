@@ -40,7 +40,10 @@ public readonly record struct WornItem(EquipSlotType Slot, OwnedItemData? Item, 
         var rules = ProviderManager.Instance.EquipmentAbilityProvider;
         if (!SystemConfig.Instance.IsDisplayBothHandsInEquipWindow() || !rules.IsHaveBothHandsAbility(member))
             return EquipSlotType.Non;
-        foreach (var (hand, other) in ((EquipSlotType, EquipSlotType)[])[(EquipSlotType.Slot1, EquipSlotType.Slot2), (EquipSlotType.Slot2, EquipSlotType.Slot1)])
+        foreach (
+            var (hand, other) in ((EquipSlotType, EquipSlotType)[])
+                [(EquipSlotType.Slot1, EquipSlotType.Slot2), (EquipSlotType.Slot2, EquipSlotType.Slot1)]
+        )
             if (
                 member.EquipmentData.GetValueOrDefault(hand)?.Weapon is { } weapon
                 && rules.IsBothHandsWeaponByWeaponId(weapon.Id)

@@ -75,13 +75,11 @@ namespace Vorn.UI
             slots.Owner = Member.Id;
             descriptionController.Show(null);
             statusController.Show(Member, null);
-            commands?.Show(
-                [
-                    new(MenuText.Of("MENU_COMMAND_EQUIPMENT"), Next),
-                    new(MenuText.Of("MENU_EQUIPMENT_MOST_POWERFUL"), Strongest, !IsOnlyAccessory),
-                    new(MenuText.Of("MENU_EQUIPMENT_UNSET_GROSS"), RemoveEverything, !IsOnlyAccessory),
-                ]
-            );
+            commands?.Show([
+                new(MenuText.Of("MENU_COMMAND_EQUIPMENT"), Next),
+                new(MenuText.Of("MENU_EQUIPMENT_MOST_POWERFUL"), Strongest, !IsOnlyAccessory),
+                new(MenuText.Of("MENU_EQUIPMENT_UNSET_GROSS"), RemoveEverything, !IsOnlyAccessory),
+            ]);
             slots.Show(WornItem.Of(Member));
         }
 

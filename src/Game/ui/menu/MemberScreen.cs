@@ -51,8 +51,7 @@ public abstract partial class MemberScreen : MenuScreen
         if (!CanLeaf)
             return;
         int index = TargetIndex;
-        do
-            index = way > 0 ? Data.GetCorpsNextIndex(index) : Data.GetCorpsPrevIndex(index);
+        do index = way > 0 ? Data.GetCorpsNextIndex(index) : Data.GetCorpsPrevIndex(index);
         while (index != TargetIndex && !CanOpen(index));
         TargetIndex = index;
         MenuSound.Play(SystemSeDefine.ChoiceId);
