@@ -48,8 +48,7 @@ public class ScriptBenchmarks
 
     static void Gather(Integrator machine)
     {
-        var battle = BattlePlugManager.Instance;
-        var info = (battle.BattleStatusControl = new()).BattleStatusControlInfo;
+        var info = BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo;
         for (int i = 1; i <= monsters; i++)
         {
             var unit = new BattleEnemyData

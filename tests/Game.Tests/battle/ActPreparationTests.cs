@@ -22,7 +22,7 @@ public sealed class ActPreparationTests : IDisposable
             Duel.Member.Parameter,
             new EnemyCharacterParameter(monster.MonsterMaster!)
         );
-        var battle = BattlePlugManager.Instance.BattleStatusControl = new();
+        var battle = BattlePlugManager.Instance.BattleStatusControl;
         battle.BattleStatusControlInfo.BattlePlayerDatasList.Add(member);
         battle.BattleStatusControlInfo.BattleEnemyDatasList.Add(monster);
     }

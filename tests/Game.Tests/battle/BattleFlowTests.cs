@@ -26,7 +26,7 @@ public sealed class BattleFlowTests
         Assert.Equal((2, 3), (PlayedBattle.Players.Length, enemies.Length));
         var (gil, exp, wins) = (Data.OwendGil, Data.OwnedCharacterList[0].CurrentExp, Data.WinCount);
         PlayedBattle.Players[1].BattleUnitDataInfo.Parameter!.CurrentHP = 7;
-        PlayedBattle.Parts.BattleItemDropPlug!.SetLotData(new(3, 3));
+        PlayedBattle.Parts.BattleItemDropPlug.SetLotData(new(3, 3));
         int potions = Data.SearchOwnedItem(3)?.Count ?? 0;
         PlayedBattle.Fell(enemies);
         battle.Until(BattleState.WinResult);
@@ -107,7 +107,7 @@ public sealed class BattleFlowTests
         int gil = Data.OwendGil;
         Data.OwendGil -= 10;
         PlayedBattle.Players[0].BattleUnitDataInfo.Parameter!.CurrentHP = 1;
-        PlayedBattle.Parts.BattleEndJugment!.RestartBattle();
+        PlayedBattle.Parts.BattleEndJugment.RestartBattle();
         battle.Until(BattleState.RestartBattle);
         battle.Until(BattleState.Play, 10);
         battle.Pass(.5f);
@@ -131,5 +131,27 @@ public sealed class BattleFlowTests
         battle.Until(() => PlayedBattle.Now == State.Player, 10);
         Assert.Equal(keepsWounds ? 5 : hp, Data.OwnedCharacterList[0].Parameter.CurrentHP);
         Assert.Equal(pays, Data.OwendGil > gil);
+    }
+
+    [Fact]
+    public void Nothing_of_a_fight_is_left_in_the_next()
+    {
+        using var battle = new PlayedBattle(2);
+        var parts = PlayedBattle.Parts;
+        var (standing, enemies) = (
+            MasterManager.GetList<Mapobject>().First(m => AssetSet.Get<Sprite>(m.AssetName, "Default_00") != null),
+            parts.EnemyTransform!
+        );
+        parts.EventCommand.CreateNpcEntity(standing.Id);
+        bool StandsBy() => Array.Exists(enemies.Children.ToArray(), n => n.Name.StartsWith("BattleNpc"));
+        Assert.True(StandsBy());
+        parts.BattleOption.SetGameSpeed(.5f);
+        PlayedBattle.Fell(PlayedBattle.Enemies);
+        battle.LeaveResult();
+        Assert.Empty(PlayedBattle.Parts.GetUnits());
+        battle.Begin(2);
+        battle.Until(BattleState.Play, 10);
+        Assert.False(StandsBy());
+        Assert.Equal(1, PlayedBattle.Parts.BattleOption.timeScale);
     }
 }

@@ -58,7 +58,7 @@ public sealed class BattleScriptTests : IDisposable
     [Fact]
     public void Gauges_fill_and_conditions_come_and_go()
     {
-        var time = (BattleProgressATB)PlayedBattle.Parts.BattleProgress!;
+        var time = (BattleProgressATB)PlayedBattle.Parts.BattleProgress;
         var hero = PlayedBattle.Players[0];
         Run("BattlePause 1; ATBGaugeMax 1 1 0.5; BattlePause 0; Exit");
         Assert.Equal(100, time.GetAtbGaugeByUnitData(hero));
@@ -76,7 +76,7 @@ public sealed class BattleScriptTests : IDisposable
         Run("BattleAddEnemy 1 7; ExecBattleAI; Exit");
         Assert.Equal(4, PlayedBattle.Enemies.Length);
         Assert.Equal(Enemy(7).MonsterMaster!.Hp, Skirmish.Of(Enemy(7)).CurrentHP);
-        Assert.True(PlayedBattle.Parts.BattleEndJugment!.GetEnabled());
+        Assert.True(PlayedBattle.Parts.BattleEndJugment.GetEnabled());
         Begin("ExecBattleAI; Wait 999.0; Exit");
         battle.Pass(.2f);
         Assert.True(Integrator.Instance!.IsBattleAICoreAlive(7));

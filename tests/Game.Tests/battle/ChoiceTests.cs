@@ -16,7 +16,7 @@ public sealed class ChoiceTests : IDisposable
 
     public ChoiceTests()
     {
-        info = BattlePlugManager.Instance.BattleStatusControl!.BattleStatusControlInfo;
+        info = BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo;
         info.SetActDecisionDelegate(acts.Add);
         foreach (var unit in info.BattleUnitDataList)
             (

@@ -36,7 +36,7 @@ public sealed class ConditionKindTests : IDisposable
             Conditions.CheckAddCondition();
             Assert.True(unit.IsActable(), $"{type} holds {unit.GetType().Name}");
             Assert.Equal((type, 1f), (type, unit.timeMagnification));
-            Assert.Empty(Battle.BattleFieldConditionController!.currentfieldConditionList);
+            Assert.Empty(Battle.BattleFieldConditionController.currentfieldConditionList);
         }
     }
 

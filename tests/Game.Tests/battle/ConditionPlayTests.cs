@@ -30,9 +30,9 @@ public sealed class ConditionPlayTests
                 unit.BattleUnitDataInfo.Parameter.CurrentHP = 500;
             }
         Give(mad, type);
-        battle.Until(() => PlayedBattle.Parts.BattleActExection!.inStagingBattleActData?.AttackUnitData == mad, 20);
+        battle.Until(() => PlayedBattle.Parts.BattleActExection.inStagingBattleActData?.AttackUnitData == mad, 20);
         if (type == ConditionType.Bersak)
-            Assert.IsType<BattleEnemyData>(PlayedBattle.Parts.BattleActExection!.inStagingBattleActData!.TargetUnitDatas[0]);
+            Assert.IsType<BattleEnemyData>(PlayedBattle.Parts.BattleActExection.inStagingBattleActData!.TargetUnitDatas[0]);
     }
 
     [Fact]
@@ -56,13 +56,13 @@ public sealed class ConditionPlayTests
                 battle.Host.Tap(Key.Z);
             else
                 battle.Host.Step();
-            var now = PlayedBattle.Parts.BattleActExection!.inStagingBattleActData;
+            var now = PlayedBattle.Parts.BattleActExection.inStagingBattleActData;
             if (now is { isQuick: true } && now != last && now.AttackUnitData == quick)
                 acts++;
             if (now != null)
                 last = now;
         }
         Assert.Equal((2, false), (acts, quick.HasCondition(ConditionType.Quick)));
-        Assert.Empty(PlayedBattle.Parts.BattleFieldConditionController!.currentfieldConditionList);
+        Assert.Empty(PlayedBattle.Parts.BattleFieldConditionController.currentfieldConditionList);
     }
 }

@@ -155,7 +155,7 @@ public sealed class ConditionTests : IDisposable
     [Fact]
     public void A_golem_takes_blows_until_it_breaks()
     {
-        var field = Battle.BattleFieldConditionController!;
+        var field = Battle.BattleFieldConditionController;
         field.Add(FieldConditionType.Golem, new() { DataA = 1500 });
         field.CalcUpdate(600);
         Assert.True(field.IsOffEffect());

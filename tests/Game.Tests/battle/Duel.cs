@@ -20,14 +20,14 @@ sealed class Duel : IDisposable
         BattleExtraDesc.Current = Json.Read<BattleExtraDesc>(File.ReadAllText(Path.Combine(Assets.Folder, "battle_extra", "desc.json")))!;
         UserDataManager.Instance.Initialize();
         DataInitializeManager.Instance.Create();
+        BattlePlugManager.Renew();
         BattlePlugManager.Instance.isBattle = true;
         Chance.Play = new(7);
     }
 
     public void Dispose()
     {
-        BattlePlugManager.Instance.isBattle = false;
-        BattlePlugManager.Instance.BattleStatusControl = null;
+        BattlePlugManager.Renew();
         BattleExtraDesc.Current = new();
         UserDataManager.Instance.Initialize();
         ProviderManager.Instance = new();

@@ -124,7 +124,7 @@ public sealed class FunctionTests : IDisposable
     [Fact]
     public void A_monster_is_robbed_once()
     {
-        int things() => BattlePlugManager.Instance.FixedStatusInfo!.haveItems.Sum(i => i.Count);
+        int things() => BattlePlugManager.Instance.FixedStatusInfo.haveItems.Sum(i => i.Count);
         Enemy.MonsterMaster = new() { Id = 9100, StealContentId1 = MasterManager.GetList<Content>().First(c => c.TypeId == 1).Id };
         for (int i = 0; i < 3; i++)
             skirmish.Apply(Hero, null, [Enemy], (FunctionType.Non, 0, 0, 0), (FunctionType.StealItem, 0, 0, 0));

@@ -24,9 +24,9 @@ public sealed partial class MindTests
             this.script = script;
             skirmish = new(monsters);
             machine = new Node("machine").Add<Integrator>();
-            var info = BattlePlugManager.Instance.BattleStatusControl!.BattleStatusControlInfo;
+            var info = BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo;
             info.SetActDecisionDelegate(Acts.Add);
-            var commands = BattlePlugManager.Instance.EventCommand = new();
+            var commands = BattlePlugManager.Instance.EventCommand;
             (machine.battleAccessor, machine.battleAIAccessor) = (commands, this);
             foreach (var unit in skirmish.Enemies)
                 (unit.BattleUnitDataInfo.ActSelectController = new ActSelectEnemyController()).Init(unit, info);
@@ -37,7 +37,6 @@ public sealed partial class MindTests
         public void Dispose()
         {
             machine.Node.DestroyNow();
-            BattlePlugManager.Instance.EventCommand = null;
             skirmish.Dispose();
         }
 

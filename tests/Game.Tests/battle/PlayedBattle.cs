@@ -48,7 +48,7 @@ sealed class PlayedBattle : IDisposable
                 members.ElementAtOrDefault(4)
             );
         prepare?.Invoke(UserDataManager.Instance.OwnedCharacterList);
-        Parts.BattlePopPlug!.SetPreeMptiveState(opening);
+        Parts.BattlePopPlug.SetPreeMptiveState(opening);
         Begin(monsterParty, ground);
         Until(until, 10);
     }

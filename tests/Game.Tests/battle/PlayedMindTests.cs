@@ -30,7 +30,7 @@ public sealed class PlayedMindTests
         using var battle = new PlayedBattle(1, members: [1, 2, 3, 4]);
         BattleUIManager.SetIsAuto(true);
         battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 90);
-        Assert.Equal(BattleEndJugment.ResultType.Win, PlayedBattle.Parts.EventCommand!.GetPrevBattleEndType());
+        Assert.Equal(BattleEndJugment.ResultType.Win, PlayedBattle.Parts.EventCommand.GetPrevBattleEndType());
         Assert.All(BattleActLog.battleActLogDataList, l =>
             Assert.True(l.BattleActData.AttackUnitData is BattleEnemyData || l.BattleActData.isAuto)
         );

@@ -18,14 +18,12 @@ sealed class Sickbed : IDisposable
     public BattlePlayerData Friend => Skirmish.Friend;
     public BattleEnemyData Enemy => Skirmish.Enemies[0];
 
-    public static BattleConditionController Conditions => BattlePlugManager.Instance.BattleConditionController!;
+    public static BattleConditionController Conditions => BattlePlugManager.Instance.BattleConditionController;
 
-    public Sickbed() => (BattlePlugManager.Instance.ATBSpeed, BattlePlugManager.Instance.isSpeed) = (Speed, false);
+    public Sickbed() => BattlePlugManager.Instance.ATBSpeed = Speed;
 
     public void Dispose()
     {
-        BattlePlugManager.Instance.ATBSpeed = 1;
-        BattlePlugManager.Instance.BattleFlagTypes = [];
         Skirmish.Dispose();
         host.Dispose();
     }

@@ -43,27 +43,13 @@ sealed class Skirmish : IDisposable
                             StealContentId1 = 1,
                         }),
                 ];
-        Battle.BattleStatusControl = new();
-        Battle.BattleActExection = new();
-        (Battle.FixedStatusInfo, Battle.BattleStealItemPlug) = (new(), new());
-        (Battle.BattleConditionController, Battle.BattleFieldConditionController) = (new(), new());
         while (UserDataManager.Instance.OwnedCharacterList.Count < 2)
             new OwnedCharacterClient().AddFromMaster(MasterManager.GetData<CharacterStatus>(2), "");
         (Hero, Friend) = (Join(0), Join(1));
         Enemies = [.. monsters.Select((m, i) => Add(m, i + 1))];
     }
 
-    public void Dispose()
-    {
-        (
-            Battle.BattleActExection,
-            Battle.FixedStatusInfo,
-            Battle.BattleStealItemPlug,
-            Battle.BattleConditionController,
-            Battle.BattleFieldConditionController
-        ) = (null, null, null, null, null);
-        duel.Dispose();
-    }
+    public void Dispose() => duel.Dispose();
 
     static BattlePlayerData Join(int index)
     {
@@ -77,7 +63,7 @@ sealed class Skirmish : IDisposable
             corps = new() { Id = Vorn.Defaine.User.CorpsId.Front, CharacterId = owner.Id },
         };
         unit.BattleUnitDataInfo.Parameter = owner.Parameter;
-        Battle.BattleStatusControl!.BattleStatusControlInfo.BattlePlayerDatasList.Add(unit);
+        Battle.BattleStatusControl.BattleStatusControlInfo.BattlePlayerDatasList.Add(unit);
         return unit;
     }
 
@@ -85,7 +71,7 @@ sealed class Skirmish : IDisposable
     {
         var unit = new BattleEnemyData { MonsterMaster = monster, UniqueId = place };
         unit.BattleUnitDataInfo.Parameter = new EnemyCharacterParameter(monster);
-        Battle.BattleStatusControl!.BattleStatusControlInfo.BattleEnemyDatasList.Add(unit);
+        Battle.BattleStatusControl.BattleStatusControlInfo.BattleEnemyDatasList.Add(unit);
         return unit;
     }
 

@@ -17,11 +17,7 @@ public sealed class SpecialRuleTests : IDisposable
 {
     readonly Duel duel = new();
 
-    public void Dispose()
-    {
-        BattlePlugManager.Instance.BattleAddExpPlug = null;
-        duel.Dispose();
-    }
+    public void Dispose() => duel.Dispose();
 
     static Monster Monster(int flags = 0, int hp = 1000) =>
         new()
@@ -71,7 +67,7 @@ public sealed class SpecialRuleTests : IDisposable
     [Fact]
     public void Coins_cost_what_they_are_thrown_for()
     {
-        var purse = BattlePlugManager.Instance.BattleAddExpPlug = new();
+        var purse = BattlePlugManager.Instance.BattleAddExpPlug;
         var (member, coins) = (Duel.Member.Parameter, Key("COIN_ATTACK", 10, 4, system: 3));
         int cost = member.ConfirmedLevel() * 10;
         UserDataManager.Instance.OwendGil = cost;
@@ -163,7 +159,7 @@ public sealed class SpecialRuleTests : IDisposable
     {
         var (unit, target) = (new BattlePlayerData { ownedCharacterData = Duel.Member }, new EnemyCharacterParameter(Monster()));
         unit.BattleUnitDataInfo.Parameter = Duel.Member.Parameter;
-        (BattlePlugManager.Instance.BattleStatusControl = new()).BattleStatusControlInfo.BattlePlayerDatasList.Add(unit);
+        BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo.BattlePlayerDatasList.Add(unit);
         var (magicSword, function) = (
             ConditionUtility.First(ConditionType.MagicSword)!,
             new MagicSwordConditionFunction { isEnableUseContentFlagGroup = true }

@@ -11,15 +11,14 @@ sealed class StagedFight : IDisposable
     readonly Host host = new(new() { Hidden = true });
     public readonly Skirmish Skirmish = new();
 
-    public BattleProgressATBZuno Progress { get; } = new();
-    public BattleActExection Execution => Battle.BattleActExection!;
+    public BattleProgressATBZuno Progress { get; } = (BattleProgressATBZuno)Battle.BattleProgress;
+    public BattleActExection Execution => Battle.BattleActExection;
     public int Frames { get; private set; }
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
 
     public StagedFight()
     {
-        (Battle.BattleProgress, Battle.BattlePopPlug) = (Progress, null);
         BattleActLog.Clear();
         Progress.Init();
         Execution.SetDelegates(Progress.ActExectionEndDelegate, Progress.ActFailEndDelegate, () => { });
@@ -27,7 +26,6 @@ sealed class StagedFight : IDisposable
 
     public void Dispose()
     {
-        (Battle.BattleProgress, Battle.BattlePopPlug) = (null, null);
         BattleActLog.Clear();
         Skirmish.Dispose();
         host.Dispose();

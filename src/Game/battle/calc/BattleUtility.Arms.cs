@@ -46,8 +46,7 @@ partial class BattleUtility
         }
         if (
             weaponType == WeaponType.Main
-            && BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.baseActData?.CurrentActType
-                == BattleActData.ActType.Two
+            && BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.baseActData?.CurrentActType == BattleActData.ActType.Two
         )
             return 2;
         return owner.GetDominantArmType() switch
@@ -71,7 +70,7 @@ partial class BattleUtility
     /// <summary>What a member wears and the hand that strikes now; nothing while nobody acts.</summary>
     public static Dictionary<EquipSlotType, OwnedItemData>? GetExcludeSubWeaponEquipData(OwnedCharacterData? owner)
     {
-        if (owner is null || BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData is not { } act)
+        if (owner is null || BattlePlugManager.Instance.BattleActExection.inStagingBattleActData is not { } act)
             return null;
         var hand =
             act.CurrentActType == BattleActData.ActType.Two || act.baseActData?.CurrentActType == BattleActData.ActType.Two

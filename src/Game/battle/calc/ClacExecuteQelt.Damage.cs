@@ -101,9 +101,9 @@ partial class ClacExecuteQelt
     /// <summary>A guard over the party takes the blows of monsters.</summary>
     void GolemCalc()
     {
+        var field = BattlePlugManager.Instance.BattleFieldConditionController;
         if (
             data.Prog == "MON_ATTACK"
-            || BattlePlugManager.Instance.BattleFieldConditionController is not { } field
             || !field.currentfieldConditionList.Contains(FieldConditionType.Golem)
             || field.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Golem)?.targets.Contains(target) != true
         )

@@ -83,7 +83,7 @@ partial class ClacExecuteQelt
                     special = SpCalcType.AbsorptionMp;
                 break;
         }
-        BattlePlugManager.Instance.BattleConditionController?.CalcEndUpdate();
+        BattlePlugManager.Instance.BattleConditionController.CalcEndUpdate();
         return true;
     }
 

@@ -138,8 +138,7 @@ partial class ClacExecuteQelt
             attack = attack * 3 / 2;
         if (
             weaponProg.weapon_prog == "HARP"
-            && BattlePlugManager.Instance.BattleFieldConditionController?.currentfieldConditionList.Contains(FieldConditionType.Mute)
-                == true
+            && BattlePlugManager.Instance.BattleFieldConditionController.currentfieldConditionList.Contains(FieldConditionType.Mute) == true
         )
             special = SpCalcType.Miss;
         InRows();
@@ -246,10 +245,10 @@ partial class ClacExecuteQelt
     {
         int cost = user.ConfirmedLevel() * data.DataA;
         var purse = BattlePlugManager.Instance.BattleAddExpPlug;
-        if (UserDataManager.Instance.OwendGil - (purse?.lostGil ?? 0) < cost)
+        if (UserDataManager.Instance.OwendGil - purse.lostGil < cost)
             special = SpCalcType.ZeroDamage;
         else
-            purse?.SetLostGil(cost);
+            purse.SetLostGil(cost);
     }
 
     /// <summary>Whoever has not learned it strikes twice at most with his bare hands.</summary>

@@ -91,7 +91,7 @@ public sealed partial class ClacExecuteQelt(
         fallsAsUndead;
 
     static bool InBattle => BattlePlugManager.Instance.isBattle;
-    static BattleActData? StagedAct => BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData;
+    static BattleActData? StagedAct => BattlePlugManager.Instance.BattleActExection.inStagingBattleActData;
 
     static bool Has(CharacterParameterBase unit, ConditionType type) =>
         unit.ConfirmedConditionList().Exists(c => c.ConditionType == (int)type);

@@ -223,7 +223,7 @@ partial class BattleConditionController
         )
             return;
         if (
-            Battle.BattleActExection?.IsStackActFinalByUnit(unit) == true
+            Battle.BattleActExection.IsStackActFinalByUnit(unit)
             || unit is BattleEnemyData && Battle.IsMatchBattleFlagTypes(BattleFlagType.LoseEvent)
         )
             return;
@@ -262,11 +262,7 @@ partial class BattleConditionController
     /// <summary>In some caves metal holds those who wear it.</summary>
     public void CheckAndControlMagneticForce(BattleUnitData unit)
     {
-        if (
-            unit is not BattlePlayerData member
-            || All is not { } all
-            || !ProviderManager.Instance.SpcialFlagProvider.IsExecutionMagneticForce()
-        )
+        if (unit is not BattlePlayerData member || !ProviderManager.Instance.SpcialFlagProvider.IsExecutionMagneticForce())
             return;
         bool isFree = unit.HasCondition(ConditionType.UnableFight) || !EquipUtility.IsMagneticForceTargetEquiped(member.ownedCharacterData),
             isHeld = unit.HasCondition(ConditionType.MagneticForce);
@@ -280,7 +276,7 @@ partial class BattleConditionController
     void CheckInhaleCondition()
     {
         const int titleWithWhale = 6;
-        if (SystemConfig.Instance.GetSerialType() != titleWithWhale || All?.BattlePlayerDatasList is not { Count: > 0 } members)
+        if (SystemConfig.Instance.GetSerialType() != titleWithWhale || All.BattlePlayerDatasList is not { Count: > 0 } members)
             return;
         if (
             !members.Exists(m => m.HasCondition(ConditionType.Inhale))
@@ -288,6 +284,6 @@ partial class BattleConditionController
         )
             return;
         Interpreter.Integrator.Instance?.ReserveScript("sc_e_0832");
-        Battle.BattleEndJugment?.Force();
+        Battle.BattleEndJugment.Force();
     }
 }

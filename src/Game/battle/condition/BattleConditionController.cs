@@ -12,7 +12,7 @@ namespace Vorn.Battle;
 public sealed partial class BattleConditionController
 {
     static BattlePlugManager Battle => BattlePlugManager.Instance;
-    static BattleStatusControlInfo? All => Battle.BattleStatusControl?.BattleStatusControlInfo;
+    static BattleStatusControlInfo All => Battle.BattleStatusControl.BattleStatusControlInfo;
 
     static List<BattleConditionFunction> Functions(BattleUnitData unit) => unit.BattleUnitDataInfo.BattleConditionFunction;
 
@@ -50,7 +50,7 @@ public sealed partial class BattleConditionController
     /// <summary>Time passes, for everybody who is still there.</summary>
     public void Update()
     {
-        if (Battle.BattleEndJugment is { resultType: not BattleEndJugment.ResultType.None })
+        if (Battle.BattleEndJugment.resultType != BattleEndJugment.ResultType.None)
             return;
         Each(static f =>
         {
@@ -100,7 +100,7 @@ public sealed partial class BattleConditionController
         startConditions.Clear();
         EachUnit(static (c, unit) => c.CheckAndControlMagneticForce(unit));
         Each(static f => f.EquipChangeUpdate());
-        Battle.BattleStatusControl?.UpdateTempParamter();
+        Battle.BattleStatusControl.UpdateTempParamter();
     }
 
     /// <summary>A line that goes by itself, even if its reason is gone before.</summary>
@@ -108,8 +108,7 @@ public sealed partial class BattleConditionController
 
     void EachUnit(Action<BattleConditionController, BattleUnitData> ask)
     {
-        if (All is not { } all)
-            return;
+        var all = All;
         for (int i = 0; i < all.BattlePlayerDatasList.Count; i++)
             ask(this, all.BattlePlayerDatasList[i]);
         for (int i = 0; i < all.BattleEnemyDatasList.Count; i++)
@@ -119,8 +118,7 @@ public sealed partial class BattleConditionController
     /// <summary>Some conditions bring or end others while they are asked: those that come wait for the next time, those that are gone are left out.</summary>
     void Each(Action<BattleConditionFunction> ask)
     {
-        if (All is not { } all)
-            return;
+        var all = All;
         var functions = spareLists.TryPop(out var spare) ? spare : [];
         foreach (var unit in all.BattlePlayerDatasList)
             functions.AddRange(Functions(unit));

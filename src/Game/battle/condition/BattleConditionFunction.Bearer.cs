@@ -8,7 +8,7 @@ namespace Vorn.Battle;
 // What conditions do with their bearer.
 partial class BattleConditionFunction
 {
-    protected static BattleActData? StagedAct => Battle.BattleActExection?.inStagingBattleActData;
+    protected static BattleActData? StagedAct => Battle.BattleActExection.inStagingBattleActData;
     protected static bool IsATB => SystemConfig.Instance.BattleType == BattleType.ATB;
 
     /// <summary>He lies there, or is of stone.</summary>
@@ -36,7 +36,7 @@ partial class BattleConditionFunction
     {
         if (Data.Master.MasterManager.GetData<Data.Master.Ability>(abilityId) is not { } ability)
             return;
-        Battle.BattleActExection?.SetBattleActData(
+        Battle.BattleActExection.SetBattleActData(
             new BattleActData(
                 BattleUnitData,
                 [BattleUnitData],

@@ -22,7 +22,7 @@ public sealed partial class BattleFieldConditionController
         function.Init(type, data);
         battleFieldConditionFunction[type] = function;
         currentfieldConditionList.Add(type);
-        Battle.BattleStatusControl?.UpdateTempParamter();
+        Battle.BattleStatusControl.UpdateTempParamter();
     }
 
     public void Remove(FieldConditionType type)
@@ -31,7 +31,7 @@ public sealed partial class BattleFieldConditionController
             return;
         currentfieldConditionList.Remove(type);
         function.Remove();
-        Battle.BattleStatusControl?.UpdateTempParamter();
+        Battle.BattleStatusControl.UpdateTempParamter();
     }
 
     /// <summary>They take this damage.</summary>

@@ -10,12 +10,12 @@ namespace Vorn.Battle;
 // Whether what was decided can still be done.
 partial class BattleUtility
 {
-    static BattleActExection? Execution => BattlePlugManager.Instance.BattleActExection;
+    static BattleActExection Execution => BattlePlugManager.Instance.BattleActExection;
 
     /// <summary>The unit has decided and waits for its act.</summary>
     public static bool IsActReady(BattleUnitData unit) =>
         (BattlePlugManager.Instance.BattleProgress as BattleProgressATB)?.IsChantTimeActDataByUnit(unit) == true
-        || Execution?.IsStackActNormal(unit) == true;
+        || Execution.IsStackActNormal(unit);
 
     /// <summary>What the unit has decided does not happen, and it waits anew.</summary>
     public static void RemoveActReady(BattleUnitData unit)
@@ -24,7 +24,7 @@ partial class BattleUtility
             return;
         var progress = BattlePlugManager.Instance.BattleProgress as BattleProgressATB;
         progress?.RemoveChantData(unit);
-        Execution?.RemoveAct(unit);
+        Execution.RemoveAct(unit);
         progress?.ChangeATBGaugeByUnitData(unit, 0);
     }
 

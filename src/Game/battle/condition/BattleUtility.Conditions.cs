@@ -48,7 +48,7 @@ partial class BattleUtility
         parameter.CurrentConditionList.Exists(c => c.Id == conditionId);
 
     public static bool CheckEnableFieldCondition(FieldConditionType type) =>
-        BattlePlugManager.Instance.BattleFieldConditionController?.currentfieldConditionList.Contains(type) == true;
+        BattlePlugManager.Instance.BattleFieldConditionController.currentfieldConditionList.Contains(type);
 
     /// <summary>The condition that decides what the unit looks like.</summary>
     public static ConditionType ReselectChangableCondition(List<Condition> conditions, ConditionType otherwise)
@@ -63,8 +63,7 @@ partial class BattleUtility
     public static bool IsStagingEnd()
     {
         bool isEnd = true;
-        if (BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo is not { } all)
-            return isEnd;
+        var all = BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo;
         foreach (var unit in all.BattlePlayerDatasList)
             Ask(unit);
         foreach (var unit in all.BattleEnemyDatasList)

@@ -49,8 +49,9 @@ partial class BattleUtility
     /// <summary>Who has these parameters in the present battle.</summary>
     public static BattleUnitData? GetUnitData(CharacterParameterBase? parameter)
     {
-        if (parameter is null || BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo is not { } all)
+        if (parameter is null)
             return null;
+        var all = BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo;
         foreach (var unit in all.BattlePlayerDatasList)
             if (unit.BattleUnitDataInfo.Parameter == parameter)
                 return unit;
@@ -60,13 +61,13 @@ partial class BattleUtility
         return null;
     }
 
-    public static bool IsRegisterUnit(BattleUnitData unit) =>
-        BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo is { } all
-        && (
-            unit is BattlePlayerData member
-                ? all.BattlePlayerDatasList.Contains(member)
-                : unit is BattleEnemyData enemy && all.BattleEnemyDatasList.Contains(enemy)
-        );
+    public static bool IsRegisterUnit(BattleUnitData unit)
+    {
+        var all = BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo;
+        return unit is BattlePlayerData member
+            ? all.BattlePlayerDatasList.Contains(member)
+            : unit is BattleEnemyData enemy && all.BattleEnemyDatasList.Contains(enemy);
+    }
 
     /// <summary>What the unit's figure does now.</summary>
     public static SpriteEntityState GetAnimState(BattleUnitData unit) =>

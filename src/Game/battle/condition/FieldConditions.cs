@@ -31,7 +31,7 @@ public sealed partial class GolemFieldConditionFunction : BattleFieldConditionFu
     /// <summary>It guards whom the act is meant for that calls it.</summary>
     public override void SetParameter(CharacterParameterBase user, CharacterParameterBase? target)
     {
-        if (BattleUtility.GetUnitData(user) is { } caster && Battle.BattleActExection?.GetActData(caster) is { } act)
+        if (BattleUtility.GetUnitData(user) is { } caster && Battle.BattleActExection.GetActData(caster) is { } act)
             targets.AddRange(act.TargetUnitDatas.Select(t => t.BattleUnitDataInfo.Parameter!));
     }
 

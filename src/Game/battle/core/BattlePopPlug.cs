@@ -70,6 +70,4 @@ public sealed class BattlePopPlug
     public PreeMptiveState GetResult() => fixedPreeMptiveState;
 
     public void SetPreeMptiveState(PreeMptiveState state) => fixedPreeMptiveState = state;
-
-    public void Clear() => fixedPreeMptiveState = PreeMptiveState.Non;
 }

@@ -34,10 +34,4 @@ public sealed class BattleStealItemPlug
 
     /// <summary>Nothing more can be taken from it.</summary>
     public bool StealCountMaxByMonster(int key, int maxCount) => stealedTargetsDic.TryGetValue(key, out int count) && count >= maxCount;
-
-    public void Clear()
-    {
-        stealItems.Clear();
-        stealedTargetsDic.Clear();
-    }
 }

@@ -52,9 +52,9 @@ partial class BattleBasicFunction
             || !Reaches(unit, true)
         )
             return;
-        bool isStaged = Battle.BattleActExection?.inStagingBattleActData != null,
+        bool isStaged = Battle.BattleActExection.inStagingBattleActData != null,
             isQelt = SystemConfig.Instance.GetSerialType() == titleQelt;
-        bool hitsImage = Battle.BattleActExection?.inStagingBattleActData?.isHitBlink == true;
+        bool hitsImage = Battle.BattleActExection.inStagingBattleActData?.isHitBlink == true;
         foreach (var condition in Conditions(unit))
         {
             bool isImage = condition is BlinkConditionFunction;

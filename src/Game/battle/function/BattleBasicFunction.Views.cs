@@ -38,7 +38,7 @@ partial class BattleBasicFunction
             CreateViewEntity(unit, false);
         foreach (var unit in units)
             CreateAttackViewEntity(unit);
-        Battle.BattleFieldConditionController?.ViewCalcResult();
+        Battle.BattleFieldConditionController.ViewCalcResult();
     }
 
     void CreateHitMessage()
@@ -56,8 +56,7 @@ partial class BattleBasicFunction
     {
         if (!ICalcResultDic.TryGetValue(unit, out var result))
             return;
-        bool isWhole =
-            Battle.BattleActExection?.inStagingBattleActData?.Ability?.Id == Rows.Ability.great_count && result.IsValueOverFlow();
+        bool isWhole = Battle.BattleActExection.inStagingBattleActData?.Ability?.Id == Rows.Ability.great_count && result.IsValueOverFlow();
         CreateDamageView(unit, result.GetValue(isWhole), result.GetHitType(), isRecovery, result.GetMissType());
     }
 

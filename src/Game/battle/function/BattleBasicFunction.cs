@@ -72,8 +72,7 @@ public abstract partial class BattleBasicFunction : BattleBaseFunction, IViewEnt
                 if (Actor is { } actor && effect.GetAttackCalcResult() is { } own)
                     ICalcAttackDic.TryAdd(actor, own);
             }
-            if (Battle.BattleActExection is { } execution)
-                execution.CalcResult = ICalcResultDic;
+            Battle.BattleActExection.CalcResult = ICalcResultDic;
         }
     }
 

@@ -86,7 +86,7 @@ public static partial class TargetFunction
         if (units.Length > 0)
             act.ChangeTargetUnits(units);
         else
-            Battle.BattleActExection?.SkipBattleAct();
+            Battle.BattleActExection.SkipBattleAct();
     }
 
     static void ExtractOther(BattleActData act, BattleUnitData[] own, BattleUnitData[] others)

@@ -38,10 +38,4 @@ public sealed class BattleAddExpPlug
     public void SetLostGil(int amount) => lostGil += amount;
 
     public int GetLostGil() => lostGil;
-
-    public void Clear()
-    {
-        expeditionMonsters.Clear();
-        lostGil = stealGil = 0;
-    }
 }

@@ -80,12 +80,12 @@ public sealed class FixedStatusInfo
     public void SaveItem()
     {
         var inventory = new OwnedItemClient();
-        foreach (var (content, count) in Battle.BattleStealItemPlug?.stealItems ?? [])
+        foreach (var (content, count) in Battle.BattleStealItemPlug.stealItems)
             inventory.AddOwnedItem(content, count);
         if (!Battle.IsMatchBattleFlagTypes(BattleFlagType.NoSaveItem))
             foreach (var (item, count) in usedItems)
                 inventory.RemoveOwnedItem(item.ContentId, count);
-        foreach (var drop in Battle.BattleItemDropPlug?.dropItemList ?? [])
+        foreach (var drop in Battle.BattleItemDropPlug.dropItemList)
             inventory.AddOwnedItem(drop.ContentId, drop.DropValue);
     }
 
@@ -103,6 +103,4 @@ public sealed class FixedStatusInfo
             new OwnedCharacterClient().SetOwnedCharacter(character);
         }
     }
-
-    public void Clear() => usedItems.Clear();
 }

@@ -65,7 +65,7 @@ static partial class BattleAI
             if (isOnce && c.oneCounterFlagList.Contains(c.pc) || !holds(c))
                 return Next;
             if (isTold)
-                Battle.BattleActExection?.SetIsTargetAbilityCounter(true);
+                Battle.BattleActExection.SetIsTargetAbilityCounter(true);
             Answer(c, Draw(c, abilities));
             if (isOnce)
                 c.oneCounterFlagList.Add(c.pc);

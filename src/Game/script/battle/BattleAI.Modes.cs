@@ -51,7 +51,7 @@ static partial class BattleAI
         if (c.IsFirstClock)
         {
             if (!isAfter)
-                c.i[Shown] = Battle.BattleActExection?.GetStagingAbilityId() ?? 0;
+                c.i[Shown] = Battle.BattleActExection.GetStagingAbilityId();
             else if (time?.IsNotUpdateATBGageUnit(c.myUnit!) == false)
                 time.SetNotUpdateATBGaugeUnit(c.myUnit!);
         }

@@ -64,19 +64,14 @@ public static partial class BattleAI
         if (c.IsFirstClock)
         {
             me.ResetReadyFlag();
-            if (
-                !(
-                    c.msgExecuteInfos.TryGetValue(Battle.BattleActExection?.GetStagingAbilityId() ?? 0, out string[]? texts)
-                    && texts.Length > 0
-                )
-            )
+            if (!(c.msgExecuteInfos.TryGetValue(Battle.BattleActExection.GetStagingAbilityId(), out string[]? texts) && texts.Length > 0))
             {
                 me.SetIsViewMes(false);
                 me.SetIsViewMesAfterEffect(false);
             }
         }
         if (
-            Battle.BattleEndJugment?.IsTargetResultType(BattleEndJugment.ResultType.Restart) != true
+            !Battle.BattleEndJugment.IsTargetResultType(BattleEndJugment.ResultType.Restart)
             && (Accessor.IsBattleEnd() || c.myUnit is { IsPlayedAI: false })
         )
             return End;

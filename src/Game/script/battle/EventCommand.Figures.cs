@@ -44,7 +44,7 @@ partial class EventCommand
         playEffectList.Add(effect);
     }
 
-    public bool IsPlayEndEffect() => playEffectList.Count == 0 && Battle.EffectEntityController?.CheckEmptyEffectParent() != false;
+    public bool IsPlayEndEffect() => playEffectList.Count == 0 && Battle.EffectEntityController.CheckEmptyEffectParent();
 
     public bool IsEndDownAnimation() => !IsAnybody(SpriteEntityState.DownStart);
 
@@ -52,7 +52,7 @@ partial class EventCommand
 
     static bool IsAnybody(SpriteEntityState state) => Array.Exists(Battle.GetUnits(), u => BattleUtility.GetAnimState(u) == state);
 
-    public void CreateNpcEntity(int mapobjectId) => Battle.BattleNpcController?.LoadNpcEntity(mapobjectId);
+    public void CreateNpcEntity(int mapobjectId) => Battle.BattleNpcController.LoadNpcEntity(mapobjectId);
 
     /// <summary>Once a frame.</summary>
     public void Update()

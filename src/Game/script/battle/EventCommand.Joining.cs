@@ -51,7 +51,7 @@ partial class EventCommand
     bool EndLoadCreatePlayer(OwnedCharacterData owned, Corps corps, int place)
     {
         var entity = Battle.InstantiateManager!.CreatePlayer(owned.characterStatusId, owned.JobId, place, PlayerTransform);
-        Battle.BattleStatusControl!.CreateBattlePlayerData(entity, owned, corps, place);
+        Battle.BattleStatusControl.CreateBattlePlayerData(entity, owned, corps, place);
         GetPlayerData(owned.characterStatusId)?.SetStandingState(StandingState.InBattle);
         return true;
     }
@@ -65,8 +65,8 @@ partial class EventCommand
             return;
         }
         figures.LoadEnemyAsset(monster);
-        bool couldEnd = Battle.BattleEndJugment?.GetEnabled() != false,
-            ran = Battle.BattleProgress?.isEnabled != false;
+        bool couldEnd = Battle.BattleEndJugment.GetEnabled(),
+            ran = Battle.BattleProgress.isEnabled;
         SetEndEnable(false);
         if (isDown)
             SetBattleUpdateEnabled(false);
@@ -78,7 +78,7 @@ partial class EventCommand
             {
                 if (!IsDown(before))
                     return false;
-                Units!.RemoveEnemyData(uniqueId);
+                Units.RemoveEnemyData(uniqueId);
             }
             Refresh(CreateEnemy(new(uniqueId, monster, figures.battleEnemyInstanceData!.GetEnemyPos(uniqueId))));
             Integrator.Instance?.BattleAICoreEntry(uniqueId);
@@ -93,11 +93,11 @@ partial class EventCommand
 
     BattleEnemyData CreateEnemy(MonsterData monster)
     {
-        var unit = Battle.BattleStatusControl!.CreateBattleEnemyData(
+        var unit = Battle.BattleStatusControl.CreateBattleEnemyData(
             Battle.InstantiateManager!.CreateEnemy(monster.Monster, EnemyTransform),
             monster
         );
-        Battle.BattleConditionController?.SetStartCondition(unit);
+        Battle.BattleConditionController.SetStartCondition(unit);
         unit.SetStandingState(StandingState.InBattle);
         return unit;
     }

@@ -41,13 +41,7 @@ partial class EventCommand
                 change(parameter.CurrentConditionList, condition);
     }
 
-    public void SetBattleUpdateEnabled(bool enabled)
-    {
-        if (Battle.BattleProgress is { } progress)
-            progress.isEnabled = enabled;
-        if (Acts is { } acts)
-            acts.isEnabled = enabled;
-    }
+    public void SetBattleUpdateEnabled(bool enabled) => Battle.BattleProgress.isEnabled = Acts.isEnabled = enabled;
 
     public void SetATBGaugeByPlayer(int characterId, float value)
     {
@@ -86,13 +80,13 @@ partial class EventCommand
         Battle.escapeType is MonsterPartyNotEscapeType.AllRedrawing or MonsterPartyNotEscapeType.EnemyRedrawing
         && MasterManager.GetData<Ability>(abilityId)?.TypeId == (int)AbilityType.Escape;
 
-    public void SetEndEnable(bool isEnabled) => Battle.BattleEndJugment?.SetEnabled(isEnabled);
+    public void SetEndEnable(bool isEnabled) => Battle.BattleEndJugment.SetEnabled(isEnabled);
 
-    public void Force() => Battle.BattleEndJugment?.Force();
+    public void Force() => Battle.BattleEndJugment.Force();
 
-    public void ForceOnSave() => Battle.BattleEndJugment?.ForceOnSave();
+    public void ForceOnSave() => Battle.BattleEndJugment.ForceOnSave();
 
-    public bool IsBattleEnd() => Battle.BattleEndJugment?.IsTargetResultType(ResultType.None) == false;
+    public bool IsBattleEnd() => !Battle.BattleEndJugment.IsTargetResultType(ResultType.None);
 
     public ResultType GetPrevBattleEndType() => resultType;
 }

@@ -30,8 +30,8 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
     public bool isBattlePlay { get; private set; }
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
-    static BattleStatusControlInfo? Units => Battle.BattleStatusControl?.BattleStatusControlInfo;
-    static BattleActExection? Acts => Battle.BattleActExection;
+    static BattleStatusControlInfo Units => Battle.BattleStatusControl.BattleStatusControlInfo;
+    static BattleActExection Acts => Battle.BattleActExection;
 
     /// <summary>From now on scripts reach this battle. Its own begins.</summary>
     public void Init()
@@ -48,8 +48,6 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
     internal void Bind(Integrator machine) =>
         (machine.battleAccessor, machine.battleEntityAccessor, machine.battleAIAccessor) = (this, this, this);
 
-    public void Reset() => prevPlayerNonAct = prevEnemyNonAct = isBattlePlay = false;
-
     public void SetIsBattlePlay(bool flag) => isBattlePlay = flag;
 
     // ---- who is there
@@ -60,19 +58,17 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
 
     public BattlePlayerData? GetPlayerData(int characterId)
     {
-        if (Units is { } units)
-            foreach (var unit in units.BattlePlayerDatasList)
-                if (unit.ownedCharacterData?.characterStatusId == characterId)
-                    return unit;
+        foreach (var unit in Units.BattlePlayerDatasList)
+            if (unit.ownedCharacterData?.characterStatusId == characterId)
+                return unit;
         return null;
     }
 
     public BattleEnemyData? GetEnemyData(int uniqueId)
     {
-        if (Units is { } units)
-            foreach (var unit in units.BattleEnemyDatasList)
-                if (unit.UniqueId == uniqueId)
-                    return unit;
+        foreach (var unit in Units.BattleEnemyDatasList)
+            if (unit.UniqueId == uniqueId)
+                return unit;
         return null;
     }
 
@@ -158,7 +154,7 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
         if (targets.Length == 0)
             return;
         if (MasterManager.GetData<Ability>(abilityId) is { } ability)
-            Units?.ActDecision(
+            Units.ActDecision(
                 new(
                     attacker,
                     targets,
@@ -176,11 +172,11 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
             );
     }
 
-    public bool IsNowAttackStaging() => Acts?.IsStackActInterrupt() == true;
+    public bool IsNowAttackStaging() => Acts.IsStackActInterrupt();
 
-    public bool IsEndAct() => Acts?.IsEmptyActStack() != false;
+    public bool IsEndAct() => Acts.IsEmptyActStack();
 
-    public void SetActEventDelegate(Action actEndEventDelegate) => Acts?.SetEventEndDelegate(actEndEventDelegate);
+    public void SetActEventDelegate(Action actEndEventDelegate) => Acts.SetEventEndDelegate(actEndEventDelegate);
 
     public int GetActCounter(BattleUnitData attackUnitData)
     {

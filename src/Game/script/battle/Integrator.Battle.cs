@@ -84,7 +84,7 @@ partial class Integrator
     public bool IsBattleAICoreAlive()
     {
         bool isAlive = false,
-            isStaging = BattlePlugManager.Instance.BattleActExection?.GetStatingAct() == true;
+            isStaging = BattlePlugManager.Instance.BattleActExection.GetStatingAct();
         foreach (var core in battleAICores)
         {
             if (!core.IsReady || battleAccessor?.GetEnemyParameter(core.coreID + 1) is not { } monster)

@@ -8,12 +8,12 @@ namespace Serial.Qelt.Management;
 /// <summary>Commands of which others depend.</summary>
 public sealed class CommandData : Template.Management.CommandData, IQeltProvider
 {
-    public const int Fight = 1,
-        Item = 3,
-        Impersonator = 44,
-        ToraeruCommandId = 30,
-        HanatsuCommandId = 31,
-        BlueMagicCommandId = 78;
+    public const int Fight = Rows.Command.fight,
+        Item = Rows.Command.items,
+        Impersonator = Rows.Command.likewise,
+        ToraeruCommandId = Rows.Command.coop,
+        HanatsuCommandId = Rows.Command.let_out,
+        BlueMagicCommandId = Rows.Command.diary;
 
     /// <summary>Only who can catch can let go.</summary>
     public override bool HasCommand(OwnedCharacterData characterData, Command target) =>

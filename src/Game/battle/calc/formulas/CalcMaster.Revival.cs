@@ -55,7 +55,7 @@ partial class CalcMaster
             && !c.target.ConfirmedResistanceCondtionList().ContainsKey(zombie.Id)
         )
         {
-            BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.AttackUnitData?.SetInterruptEffectId(
+            BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.AttackUnitData?.SetInterruptEffectId(
                 Rows.BattleEffectAsset.revive_of_the_dead
             );
             return new(Non, conditions: [zombie]);

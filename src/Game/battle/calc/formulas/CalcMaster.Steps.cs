@@ -42,7 +42,7 @@ partial class CalcMaster
         },
         ["Add_GrowthPotion"] = GrowthPotion,
         ["Add_Mute"] = c => new(Non), // nothing of this title lays silence over a battle
-        ["Add_Heap"] = c => new(Field?.currentfieldConditionList.Contains(FieldConditionType.Mute) == true ? Miss : Non),
+        ["Add_Heap"] = c => new(Field.currentfieldConditionList.Contains(FieldConditionType.Mute) ? Miss : Non),
         ["Add_Golem"] = Golem,
         ["Add_Level"] = Level,
         ["Add_Capture"] = Capture,
@@ -60,7 +60,7 @@ partial class CalcMaster
         ["Add_CureDeadMp"] = CureDeadMp,
     };
 
-    static BattleFieldConditionController? Field => BattlePlugManager.Instance.BattleFieldConditionController;
+    static BattleFieldConditionController Field => BattlePlugManager.Instance.BattleFieldConditionController;
 
     static int Sixteenths(CalcStatus c) => (int)(c.parameterValue * 0.0625f * c.B);
 
@@ -75,8 +75,7 @@ partial class CalcMaster
     /// <summary>A guard takes the blows from now on; an earlier one goes.</summary>
     static AddStatusCalcResultData Golem(CalcStatus c)
     {
-        if (Field is not { } field)
-            return new(Hit);
+        var field = Field;
         if (field.currentfieldConditionList.Contains(FieldConditionType.Golem))
             field.Remove(FieldConditionType.Golem);
         field.Add(FieldConditionType.Golem, new() { DataA = c.B * c.L + 1000 });

@@ -124,7 +124,7 @@ partial class ActPreparation
             return;
         if (
             BattleUtility.GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == Rows.Content.almanac_pen) == true
-            && Battle.BattleWonderWandPlug?.GetCurrentAbilityAndSetNext() is { } wonder
+            && Battle.BattleWonderWandPlug.GetCurrentAbilityAndSetNext() is { } wonder
         )
             ChangeTo(wonder);
     }
@@ -137,7 +137,7 @@ partial class ActPreparation
         if (Array.TrueForAll(items, i => i.Count >= 0))
         {
             foreach (var item in items)
-                Battle.FixedStatusInfo?.UseItem(item);
+                Battle.FixedStatusInfo.UseItem(item);
             var (one, other) = (items[0].ItemId, items[1].ItemId);
             made = Array.Find(BattleExtraDesc.Current.formulation_combination, c =>
                 c.ability_id != 0 && ((c.itemId_1, c.itemId_2) == (one, other) || (c.itemId_1, c.itemId_2) == (other, one))
@@ -198,7 +198,7 @@ partial class ActPreparation
             }
             if (isTwin)
                 Alternate(next, i);
-            Battle.BattleActExection?.SetBattleActData(next);
+            Battle.BattleActExection.SetBattleActData(next);
         }
     }
 

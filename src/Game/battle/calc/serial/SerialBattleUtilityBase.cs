@@ -109,7 +109,7 @@ public partial class SerialBattleUtilityBase
 
     public bool IsCurrentAbilityBaku() => IsBakuAbility(StagedAbility);
 
-    static int StagedAbility => BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.Ability?.Id ?? 0;
+    static int StagedAbility => BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.Ability?.Id ?? 0;
 
     // The sword that escapes weaken.
     /// <summary>The attack that wins give back to it, and its full attack.</summary>

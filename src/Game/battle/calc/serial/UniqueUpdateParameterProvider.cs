@@ -136,7 +136,7 @@ public sealed class UniqueUpdateParameterProvider : IUniqueUpdateParameterProvid
             BattleActData.ArmType.Non,
             BattleActData.ActAbilityType.Non
         );
-        Battle.BattleActExection?.SetBattleActData(guest);
+        Battle.BattleActExection.SetBattleActData(guest);
     }
 
     public void UpdateParameter(

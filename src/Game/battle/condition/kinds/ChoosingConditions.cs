@@ -33,7 +33,7 @@ public sealed partial class ConfusionConditionFunction : SignConditionFunction
             TurnRound(false);
         if (
             BattleUnitData is not BattlePlayerData
-            || Battle.BattleActExection?.battleActDataStackInterrupt.Exists(a => a.AttackUnitData == BattleUnitData) != true
+            || !Battle.BattleActExection.battleActDataStackInterrupt.Exists(a => a.AttackUnitData == BattleUnitData)
         )
             BattleUtility.RemoveActReady(BattleUnitData);
         base.Remove();
@@ -51,7 +51,7 @@ public sealed partial class BersakConditionFunction : SignConditionFunction
     protected override void Start()
     {
         base.Start();
-        if (!IsPlain && Battle.BattleEndJugment?.resultType != BattleEndJugment.ResultType.Win)
+        if (!IsPlain && Battle.BattleEndJugment.resultType != BattleEndJugment.ResultType.Win)
             Update();
         DropChant();
         if (!BattleUnitData.HasCondition(ConditionType.Zombie))

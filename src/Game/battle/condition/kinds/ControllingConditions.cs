@@ -109,9 +109,9 @@ public sealed partial class ManipulateConditionFunction : BattleConditionFunctio
         }
         if (
             BattleUnitData is BattlePlayerData member
-            && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true
+            && !Battle.BattleFieldConditionController.IsUser(FieldConditionType.Quick, BattleUnitData)
         )
-            Battle.BattleProgress?.Remove(member);
+            Battle.BattleProgress.Remove(member);
     }
 }
 

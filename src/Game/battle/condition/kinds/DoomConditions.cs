@@ -71,7 +71,7 @@ public partial class DoomConditionFunction : BattleConditionFunction
             BattleUnitData.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f is BersakConditionFunction { IsChangedSkinColor: true })
         )
             BattleUtility.RemoveAllConditions(BattleUnitData, ConditionType.Bersak);
-        Battle.BattleConditionController?.InterruptAddCondition(BattleUnitData, ConditionType.UnableFight);
+        Battle.BattleConditionController.InterruptAddCondition(BattleUnitData, ConditionType.UnableFight);
     }
 }
 

@@ -93,14 +93,14 @@ public sealed partial class JumpConditionFunctionQelt : AwayConditionFunction
     {
         base.Remove();
         BattleProgressATB?.RemoveChantData(BattleUnitData);
-        if (Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, BattleUnitData) != true)
+        if (!Battle.BattleFieldConditionController.IsUser(FieldConditionType.Quick, BattleUnitData))
             EmptyGauge();
         if (
             Figure is { characterSR.Node.Place: var place }
             && place != Animation?.GetAnimator()?.GetDefaultPos()
             && BattleUnitData.GetOwnedCharacterData() is { } owner
         )
-            Battle.EventCommand?.PlayEffectToPlayer([owner.characterStatusId], Rows.BattleEffectAsset.landing);
+            Battle.EventCommand.PlayEffectToPlayer([owner.characterStatusId], Rows.BattleEffectAsset.landing);
     }
 }
 
@@ -127,7 +127,7 @@ public sealed partial class HideConditionFuncition : AwayConditionFunction
                 && !ConditionUtility.IsGameOverByUnit(unit.BattleUnitDataInfo.Parameter!)
             )
                 return;
-        Battle.BattleConditionController?.InterruptAddCondition(BattleUnitData, ConditionType.Escape);
+        Battle.BattleConditionController.InterruptAddCondition(BattleUnitData, ConditionType.Escape);
     }
 
     public override void Remove()

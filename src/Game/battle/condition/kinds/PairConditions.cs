@@ -30,7 +30,7 @@ public sealed partial class PairConditionFunction : BattleConditionFunction
         if (
             PartnerOf(BattleUnitData) is { } partner
             && !partner.HasCondition(ConditionType.PairSkill)
-            && Battle.BattleActExection?.IsStackActNormal(partner) != true
+            && !Battle.BattleActExection.IsStackActNormal(partner)
         )
             Prepare(partner);
     }
@@ -38,7 +38,7 @@ public sealed partial class PairConditionFunction : BattleConditionFunction
     static void Prepare(BattleUnitData unit)
     {
         unit.SetAttackAnimByType(AbilityType.PairSkillPrepare);
-        Battle.BattleConditionController?.InterruptAddCondition(unit, ConditionType.PairSkill);
+        Battle.BattleConditionController.InterruptAddCondition(unit, ConditionType.PairSkill);
     }
 }
 
@@ -69,7 +69,7 @@ public sealed partial class PairSkillConditionFunction : BattleConditionFunction
         foreach (var unit in pairUnitList)
             if (
                 unit.GetAnimStateController()?.IsIdle() == false
-                || Battle.BattleActExection?.IsStackActNormal(unit) == true
+                || Battle.BattleActExection.IsStackActNormal(unit)
                 || BattleProgressATB?.IsChantTimeActDataByUnit(unit) == true
             )
                 return;

@@ -55,9 +55,9 @@ public sealed partial class QuickConditionFunction : SignConditionFunction
     {
         base.Start();
         BattleUnitData.BattleUnitDataInfo.ActSelectController?.SetAct(new ActSelectQuick(), true);
-        Battle.BattleFieldConditionController?.Add(FieldConditionType.Quick, new FieldConditionData());
+        Battle.BattleFieldConditionController.Add(FieldConditionType.Quick, new FieldConditionData());
         Battle
-            .BattleFieldConditionController?.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Quick)
+            .BattleFieldConditionController.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Quick)
             ?.SetParameter(Parameter, null);
     }
 
@@ -74,7 +74,7 @@ public sealed partial class QuickConditionFunction : SignConditionFunction
         if (isOver)
             return;
         isOver = true;
-        Battle.BattleFieldConditionController?.Remove(FieldConditionType.Quick);
+        Battle.BattleFieldConditionController.Remove(FieldConditionType.Quick);
         SetDefaultAct();
         BattleUnitData.SetSelectedCount(0);
     }

@@ -78,7 +78,7 @@ public sealed partial class SlowlyMineralizationConditionFunction : SignConditio
         stateMineralization = Math.Min(stateMineralization + 1, MaxStateMineralization);
         SetCycle();
         if (stateMineralization == MaxStateMineralization && !Has(ConditionType.Mineralization))
-            Battle.BattleConditionController?.InterruptAddCondition(BattleUnitData, ConditionType.Mineralization);
+            Battle.BattleConditionController.InterruptAddCondition(BattleUnitData, ConditionType.Mineralization);
     }
 
     /// <summary>How far the stone has come.</summary>

@@ -17,7 +17,14 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
     static readonly int[] fading = [Rows.Ability.birthdays, Rows.Ability.fading_act, Rows.Ability.fading_act_of_a_monster];
 
     /// <summary>Monsters that vanish without a sound of their own, and by which abilities.</summary>
-    static readonly (int Monster, int Ability)[] silent = [(353, 486), (373, 926), (373, 715), (334, 926), (334, 715)];
+    static readonly (int Monster, int Ability)[] silent =
+    [
+        (Rows.Monster.special_monster, Rows.Ability.silent_act),
+        (Rows.Monster.silent_monster, Rows.Ability.silent_blow),
+        (Rows.Monster.silent_monster, Rows.Ability.silent_gesture),
+        (Rows.Monster.rival_form, Rows.Ability.silent_blow),
+        (Rows.Monster.rival_form, Rows.Ability.silent_gesture),
+    ];
 
     bool isWaitMoveForDejong;
     bool MovesCorps => Animation?.GetAnimator()?.GetState() is SpriteEntityState.MoveCorpsFront or SpriteEntityState.MoveCorpsBack;
@@ -29,8 +36,8 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
         BattleUnitData.BattleUnitDataInfo.BattleTempParameter.Clear();
         if (BattleUnitData is BattleEnemyData { MonsterMaster: { } monster } enemy)
         {
-            Battle.BattleAddExpPlug?.SetExpditionMonsters(monster, enemy.stealGil, enemy.lostGil);
-            Battle.BattleItemDropPlug?.SetLotMonster(monster);
+            Battle.BattleAddExpPlug.SetExpditionMonsters(monster, enemy.stealGil, enemy.lostGil);
+            Battle.BattleItemDropPlug.SetLotMonster(monster);
         }
         Animation?.ResetIsStop();
         if (Battle.IsMatchBattleFlagTypes(BattleFlagType.AllEnemyAssetRemove) && BattleUnitData is BattleEnemyData)
@@ -46,7 +53,7 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
             && (
                 TargetedUnit is BattleEnemyData ? StagedAct
                 : TargetedUnit is null ? null
-                : Battle.BattleActExection?.GetActData(TargetedUnit)
+                : Battle.BattleActExection.GetActData(TargetedUnit)
             )?.Ability
                 is { } ability
             && fading.Contains(ability.Id)

@@ -41,7 +41,7 @@ public sealed partial class PoisonConditionFunction : SignConditionFunction, IWe
             return;
         viewDamageEntity = ChangeHp(-Math.Max(1, GetRateValue(1, Parameter.CurrentHP, Parameter.ConfirmedMaxHp())));
         if (IsATB)
-            Battle.BattleConditionController?.ShowForAWhile(UiMessageConstants.BATTLE_POISON_CONTINUOUS_DAMAGE);
+            Battle.BattleConditionController.ShowForAWhile(UiMessageConstants.BATTLE_POISON_CONTINUOUS_DAMAGE);
         SetCycle();
     }
 

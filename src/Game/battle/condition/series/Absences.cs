@@ -12,8 +12,8 @@ public abstract partial class AbsentConditionFunction : HoldingConditionFunction
     {
         if (BattleUnitData is not BattleEnemyData { MonsterMaster: { } monster } enemy)
             return;
-        Battle.BattleAddExpPlug?.SetExpditionMonsters(monster, enemy.stealGil, enemy.lostGil);
-        Battle.BattleItemDropPlug?.SetLotMonster(monster);
+        Battle.BattleAddExpPlug.SetExpditionMonsters(monster, enemy.stealGil, enemy.lostGil);
+        Battle.BattleItemDropPlug.SetLotMonster(monster);
     }
 
     public override void Remove()

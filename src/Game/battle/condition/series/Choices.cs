@@ -58,7 +58,7 @@ public sealed partial class RampageConditionFunction : StrategyConditionFunction
         if (MasterManager.GetData<Monster>(monsterId) is not { } monster)
             return null;
         if (monster.InitialCondition != 0)
-            Battle.BattleConditionController?.InterruptRemoveCondition(BattleUnitData, monster.InitialCondition);
+            Battle.BattleConditionController.InterruptRemoveCondition(BattleUnitData, monster.InitialCondition);
         Parameter.TemporaryRaceList = [.. GroupMasterUtility.GetSpeciesList(monster.Species)];
         attributeGroupDic = GroupMasterUtility.GetResistanceAttributeDic(monster.ResistanceAttribute);
         resistanceConditionDic = GroupMasterUtility.GetResistanceConditionDic(monster.ResistanceCondition);

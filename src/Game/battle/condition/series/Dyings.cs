@@ -24,7 +24,7 @@ public sealed partial class ReraiseConditionFunction : BattleConditionFunction
         )
             return;
         execReraise = true;
-        Battle.BattleStatusControl?.BattleStatusControlInfo.ActDecision(
+        Battle.BattleStatusControl.BattleStatusControlInfo.ActDecision(
             new(
                 null,
                 [BattleUnitData],

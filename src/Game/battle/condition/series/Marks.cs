@@ -118,7 +118,7 @@ public sealed partial class DaskVikingConditionFunction : SignConditionFunction
             [(int)ParameterType.Defense] = isDying ? p.ConfirmedDefense() - p.TemporaryDefense : 0,
             [(int)ParameterType.AbilityDefense] = isDying ? p.ConfirmedAbilityDefense() - p.TemporaryAbilityDefense : 0,
         };
-        Battle.BattleStatusControl?.UpdateTempParamter();
+        Battle.BattleStatusControl.UpdateTempParamter();
     }
 
     protected override void EntityUpdate() => Update();
@@ -132,7 +132,7 @@ public sealed partial class DaskAccumulateConditionFunction : BattleConditionFun
     protected override void Update()
     {
         if (
-            Battle.BattleActExection?.GetActData(BattleUnitData) is not { } act
+            Battle.BattleActExection.GetActData(BattleUnitData) is not { } act
             || act.Ability?.TypeId != (int)AbilityType.Change && act.CurrentUseType != BattleActData.UseType.Item
         )
             return;
@@ -161,7 +161,7 @@ public sealed partial class CaptureConditionFunction : BattleConditionFunction
 /// <summary>The battle ends as soon as nobody acts.</summary>
 public sealed partial class DiveConditionFunction : SignConditionFunction
 {
-    public override void ActEndUpdate() => Battle.BattleEndJugment?.Force();
+    public override void ActEndUpdate() => Battle.BattleEndJugment.Force();
 }
 
 /// <summary>Silence over the whole battle, of which only its name is asked.</summary>

@@ -32,7 +32,7 @@ public sealed partial class SkorvChildConditionFunction : ChildConditionFunction
     {
         base.Start();
         if (BattleUnitData is BattleEnemyData)
-            Battle.BattleConditionController?.InterruptAddCondition(BattleUnitData, ConditionType.UnableFight);
+            Battle.BattleConditionController.InterruptAddCondition(BattleUnitData, ConditionType.UnableFight);
     }
 }
 
@@ -42,7 +42,7 @@ public sealed partial class DaskFrogConditionFunction : FrogConditionFunction
     protected override void Start()
     {
         if (BattleUnitData is BattleEnemyData)
-            Battle.BattleConditionController?.InterruptAddCondition(BattleUnitData, ConditionType.UnableFight);
+            Battle.BattleConditionController.InterruptAddCondition(BattleUnitData, ConditionType.UnableFight);
         else
             base.Start();
     }
@@ -68,7 +68,7 @@ public sealed partial class SkorvFrogConditionFunction : FrogConditionFunction
                 ),
         ];
         if (ways.Length > 0)
-            Battle.BattleActExection?.SetBattleActData(
+            Battle.BattleActExection.SetBattleActData(
                 new BattleActData(
                     BattleUnitData,
                     [BattleUnitData],

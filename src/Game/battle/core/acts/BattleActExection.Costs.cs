@@ -1,6 +1,7 @@
 using Engine;
 using Serial;
 using Vorn.Data;
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
@@ -34,7 +35,7 @@ partial class BattleActExection
     static void UseUp(OwnedItemData item)
     {
         item.Count--;
-        Battle.FixedStatusInfo?.UseItem(item);
+        Battle.FixedStatusInfo.UseItem(item);
     }
 
     static void UseMp(BattleActData act)
@@ -77,7 +78,7 @@ partial class BattleActExection
                 ProviderManager.Instance.BattleActExeProvider.UseFiexdWeapon(owner, worn, ref messageKey);
                 continue;
             }
-            var stock = Battle.FixedStatusInfo?.haveItems ?? [];
+            var stock = Battle.FixedStatusInfo.haveItems;
             if (ItemFilters.GetNonEquipItem(stock, worn.Key, owner.GetDominantArm(), isTwoSwordStyle: false) is { } nothing)
                 new OwnedCharacterClient().SetEquip(owner, stock, worn.Key, nothing);
             UseUp(worn.Value);
@@ -88,11 +89,11 @@ partial class BattleActExection
     static void TakeMixture(BattleActData act, OwnedCharacterData owner)
     {
         if (
-            act is not { isAuto: true, isFormulation: true, Command.Id: autoMix }
+            act is not { isAuto: true, isFormulation: true, Command.Id: Rows.Command.brew }
             || owner.CommandHistoryData.formulationItemDataList is not [var first, .., var last]
         )
             return;
-        if (Battle.FixedStatusInfo?.GetItemData(first.Id) is not { } one || Battle.FixedStatusInfo.GetItemData(last.Id) is not { } other)
+        if (Battle.FixedStatusInfo.GetItemData(first.Id) is not { } one || Battle.FixedStatusInfo.GetItemData(last.Id) is not { } other)
             return;
         UseUp(one);
         UseUp(other);
@@ -101,9 +102,9 @@ partial class BattleActExection
     /// <summary>Two spells of one command belong together, and automatic play repeats both.</summary>
     void JoinDualCast(BattleActData act, OwnedCharacterData owner)
     {
-        if (act.Command?.Id != dualCast)
+        if (act.Command?.Id != Rows.Command.both_pages)
             return;
-        bool IsPartner(BattleActData a) => a.Command?.Id == dualCast && a.AttackUnitData == act.AttackUnitData;
+        bool IsPartner(BattleActData a) => a.Command?.Id == Rows.Command.both_pages && a.AttackUnitData == act.AttackUnitData;
         if (
             (
                 battleActDataStackInterrupt.Find(IsPartner)

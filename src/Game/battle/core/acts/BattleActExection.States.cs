@@ -1,6 +1,7 @@
 using Engine;
 using Serial;
 using Vorn.Battle.Function;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
@@ -303,10 +304,10 @@ partial class BattleActExection
             actEndEventDelegate?.Invoke();
             actEndUpdateUIDelegate?.Invoke();
             counterModule.ResetCount();
-            Battle.BattleConditionController?.VisibleDescription();
+            Battle.BattleConditionController.VisibleDescription();
         }
         else if (act.continuousCount > 1 && goesOn)
-            Battle.BattleConditionController?.ActEndTargetedUpdate();
+            Battle.BattleConditionController.ActEndTargetedUpdate();
         else if (next == BattleActData.ActType.FastMagic && goesOn && actor!.BattleUnitDataInfo.Parameter?.CurrentHP > 0)
         {
             foreach (var target in act.TargetUnitDatas)
@@ -314,10 +315,10 @@ partial class BattleActExection
                     target.BattleUnitDataInfo.Parameter?.CurrentHP <= 0
                     || target.BattleUnitDataInfo.BattleConditionFunction.Exists(c => c.ConditionType == ConditionType.UnableFight)
                 )
-                    Battle.BattleConditionController?.CheckAddCondition(target);
+                    Battle.BattleConditionController.CheckAddCondition(target);
         }
         else
-            Battle.BattleConditionController?.CheckAddCondition();
+            Battle.BattleConditionController.CheckAddCondition();
         RunViewUpdate();
     }
 
@@ -335,7 +336,7 @@ partial class BattleActExection
                 return;
             messageKey = "";
         }
-        else if (isTargetAbilityCounter && Battle.InstantiateManager?.GetMonsterParty()?.Id == teachers)
+        else if (isTargetAbilityCounter && Battle.InstantiateManager?.GetMonsterParty()?.Id == Rows.MonsterParty.teachers)
         {
             BattleUIManager.SetCommandMessage(LearningMessage());
             BattleUIManager.SetActiveCommadnMessage(true);
@@ -356,9 +357,6 @@ partial class BattleActExection
         BattleMessage.Hide();
         return true;
     }
-
-    /// <summary>One party of monsters teaches what it was hit with.</summary>
-    const int teachers = 500;
 
     string LearningMessage() =>
         MessageManager.Instance is { } texts
@@ -381,7 +379,7 @@ partial class BattleActExection
         var next = battleActDataStackInterrupt.FirstOrDefault();
         if (next is not { CurrentActType: BattleActData.ActType.NotDelete or BattleActData.ActType.Final })
         {
-            Battle.BattleEndJugment?.Execute();
+            Battle.BattleEndJugment.Execute();
             BattleEndClear();
         }
         IfNeededRemoveStackNotAct();
@@ -417,7 +415,7 @@ partial class BattleActExection
         )
             actEndDelegate?.Invoke(unit);
 
-        Battle.BattleFieldConditionController?.DataClear();
+        Battle.BattleFieldConditionController.DataClear();
         ResumeGlobalTimer();
         actFunction?.ResetHideConditionEffectUnitList();
     }

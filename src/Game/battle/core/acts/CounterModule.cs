@@ -1,4 +1,5 @@
 using Vorn.Battle.Function;
+using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Systems;
 
@@ -7,9 +8,8 @@ namespace Vorn.Battle;
 /// <summary>Decides who answers an act that reached him, and lets them answer one at a time. What they do is up to their own minds.</summary>
 public sealed class CounterModule
 {
-    const int wrestling = 1,
-        helps = 2;
-    static readonly int[] meteors = [159, 304];
+    const int helps = 2;
+    static readonly int[] meteors = [Rows.Ability.four_anchors, Rows.Ability.cave_in];
 
     /// <summary>Somebody who may answer: what hit him, and how.</summary>
     sealed record CounterCalcInfo(BattleActData actData, BattleUnitData targetedUnit, ICalcResult calcResult);
@@ -23,7 +23,7 @@ public sealed class CounterModule
     readonly Dictionary<BattleUnitData, int> counterCountDic = [];
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
-    static BattleActExection? Execution => Battle.BattleActExection;
+    static BattleActExection Execution => Battle.BattleActExection;
 
     /// <summary>Nobody but its script lets a monster answer.</summary>
     internal static bool Thinks(BattleUnitData unit) =>
@@ -39,13 +39,6 @@ public sealed class CounterModule
 
     public void ResetCount() => counterCountDic.Clear();
 
-    public void Clear()
-    {
-        ResetCount();
-        foreach (var list in (List<CounterCalcInfo>[])[calcResults, receveCalcResults, finalAttackCalcResults, recoveryCalcResults])
-            list.Clear();
-    }
-
     public void InitCounterAI(BattleActData act, ActFunctionBase function)
     {
         foreach (var group in function.GetFunctionGroup())
@@ -57,7 +50,7 @@ public sealed class CounterModule
         var results = group.GetICalcResult();
         foreach (var enemy in Battle.GetEnemyUnits())
             enemy.BattleUnitDataInfo.LastTargetedSum = results.Count;
-        var queue = Execution?.battleActDataStackInterrupt ?? [];
+        var queue = Execution.battleActDataStackInterrupt;
         var first = queue.FirstOrDefault();
         if (IsBeforeAnswers(act.isChainAct ? queue.Find(a => a.TargetUnitDatas == act.TargetUnitDatas) : first))
             return;
@@ -66,7 +59,7 @@ public sealed class CounterModule
             if (!Thinks(unit) || !results.TryGetValue(unit, out var result) || finalAttackCalcResults.Exists(i => i.targetedUnit == unit))
                 continue;
             if (
-                Execution?.IsStackActInterruptByUnit(unit) == true
+                Execution.IsStackActInterruptByUnit(unit)
                 && (Execution.IsStackActFinalByUnit(unit) || IsBeforeAnswers(first) || !IsExecutionInSuccessionCounter(act))
             )
                 continue;
@@ -116,7 +109,7 @@ public sealed class CounterModule
         !act.isCounter
         && (
             act.isChainAct
-            || act.AttackedWeapon is { } weapon && (weapon.Id == wrestling || BattleUtility.IsTwoSwords(act.AttackUnitData))
+            || act.AttackedWeapon is { } weapon && (weapon.Id == Rows.Weapon.bare_hand || BattleUtility.IsTwoSwords(act.AttackUnitData))
             || act.isAddOrChangeAbilityEffectiveWeapon
             || act.isAddAbilityByWeapon
             || act.isChangeAbilityByWeapon

@@ -59,7 +59,7 @@ public abstract partial class ActSelect
 
     /// <summary>What lasts until the unit's next act is over.</summary>
     public virtual void RecoveryConditionNextAct() =>
-        BattlePlugManager.Instance.BattleConditionController?.Recovery(BattleUnitData, ConditionUntilType.NextAct);
+        BattlePlugManager.Instance.BattleConditionController.Recovery(BattleUnitData, ConditionUntilType.NextAct);
 
     /// <summary>A plain blow in place of the act, at its target if that is an opponent.</summary>
     public virtual BattleActData GetDefaultAttack(BattleActData actData)

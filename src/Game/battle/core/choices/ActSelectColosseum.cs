@@ -24,7 +24,7 @@ public sealed class ActSelectColosseum : ActSelect
         [1, magic, 30, magicTwice, 8, 10, 11, hissatsu, tools, special, own, blue, 18, 21, dance, rampage, waits],
         ExcludeAbilitySortIds = [82, 138, 141, 158, 163];
 
-    static List<OwnedItemData> Items => BattlePlugManager.Instance.FixedStatusInfo?.haveItems ?? [];
+    static List<OwnedItemData> Items => BattlePlugManager.Instance.FixedStatusInfo.haveItems;
 
     public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>
         SetActData(ActUtility.GetBlackBeltCounterAct(users, BattleUnitData));

@@ -81,9 +81,7 @@ public sealed class ActSelectDance(int abilityId) : ActSelectDrawing
 
     protected override int DrawAbility() =>
         Draw(
-            Dance == 0 || BattlePlugManager.Instance.BattleOption?.nowBackGroundAssetId == homeGrounds[Dance - 1]
-                ? Dance
-                : Dance + elsewhere
+            Dance == 0 || BattlePlugManager.Instance.BattleOption.nowBackGroundAssetId == homeGrounds[Dance - 1] ? Dance : Dance + elsewhere
         );
 }
 

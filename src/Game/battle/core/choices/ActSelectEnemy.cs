@@ -45,7 +45,7 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
     /// <summary>The monster has acted since its script last counted that.</summary>
     public bool IsReadyAdvancedActCounter()
     {
-        int acts = BattlePlugManager.Instance.EventCommand?.GetActCounter(BattleUnitData) ?? 0;
+        int acts = BattlePlugManager.Instance.EventCommand.GetActCounter(BattleUnitData);
         if (acts <= advancedActCount)
             return false;
         advancedActCount = acts - 1;

@@ -11,7 +11,7 @@ public class ActSelectPlayer : ActSelect
     /// <summary>Several acts follow each other without a pause.</summary>
     public void DecisionDelegate(List<BattleActData> battleActData)
     {
-        BattlePlugManager.Instance.BattleActExection?.SetChainActDatas(battleActData);
+        BattlePlugManager.Instance.BattleActExection.SetChainActDatas(battleActData);
         foreach (var act in battleActData.ToArray())
         {
             if (battleActData.Count > 1)
@@ -26,7 +26,7 @@ public class ActSelectPlayer : ActSelect
     public override void Exit()
     {
         if (BattleUnitData is BattlePlayerData member)
-            BattlePlugManager.Instance.BattleProgress?.Remove(member);
+            BattlePlugManager.Instance.BattleProgress.Remove(member);
     }
 
     public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>

@@ -15,7 +15,7 @@ public sealed partial class ActSelectPlayerController : ActSelectBaseController
     ActSelect GetDefault()
     {
         var battle = BattlePlugManager.Instance;
-        if (battle.EventCommand?.prevPlayerNonAct == true)
+        if (battle.EventCommand.prevPlayerNonAct)
             return new ActSelectNon();
         if (MyUnit.GetOwnedCharacterData() is { } owner)
             SetCounterAction(PassiveContentManagement.Instance.GetActSelectByPassive(owner));

@@ -62,9 +62,9 @@ public sealed class ActSelectQuick : ActSelect
         var battle = BattlePlugManager.Instance;
         bool isOver =
             ConditionUtility.IsBattleEndByUnits([.. battle.GetEnemyUnits().Select(u => u.BattleUnitDataInfo.Parameter!)])
-            && battle.EventCommand?.InBattleActionIsOver() != false;
+            && battle.EventCommand.InBattleActionIsOver();
         if ((isOver || HasActedTwice) && BattleUnitData is BattlePlayerData member)
-            battle.BattleProgress?.Remove(member);
+            battle.BattleProgress.Remove(member);
     }
 }
 

@@ -26,7 +26,7 @@ public sealed class ActSelectSpSwordSky : ActSelect
         )
             return;
         SetActData(CreateActData(counter, [users], ActType.Interrupt));
-        BattlePlugManager.Instance.BattleConditionController?.InterruptRemoveCondition(BattleUnitData, ConditionType.SpSwordSky);
+        BattlePlugManager.Instance.BattleConditionController.InterruptRemoveCondition(BattleUnitData, ConditionType.SpSwordSky);
     }
 }
 

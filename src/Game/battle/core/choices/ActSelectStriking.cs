@@ -48,7 +48,7 @@ public sealed class ActSelectZombie : ActSelectStriking
     {
         if (Aim(actType) is not { } act)
             return;
-        BattlePlugManager.Instance.BattleActExection?.SetReserveBattleActData(act);
+        BattlePlugManager.Instance.BattleActExection.SetReserveBattleActData(act);
         SetActData(act);
     }
 }

@@ -59,7 +59,7 @@ partial class ActUtility
         bool turns =
             range == AbilityRangeType.AllOtherSelf
             && isDefaultTarget
-            && BattlePlugManager.Instance.BattlePopPlug?.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack;
+            && BattlePlugManager.Instance.BattlePopPlug.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack;
         foreach (var unit in chosen)
         {
             if (unit.BattleUnitDataInfo.BattleSpriteEntity?.characterSR is not { } figure)
@@ -97,7 +97,7 @@ partial class ActUtility
         bool isAmongFriends =
             isMember
             && targets is [BattlePlayerData, ..]
-            && battle.BattleActExection?.inStagingBattleActData?.isChangeAbilityByWeapon == true;
+            && battle.BattleActExection.inStagingBattleActData?.isChangeAbilityByWeapon == true;
         BattleUnitData[] own = isMember ? party : enemies,
             other = isMember && !isAmongFriends ? enemies : party;
         List<BattleUnitData> friends = BattleActData.IsTargetUnits(own),

@@ -28,12 +28,9 @@ public static partial class ActUtility
     /// <summary>It is this member's turn to be asked, and nobody else is.</summary>
     public static bool IsUiCommand(BattleUnitData unit)
     {
-        if (
-            unit is not BattlePlayerData member
-            || !BattleUIManager.IsAvailable
-            || BattlePlugManager.Instance.BattleProgress is not { } progress
-        )
+        if (unit is not BattlePlayerData member || !BattleUIManager.IsAvailable)
             return false;
+        var progress = BattlePlugManager.Instance.BattleProgress;
         progress.PrePlayerOrder(member);
         return progress.IsOrder(member) && BattleUIManager.GetSelectedTarget() is null;
     }
@@ -45,7 +42,7 @@ public static partial class ActUtility
             BattleUIManager.SetCommandSelectTarget(
                 (BattlePlayerData)unit,
                 decided,
-                BattlePlugManager.Instance.BattlePopPlug?.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack
+                BattlePlugManager.Instance.BattlePopPlug.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack
             );
     }
 
@@ -58,7 +55,7 @@ public static partial class ActUtility
                 owner,
                 command,
                 [.. battle.GetPlayerUnits().Select(u => u.ownedCharacterData).OfType<OwnedCharacterData>()],
-                battle.FixedStatusInfo?.haveItems ?? []
+                battle.FixedStatusInfo.haveItems
             );
     }
 

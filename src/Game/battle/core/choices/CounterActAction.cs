@@ -31,6 +31,6 @@ public sealed class ActSelectPlayerInCounter : CounterActAction
             return;
         var counter = BattleProvider.CreateFightActData(myUnit, users, BattleActData.ActType.Interrupt);
         counter.isCounter = true;
-        BattlePlugManager.Instance.BattleStatusControl?.BattleStatusControlInfo.ActDecision(counter);
+        BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo.ActDecision(counter);
     }
 }

@@ -86,6 +86,7 @@ partial class BattleController
     IEnumerator<Wait> Restart()
     {
         Clear();
+        Battle.BattleEndJugment.RestartBattle(); // the new one knows what it is
         isBattleStart = false;
         var instances = InstantiateManager.Create(start.Party, start.Ground);
         while (!instances.UpdateLoad())

@@ -27,17 +27,15 @@ partial class BattleController
         [PreeMptiveState.SideAttack] = "BATTLE_SIDE_ATTACK",
     };
 
-    static PreeMptiveState Opening => Battle.BattlePopPlug?.GetResult() ?? PreeMptiveState.Normal;
+    static PreeMptiveState Opening => Battle.BattlePopPlug.GetResult();
 
     void InitBattleFormation()
     {
-        if (Battle is not { BattlePopPlug: { } plug, InstantiateManager: { } instances })
-            return;
-        var party = instances.GetMonsterParty();
+        var (plug, party) = (Battle.BattlePopPlug, Battle.InstantiateManager?.GetMonsterParty());
         plug.Calculation(party, Battle.GetPlayerUnits(), Battle.GetEnemyUnits());
         if (IsRestart && party?.BattlePattern1 == 1)
             plug.SetPreeMptiveState(PreeMptiveState.Normal);
-        Battle.BattleProgress?.SetPreeMptive();
+        Battle.BattleProgress.SetPreeMptive();
         entityTransform.Scale = enemyPartyTransform.Scale = PlaceFor(unitRightTransform, "EnemyParty").Scale = Vector3.One;
         switch (Opening)
         {

@@ -20,7 +20,7 @@ partial class BattleController
     /// <summary>How things were when the battle began; a restart comes back to that.</summary>
     (int Party, int Ground, int Gil, double PlayTime, float TimerSeconds, int WonderWand, int MagicLamps) start;
 
-    static bool IsRestart => Battle.BattleEndJugment?.IsTargetResultType(BattleEndJugment.ResultType.Restart) == true;
+    static bool IsRestart => Battle.BattleEndJugment.IsTargetResultType(BattleEndJugment.ResultType.Restart);
 
     void StartInit()
     {
@@ -57,16 +57,20 @@ partial class BattleController
         if (Battle.InstantiateManager is { } instances)
         {
             instances.InstantiateBackGround(instances.GetBackGroundId());
-            Battle.BattleOption?.SetNowBackGroundAssetId(instances.GetBackGroundId());
+            Battle.BattleOption.SetNowBackGroundAssetId(instances.GetBackGroundId());
         }
         ground?.CheckAnimationParent();
         var items = UserDataManager.Instance.GetAllOwnedItemsClone();
         BattleUIManager.SetItemData(items);
-        Battle.FixedStatusInfo?.SetItemData(items);
+        Battle.FixedStatusInfo.SetItemData(items);
         CreateUnits();
-        Battle.BattleStatusControl?.BattleStatusControlInfo.SetActDecisionDelegate(battlePlayController.ActDecisionDelegate);
-        if (Battle is { BattleActExection: { } execution, BattleProgress: { } progress })
-            execution.SetDelegates(progress.ActExectionEndDelegate, progress.ActFailEndDelegate, battlePlayController.UpdateStatus);
+        Battle.BattleStatusControl.BattleStatusControlInfo.SetActDecisionDelegate(battlePlayController.ActDecisionDelegate);
+        var progress = Battle.BattleProgress;
+        Battle.BattleActExection.SetDelegates(
+            progress.ActExectionEndDelegate,
+            progress.ActFailEndDelegate,
+            battlePlayController.UpdateStatus
+        );
         Shaker.Instance?.Setup(SetCameraOffset);
         InitBattleFormation();
         SetEnableUnit(false);
@@ -79,8 +83,9 @@ partial class BattleController
 
     void CreateUnits()
     {
-        if (Battle is not { InstantiateManager: { } instances, BattleStatusControl: { } units })
+        if (Battle.InstantiateManager is not { } instances)
             return;
+        var units = Battle.BattleStatusControl;
         var party = instances.battlePlayerInstanceData;
         for (int i = 0; i < party.corpsList.Count; i++)
             if (party.corpsList[i] is { CharacterId: > 0 } corps && party.GetOwnedCharacterData(corps) is { } member)
@@ -95,12 +100,12 @@ partial class BattleController
         units.Init();
         if (isArBattle)
             Refresh();
-        Battle.BattleProgress?.Init();
-        Battle.BattleConditionController?.Init();
+        Battle.BattleProgress.Init();
+        Battle.BattleConditionController.Init();
         battlePlayController.Init();
-        Battle.EventCommand?.PlayerTransform = playerPartyTransform;
-        Battle.EventCommand?.EnemyTransform = enemyPartyTransform;
-        Battle.EventCommand?.Init();
+        Battle.EventCommand.PlayerTransform = playerPartyTransform;
+        Battle.EventCommand.EnemyTransform = enemyPartyTransform;
+        Battle.EventCommand.Init();
         foreach (var player in Battle.GetPlayerUnits())
         {
             var memory = player.ownedCharacterData!.BattleCommandHistory;
@@ -146,7 +151,7 @@ partial class BattleController
         if (!HasDissolvingBoss)
             BattleUIManager.Show(true);
         if (isArBattle)
-            Battle.BattleEndJugment?.SetEnabled(true);
+            Battle.BattleEndJugment.SetEnabled(true);
         effectController.BattleBackgroundController?.SetEnableAnimationParent(true);
     }
 

@@ -54,7 +54,7 @@ partial class BattleController
 
     void StartWinResult()
     {
-        Battle.BattleItemDropPlug?.LotGilIndividualDropItem();
+        Battle.BattleItemDropPlug.LotGilIndividualDropItem();
         if (Has(BattleFlagType.FanfareWoodwind))
             PlayFanfare("BGM_BATTLE_WIN_MINI");
         else if (!Has(BattleFlagType.NoFanfare) && !IsNoResult)
@@ -87,7 +87,7 @@ partial class BattleController
             return;
         SaveGil(true);
 
-        var (gains, enemies) = (Battle.BattleAddExpPlug!, Battle.GetEnemyUnits());
+        var (gains, enemies) = (Battle.BattleAddExpPlug, Battle.GetEnemyUnits());
         var learned = new BattleSkillUpInformation(
             BattleActLog.battleActLogDataList,
             BattleUtility.CalcAverageMonsterRank([.. enemies.Select(e => e.MonsterMaster!)]),
@@ -98,7 +98,7 @@ partial class BattleController
             [.. Battle.GetPlayerUnits().Select(p => p.ownedCharacterData!)],
             gains.GetExp(),
             gains.GetGil(true),
-            Battle.BattleItemDropPlug!.dropItemList,
+            Battle.BattleItemDropPlug.dropItemList,
             learned
         );
         BattleUIManager.Show(false, null);
@@ -224,8 +224,9 @@ partial class BattleController
 
     static void SaveParameter()
     {
-        if (Has(BattleFlagType.NoResultNoSave) || Battle.FixedStatusInfo is not { } result)
+        if (Has(BattleFlagType.NoResultNoSave))
             return;
+        var result = Battle.FixedStatusInfo;
         ExitPreeMptive();
         result.SetCharacterParameter();
         result.SaveCorpList();
@@ -237,17 +238,17 @@ partial class BattleController
     /// <summary>What was thrown away is gone in any case.</summary>
     static void SaveGil(bool totalGil)
     {
-        var gains = Battle.BattleAddExpPlug!;
+        var gains = Battle.BattleAddExpPlug;
         int amount = (totalGil ? CheatSettingsClient.Instance.GetResultGil(gains.GetGil(false)) : 0) - gains.GetLostGil();
-        Battle.FixedStatusInfo?.SaveGil(
+        Battle.FixedStatusInfo.SaveGil(
             PassiveContentManagement.Instance.GetGil(Battle.GetPlayerUnits().Select(p => p.ownedCharacterData!), amount)
         );
     }
 
     static void SaveRecoveryCondition()
     {
-        Battle.BattleConditionController?.BattleEndRecoveryCondition();
-        Battle.BattleFieldConditionController?.BattleEndRecoveryFieldCondition();
-        Battle.FixedStatusInfo?.SaveRecoveryCondition();
+        Battle.BattleConditionController.BattleEndRecoveryCondition();
+        Battle.BattleFieldConditionController.BattleEndRecoveryFieldCondition();
+        Battle.FixedStatusInfo.SaveRecoveryCondition();
     }
 }

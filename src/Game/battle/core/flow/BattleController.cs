@@ -2,6 +2,7 @@ using System.Input;
 using Engine;
 using Vorn.Battle.Effect;
 using Vorn.Camera;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
 using Vorn.Defaine.Master;
@@ -52,7 +53,6 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         Title,
     }
 
-    const int turnedParty = 470;
     const float autoSpeed = 1.5f;
 
     static readonly BattleState[] NoPauseArray =
@@ -96,7 +96,8 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
     /// <summary>Once for the scene.</summary>
     public void CreateInstance()
     {
-        Battle.Init(effectController, playerPartyTransform, enemyPartyTransform);
+        effectController.Init();
+        BattlePlugManager.Renew(effectController, playerPartyTransform, enemyPartyTransform);
         stateMachine.Add(BattleState.None);
         stateMachine.Add(BattleState.Init, StartInit, () => StateChange(BattleState.CreateObj));
         stateMachine.Add(BattleState.CreateObj, StartCreateObj, () =>
@@ -111,7 +112,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         stateMachine.Add(BattleState.End);
     }
 
-    public void StartBattle(InstantiateManager? instances, bool isArBattle, bool useArBackGround, int colosseumBetItemId)
+    public void StartBattle(InstantiateManager instances, bool isArBattle, bool useArBackGround, int colosseumBetItemId)
     {
         var (config, mine) = (SystemConfig.Instance, UserDataManager.Instance.Config);
         if (config.BattleType == BattleType.ATB)
@@ -146,7 +147,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
             return;
         if (UpdatePause())
             return;
-        Battle.EventCommand?.SetIsBattlePlay(IsBattlePlay());
+        Battle.EventCommand.SetIsBattlePlay(IsBattlePlay());
         Battle.SetElaptedTime(Clock.Delta, addTime: true);
         DetectionScriptInputClient.Instance.UpdateController();
         stateMachine.Update();
@@ -175,13 +176,13 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
             BattleUIManager.isPlayActionSeByUnpouse = true;
             AudioManager.Instance?.ResumeAll();
         }
-        Clock.Scale = isPaused ? 0 : (Battle.BattleOption?.timeScale ?? 1) * (BattleUIManager.IsAuto() ? autoSpeed : 1);
+        Clock.Scale = isPaused ? 0 : Battle.BattleOption.timeScale * (BattleUIManager.IsAuto() ? autoSpeed : 1);
         return isPaused;
     }
 
     void UpdateEntities()
     {
-        bool isTurned = Battle.InstantiateManager?.GetMonsterParty()?.Id == turnedParty;
+        bool isTurned = Battle.InstantiateManager?.GetMonsterParty()?.Id == Rows.MonsterParty.turned_party;
         foreach (var unit in Battle.GetUnits())
         {
             if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { } entity)
@@ -194,14 +195,14 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
             return;
         battlePlayController.UpdateStatusInPlayController();
         effectController.BattleBackgroundController?.UpdateBackground();
-        Battle.BattleConditionController?.EntityUpdate();
+        Battle.BattleConditionController.EntityUpdate();
         Battle.InstantiateManager?.UpdateLoad();
-        Battle.EventCommand?.Update();
+        Battle.EventCommand.Update();
     }
 
     void StartPlay()
     {
-        if (Battle.BattleEndJugment?.IsTargetResultType(ResultType.Restart) != true)
+        if (!Battle.BattleEndJugment.IsTargetResultType(ResultType.Restart))
             return;
         Battle.BattleEndJugment.DefaultBattle();
         // The scene that stopped the first fight does not come again.
@@ -228,7 +229,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         if (Battle.IsMatchBattleFlagTypes(BattleFlagType.LoseEvent))
         {
             if (!Battle.IsMatchBattleFlagTypes(BattleFlagType.NoExp))
-                Battle.FixedStatusInfo?.SaveCharacterEquipment();
+                Battle.FixedStatusInfo.SaveCharacterEquipment();
             new OwnedItemClient().FiexedEquipCount();
         }
         var result = GetBattleJugment();
@@ -258,9 +259,10 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
     {
         PrevBattleEndType = GetBattleJugment();
         StateChange(BattleState.None);
+        var instances = Battle.InstantiateManager;
         Clear();
         if (assetUnload)
-            Battle.InstantiateManager?.UnloadAllAssets();
+            instances?.UnloadAllAssets();
     }
 
     void Clear()
@@ -295,7 +297,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
 
     public bool IsBattlePlay() => stateMachine.Current == BattleState.Play;
 
-    public ResultType GetBattleJugment() => Battle.BattleEndJugment?.GetEndJugment() ?? ResultType.None;
+    public ResultType GetBattleJugment() => Battle.BattleEndJugment.GetEndJugment();
 
     public void StartInBattleAnim() => isBattleStart = true;
 

@@ -46,7 +46,7 @@ public sealed partial class BattleEndJugment
                 resultType = ResultType.Escape;
             if (resultType != ResultType.None && Battle.IsMatchBattleFlagTypes(BattleFlagType.LoseEvent))
                 resultType = ResultType.Forced;
-            Battle.EventCommand?.resultType = resultType;
+            Battle.EventCommand.resultType = resultType;
         }
     }
 
@@ -70,12 +70,4 @@ public sealed partial class BattleEndJugment
     public void RestartBattle() => resultType = ResultType.Restart;
 
     public void DefaultBattle() => resultType = ResultType.None;
-
-    /// <summary>A restart outlives the clearing that it begins with.</summary>
-    public void Clear()
-    {
-        if (resultType != ResultType.Restart)
-            resultType = ResultType.None;
-        isForce = isForceOnSave = false;
-    }
 }

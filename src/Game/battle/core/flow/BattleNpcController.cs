@@ -5,7 +5,7 @@ using Vorn.Management;
 namespace Vorn.Battle;
 
 /// <summary>People who stand by in a battle, since a scene asked for them.</summary>
-public sealed partial class BattleNpcController(Node parentTransform)
+public sealed partial class BattleNpcController
 {
     const string group = "chara_battle",
         template = "BattleNpc",
@@ -14,10 +14,11 @@ public sealed partial class BattleNpcController(Node parentTransform)
     readonly LiveMap<int, Node> npcEntityDic = new();
     partial Node? parent { get; set; }
 
+    public BattleNpcController(Node? parentTransform) => parent = parentTransform;
+
     /// <summary>Whom the field shows as this map object.</summary>
     public void LoadNpcEntity(int id)
     {
-        parent ??= parentTransform;
         if (MasterManager.GetData<Mapobject>(id) is not { } row || AssetSet.Get<Sprite>(row.AssetName, picture) is not { } sprite)
         {
             Log.Error($"Nobody can stand by as map object {id}");
@@ -27,5 +28,12 @@ public sealed partial class BattleNpcController(Node parentTransform)
         (node.Below<SpriteView>(asleep: true) ?? node.Add<SpriteView>()).Sprite = sprite;
         npcEntityDic[id]?.Destroy();
         npcEntityDic[id] = node;
+    }
+
+    public void Clear()
+    {
+        foreach (var (_, node) in npcEntityDic)
+            node.Destroy();
+        npcEntityDic.Clear();
     }
 }

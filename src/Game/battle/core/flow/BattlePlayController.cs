@@ -11,17 +11,15 @@ namespace Vorn.Battle;
 /// <summary>What happens while a battle is fought: who is ready decides, what is decided waits its turn, and one act after the other is carried out.</summary>
 public sealed class BattlePlayController
 {
-    const int noCounterToAbilities = 500,
-        fatalAbility = 155,
-        mixes = 505,
+    const int mixes = 505,
         mixesKept = 506;
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
 
     public void Init()
     {
-        if (Battle.InstantiateManager?.GetMonsterParty()?.Id == noCounterToAbilities)
-            Battle.BattleActExection?.SetIsTargetAbilityCounter(false);
+        if (Battle.InstantiateManager?.GetMonsterParty()?.Id == Rows.MonsterParty.teachers)
+            Battle.BattleActExection.SetIsTargetAbilityCounter(false);
     }
 
     public void BattleMainUpdate()
@@ -29,11 +27,11 @@ public sealed class BattlePlayController
         ActReadyCheck();
         SetActExectionDatas();
         ActExecturenUpdate();
-        Battle.BattleProgress?.UpdateAlways();
-        Battle.BattleProgress?.Update();
+        Battle.BattleProgress.UpdateAlways();
+        Battle.BattleProgress.Update();
     }
 
-    public static bool IsBattleResult() => Battle.BattleEndJugment?.IsTargetResultType(BattleEndJugment.ResultType.None) == false;
+    public static bool IsBattleResult() => !Battle.BattleEndJugment.IsTargetResultType(BattleEndJugment.ResultType.None);
 
     /// <summary>Whoever withdrew counts as fallen.</summary>
     public static void CheckInBattleResultProcess()
@@ -45,8 +43,9 @@ public sealed class BattlePlayController
 
     void ActReadyCheck()
     {
-        if (!BattleUtility.IsStagingEnd() || Battle is not { BattleProgress: { } progress, BattleActExection: { } execution })
+        if (!BattleUtility.IsStagingEnd())
             return;
+        var (progress, execution) = (Battle.BattleProgress, Battle.BattleActExection);
         var units = Battle.GetUnits();
         if (!Array.Exists(units, u => u.IsActable()))
         {
@@ -58,12 +57,12 @@ public sealed class BattlePlayController
                 unit.BattleUnitDataInfo.ActSelectController?.ActSelectNormal();
     }
 
-    static bool IsNothingStaged => Battle.BattleActExection?.GetStatingAct() != true && BattleUtility.IsStagingEnd();
+    static bool IsNothingStaged => !Battle.BattleActExection.GetStatingAct() && BattleUtility.IsStagingEnd();
 
     static void SetActExectionDatas()
     {
-        if (IsNothingStaged && Battle.BattleProgress?.GetStackBattleActDatas() is { } acts)
-            Battle.BattleActExection?.SetBattleActData(acts);
+        if (IsNothingStaged && Battle.BattleProgress.GetStackBattleActDatas() is { } acts)
+            Battle.BattleActExection.SetBattleActData(acts);
     }
 
     /// <summary>Nothing is carried out while somebody is on his way.</summary>
@@ -73,7 +72,7 @@ public sealed class BattlePlayController
             if (unit.GetAnimStateController()?.GetStandingState() is not (null or StandingState.Idle))
                 return;
         UpdateUnitDirection();
-        Battle.BattleActExection?.UpdateExection();
+        Battle.BattleActExection.UpdateExection();
     }
 
     /// <summary>Every frame: between acts all that is shown is brought up to date, and the battle may have ended.</summary>
@@ -82,7 +81,7 @@ public sealed class BattlePlayController
         if (!IsNothingStaged)
             return;
         UpdateStatus();
-        Battle.BattleEndJugment?.Execute();
+        Battle.BattleEndJugment.Execute();
     }
 
     public void UpdateStatus()
@@ -90,16 +89,16 @@ public sealed class BattlePlayController
         UpdateUnitDirection();
         if (BattleUIManager.IsAvailable)
         {
-            Battle.BattleStatusControl?.Update();
+            Battle.BattleStatusControl.Update();
             if (BattleUIManager.GetSelectedTarget() is { } chosen && BattleUtility.IsNotFight(chosen))
                 BattleUIManager.ForceExit();
-            Battle.BattleProgress?.UpdateUI();
+            Battle.BattleProgress.UpdateUI();
         }
-        Battle.BattleConditionController?.CheckAddCondition();
-        Battle.BattleConditionController?.ActEndUpdate();
+        Battle.BattleConditionController.CheckAddCondition();
+        Battle.BattleConditionController.ActEndUpdate();
     }
 
-    public bool IsUpdateViewUpdate() => Battle.BattleActExection?.IsUpdateUI() != false && BattleUtility.IsStagingEnd();
+    public bool IsUpdateViewUpdate() => Battle.BattleActExection.IsUpdateUI() && BattleUtility.IsStagingEnd();
 
     static void UpdateUnitDirection()
     {
@@ -133,7 +132,7 @@ public sealed class BattlePlayController
 
     static void Decide(BattleActData act)
     {
-        if (Array.Exists(act.TargetUnitDatas, t => t.IsRemove) && act.Ability?.Id != fatalAbility)
+        if (Array.Exists(act.TargetUnitDatas, t => t.IsRemove) && act.Ability?.Id != Rows.Ability.cast_off)
         {
             Log.Warn($"The target of ability {act.Ability?.Id} has left the battle");
             return;
@@ -141,7 +140,7 @@ public sealed class BattlePlayController
         if (act.Ability is { BattleFunctionGroupId: 0 })
             BecomeItemUse(act);
         if (act.AttackUnitData is { } user)
-            Battle.BattleConditionController?.ActDecisionUpdate(user, (AbilityType?)act.Ability?.TypeId ?? AbilityType.Other);
+            Battle.BattleConditionController.ActDecisionUpdate(user, (AbilityType?)act.Ability?.TypeId ?? AbilityType.Other);
         foreach (var item in act.itemList)
             item.Count--;
         act.IsUsedItem = act.itemList.Count > 0;
@@ -151,10 +150,10 @@ public sealed class BattlePlayController
         switch (act.CurrentActType)
         {
             case ActType.Normal or ActType.NotDelete or ActType.FastMagic:
-                Battle.BattleProgress?.SetActData(act);
+                Battle.BattleProgress.SetActData(act);
                 break;
             case ActType.Interrupt or ActType.OverWriting or ActType.Event or ActType.Final or ActType.Loop:
-                Battle.BattleActExection?.SetBattleActData(act);
+                Battle.BattleActExection.SetBattleActData(act);
                 break;
         }
     }
@@ -183,7 +182,7 @@ public sealed class BattlePlayController
         int id = act.Ability?.Id ?? 0;
         if (
             Array.Find(BattleExtraDesc.Current.no_duplication_ability_list, e => e.ability_id == id) is not { } rule
-            || Battle.BattleActExection?.IsStackActByAbilityId(id, out _) != true
+            || !Battle.BattleActExection.IsStackActByAbilityId(id, out _)
         )
             return true;
         if (MasterManager.GetData<Ability>(rule.change_ability_id) is not { } other)

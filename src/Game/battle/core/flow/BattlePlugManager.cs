@@ -8,7 +8,7 @@ using Vorn.Systems;
 
 namespace Vorn.Battle;
 
-/// <summary>Holds the parts of a battle. All who fight, reckon or draw find each other here. The parts are made once and serve every battle of the scene.</summary>
+/// <summary>Holds the parts of one battle. All who fight, reckon or draw find each other here. The next battle gets new ones.</summary>
 public sealed partial class BattlePlugManager : ICurrentBattle
 {
     public static BattlePlugManager Instance { get; private set; } = new();
@@ -37,92 +37,73 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     public partial Node? PlayerTransform { get; set; }
     public partial Node? EnemyTransform { get; set; }
 
-    public BattleOption? BattleOption { get; set; }
-    public InstantiateManager? InstantiateManager { get; set; }
-    public BattlePopPlug? BattlePopPlug { get; set; }
-    public BattleStatusControl? BattleStatusControl { get; set; }
-    public BattleProgress? BattleProgress { get; set; }
-    public BattleConditionController? BattleConditionController { get; set; }
-    public BattleFieldConditionController? BattleFieldConditionController { get; set; }
-    public BattleExtraDescController? BattleExtraDescController { get; set; }
-    public BattleActExection? BattleActExection { get; set; }
-    public EffectEntityController? EffectEntityController { get; set; }
-    public BattleEndJugment? BattleEndJugment { get; set; }
-    public FixedStatusInfo? FixedStatusInfo { get; set; }
-    public BattleItemDropPlug? BattleItemDropPlug { get; set; }
-    public BattleAddExpPlug? BattleAddExpPlug { get; set; }
-    public BattleStealItemPlug? BattleStealItemPlug { get; set; }
-    public BattleNpcController? BattleNpcController { get; set; }
-    public BattleWonderWandPlug? BattleWonderWandPlug { get; set; }
-    public EventCommand? EventCommand { get; set; }
+    /// <summary>None where a battle is only reckoned and nobody sees it.</summary>
+    public InstantiateManager? InstantiateManager { get; private set; }
 
-    /// <summary>Makes all parts, once for a scene with battles.</summary>
-    public void Init(EffectController effectController, Node playerTransform, Node enemyTransform)
+    public BattleOption BattleOption { get; } = new();
+    public BattlePopPlug BattlePopPlug { get; } = new();
+    public BattleStatusControl BattleStatusControl { get; } = new();
+
+    /// <summary>By the rules of the title, which may be there later than the first of these objects.</summary>
+    public BattleProgress BattleProgress => field ??= BattleProviderManager.GetSerialBattleUtility().GetProgress();
+    public BattleConditionController BattleConditionController { get; } = new();
+    public BattleFieldConditionController BattleFieldConditionController { get; } = new();
+    public BattleExtraDescController BattleExtraDescController { get; } = new();
+    public BattleActExection BattleActExection { get; } = new();
+    public EffectEntityController EffectEntityController { get; }
+    public BattleEndJugment BattleEndJugment { get; } = new();
+    public FixedStatusInfo FixedStatusInfo { get; } = new();
+    public BattleItemDropPlug BattleItemDropPlug { get; } = new();
+    public BattleAddExpPlug BattleAddExpPlug { get; } = new();
+    public BattleStealItemPlug BattleStealItemPlug { get; } = new();
+    public BattleNpcController BattleNpcController { get; }
+    public BattleWonderWandPlug BattleWonderWandPlug { get; } = new();
+    public EventCommand EventCommand { get; } = new();
+
+    BattlePlugManager(EffectController? effects = null, Node? players = null, Node? enemies = null)
     {
-        (PlayerTransform, EnemyTransform) = (playerTransform, enemyTransform);
-        BattleOption = new();
-        BattlePopPlug = new();
-        BattleStatusControl = new();
-        BattleProgress = BattleProviderManager.GetSerialBattleUtility().GetProgress();
-        BattleConditionController = new();
-        BattleFieldConditionController = new();
-        BattleExtraDescController = new();
-        BattleActExection = new();
-        effectController.Init();
-        EffectEntityController = new(effectController);
-        FixedStatusInfo = new();
-        BattleItemDropPlug = new();
-        BattleAddExpPlug = new();
-        BattleStealItemPlug = new();
-        BattleEndJugment = new();
-        BattleNpcController = new(enemyTransform);
-        BattleWonderWandPlug = new();
-        EventCommand = new();
-        ColosseumBetItemId = 0;
+        (PlayerTransform, EnemyTransform) = (players, enemies);
+        EffectEntityController = new(effects);
+        BattleNpcController = new(enemies);
     }
 
+    /// <summary>The next battle takes place here; or nowhere, when it is only reckoned.</summary>
+    public static void Renew(EffectController? effects = null, Node? players = null, Node? enemies = null) =>
+        Instance = new(effects, players, enemies);
+
     /// <summary>The parts belong to this battle from now on.</summary>
-    public void Start(InstantiateManager? instantiateManager, bool isArBattle, bool useArBackGround)
+    public void Start(InstantiateManager instantiateManager, bool isArBattle, bool useArBackGround)
     {
         InstantiateManager = instantiateManager;
-        var party = instantiateManager?.GetMonsterParty();
+        var party = instantiateManager.GetMonsterParty();
         BattleFlagTypes = GroupMasterUtility.GetBattleFlagGroupList(party?.BattleFlagGroupId ?? 0);
         escapeType = (MonsterPartyNotEscapeType)(party?.NotEscape ?? 0);
         (this.isArBattle, this.useArBackGround, isBattle) = (isArBattle, useArBackGround, true);
         BattleUtility.Current = this;
     }
 
-    /// <summary>Nothing of the battle is left but what the next one replaces.</summary>
+    /// <summary>The battle is over: what it has put on the scene goes, and the next one begins with new parts.</summary>
     public void Clear()
     {
+        BattleActExection.Clear();
         InstantiateManager?.DestroySceneObject();
-        BattlePopPlug?.Clear();
-        BattleProgress?.Clear();
-        BattleStatusControl?.Clear();
-        BattleActExection?.Clear();
-        BattleItemDropPlug?.Clear();
-        BattleEndJugment?.Clear();
-        FixedStatusInfo?.Clear();
-        BattleStealItemPlug?.Clear();
-        EventCommand?.Reset();
-        BattleAddExpPlug?.Clear();
-        EffectEntityController?.Clear();
-        isBattle = isSpeed = false;
-        BattleProgress?.isEnabled = true;
-        BattleActExection?.isEnabled = true;
+        BattleNpcController.Clear();
+        EffectEntityController.Clear();
+        EventCommand.SetIsBattlePlay(false); // scripts still ask it how the battle went
         UI.DamageViewUIManager.Instance?.Clear();
         if (BattleUtility.Current == this)
             BattleUtility.Current = null;
+        Renew(EffectEntityController.EffectController, PlayerTransform, EnemyTransform);
     }
 
-    public BattleUnitData[] GetUnits() => BattleStatusControl?.BattleStatusControlInfo.BattleUnitDataList.ToArray() ?? [];
+    public BattleUnitData[] GetUnits() => BattleStatusControl.BattleStatusControlInfo.BattleUnitDataList.ToArray();
 
-    public BattlePlayerData[] GetPlayerUnits() => BattleStatusControl?.BattleStatusControlInfo.BattlePlayerDatas ?? [];
+    public BattlePlayerData[] GetPlayerUnits() => BattleStatusControl.BattleStatusControlInfo.BattlePlayerDatas;
 
-    public BattleEnemyData[] GetEnemyUnits() => BattleStatusControl?.BattleStatusControlInfo.BattleEnemyDatas ?? [];
+    public BattleEnemyData[] GetEnemyUnits() => BattleStatusControl.BattleStatusControlInfo.BattleEnemyDatas;
 
     /// <summary>Those who were taken out of the battle.</summary>
-    public BattleEnemyData[] GetDustEnemyUnits() => BattleStatusControl?.BattleStatusControlInfo.DustBattleEnemyDatum ?? [];
+    public BattleEnemyData[] GetDustEnemyUnits() => BattleStatusControl.BattleStatusControlInfo.DustBattleEnemyDatum;
 
     public bool IsMatchBattleFlagTypes(BattleFlagType battleFlagType) => BattleFlagTypes.Contains(battleFlagType);
 
@@ -154,12 +135,12 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     IReadOnlyCollection<CharacterParameterBase> ICurrentBattle.Players => Parameters(GetPlayerUnits());
     IReadOnlyCollection<CharacterParameterBase> ICurrentBattle.Enemies => Parameters(GetEnemyUnits());
 
-    bool ICurrentBattle.IsUser(FieldConditionType type, BattleUnitData unit) => BattleFieldConditionController?.IsUser(type, unit) == true;
+    bool ICurrentBattle.IsUser(FieldConditionType type, BattleUnitData unit) => BattleFieldConditionController.IsUser(type, unit);
 
-    BattleActData? ICurrentBattle.StagingAct => BattleActExection?.inStagingBattleActData;
-    IReadOnlyCollection<OwnedItemData> ICurrentBattle.HaveItems => FixedStatusInfo?.haveItems ?? [];
+    BattleActData? ICurrentBattle.StagingAct => BattleActExection.inStagingBattleActData;
+    IReadOnlyCollection<OwnedItemData> ICurrentBattle.HaveItems => FixedStatusInfo.haveItems;
 
-    void ICurrentBattle.UseItem(OwnedItemData item) => FixedStatusInfo?.UseItem(item);
+    void ICurrentBattle.UseItem(OwnedItemData item) => FixedStatusInfo.UseItem(item);
 
     static List<CharacterParameterBase> Parameters(BattleUnitData[] units) =>
         [.. units.Select(u => u.BattleUnitDataInfo.Parameter).OfType<CharacterParameterBase>()];

@@ -11,7 +11,7 @@ public abstract class BattleProgress
     public bool isEnabled { get; set; } = true;
 
     protected static BattlePlugManager Battle => BattlePlugManager.Instance;
-    protected static BattleActExection? Execution => BattlePlugManager.Instance.BattleActExection;
+    protected static BattleActExection Execution => BattlePlugManager.Instance.BattleActExection;
 
     public virtual void Init() { }
 
@@ -60,7 +60,6 @@ public abstract class BattleProgress
     public virtual void UpdateUI() { }
 
     public abstract bool IsNextTurn(BattleUnitData unit);
-    public abstract void Clear();
 
     /// <summary>Nobody can act.</summary>
     public virtual void NotActProgressTurn() { }

@@ -13,8 +13,7 @@ namespace Vorn.Battle;
 // From the decision to the act.
 partial class BattleProgressATB
 {
-    const int twice = 160,
-        waitsBetweenTitle = 6;
+    const int waitsBetweenTitle = 6;
 
     /// <summary>An act that is being prepared, and for how much longer.</summary>
     record struct ChantingInfo(BattleActData actData, float time);
@@ -34,7 +33,7 @@ partial class BattleProgressATB
 
     /// <summary>Time stands still for all others.</summary>
     static bool IsQuick(BattleUnitData? unit) =>
-        unit != null && IsQuickActive && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, unit) == true;
+        unit != null && IsQuickActive && Battle.BattleFieldConditionController.IsUser(FieldConditionType.Quick, unit);
 
     public bool IsChantTimeActDataByUnit(BattleUnitData unit)
     {
@@ -95,10 +94,10 @@ partial class BattleProgressATB
         var acting = act.GetAttackData();
         bool isOnSelf = acting == act.TargetUnitDatas.FirstOrDefault();
         bool goesOn =
-            isOnSelf && act.abilityList.Exists(a => a.Id == twice)
-            || Execution?.GetChainActDatas().Exists(a => a.Ability?.Id == twice) == true
+            isOnSelf && act.abilityList.Exists(a => a.Id == Rows.Ability.two_bells)
+            || Execution.GetChainActDatas().Exists(a => a.Ability?.Id == Rows.Ability.two_bells)
             || BattleUtility.CheckHaveConditions(acting, ConditionType.Quick)
-            || isOnSelf && act.abilityList.Exists(a => a.Id == Rows.Ability.likewise) && IsUsedTargetAbility(twice);
+            || isOnSelf && act.abilityList.Exists(a => a.Id == Rows.Ability.likewise) && IsUsedTargetAbility(Rows.Ability.two_bells);
         return !goesOn || acting is null || acting.SelectedCount >= BattleConstants.QuickSelectCount;
     }
 
@@ -144,7 +143,10 @@ partial class BattleProgressATB
     bool IsReadyAct()
     {
         foreach (var act in readyAct)
-            if (act.Ability?.Id == twice || act.Ability?.Id == Rows.Ability.likewise && IsUsedTargetAbility(twice))
+            if (
+                act.Ability?.Id == Rows.Ability.two_bells
+                || act.Ability?.Id == Rows.Ability.likewise && IsUsedTargetAbility(Rows.Ability.two_bells)
+            )
                 return false;
         return true;
     }
@@ -186,18 +188,18 @@ partial class BattleProgressATB
     public override void UpdateAlways()
     {
         bool escapes = BattleUIManager.IsEscape();
-        if (escapes && Execution?.GetActFunction()?.IsEndFinishingState() == false)
+        if (escapes && Execution.GetActFunction()?.IsEndFinishingState() == false)
             return;
         foreach (var member in Battle.GetPlayerUnits())
             if (!escapes)
             {
                 if (member.HasCondition(ConditionType.Escaping))
-                    Battle.BattleConditionController?.InterruptRemoveCondition(member, ConditionType.Escaping);
+                    Battle.BattleConditionController.InterruptRemoveCondition(member, ConditionType.Escaping);
             }
             else if (
                 !member.HasCondition(ConditionType.Escaping) && !BattleProviderManager.GetSerialBattleUtility().CheckConfusionEscape(member)
             )
-                Battle.BattleConditionController?.InterruptAddCondition(member, ConditionType.Escaping);
+                Battle.BattleConditionController.InterruptAddCondition(member, ConditionType.Escaping);
     }
 
     void UpdateEscape()
@@ -209,10 +211,7 @@ partial class BattleProgressATB
         var members = Battle.GetPlayerUnits();
         if (
             Array.Find(members, m =>
-                GetAtbGaugeByUnitData(m) >= MaxATBGauge
-                && m.IsActable()
-                && !IsChantTimeActDataByUnit(m)
-                && Execution?.IsStackActNormal(m) != true
+                GetAtbGaugeByUnitData(m) >= MaxATBGauge && m.IsActable() && !IsChantTimeActDataByUnit(m) && !Execution.IsStackActNormal(m)
             )
                 is not { } first
             || first.HasCondition(ConditionType.Confusion)

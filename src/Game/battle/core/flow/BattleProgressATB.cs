@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
@@ -37,7 +38,7 @@ public abstract partial class BattleProgressATB : BattleProgress
     {
         if (IsStandingStill())
             return;
-        Battle.BattleConditionController?.Update();
+        Battle.BattleConditionController.Update();
         battleATBOrderUiStack.Update();
         Register();
         UpdateATBGauge();
@@ -45,7 +46,7 @@ public abstract partial class BattleProgressATB : BattleProgress
     }
 
     /// <summary>An act is shown, the player looks for something in a list, or scripts hold the battle.</summary>
-    protected virtual bool IsStandingStill() => IsHeldByPlayer() || Execution?.GetStatingAct() == true || !BattleUtility.IsStagingEnd();
+    protected virtual bool IsStandingStill() => IsHeldByPlayer() || Execution.GetStatingAct() || !BattleUtility.IsStagingEnd();
 
     protected bool IsHeldByPlayer() =>
         !isEnabled
@@ -147,7 +148,7 @@ public abstract partial class BattleProgressATB : BattleProgress
 
     public override void SetNextTurn(BattleUnitData unit)
     {
-        Battle.BattleConditionController?.Recovery(unit, ConditionUntilType.NextTurn);
+        Battle.BattleConditionController.Recovery(unit, ConditionUntilType.NextTurn);
         if (unit is BattlePlayerData member)
             battleATBOrderUiStack.Remove(member);
     }
@@ -155,9 +156,9 @@ public abstract partial class BattleProgressATB : BattleProgress
     /// <summary>The next turn has to be waited for, unless more is to come of this one. Who strikes back loses nothing.</summary>
     public override void ActExectionEndDelegate(BattleUnitData unit)
     {
-        if (IsChantTimeActDataByUnit(unit) || Execution?.IsStackActNormal(unit) == true || IsQuick(unit))
+        if (IsChantTimeActDataByUnit(unit) || Execution.IsStackActNormal(unit) || IsQuick(unit))
             return;
-        if (Execution?.GetActData(unit) is { isCounter: true })
+        if (Execution.GetActData(unit) is { isCounter: true })
             return;
         ChangeATBGaugeByUnitData(unit, 0);
         UpdateUI();
@@ -176,7 +177,7 @@ public abstract partial class BattleProgressATB : BattleProgress
     public override void SetPreeMptive()
     {
         var (members, enemies) = (Battle.GetPlayerUnits(), Battle.GetEnemyUnits());
-        string key = Battle.BattlePopPlug?.Calculation(Battle.InstantiateManager?.GetMonsterParty(), members, enemies) switch
+        string key = Battle.BattlePopPlug.Calculation(Battle.InstantiateManager?.GetMonsterParty(), members, enemies) switch
         {
             BattlePopPlug.PreeMptiveState.Normal => "ACCUMULATION_ATB_NORMAL",
             BattlePopPlug.PreeMptiveState.PreeMptive or BattlePopPlug.PreeMptiveState.SideAttack => "ACCUMULATION_ATB_PREEMPTIVE_ATTACK",
@@ -191,7 +192,6 @@ public abstract partial class BattleProgressATB : BattleProgress
 
     void Accumulate(string key, BattleUnitData[] units)
     {
-        const int alwaysFirst = 124;
         var (low, high) = (GameConstantIntUtility.GetValue1ByKey(key), GameConstantIntUtility.GetValue2ByKey(key));
         if ((low, high) == (0, 0))
             return;
@@ -199,7 +199,8 @@ public abstract partial class BattleProgressATB : BattleProgress
         {
             int drawn = CommonUtility.GetRandPlus(low, high);
             bool isFirst =
-                unit.IsActable() && unit.GetOwnedCharacterData()?.EquipmentData.Values.Any(i => i.ContentId == alwaysFirst) == true;
+                unit.IsActable()
+                && unit.GetOwnedCharacterData()?.EquipmentData.Values.Any(i => i.ContentId == Rows.Content.early_riser) == true;
             gaugeStatusDictionary[unit] = isFirst ? MaxATBGauge : drawn;
         }
     }
@@ -209,13 +210,6 @@ public abstract partial class BattleProgressATB : BattleProgress
     {
         gaugeStatusDictionary.Remove(unit);
         RemoveChantData(unit);
-    }
-
-    public override void Clear()
-    {
-        battleATBOrderUiStack.Clear();
-        chantingInfo.Clear();
-        limitUnit = 0;
     }
 }
 

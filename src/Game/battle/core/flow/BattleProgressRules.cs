@@ -5,11 +5,10 @@ namespace Vorn.Battle;
 partial class SerialBattleUtilityBase
 {
     /// <summary>Who may act when.</summary>
-    public virtual BattleProgress? GetProgress() =>
+    public virtual BattleProgress GetProgress() =>
         SystemConfig.Instance.BattleType switch
         {
             BattleType.ATB => new BattleProgressATBZuno(),
-            BattleType.Command => new BattleProgressTurn(),
-            _ => null,
+            _ => new BattleProgressTurn(),
         };
 }

@@ -32,7 +32,7 @@ public sealed class BattleProgressTurn : BattleProgress
 
     public override void Update() { }
 
-    public override void SetPreeMptive() => preeMptiveState = Battle.BattlePopPlug?.fixedPreeMptiveState ?? State.Normal;
+    public override void SetPreeMptive() => preeMptiveState = Battle.BattlePopPlug.fixedPreeMptiveState;
 
     bool HasChosen(BattleUnitData unit) => readyActStack_.Exists(a => a.AttackUnitData == unit);
 
@@ -44,12 +44,6 @@ public sealed class BattleProgressTurn : BattleProgress
 
     public override void ActFailEndDelegate() => IfNeededStagingEnd();
 
-    public override void Clear()
-    {
-        (IsStaging, limitEnemyNowCount) = (false, 0);
-        readyActStack_.Clear();
-    }
-
     public override bool IsActSelectCheck(BattleUnitData unit)
     {
         if (!isEnabled)
@@ -58,7 +52,7 @@ public sealed class BattleProgressTurn : BattleProgress
             return false;
         }
         if (
-            Execution?.IsEmptyActStack() == false
+            !Execution.IsEmptyActStack()
             || !unit.IsActable()
             || HasChosen(unit)
             || unit.GetAnimStateController()?.GetStandingState() is not (null or StandingState.Idle)
@@ -185,12 +179,12 @@ public sealed class BattleProgressTurn : BattleProgress
 
     void IfNeededStagingEnd()
     {
-        if (Execution?.IsEmptyActStack() == false)
+        if (!Execution.IsEmptyActStack())
             return;
         ShowEscape(false);
         foreach (var unit in Battle.GetUnits())
-            Battle.BattleConditionController?.Recovery(unit, ConditionUntilType.NextTurn);
+            Battle.BattleConditionController.Recovery(unit, ConditionUntilType.NextTurn);
         (IsStaging, preeMptiveState) = (false, State.Normal);
-        Battle.BattleConditionController?.Update();
+        Battle.BattleConditionController.Update();
     }
 }

@@ -116,6 +116,4 @@ public sealed class BattleStatusControl
             if (player.BattleUnitDataInfo.ActSelectController is { } controller && controller.IsGetDefault())
                 controller.SetDafaultAct();
     }
-
-    public void Clear() => BattleStatusControlInfo.Clear();
 }

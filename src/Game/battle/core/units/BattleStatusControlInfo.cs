@@ -53,7 +53,7 @@ public sealed class BattleStatusControlInfo
             enemy is { BattleUnitDataInfo.Parameter.CurrentHP: < 1, MonsterMaster: { } monster }
             && !enemy.HasCondition(Defaine.ConditionType.UnableFight)
         )
-            Battle.BattleAddExpPlug?.SetExpditionMonsters(monster, 0, 0);
+            Battle.BattleAddExpPlug.SetExpditionMonsters(monster, 0, 0);
         Dismiss(enemy);
         enemy.BattleUnitDataInfo.BattleSpriteEntity?.Node.Destroy();
         DustBattleEnemyDataList.Add(enemy);
@@ -75,15 +75,8 @@ public sealed class BattleStatusControlInfo
 
     static void Dismiss(BattleEnemyData enemy)
     {
-        Battle.BattleActExection?.RemoveAct(enemy);
-        Battle.BattleProgress?.RemoveData(enemy);
+        Battle.BattleActExection.RemoveAct(enemy);
+        Battle.BattleProgress.RemoveData(enemy);
         enemy.SetIsRemove();
-    }
-
-    public void Clear()
-    {
-        BattlePlayerDatasList.Clear();
-        BattleEnemyDatasList.Clear();
-        DustBattleEnemyDataList.Clear();
     }
 }

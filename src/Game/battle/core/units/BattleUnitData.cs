@@ -118,7 +118,7 @@ public abstract partial class BattleUnitData
         {
             actNotPossibleCounter++;
             if (this is BattlePlayerData player)
-                BattlePlugManager.Instance.BattleProgress?.Remove(player);
+                BattlePlugManager.Instance.BattleProgress.Remove(player);
         }
         else if (actNotPossibleCounter > 0)
             actNotPossibleCounter--;
@@ -167,9 +167,7 @@ public abstract partial class BattleUnitData
 
     public virtual void SetAttackAnimByType(AbilityType type) =>
         GetAnimStateController()
-            ?.SetAttackAnimByType(
-                BattlePlugManager.Instance.BattleActExection?.IsWonderWandFightMagic() == true ? AbilityType.Fight : type
-            );
+            ?.SetAttackAnimByType(BattlePlugManager.Instance.BattleActExection.IsWonderWandFightMagic() ? AbilityType.Fight : type);
 
     public void SetIsDualWield() => GetAnimStateController()?.SetIsDualWield(this);
 

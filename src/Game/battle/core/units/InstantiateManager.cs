@@ -174,7 +174,7 @@ public sealed partial class InstantiateManager
 
     public void InstantiateBackGround(int bgId)
     {
-        if (BattlePlugManager.Instance.EffectEntityController?.EffectController?.BattleBackgroundController is not { } grounds)
+        if (BattlePlugManager.Instance.EffectEntityController.EffectController?.BattleBackgroundController is not { } grounds)
             return;
         var parent = grounds.GetViewParentTransfrom();
         if (parent is { Children.Length: > 0 })

@@ -50,7 +50,7 @@ public abstract class ConditionBringingFunction : FunctionBase
         calcResult.SetMissType(CalcResult.MissType.NonView);
         if (
             BattleUtility.GetUnitData(target) is { } unit
-            && BattlePlugManager.Instance.BattleActExection?.CalcResult?.GetValueOrDefault(unit) is { } shown
+            && BattlePlugManager.Instance.BattleActExection.CalcResult?.GetValueOrDefault(unit) is { } shown
             && shown.GetHitType() != HitType.Miss
             && shown.GetMissType() == CalcResult.MissType.NonView
         )
@@ -143,7 +143,7 @@ public class AddConditionFunction : ConditionBringingFunction
     public override void UpdateParameter()
     {
         if (
-            BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.skipAddConditionUnitData.Contains(target) == true
+            BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.skipAddConditionUnitData.Contains(target) == true
             && Is(ConditionType.Double)
         )
             return;

@@ -34,7 +34,7 @@ public sealed class ReturnFunction : NonFunction
 {
     protected override void Calc(Ability? ability, OwnedItemData? item)
     {
-        BattlePlugManager.Instance.BattleEndJugment?.RestartBattle();
+        BattlePlugManager.Instance.BattleEndJugment.RestartBattle();
         if (!attack.CurrentConditionList.Exists(c => c.ConditionType == (int)ConditionType.Quick))
             return;
         BattleUtility

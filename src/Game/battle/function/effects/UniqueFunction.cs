@@ -18,7 +18,7 @@ public sealed class UniqueFunction : FunctionBase
     static bool Misses(HitType type) => type is HitType.Non or HitType.Miss;
 
     static IUniqueUpdateParameterProvider Rules => UniqueUpdateParameterManagement.currentProvider;
-    static BattleActExection? Execution => BattlePlugManager.Instance.BattleActExection;
+    static BattleActExection Execution => BattlePlugManager.Instance.BattleActExection;
 
     public override bool IsRecoveryConditionFunction() => Rules.IsRecoveryConditionFunction(ability?.ProcessProg);
 
@@ -31,7 +31,7 @@ public sealed class UniqueFunction : FunctionBase
         bool hits =
             !(Misses(calcResult.GetHitType()) && Misses(calcResult.GetSubHitType()))
             && (calcResult.GetValue(false), calcResult.GetSubValue(false)) != (0, 0);
-        if (!hits && IsBattle && Execution?.inStagingBattleActData?.isGolemHit == true)
+        if (!hits && IsBattle && Execution.inStagingBattleActData?.isGolemHit == true)
             hits = calcResult.GetHitType() == HitType.Hit;
 
         var beside = GetGroupHitType(ability, item);
@@ -145,5 +145,5 @@ public sealed class UniqueFunction : FunctionBase
         item?.ContentId == Rows.Content.name_tag
         || ability?.Id == Rows.Ability.mixture_for_zombies
             && BattleUtility.GetUnitData(attack) is { } unit
-            && Execution?.GetActData(unit)?.isFormulation == true;
+            && Execution.GetActData(unit)?.isFormulation == true;
 }

@@ -16,7 +16,7 @@ public abstract class BattleTempFunction : BattleBaseFunction
         foreach (var target in Targets)
             if (!IsMiss(target))
                 Change(target.BattleUnitDataInfo.BattleTempParameter);
-        Battle.BattleStatusControl?.UpdateTempParamter();
+        Battle.BattleStatusControl.UpdateTempParamter();
     }
 }
 
@@ -53,7 +53,7 @@ public sealed class BattleFunction41 : NonFixedMissFunction
     {
         if (MasterManager.GetData<Ability>(Value1) is not { } ability)
             return;
-        Battle.BattleProgress?.SetActData(
+        Battle.BattleProgress.SetActData(
             new(
                 Actor,
                 Targets,

@@ -122,7 +122,7 @@ public class BattleFucntion16 : BattleBaseFunction, IViewEntityFunction
     protected static void PlayEscape() =>
         AudioManager.Instance?.PlaySe(GameConstantIntUtility.GetValue1ByKey("SE_GETAWAY_SUCCESSFUL"), 0, 0, 0);
 
-    protected static void Leave(BattleUnitData unit) => Battle.BattleConditionController?.InterruptAddCondition(unit, ConditionType.Escape);
+    protected static void Leave(BattleUnitData unit) => Battle.BattleConditionController.InterruptAddCondition(unit, ConditionType.Escape);
 
     public bool IsFunctionEnd()
     {

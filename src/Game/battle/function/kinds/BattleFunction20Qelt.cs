@@ -56,7 +56,7 @@ public sealed partial class BattleFunction20Qelt : BattleBaseFunction, IViewEnti
 
     void Call()
     {
-        Battle.BattleStatusControl?.BattleStatusControlInfo.RemoveEnemyData(uniqueId);
+        Battle.BattleStatusControl.BattleStatusControlInfo.RemoveEnemyData(uniqueId);
         created = EnemyArrivals.Create(
             new(uniqueId, monster!, Battle.InstantiateManager?.battleEnemyInstanceData?.GetEnemyPos(uniqueId) ?? default)
         );

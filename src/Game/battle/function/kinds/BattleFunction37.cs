@@ -47,12 +47,12 @@ public sealed class BattleFunction37 : BattleBaseFunction, IViewEntityFunction
     {
         state = ChangeMonsterPartyState.Flash;
         beforeUnits = Battle.GetEnemyUnits();
-        Battle.BattleStatusControl?.BattleStatusControlInfo.ClearEnemyNotAddDustEnemy();
+        Battle.BattleStatusControl.BattleStatusControlInfo.ClearEnemyNotAddDustEnemy();
         foreach (var place in Battle.InstantiateManager?.battleEnemyInstanceData?.GetMonsterDatum() ?? [])
             EnemyArrivals.Create(place);
         EnemyArrivals.Think(isAnew: true);
         afterUnits = Battle.GetEnemyUnits();
-        Battle.BattleActExection?.RunViewUpdate();
+        Battle.BattleActExection.RunViewUpdate();
     }
 
     /// <summary>The new ones first.</summary>
@@ -77,11 +77,11 @@ public sealed class BattleFunction37 : BattleBaseFunction, IViewEntityFunction
         Show(afterUnits, true);
         foreach (var enemy in beforeUnits)
         {
-            Battle.BattleStatusControl?.BattleStatusControlInfo.RemoveEnemyData(enemy);
+            Battle.BattleStatusControl.BattleStatusControlInfo.RemoveEnemyData(enemy);
             if (!Battle.IsMatchBattleFlagTypes(BattleFlagType.UnableFightTreatment) || enemy.MonsterMaster is not { } monster)
                 continue;
-            Battle.BattleAddExpPlug?.SetExpditionMonsters(monster, enemy.stealGil, enemy.lostGil);
-            Battle.BattleItemDropPlug?.SetLotMonster(monster);
+            Battle.BattleAddExpPlug.SetExpditionMonsters(monster, enemy.stealGil, enemy.lostGil);
+            Battle.BattleItemDropPlug.SetLotMonster(monster);
         }
         if (Value2 == 1)
             foreach (var enemy in afterUnits)

@@ -43,7 +43,7 @@ public class BattleFunction46 : BattleBasicFunction
             battleActData.isChainAct,
             battleActData.ContinuousFight
         );
-        Battle.BattleActExection?.SetInterruptFirstBattleActData(next);
+        Battle.BattleActExection.SetInterruptFirstBattleActData(next);
     }
 
     /// <summary>Some rows are for those who suffer from something.</summary>

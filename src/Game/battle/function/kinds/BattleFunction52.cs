@@ -25,14 +25,14 @@ public abstract class StealFunction : BattleBasicFunction
     protected StealResultType stealResultType;
     float messageViewTime;
 
-    protected static bool IsFull(int contentId) => Battle.FixedStatusInfo?.IsMaxHaveItem(contentId) == true;
+    protected static bool IsFull(int contentId) => Battle.FixedStatusInfo.IsMaxHaveItem(contentId);
 
     protected void AddItem(Content? content)
     {
         if (content is null)
             return;
-        Battle.BattleStealItemPlug?.StealItem(content.Id, 1);
-        Battle.FixedStatusInfo?.AddItemData(content.Id, 1);
+        Battle.BattleStealItemPlug.StealItem(content.Id, 1);
+        Battle.FixedStatusInfo.AddItemData(content.Id, 1);
     }
 
     protected virtual string GetMessageIdStealResult()
@@ -83,7 +83,7 @@ public sealed class BattleFunction52Qelt : StealFunction
         FirstTarget is BattleEnemyData { MonsterMaster: { } monster } enemy ? (enemy, monster) : null;
 
     static bool IsRobbed((BattleEnemyData Unit, Monster Monster) victim) =>
-        Battle.BattleStealItemPlug?.StealCountMaxByMonster(Key(victim), once) == true;
+        Battle.BattleStealItemPlug.StealCountMaxByMonster(Key(victim), once);
 
     static int Key((BattleEnemyData Unit, Monster Monster) victim) => victim.Unit.UniqueId + monsters * victim.Monster.Id;
 
@@ -119,7 +119,7 @@ public sealed class BattleFunction52Qelt : StealFunction
                 id = slot == rare ? second : first;
             if (id != 0)
             {
-                Battle.BattleStealItemPlug?.CountUpStealMonster(Key(victim), once);
+                Battle.BattleStealItemPlug.CountUpStealMonster(Key(victim), once);
                 stealItemContent = MasterManager.GetData<Content>(id);
                 if (stealItemContent != null)
                 {
@@ -182,7 +182,7 @@ public class BattleFunction52 : StealFunction
             return;
         if (
             SystemConfig.Instance.GetSerialType() == titleWithLimit
-            && Battle.BattleStealItemPlug?.StealCountMaxByMonster(enemy.UniqueId, once) == true
+            && Battle.BattleStealItemPlug.StealCountMaxByMonster(enemy.UniqueId, once)
         )
             stealResultType = StealResultType.MaxStealCount;
         else
@@ -193,7 +193,7 @@ public class BattleFunction52 : StealFunction
     {
         int slot = (ICalcResultDic.GetValueOrDefault(enemy) as IStealCalcInfo)?.GetStealContentId() ?? 0;
         if (
-            MasterManager.GetData<Content>(Battle.BattleStealItemPlug?.StealContentId(monster, slot) ?? 0) is not { } content
+            MasterManager.GetData<Content>(Battle.BattleStealItemPlug.StealContentId(monster, slot)) is not { } content
             || IsFull(content.Id)
         )
             return;

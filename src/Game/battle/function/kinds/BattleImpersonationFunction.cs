@@ -49,7 +49,7 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
                 battleActData.isNotCopiedAct = true;
                 return;
             }
-            Battle.BattleActExection?.SetBattleActData(copy);
+            Battle.BattleActExection.SetBattleActData(copy);
         }
     }
 
@@ -109,7 +109,7 @@ public sealed class BattleImpersonationFunction : BattleBaseFunction
         if (
             ability.Id == Rows.Ability.herd
             && BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick)
-            && Battle.BattleFieldConditionController?.IsUser(FieldConditionType.Quick, actor) == true
+            && Battle.BattleFieldConditionController.IsUser(FieldConditionType.Quick, actor)
             && Array.TrueForAll(act.TargetUnitDatas, BattleUtility.IsNotTargeting)
         )
             return null;
@@ -232,7 +232,7 @@ public sealed class BattleImpersonationFunctionTiro : BattleBaseFunction
                 )
             : new(Actor, model.TargetUnitDatas, model.Command, model.itemList, ActType.NotDelete, TargetType.Non, ArmType.Non);
         copy.isCopiedAct = true;
-        Battle.BattleActExection?.SetBattleActData(copy);
+        Battle.BattleActExection.SetBattleActData(copy);
     }
 
     static BattleActData CreateFightActData(BattleUnitData? unit)

@@ -16,7 +16,7 @@ public sealed class ContinuousAbilityActFunction : BattleBaseFunction, IViewEnti
 
     /// <summary>Its effect comes over the numbers, not before them.</summary>
     bool IsOverNumbers => Value3 == 1;
-    static bool IsEffectOver => Battle.EffectEntityController?.CheckEmptyEffectParent() != false;
+    static bool IsEffectOver => Battle.EffectEntityController.CheckEmptyEffectParent();
 
     static bool IsFallen(BattleUnitData unit) => BattleUtility.CheckHaveConditions(unit, ConditionType.UnableFight);
 
@@ -58,7 +58,7 @@ public sealed class ContinuousAbilityActFunction : BattleBaseFunction, IViewEnti
         if (actEffectData?.IsCompleted() != true || !IsEffectOver)
             return;
         isFirstEffect = false;
-        Battle.EffectEntityController?.ICalcResult = functionGroupInfo!.GetICalcResult();
+        Battle.EffectEntityController.ICalcResult = functionGroupInfo!.GetICalcResult();
         actEffectData.PlayAttack();
     }
 

@@ -10,13 +10,13 @@ static class EnemyArrivals
     /// <summary>It stands at its place, turned like the others, with what belongs to it from the start.</summary>
     public static BattleEnemyData? Create(MonsterData place)
     {
-        if (Battle is not { InstantiateManager: { } figures, BattleStatusControl: { } units })
+        if (Battle.InstantiateManager is not { } figures)
             return null;
         var figure = figures.CreateEnemy(place.Monster, Battle.EnemyTransform);
-        var enemy = units.CreateBattleEnemyData(figure, place);
-        if (Battle.BattlePopPlug?.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack)
+        var enemy = Battle.BattleStatusControl.CreateBattleEnemyData(figure, place);
+        if (Battle.BattlePopPlug.fixedPreeMptiveState == BattlePopPlug.PreeMptiveState.BackAttack)
             figure.characterSR.SetBackAttack();
-        Battle.BattleConditionController?.SetStartCondition(enemy);
+        Battle.BattleConditionController.SetStartCondition(enemy);
         return enemy;
     }
 

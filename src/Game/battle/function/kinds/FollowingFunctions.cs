@@ -131,7 +131,7 @@ public sealed class BattleFunction48 : BattleBaseFunction, IViewEntityFunction
 
     public override void HitCalc()
     {
-        var stock = Battle.FixedStatusInfo?.GetItemData(Value1);
+        var stock = Battle.FixedStatusInfo.GetItemData(Value1);
         bool isThere = stock is { Count: > 0 };
         int standing = Targets.Count(t => !t.HasCondition(ConditionType.UnableFight));
         foreach (var target in Targets)
@@ -143,11 +143,11 @@ public sealed class BattleFunction48 : BattleBaseFunction, IViewEntityFunction
         }
         if (isThere)
         {
-            Battle.FixedStatusInfo!.UseItem(stock!);
+            Battle.FixedStatusInfo.UseItem(stock!);
             stock!.Count--;
         }
         else if (MasterManager.GetData<Ability>(Value2) is { } ability)
-            Battle.BattleActExection?.SetBattleActData(
+            Battle.BattleActExection.SetBattleActData(
                 new BattleActData(
                     Actor,
                     Targets,

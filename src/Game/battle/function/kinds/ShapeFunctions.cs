@@ -57,13 +57,13 @@ public abstract class ShapeFunction : BattleBaseFunction, IViewEntityFunction
 
     public void ViewEntity()
     {
-        Battle.EffectEntityController?.Init(battleActData, effectAssetLoader!);
-        Battle.EffectEntityController?.PlayMagic();
+        Battle.EffectEntityController.Init(battleActData, effectAssetLoader!);
+        Battle.EffectEntityController.PlayMagic();
     }
 
     public bool IsFunctionEnd()
     {
-        if (Battle.EffectEntityController?.CheckEmptyEffectParent() == false)
+        if (!Battle.EffectEntityController.CheckEmptyEffectParent())
             return false;
         foreach (var target in Targets)
             if (PictureOf(target) != null)
@@ -204,10 +204,10 @@ public sealed class BattleFunction40 : BattleBaseFunction, IViewEntityFunction
             if (!eggs.TrueForAll(e => e.IsHatching()))
                 return false;
             isPlayedEffect = true;
-            Battle.EffectEntityController?.Init(battleActData, effectAssetLoader!);
-            Battle.EffectEntityController?.PlayMagic();
+            Battle.EffectEntityController.Init(battleActData, effectAssetLoader!);
+            Battle.EffectEntityController.PlayMagic();
         }
-        if (Battle.EffectEntityController?.CheckEmptyEffectParent() == false)
+        if (!Battle.EffectEntityController.CheckEmptyEffectParent())
             return false;
         foreach (var egg in eggs)
         {

@@ -18,7 +18,7 @@ public abstract class ActFunctionBase
     public FunctionGroupInfo? FunctionGroup { get; protected set; }
 
     protected static BattlePlugManager Battle => BattlePlugManager.Instance;
-    protected static BattleActExection? Execution => BattlePlugManager.Instance.BattleActExection;
+    protected static BattleActExection Execution => BattlePlugManager.Instance.BattleActExection;
     protected BattleUnitData? Actor => BattleActData.GetAttackData();
     protected BattleUnitData? FirstTarget => BattleActData.TargetUnitDatas.Length > 0 ? BattleActData.TargetUnitDatas[0] : null;
     protected AbilityType AbilityType => (AbilityType)(BattleActData.Ability?.TypeId ?? 0);
@@ -65,7 +65,7 @@ public abstract class ActFunctionBase
     protected void Reckon(bool isSkipParameterUpdate = false)
     {
         FunctionGroup!.HitCalc(isSkipParameterUpdate, false);
-        Battle.EffectEntityController?.ICalcResult = GetICalcResult();
+        Battle.EffectEntityController.ICalcResult = GetICalcResult();
     }
 
     /// <summary>The unit stands still; without a figure it always does.</summary>
@@ -82,7 +82,7 @@ public abstract class ActFunctionBase
 
     /// <summary>Back to his place, unless his next act follows at once.</summary>
     protected void StepBack() =>
-        Actor?.SetStandingState(Execution?.IsStackActInterruptByUnit(Actor) == true ? StandingState.Idle : StandingState.Wait);
+        Actor?.SetStandingState(Execution.IsStackActInterruptByUnit(Actor) ? StandingState.Idle : StandingState.Wait);
 
     protected static void SetReadyAnimState(BattleActData act) =>
         act.GetAttackData()?.SetAttackAnimByType((AbilityType)(act.Ability?.TypeId ?? (int)AbilityType.Other));

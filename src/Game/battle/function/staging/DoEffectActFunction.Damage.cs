@@ -38,7 +38,7 @@ partial class DoEffectActFunction
         }
         foreach (var other in BattleActData.ProtectUnitOthers ?? [])
             other.GetAnimStateController()?.AnimDamage(false);
-        bool goesOn = Actor != null && Execution?.IsStackActInterruptByUnit(Actor) == true,
+        bool goesOn = Actor != null && Execution.IsStackActInterruptByUnit(Actor),
             hasFallen = Actor?.BattleUnitDataInfo.Parameter?.CurrentHP <= 0;
         Actor?.SetStandingState(
             goesOn && !((BattleActData.isChainAct || BattleActData.isChangeAbilityByWeapon) && hasFallen)

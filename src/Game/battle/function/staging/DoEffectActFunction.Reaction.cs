@@ -124,7 +124,7 @@ partial class DoEffectActFunction
 
     // Who or what takes the blow in somebody's place: the sign that is shown, 0 for nobody.
     static int GetGolemId() =>
-        Battle.BattleFieldConditionController?.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Golem) is { } golem
+        Battle.BattleFieldConditionController.battleFieldConditionFunction.GetValueOrDefault(FieldConditionType.Golem) is { } golem
         && golem.IsOffEffect()
             ? 73
             : 0;

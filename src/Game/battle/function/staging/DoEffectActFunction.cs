@@ -159,7 +159,7 @@ public abstract partial class DoEffectActFunction : ActFunctionBase
             ChangeActActionState(ActActionState.Chating);
             return;
         }
-        if (Execution?.IsWonderWandFightMagic() != true)
+        if (!Execution.IsWonderWandFightMagic())
             Actor?.ChangeAnimState(AnimState.Idle);
         else if (attackArmType == BattleActData.ArmType.Left)
             Actor?.SetActAnimState(ActAnimState.LeftReadyAttack);
@@ -203,7 +203,7 @@ public abstract partial class DoEffectActFunction : ActFunctionBase
     protected virtual void StartPlayEffect()
     {
         coolTime = startAnimResumeWaitTime = 0;
-        if (attackArmType == BattleActData.ArmType.Right || Execution?.IsWonderWandFightMagic() != true)
+        if (attackArmType == BattleActData.ArmType.Right || !Execution.IsWonderWandFightMagic())
             Actor?.SetActAnimState(ActAnimState.Attack);
         ActEffectData.PlayAttack();
         SetIsStopReflectedUnitMotion(true);

@@ -25,7 +25,7 @@ public sealed class ExistStackEffectActFunction : DoEffectActFunction
 {
     protected override void StartChantingEffect()
     {
-        if (Execution?.IsStackActInterruptByUnit(Actor) == true)
+        if (Execution.IsStackActInterruptByUnit(Actor))
             base.StartChantingEffect();
     }
 }
@@ -35,7 +35,7 @@ public sealed class LastInStackEffectActFunction : DoEffectActFunction
 {
     protected override void StartChantingEffect()
     {
-        if (Execution?.IsStackActInterruptByUnit(Actor) != true)
+        if (!Execution.IsStackActInterruptByUnit(Actor))
             base.StartChantingEffect();
     }
 }

@@ -174,7 +174,7 @@ public sealed class MeteorActFunction : ActFunctionBase
         foreach (var target in BattleActData.TargetUnitDatas)
             target.GetAnimStateController()?.AnimDamage(true);
         functions.ViewEntity();
-        Execution?.SetCounter();
+        Execution.SetCounter();
     }
 
     public override void InitFinishingState()

@@ -18,7 +18,7 @@ public sealed class PairSkillActFunction : DoEffectActFunction
     {
         base.InitPrepareState();
         pairUnitList = Array.FindAll(Battle.GetPlayerUnits(), m => m.HasCondition(ConditionType.PairSkill));
-        isStackActInterrupt = Execution?.IsStackActInterruptByAbilityType(AbilityType.PairSkill) == true;
+        isStackActInterrupt = Execution.IsStackActInterruptByAbilityType(AbilityType.PairSkill);
     }
 
     protected override void StartBeforeAction() =>

@@ -59,7 +59,7 @@ public sealed class NonMesViewActFunction : NonEffectActFunction
     {
         base.InitActionState();
         BattleMessage.Hide();
-        Execution?.EndViewTime();
+        Execution.EndViewTime();
     }
 }
 

@@ -28,7 +28,7 @@ public sealed partial class RouletteOfDeathFunction : DoEffectActFunction
         ];
         if (candidates.Length == 0)
         {
-            Execution?.SkipBattleAct();
+            Execution.SkipBattleAct();
             return;
         }
         rouletteHitIndex = Systems.CommonUtility.GetRand(candidates.Length);

@@ -49,7 +49,7 @@ public class SummonActFunction : ChantingActFunction
     protected override void StartPlayEffect()
     {
         // Of several guests who come one after the other only the last is seen.
-        if (!BattleActData.isChainAct && Execution?.IsStackActInterruptByAbilityType(AbilityType.Summon) == true)
+        if (!BattleActData.isChainAct && Execution.IsStackActInterruptByAbilityType(AbilityType.Summon))
         {
             ChangeActActionState(ActActionState.DoFucntionAction);
             return;
@@ -86,7 +86,7 @@ public class SummonActFunction : ChantingActFunction
             return;
         foreach (var figure in Party(static _ => true))
             Hide(figure, true);
-        Battle.BattleConditionController?.SetEffectViewInPlayer(false);
+        Battle.BattleConditionController.SetEffectViewInPlayer(false);
         stateMachine.Change(AfterWhiteOut);
     }
 
@@ -100,7 +100,7 @@ public class SummonActFunction : ChantingActFunction
     {
         foreach (var figure in Party(static m => !Array.Exists(away, m.HasCondition)))
             Hide(figure, false);
-        Battle.BattleConditionController?.SetEffectViewInPlayer(true);
+        Battle.BattleConditionController.SetEffectViewInPlayer(true);
     }
 
     static IEnumerable<BattlePlayerEntity> Party(Predicate<BattlePlayerData> takes) =>

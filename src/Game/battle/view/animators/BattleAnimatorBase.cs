@@ -91,7 +91,7 @@ public abstract partial class BattleAnimatorBase
     /// <summary>The acting member is seen from its other side, so it strikes with what looks like the other arm.</summary>
     public bool IsChangeAttackArm(EntityMeshRenderer? attack)
     {
-        if (BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.AttackUnitData is not BattlePlayerData attacker)
+        if (BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.AttackUnitData is not BattlePlayerData attacker)
             return false;
         if (attack is null || attacker.BattleUnitDataInfo.BattleSpriteEntity?.characterSR != attack)
             return false;

@@ -121,7 +121,7 @@ partial class BattlePlayerAnimatorBase
         if (BattlePlayerEntity.battleShield is not { } shield)
             return;
         shield.Node.Active = true;
-        int ability = BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.abilityList is [var first, ..] ? first.Id : 0;
+        int ability = BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.abilityList is [var first, ..] ? first.Id : 0;
         if (Poses.GetSpriteIndex() == 0)
             shield.ShiledMotion1(ability);
         else

@@ -12,7 +12,7 @@ public sealed partial class ActEffectData
 {
     static readonly MasterIndex<Chanting, int> chants = new(c => c.AbilityTypeId);
     static BattlePlugManager Battle => BattlePlugManager.Instance;
-    static EffectEntityController? Player => Battle.EffectEntityController;
+    static EffectEntityController Player => Battle.EffectEntityController;
 
     int attackEffectAssetId,
         leftAttackEffectAssetId;
@@ -109,23 +109,23 @@ public sealed partial class ActEffectData
     }
 
     /// <summary>Whatever was played is over; also when there was nothing to play.</summary>
-    public bool CheckEmptyEffectParent() => Player?.CheckEmptyEffectParent() != false;
+    public bool CheckEmptyEffectParent() => Player.CheckEmptyEffectParent();
 
     public bool IsAttackPlayEffect() => AttackEffectAsset != null;
 
     /// <summary>Tells the player of effects whom the next one is about; null when there is nothing to play.</summary>
     EffectEntityController? Ready(EffectAssetLoader? loader)
     {
-        if (loader is null || BattleActData is not { } act || Player is not { } player)
+        if (loader is null || BattleActData is not { } act)
             return null;
-        player.Init(act, loader);
-        return player;
+        Player.Init(act, loader);
+        return Player;
     }
 
     EffectEntityController? ReadyToChant(EffectAssetLoader? loader) =>
         BattleActData?.AttackUnitData is BattlePlayerData ? Ready(loader) : null;
 
-    static bool IsOff => Battle.BattleFieldConditionController?.IsOffEffect() == true;
+    static bool IsOff => Battle.BattleFieldConditionController.IsOffEffect();
 
     public void PlayChantingBefore() => ReadyToChant(ChantingBeforeEffectAsset)?.PlayMagic();
 
@@ -158,15 +158,15 @@ public sealed partial class ActEffectData
 
     public void PlayBattleEffect(bool isEneySideAttack)
     {
-        if (BattleEffectAsset is not { } loader || BattleSpriteEntity is not { } figure || Player is not { } player)
+        if (BattleEffectAsset is not { } loader || BattleSpriteEntity is not { } figure)
             return;
-        player.Init(figure, loader);
-        player.PlayBattleEffect(isEneySideAttack);
+        Player.Init(figure, loader);
+        Player.PlayBattleEffect(isEneySideAttack);
     }
 
     public void SetForceEnd()
     {
         if (AttackEffectAsset != null)
-            Player?.Clear();
+            Player.Clear();
     }
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Battle.Effect;
 using Vorn.Data;
+using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
@@ -10,8 +11,6 @@ namespace Vorn.Battle;
 /// <summary>The one way to effects on those who fight: it is told whom an act is about, and plays on those who were really hit.</summary>
 public sealed partial class EffectEntityController
 {
-    const int onlyMonsters = 155;
-
     /// <summary>What a monster that was let loose drinks, it drinks itself.</summary>
     static readonly string[] drinks = ["DRAIN", "SUCKER", "ASPIL", "FUSION"];
 
@@ -30,15 +29,16 @@ public sealed partial class EffectEntityController
     /// <summary>Whom a single effect is about.</summary>
     partial BattleSpriteEntity? battleSpriteEntity { get; set; }
 
-    public partial EffectController EffectController { get; private set; }
+    /// <summary>None where nobody sees the battle.</summary>
+    public partial EffectController? EffectController { get; private set; }
 
     /// <summary>What the staged act does to everybody.</summary>
     public OrderedMap<BattleUnitData, ICalcResult>? ICalcResult { get; set; }
 
-    public EffectEntityController(EffectController effectController)
+    public EffectEntityController(EffectController? effectController)
     {
         EffectController = effectController;
-        effectController.SetReactionActionInterface(effectReactionAction);
+        effectController?.SetReactionActionInterface(effectReactionAction);
     }
 
     static BattleSpriteEntity? FigureOf(BattleUnitData? unit) => unit?.BattleUnitDataInfo.BattleSpriteEntity;
@@ -94,7 +94,7 @@ public sealed partial class EffectEntityController
     public void CheckSpecialProduction(BattleActData act)
     {
         isChangeTargets = false;
-        if (act.Ability?.Id == onlyMonsters)
+        if (act.Ability?.Id == Rows.Ability.cast_off)
             Take(targets, act.TargetUnitDatas.Where(t => t is BattleEnemyData));
         if (!act.isRelease || act.looseEntity is not { } loose || !drinks.Contains(act.Ability?.ProcessProg))
             return;
@@ -173,7 +173,7 @@ public sealed partial class EffectEntityController
     {
         if (effectAssetLoader?.GetEffect() is not { } effect)
             return;
-        EffectController.Play(
+        EffectController?.Play(
             attacker?.characterSR,
             units is null ? null : Meshes(units),
             GetPlayerMeshes(),
@@ -183,7 +183,7 @@ public sealed partial class EffectEntityController
             isReaction,
             isSeOnlyOnce
         );
-        BattlePlugManager.Instance.BattleConditionController?.EntityUpdate(); // signs follow whoever was moved
+        BattlePlugManager.Instance.BattleConditionController.EntityUpdate(); // signs follow whoever was moved
     }
 
     static LiveList<EntityMeshRenderer> Meshes(LiveList<BattleSpriteEntity> figures)
@@ -201,13 +201,13 @@ public sealed partial class EffectEntityController
         return Meshes(party);
     }
 
-    public void Clear() => EffectController.Clear();
+    public void Clear() => EffectController?.Clear();
 
-    public bool CheckEmptyEffectParent() => EffectController.CheckEmptyEffectParent();
+    public bool CheckEmptyEffectParent() => EffectController?.CheckEmptyEffectParent() != false;
 
-    public bool CheckDamagedEffectParent() => EffectController.CheckDamegedEffectParent();
+    public bool CheckDamagedEffectParent() => EffectController?.CheckDamegedEffectParent() != false;
 
-    public void SetEntity(LiveList<EntityMeshRenderer> renderers) => EffectController.SetEntity(renderers);
+    public void SetEntity(LiveList<EntityMeshRenderer> renderers) => EffectController?.SetEntity(renderers);
 
     public void SetDiceValue(IReadOnlyList<int>? dice) => effectReactionAction.SetDiceValue(dice);
 }

@@ -15,7 +15,7 @@ public sealed partial class EffectReactionAction : ReactionActionInterface
     public partial BattleSpriteEntity? battleSpriteEntity { get; set; }
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
-    static BattleActData? Act => Battle.BattleActExection?.inStagingBattleActData;
+    static BattleActData? Act => Battle.BattleActExection.inStagingBattleActData;
 
     static BattleUnitData? UnitOf(EntityMeshRenderer figure) =>
         Array.Find(Battle.GetUnits(), u => u.BattleUnitDataInfo.BattleSpriteEntity?.characterSR == figure);
@@ -27,7 +27,7 @@ public sealed partial class EffectReactionAction : ReactionActionInterface
     public void ConditionAction(EntityMeshRenderer figure)
     {
         if (UnitOf(figure) is { } unit)
-            Battle.BattleConditionController?.CheckConditionFunction(unit);
+            Battle.BattleConditionController.CheckConditionFunction(unit);
     }
 
     public void SetConditionEffectView(EntityMeshRenderer figure, bool isActive, bool isTimeStop)
@@ -76,7 +76,7 @@ public sealed partial class EffectReactionAction : ReactionActionInterface
             return;
         var targets = new LiveList<EntityMeshRenderer>();
         targets.Add(figure.characterSR);
-        Battle.EffectEntityController?.SetEntity(targets);
+        Battle.EffectEntityController.SetEntity(targets);
         Act?.ChangeTargetUnits(next);
     }
 

@@ -19,7 +19,7 @@ public sealed partial class PlayEffect
     partial BattleSpriteEntity? attack { get; set; }
     LiveList<BattleSpriteEntity> targets = new();
 
-    static EffectEntityController? Player => BattlePlugManager.Instance.EffectEntityController;
+    static EffectEntityController Player => BattlePlugManager.Instance.EffectEntityController;
 
     public void Init(int effectId, BattleUnitData? attack, IEnumerable<BattleUnitData>? targets)
     {
@@ -53,13 +53,13 @@ public sealed partial class PlayEffect
 
     void StartPlay()
     {
-        Player?.Init(attack, targets, loader);
-        Player?.FixPlay();
+        Player.Init(attack, targets, loader);
+        Player.FixPlay();
     }
 
     void UpdatePlay()
     {
-        if (Player?.CheckEmptyEffectParent() != false)
+        if (Player.CheckEmptyEffectParent())
             stateMachine.Change(EffectState.End);
     }
 }

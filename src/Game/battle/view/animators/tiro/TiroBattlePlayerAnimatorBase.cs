@@ -144,7 +144,7 @@ public abstract partial class TiroBattlePlayerAnimatorBase : BattlePlayerAnimato
         MoveSetting();
     }
 
-    static bool IsLeap => BattlePlugManager.Instance.BattleActExection?.inStagingBattleActData?.abilityList is [{ Id: leapAbility }, ..];
+    static bool IsLeap => BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.abilityList is [{ Id: leapAbility }, ..];
 
     void SetFlight(bool toLeft)
     {

@@ -15,7 +15,7 @@ partial class BattleSpriteEntity
 
     void InitSigns()
     {
-        var effects = BattlePlugManager.Instance.EffectEntityController?.EffectController;
+        var effects = BattlePlugManager.Instance.EffectEntityController.EffectController;
         int size = this is BattlePlayerEntity member ? BattleUtility.GetCharacterSize(member.characterStatusId, member.jobId) : 0;
         ConditionEffectEntityController?.Init(size, effects?.BattleBackgroundController, effects?.FxQuadController);
     }

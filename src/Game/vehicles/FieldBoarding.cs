@@ -4,24 +4,25 @@ using Serial;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
+using static Vorn.Map.FieldGround;
 using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;
 
-/// What the action key does on a vehicle: it lands, or does what only this one can.
-partial class FieldController
+/// <summary>What the action key does on a vehicle: it lands, or does what only this one can. Ships are also boarded and left by walking on.</summary>
+public sealed class FieldBoarding(FieldController field, TransportationController transportation, IEventAccessor events)
 {
     static readonly Vector2 landingDirection = new(-1, 0);
 
     /// <summary>False when the key is left for others.</summary>
     public bool WorldActionCommand()
     {
-        if (player is not { IsMoving: false } rider)
+        if (field.Party.Player is not { IsMoving: false } rider)
             return false;
-        if (footMonitoring.CurrentStepOnEventTrigger() is { } trigger)
+        if (field.Steps.Monitoring.CurrentStepOnEventTrigger() is { } trigger)
         {
             trigger.EntityOverlap();
-            eventHandle.ReuqestAction(trigger, (trigger.Property as PropertyEvent)?.ActionName, rider.Node);
+            events.ReuqestAction(trigger, (trigger.Property as PropertyEvent)?.ActionName, rider.Node);
             return true;
         }
         if (
@@ -29,7 +30,7 @@ partial class FieldController
             || MasterManager.GetData<Transportation>(vehicle.id) is not { } row
         )
             return false;
-        if (interactiveTargetObserver.InteractiveTargetEntity is { } other && other != vehicle.MapObject as IInteractiveEntity)
+        if (field.Entities.Targets.InteractiveTargetEntity is { } other && other != vehicle.MapObject as IInteractiveEntity)
             return false;
         MapUtility.BranchTransportationAction(
             row,
@@ -43,7 +44,7 @@ partial class FieldController
     }
 
     void RunScriptOf(TransportationInfo vehicle, int script) =>
-        eventHandle.EventTransportationRunOtherScript(vehicle.MapObject?.Property as PropertyTransportation, script);
+        events.EventTransportationRunOtherScript(vehicle.MapObject?.Property as PropertyTransportation, script);
 
     /// <summary>The party gets off, if it can here.</summary>
     public bool BoardingTransportationAction()
@@ -64,40 +65,39 @@ partial class FieldController
 
     void TransportationLanding(TransportationInfo vehicle)
     {
-        if (player is not { } rider)
+        if (field.Party.Player is not { } rider)
             return;
         if (vehicle.IsLowFlying || vehicle.IsPlane)
             rider.LookAt(landingDirection, true);
         if (vehicle.IsLowFlying)
             rider.StartLaning();
-        var place = ConvertCellPositionToWorldPosition(CellOf(rider)) with { Z = rider.Node.WorldPlace.Z };
+        var cell = field.Ground.CellOf(rider);
+        var place = field.Ground.ConvertCellPositionToWorldPosition(cell) with { Z = rider.Node.WorldPlace.Z };
         rider.Node.WorldPlace = place;
-        residentPartyEntityList[GetPickupCharacterCorpsId()]?.Node.WorldPlace = place;
-        scrollDummy?.Node.WorldPlace = place;
-        eventHandle.EventTransportationLanding(transportation.GetPlayerId(), rider, place);
+        field.Party.LeaderFigure?.Node.WorldPlace = place;
+        field.View.ScrollDummy?.Node.WorldPlace = place;
+        events.EventTransportationLanding(transportation.GetPlayerId(), rider, place);
     }
 
-    public bool CanLand() => CanLand(VehicleId);
+    public bool CanLand() => CanLand(field.Vehicles.CurrentId);
 
     public bool CanLand(int transportationId) =>
-        player is { } rider
-        && !IsDuplicateTransportationAll(transportationId)
-        && CellOf(rider) is var cell
-        && !IsBlockedForLanding(transportation.GetPlayerId(), Flat(cell))
-        && GetTransportation(transportationId) is { Enable: true } vehicle
-        && vehicle.CheckLandingList(GroundAt(rider.Node.WorldPlace));
+        field.Party.Player is { } rider
+        && !IsDuplicateTransportationAll(transportationId, Flat(rider.Node.WorldPlace))
+        && !IsBlockedForLanding(transportation.GetPlayerId(), Flat(field.Ground.CellOf(rider)))
+        && transportation.GetTransportation(transportationId) is { Enable: true } vehicle
+        && vehicle.CheckLandingList(field.Ground.GroundAt(rider.Node.WorldPlace));
 
     /// <summary>Another vehicle waits right here.</summary>
-    bool IsDuplicateTransportationAll(int ignoreTransportationId)
+    bool IsDuplicateTransportationAll(int ignoreTransportationId, Vector2 here)
     {
         var friends = ProviderManager.Instance.TransportationEvent.GetIgnoreDuplicateTransportationList(ignoreTransportationId);
-        var here = Flat(player!.Node.WorldPlace);
         foreach (var info in transportation.All)
             if (
                 info.id != ignoreTransportationId
                 && friends?.Contains(info.id) != true
                 && info is { Enable: true, MapObject: { } body }
-                && info.StayMapId == Map?.GetId()
+                && info.StayMapId == field.Ground.MapId
                 && Flat(body.Node.WorldPlace) == here
             )
                 return true;
@@ -107,31 +107,33 @@ partial class FieldController
     /// <summary>Something stands on the cell that stops those on foot.</summary>
     bool IsBlockedForLanding(int onFootId, Vector2 cell)
     {
-        foreach (var wall in colliderEntityList)
+        foreach (var wall in field.Entities.Walls)
             if (
                 wall.Property is PropertyColliderEntity { CollisionType: not 0 } or PropertyColliderEntity { ConfirmLanding: true }
                 && IsHere(wall)
             )
                 return true;
-        foreach (var thing in entityList)
+        foreach (var thing in field.Entities.All)
             if (
                 thing.Property is PropertyDefaultEntity { Collision: true } or PropertyDefaultEntity { ConfirmLanding: true }
                 && IsHere(thing)
             )
                 return true;
         return false;
-        bool IsHere(FieldEntity entity) => Flat(CellOf(entity)) == cell && entity.Property!.CheckTargetTransportationIds(onFootId);
+        bool IsHere(FieldEntity entity) =>
+            Flat(field.Ground.CellOf(entity)) == cell && entity.Property!.CheckTargetTransportationIds(onFootId);
     }
 
     /// <summary>Walking against the shore, or against a ship that lies there.</summary>
-    bool ChangesVehicle(FieldPlayer walker, Vector3 front)
+    public bool ChangesVehicle(FieldPlayer walker, Vector3 front)
     {
-        if (Map is not { IsAreaTypeWorld: true } map)
+        var ground = field.Ground;
+        if (!ground.IsWorld)
             return false;
-        int next = transportation.SeamlessHitCheck(front, GroundAt(front), GroundAt(walker.Node.WorldPlace), map.GetId());
+        int next = transportation.SeamlessHitCheck(front, ground.GroundAt(front), ground.GroundAt(walker.Node.WorldPlace), ground.MapId);
         if (next == 0)
             return false;
-        eventHandle.EventTransportation(next, walker, front);
+        events.EventTransportation(next, walker, front);
         return true;
     }
 }

@@ -4,8 +4,8 @@ using Vorn.Management;
 
 namespace Vorn.Map;
 
-/// The music of a map, and the sound of its surroundings. What two maps have in common plays on from one to the other.
-partial class FieldController
+/// <summary>The music of a map, and the sound of its surroundings. What two maps have in common plays on from one to the other.</summary>
+public sealed class FieldMusic(FieldGround ground, TransportationController transportation)
 {
     const float kStopSeconds = 1,
         kMenuSeconds = .5f,
@@ -13,30 +13,34 @@ partial class FieldController
 
     bool isRequestStopBgm;
 
+    /// <summary>The party's vehicle may have music of its own.</summary>
+    int BgmId => transportation.CurrentTransportation is { bgmId: > 0 and var own } ? own : ground.Map?.GetBgmId() ?? 0;
+
+    public int SurroundingsId => SurroundingsOf(ground.Map?.GetEnvironmentalSeId() ?? 0);
+
     static int SurroundingsOf(int soundId) => Serial.ProviderManager.Instance.FieldProvider.SerialEnvorimentSoundEffect(soundId);
 
-    /// <summary>The present map is left.</summary>
-    public bool StopBgm()
+    /// <summary>The present map is left for another one.</summary>
+    public void Stop(LoadData? request)
     {
         isRequestStopBgm = false;
         if (
-            Map is not { } map
-            || nextMap is not { } request
+            ground.Map is not { } map
+            || request is null
             || MasterManager.GetData<Data.Master.Map>(request.MapId) is not { } next
             || !AudioManager.IsAvailable
         )
-            return true;
+            return;
         if (!request.SkipFadeoutBgm && map.GetBgmId() != MapModel.GetBgmId(next))
         {
             AudioManager.Instance!.Stop(BgmChannel.Primary, kStopSeconds);
             isRequestStopBgm = true;
         }
-        if (GetEnvorimentSeId() != SurroundingsOf(next.EnvironmentalSeId))
+        if (SurroundingsId != SurroundingsOf(next.EnvironmentalSeId))
             AudioManager.Instance!.Stop(EnvSeChannel.Primary);
-        return true;
     }
 
-    public IEnumerator<Tick> StopBgmWait()
+    public IEnumerator<Tick> StopWait()
     {
         if (!isRequestStopBgm)
             yield break;
@@ -48,28 +52,28 @@ partial class FieldController
     }
 
     /// <summary>The next map is ready; its music may have to be loaded first.</summary>
-    public IEnumerator<Tick> PlayBgmOrLoad()
+    public IEnumerator<Tick> PlayOrLoad()
     {
-        int music = transportation.CurrentTransportation is { bgmId: > 0 and var own } ? own : Map?.GetBgmId() ?? 0;
+        int music = BgmId;
         if (music < 1 || AudioManager.Instance is not { } audio)
             yield break;
         if (!audio.AssetIsReady(AudioType.BGM, music))
             for (var loading = audio.RequestLoadBGMAsset(music); !loading.IsCompleted(); )
                 yield return Tick.Next;
-        PlayFieldBgm();
+        Play();
     }
 
-    void PlayFieldBgm()
+    public void Play()
     {
-        if (Map is not { } map || AudioManager.Instance is not { } audio)
+        if (ground.Map is null || AudioManager.Instance is not { } audio)
             return;
-        audio.PlayBgm(transportation.CurrentTransportation is { bgmId: > 0 and var own } ? own : map.GetBgmId());
-        if (GetEnvorimentSeId() is > 0 and var surroundings)
+        audio.PlayBgm(BgmId);
+        if (SurroundingsId is > 0 and var surroundings)
             audio.PlayEnvSe(surroundings);
     }
 
     /// <summary>While a menu is open. One without music of its own leaves that of the map.</summary>
-    public static void SuspendAudio(bool haveMenuBgm) =>
+    public static void Suspend(bool haveMenuBgm) =>
         AudioManager.Bind(audio =>
         {
             if (haveMenuBgm)
@@ -78,7 +82,7 @@ partial class FieldController
             audio.Suspend(EnvSeChannel.Secondary, kMenuSeconds);
         });
 
-    public static void ResumeBgm() =>
+    public static void Resume() =>
         AudioManager.Bind(audio =>
         {
             audio.Resume(BgmChannel.Primary, kMenuSeconds);

@@ -4,21 +4,25 @@ using Vorn.Camera;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map.Filter;
+using static Vorn.Map.FieldGround;
 using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;
 
+/// <summary>
 /// Where everybody is drawn. The picture of the map stays around the middle of the world; those who stand on the map are brought there, and lie in depth by rows of cells.
-partial class FieldController
+/// </summary>
+public sealed class FieldPlacement(FieldGround ground, FieldView view)
 {
     /// <summary>Two cells more than is seen, on each side.</summary>
-    const int kSightMargin = 32;
+    public const int kSightMargin = 32;
     const float kFootRoom = 48;
 
-    readonly LiveList<FieldEntity> locationUpdateTargetEntityList = new();
+    /// <summary>Everybody on the map who is drawn.</summary>
+    public LiveList<FieldEntity> Seen { get; } = new();
 
     /// <summary>What a view shows of a map, and how things beyond its edge come near on a map without end.</summary>
-    readonly record struct Sight(Vector2 Centre, Vector2 Half, Vector2 MapSize, bool LoopsAcross, bool LoopsDown, Vector2 Side)
+    public readonly record struct Sight(Vector2 Centre, Vector2 Half, Vector2 MapSize, bool LoopsAcross, bool LoopsDown, Vector2 Side)
     {
         public Vector2 WayAround(Vector2 place) =>
             new(
@@ -30,14 +34,14 @@ partial class FieldController
             size > 2 * half && size < Math.Abs(side * half + centre - place) ? side * size : 0;
     }
 
-    Sight GetSight()
+    public Sight GetSight()
     {
-        var (camera, (across, down)) = (CommonCamera.Instance!.CameraFieldMain, Map?.GetIsLoop() ?? default);
-        var here = player?.Node.WorldPlace ?? default;
+        var (camera, (across, down)) = (CommonCamera.Instance!.CameraFieldMain, ground.Map?.GetIsLoop() ?? default);
+        var here = view.Player?.Node.WorldPlace ?? default;
         return new(
             Flat(camera.Node.WorldPlace),
             new Vector2(camera.HalfHeight * FrontRenderTarget.GetAspectRatio(), camera.HalfHeight) + new Vector2(kSightMargin),
-            new Vector2(Range.width, Range.height) * DotPerCell,
+            new Vector2(ground.Range.width, ground.Range.height) * DotPerCell,
             across,
             down,
             new(here.X >= 0 ? 1 : -1, here.Y >= 0 ? 1 : -1)
@@ -45,24 +49,24 @@ partial class FieldController
     }
 
     /// <summary>Two for each row of cells; nearer rows have less.</summary>
-    internal static float DepthOf(float height) => 2 * MathF.Floor(MathF.Round(height) / DotPerCell);
+    public static float DepthOf(float height) => 2 * MathF.Floor(MathF.Round(height) / DotPerCell);
 
     /// <summary>Others are on the map than before.</summary>
     public void SetupUpdateLocationEntityList()
     {
-        locationUpdateTargetEntityList.Clear();
+        Seen.Clear();
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
             if (entity is FieldEntity { VisualParent: not null } seen)
-                locationUpdateTargetEntityList.Add(seen);
+                Seen.Add(seen);
         UpdateVisualInstancePosition();
     }
 
     public void UpdateVisualInstancePosition()
     {
         var sight = GetSight();
-        float held = cameraFollowing?.ClampTileSubY ?? 0,
+        float held = view.Following?.ClampTileSubY ?? 0,
             bottom = DepthOf(-(sight.Half.Y + kFootRoom));
-        foreach (var entity in locationUpdateTargetEntityList)
+        foreach (var entity in Seen)
         {
             if (entity.VisualParent is not { } visual || !entity.Node.Active)
                 continue;
@@ -82,17 +86,17 @@ partial class FieldController
             };
         }
 
-        var target = cameraFollowing?.TargetEntity;
+        var target = view.Following?.TargetEntity;
         var middle =
             target?.VisualParent is { } shown ? Flat(shown.WorldPlace)
             : target is null ? default
             : Flat(target.Node.WorldPlace) - sight.Centre + sight.WayAround(Flat(target.Node.WorldPlace));
-        foreach (var entity in locationUpdateTargetEntityList)
+        foreach (var entity in Seen)
             entity.UpdateRelativePosition(middle);
     }
 
     /// <summary>How far below its place a figure begins.</summary>
-    static float FootOf(FieldEntity entity) => Math.Min((entity as FieldSpriteEntity)?.SpriteRenderer?.Node.Place.Y ?? 0, 0);
+    public static float FootOf(FieldEntity entity) => Math.Min((entity as FieldSpriteEntity)?.SpriteRenderer?.Node.Place.Y ?? 0, 0);
 
     public Vector3 ConvertWorldToVisualPosition(Vector3 targetWorldPos)
     {

@@ -6,20 +6,25 @@ using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;
 
-/// Where one arrives on a map, and under which names.
-partial class FieldController
+/// <summary>Where one arrives on a map, and under which names.</summary>
+public sealed class FieldArrival(FieldGround ground, FieldEntities entities, FieldView view, TelepoCache telepoCache)
 {
     static readonly Vector2 lostCell = new(32, 42);
 
-    public string mapTitleMessageId { get; private set; } = "";
-    public MapTitleType mapTitleType { get; private set; }
+    string mapTitleMessageId = "";
+    MapTitleType mapTitleType;
+
+    static UserDataManager Data => UserDataManager.Instance;
 
     /// <summary>Message keys of area and map, one of them empty for some places; null where one arrives without a word.</summary>
     public (string Area, string Map)? TitleToShow
     {
         get
         {
-            if (Map is not { } map || mapTitleType is not (MapTitleType.AreaAndMapName or MapTitleType.AreaOnly or MapTitleType.MapOnly))
+            if (
+                ground.Map is not { } map
+                || mapTitleType is not (MapTitleType.AreaAndMapName or MapTitleType.AreaOnly or MapTitleType.MapOnly)
+            )
                 return null;
             return (
                 mapTitleType == MapTitleType.MapOnly ? "" : map.GetAreaNameId(),
@@ -31,40 +36,39 @@ partial class FieldController
     }
 
     /// <summary>Where the player stands: at the place of the request, or where the game was saved.</summary>
-    (Vector3 Place, Layer Floor, int Direction) Enter(LiveList<FieldEntity> entities, (string Area, string Location) before)
+    public (Vector3 Place, Layer Floor, int Direction) Enter(
+        IMapAccessor map,
+        LoadData? request,
+        LiveList<FieldEntity> things,
+        (string Area, string Location) before
+    )
     {
         (mapTitleType, mapTitleMessageId) = (MapTitleType.None, "");
-        int point = nextMap?.Point ?? 1;
+        int point = request?.Point ?? 1;
         if (point < 0)
         {
-            var saved = nextMap!.InfoData ?? throw new InvalidOperationException("Error! NextMapData Exception.");
+            var saved = request!.InfoData ?? throw new InvalidOperationException("Error! NextMapData Exception.");
             if (before != ("", ""))
                 (Data.CurrentArea, Data.CurrentLocation) = before;
             RestoreTimer();
             telepoCache.Restore(saved.TelepoCacheData);
             var floor = SaveMapManager.ParseEntityLayer(saved.Player.Position);
-            return (
-                SaveMapManager.ParseEntityPosition(this, saved.Player.Position) with
-                {
-                    Z = MapUtility.GetOnLayerZOrderByLayer(floor),
-                },
-                floor,
-                saved.Player.Direction
-            );
+            var place = SaveMapManager.ParseEntityPosition(map, saved.Player.Position);
+            return (place with { Z = MapUtility.GetOnLayerZOrderByLayer(floor) }, floor, saved.Player.Direction);
         }
 
-        if (nextMap is { IsClearSave: true })
+        if (request is { IsClearSave: true })
         {
             RestoreTimer();
             telepoCache.Restore(SaveMapManager.Instance.SaveData.TelepoCacheData);
         }
-        mainViewMapRenderer?.ReflectUvDatas();
-        if (MapManager.SearchPointInEntity(entities, point) is not { Property: PropertyPointIn entry } entity)
+        view.Renderer?.ReflectUvDatas();
+        if (MapManager.SearchPointInEntity(things, point) is not { Property: PropertyPointIn entry } entity)
             return (LostPlace, Layer.BottomLayer, DirectionBitDown);
         (mapTitleMessageId, mapTitleType) = (entry.TitleId, entry.TitleType);
         SetPlaceNames(entry);
         if (entry.LinkObjectId > 0)
-            ShowOpen(entry.LinkObjectId);
+            entities.ShowOpen(entry.LinkObjectId);
         var layer = MapManager.GetEntityLayer(entity);
         return (entry.Pos with { Z = MapUtility.GetOnLayerZOrderByLayer(layer) }, layer, entry.Direction);
     }
@@ -72,7 +76,7 @@ partial class FieldController
     /// <summary>For a request that names no place of the map.</summary>
     Vector3 LostPlace =>
         new(
-            Range.ToWorld(Vector2.Min(lostCell, new(Range.width - 1, Range.height - 1))),
+            ground.Range.ToWorld(Vector2.Min(lostCell, new(ground.Range.width - 1, ground.Range.height - 1))),
             MapUtility.GetOnLayerZOrderByLayer(Layer.BottomLayer)
         );
 
@@ -87,16 +91,6 @@ partial class FieldController
             Data.CurrentLocation = entry.TitleId;
         if (entry.TitleType is MapTitleType.MapOnly or MapTitleType.SilenceMapOnly)
             Data.CurrentArea = "";
-    }
-
-    /// <summary>One comes through a door: it is open.</summary>
-    void ShowOpen(int doorId)
-    {
-        if (entityList.Find(e => e is FieldOpenTriggerEntity && e.Property?.ObjectId == doorId) is not FieldOpenTriggerEntity door)
-            return;
-        door.OnFinishedAnimation();
-        if (door.Property is PropertyEvent { LinkObjectId: >= 1 and var tiles })
-            SearchTileAnimRegionEnitity(tiles)?.ForceUpdateAnimationLastFrame();
     }
 
     static void RestoreTimer()
