@@ -45,12 +45,12 @@ public abstract partial class BattleProgressATB : BattleProgress
         UpdateEscape();
     }
 
-    /// <summary>An act is shown, the player looks for something in a list, or scripts hold the battle.</summary>
+    /// <summary>An act is shown, the player is asked what a member does, or scripts hold the battle.</summary>
     protected virtual bool IsStandingStill() => IsHeldByPlayer() || Execution.GetStatingAct() || !BattleUtility.IsStagingEnd();
 
     protected bool IsHeldByPlayer() =>
         !isEnabled
-        || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && BattleUIManager.IsWaiting()
+        || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && BattleUIManager.GetSelectedTarget() != null
         || BattleUIManager.IsForceWaiting();
 
     void Register()
