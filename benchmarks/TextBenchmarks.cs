@@ -22,10 +22,7 @@ public partial class TextBenchmarks
     [GlobalSetup]
     public void Begin()
     {
-        Font.Default = new(
-            "gothic",
-            File.ReadAllBytes(Directory.EnumerateFiles("/usr/share/fonts", "DotGothic16-Regular.ttf", SearchOption.AllDirectories).First())
-        );
+        Font.Default = new("japanese", File.ReadAllBytes(Path.Combine(Assets.Folder, "font/japanese.ttf")));
         text = string.Concat(Enumerable.Repeat(Language == "English" ? english : japanese, 7))[..200];
         canvas = new("canvas");
         canvas.Add<Canvas>();

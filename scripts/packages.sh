@@ -2,7 +2,7 @@
 # Called by ./play and ./test, with what they need beyond the game itself: installs the Debian packages that are missing, or says how to.
 missing=""
 if command -v dpkg-query >/dev/null; then
-    wanted="libgl1 libegl1 libgl1-mesa-dri libxcursor1 libxi6 libxrandr2 libxss1 libxkbcommon0 fonts-unifont fonts-dotgothic16 $*"
+    wanted="libgl1 libegl1 libgl1-mesa-dri libxcursor1 libxi6 libxrandr2 libxss1 libxkbcommon0 $*"
     installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p')
     for package in $wanted; do grep -qx "$package" <<<"$installed" || missing="$missing $package"; done
 fi

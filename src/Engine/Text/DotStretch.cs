@@ -17,7 +17,8 @@ sealed class DotStretch
     internal DotStretch(FontFace face, int size)
     {
         scale = (float)size / face.Dots;
-        stroke = Math.Max(1, (int)(scale + .3f));
+        bool isHeavy = face.DotsOf(face.Shape("|", isWide: false).Glyphs[0].Id).Width > 1; // two dots too narrow show more than one too wide
+        stroke = Math.Max(1, (int)(scale + (isHeavy ? .5f : .3f)));
         Span<float> strokes = stackalloc float[Above + Below],
             exact = stackalloc float[Above + Below + 1];
         foreach (char c in Samples)

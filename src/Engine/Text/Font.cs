@@ -19,12 +19,8 @@ public sealed class Font : IAsset
 
     public string Name { get; }
 
-    /// <summary>From line to line, in parts of the size; that of its first file unless it is told.</summary>
-    public float LineHeight
-    {
-        get => field > 0 ? field : First?.LineHeight ?? 1;
-        init;
-    }
+    /// <summary>From line to line, in parts of the size.</summary>
+    public float LineHeight => First?.LineHeight ?? 1;
 
     /// <summary>The font of labels that name none. Unless another is chosen, all of the asset group "font", in order.</summary>
     public static Font Default
@@ -42,32 +38,26 @@ public sealed class Font : IAsset
     }
 
     /// <summary>The same letters with thicker strokes.</summary>
-    public Font Bold => field ??= new(Name + " bold", Array.ConvertAll(faces, f => f.Bold)) { LineHeight = LineHeight };
+    public Font Bold => field ??= new(Name + " bold", Array.ConvertAll(faces, f => f.Bold));
 
     /// <summary>This font, with the letters that it lacks from others.</summary>
-    public Font Or(params ReadOnlySpan<Font> others) => Or(0, others);
-
-    /// <summary>The same with a line height of its own.</summary>
-    public Font Or(float lineHeight, params ReadOnlySpan<Font> others)
+    public Font Or(params ReadOnlySpan<Font> others)
     {
         List<FontFace> all = [.. faces];
         foreach (var font in others)
             all.AddRange(font.faces.Except(all));
-        return new(Name, [.. all]) { LineHeight = lineHeight };
+        return new(Name, [.. all]);
     }
 
     /// <summary>This font with some characters of another one in place of its own.</summary>
     public Font With(Font other, string characters)
     {
-        var font = new Font(Name, [.. faces.Union(other.faces)]) { LineHeight = LineHeight };
+        var font = new Font(Name, [.. faces.Union(other.faces)]);
         foreach (char c in characters)
             if (Array.IndexOf(font.faces, other.FaceOf(c)) is >= 0 and var at)
                 font.places[c] = (byte)(at + 1);
         return font;
     }
-
-    /// <summary>Draws a letter of dots anew: its rows from the top to the line that it stands on, "#" for a dot.</summary>
-    public void Redraw(char letter, params string[] rows) => First?.Redraw(letter, rows);
 
     /// <summary>Whether any of its files draws this character.</summary>
     public bool Has(int character) => Find(character) >= 0;

@@ -41,7 +41,10 @@ sealed class FontFace
         font.GetFontMetrics(out var metrics);
         LineHeight = metrics.Descent - metrics.Ascent + metrics.Leading;
         Dots = CountDots();
+        HasOwnSpacing = AdvanceOf('i') != AdvanceOf('m');
     }
+
+    int AdvanceOf(char letter) => shaper.TryGetNominalGlyph(letter, out uint glyph) ? shaper.GetHorizontalGlyphAdvance(glyph) : 0;
 
     /// <summary>The same letters with thicker strokes: by a dot, or by what looks like it.</summary>
     internal FontFace Bold => field ??= new(this);
@@ -50,17 +53,27 @@ sealed class FontFace
     internal FontFace? Plain { get; }
 
     FontFace(FontFace plain) =>
-        (typeface, shaper, LineHeight, Dots, Plain) = (plain.typeface, plain.shaper, plain.LineHeight, plain.Dots, plain);
+        (typeface, shaper, LineHeight, Dots, HasOwnSpacing, Plain) = (
+            plain.typeface,
+            plain.shaper,
+            plain.LineHeight,
+            plain.Dots,
+            plain.HasOwnSpacing,
+            plain
+        );
 
     /// <summary>How many dots high its letters are; 0 for a font with smooth outlines.</summary>
     internal int Dots { get; }
     internal float LineHeight { get; }
 
-    /// <summary>Greek and Cyrillic letters as wide as an ideograph are signs for Japanese texts; whoever reads them wants those of another font.</summary>
+    /// <summary>Its letters are as far apart as somebody drew them. Those that stand in cells of one width are spaced anew.</summary>
+    internal bool HasOwnSpacing { get; }
+
+    /// <summary>Greek and Cyrillic letters that stand in the cells of ideographs are signs for Japanese texts; whoever reads them wants those of another font.</summary>
     internal bool Has(int character) =>
         shaper.TryGetNominalGlyph((uint)character, out uint glyph)
         && glyph != 0
-        && (character is < 0x0370 or >= 0x0530 || shaper.GetHorizontalGlyphAdvance(glyph) < typeface.UnitsPerEm * .9f);
+        && (HasOwnSpacing || character is < 0x0370 or >= 0x0530 || shaper.GetHorizontalGlyphAdvance(glyph) < typeface.UnitsPerEm * .9f);
 
     /// <summary>Among wide letters every sign takes a whole place; elsewhere the letters of dots are parted by their ink.</summary>
     internal GlyphRun Shape(ReadOnlySpan<char> text, bool isWide)
@@ -97,14 +110,16 @@ sealed class FontFace
                 advance = places[i].XAdvance / em;
             if (advance > 0)
                 moved = 0; // marks go with their letter
-            if (isDotted && text[at] == '…') // in the middle of the line, as ideographs want it
+            if (isDotted && !HasOwnSpacing && text[at] == '…') // in the middle of the line, as ideographs want it
             {
                 for (int dot = 0; dot < 3; dot++)
                     glyphs.Add(point with { Char = at });
                 width += 3 * point.Advance;
                 continue;
             }
-            if (isDotted && advance > 0 && Letters.IsSpacedByInk(text[at]))
+            if (isDotted && advance > 0 && HasOwnSpacing)
+                advance += Plain is null ? 0 : 1f / Dots; // thicker by a dot
+            else if (isDotted && advance > 0 && Letters.IsSpacedByInk(text[at]))
                 (moved, advance) = SpaceByInk(id, text[at]);
             glyphs.Add(new(id, at, x + moved, places[i].YOffset / em, advance));
             width += advance;
@@ -148,18 +163,6 @@ sealed class FontFace
         if (dots.TryGetValue(glyph, out var known))
             return known;
         return dots[glyph] = Plain is null ? Cut(glyph, Dots).Picture : Plain.DotsOf(glyph).Bold();
-    }
-
-    internal void Redraw(char letter, string[] rows)
-    {
-        if (Dots == 0 || !shaper.TryGetNominalGlyph(letter, out uint glyph))
-            return;
-        dots[(ushort)glyph] = new(
-            0,
-            -rows.Length,
-            rows.Max(r => r.Length),
-            Array.ConvertAll(rows, row => row.Index().Where(d => d.Item == '#').Aggregate(0ul, (bits, d) => bits | 1ul << d.Index))
-        );
     }
 
     (DotGlyph Picture, float Blur) Cut(ushort glyph, int size)

@@ -8,6 +8,7 @@ using Vorn.Systems.Message;
 namespace Vorn.Tests;
 
 /// <summary>Lines are parted by "/", pages by "|".</summary>
+[Trait("Speed", "Slow")]
 public sealed partial class PageTests : IDisposable
 {
     readonly Host host = new(UnwrittenShore.Options with { Hidden = true, StartScene = null });
@@ -44,7 +45,7 @@ public sealed partial class PageTests : IDisposable
         "One bell. Two of the lamps went out at once. Nobody had touched them, or so we all were told.",
         "One bell. Two of the lamps/went out at once.|Nobody had touched them,/or so we all were told."
     )]
-    [InlineData("Fr", 21, "Qui l'a vue hier soir ? Moi.", "Qui l'a vue hier soir ?/Moi.")]
+    [InlineData("Fr", 20, "Qui l'a vue hier soir ? Moi.", "Qui l'a vue hier soir ?/Moi.")]
     [InlineData("Fr", 12, "Elle dit : « Non » et part.", "Elle dit :/« Non » et/part.")]
     [InlineData("De", 15, "Das war einmal ... so.", "Das war einmal .../so.")]
     [InlineData("De", 13, "Das war einmal ... so.", "Das war/einmal ... so.")]
@@ -119,7 +120,7 @@ public sealed partial class PageTests : IDisposable
             modern = Measure(FontManager.FontType.Font01);
         SystemConfig.Instance.Language = Language.En;
         Assert.InRange(modern.X, 7 * 24, 7 * 36);
-        Assert.Equal((modern.Y, language == Language.Ru), (classic.Y, modern == classic)); // there is only one kind of Cyrillic
+        Assert.Equal((modern.Y, true), (classic.Y, modern.X != classic.X));
     }
 
     [Theory]

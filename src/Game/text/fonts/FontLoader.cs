@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Text;
 using Engine;
 using Systems.Encryption;
 using Vorn.Data.Parameters;
@@ -9,47 +8,26 @@ namespace Vorn.Management;
 /// <summary>The fonts of a language: an archive of font files, enciphered.</summary>
 public sealed record FontBundle(IReadOnlyDictionary<string, Font> Fonts)
 {
-    const string Redrawn = ".letters"; // beside a font: those that are drawn anew, a line each
-
     public static string AddressOf(Language language) => $"font_{language.ToString().ToLowerInvariant()}.bundle";
 
-    public static byte[] Pack(IEnumerable<(string Name, byte[] File, string Redrawn)> fonts)
+    public static byte[] Pack(IEnumerable<(string Name, byte[] File)> fonts)
     {
         using var packed = new MemoryStream();
         using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
-            foreach (var (name, file, redrawn) in fonts)
+            foreach (var (name, file) in fonts)
             {
-                Add(archive, name, file);
-                if (redrawn != "")
-                    Add(archive, name + Redrawn, Encoding.UTF8.GetBytes(redrawn));
+                var entry = archive.CreateEntry(name);
+                entry.LastWriteTime = DateTimeOffset.UnixEpoch.AddYears(20); // the same bytes at every build
+                using var stream = entry.Open();
+                stream.Write(file);
             }
         return RijndaelUtil.Encrypt(packed.ToArray());
-    }
-
-    static void Add(ZipArchive archive, string name, byte[] bytes)
-    {
-        using var entry = archive.CreateEntry(name).Open();
-        entry.Write(bytes);
     }
 
     internal static FontBundle Open(AssetFile file)
     {
         using var archive = new ZipArchive(new MemoryStream(RijndaelUtil.Decrypt(file.Bytes)));
-        return new(
-            archive
-                .Entries.Where(e => !e.Name.EndsWith(Redrawn))
-                .ToDictionary(
-                    e => e.Name,
-                    e =>
-                    {
-                        var font = new Font(e.Name, Read(e));
-                        if (archive.GetEntry(e.Name + Redrawn) is { } letters)
-                            foreach (string line in Encoding.UTF8.GetString(Read(letters)).Split('\n'))
-                                font.Redraw(line[0], line[2..].Split(' '));
-                        return font;
-                    }
-                )
-        );
+        return new(archive.Entries.ToDictionary(e => e.Name, e => new Font(e.Name, Read(e))));
     }
 
     static byte[] Read(ZipArchiveEntry entry)

@@ -28,9 +28,6 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
     /// <summary>A slot in the present language. Without a font the built-in letters serve.</summary>
     public sealed record FontParameter(FontType FontType, Language Language, string? FontName, Font? FontInstance, float LineSpace);
 
-    /// <summary>Lines are as far apart with all letters as with these, so that every screen keeps its shape.</summary>
-    const string Measure = "dotgothic16";
-
     [MayBeEmpty]
     readonly LiveList<FontSelector> selectors = new();
     FontParameter[]? fontParams;
@@ -74,18 +71,32 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
     void CreateFontParameters(Dictionary<string, Font> fonts, Language language)
     {
         var slots = new FontSlots(Assets.Get<TextAsset>(FontSlots.Address)?.Text ?? "");
-        float lineHeight = fonts.GetValueOrDefault(Measure)?.LineHeight ?? 0;
-        var complete = fonts.ToDictionary(f => f.Key, f => f.Value.Or(lineHeight, [.. fonts.Values]));
-        if (slots.Signs(language) is var (characters, other) && fonts.TryGetValue(other, out var signs))
-            foreach (string name in fonts.Keys)
-                complete[name] = complete[name].With(signs, characters);
+        var complete = new Dictionary<string, Font?>();
         fontParams = Array.ConvertAll(Enum.GetValues<FontType>(), slot =>
         {
-            var (name, lineSpace) = slots.Find(slot, language);
-            return new FontParameter(slot, language, name, name is null ? null : complete.GetValueOrDefault(name), lineSpace);
+            var (names, lineSpace) = slots.Find(slot, language);
+            string all = string.Join(' ', names);
+            if (!complete.TryGetValue(all, out var font))
+                complete[all] = font = Join(names);
+            return new FontParameter(slot, language, names.FirstOrDefault(), font, lineSpace);
         });
         if (GetFont(SystemConfig.Instance.FontType)?.FontInstance is { } main)
             Font.Default = main;
+
+        Font? Join(string[] names)
+        {
+            if (names.Select(Find).OfType<Font>().ToArray() is not [var first, .. var others])
+                return null;
+            var font = first.Or(others);
+            return slots.Signs(language) is var (characters, name) && Find(name) is { } signs ? font.With(signs, characters) : font;
+        }
+
+        Font? Find(string name) =>
+            fonts.GetValueOrDefault(name.TrimEnd(FontSlots.Thicker)) is { } font
+                ? name.EndsWith(FontSlots.Thicker)
+                    ? font.Bold
+                    : font
+                : null;
     }
 
     /// <summary>Nothing before the fonts are there.</summary>

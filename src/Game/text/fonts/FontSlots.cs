@@ -4,12 +4,15 @@ using static Vorn.Management.FontManager;
 
 namespace Vorn.Management;
 
-/// <summary>Which font a text of a slot has in a language, and how far apart its lines are: content/misc/font_slots.txt.</summary>
+/// <summary>Which fonts a text of a slot has in a language, and how far apart its lines are: content/misc/font_slots.txt.</summary>
 public sealed class FontSlots
 {
     public const string Address = "misc/font_slots.txt";
 
-    readonly record struct Row(int First, int Last, Language[] Languages, string Font, float LineSpace);
+    /// <summary>Behind the name of a font: with thicker strokes.</summary>
+    public const char Thicker = '+';
+
+    readonly record struct Row(int First, int Last, Language[] Languages, string[] Fonts, float LineSpace);
 
     readonly List<Row> rows = [];
     readonly Dictionary<Language, (string Characters, string Font)> signs = [];
@@ -20,33 +23,31 @@ public sealed class FontSlots
             string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(l => l[0] != '#')
         )
         {
-            if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var slots, .. var languages, var font, var space])
-                throw new FormatException($"'{line}' lacks a font or its line spacing");
-            if (!char.IsAsciiDigit(slots[0]))
+            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var languages = words.Skip(1).TakeWhile(w => Enum.TryParse<Language>(w, ignoreCase: true, out _)).ToArray();
+            string[] rest = words[(1 + languages.Length)..];
+            if (languages.Length == 0 || rest.Length == 0)
+                throw new FormatException($"'{line}' lacks a language or a font");
+            var spoken = Array.ConvertAll(languages, l => Enum.Parse<Language>(l, ignoreCase: true));
+            if (!char.IsAsciiDigit(line[0]))
             {
-                signs[Enum.Parse<Language>(font, ignoreCase: true)] = (slots, space);
+                foreach (var language in spoken)
+                    signs[language] = (words[0], rest[0]);
                 continue;
             }
-            var range = slots.Split('-');
-            rows.Add(
-                new(
-                    int.Parse(range[0]),
-                    int.Parse(range[^1]),
-                    Array.ConvertAll(languages, l => Enum.Parse<Language>(l, ignoreCase: true)),
-                    font,
-                    float.Parse(space, CultureInfo.InvariantCulture)
-                )
-            );
+            var range = words[0].Split('-');
+            bool hasSpace = float.TryParse(rest[^1], CultureInfo.InvariantCulture, out float lineSpace);
+            rows.Add(new(int.Parse(range[0]), int.Parse(range[^1]), spoken, hasSpace ? rest[..^1] : rest, hasSpace ? lineSpace : 1));
         }
     }
 
-    /// <summary>No name for a slot with the built-in letters.</summary>
-    public (string? Font, float LineSpace) Find(FontType slot, Language language)
+    /// <summary>The fonts in order: what the first lacks comes from the next. None for a slot with the built-in letters.</summary>
+    public (string[] Fonts, float LineSpace) Find(FontType slot, Language language)
     {
         int number = (int)slot + 1;
-        return rows.Find(r => number >= r.First && number <= r.Last && r.Languages.Contains(language)) is { Font: not null } row
-            ? (row.Font, row.LineSpace)
-            : (null, 1);
+        return rows.Find(r => number >= r.First && number <= r.Last && r.Languages.Contains(language)) is { Fonts: not null } row
+            ? (row.Fonts, row.LineSpace)
+            : ([], 1);
     }
 
     /// <summary>Punctuation that a language takes from another font.</summary>
@@ -64,5 +65,6 @@ public sealed class FontSlots
                 }
             );
 
-    IEnumerable<string> Fonts(Language language) => rows.Where(r => r.Languages.Contains(language)).Select(r => r.Font).Distinct();
+    IEnumerable<string> Fonts(Language language) =>
+        rows.Where(r => r.Languages.Contains(language)).SelectMany(r => r.Fonts).Select(f => f.TrimEnd(Thicker)).Distinct();
 }
