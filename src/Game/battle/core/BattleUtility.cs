@@ -1,10 +1,14 @@
+using Vorn.Systems;
+
 namespace Vorn.Battle;
 
 /// <summary>Small rules that battles and menus share.</summary>
 public static partial class BattleUtility
 {
-    static readonly Kept<ICurrentBattle?> keptCurrent = new(static () => null, endsWithGame: true);
-
     /// <summary>The battle that runs; it puts itself here.</summary>
-    public static ref ICurrentBattle? Current => ref keptCurrent.Value;
+    public static ICurrentBattle? Current
+    {
+        get => IFight.Current as ICurrentBattle;
+        set => IFight.Current = value;
+    }
 }
