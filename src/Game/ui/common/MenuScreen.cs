@@ -94,10 +94,10 @@ public abstract partial class MenuScreen : Component
         Step = step;
         for (int i = lists.Length - 1; i >= 0; i--) // what follows from a choice rests before that is looked at again
             lists[i].Turn =
-                IsSideBySide ? Turn.Fingers
-                : i < step ? Turn.Held
-                : i == step ? Turn.Keys
-                : Turn.NotYet;
+                IsSideBySide ? ListTurn.Fingers
+                : i < step ? ListTurn.Held
+                : i == step ? ListTurn.Keys
+                : ListTurn.NotYet;
         OnStep();
         ShowHelp();
     }
