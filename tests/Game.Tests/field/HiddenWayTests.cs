@@ -17,7 +17,11 @@ public sealed class HiddenWayTests : IDisposable
 
     public HiddenWayTests()
     {
-        Player.Init(PlayedField.Map.ConvertCellPositionToWorldPosition(new(before, 1)), Engine.Layer.GroundLayer, MapConstants.DirectionBitDown);
+        Player.Init(
+            PlayedField.Map.ConvertCellPositionToWorldPosition(new(before, 1)),
+            Engine.Layer.GroundLayer,
+            MapConstants.DirectionBitDown
+        );
         field.Host.Step(3);
     }
 
@@ -116,7 +120,11 @@ public sealed class LaterThingTests
     public void Animals_stand_behind_who_walks_in_front_of_them()
     {
         using var field = new PlayedField();
-        var animals = EntityManager.Instance.GetRegisterEntityList().Living().OfType<FieldMapObjectAnimDefault>().Where(a => a.Property!.EntityId < 7000);
+        var animals = EntityManager
+            .Instance.GetRegisterEntityList()
+            .Living()
+            .OfType<FieldMapObjectAnimDefault>()
+            .Where(a => a.Property!.EntityId < 7000);
         Assert.NotEmpty(animals);
         Assert.All(animals, a => Assert.True(a.SpriteRenderer!.Material.Queue <= MapConstants.RenderQueue.Body));
     }

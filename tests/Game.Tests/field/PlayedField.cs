@@ -292,10 +292,8 @@ sealed class PlayedField : IDisposable
                     : null;
             JsonArray? line = Line("line"),
                 ring = Line("ring");
-            bool isArea = type
-                is MapConstants.ObjectType.MoveArea
-                    or MapConstants.ObjectType.TileAnimation
-                    or MapConstants.ObjectType.NonEncountArea;
+            bool isArea =
+                type is MapConstants.ObjectType.MoveArea or MapConstants.ObjectType.TileAnimation or MapConstants.ObjectType.NonEncountArea;
             var o = new JsonObject
             {
                 ["id"] = objects.Count + 1,

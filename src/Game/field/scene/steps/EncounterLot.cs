@@ -52,7 +52,8 @@ public sealed class EncounterLot(IMapEncounter map) : IFootMonitor
     public int GetSubtractSteps() => subtractSteps;
 
     /// <summary>Those that are known already count once.</summary>
-    public void AddNonEncountAreas(IEnumerable<PropertyNonEncountArea> areas) => nonEncountAreaList.AddRange(areas.Except(nonEncountAreaList));
+    public void AddNonEncountAreas(IEnumerable<PropertyNonEncountArea> areas) =>
+        nonEncountAreaList.AddRange(areas.Except(nonEncountAreaList));
 
     public bool StandingInExclusionArea(Vector3 cell) =>
         nonEncountAreaList.Exists(p =>
