@@ -9,11 +9,6 @@ namespace Vorn.Systems;
 /// <summary>What conditions mean for a unit: whether it still fights, can be attacked, counts as fallen.</summary>
 public static partial class ConditionUtility
 {
-    // abilities with a rule of their own
-    const int protects = 2,
-        covers = 38,
-        reachesJumping = 421;
-
     public static bool IsOutBattle(CharacterParameterBase unit) => unit.ConfirmedConditionList().Exists(c => Is(c, ConditionType.Escape));
 
     public static bool IsOutBattle(int id) => MasterManager.GetData<Condition>(id) is { } condition && Is(condition, ConditionType.Escape);
@@ -42,9 +37,13 @@ public static partial class ConditionUtility
         var conditions = target.CurrentConditionList;
         if (conditions.Count == 0)
             return true;
-        if (user is PlayerCharacterParameter && target is PlayerCharacterParameter && ability?.Id is protects or covers)
+        if (
+            user is PlayerCharacterParameter
+            && target is PlayerCharacterParameter
+            && ability?.Id is Rows.Ability.dither or Rows.Ability.encore
+        )
             return conditions.TrueForAll(c => Is(c, ConditionType.Hide) || MayBeAttacked(c));
-        if (ability?.Id == reachesJumping && IsHavingCondition(target, ConditionType.Jump))
+        if (ability?.Id == Rows.Ability.reaches_jumping && IsHavingCondition(target, ConditionType.Jump))
             return true;
         if (
             user != null

@@ -19,7 +19,7 @@ public sealed partial class FieldParty(
     FieldEntities entities
 )
 {
-    const int kDummyAssetId = 1;
+    const int kDummyAssetId = Rows.FieldCharacterAsset.ilse;
     static readonly MasterIndex<CharacterAsset, (int, int)> clothes = new(r => (r.CharacterStatusId, r.JobId));
 
     readonly LiveMap<int, FieldNonPlayer> residentCharaEntityList = new();
