@@ -18,7 +18,9 @@ public sealed partial class KeyIconController : Component
         if (value == data)
             return;
         data = value;
-        messageText.Text = MenuText.Of(value.MessageId) + (value.MessageId2 is { } second ? $" / {MenuText.Of(second)}" : "");
+        messageText.Text =
+            (value.MessageId == "" ? "" : MenuText.Of(value.MessageId))
+            + (value.MessageId2 is { } second ? $" / {MenuText.Of(second)}" : "");
         Show();
     }
 
