@@ -1,5 +1,6 @@
 using System.Input;
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Management;
 
 namespace Vorn.UI.KeyInput;
@@ -25,7 +26,7 @@ public sealed partial class KeyIconController : Component
     }
 
     /// <summary>The same with a single text.</summary>
-    public void SetIconData(string messageId, params System.Input.Key[] keys)
+    public void SetIconData([KeyOf("message_conclusion")] string messageId, params System.Input.Key[] keys)
     {
         if (data?.MessageId != messageId || !data.Keys.AsSpan().SequenceEqual(keys))
             SetIconData(KeyHelpIconManager.CreateIconData(messageId, false, keys));
