@@ -181,8 +181,9 @@ public sealed class FieldSteps
     {
         ProviderManager.Instance.TransportationEvent.OnHitCollider(field.Vehicles.CurrentId);
         var (here, facing) = (player.Node.WorldPlace, player.GetNormalizedDirectionVector());
-        var target = field.Ground.OnMap(field.Ground.InFrontOf(player));
-        if (field.Boarding.ChangesVehicle(player, target))
+        var front = field.Ground.InFrontOf(player);
+        var target = field.Ground.OnMap(front);
+        if (field.Boarding.ChangesVehicle(player, front))
             return;
         var touched = here + new Vector3(facing * (DotPerCell / 2), 0);
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
