@@ -61,7 +61,7 @@ public sealed class ItemScreenTests : IDisposable
     public void By_keys()
     {
         Open(isTouch: false);
-        Press(Key.Z);
+        Press(Key.DownArrow, Key.Z);
         Picture("1");
         Press(Key.Z);
         Picture("2");
@@ -77,5 +77,9 @@ public sealed class ItemScreenTests : IDisposable
         Picture("7");
         Press(Key.Z, Key.DownArrow);
         Picture("8");
+        Press(Key.Z, Key.X, Key.Z, Key.UpArrow, Key.UpArrow);
+        Picture("9");
+        Press(Key.Z);
+        Picture("10");
     }
 }

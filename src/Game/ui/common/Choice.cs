@@ -55,6 +55,9 @@ public sealed partial class Choice<T, TRow> : IChoice
 
     public required Action<T> Chosen { get; init; }
 
+    /// <summary>Says why an entry can't be chosen.</summary>
+    public Action<T>? Refused { get; init; }
+
     /// <summary>The cursor has come to an entry, or the entry is another one now.</summary>
     public Action<T>? Focused { get; init; }
 
@@ -218,5 +221,7 @@ public sealed partial class Choice<T, TRow> : IChoice
             MenuSound.Play(SystemSeDefine.ChoiceId);
         if (isPossible)
             Chosen(entry);
+        else if (!isHeld)
+            Refused?.Invoke(entry);
     }
 }

@@ -210,15 +210,16 @@ public abstract partial class MenuScreen : Component
     /// <summary>Tells what the keys do now; to be called when that changes with the entry under the cursor.</summary>
     protected void ShowHelp()
     {
-        if (keyHelpController is not { } bar || lists.Length == 0)
+        if (keyHelpController is not { } bar)
             return;
         help.Clear();
         if (OnCloseMenu is not null)
             help.Add(close);
-        if (lists[Step].HasPages)
+        if (lists.Length > 0 && lists[Step].HasPages)
             help.Add(pages);
         AddHelp(help);
-        help.Add(choose);
+        if (lists.Length > 0)
+            help.Add(choose);
         help.Add(back);
         bar.SetValues(help);
     }

@@ -1,20 +1,13 @@
 using Engine;
+using Vorn.UI.KeyInput;
 
 namespace Vorn.UI;
-
-/// <summary>A way to do something, and a sentence about it.</summary>
-public sealed record Way(string Text, string About, Action Do);
-
-public sealed partial class WayRow : TextRow<Way>
-{
-    protected override string TextOf(Way entry) => entry.Text;
-}
 
 /// <summary>A few ways to do something, which unroll beside what they are for. It closes before it does what was chosen.</summary>
 public sealed partial class SmallMenu : MenuScreen
 {
-    IReadOnlyList<Way> ways = [];
-    Choice<Way, WayRow> list = null!;
+    IReadOnlyList<CommandEntry> ways = [];
+    Choice<CommandEntry, CommonCommand> list = null!;
 
     partial Node wayList { get; set; }
 
@@ -22,10 +15,7 @@ public sealed partial class SmallMenu : MenuScreen
     public Action<string>? Told { get; set; }
 
     /// <summary>To be said before it is opened.</summary>
-    public IReadOnlyList<Way> Ways
-    {
-        set => ways = value;
-    }
+    public void Offer(IReadOnlyList<CommandEntry> ways) => this.ways = ways;
 
     protected override IChoice?[] Lists()
     {
@@ -41,9 +31,9 @@ public sealed partial class SmallMenu : MenuScreen
 
     protected override void Refresh() => list.Show(ways);
 
-    void Do(Way way)
+    void Do(CommandEntry way)
     {
         Close();
-        way.Do();
+        way.Do!();
     }
 }

@@ -51,6 +51,7 @@ public sealed partial class TargetScreen : MenuScreen
             IsSilent = true,
             IsForOneTap = true,
             IsMarked = _ => remedy.IsForAll,
+            Focused = _ => descriptionController.Show(remedy.Description),
             Chosen = Use,
         };
         return [members];
@@ -60,7 +61,6 @@ public sealed partial class TargetScreen : MenuScreen
     {
         usedName.SetIconText(remedy.Name);
         leftText.Text = remedy.Left.ToString(CultureInfo.InvariantCulture);
-        descriptionController.Show(remedy.Description);
         members.Show([.. Data.GetMemberIndexList().Select(static i => Data.GetMemberData(i)!)]);
     }
 
@@ -72,6 +72,7 @@ public sealed partial class TargetScreen : MenuScreen
         if (!targets.Any(m => remedy.Helps(m.Id)))
         {
             MenuSound.Play(SystemSeDefine.BeepId);
+            descriptionController.Show(MenuText.Of("MENU_ITEM_NO_USE"));
             return;
         }
         remedy.Use([.. targets.Select(static m => m.Id)]);

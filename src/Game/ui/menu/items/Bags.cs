@@ -16,7 +16,8 @@ static class Bags
     public static List<OwnedItemData> Things() =>
         ItemUtility.GetSortedDataList(Data.GetOwnedItemsClone().FindAll(IsListed), Data.NormalOwnedItemSortIdList);
 
-    public static List<OwnedItemData> Important() => Data.GetImportantOwnedItemsClone().FindAll(static i => !i.IsRemoveItem && i.Count != 0);
+    public static List<OwnedItemData> Important() =>
+        Data.GetImportantOwnedItemsClone().FindAll(static i => !i.IsRemoveItem && i.Count != 0);
 
     static bool IsListed(OwnedItemData item) => !item.IsRemoveItem && item.Count != 0 && item.Count != item.EquipCount;
 

@@ -8,6 +8,7 @@ using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems.Message;
+using Vorn.UI.KeyInput;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 
@@ -38,7 +39,7 @@ namespace Vorn.UI
         static readonly KeyHelpIconData other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut);
 
         readonly HashSet<int> usable = [];
-        Choice<CommandEntry, MenuTab> tabs = null!;
+        Choice<CommandEntry, CommonCommand> tabs = null!;
         Choice<OwnedItemData, ItemListContentController> things = null!;
         Purpose purpose;
 
@@ -53,6 +54,7 @@ namespace Vorn.UI
         partial ItemTale descriptionController { get; set; }
         partial SmallMenu ways { get; set; }
         partial TargetScreen targets { get; set; }
+        partial WearScreen wear { get; set; }
 
         protected override IChoice?[] Lists()
         {
@@ -68,6 +70,7 @@ namespace Vorn.UI
                 IsSilent = true,
                 Focused = Describe,
                 Chosen = Choose,
+                Refused = _ => Tell(MenuText.Of("MENU_ITEM_CANNOT_USE")),
                 IsPossible = i => purpose != Purpose.Use || usable.Contains(i.ContentId),
                 IsMarked = i => i.ContentId == lifted,
             };
@@ -143,7 +146,11 @@ namespace Vorn.UI
             else if (purpose == Purpose.Look)
                 MenuSound.Play(SystemSeDefine.BeepId);
             else if (item.Item is null)
-                MenuSound.Play(SystemSeDefine.BeepId); // TODO wear
+            {
+                MenuSound.Play(SystemSeDefine.ChoiceId);
+                wear.For(item);
+                Enter(wear);
+            }
             else
                 Use(item);
         }
@@ -170,54 +177,50 @@ namespace Vorn.UI
             }
         }
 
-        static void UseAlone(OwnedItemData item, Action then) =>
-            client.UseNontargetFunction(
-                item.ContentId,
-                isUsed =>
-                {
-                    MenuSound.Play(isUsed ? SystemSeDefine.ChoiceId : SystemSeDefine.BeepId);
-                    if (isUsed)
-                        then();
-                }
-            );
+        static void UseAlone(OwnedItemData item, Action then) => client.UseNontargetFunction(item.ContentId, isUsed =>
+            {
+                MenuSound.Play(isUsed ? SystemSeDefine.ChoiceId : SystemSeDefine.BeepId);
+                if (isUsed)
+                    then();
+            });
 
-        /// <summary>Stays for a moment before the thing under the cursor is described again.</summary>
         void TellLearnt(int message)
         {
             Refresh();
             if (MasterManager.GetData<MessageConclusion>(message) is { } row)
-                descriptionController.Show(MessageParser.ParseMacro(MessageManager.Instance!.GetMessage(row.MessageId, true)));
-            told = tellingTime;
+                Tell(MessageParser.ParseMacro(MessageManager.Instance!.GetMessage(row.MessageId, true)));
             if (things.Entries.Count == 0)
                 Previous();
         }
 
+        /// <summary>For a moment, before the thing under the cursor is described again.</summary>
+        void Tell(string sentence)
+        {
+            descriptionController.Show(sentence);
+            told = tellingTime;
+        }
+
         void TidyUp()
         {
-            ways.Ways =
-            [
-                new(MenuText.Of("MENU_ITEM_SORT_IN_SELF"), MenuText.Of("MENU_ITEM_SORT_IN_SELF_DESC"), Arrange),
+            ways.Offer([
+                new(MenuText.Of("MENU_ITEM_SORT_IN_SELF"), Arrange) { About = MenuText.Of("MENU_ITEM_SORT_IN_SELF_DESC") },
                 Sorting(MenuText.Of("MENU_COMMAND_ITEM"), MenuText.Of("MENU_ITEM_SORT_ITEM_DESC"), ItemOrganizeId.Item),
                 Sorting(MenuText.Of("MENU_ITEM_SORT_WEAPON"), MenuText.Of("MENU_ITEM_SORT_WEAPON_DESC"), ItemOrganizeId.Wepon),
                 Sorting(MenuText.Of("MENU_ITEM_SORT_ARMOR"), MenuText.Of("MENU_ITEM_SORT_ARMOR_DESC"), ItemOrganizeId.Armor),
                 .. SystemConfig.Instance.Language == Language.Ja
-                    ? (Way[])[Sorting(MenuText.Of("MENU_ITEM_SORT_NAME"), MenuText.Of("MENU_ITEM_SORT_NAME_DESC"), ItemOrganizeId.Name)]
+                    ? (CommandEntry[])
+                        [Sorting(MenuText.Of("MENU_ITEM_SORT_NAME"), MenuText.Of("MENU_ITEM_SORT_NAME_DESC"), ItemOrganizeId.Name)]
                     : [],
-            ];
+            ]);
             Enter(ways);
         }
 
-        Way Sorting(string text, string about, ItemOrganizeId order) =>
-            new(
-                text,
-                about,
-                () =>
-                {
-                    Bags.Sort(order);
-                    tabs.Select(0);
-                    ShowThings(0);
-                }
-            );
+        CommandEntry Sorting(string text, string about, ItemOrganizeId order) => new(text, () =>
+            {
+                Bags.Sort(order);
+                tabs.Select(0);
+                ShowThings(0);
+            }) { About = about };
 
         void Arrange()
         {
