@@ -29,6 +29,9 @@ public abstract partial class MenuScreen : Component
     /// <summary>For fingers; the template says so.</summary>
     public bool IsSideBySide { get; set; }
 
+    /// <summary>Whoever opens it stays in sight; the template says so.</summary>
+    public bool IsBeside { get; set; }
+
     /// <summary>Until the player or somebody else leaves it.</summary>
     public bool IsOpen { get; private set; }
 
@@ -37,6 +40,9 @@ public abstract partial class MenuScreen : Component
 
     /// <summary>Closes the whole menu with its own key, from every screen of the chain; without it that key does nothing.</summary>
     public Action? OnCloseMenu { get; set; }
+
+    /// <summary>Something is being carried out: until it is over the player waits.</summary>
+    protected bool IsBusy { get; set; }
 
     /// <summary>The list that has the keys.</summary>
     public int Step { get; private set; }
@@ -106,26 +112,34 @@ public abstract partial class MenuScreen : Component
     protected virtual void OnStep() { }
 
     /// <summary>Opens another screen, which has the keys until the player leaves it.</summary>
-    /// <param name="isBeside">This one stays in sight.</param>
-    protected void Enter(MenuScreen screen, bool isBeside = false)
+    protected void Enter(MenuScreen screen) => Enter(screen, screen.Open);
+
+    /// <summary>The same for the member at this place of the party.</summary>
+    protected void Enter(MemberScreen screen, int member) => Enter(screen, () => screen.Open(member));
+
+    void Enter(MenuScreen screen, Action open)
     {
         inner = screen;
         screen.OnCloseMenu ??= OnCloseMenu;
-        Node.Active = isBeside;
-        screen.Open();
+        Node.Active = screen.IsBeside;
+        open();
     }
 
     /// <summary>Asks yes or no before something is done.</summary>
     protected void Ask(ReadOnlySpan<string> messages, Action yes, Action? no = null, bool beginsWithNo = false)
     {
         question = CommonPopup.Ask(messages, () => Answer(yes), () => Answer(no), beginsWithNo);
+    }
 
-        void Answer(Action? what)
-        {
-            question?.Close();
-            question = null;
-            what?.Invoke();
-        }
+    /// <summary>Any other popup; it is opened with what its two answers do.</summary>
+    protected void Ask(Func<Action, Action, CommonPopup?> open, Action yes, Action? no = null) =>
+        question = open(() => Answer(yes), () => Answer(no));
+
+    void Answer(Action? what)
+    {
+        question?.Close();
+        question = null;
+        what?.Invoke();
     }
 
     /// <summary>The key for it, or the button that fingers have.</summary>
@@ -137,6 +151,12 @@ public abstract partial class MenuScreen : Component
             Previous();
             return;
         }
+        Leave();
+    }
+
+    /// <summary>Back from the first list.</summary>
+    protected virtual void Leave()
+    {
         Close();
         OnCancel?.Invoke();
     }
@@ -144,6 +164,8 @@ public abstract partial class MenuScreen : Component
     /// <summary>Once a frame.</summary>
     public void UpdateController()
     {
+        if (IsBusy)
+            return;
         if (question is { } asked)
             asked.UpdateCommand();
         else if (inner is { } other)
@@ -169,7 +191,10 @@ public abstract partial class MenuScreen : Component
             list.Update();
         UpdateKeys();
         if (OnCloseMenu is { } closeMenu && MenuKeys.Take(Key.Menu))
+        {
+            MenuSound.Play(SystemSeDefine.CancelId);
             closeMenu();
+        }
         else if (MenuKeys.Take(Key.Cancel))
             Back();
     }
