@@ -11,7 +11,7 @@ namespace Vorn.UI
         protected virtual bool IsCompleted => false;
 
         /// <summary>Since it was opened.</summary>
-        protected bool HasSigned { get; private set; }
+        protected bool HasSigned { get; set; }
 
         protected override IReadOnlyList<SaveSlotData> Pages => Slots.SaveSlotDataList;
 
