@@ -16,16 +16,17 @@ public sealed class SavedGameScreenTests
         using var field = new PlayedField();
         field.Walk(2, 0);
         var place = Place;
-        Assert.Equal(global::Systems.Files.FileOperationUtility.ResultCode.Success, SaveSlotManager.Instance.Save(3));
+        Assert.True(SaveSlotManager.Instance.Save(3).IsCompletedSuccessfully);
 
         field.ToTitleAgain();
         field.Host.Tap(Key.Return);
         field.Host.Step(20);
         field.Host.Tap(Key.Return); // the cursor begins at the saved games
-        field.Host.Until(() => Scenes.Any<LoadGameWindowController>() is { IsBusy: false, Node.IsShown: true }, 2);
+        field.Host.Until(() => Scenes.Any<LoadGameWindowController>() is { Node.IsShown: true }, 2);
         field.Host.Step(10);
         field.Host.Tap(Key.Return);
         field.Host.Step(10);
+        field.Host.Save("/tmp/sv/title.png");
         field.Host.Tap(Key.LeftArrow);
         field.Host.Step(2);
         field.Host.Tap(Key.Return);

@@ -46,7 +46,7 @@ public sealed class SavedGameTests
 
         // what could not be read is put aside, and the whole one before it stays
         await broken.Save(3);
-        Assert.Equal("no saved game"u8, Engine.Files.Read(FileOf("slot3.sav") + ".damaged"));
+        Assert.Equal("no saved game"u8.ToArray(), Engine.Files.Read(FileOf("slot3.sav") + ".damaged"));
         Assert.True(Engine.Files.Exists(FileOf("slot3.sav") + ".old"));
     }
 

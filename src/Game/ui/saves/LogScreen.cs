@@ -21,7 +21,7 @@ public abstract partial class LogScreen : MenuScreen
 
     protected abstract void Choose(SaveSlotData page);
 
-    protected override IChoice?[] Lists() => [pages = new(slotList, keys) { Chosen = Choose, IsPossible = CanChoose }];
+    protected override IChoice?[] Lists() => [pages = new(slotList, keys) { Chosen = Choose, IsPossible = CanChoose, HearsMenuKey = OnCloseMenu is null }];
 
     /// <summary>The player begins at the newest game of his own.</summary>
     protected override void Refresh()

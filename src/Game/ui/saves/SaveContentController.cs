@@ -102,7 +102,7 @@ public sealed partial class SaveContentController : ChoiceRow<SaveSlotData>
             CultureInfo.InvariantCulture,
             $"{seconds / SecondsPerHour:00}{MenuText.Of("MENU_TOP_COLON")}{seconds % SecondsPerHour / SecondsPerMinute:00}"
         );
-        areaNameText.Text = place;
+        areaNameText.Text = MenuText.InOneLine(place);
         if ((MiscAssetDescAccessor.Desc?.corps_order ?? []).Select(party.ElementAtOrDefault).FirstOrDefault(m => m != null) is { } leader)
         {
             charaNameText.Text = leader.Name;
