@@ -13,7 +13,17 @@ static class SaveTrouble
         height = 360;
 
     public static void Tell(ResultCode result) =>
-        FadeMessageClient.Instance.PlayText(Of("MENU_SAVE_FAILRE", result), TextColors.Yellow, fontSize, fadeTime, fadeTime, readTime, true, 0, height);
+        FadeMessageClient.Instance.PlayText(
+            Of("MENU_SAVE_FAILRE", result),
+            TextColors.Yellow,
+            fontSize,
+            fadeTime,
+            fadeTime,
+            readTime,
+            true,
+            0,
+            height
+        );
 
     /// <summary>What went wrong, and why if the player can do something about it.</summary>
     public static string Of([Data.Master.KeyOf("message_conclusion")] string failure, ResultCode result) =>

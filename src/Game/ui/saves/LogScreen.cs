@@ -21,13 +21,24 @@ public abstract partial class LogScreen : MenuScreen
 
     protected abstract void Choose(SaveSlotData page);
 
-    protected override IChoice?[] Lists() => [pages = new(slotList, keys) { Chosen = Choose, IsPossible = CanChoose, HearsMenuKey = OnCloseMenu is null }];
+    protected override IChoice?[] Lists() =>
+        [
+            pages = new(slotList, keys)
+            {
+                Chosen = Choose,
+                IsPossible = CanChoose,
+                HearsMenuKey = OnCloseMenu is null,
+            },
+        ];
 
     /// <summary>The player begins at the newest game of his own.</summary>
     protected override void Refresh()
     {
         pages.Show(Pages);
-        pages.First = Math.Max(0, Find(Slots.GetLatestSaveSlotData(true, false)) is >= 0 and var newest ? newest : Find(Slots.GetLatestSaveSlotData(true, true)));
+        pages.First = Math.Max(
+            0,
+            Find(Slots.GetLatestSaveSlotData(true, false)) is >= 0 and var newest ? newest : Find(Slots.GetLatestSaveSlotData(true, true))
+        );
     }
 
     int Find(SaveSlotData? slot)

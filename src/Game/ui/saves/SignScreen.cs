@@ -20,11 +20,8 @@ namespace Vorn.UI
             if (page.IsSuccess)
                 Ask(MenuText.Of("MENU_SAVE_CONFIRMATION_SENTENCE"), page, page.Id, () => Sign(page.Id));
             else if (Slots.IsDamaged(page.Id))
-                Ask(
-                    $"{MenuText.Of("MENU_SAVE_DAMAGE")}\n{MenuText.Of("MENU_SAVE_CONFIRMATION_SENTENCE")}",
-                    page.Former,
-                    page.Id,
-                    () => Sign(page.Id)
+                Ask($"{MenuText.Of("MENU_SAVE_DAMAGE")}\n{MenuText.Of("MENU_SAVE_CONFIRMATION_SENTENCE")}", page.Former, page.Id, () =>
+                    Sign(page.Id)
                 );
             else
                 Sign(page.Id);
