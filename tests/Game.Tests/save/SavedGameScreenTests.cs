@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+using Vorn.UI;
 using Vorn.UI.KeyInput;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -26,7 +27,6 @@ public sealed class SavedGameScreenTests
         field.Host.Step(10);
         field.Host.Tap(Key.Return);
         field.Host.Step(10);
-        field.Host.Save("/tmp/sv/title.png");
         field.Host.Tap(Key.LeftArrow);
         field.Host.Step(2);
         field.Host.Tap(Key.Return);
@@ -57,9 +57,9 @@ public sealed class SavedGameScreenTests
                 .Node.Gather<TitleCommandContentView>()
                 .Find(r => r.CommandId == Defaine.TitleCommandId.LoadGame)!
         );
-        field.Host.Until(() => Scenes.Any<LoadGameWindowController>() is { IsBusy: false, Node.IsShown: true }, 2);
+        field.Host.Until(() => Scenes.Any<LoadGameWindowController>() is { Node.IsShown: true }, 2);
         field.Host.Step(10);
-        Click(Scenes.Any<LoadGameWindowController>()!.Node.Gather<SaveContentController>().Find(r => r.SlotData?.Id == 3)!);
+        Click(Scenes.Any<LoadGameWindowController>()!.Node.Gather<SaveContentController>().Find(r => r.Entry?.Id == 3)!);
         Click(Scenes.Any<SavePopup>()!.Node.Gather<CommonCommand>()[0]!);
         field.Host.Until(() => Scenes.Any<Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 20);
         Assert.Equal(place, Place);
