@@ -13,6 +13,7 @@ static class MenuCommands
     {
         [MenuCommandId.Equipment] = "equipment_info",
         [MenuCommandId.Item] = "item_info",
+        [MenuCommandId.Config] = "config",
         [MenuCommandId.Interruption] = "interruption_info",
         [MenuCommandId.Save] = "save_info",
     };
