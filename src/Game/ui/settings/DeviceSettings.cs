@@ -1,8 +1,8 @@
 using Engine;
 using Vorn.Data.Master;
+using Vorn.Data.Parameters;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
-using Vorn.Data.Parameters;
 
 namespace Vorn.UI;
 
@@ -75,7 +75,11 @@ static class DeviceSettings
             "light",
             new("MENU_CONFIG_ITEMS_3")
             {
-                Values = Names("MENU_CONFIG_ITEMS_DETAIL_SCREEN_1", "MENU_CONFIG_ITEMS_DETAIL_SCREEN_2", "MENU_CONFIG_ITEMS_DETAIL_SCREEN_3"),
+                Values = Names(
+                    "MENU_CONFIG_ITEMS_DETAIL_SCREEN_1",
+                    "MENU_CONFIG_ITEMS_DETAIL_SCREEN_2",
+                    "MENU_CONFIG_ITEMS_DETAIL_SCREEN_3"
+                ),
                 IsList = true,
                 Get = static () => (int)Window.Mode,
                 Set = static v => ScreenSettings.Show((WindowMode)v),

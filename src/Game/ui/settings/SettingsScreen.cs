@@ -87,7 +87,10 @@ public abstract partial class SettingsScreen : MenuScreen
             open();
         else if (setting.IsList)
         {
-            values.Offer([.. setting.Values.Select((name, i) => new CommandEntry(name, () => Change(setting, i)))], Math.Max(0, setting.Value));
+            values.Offer(
+                [.. setting.Values.Select((name, i) => new CommandEntry(name, () => Change(setting, i)))],
+                Math.Max(0, setting.Value)
+            );
             Enter(values);
         }
         else if (!IsSideBySide && setting.HasSteps)
