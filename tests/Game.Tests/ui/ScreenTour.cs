@@ -69,14 +69,7 @@ static class ScreenTour
 
     static void Talk(Host host, Action<string> look)
     {
-        MessageWindowClient.Instance.Play(
-            "MENU_TITLE_NEW_GAME",
-            WindowType.Field,
-            WindowAnchor.Under,
-            true,
-            SpeakerAnchor.Left,
-            false
-        );
+        MessageWindowClient.Instance.Play("MENU_TITLE_NEW_GAME", WindowType.Field, WindowAnchor.Under, true, SpeakerAnchor.Left, false);
         host.Step(60);
         look("talk");
         MessageWindowClient.Instance.Stop();

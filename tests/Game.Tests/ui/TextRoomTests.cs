@@ -18,19 +18,16 @@ public sealed class TextRoomTests
     public void Every_text_has_room(Language language)
     {
         var faults = new SortedSet<string>();
-        ScreenTour.Go(
-            language,
-            (_, screen) =>
-            {
-                foreach (var label in All<Label>().Where(l => l.IsRunning && l.Text != ""))
-                    if (!HasRoom(label, label.Text))
-                        faults.Add($"{screen}: {label.Node.Name} '{label.Text}'");
-                if (screen.EndsWith("things"))
-                    foreach (var (label, text) in Names())
-                        if (!HasRoom(label, text))
-                            faults.Add($"{screen}: {label.Node.Name} could be '{text}'");
-            }
-        );
+        ScreenTour.Go(language, (_, screen) =>
+        {
+            foreach (var label in All<Label>().Where(l => l.IsRunning && l.Text != ""))
+                if (!HasRoom(label, label.Text))
+                    faults.Add($"{screen}: {label.Node.Name} '{label.Text}'");
+            if (screen.EndsWith("things"))
+                foreach (var (label, text) in Names())
+                    if (!HasRoom(label, text))
+                        faults.Add($"{screen}: {label.Node.Name} could be '{text}'");
+        });
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -47,13 +44,17 @@ public sealed class TextRoomTests
     {
         static Label Text<T>(string name)
             where T : Component => All<T>().SelectMany(r => r.Node.Gather<Label>().Living()).First(l => l.Node.Name == name);
-        static IEnumerable<string> Say(IEnumerable<string> keys) => keys.Distinct().Select(k => IconTextUtility.GetRepraceIconText(MessageManager.Instance!.GetMessage(k))).Where(t => t != "");
+        static IEnumerable<string> Say(IEnumerable<string> keys) =>
+            keys.Distinct().Select(k => IconTextUtility.GetRepraceIconText(MessageManager.Instance!.GetMessage(k))).Where(t => t != "");
 
         var (thing, about) = (Text<BattleItemInfomationContentController>("text"), Text<BattleItemInfomationController>("descriptionText"));
         var contents = MasterManager.GetList<Content>();
         return Say(MasterManager.GetList<Monster>().Select(m => m.MesIdName))
             .Select(t => (Text<BattleEnemyInfomationContentController>("nameText"), t))
-            .Concat(Say(MasterManager.GetList<Command>().Select(c => c.MesIdName)).Select(t => (Text<BattleCommandSelectContentController>("commandNameText"), t)))
+            .Concat(
+                Say(MasterManager.GetList<Command>().Select(c => c.MesIdName))
+                    .Select(t => (Text<BattleCommandSelectContentController>("commandNameText"), t))
+            )
             .Concat(Say(contents.Select(c => c.MesIdName)).Select(t => (thing, t)))
             .Concat(Say(contents.Select(c => c.MesIdDescription)).Select(t => (about, t)));
     }
@@ -64,6 +65,7 @@ public sealed class TextRoomTests
         Vector2 size = label.Lay(text).Size,
             room = label.Box.Measured;
         float air = label.Size / 4; // between letters and the edges of their lines
-        return (room.X < hair || size.X <= room.X + hair) && (room.Y < hair || size.Y <= room.Y + air || label.Node.Above<ScrollArea>() != null);
+        return (room.X < hair || size.X <= room.X + hair)
+            && (room.Y < hair || size.Y <= room.Y + air || label.Node.Above<ScrollArea>() != null);
     }
 }
