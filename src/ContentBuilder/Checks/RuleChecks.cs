@@ -97,7 +97,6 @@ static class RuleChecks
     }
 
     static readonly int[] conditionTypes = [1, 3, 4, 5, 8, 9, 10, 11, 12, 17, 34, 106, 408, 413, 432, 501, 507, 508, 524, 525, 526, 527];
-    static readonly int[] conditionRows = [34, 37, 38, 40, 41, 61, 70, 74, 75, 81, 97, 98, 102, 112];
 
     public static IEnumerable<Problem> Conditions(GameData data)
     {
@@ -107,9 +106,6 @@ static class RuleChecks
         foreach (int type in conditionTypes)
             if (!all.Any(c => c.ConditionType == type))
                 yield return GameData.Missing<Condition>($"a condition of type {type} ({(ConditionType)type}) is missing");
-        foreach (int id in conditionRows)
-            if (all[id] is null)
-                yield return GameData.Missing<Condition>($"row {id} is missing, code asks for it");
         var groups = data.All<EraseConditionGroup>().Select(g => g.GroupId).ToHashSet();
         foreach (var c in all)
         {

@@ -1,5 +1,6 @@
 using Engine;
 using Serial;
+using Vorn.Data.Master;
 using Vorn.Management.Audio;
 
 namespace Vorn.Management;
@@ -28,7 +29,7 @@ public sealed partial class AudioManager : SingletonComponent<AudioManager>
         Original,
     }
 
-    public const int TitleBgmId = 69;
+    public const int TitleBgmId = Rows.BgmAsset.title;
     public const float DefaultMasterVolume = 100,
         DefaultVolume = 5;
 

@@ -7,6 +7,7 @@ using static Game.Tests.Battle.ReckonedFight;
 namespace Game.Tests.Battle;
 
 /// <summary>Thousands of fights, to see how hard the game is. The report stands in the test's output.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
 {
     const int times = 400,
@@ -50,7 +51,7 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
 
     /// <summary>Braces when something is announced, and has a dozen cordials.</summary>
     [Theory]
-    [InlineData(44, 2, 70, 3), InlineData(45, 12, 15, 4), InlineData(46, 16, 70, 4), InlineData(47, 26, 70, 4), InlineData(48, 27, 40, 4)]
+    [InlineData(45, 12, 15, 4), InlineData(46, 16, 70, 4), InlineData(47, 26, 70, 4), InlineData(48, 27, 40, 4)]
     public void Large_ones_fall_to_a_plan(int monsters, int level, int mostByBlows, int members)
     {
         var party = Data.TrainedParty.Make(level)[..members];

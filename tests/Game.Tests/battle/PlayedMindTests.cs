@@ -11,6 +11,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Game.Tests.Battle;
 
 /// <summary>Real fights in which nobody presses a key.</summary>
+[Trait("Speed", "Slow")]
 public sealed class PlayedMindTests
 {
     static int Strength => PlayedBattle.Players.Sum(p => Skirmish.Of(p).CurrentHP);
@@ -18,7 +19,7 @@ public sealed class PlayedMindTests
     [Fact]
     public void Monsters_strike_of_themselves()
     {
-        using var battle = new PlayedBattle(2, members: [1, 2]);
+        using var battle = new PlayedBattle(2, members: [1, 2], prepare: GoOn);
         int before = Strength;
         battle.Until(() => Strength < before, 40);
         Assert.Contains(BattleActLog.battleActLogDataList, l => l.BattleActData.AttackUnitData is BattleEnemyData);
@@ -47,8 +48,12 @@ public sealed class PlayedMindTests
         battle.Until(() => BattleActLog.battleActLogDataList.Count > acts + 2, 60);
     }
 
+    /// <summary>Time doesn't wait for the player's choice.</summary>
+    static void GoOn(List<OwnedCharacterData> party) => UserDataManager.Instance.Config.BattleModeIndex = 1;
+
     static void Strong(List<OwnedCharacterData> party)
     {
+        GoOn(party);
         foreach (var member in party)
             (member.Parameter.AddtionalMaxHp, member.Parameter.CurrentHP) = (5000, 5000);
     }
@@ -77,7 +82,12 @@ public sealed class PlayedMindTests
                 BattleUIManager.SetIsAuto(true);
                 foreach (var unit in PlayedBattle.Parts.GetUnits())
                     (Skirmish.Of(unit).BaseMaxHp, Skirmish.Of(unit).CurrentHP) = (9000, 9000);
-                battle.Pass(30);
+                for (int i = 0; i < 30; i++)
+                {
+                    battle.Pass(1);
+                    if (MessageWindowClient.Instance.IsEndWaiting())
+                        battle.Press(Key.Z); // some fights begin with an advice
+                }
                 var acts = BattleActLog.battleActLogDataList.Select(l => l.BattleActData.AttackUnitData).ToArray();
                 if (!Array.Exists(acts, u => u is BattlePlayerData) || !Array.Exists(acts, u => u is BattleEnemyData))
                     faults.Add("one side did nothing");

@@ -28,13 +28,21 @@ static class TrainedParty
         foreach (var (member, trade) in party.Zip(Trades(level)))
         {
             new UserDataClient().AddReleaseJob(trade);
-            client.AddExp(member.Id, ExpUtility.GetLevelExp(level, ExpTableType.LevelExp));
-            member.Parameter.AddtionalLevel = level;
+            client.ChangeCommand(member.Id, trade);
             client.SwitchJob(member.Id, trade);
-            Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxHP(member);
-            Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxMP(member);
+            Raise(member, level);
             client.SetStrongestEquip(member.Id);
         }
         return party;
+    }
+
+    /// <summary>As fights do it.</summary>
+    public static void Raise(OwnedCharacterData member, int level)
+    {
+        member.AdditionalExp = ExpUtility.GetLevelExp(level, ExpTableType.LevelExp) - member.CharacterStatus.Exp;
+        new StatusUpProvider().Execution(member, 0);
+        Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxHP(member); // those who joined above the level, too
+        Serial.ProviderManager.Instance.JobInfomationProvider.UpdateMaxMP(member);
+        (member.Parameter.CurrentHP, member.Parameter.CurrentMP) = (member.Parameter.ConfirmedMaxHp(), member.Parameter.ConfirmedMaxMp());
     }
 }

@@ -12,6 +12,7 @@ using Vorn.UI;
 namespace Vorn.Tests;
 
 /// <summary>Things and spells, chosen in a fight.</summary>
+[Trait("Speed", "Slow")]
 public sealed class BattleListTests
 {
     [Fact]
@@ -24,7 +25,7 @@ public sealed class BattleListTests
         stage.Refresh();
         stage.Ask(0);
         stage.Step(2);
-        stage.Press(Key.DownArrow, Key.Z, Key.RightArrow, Key.Z); // the second thing
+        stage.Press(Key.UpArrow, Key.Z, Key.RightArrow, Key.Z); // the second thing
         stage.Press(Key.X, Key.Z, Key.DownArrow, Key.Z); // back, once more, and the friend below
         var act = Assert.Single(stage.Acts!);
         Assert.Same(stage.Party[1], Assert.Single(act.TargetUnitDatas));
@@ -79,7 +80,7 @@ public sealed class BattleListTests
         stage.Refresh();
         stage.Ask(0);
         stage.Step(2);
-        stage.Press(Key.DownArrow, Key.Z);
+        stage.Press(Key.UpArrow, Key.Z);
         var view = Scenes.Any<UI.KeyInput.BattleItemInfomationController>()!.Node.Below<CustomScrollView>()!;
         void Click(string arrow)
         {
@@ -109,7 +110,7 @@ public sealed class BattleListTests
         int before = Count();
         fight.Until(() => BattleUIManager.GetSelectedTarget() != null, 20);
         fight.Pass(.5f);
-        fight.Press(Key.DownArrow, Key.Z);
+        fight.Press(Key.UpArrow, Key.Z);
         fight.Pass(.5f);
         fight.Press(Key.Z);
         fight.Pass(.5f);

@@ -10,6 +10,7 @@ using Vorn.UI.KeyInput;
 namespace Vorn.Tests;
 
 /// <summary>The menus of a real fight: four members, and two bells.</summary>
+[Trait("Speed", "Slow")]
 public sealed class BattleMenuTests : IDisposable
 {
     readonly PlayedBattle fight = new(1, [1, 2, 3, 4]);
@@ -55,7 +56,7 @@ public sealed class BattleMenuTests : IDisposable
         Assert.Same(PlayedBattle.Enemies[1], Assert.Single(act.TargetUnitDatas));
 
         Ask(2); // the mouse goes to a command with one click and chooses it with the next
-        var row = Menu.Node.Gather<BattleCommandSelectContentController>()[1]!;
+        var row = Menu.Node.Gather<BattleCommandSelectContentController>()[2]!;
         for (int i = 0; i < 2; i++)
         {
             Assert.False(BattleUIManager.IsWaiting());
@@ -75,9 +76,8 @@ public sealed class BattleMenuTests : IDisposable
         string place = Assert.Single(Commands);
         fight.Press(Key.LeftArrow, Key.RightArrow);
         Assert.Equal(usual, Commands);
-        fight.Press(Key.RightArrow);
-        Assert.NotEqual(place, Assert.Single(Commands));
-        fight.Press(Key.Z); // to defend needs no target
+        Assert.DoesNotContain(place, usual);
+        fight.Press(Key.DownArrow, Key.Z); // to brace needs no target
         Assert.Same(PlayedBattle.Players[0], Assert.Single(Assert.Single(acts).TargetUnitDatas));
 
         var known = PlayedBattle.Players[0].ownedCharacterData!.CommandList;

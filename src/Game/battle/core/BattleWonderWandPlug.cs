@@ -6,7 +6,7 @@ namespace Vorn.Battle;
 /// <summary>Which wonder the wand works next. It goes on where it was, in the next battle and in a saved game.</summary>
 public sealed class BattleWonderWandPlug
 {
-    static readonly int[] wonderWandOrderAbilityIdList = [108, .. Enumerable.Range(110, 34)];
+    static readonly int[] wonderWandOrderAbilityIdList = [Rows.Ability.candle, .. Enumerable.Range(Rows.Ability.rinse, 34)];
 
     static int Current
     {

@@ -7,8 +7,7 @@ namespace Vorn.Battle;
 /// <summary>Draws what beaten monsters leave behind.</summary>
 public sealed class BattleItemDropPlug
 {
-    const int slots = 8,
-        gil = 1;
+    const int slots = 8;
 
     readonly List<Monster> lotMonsters = [];
 
@@ -37,11 +36,11 @@ public sealed class BattleItemDropPlug
     /// <summary>Equal things are counted together; money is not.</summary>
     public void SetLotData(DropItemData drop)
     {
-        if (drop.ContentId != gil && dropItemList.Find(d => d.ContentId == drop.ContentId) is { } same)
+        if (drop.ContentId != Rows.Content.marks && dropItemList.Find(d => d.ContentId == drop.ContentId) is { } same)
             same.AddDropValue(drop.DropValue);
         else
             dropItemList.Add(drop);
     }
 
-    public int GetDropGils() => dropItemList.Where(d => d.ContentId == gil).Sum(d => d.DropValue);
+    public int GetDropGils() => dropItemList.Where(d => d.ContentId == Rows.Content.marks).Sum(d => d.DropValue);
 }

@@ -1,6 +1,7 @@
 using Serial;
 using Vorn.Battle;
 using Vorn.Data;
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Systems;
@@ -10,8 +11,6 @@ namespace Vorn.Management;
 /// <summary>Shares out what a won battle gave, and lets the members grow by it.</summary>
 public sealed class BattleResultProvider
 {
-    const int JobSuppin = 1;
-
     public BattleResultData Genelate(
         IReadOnlyList<OwnedCharacterData> targets,
         int expValue,
@@ -52,5 +51,5 @@ public sealed class BattleResultProvider
 
     /// <summary>Points for jobs are told as long as somebody has a job to learn.</summary>
     public static bool IsShowABP(IEnumerable<OwnedCharacterData> targets) =>
-        targets.Any(t => t.JobId != JobSuppin && !ProviderManager.Instance.JobInfomationProvider.IsJobMaster(t, t.JobId));
+        targets.Any(t => t.JobId != Rows.Job.walker && !ProviderManager.Instance.JobInfomationProvider.IsJobMaster(t, t.JobId));
 }

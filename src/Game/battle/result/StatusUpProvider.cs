@@ -13,8 +13,6 @@ namespace Vorn.Systems;
 /// <summary>Brings a member's levels up to what its experience and its job's points are worth, with all that comes with them.</summary>
 public sealed class StatusUpProvider
 {
-    /// <summary>The ability by which members learn from what they suffer.</summary>
-    const int learningId = 74;
     const int taughtByJob = 5;
 
     static readonly MasterIndex<GrowthCurve, (int, int)> curves = new(r => (r.GroupId, r.Lv));
@@ -107,7 +105,7 @@ public sealed class StatusUpProvider
     public List<int> GetLearningAbility(OwnedCharacterData target, BattleSkillUpInformation? battle)
     {
         List<int> learned = [];
-        if (battle is null || !target.OwnedAbilityList.Exists(a => a.Ability.Id == learningId))
+        if (battle is null || !target.OwnedAbilityList.Exists(a => a.Ability.Id == Rows.Ability.take_notes))
             return learned;
         if (Array.Find(BattlePlugManager.Instance.GetPlayerUnits(), u => u.ownedCharacterData?.Id == target.Id) is not { } unit)
             return learned;

@@ -1,19 +1,14 @@
-using Vorn.Battle;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Condition;
+using Vorn.Defaine.Master;
 
 namespace Vorn.Systems;
 
 /// <summary>What conditions mean for a unit: whether it still fights, can be attacked, counts as fallen.</summary>
 public static partial class ConditionUtility
 {
-    // abilities with a rule of their own
-    const int protects = 2,
-        covers = 38,
-        reachesJumping = 421;
-
     public static bool IsOutBattle(CharacterParameterBase unit) => unit.ConfirmedConditionList().Exists(c => Is(c, ConditionType.Escape));
 
     public static bool IsOutBattle(int id) => MasterManager.GetData<Condition>(id) is { } condition && Is(condition, ConditionType.Escape);
@@ -42,9 +37,13 @@ public static partial class ConditionUtility
         var conditions = target.CurrentConditionList;
         if (conditions.Count == 0)
             return true;
-        if (user is PlayerCharacterParameter && target is PlayerCharacterParameter && ability?.Id is protects or covers)
+        if (
+            user is PlayerCharacterParameter
+            && target is PlayerCharacterParameter
+            && ability?.Id is Rows.Ability.dither or Rows.Ability.encore
+        )
             return conditions.TrueForAll(c => Is(c, ConditionType.Hide) || MayBeAttacked(c));
-        if (ability?.Id == reachesJumping && IsHavingCondition(target, ConditionType.Jump))
+        if (ability?.Id == Rows.Ability.reaches_jumping && IsHavingCondition(target, ConditionType.Jump))
             return true;
         if (
             user != null
@@ -61,10 +60,33 @@ public static partial class ConditionUtility
     static IReadOnlyCollection<CharacterParameterBase>? SideHitByReflection(CharacterParameterBase user, CharacterParameterBase target) =>
         (user, target) switch
         {
-            (EnemyCharacterParameter, EnemyCharacterParameter) => BattleUtility.Current?.Players,
-            (PlayerCharacterParameter, PlayerCharacterParameter) => BattleUtility.Current?.Enemies,
+            (EnemyCharacterParameter, EnemyCharacterParameter) => IFight.Current?.Players,
+            (PlayerCharacterParameter, PlayerCharacterParameter) => IFight.Current?.Enemies,
             _ => null,
         };
+
+    /// <summary>Whether no condition of the unit forbids the ability or the command.</summary>
+    public static bool IsSelectable(CharacterParameterBase parameter, Ability? ability, Command? command)
+    {
+        return !Forbids(ability?.ConditionGroupId) && !(command?.ConditionGroupId is not 0 and var group && Forbids(group));
+        bool Forbids(int? groupId) =>
+            groupId is { } id
+            && GroupMasterUtility.GetConditions(id) is { Count: > 0 } group
+            && parameter.CurrentConditionList.Exists(c => group.Contains(c.Id));
+    }
+
+    /// <summary>A unit with little HP left is dying; a fallen one keeps its conditions.</summary>
+    public static void UpdateDying(CharacterParameterBase parameter)
+    {
+        if (parameter.CurrentHP <= 0 && IFight.Current?.IsMatchBattleFlagTypes(BattleFlagType.NotUnableFight) != true)
+            return;
+        if (First(ConditionType.Dying) is not { } dying)
+            return;
+        if ((float)parameter.CurrentHP / parameter.ConfirmedMaxHp() > 1f / GameConstantIntUtility.GetValue1ByKey("RATE_HAVE_NEAR_DEATH"))
+            parameter.CurrentConditionList.Remove(dying);
+        else if (!parameter.CurrentConditionList.Contains(dying))
+            parameter.CurrentConditionList.Add(dying);
+    }
 
     /// <summary>The looks that a condition gives to a monster, 0 for none.</summary>
     public static int GetMonsterAssetIdFromCondition(ConditionType type) =>

@@ -1,4 +1,5 @@
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
 
@@ -7,8 +8,6 @@ namespace Vorn.Data.User;
 /// <summary>What a member did in its last turn.</summary>
 public sealed class CommandHistoryData
 {
-    const int imitates = 43;
-
     public List<BattleActData> ActDataList { get; set; } = [];
     public List<BattleActData> dualcastActDataList { get; set; } = [];
 
@@ -23,7 +22,7 @@ public sealed class CommandHistoryData
 
     /// <summary>A turn of nothing but copied acts does not replace the act that copied them.</summary>
     public bool IsUpdateActDataList(List<BattleActData> acts) =>
-        !ActDataList.Exists(a => a.abilityList is [{ Id: imitates }, ..]) || !acts.TrueForAll(a => a.isCopiedAct);
+        !ActDataList.Exists(a => a.abilityList is [{ Id: Rows.Ability.likewise }, ..]) || !acts.TrueForAll(a => a.isCopiedAct);
 
     public void ClearActDataHistoryList() => ActDataList.Clear();
 

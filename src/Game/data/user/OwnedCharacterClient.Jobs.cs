@@ -78,6 +78,7 @@ partial class OwnedCharacterClient
             return;
         character.JobId = jobId;
         ChangeParameter(characterId, jobId);
+        Title.CommandSortProvider.SortBattleCommand(character);
         Title.NameReplaceProvider.UpdateMemberNameTag(characterId);
     }
 

@@ -12,8 +12,6 @@ partial class FieldMap
 {
     static TaskBase InOrder(params ReadOnlySpan<ITask> tasks) => Together(TaskRunType.Sequential, tasks);
 
-    static TaskBase AtOnce(params ReadOnlySpan<ITask> tasks) => Together(TaskRunType.Parallel, tasks);
-
     static TaskBase Together(TaskRunType type, ReadOnlySpan<ITask> tasks)
     {
         var machine = new TaskMachine(type);
@@ -36,7 +34,7 @@ partial class FieldMap
         if (!isFirstLoad) // the first map may be there already
         {
             field.PauseMap();
-            field.StopBgm();
+            field.Music.Stop(field.nextMap);
             for (var steps = StartFadeOut(.4f); steps.MoveNext(); )
                 yield return Tick.Next;
             field.ResetMap();
@@ -46,7 +44,7 @@ partial class FieldMap
             yield return Tick.Next;
         if (!TrySetUp(field))
             yield break;
-        for (var steps = field.StopBgmWait(); steps.MoveNext(); )
+        for (var steps = field.Music.StopWait(); steps.MoveNext(); )
             yield return Tick.Next;
         Game!.FieldReady = true;
         yield return Tick.Next;
@@ -55,7 +53,7 @@ partial class FieldMap
         branch.AddTasks(
             TaskManager.CreateTask(field.SetupEntities),
             TaskManager.CreateTask(MapReady()),
-            TaskManager.CreateTask(field.PlayBgmOrLoad()),
+            TaskManager.CreateTask(field.Music.PlayOrLoad()),
             TaskManager.CreateTask(StartFadeIn(.5f, isFirstLoad)),
             TaskManager.CreateTask(StartPlay)
         );
@@ -153,7 +151,7 @@ partial class FieldMap
             return false;
         if (fieldController!.nextMap is { } arrival && !arrival.IsRestoreData())
             AutoSave();
-        if (fieldController.TitleToShow is var (area, map))
+        if (fieldController.Arrival.TitleToShow is var (area, map))
             mapTitle.Show(area, map);
         Game.ChangeState(State.Player);
         return true;

@@ -43,7 +43,7 @@ partial class FieldMap : IMenuAccessor
     {
         var menu = MenuManager.Instance;
         menuStateMachine.Change(MenuState.ShowWait);
-        FieldController.SuspendAudio(MenuMusic > 0);
+        FieldMusic.Suspend(MenuMusic > 0);
         menu.RequestCloseMenu = false;
         if (GetArguments()?.GetInt(ArgumentsMenuReturnMonsterLibrary) > 0)
         {
@@ -112,7 +112,7 @@ partial class FieldMap : IMenuAccessor
             next = TaskManager.CreateTask(fieldController!.ResumeEvent(branch, script));
         }
         else
-            FieldController.ResumeBgm();
+            FieldMusic.Resume();
         Game!.RequestTask(
             InOrder(TaskManager.CreateTask(MenuManager.Instance.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud)), next)
         );

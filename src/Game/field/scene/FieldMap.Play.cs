@@ -58,7 +58,7 @@ partial class FieldMap
 
     void InitPlayerStateResume()
     {
-        fieldController!.StopPlayerMoveAnimation();
+        fieldController!.Party.Player?.ForceStopAnimation();
         Serial.ProviderManager.Instance.MapAction.OnReturnBattle();
         fieldController.ChangeAssetPartyCharacter(true);
         var branch = new TaskMachine(TaskRunType.Sequential);
@@ -74,7 +74,7 @@ partial class FieldMap
             yield return Tick.Next;
         for (float waited = 0; waited < .1f; waited += Clock.Delta)
             yield return Tick.Next;
-        FieldController.ResumeBgm();
+        FieldMusic.Resume();
     }
 
     void InitPlayerStatePlay()
@@ -120,7 +120,7 @@ partial class FieldMap
         )
             Request(ShowMenu);
         else if (inputDevice.GetKeyDown(Key.Action) && fieldController!.CheckCurrentWorldMap())
-            fieldController.WorldActionCommand();
+            fieldController.Boarding.WorldActionCommand();
         else if (inputDevice.GetKeyDown(Key.Shortcut))
             Request(fieldController!.CheckCurrentWorldMap() ? () => ShowGpsMenu(false, true) : ShowExpandMinimap);
         else if (inputDevice.GetKeyDown(Key.PageDown))
@@ -174,16 +174,19 @@ partial class FieldMap
             return;
         if (useCommand)
             MenuSound.Play(SystemSeDefine.ChoiceId);
-        Game?.ChangeState(State.GpsMenu, SecondMenu.CreateGpsMenuArugments(useMagic, useCommand, fieldController!.AreaIdOfMenus));
+        Game?.ChangeState(State.GpsMenu, SecondMenu.CreateGpsMenuArugments(useMagic, useCommand, AreaIdOfMenus));
     }
+
+    /// <summary>0 for the world.</summary>
+    int AreaIdOfMenus => fieldController?.Ground.Map is { IsAreaTypeWorld: false } map ? map.GetAreaId() : 0;
 
     void ShowExpandMinimap()
     {
         if (Game?.CurrentState() != State.Player)
             return;
         MenuSound.Play(SystemSeDefine.ChoiceId);
-        fieldController!.TakeWholeMap();
-        Game.ChangeState(State.ExpandMinimap, SecondMenu.CreateMinimapArguments(fieldController!.AreaIdOfMenus));
+        fieldController!.Minimap.TakeWholeMap();
+        Game.ChangeState(State.ExpandMinimap, SecondMenu.CreateMinimapArguments(AreaIdOfMenus));
     }
 
     void StartWaitMoveCompanion(Action? callback)

@@ -69,15 +69,15 @@ public sealed partial class FieldMap : MainGamePart
         fieldController = new(Node, eventProcedure, maps)
         {
             DelegateSwitchTargetUpdateEntity = () => SwitchTargetUpdateEntity(Game!.CurrentState()),
-            delegateFootEventFinished = ExecuteUiOperationAfterMovingFinished,
             ShowMenuAction = ShowMenu,
             DelegateShowGpsMenu = ShowGpsMenu,
             ShowMapTitleAction = mapTitle.Show,
             ShowHelpAction = InvokeShowHelpMenu,
             StartWaitMoveCompanionAction = StartWaitMoveCompanion,
         };
+        fieldController.Steps.Finished = ExecuteUiOperationAfterMovingFinished;
         fieldController.CreateObjectInstance(renderers);
-        MapScreenShotProcedure.Instance.Init(fieldController);
+        MapScreenShotProcedure.Instance.Init(fieldController.Pictures);
         SaveMapManager.Instance.DelegateSetupParameters = fieldController.SaveSetupParameters;
         foreach (var controller in fieldController.FieldPlayerControllerList)
             inputDevice.AddListener(controller);

@@ -17,17 +17,17 @@ public sealed partial class MapScreenShotProcedure
 {
     const int kLongestSide = 4096;
 
-    FieldController? fieldController;
+    FieldPictures? pictures;
 
     public static MapScreenShotProcedure Instance => field ??= new();
 
     public partial Texture? ScreenShotTexture { get; private set; }
 
-    public void Init(FieldController? fieldController) => this.fieldController = fieldController;
+    public void Init(FieldPictures pictures) => this.pictures = pictures;
 
     public void Destroy()
     {
-        fieldController = null;
+        pictures = null;
         Keep(null);
     }
 
@@ -46,7 +46,7 @@ public sealed partial class MapScreenShotProcedure
 
     void Run(Area? part, float scale, int cullingMask, int loopType, bool whole, ScreenShotOverrideChangeSize? overrideCallback)
     {
-        var seen = (fieldController ?? throw new InvalidOperationException("There is no field to take a picture of")).ScreenShot(
+        var seen = (pictures ?? throw new InvalidOperationException("There is no field to take a picture of")).ScreenShot(
             scale,
             cullingMask,
             loopType,

@@ -1,4 +1,5 @@
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Systems;
 using static Vorn.Interpreter.Result;
@@ -76,7 +77,7 @@ static partial class BattleAI
         ["IsUniqueId"] = If(1, c => c.myUnit!.UniqueId == c.Int(0)),
         ["FemaleUntargetableJump"] = If(0, _ => Array.TrueForAll(GetGenderUnit(ActUtility.Female), IsHidden)),
         ["MaleUntargetableJump"] = If(0, _ => Array.TrueForAll(GetGenderUnit(ActUtility.Male), IsHidden)),
-        ["FinalAttackByAbilityJump"] = If(0, c => c.Me.GetRecevieAbilityId() == lastStroke && IsDying(c)),
+        ["FinalAttackByAbilityJump"] = If(0, c => c.Me.GetRecevieAbilityId() == Rows.Ability.signature && IsDying(c)),
         ["CountReceivedAbilities"] = Do(c =>
         {
             if (!IsHit(c))
@@ -89,8 +90,6 @@ static partial class BattleAI
         ["DraggingBossPullInit"] = Do(DraggingBossPullInit),
         ["DraggingBossPull"] = DraggingBossPull,
     };
-
-    const int lastStroke = 182;
 
     static BattleUnitData[] GetUnitTarget(BattleAICore c, int typePos, int idPos) =>
         (Side)c.Int(typePos) == Side.Own ? [c.myUnit!]
@@ -126,7 +125,7 @@ static partial class BattleAI
     /// <summary>The hero; another one while he can't be hit.</summary>
     static Result FirstMemberTargetAct(BattleAICore c)
     {
-        const int hero = 1;
+        const int hero = Rows.CharacterStatus.ilse;
         if (!c.Me.IsReadyActNormal || !IsTurn(c))
             return Next;
         return ActOn(

@@ -1,4 +1,5 @@
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Management;
 using static Vorn.Interpreter.Result;
 
@@ -169,7 +170,6 @@ static class BattleEvents
     /// <summary>Whoever can't be reached can't be given one, but can lose it. A monster that falls is waited for.</summary>
     static Result BattleCondition(MainCore c)
     {
-        const int fallen = 5;
         if (!c.IsFirstClock)
             return Battle.IsEndDownAnimation() ? Together(c) : Blank;
         int id = c.Int(1),
@@ -187,7 +187,7 @@ static class BattleEvents
             Battle.AddConditionByEnemy(id, condition);
         else
             Battle.RecoveryConditionEnemy(id, condition);
-        return condition == fallen ? Alone(c, () => { }) : Next;
+        return condition == Rows.Condition.lamp_out ? Alone(c, () => { }) : Next;
     }
 
     static Result GetEnemyMode(MainCore c)

@@ -19,8 +19,7 @@ static class GimmickCalls
         kCaveTrigger = 8,
         kPyramid8FTileAnim = 90,
         kPyramid3FTileAnim = 14,
-        airship = 12,
-        explosionSound = 157;
+        airship = 12;
     static readonly List<State> walking = [State.Player];
 
     static readonly int[] kCaveSwitches = [9, 10, 11, 12, 13, 14, 15, 16],
@@ -202,6 +201,6 @@ static class GimmickCalls
             explosion.Show(0);
             explosion.PlayAnimation("", Vorn.Entity.AnimationPlayMode.One, 1, false);
         }
-        AudioManager.Bind(a => a.PlaySe(explosionSound));
+        AudioManager.Bind(a => a.PlaySe(Rows.SeAsset.cursor));
     }
 }

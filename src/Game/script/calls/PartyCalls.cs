@@ -1,3 +1,4 @@
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using static Vorn.Interpreter.Result;
@@ -8,10 +9,8 @@ namespace Vorn.Interpreter.Instructions;
 static class PartyCalls
 {
     /// <summary>Conditions that the story gives; no cure takes them.</summary>
-    public static readonly int[] kNotRemoveConditions = [38, 41];
-    const int kFindPitsContentId = 347,
-        gourdCreature = 96,
-        answer = 0;
+    public static readonly int[] kNotRemoveConditions = [Rows.Condition.up_there, Rows.Condition.backstage];
+    const int answer = 0;
 
     static readonly string[] jobs =
     [
@@ -55,8 +54,8 @@ static class PartyCalls
             ["CheckHaveConditionHovering"] = Ask(m =>
                 m.Parameter.CurrentConditionList.Exists(c => c.ConditionType == (int)ConditionType.Rivodido)
             ),
-            ["落とし穴回避装備中か"] = Ask(m => m.EquipmentAbilitys.Contains(kFindPitsContentId)),
-            ["HaveCapturedGourdCreature"] = Ask(m => m.OwnedMonsterId == gourdCreature),
+            ["落とし穴回避装備中か"] = Ask(m => m.EquipmentAbilitys.Contains(Rows.Content.tap_first)),
+            ["HaveCapturedGourdCreature"] = Ask(m => m.OwnedMonsterId == Rows.Monster.gourd_creature),
             ["UseCapturedGourdCreature"] = UseCapturedGourdCreature,
             ["NotRemoveConditionWhenAll"] = c => kNotRemoveConditions.Contains(c.i[0]) ? Next : Blank,
             ["ChangePlayableCharacterMember1"] = _ => ChangePlayableCharacterCommon(1),
@@ -108,7 +107,7 @@ static class PartyCalls
 
     static Result UseCapturedGourdCreature(MainCore c)
     {
-        var holder = Members.FirstOrDefault(m => m.OwnedMonsterId == gourdCreature);
+        var holder = Members.FirstOrDefault(m => m.OwnedMonsterId == Rows.Monster.gourd_creature);
         c.i[0] = holder is null ? 0 : 1;
         if (holder is null)
             return Next;

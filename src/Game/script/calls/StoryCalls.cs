@@ -15,13 +15,16 @@ namespace Vorn.Interpreter.Instructions;
 static class StoryCalls
 {
     const int rouletteEntity = 11,
-        kEncountRateWithRival = 25,
-        kRivalPartyId = 430,
-        pitMonster = 336,
-        rival = 217;
+        kEncountRateWithRival = 25;
 
     /// <summary>Who fights at the end, and the letter of the ending for each set of them that can fight no more.</summary>
-    static readonly int[] endingMembers = [1, 2, 4, 5];
+    static readonly int[] endingMembers =
+    [
+        Rows.CharacterStatus.ilse,
+        Rows.CharacterStatus.bram,
+        Rows.CharacterStatus.tamsin,
+        Rows.CharacterStatus.corvin,
+    ];
     static readonly string[] branchEndingScripts = ["", "_e", "_n", "_d", "_k", "_c", "_m", "_o", "_h", "_b", "_l", "_f", "_j", "_g", "_i"];
 
     public static readonly InstructionTable<MainCore> Table = new()
@@ -36,12 +39,12 @@ static class StoryCalls
         ["EncountRivalByLot"] = _ => Engine.Chance.Play.Int(0, 100) < kEncountRateWithRival ? MeetRival() : End,
         ["RegisterPitMonster"] = _ =>
         {
-            PictureBookSaveManager.Instance.Registration(pitMonster, 0);
+            PictureBookSaveManager.Instance.Registration(Rows.Monster.pit_monster, 0);
             return Next;
         },
         ["RegisterRival"] = _ =>
         {
-            PictureBookSaveManager.Instance.Registration(rival, 1);
+            PictureBookSaveManager.Instance.Registration(Rows.Monster.rival, 1);
             return Next;
         },
         ["キー入力待ち"] = c => !c.IsFirstClock && InputListener.Instance!.AnyKeyDown() ? Next : Blank,
@@ -72,7 +75,7 @@ static class StoryCalls
 
     static Result MeetRival()
     {
-        var party = Leaving.FindParty(kRivalPartyId);
+        var party = Leaving.FindParty(Rows.MonsterParty.rival_party);
         return Leaving.Fight(() => Field.Events.EventEncount(party, false, 0, 0, 0));
     }
 
@@ -120,7 +123,7 @@ static class StoryCalls
     /// <summary>Somebody comes along, if there is room, and sees whether things fit.</summary>
     static Result ShopWithGuest(MainCore c, int group)
     {
-        const int guest = 4;
+        const int guest = Rows.CharacterStatus.tamsin;
         if (c.IsFirstClock)
             c.i[0] = Membership.JoinCharacter(guest, needRecovery: false) ? 1 : 0;
         var result = Shop(c, group);

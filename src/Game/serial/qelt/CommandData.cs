@@ -8,12 +8,13 @@ namespace Serial.Qelt.Management;
 /// <summary>Commands of which others depend.</summary>
 public sealed class CommandData : Template.Management.CommandData, IQeltProvider
 {
-    public const int Fight = 1,
-        Item = 3,
-        Impersonator = 44,
-        ToraeruCommandId = 30,
-        HanatsuCommandId = 31,
-        BlueMagicCommandId = 78;
+    public const int Fight = Rows.Command.fight,
+        Item = Rows.Command.items,
+        Brace = Rows.Command.brace,
+        Impersonator = Rows.Command.likewise,
+        ToraeruCommandId = Rows.Command.coop,
+        HanatsuCommandId = Rows.Command.let_out,
+        BlueMagicCommandId = Rows.Command.diary;
 
     /// <summary>Only who can catch can let go.</summary>
     public override bool HasCommand(OwnedCharacterData characterData, Command target) =>
@@ -22,10 +23,12 @@ public sealed class CommandData : Template.Management.CommandData, IQeltProvider
     public override bool IsBlueMagicCommand(Command? command) => command?.Id == BlueMagicCommandId;
 }
 
-/// <summary>To fight comes first and items last; what was put into free slots stands in the order of the slots.</summary>
+/// <summary>To fight comes first, to brace right below it, and items last; what was put into free slots stands in the order of the slots.</summary>
 public sealed class CommandSortData : Template.Management.CommandSortData, IQeltProvider
 {
-    const int nowhere = 99;
+    const int brace = 1,
+        firstSlot = 2,
+        nowhere = 99;
 
     public override void SortBattleCommand(OwnedCharacterData characterData)
     {
@@ -52,15 +55,17 @@ public sealed class CommandSortData : Template.Management.CommandSortData, IQelt
         {
             if (isImitator ? id == CommandData.Impersonator : id == CommandData.Fight)
                 return 0;
+            if (id == CommandData.Brace)
+                return brace;
             if (!isImitator && id == CommandData.Item)
-                return isFree ? 3 : 2;
+                return firstSlot + (isFree ? 2 : 1);
             if (!isFree)
-                return 1;
+                return firstSlot;
             int slot = slots.IndexOf(id);
             if (slot < 0)
                 return nowhere;
             slots[slot] = 0; // the same command may stand in the next one, too
-            return slot + 1;
+            return firstSlot + slot;
         }
     }
 

@@ -24,27 +24,38 @@ static class WeaponGroups
 /// <summary>Some weapons strike harder in both hands, for who has learned it.</summary>
 public sealed class EquipmentAbilityData : Template.Management.EquipmentAbilityData, IQeltProvider
 {
-    const int BothHandsAbilityId = 68;
-
     /// <summary>Whoever sets or loses these abilities can wear other things than before.</summary>
-    static readonly int[] SettingEquipmentContentId = [317, 318, 319, 320, 321, 322, 323, 324, 325, 326, 334, 335, 348];
+    static readonly int[] SettingEquipmentContentId =
+    [
+        Rows.Content.shield_pass,
+        Rows.Content.armour_pass,
+        Rows.Content.dance_pass,
+        Rows.Content.sword_pass,
+        Rows.Content.spear_pass,
+        Rows.Content.blade_pass,
+        Rows.Content.axe_pass,
+        Rows.Content.bow_pass,
+        Rows.Content.whip_pass,
+        Rows.Content.harp_pass,
+        Rows.Content.both_hands,
+        Rows.Content.one_each,
+        Rows.Content.rod_pass,
+    ];
 
     public override int GetTwoHandedMagnification() => 2;
 
     public override bool IsChangeEquipmentAfterChangeAbility(int contentId) => SettingEquipmentContentId.Contains(contentId);
 
     public override bool IsHaveBothHandsAbility(OwnedCharacterData characterData) =>
-        characterData.OwnedAbilityList.Exists(a => a.Ability.Id == BothHandsAbilityId);
+        characterData.OwnedAbilityList.Exists(a => a.Ability.Id == Rows.Ability.both_hands);
 
     public override bool IsBothHandsWeaponByWeaponId(int weaponId) => WeaponGroups.Has(WeaponGroups.BothHands, weaponId);
 }
 
 public sealed class EquipmentItemData : Template.Management.EquipmentItemData, IQeltProvider
 {
-    const int MagicBlockBowWeaponId = 92;
-
     public override bool IsOneHandEquipBow(Weapon? weapon) =>
-        weapon is { Id: MagicBlockBowWeaponId, CategoryType: (int)WeaponCategory.Bow };
+        weapon is { Id: Rows.Weapon.magic_bow, CategoryType: (int)WeaponCategory.Bow };
 
     public override bool CanMagicSword(int contentId) => WeaponGroups.HasContent(WeaponGroups.MagicSword, contentId);
 
@@ -56,24 +67,24 @@ public sealed class MagicSwordData : Template.Management.MagicSwordData, IQeltPr
 {
     static readonly Dictionary<int, int> magicSwordIdList = new()
     {
-        [392] = 356,
-        [393] = 357,
-        [394] = 358,
-        [395] = 359,
-        [377] = 360,
-        [396] = 361,
-        [398] = 362,
-        [399] = 363,
-        [400] = 364,
-        [401] = 365,
-        [402] = 366,
-        [403] = 367,
-        [404] = 368,
-        [405] = 369,
-        [406] = 370,
-        [390] = 371,
-        [407] = 372,
-        [409] = 373,
+        [Rows.Content.kindling] = Rows.Content.hot_iron,
+        [Rows.Content.cold_snap] = Rows.Content.cold_iron,
+        [Rows.Content.rumble] = Rows.Content.live_iron,
+        [Rows.Content.bad_oyster] = Rows.Content.green_copper,
+        [Rows.Content.muffle] = Rows.Content.felt,
+        [Rows.Content.long_sermon] = Rows.Content.dull_lead,
+        [Rows.Content.hard_frost] = Rows.Content.hot_steel,
+        [Rows.Content.thunderhead] = Rows.Content.cold_steel,
+        [Rows.Content.tithe] = Rows.Content.live_steel,
+        [Rows.Content.monument] = Rows.Content.thirsty_tin,
+        [Rows.Content.gale_warning] = Rows.Content.gravestone,
+        [Rows.Content.landslip] = Rows.Content.heavy_clay,
+        [Rows.Content.great_fire] = Rows.Content.hot_bronze,
+        [Rows.Content.white_winter] = Rows.Content.cold_bronze,
+        [Rows.Content.steeplebolt] = Rows.Content.live_bronze,
+        [Rows.Content.first_light] = Rows.Content.sunday_gold,
+        [Rows.Content.full_stop] = Rows.Content.last_stroke,
+        [Rows.Content.refill] = Rows.Content.silver_straw,
     };
 
     public override void UpdateOwnedData(int contentId)

@@ -15,32 +15,32 @@ partial class JobInfomationData
     /// <summary>Abilities (contents) that a job's wearer has from birth.</summary>
     static readonly Dictionary<int, int[]> passivesList = new()
     {
-        [2] = [349, 343, 345],
-        [3] = [333, 338],
-        [7] = [337],
-        [8] = [335, 344],
-        [10] = [347, 346],
-        [14] = [342],
-        [15] = [339],
-        [17] = [336],
-        [19] = [340],
-        [20] = [341],
+        [Rows.Job.beachcomber] = [Rows.Content.running_late, Rows.Content.side_eye, Rows.Content.loose_brick],
+        [Rows.Job.docker] = [Rows.Content.crate_hands, Rows.Content.shove_back],
+        [Rows.Job.seawaller] = [Rows.Content.lee_side],
+        [Rows.Job.grinder] = [Rows.Content.one_each, Rows.Content.first_word],
+        [Rows.Job.surveyor] = [Rows.Content.tap_first, Rows.Content.thick_soles],
+        [Rows.Job.sea_cook] = [Rows.Content.dinner_rush],
+        [Rows.Job.duelist] = [Rows.Content.old_habit],
+        [Rows.Job.botanist] = [Rows.Content.good_measure],
+        [Rows.Job.diarist] = [Rows.Content.take_notes],
+        [Rows.Job.bellfounder] = [Rows.Content.wax_seal],
     };
 
     /// <summary>Equipment (contents) that an ability in a free slot allows to anybody.</summary>
     static readonly Dictionary<int, (int First, int Last)[]> equipAbilityList = new()
     {
-        [317] = [(178, 188)],
-        [318] = [(215, 215), (218, 225), (234, 240)],
-        [319] = [(70, 70), (203, 203), (216, 216), (253, 253)],
-        [320] = [(77, 86), (88, 93), (95, 95)],
-        [321] = [(96, 101), (103, 105)],
-        [322] = [(118, 125)],
-        [323] = [(107, 116)],
-        [324] = [(145, 156)],
-        [325] = [(162, 167)],
-        [326] = [(158, 161)],
-        [348] = [(127, 134), (136, 141), (143, 144)],
+        [Rows.Content.shield_pass] = [(178, 188)],
+        [Rows.Content.armour_pass] = [(215, 215), (218, 225), (234, 240)],
+        [Rows.Content.dance_pass] = [(70, 70), (203, 203), (216, 216), (253, 253)],
+        [Rows.Content.sword_pass] = [(77, 86), (88, 93), (95, 95)],
+        [Rows.Content.spear_pass] = [(96, 101), (103, 105)],
+        [Rows.Content.blade_pass] = [(118, 125)],
+        [Rows.Content.axe_pass] = [(107, 116)],
+        [Rows.Content.bow_pass] = [(145, 156)],
+        [Rows.Content.whip_pass] = [(162, 167)],
+        [Rows.Content.harp_pass] = [(158, 161)],
+        [Rows.Content.rod_pass] = [(127, 134), (136, 141), (143, 144)],
     };
 
     static readonly MasterIndex<ParameterCorrection, (ParameterCorrectionType, int)> corrections = new(r =>

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;
 using Vorn.Management;
@@ -11,104 +12,218 @@ public sealed partial class JobInfomationData : Template.Management.JobInfomatio
 {
     public enum JobId
     {
-        Suppin = 1,
-        Berserker = 14,
-        BeastMaster = 21,
-        Impressionist = 22,
+        Suppin = Rows.Job.walker,
+        Berserker = Rows.Job.sea_cook,
+        BeastMaster = Rows.Job.gooseherd,
+        Impressionist = Rows.Job.understudy,
     }
 
     /// <summary>Without a job everything fits; whoever fights with bare hands wears nothing that is for others.</summary>
-    const int wearsAll = (int)JobId.Suppin,
-        wearsNothing = 3;
+    const int wearsAll = (int)JobId.Suppin;
 
-    static readonly int[] sortJobIds = [7, 3, 2, 11, 8, 15, 14, 9, 20, 5, 6, 16, 13, 19, 4, 21, 17, 10, 12, 18, 22, 1];
+    static readonly int[] sortJobIds =
+    [
+        Rows.Job.seawaller,
+        Rows.Job.docker,
+        Rows.Job.beachcomber,
+        Rows.Job.steeplejack,
+        Rows.Job.grinder,
+        Rows.Job.duelist,
+        Rows.Job.sea_cook,
+        Rows.Job.fowler,
+        Rows.Job.bellfounder,
+        Rows.Job.lamplighter,
+        Rows.Job.inkwright,
+        Rows.Job.tidekeeper,
+        Rows.Job.namecaller,
+        Rows.Job.diarist,
+        Rows.Job.copyist,
+        Rows.Job.gooseherd,
+        Rows.Job.botanist,
+        Rows.Job.surveyor,
+        Rows.Job.shantyman,
+        Rows.Job.ropedancer,
+        Rows.Job.understudy,
+        Rows.Job.walker,
+    ];
 
     /// <summary>The kinds of equipment of each job, by their icons.</summary>
     static readonly Dictionary<int, int[]> equipLists = new()
     {
-        [1] = [],
-        [2] = [5, 14],
-        [3] = [],
-        [4] = [5, 1, 11, 10, 20],
-        [5] = [10, 20],
-        [6] = [5, 11],
-        [7] = [5, 1, 3, 29],
-        [8] = [5, 14],
-        [9] = [5, 12],
-        [10] = [5, 17],
-        [11] = [5, 6, 29],
-        [12] = [5, 16],
-        [13] = [5, 11],
-        [14] = [5, 8, 9, 29],
-        [15] = [5, 4, 29],
-        [16] = [5, 11, 10, 20],
-        [17] = [5, 10, 20],
-        [18] = [5],
-        [19] = [5, 1, 11, 29],
-        [20] = [5, 1, 29],
-        [21] = [5, 19],
-        [22] = [5, 11, 10, 20, 14, 29],
+        [Rows.Job.walker] = [],
+        [Rows.Job.beachcomber] = [Rows.Icon.knife, Rows.Icon.thrown],
+        [Rows.Job.docker] = [],
+        [Rows.Job.copyist] = [Rows.Icon.knife, Rows.Icon.sword, Rows.Icon.rod, Rows.Icon.staff, Rows.Icon.flail],
+        [Rows.Job.lamplighter] = [Rows.Icon.staff, Rows.Icon.flail],
+        [Rows.Job.inkwright] = [Rows.Icon.knife, Rows.Icon.rod],
+        [Rows.Job.seawaller] = [Rows.Icon.knife, Rows.Icon.sword, Rows.Icon.greatsword, Rows.Icon.shield],
+        [Rows.Job.grinder] = [Rows.Icon.knife, Rows.Icon.thrown],
+        [Rows.Job.fowler] = [Rows.Icon.knife, Rows.Icon.bow],
+        [Rows.Job.surveyor] = [Rows.Icon.knife, Rows.Icon.bell],
+        [Rows.Job.steeplejack] = [Rows.Icon.knife, Rows.Icon.spear, Rows.Icon.shield],
+        [Rows.Job.shantyman] = [Rows.Icon.knife, Rows.Icon.harp],
+        [Rows.Job.namecaller] = [Rows.Icon.knife, Rows.Icon.rod],
+        [Rows.Job.sea_cook] = [Rows.Icon.knife, Rows.Icon.axe, Rows.Icon.hammer, Rows.Icon.shield],
+        [Rows.Job.duelist] = [Rows.Icon.knife, Rows.Icon.blade, Rows.Icon.shield],
+        [Rows.Job.tidekeeper] = [Rows.Icon.knife, Rows.Icon.rod, Rows.Icon.staff, Rows.Icon.flail],
+        [Rows.Job.botanist] = [Rows.Icon.knife, Rows.Icon.staff, Rows.Icon.flail],
+        [Rows.Job.ropedancer] = [Rows.Icon.knife],
+        [Rows.Job.diarist] = [Rows.Icon.knife, Rows.Icon.sword, Rows.Icon.rod, Rows.Icon.shield],
+        [Rows.Job.bellfounder] = [Rows.Icon.knife, Rows.Icon.sword, Rows.Icon.shield],
+        [Rows.Job.gooseherd] = [Rows.Icon.knife, Rows.Icon.whip],
+        [Rows.Job.understudy] = [Rows.Icon.knife, Rows.Icon.rod, Rows.Icon.staff, Rows.Icon.flail, Rows.Icon.thrown, Rows.Icon.shield],
     };
 
     /// <summary>What a job teaches, one ability a level.</summary>
     static readonly OrderedMap<int, int[]> learningLevelList = new()
     {
-        [1] = [],
-        [2] = [345, 884, 349, 885, 343, 886, 327],
-        [3] = [882, 333, 883, 338, 328, 329, 330],
-        [4] = [947, 948, 949, 950],
-        [5] = [924, 925, 926, 927, 928, 929, 331],
-        [6] = [930, 931, 932, 933, 934, 935, 332],
-        [7] = [337, 880, 334, 317, 318, 320],
-        [8] = [889, 890, 344, 891, 335],
-        [9] = [895, 896, 324, 897],
-        [10] = [909, 346, 347],
-        [11] = [887, 888, 321],
-        [12] = [911, 326, 914],
-        [13] = [942, 943, 944, 945, 946, 898],
-        [14] = [342, 323],
-        [15] = [892, 893, 339, 322, 894],
-        [16] = [936, 937, 938, 939, 940, 941, 348],
-        [17] = [336, 905, 906, 907, 908],
-        [18] = [915, 916, 319],
-        [19] = [899, 340, 951, 900],
-        [20] = [341, 918, 919, 920, 921, 922, 923],
-        [21] = [901, 902, 325, 903],
-        [22] = [917],
+        [Rows.Job.walker] = [],
+        [Rows.Job.beachcomber] =
+        [
+            Rows.Content.loose_brick,
+            Rows.Content.sorry,
+            Rows.Content.running_late,
+            Rows.Content.salvage,
+            Rows.Content.side_eye,
+            Rows.Content.bump_into,
+            Rows.Content.light_feet,
+        ],
+        [Rows.Job.docker] =
+        [
+            Rows.Content.run_up,
+            Rows.Content.crate_hands,
+            Rows.Content.breathe,
+            Rows.Content.shove_back,
+            Rows.Content.breakfast,
+            Rows.Content.elevenses,
+            Rows.Content.hot_dinner,
+        ],
+        [Rows.Job.copyist] = [Rows.Content.copybook_1, Rows.Content.copybook_2, Rows.Content.copybook, Rows.Content.both_pages],
+        [Rows.Job.lamplighter] =
+        [
+            Rows.Content.lamp_1,
+            Rows.Content.lamp_2,
+            Rows.Content.lamp_3,
+            Rows.Content.lamp_4,
+            Rows.Content.lamp_5,
+            Rows.Content.lamp_6,
+            Rows.Content.spare_wick,
+        ],
+        [Rows.Job.inkwright] =
+        [
+            Rows.Content.ink_1,
+            Rows.Content.ink_2,
+            Rows.Content.ink_3,
+            Rows.Content.ink_4,
+            Rows.Content.ink_5,
+            Rows.Content.ink_6,
+            Rows.Content.spare_ink,
+        ],
+        [Rows.Job.seawaller] =
+        [
+            Rows.Content.lee_side,
+            Rows.Content.stand_fast,
+            Rows.Content.both_hands,
+            Rows.Content.shield_pass,
+            Rows.Content.armour_pass,
+            Rows.Content.sword_pass,
+        ],
+        [Rows.Job.grinder] =
+        [
+            Rows.Content.wheel_smoke,
+            Rows.Content.glint,
+            Rows.Content.first_word,
+            Rows.Content.toss,
+            Rows.Content.one_each,
+        ],
+        [Rows.Job.fowler] = [Rows.Content.marsh_call, Rows.Content.take_aim, Rows.Content.bow_pass, Rows.Content.four_reeds],
+        [Rows.Job.surveyor] = [Rows.Content.survey, Rows.Content.thick_soles, Rows.Content.tap_first],
+        [Rows.Job.steeplejack] = [Rows.Content.drop_in, Rows.Content.tap, Rows.Content.spear_pass],
+        [Rows.Job.shantyman] = [Rows.Content.bow_out, Rows.Content.harp_pass, Rows.Content.shanty],
+        [Rows.Job.namecaller] =
+        [
+            Rows.Content.calling_1,
+            Rows.Content.calling_2,
+            Rows.Content.calling_3,
+            Rows.Content.calling_4,
+            Rows.Content.calling_5,
+            Rows.Content.anyone,
+        ],
+        [Rows.Job.sea_cook] = [Rows.Content.dinner_rush, Rows.Content.axe_pass],
+        [Rows.Job.duelist] =
+        [
+            Rows.Content.stay_there,
+            Rows.Content.settle_up,
+            Rows.Content.old_habit,
+            Rows.Content.blade_pass,
+            Rows.Content.last_word,
+        ],
+        [Rows.Job.tidekeeper] =
+        [
+            Rows.Content.tide_1,
+            Rows.Content.tide_2,
+            Rows.Content.tide_3,
+            Rows.Content.tide_4,
+            Rows.Content.tide_5,
+            Rows.Content.tide_6,
+            Rows.Content.rod_pass,
+        ],
+        [Rows.Job.botanist] =
+        [
+            Rows.Content.good_measure,
+            Rows.Content.brew,
+            Rows.Content.swig,
+            Rows.Content.salts,
+            Rows.Content.soup_round,
+        ],
+        [Rows.Job.ropedancer] = [Rows.Content.wink, Rows.Content.dance, Rows.Content.dance_pass],
+        [Rows.Job.diarist] = [Rows.Content.observe, Rows.Content.take_notes, Rows.Content.diary, Rows.Content.misquote],
+        [Rows.Job.bellfounder] =
+        [
+            Rows.Content.wax_seal,
+            Rows.Content.cast_1,
+            Rows.Content.cast_2,
+            Rows.Content.cast_3,
+            Rows.Content.cast_4,
+            Rows.Content.cast_5,
+            Rows.Content.cast_6,
+        ],
+        [Rows.Job.gooseherd] = [Rows.Content.hush, Rows.Content.herd, Rows.Content.whip_pass, Rows.Content.coop],
+        [Rows.Job.understudy] = [Rows.Content.likewise],
     };
 
     /// <summary>Only whoever imitates others has these, and without learning them.</summary>
-    static readonly int[] AdditionalLearnedAbilityIds = [876, 874];
+    static readonly int[] AdditionalLearnedAbilityIds = [Rows.Content.items, Rows.Content.fight];
 
     /// <summary>Every ability with all of its levels, in the order of the lists.</summary>
     static readonly int[][] LearnedAbilityIds =
     [
-        [876],
-        [874],
-        [880],
-        .. Each(882, 903),
-        .. Each(905, 909),
-        [911],
-        .. Each(914, 917),
-        [918, 919, 920, 921, 922, 923],
-        [924, 925, 926, 927, 928, 929],
-        [930, 931, 932, 933, 934, 935],
-        [936, 937, 938, 939, 940, 941],
-        [942, 943, 944, 945, 946],
-        [947, 948, 949],
-        [950],
-        [951],
-        .. Each(317, 326),
-        [348],
-        .. Each(327, 347),
-        [349],
+        [Rows.Content.items],
+        [Rows.Content.fight],
+        [Rows.Content.stand_fast],
+        .. Each(Rows.Content.run_up, Rows.Content.coop),
+        .. Each(Rows.Content.brew, Rows.Content.survey),
+        [Rows.Content.bow_out],
+        .. Each(Rows.Content.shanty, Rows.Content.likewise),
+        [Rows.Content.cast_1, Rows.Content.cast_2, Rows.Content.cast_3, Rows.Content.cast_4, Rows.Content.cast_5, Rows.Content.cast_6],
+        [Rows.Content.lamp_1, Rows.Content.lamp_2, Rows.Content.lamp_3, Rows.Content.lamp_4, Rows.Content.lamp_5, Rows.Content.lamp_6],
+        [Rows.Content.ink_1, Rows.Content.ink_2, Rows.Content.ink_3, Rows.Content.ink_4, Rows.Content.ink_5, Rows.Content.ink_6],
+        [Rows.Content.tide_1, Rows.Content.tide_2, Rows.Content.tide_3, Rows.Content.tide_4, Rows.Content.tide_5, Rows.Content.tide_6],
+        [Rows.Content.calling_1, Rows.Content.calling_2, Rows.Content.calling_3, Rows.Content.calling_4, Rows.Content.calling_5],
+        [Rows.Content.copybook_1, Rows.Content.copybook_2, Rows.Content.copybook],
+        [Rows.Content.both_pages],
+        [Rows.Content.diary],
+        .. Each(Rows.Content.shield_pass, Rows.Content.harp_pass),
+        [Rows.Content.rod_pass],
+        .. Each(Rows.Content.light_feet, Rows.Content.tap_first),
+        [Rows.Content.running_late],
     ];
 
     static IEnumerable<int[]> Each(int first, int last) => Enumerable.Range(first, last - first + 1).Select(id => new[] { id });
 
     public override bool IsAll(int jobId) => jobId == wearsAll;
 
-    public override bool IsNothingAllEquip(int jobId) => jobId == wearsNothing;
+    public override bool IsNothingAllEquip(int jobId) => jobId == Rows.Job.docker;
 
     public override bool IsSuppinJob(int jobId) => jobId == (int)JobId.Suppin;
 

@@ -11,13 +11,8 @@ namespace Serial.Qelt.Management;
 /// <summary>The attack of weapons in the hands, of which two remember every escape; and what equipment makes of its wearer.</summary>
 public sealed class ParameterProvider : Template.Management.ParameterProviderBase, IQeltProvider
 {
-    /// <summary>The blade that escapes weaken, and the knife that they sharpen.</summary>
-    public const int WeaponHarrowsteelId = 37,
-        WeaponDedodorOrizeId = 14;
     const int weapon = 1,
         notAWeapon = 2;
-    const int PlusZeroDisplayWeaponContentId = 150,
-        equipmentUndeadArmorContentId = 225;
 
     static UserDataManager Data => UserDataManager.Instance;
 
@@ -43,18 +38,20 @@ public sealed class ParameterProvider : Template.Management.ParameterProviderBas
         weapon?.Id switch
         {
             null => 0,
-            WeaponDedodorOrizeId => Math.Min(weapon.Attack + Data.EscapeCount / 2, GameConstantIntUtility.GetValue1ByKey("MAX_ATTACK") / 2),
-            WeaponHarrowsteelId when BattleProviderManager.GetSerialBattleUtility() is var rules => Math.Min(
+            Rows.Weapon.farewell_knife => Math.Min(
+                weapon.Attack + Data.EscapeCount / 2,
+                GameConstantIntUtility.GetValue1ByKey("MAX_ATTACK") / 2
+            ),
+            Rows.Weapon.harrowsteel when BattleProviderManager.GetSerialBattleUtility() is var rules => Math.Min(
                 Math.Max(weapon.Attack - Data.HarrowsteelEscapeCount + rules.GetHarrowsteelRemediesValue(), 0),
                 rules.GetStandardHarrowsteelAttackValue()
             ),
             _ => weapon.Attack,
         };
 
-    public override bool IsDisplayAllZeroParameterWeaponContent(int contentId) => contentId == PlusZeroDisplayWeaponContentId;
+    public override bool IsDisplayAllZeroParameterWeaponContent(int contentId) => contentId == Rows.Content.nought_bow;
 
-    public override bool IsUndead(OwnedCharacterData data) =>
-        data.EquipmentData.Values.Any(i => i.ContentId == equipmentUndeadArmorContentId);
+    public override bool IsUndead(OwnedCharacterData data) => data.EquipmentData.Values.Any(i => i.ContentId == Rows.Content.dead_letters);
 }
 
 /// <summary>The same two weapons, as lists show them.</summary>
@@ -65,12 +62,12 @@ public sealed class WeaponData : Template.Management.WeaponData, IQeltProvider
     public override int AddAttack(int id) =>
         id switch
         {
-            ParameterProvider.WeaponHarrowsteelId => Math.Min(
+            Rows.Weapon.harrowsteel => Math.Min(
                 BattleProviderManager.GetSerialBattleUtility().GetHarrowsteelRemediesValue()
                     - UserDataManager.Instance.HarrowsteelEscapeCount,
                 0
             ),
-            ParameterProvider.WeaponDedodorOrizeId => Math.Min(UserDataManager.Instance.EscapeCount / 2, MaxEscapeCount),
+            Rows.Weapon.farewell_knife => Math.Min(UserDataManager.Instance.EscapeCount / 2, MaxEscapeCount),
             _ => 0,
         };
 }
@@ -81,11 +78,11 @@ public sealed class PassiveAbilityData : Template.Management.PassiveAbilityData,
     static readonly Dictionary<int, int> hpPercent =
             new()
             {
-                [328] = 110,
-                [329] = 120,
-                [330] = 130,
+                [Rows.Content.breakfast] = 110,
+                [Rows.Content.elevenses] = 120,
+                [Rows.Content.hot_dinner] = 130,
             },
-        mpPercent = new() { [331] = 110, [332] = 130 };
+        mpPercent = new() { [Rows.Content.spare_wick] = 110, [Rows.Content.spare_ink] = 130 };
 
     public override int GetValue(OwnedCharacterData? targetData, ParameterType type) =>
         targetData is null

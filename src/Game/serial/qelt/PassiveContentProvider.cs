@@ -1,4 +1,5 @@
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using static Vorn.Battle.BattlePopPlug;
@@ -8,23 +9,13 @@ namespace Serial.Qelt.Management;
 /// <summary>Support abilities and equipment in battles of this title.</summary>
 public sealed class PassiveContentProvider : Vorn.Management.PassiveContentProvider, IQeltProvider
 {
-    const int halfPriceContentId = 202;
-
-    // Abilities.
-    const int startsUndead = 71,
-        strikesBack = 72,
-        startsWith61 = 75,
-        startsWith70 = 76,
-        isNeverCaught = 77,
-        catchesOthers = 78;
-
     static bool Has(OwnedCharacterData member, int ability) => member.OwnedAbilityList.Exists(a => a.Ability.Id == ability);
 
     /// <summary>What costs anything costs at least 1.</summary>
     public override int GetMPDiameter(OwnedCharacterData? targetData, int baseValue) =>
         baseValue == 0
         || BattleUtility.Current is null
-        || targetData?.EquipmentData.Values.Any(i => i.ContentId == halfPriceContentId) != true
+        || targetData?.EquipmentData.Values.Any(i => i.ContentId == Rows.Content.candle_hat) != true
             ? baseValue
             : Math.Max(baseValue / 2, 1);
 
@@ -35,20 +26,25 @@ public sealed class PassiveContentProvider : Vorn.Management.PassiveContentProvi
     ) =>
         preeMptiveState switch
         {
-            PreeMptiveState.PreeMptive when targetDatum.Any(m => Has(m, catchesOthers)) => 3 * baseValue,
-            PreeMptiveState.BackAttack when targetDatum.Any(m => Has(m, isNeverCaught)) => 0,
+            PreeMptiveState.PreeMptive when targetDatum.Any(m => Has(m, Rows.Ability.first_word)) => 3 * baseValue,
+            PreeMptiveState.BackAttack when targetDatum.Any(m => Has(m, Rows.Ability.side_eye)) => 0,
             _ => baseValue,
         };
 
     public override int[] GetPassiveCondiiton(OwnedCharacterData targetData) =>
         [
-            .. new[] { (startsWith61, 61), (startsWith70, 70), (startsUndead, (int)ConditionType.Zombie) }
+            .. new[]
+            {
+                (Rows.Ability.wax_seal, Rows.Condition.wax_seal),
+                (Rows.Ability.dinner_rush, Rows.Condition.simmering),
+                (Rows.Ability.lee_side, Rows.Condition.lee_side),
+            }
                 .Where(c => Has(targetData, c.Item1))
                 .Select(c => c.Item2),
         ];
 
     public override CounterActAction? GetActSelectByPassive(OwnedCharacterData targetData) =>
-        Has(targetData, strikesBack) ? new ActSelectPlayerInCounter() : null;
+        Has(targetData, Rows.Ability.shove_back) ? new ActSelectPlayerInCounter() : null;
 
     public override ActSelect? GetActSelectByCondition(BattleUnitData targetData) =>
         BattleUtility.Current is not { Players.Count: > 0, Enemies.Count: > 0 } battle ? null

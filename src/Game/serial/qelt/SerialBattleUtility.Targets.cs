@@ -11,9 +11,7 @@ namespace Serial.Qelt.Management;
 // Whom wild blows hit, and how a hit counts.
 partial class SerialBattleUtility
 {
-    const int untouched = 480,
-        control = 28,
-        fists = 43;
+    const int fists = 43;
 
     static BattleUnitData[] Reachable(bool isMembers) =>
         [
@@ -27,9 +25,9 @@ partial class SerialBattleUtility
     /// <summary>Random attacks find their targets now. Weapons that strike like spells may be thrown back, and the second hand follows the first.</summary>
     public override BattleActData CommonExtractTarget(BattleActData act)
     {
-        if (act.Ability?.Id == untouched)
+        if (act.Ability?.Id == Rows.Ability.untouched_act)
             return act;
-        if (act.Ability?.Id == control && act.TargetUnitDatas.Length > 0)
+        if (act.Ability?.Id == Rows.Ability.herd && act.TargetUnitDatas.Length > 0)
         {
             BattleUnitData[] reachable = [.. BattleActData.IsTargetUnits(act.TargetUnitDatas)];
             if (reachable.Length == 0)
@@ -104,7 +102,7 @@ partial class SerialBattleUtility
     }
 
     public override bool IsFastViewUpdate(BattleActData act, ActFunctionBase function) =>
-        act.Ability?.Id == net
+        act.Ability?.Id == Rows.Ability.coop
         && act.TargetUnitDatas is [var first, ..]
         && function.FunctionGroup?.GetCalcResult(first)?.GetHitType() == HitType.Hit;
 

@@ -17,23 +17,34 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
 {
     /// <summary>So many good deeds make up for an escape.</summary>
     const int harrowsteelRemediesValueDenominator = 5;
-    const int net = 29,
-        salvage = 11,
-        sorry = 10,
-        duet = 556,
-        bothMonster = 376,
-        monsterTreatment = 910,
-        bossFlash = 366;
     const int weapon = 1,
         emptyHand = 2,
         pairedFists = 101;
 
     /// <summary>Monsters that a certain thing fells, and the thing.</summary>
-    static readonly int[] mineMonseterIds = [22, 27, 60, 69, 127, 148, 170, 242, 377];
-    const int felling = 7;
+    static readonly int[] mineMonseterIds =
+    [
+        Rows.Monster.mine_22,
+        Rows.Monster.mine_27,
+        Rows.Monster.mine_60,
+        Rows.Monster.mine_69,
+        Rows.Monster.mine_127,
+        Rows.Monster.mine_148,
+        Rows.Monster.mine_170,
+        Rows.Monster.mine_242,
+        Rows.Monster.mine_377,
+    ];
 
     /// <summary>Conditions that don't reach behind the guard.</summary>
-    static readonly int[] golemInvalidConditionId = [8, 9, 10, 12, 17, 37];
+    static readonly int[] golemInvalidConditionId =
+    [
+        Rows.Condition.knotted,
+        Rows.Condition.fogged,
+        Rows.Condition.queasy,
+        Rows.Condition.turned_round,
+        Rows.Condition.becalmed,
+        Rows.Condition.leaking,
+    ];
     static readonly string[] magicWeaponKeys =
     [
         "HARP",
@@ -46,13 +57,32 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
         "DRAIN",
         "HEALING_STAFF",
     ];
-    static readonly int[] withWeapon = [12, 18, 22, 23, 524, 556, 607, 821, 1089, 1163],
-        fusions = [403, 743, 1107],
-        swordDances = [556, 1163],
-        moves = [161, 486, 704, 813, 908];
+    static readonly int[] withWeapon =
+    [
+        Rows.Ability.bump_into,
+        Rows.Ability.stay_there,
+        Rows.Ability.take_aim,
+        Rows.Ability.four_reeds,
+        Rows.Ability.bare_blow,
+        Rows.Ability.sword_dance,
+        Rows.Ability.four_strikes,
+        Rows.Ability.harp_blow,
+        Rows.Ability.counted_blow,
+        Rows.Ability.old_hands_18,
+    ];
+    static readonly int[] fusions = [Rows.Ability.page_torn, Rows.Ability.page_torn_by_a_monster, Rows.Ability.page_torn_again];
+    static readonly int[] swordDances = [Rows.Ability.sword_dance, Rows.Ability.old_hands_18];
+    static readonly int[] moves =
+    [
+        Rows.Ability.birthdays,
+        Rows.Ability.silent_act,
+        Rows.Ability.fading_act,
+        Rows.Ability.fading_act_of_a_monster,
+        Rows.Ability.moving_act,
+    ];
 
     /// <summary>Weapons that images never stop.</summary>
-    static readonly int[] unerring = [79, 80];
+    static readonly int[] unerring = [Rows.Weapon.almanac_pen, Rows.Weapon.sure_rod];
 
     static AbilityType TypeOf(BattleActData? act) => (AbilityType)(act?.Ability?.TypeId ?? 0);
 
@@ -100,7 +130,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
     // How acts go.
     public override bool IsReadyAnimAbility(AbilityType type) => type == AbilityType.Iainuki;
 
-    public override bool IsUpdateTargetedUnitDatas(BattleActData act) => act.AttackUnitData != null && act.Ability?.Id == net;
+    public override bool IsUpdateTargetedUnitDatas(BattleActData act) => act.AttackUnitData != null && act.Ability?.Id == Rows.Ability.coop;
 
     public override bool IsSwordDanceAbility(Ability? ability) => ability != null && swordDances.Contains(ability.Id);
 
@@ -126,7 +156,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
                 or
                 (AbilityType.Accumulate, 821)
                 or
-                (AbilityType.DanceQelt, duet);
+                (AbilityType.DanceQelt, Rows.Ability.sword_dance);
 
     /// <summary>Whoever can strikes a second time with the other hand; two fists always do.</summary>
     public override bool IsTwinSwordStyleAttack(BattleActData? act, int abilityType)
@@ -135,7 +165,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
             return false;
         if (
             (abilityType == 0 ? ability.TypeId : abilityType) == (int)AbilityType.DanceQelt
-            && (ability.Id != duet || act.isChangeAbilityByWeapon)
+            && (ability.Id != Rows.Ability.sword_dance || act.isChangeAbilityByWeapon)
         )
             return false;
         if (
@@ -173,7 +203,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
             return true;
         return (
                 TypeOf(act) is AbilityType.DisorderlyShoot or AbilityType.Aim or AbilityType.AimQelt or AbilityType.Mineuchi
-                || act.Ability?.Id == 12
+                || act.Ability?.Id == Rows.Ability.bump_into
             ) && IsMagicAttackWeapon(CalcMaster.GetWeaponProg(held));
     }
 
@@ -193,8 +223,8 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
 
     public override bool IsSpecialMonsterTreatment() =>
         StagedAct is { } act
-        && act.abilityList.Exists(a => a.Id == monsterTreatment)
-        && Array.Exists(act.TargetUnitDatas, t => t.GetMonster()?.Id == bothMonster);
+        && act.abilityList.Exists(a => a.Id == Rows.Ability.treatment)
+        && Array.Exists(act.TargetUnitDatas, t => t.GetMonster()?.Id == Rows.Monster.patient);
 
     public override HitType GetSubHitType(CharacterParameterBase? parameter, Ability? ability, OwnedItemData? item)
     {
@@ -202,7 +232,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
             return HitType.Hit;
         return
             parameter is EnemyCharacterParameter
-            && item?.Item?.Id == felling
+            && item?.Item?.Id == Rows.Item.felling
             && BattleUtility.GetUnitData(parameter)?.GetMonster() is { } monster
             && mineMonseterIds.Contains(monster.Id)
             ? HitType.Hit
@@ -249,14 +279,13 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
 
     public override bool IsHideConditionEffectForReaction(ReactionDamageState state) => state == ReactionDamageState.MoveDejong;
 
-    public override int GetBossFlashDisappearEffectId() => bossFlash;
+    public override int GetBossFlashDisappearEffectId() => Rows.BattleEffectAsset.last_flash;
 
     // The sword that escapes weaken.
     public override int GetHarrowsteelRemediesValue() =>
         UserDataManager.Instance.HarrowsteelReliefCount / harrowsteelRemediesValueDenominator;
 
-    public override int GetStandardHarrowsteelAttackValue() =>
-        MasterManager.GetData<Weapon>(ParameterProvider.WeaponHarrowsteelId)?.Attack ?? 0;
+    public override int GetStandardHarrowsteelAttackValue() => MasterManager.GetData<Weapon>(Rows.Weapon.harrowsteel)?.Attack ?? 0;
 
     public override bool IsMaxHarrowsteelAttackValue() => GetHarrowsteelRemediesValue() >= UserDataManager.Instance.HarrowsteelEscapeCount;
 

@@ -17,12 +17,6 @@ public sealed class SpcialFlagData : Template.Management.SpcialFlagData, IQeltPr
         mapIsTakenAway = 125,
         mapIsBack = 133;
 
-    // Contents of abilities.
-    const int VisibleHiddenPassageId = 345,
-        DamageFloorContentId = 346,
-        VisiblePitfallId = 347,
-        DashContentId = 349;
-
     /// <summary>Metal weighs nobody down in this title.</summary>
     static readonly int[] magneticForceAreaIds = [];
 
@@ -48,13 +42,13 @@ public sealed class SpcialFlagData : Template.Management.SpcialFlagData, IQeltPr
             ? [alarm.Value1]
             : [];
 
-    public override bool CanDash() => SomebodyHas(DashContentId);
+    public override bool CanDash() => SomebodyHas(Rows.Content.running_late);
 
-    public override bool CanVisibleHiddenPassage() => SomebodyHas(VisibleHiddenPassageId);
+    public override bool CanVisibleHiddenPassage() => SomebodyHas(Rows.Content.loose_brick);
 
-    public override bool CanVisiblePitfall() => SomebodyHas(VisiblePitfallId);
+    public override bool CanVisiblePitfall() => SomebodyHas(Rows.Content.tap_first);
 
-    public override bool IsEquipmentDamageFloor() => SomebodyHas(DamageFloorContentId);
+    public override bool IsEquipmentDamageFloor() => SomebodyHas(Rows.Content.thick_soles);
 
     /// <summary>In a free slot, or by the job. Asked at every step.</summary>
     static bool SomebodyHas(int content)

@@ -1,4 +1,5 @@
 using Vorn.Data;
+using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Systems;
 
@@ -18,19 +19,18 @@ public sealed class AchievementData : Template.Management.AchievementData, IQelt
 /// <summary>Bodies and forms of one enemy.</summary>
 public sealed class EnemyInfomationData : Template.Management.EnemyInfomationData, IQeltProvider
 {
-    const int last = 389;
-
     public override int GetGroupingId(int id) =>
         id switch
         {
-            387 or 388 or 390 or 511 => last,
+            Rows.Monster.last_boss_left or Rows.Monster.last_boss or Rows.Monster.last_boss_right or Rows.Monster.last_boss_back =>
+                Rows.Monster.last_boss_group,
             >= 320 and <= 324 => 320,
             372 => 371,
             _ => id,
         };
 
     /// <summary>The last one falls once.</summary>
-    public override bool IsCountView(int id) => GetGroupingId(id) != last;
+    public override bool IsCountView(int id) => GetGroupingId(id) != Rows.Monster.last_boss_group;
 }
 
 /// <summary>What people say about the controls depends on the screens in use.</summary>
@@ -72,8 +72,6 @@ public sealed class RideStationData : Template.Management.RideStationData, IQelt
 /// <summary>Some saved games have lost a thing that the story needs.</summary>
 public sealed class SaveDataCorrectData : Template.Management.SaveDataCorrectData, IQeltProvider
 {
-    const int ThornContentId = 57;
-
     /// <summary>The party has it from one flag of the story until the other one.</summary>
     static readonly (int From, int Until)[] ThornGetSectionByScenarioFlag = [(125, 126), (127, 133)];
 
@@ -81,9 +79,9 @@ public sealed class SaveDataCorrectData : Template.Management.SaveDataCorrectDat
     {
         var items = new OwnedItemClient();
         if (
-            !items.HasImportantItem(ThornContentId)
+            !items.HasImportantItem(Rows.Content.blank_chart)
             && Array.Exists(ThornGetSectionByScenarioFlag, s => StoryFlag.IsSet(s.From) && !StoryFlag.IsSet(s.Until))
         )
-            items.AddOwnedItem(ThornContentId, 1);
+            items.AddOwnedItem(Rows.Content.blank_chart, 1);
     }
 }

@@ -3,6 +3,7 @@ using System.FunctionCurves;
 using System.Numerics;
 using Engine;
 using Vorn.Camera;
+using Vorn.Data.Master;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Scene;
@@ -47,7 +48,6 @@ public sealed partial class Advertisement : Component
         kEndFadeTime = .5f,
         kTitleFadeInTime = .5f,
         kBgmFadeTime = 1;
-    const int kDemoBgmId = 56;
     const float kLogoPanelBaseOffset = .72f,
         kLogoWaterBaseOffset = -1.72f,
         kLogoWaterRate = -1.75f,
@@ -326,7 +326,7 @@ public sealed partial class Advertisement : Component
     {
         if (returnToTitle || !logoTimer.IsFinished())
             return current;
-        AudioManager.Bind(audio => audio.PlayBgm(kDemoBgmId, BgmChannel.Secondary));
+        AudioManager.Bind(audio => audio.PlayBgm(Rows.BgmAsset.demo, BgmChannel.Secondary));
         return Begin(dragonDisappear, State.kDragonDisappear);
     }
 

@@ -16,6 +16,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>What scripts and menus ask the field for.</summary>
+[Trait("Speed", "Slow")]
 public sealed class FieldSceneTests
 {
     [Fact]
@@ -175,7 +176,7 @@ public sealed class FieldSceneTests
         field.Host.Step(2);
         field.Host.Snapshot();
 
-        var whole = controller.TakeWholeMap(); // at the same time: the water moves
+        var whole = controller.Minimap.TakeWholeMap(); // at the same time: the water moves
         var cells = PlayedField.Map.GetCurrentMappingData()[0];
         Assert.Equal((16 * cells.GetLength(0), 16 * cells.GetLength(1)), (whole.Width, whole.Height));
         Assert.Equal(Around(whole, (int)middle.X, Math.Max((int)middle.Y, (544 - whole.Height) / 2)), Around(camera.Target!, 0, 0));
@@ -231,7 +232,7 @@ public sealed class FieldSceneTests
     [InlineData(-.5f, 0)]
     [InlineData(-1, -2)]
     [InlineData(-17, -4)]
-    public void Depths(float height, float depth) => Assert.Equal(depth, FieldController.DepthOf(height));
+    public void Depths(float height, float depth) => Assert.Equal(depth, FieldPlacement.DepthOf(height));
 
     [Fact]
     public void Treasures_are_counted()

@@ -11,6 +11,7 @@ sealed class GroundConverter : IConverter
         ["bg_wood"] = p => new Wood(p),
         ["bg_sand"] = p => new Sand(p),
         ["bg_paper"] = p => new Paper(p),
+        ["bg_belfry"] = p => new Belfry(p),
         ["bg_last_ground"] = p => new LastGround(p),
     };
 

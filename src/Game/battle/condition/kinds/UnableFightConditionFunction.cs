@@ -17,7 +17,14 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
     static readonly int[] fading = [Rows.Ability.birthdays, Rows.Ability.fading_act, Rows.Ability.fading_act_of_a_monster];
 
     /// <summary>Monsters that vanish without a sound of their own, and by which abilities.</summary>
-    static readonly (int Monster, int Ability)[] silent = [(353, 486), (373, 926), (373, 715), (334, 926), (334, 715)];
+    static readonly (int Monster, int Ability)[] silent =
+    [
+        (Rows.Monster.special_monster, Rows.Ability.silent_act),
+        (Rows.Monster.silent_monster, Rows.Ability.silent_blow),
+        (Rows.Monster.silent_monster, Rows.Ability.silent_gesture),
+        (Rows.Monster.rival_form, Rows.Ability.silent_blow),
+        (Rows.Monster.rival_form, Rows.Ability.silent_gesture),
+    ];
 
     bool isWaitMoveForDejong;
     bool MovesCorps => Animation?.GetAnimator()?.GetState() is SpriteEntityState.MoveCorpsFront or SpriteEntityState.MoveCorpsBack;

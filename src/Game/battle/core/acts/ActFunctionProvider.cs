@@ -11,8 +11,6 @@ namespace Vorn.Battle;
 /// <summary>Small questions about an act that is being carried out: how it looks, and what is told of it.</summary>
 public static class ActFunctionProvider
 {
-    const int bump = 12;
-
     /// <summary>Their names are told even when a weapon brought them about.</summary>
     public static readonly AbilityType[] ExceptionViewMesAbilityTypeIds = [AbilityType.DanceQelt, AbilityType.DisorderlyShoot];
     static readonly AbilityType[] withWeapon =
@@ -124,10 +122,10 @@ public static class ActFunctionProvider
     static string GetAbilityMessage(BattleActData act, Ability ability)
     {
         var type = (AbilityType)ability.TypeId;
-        if (ability.Id != bump && !BattleConstants.ViewMesAbilityType.Contains(type))
+        if (ability.Id != Rows.Ability.bump_into && !BattleConstants.ViewMesAbilityType.Contains(type))
             return "";
         bool isByWeapon = act.isAddAbilityByWeapon || act.isChangeAbilityByWeapon && act.useItemMessageId == "";
-        if (isByWeapon && ability.Id != bump && !ExceptionViewMesAbilityTypeIds.Contains(type))
+        if (isByWeapon && ability.Id != Rows.Ability.bump_into && !ExceptionViewMesAbilityTypeIds.Contains(type))
             return "";
         if (
             type == AbilityType.DisorderlyShoot

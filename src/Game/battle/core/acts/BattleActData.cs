@@ -78,9 +78,6 @@ public sealed partial class BattleActData
         Last,
     }
 
-    const int fight = 1,
-        fightForbidden = 2;
-
     public BattleUnitData? AttackUnitData { get; set; }
     public BattleUnitData[] TargetUnitDatas { get; set; } = [];
 
@@ -399,15 +396,15 @@ public sealed partial class BattleActData
     {
         if (AttackUnitData is not BattlePlayerData player || CurrentActType != ActType.Normal || CurrentUseType != UseType.Ability)
             return;
-        bool isFight = Command?.Id == fight && !isChangeAbilityByWeapon && !isAddAbilityByWeapon;
-        if (!isFight && abilityList is not [{ Id: fight }])
+        bool isFight = Command?.Id == Rows.Command.fight && !isChangeAbilityByWeapon && !isAddAbilityByWeapon;
+        if (!isFight && abilityList is not [{ Id: Rows.Ability.fight }])
             return;
-        int ability = Ability?.TypeId == (int)AbilityType.MagicFight ? fight : Ability?.Id ?? 0;
+        int ability = Ability?.TypeId == (int)AbilityType.MagicFight ? Rows.Ability.fight : Ability?.Id ?? 0;
         bool has = player.ownedCharacterData?.CommandList.Exists(c => c.AbilityId == ability) == true;
         if (isCopiedAct || !(has ? player.HasCondition(ConditionType.Madou) : !player.HasCondition(ConditionType.Confusion)))
             return;
         if (
-            MasterManager.GetData<Command>(fightForbidden) is not { } wait
+            MasterManager.GetData<Command>(Rows.Command.dither) is not { } wait
             || MasterManager.GetData<Ability>(wait.AbilityId) is not { } waiting
         )
             return;

@@ -1,6 +1,7 @@
 using Engine;
 using Serial;
 using Vorn.Data;
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
@@ -88,7 +89,7 @@ partial class BattleActExection
     static void TakeMixture(BattleActData act, OwnedCharacterData owner)
     {
         if (
-            act is not { isAuto: true, isFormulation: true, Command.Id: autoMix }
+            act is not { isAuto: true, isFormulation: true, Command.Id: Rows.Command.brew }
             || owner.CommandHistoryData.formulationItemDataList is not [var first, .., var last]
         )
             return;
@@ -101,9 +102,9 @@ partial class BattleActExection
     /// <summary>Two spells of one command belong together, and automatic play repeats both.</summary>
     void JoinDualCast(BattleActData act, OwnedCharacterData owner)
     {
-        if (act.Command?.Id != dualCast)
+        if (act.Command?.Id != Rows.Command.both_pages)
             return;
-        bool IsPartner(BattleActData a) => a.Command?.Id == dualCast && a.AttackUnitData == act.AttackUnitData;
+        bool IsPartner(BattleActData a) => a.Command?.Id == Rows.Command.both_pages && a.AttackUnitData == act.AttackUnitData;
         if (
             (
                 battleActDataStackInterrupt.Find(IsPartner)

@@ -1,3 +1,4 @@
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Systems;
 
@@ -105,7 +106,7 @@ partial class BattleActExection
         return BattleUtility.CheckHaveConditions(enemy, ConditionType.Bersak)
             && !BattleUtility.CheckHaveConditions(enemy, ConditionType.Confusion)
             && !ActUtility.IsFight(act.Ability)
-            && (CanFight(enemy) || !act.abilityList.Exists(a => a.Id == wildSwing));
+            && (CanFight(enemy) || !act.abilityList.Exists(a => a.Id == Rows.Ability.dither));
     }
 
     /// <summary>The fallen don't answer.</summary>

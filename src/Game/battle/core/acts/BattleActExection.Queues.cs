@@ -1,3 +1,4 @@
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
@@ -7,9 +8,6 @@ namespace Vorn.Battle;
 // Two queues: everybody's turns, and what comes before them.
 partial class BattleActExection
 {
-    const int fight = 1,
-        wildSwing = 2;
-
     readonly List<BattleActData> battleActDataStack = [];
 
     /// <summary>What each member did last, by his character.</summary>
@@ -62,9 +60,10 @@ partial class BattleActExection
         act.AttackUnitData is { IsForceCounter: false } actor
         && actor.HasCondition(ConditionType.Bersak)
         && !ActUtility.IsFight(act.Ability)
-        && (CanFight(actor) || !act.abilityList.Exists(a => a.Id == wildSwing));
+        && (CanFight(actor) || !act.abilityList.Exists(a => a.Id == Rows.Ability.dither));
 
-    static bool CanFight(BattleUnitData unit) => unit.GetOwnedCharacterData()?.CommandList.Exists(c => c.AbilityId == fight) == true;
+    static bool CanFight(BattleUnitData unit) =>
+        unit.GetOwnedCharacterData()?.CommandList.Exists(c => c.AbilityId == Rows.Ability.fight) == true;
 
     /// <summary>Before all that wait.</summary>
     public void SetInterruptFirstBattleActData(BattleActData act)

@@ -1,6 +1,7 @@
 using Engine;
 using Serial;
 using Vorn.Battle.Function;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
@@ -335,7 +336,7 @@ partial class BattleActExection
                 return;
             messageKey = "";
         }
-        else if (isTargetAbilityCounter && Battle.InstantiateManager?.GetMonsterParty()?.Id == teachers)
+        else if (isTargetAbilityCounter && Battle.InstantiateManager?.GetMonsterParty()?.Id == Rows.MonsterParty.teachers)
         {
             BattleUIManager.SetCommandMessage(LearningMessage());
             BattleUIManager.SetActiveCommadnMessage(true);
@@ -356,9 +357,6 @@ partial class BattleActExection
         BattleMessage.Hide();
         return true;
     }
-
-    /// <summary>One party of monsters teaches what it was hit with.</summary>
-    const int teachers = 500;
 
     string LearningMessage() =>
         MessageManager.Instance is { } texts

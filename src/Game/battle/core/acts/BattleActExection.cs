@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle.Function;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
@@ -21,10 +22,7 @@ public sealed partial class BattleActExection
         CounterAct,
     }
 
-    const int wonderWand = 134,
-        dualCast = 77,
-        autoMix = 32;
-    static readonly int[] wandCommands = [1, 19, 23];
+    static readonly int[] wandCommands = [Rows.Command.fight, Rows.Command.stay_there, Rows.Command.take_aim];
 
     readonly StateMachine<ActState> stateMachine = new();
     readonly CounterModule counterModule = new();
@@ -162,7 +160,7 @@ public sealed partial class BattleActExection
         && inStagingBattleActData is { } act
         && (act.isChangeAbilityByWeapon || wandCommands.Contains(act.Command?.Id ?? 0))
         && act.AttackUnitData?.GetOwnedCharacterData() is { } owner
-        && BattleUtility.GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == wonderWand) == true;
+        && BattleUtility.GetExcludeSubWeaponEquipData(owner)?.Values.Any(i => i.ContentId == Rows.Content.almanac_pen) == true;
 
     /// <summary>The battle is over; what an act has put on the scene goes with it.</summary>
     public void Clear()

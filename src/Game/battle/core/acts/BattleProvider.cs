@@ -13,8 +13,6 @@ public readonly record struct FunctionData(int Id, int Value1, int Value2);
 /// <summary>Small answers from tables and belongings that battles need everywhere.</summary>
 public static class BattleProvider
 {
-    const int fight = 1;
-
     public static FunctionData[] GetFunctionDatumByAbility(Ability ability) =>
         MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId) is { } group
             ?
@@ -29,7 +27,7 @@ public static class BattleProvider
     /// <summary>The plain blow.</summary>
     public static BattleActData CreateFightActData(BattleUnitData? unit, BattleUnitData target, BattleActData.ActType actType)
     {
-        var command = MasterManager.GetData<Command>(fight);
+        var command = MasterManager.GetData<Command>(Rows.Command.fight);
         return new(
             unit,
             [target],

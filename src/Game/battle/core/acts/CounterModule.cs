@@ -1,4 +1,5 @@
 using Vorn.Battle.Function;
+using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Systems;
 
@@ -7,9 +8,8 @@ namespace Vorn.Battle;
 /// <summary>Decides who answers an act that reached him, and lets them answer one at a time. What they do is up to their own minds.</summary>
 public sealed class CounterModule
 {
-    const int wrestling = 1,
-        helps = 2;
-    static readonly int[] meteors = [159, 304];
+    const int helps = 2;
+    static readonly int[] meteors = [Rows.Ability.four_anchors, Rows.Ability.cave_in];
 
     /// <summary>Somebody who may answer: what hit him, and how.</summary>
     sealed record CounterCalcInfo(BattleActData actData, BattleUnitData targetedUnit, ICalcResult calcResult);
@@ -109,7 +109,7 @@ public sealed class CounterModule
         !act.isCounter
         && (
             act.isChainAct
-            || act.AttackedWeapon is { } weapon && (weapon.Id == wrestling || BattleUtility.IsTwoSwords(act.AttackUnitData))
+            || act.AttackedWeapon is { } weapon && (weapon.Id == Rows.Weapon.bare_hand || BattleUtility.IsTwoSwords(act.AttackUnitData))
             || act.isAddOrChangeAbilityEffectiveWeapon
             || act.isAddAbilityByWeapon
             || act.isChangeAbilityByWeapon

@@ -14,10 +14,6 @@ namespace Vorn.Battle;
 // Whom a repeated act is meant for now, and whether it is possible.
 partial class ActSelectAuto
 {
-    const int healsOne = 403,
-        healsAll = 34,
-        controls = 28;
-
     /// <summary>Targets are chosen afresh, once.</summary>
     bool isDefaultTarget;
 
@@ -52,9 +48,9 @@ partial class ActSelectAuto
     /// <summary>Whoever needs it most.</summary>
     BattleUnitData[] HealingTargets(BattleActData act)
     {
-        if (act.Ability?.Id == healsOne)
+        if (act.Ability?.Id == Rows.Ability.page_torn)
             return [GetRecoveryTarget(act)];
-        if (act.Ability?.Id == healsAll)
+        if (act.Ability?.Id == Rows.Ability.soup_round)
             return BattlePlugManager.Instance.GetPlayerUnits();
         return act.CurrentTargetType != TargetType.SingleMember
             ? GetDefaultTarget(act)
@@ -140,7 +136,9 @@ partial class ActSelectAuto
     BattleActData AbilitySubstitutionConfirmation(BattleActData act)
     {
         bool isKept =
-            act.Ability?.Id == controls && act.TargetUnitDatas is [var first, ..] && !first.HasCondition(ConditionType.EnemyManipulate);
+            act.Ability?.Id == Rows.Ability.herd
+            && act.TargetUnitDatas is [var first, ..]
+            && !first.HasCondition(ConditionType.EnemyManipulate);
         if (isKept || MasterManager.GetData<Ability>(act.Command?.AutoExecutionAbilityId ?? 0) is not { } ability)
             return act;
         var other = CreateActData(ability, act.TargetUnitDatas, ActType.Normal, act.Command);

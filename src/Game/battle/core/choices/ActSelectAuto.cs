@@ -13,9 +13,6 @@ namespace Vorn.Battle;
 /// <summary>Does again what the member did last. What can't be done again becomes a plain blow.</summary>
 public sealed partial class ActSelectAuto : ActSelect
 {
-    const int mix = 32,
-        dualCast = 77;
-
     /// <summary>What it decided last.</summary>
     public List<BattleActData> AutoBattleDatum { get; private set; } = [];
     OwnedCharacterData Owner => BattleUnitData.GetOwnedCharacterData()!;
@@ -59,7 +56,7 @@ public sealed partial class ActSelectAuto : ActSelect
             {
                 if (blow != null)
                     acts.Add(blow);
-                if (act.Command?.Id == dualCast)
+                if (act.Command?.Id == Rows.Command.both_pages)
                     break;
             }
         }
@@ -82,9 +79,9 @@ public sealed partial class ActSelectAuto : ActSelect
     List<BattleActData>? Recall(CommandHistoryData history)
     {
         List<BattleActData> acts = [.. history.ActDataList];
-        if (acts.Exists(a => a.Command?.Id == mix))
-            return Own(mix) is not { } mixed || MixAgain(mixed, history) ? acts : null;
-        if (Own(dualCast) is not { } cast || history.dualcastActDataList is not [var first, ..] spells)
+        if (acts.Exists(a => a.Command?.Id == Rows.Command.brew))
+            return Own(Rows.Command.brew) is not { } mixed || MixAgain(mixed, history) ? acts : null;
+        if (Own(Rows.Command.both_pages) is not { } cast || history.dualcastActDataList is not [var first, ..] spells)
             return acts;
         if (first.Ability?.UseValue > BattleUnitData.BattleUnitDataInfo.Parameter!.CurrentMP)
             return null;
@@ -132,7 +129,7 @@ public sealed partial class ActSelectAuto : ActSelect
         if (
             !has
             || act.AttackUnitData?.GetOwnedCharacterData()?.JobId != job
-            || !(IsUseAbility(act) || act.isFormulation || act.Command?.Id == dualCast)
+            || !(IsUseAbility(act) || act.isFormulation || act.Command?.Id == Rows.Command.both_pages)
             || !IsUsableItem(act)
         )
             return null;

@@ -112,8 +112,7 @@ public class ActSelectConfusion(ConfusionActionType confusionActionType) : ActSe
 /// <summary>Here the confused cast what the commands that they carry let them.</summary>
 public sealed class QeltActSelectConfusion(ConfusionActionType confusionActionType) : ActSelectConfusion(confusionActionType)
 {
-    const int beginner = 1;
-    static readonly int[] never = [144, 160];
+    static readonly int[] never = [Rows.Ability.no_hurry, Rows.Ability.two_bells];
     static readonly MasterIndex<AbilityGroup, int> groups = new(g => g.GroupId);
 
     protected override List<Ability> GetSpells()
@@ -145,7 +144,7 @@ public sealed class QeltActSelectConfusion(ConfusionActionType confusionActionTy
             )
                 yield return command;
         if (
-            Owner.JobId != beginner
+            Owner.JobId != Rows.Job.walker
             && MasterManager.GetData<Job>(Owner.JobId) is { } job
             && ContentUtitlity.GetContentOfTypeValue(ContentType.Command, job.ChangeCommand2) != null
             && MasterManager.GetData<Command>(job.ChangeCommand2) is { } own

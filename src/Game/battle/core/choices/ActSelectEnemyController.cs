@@ -12,8 +12,7 @@ namespace Vorn.Battle;
 public sealed partial class ActSelectEnemyController : ActSelectBaseController, IActSelectEnemy
 {
     const int counterMaxCount = 2,
-        sufferedWhenDown = 18,
-        neverHurts = 72;
+        sufferedWhenDown = 18;
 
     int actTurn,
         counterCount;
@@ -111,7 +110,9 @@ public sealed partial class ActSelectEnemyController : ActSelectBaseController, 
         if (!IsPrevHit || IsPrevReverseDamageToRecovery())
             return false;
         return recevieAbility is { } ability
-            ? ability.SystemId == (int)AbilitySystemType.Attack && ability.TypeId != (int)AbilityType.Steal && ability.Id != neverHurts
+            ? ability.SystemId == (int)AbilitySystemType.Attack
+                && ability.TypeId != (int)AbilityType.Steal
+                && ability.Id != Rows.Ability.shove_back
             : recevieItem?.SystemId == (int)AbilitySystemType.Attack;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.UI;
@@ -14,7 +15,7 @@ public static class BattleConstants
         EscapeCommandId = 22,
         FunctionIdSkip = 18,
         MaxDropContent = 8,
-        GilContentId = 1,
+        GilContentId = Rows.Content.marks,
         TargetNumSingle = 1,
         QuickSelectCount = 2;
     public static readonly int[] DropContentWeight = [100],
@@ -46,8 +47,8 @@ public static class BattleConstants
         BattleAIGroupName = "monster_ai",
         MonsterAIPrefix = "sc_ai_",
         DoomCountAssetName = "DoomCount";
-    public const int SelectStartSEAssetId = 14,
-        DefaultEffectAssetId = 11;
+    public const int SelectStartSEAssetId = Rows.SeAsset.command,
+        DefaultEffectAssetId = Rows.BattleEffectAsset.hit;
 
     // Keys of game constants.
     public const string SOUND_WHEN_DISAPPEAR_1 = "SOUND_WHEN_DISAPPEAR_1",

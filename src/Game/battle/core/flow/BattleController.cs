@@ -2,6 +2,7 @@ using System.Input;
 using Engine;
 using Vorn.Battle.Effect;
 using Vorn.Camera;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
 using Vorn.Defaine.Master;
@@ -52,7 +53,6 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         Title,
     }
 
-    const int turnedParty = 470;
     const float autoSpeed = 1.5f;
 
     static readonly BattleState[] NoPauseArray =
@@ -182,7 +182,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
 
     void UpdateEntities()
     {
-        bool isTurned = Battle.InstantiateManager?.GetMonsterParty()?.Id == turnedParty;
+        bool isTurned = Battle.InstantiateManager?.GetMonsterParty()?.Id == Rows.MonsterParty.turned_party;
         foreach (var unit in Battle.GetUnits())
         {
             if (unit.BattleUnitDataInfo.BattleSpriteEntity is not { } entity)

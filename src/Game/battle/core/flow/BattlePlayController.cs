@@ -11,16 +11,14 @@ namespace Vorn.Battle;
 /// <summary>What happens while a battle is fought: who is ready decides, what is decided waits its turn, and one act after the other is carried out.</summary>
 public sealed class BattlePlayController
 {
-    const int noCounterToAbilities = 500,
-        fatalAbility = 155,
-        mixes = 505,
+    const int mixes = 505,
         mixesKept = 506;
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
 
     public void Init()
     {
-        if (Battle.InstantiateManager?.GetMonsterParty()?.Id == noCounterToAbilities)
+        if (Battle.InstantiateManager?.GetMonsterParty()?.Id == Rows.MonsterParty.teachers)
             Battle.BattleActExection.SetIsTargetAbilityCounter(false);
     }
 
@@ -134,7 +132,7 @@ public sealed class BattlePlayController
 
     static void Decide(BattleActData act)
     {
-        if (Array.Exists(act.TargetUnitDatas, t => t.IsRemove) && act.Ability?.Id != fatalAbility)
+        if (Array.Exists(act.TargetUnitDatas, t => t.IsRemove) && act.Ability?.Id != Rows.Ability.cast_off)
         {
             Log.Warn($"The target of ability {act.Ability?.Id} has left the battle");
             return;

@@ -13,8 +13,7 @@ namespace Vorn.Battle;
 // From the decision to the act.
 partial class BattleProgressATB
 {
-    const int twice = 160,
-        waitsBetweenTitle = 6;
+    const int waitsBetweenTitle = 6;
 
     /// <summary>An act that is being prepared, and for how much longer.</summary>
     record struct ChantingInfo(BattleActData actData, float time);
@@ -95,10 +94,10 @@ partial class BattleProgressATB
         var acting = act.GetAttackData();
         bool isOnSelf = acting == act.TargetUnitDatas.FirstOrDefault();
         bool goesOn =
-            isOnSelf && act.abilityList.Exists(a => a.Id == twice)
-            || Execution.GetChainActDatas().Exists(a => a.Ability?.Id == twice)
+            isOnSelf && act.abilityList.Exists(a => a.Id == Rows.Ability.two_bells)
+            || Execution.GetChainActDatas().Exists(a => a.Ability?.Id == Rows.Ability.two_bells)
             || BattleUtility.CheckHaveConditions(acting, ConditionType.Quick)
-            || isOnSelf && act.abilityList.Exists(a => a.Id == Rows.Ability.likewise) && IsUsedTargetAbility(twice);
+            || isOnSelf && act.abilityList.Exists(a => a.Id == Rows.Ability.likewise) && IsUsedTargetAbility(Rows.Ability.two_bells);
         return !goesOn || acting is null || acting.SelectedCount >= BattleConstants.QuickSelectCount;
     }
 
@@ -144,7 +143,10 @@ partial class BattleProgressATB
     bool IsReadyAct()
     {
         foreach (var act in readyAct)
-            if (act.Ability?.Id == twice || act.Ability?.Id == Rows.Ability.likewise && IsUsedTargetAbility(twice))
+            if (
+                act.Ability?.Id == Rows.Ability.two_bells
+                || act.Ability?.Id == Rows.Ability.likewise && IsUsedTargetAbility(Rows.Ability.two_bells)
+            )
                 return false;
         return true;
     }

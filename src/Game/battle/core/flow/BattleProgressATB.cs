@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
@@ -44,12 +45,12 @@ public abstract partial class BattleProgressATB : BattleProgress
         UpdateEscape();
     }
 
-    /// <summary>An act is shown, the player looks for something in a list, or scripts hold the battle.</summary>
+    /// <summary>An act is shown, the player is asked what a member does, or scripts hold the battle.</summary>
     protected virtual bool IsStandingStill() => IsHeldByPlayer() || Execution.GetStatingAct() || !BattleUtility.IsStagingEnd();
 
     protected bool IsHeldByPlayer() =>
         !isEnabled
-        || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && BattleUIManager.IsWaiting()
+        || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && BattleUIManager.GetSelectedTarget() != null
         || BattleUIManager.IsForceWaiting();
 
     void Register()
@@ -191,7 +192,6 @@ public abstract partial class BattleProgressATB : BattleProgress
 
     void Accumulate(string key, BattleUnitData[] units)
     {
-        const int alwaysFirst = 124;
         var (low, high) = (GameConstantIntUtility.GetValue1ByKey(key), GameConstantIntUtility.GetValue2ByKey(key));
         if ((low, high) == (0, 0))
             return;
@@ -199,7 +199,8 @@ public abstract partial class BattleProgressATB : BattleProgress
         {
             int drawn = CommonUtility.GetRandPlus(low, high);
             bool isFirst =
-                unit.IsActable() && unit.GetOwnedCharacterData()?.EquipmentData.Values.Any(i => i.ContentId == alwaysFirst) == true;
+                unit.IsActable()
+                && unit.GetOwnedCharacterData()?.EquipmentData.Values.Any(i => i.ContentId == Rows.Content.early_riser) == true;
             gaugeStatusDictionary[unit] = isFirst ? MaxATBGauge : drawn;
         }
     }

@@ -92,7 +92,7 @@ public abstract class FightActFunctionToAddAbility : DoEffectActFunction
         var weapon = worn.Values.FirstOrDefault(i => i.Weapon != null)?.Weapon;
         bool isCharming = isAimed ? Holds(Rows.Weapon.charming_blade) : weapon?.Id == Rows.Weapon.charming_blade;
         if (
-            (isAimed ? Holds(Rows.Weapon.confusing_blade) : weapon?.Id == Rows.Weapon.confusing_blade)
+            (isAimed ? Holds(Rows.Weapon.farewell_knife) : weapon?.Id == Rows.Weapon.farewell_knife)
             && BattleUtility.CheckHaveConditions(Actor, ConditionType.Confusion)
         )
             return;

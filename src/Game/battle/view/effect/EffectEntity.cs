@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle.Effect;
+using Vorn.Data.Master;
 
 namespace Vorn.Battle;
 
@@ -12,7 +13,15 @@ public sealed partial class EffectEntity : EffectEntityBase
     const float longest = 30; // no fight waits longer for an effect
 
     /// <summary>Abilities whose effects are only mirrored when the enemies come from behind.</summary>
-    static readonly int[] notReverseEffectAbilityId = [195, 196, 197, 198, 199, 1162];
+    static readonly int[] notReverseEffectAbilityId =
+    [
+        Rows.Ability.straight_act_195,
+        Rows.Ability.straight_act_196,
+        Rows.Ability.straight_act_197,
+        Rows.Ability.straight_act_198,
+        Rows.Ability.straight_act_199,
+        Rows.Ability.old_hands_17,
+    ];
 
     readonly LiveList<EffectReactionInspector> effectReactionInspectors = new();
     readonly LiveList<EffectPositionInfo> effectPositionInfos = new();

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Battle.Effect;
 using Vorn.Data;
+using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
@@ -10,8 +11,6 @@ namespace Vorn.Battle;
 /// <summary>The one way to effects on those who fight: it is told whom an act is about, and plays on those who were really hit.</summary>
 public sealed partial class EffectEntityController
 {
-    const int onlyMonsters = 155;
-
     /// <summary>What a monster that was let loose drinks, it drinks itself.</summary>
     static readonly string[] drinks = ["DRAIN", "SUCKER", "ASPIL", "FUSION"];
 
@@ -95,7 +94,7 @@ public sealed partial class EffectEntityController
     public void CheckSpecialProduction(BattleActData act)
     {
         isChangeTargets = false;
-        if (act.Ability?.Id == onlyMonsters)
+        if (act.Ability?.Id == Rows.Ability.cast_off)
             Take(targets, act.TargetUnitDatas.Where(t => t is BattleEnemyData));
         if (!act.isRelease || act.looseEntity is not { } loose || !drinks.Contains(act.Ability?.ProcessProg))
             return;

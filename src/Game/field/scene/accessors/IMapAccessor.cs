@@ -53,6 +53,9 @@ public partial interface IMapAccessor : IScriptSource
     /// <summary>Whether somebody stands on a trigger that runs a script, and on which.</summary>
     bool IsDuplicateEntityOnTrigger(FieldEntity? confirmDuplicateEntity, out int scriptId);
     int GetEncountEffectIdFromCurrentMap();
+
+    /// <summary>A fight has begun: the steps to the next one are counted anew.</summary>
+    void EncountShuffle();
     int GetEnvorimentSeId();
     ITelepoCacheAccessor GetTelepoCasheAccessor();
 

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Entity.Field;
+using Vorn.Interpreter;
 using Vorn.Management;
 
 namespace Vorn.Map;
@@ -12,49 +13,46 @@ partial class FieldController
     /// <summary>What the player could act on.</summary>
     public void UpdateObserver()
     {
-        interactiveTargetObserver.SearchInteractiveArea();
-        if (player is { } p)
-            entityEncountObserver.ObserveEncount(p, !isPlayerFootProcessing);
+        Entities.Targets.SearchInteractiveArea();
+        if (Party.Player is { } player)
+            Encounters.Monsters.ObserveEncount(player, !Steps.IsProcessing);
     }
 
     public void UpdateNonPlayerController()
     {
-        if (player is { } p)
-            nonPlayerControllerManager.UpdateController(p);
+        if (Party.Player is { } player)
+            Entities.Walkers.UpdateController(player);
     }
 
     public void UpdateNonPlayerController<T>()
         where T : FieldNonPlayerController
     {
-        if (player is { } p)
-            nonPlayerControllerManager.UpdateController<T>(p);
+        if (Party.Player is { } player)
+            Entities.Walkers.UpdateController<T>(player);
     }
 
     public void LateUpdateNonPlayerController()
     {
-        if (player is { } p)
-            nonPlayerControllerManager.LateUpdateController(p);
+        if (Party.Player is { } player)
+            Entities.Walkers.LateUpdateController(player);
     }
 
     /// <summary>After everybody has moved.</summary>
     public void UpdateController()
     {
-        backdropColor.Update();
-        UpdateMapScrollOffset();
-        UpdateCamera();
-        footMonitoring.Update();
-        if (player is { } p)
-            foreach (var area in gimmickAreaEntityList)
-                area.UpdateGimmick(p);
-        UpdateVisualInstancePosition();
-        UpdateMinimap();
+        Looks.Backdrop.Update();
+        View.UpdateMapScrollOffset();
+        View.UpdateCamera();
+        Steps.Update();
+        Placement.UpdateVisualInstancePosition();
+        Minimap.Update();
         UpdateFieldEventAction();
     }
 
     public void LateUpdateController()
     {
         EntityManager.Instance.LateUpdateEntities();
-        mainViewCustomProperties.UpdateShaderEffects();
+        View.CustomProperties.UpdateShaderEffects();
     }
 
     public static void FixedUpdateController() => EntityManager.Instance.FixedUpdateEntities();
@@ -88,33 +86,31 @@ partial class FieldController
     /// <summary>The player has the control.</summary>
     public void InitPlayerStatePlay()
     {
-        player?.ResumeLoopAnim();
-        nonPlayerControllerManager.ShiftDominionController();
-        player?.SetIconRendererEnable(true);
-        UpdateAbilityVisiblePitfall();
+        Party.Player?.ResumeLoopAnim();
+        Entities.Walkers.ShiftDominionController();
+        Party.Player?.SetIconRendererEnable(true);
+        Entities.UpdateAbilityVisiblePitfall();
     }
 
     public void ExitPlayer()
     {
-        nonPlayerControllerManager.OnLostDominionController();
-        player?.SetIconRendererEnable(false);
+        Entities.Walkers.OnLostDominionController();
+        Party.Player?.SetIconRendererEnable(false);
     }
 
-    /// <summary>From now on only this kind of control listens.</summary>
-    public void SwitchPlayerController<T>()
-        where T : FieldPlayerController
+    public void OnScriptFinished(bool scriptEndNormally, EndCondition endCondition)
     {
-        FieldPlayerController? active = null;
-        foreach (var controller in FieldPlayerControllerList)
-        {
-            controller.SwitchInputEnable(controller is T);
-            if (controller.InputEnable)
-                active ??= controller;
-        }
-        if (active != null)
-            OnSwitchPlayerControllerCallback?.Invoke(active);
+        if (scriptEndNormally)
+            Steps.SetupTriggerObstacles(FootEvent.SetupType.AfterScript);
+        Steps.Monitoring.ObserveStepTransporationEventTrigger();
+        if (endCondition == EndCondition.kShowHelp)
+            ShowHelpAction?.Invoke();
+        if (endCondition == EndCondition.kShowMenu)
+            ShowMenuAction?.Invoke();
+        if (Party.Player is { } player)
+            Steps.OnMoveFinished(player);
+        Placement.UpdateVisualInstancePosition();
+        Data.UpdateOpenChestCount();
+        ResumeShownTimer();
     }
-
-    /// <summary>Only a way that was chosen by touch goes on by itself.</summary>
-    public void DeactivateAction() { }
 }

@@ -17,20 +17,13 @@ partial class FieldController
 
     public bool ResetMap()
     {
-        cameraFollowing?.ClearSetup();
-        player?.RemoveDelegateMoveFinished(OnPlayerMoveFinished);
-        player?.MoveCallback = null;
+        View.Following?.ClearSetup();
+        Steps.Clear(Party.Player);
         EntityManager.Instance.UnregisterEntityAll();
-        entityList.Clear();
-        colliderEntityList.Clear();
-        gimmickAreaEntityList.Clear();
-        locationUpdateTargetEntityList.Clear();
-        footMonitoring.ClearMonitor();
-        transportation.ClearTemporary();
-        footEvent = null;
-        nonPlayerControllerManager.Clear();
-        filterManager.Clear();
-        playerTouchRouteMoveTakeAction = null;
+        Entities.Clear();
+        Placement.Seen.Clear();
+        Vehicles.Fleet.ClearTemporary();
+        Looks.Filters.Clear();
         return true;
     }
 
@@ -38,15 +31,6 @@ partial class FieldController
     {
         mapManager.ClearCurrentMap();
         return true;
-    }
-
-    void MapClearAll()
-    {
-        ResetMap();
-        MapClean();
-        transportation.ClearCurrentTransport();
-        currentAreaId = 0;
-        historyAreaIdList.Clear();
     }
 
     /// <summary>Ends early, with <see cref="MapLoadProcessor.Failure"/>, when there will be no map.</summary>
@@ -78,7 +62,7 @@ partial class FieldController
         arrival.Destroy();
 
         if (
-            Map?.GetMapScriptName() is { Length: > 0 } name
+            Ground.Map?.GetMapScriptName() is { Length: > 0 } name
             && eventHandle.CreateActionScript() is var script
             && script.RunScript(name, false, false)
         )
@@ -93,7 +77,7 @@ partial class FieldController
             }
         }
         else
-            player?.Show(0);
+            Party.Player?.Show(0);
         for (var steps = Run(branchTask); steps.MoveNext(); )
             yield return Tick.Next;
     }
@@ -114,6 +98,12 @@ partial class FieldController
                 yield return Tick.Next;
         script.Destroy();
         ResumeShownTimer();
+    }
+
+    static void ResumeShownTimer()
+    {
+        if (TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true })
+            TimerInstanceManager.Instance.ResumeGrobalTimer();
     }
 
     static IEnumerator<Tick> Run(TaskMachine tasks)

@@ -1,10 +1,7 @@
 using Engine;
-using Serial;
-using Vorn.Camera;
 using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Vorn.Management;
-using Vorn.Systems;
 using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;
@@ -12,19 +9,20 @@ namespace Vorn.Map;
 /// Makes a loaded map one that is played on.
 partial class FieldController
 {
-    static readonly string[] floorsAbove = [UpperBgLayerName, CeilBgLayerName];
-
-    readonly List<int> historyAreaIdList = [];
     int currentAreaId;
+
+    static UserDataManager Data => UserDataManager.Instance;
+
+    static void Register(Entity.Entities entity) => EntityManager.Instance.RegisterEntity(entity);
 
     public bool LoadMapInit()
     {
-        var map = Map ?? throw new InvalidOperationException("There is no map to set up");
+        var map = Ground.Map ?? throw new InvalidOperationException("There is no map to set up");
         EnterArea(map);
         contentInvalidController.UpdateInvalidTarget(map.GetId());
         Data.CurrentlyInvalidContentIds = contentInvalidController.GetContentIdList();
         MapSetup(map);
-        backdropColor.SetColor(map.GetBackdropColor(true));
+        Looks.Backdrop.SetColor(map.GetBackdropColor(true));
         return true;
     }
 
@@ -33,14 +31,8 @@ partial class FieldController
     {
         int area = map.GetAreaId();
         if (area == currentAreaId)
-        {
             DataStorage.Instance.ClearMapLocal(map.GetId());
-            return;
-        }
-        historyAreaIdList.Remove(currentAreaId);
-        historyAreaIdList.Insert(0, currentAreaId);
-        historyAreaIdList.Remove(area);
-        if (currentAreaId > 0)
+        else if (currentAreaId > 0)
             DataStorage.Instance.ClearAreaLocal(map.GetId());
         currentAreaId = area;
     }
@@ -50,265 +42,160 @@ partial class FieldController
     /// <summary>What the party can't use where it is now.</summary>
     public void SetupCurrentInvalidContent() =>
         Data.CurrentlyInvalidContentIds =
-            !transportation.IsPlayer() ? contentInvalidController.GetContentIdListForTransportation()
+            !Vehicles.Fleet.IsPlayer() ? contentInvalidController.GetContentIdListForTransportation()
             : FieldMapProvisionInformation.Instance.IsSavePoint() ? contentInvalidController.GetContentIdListForAvailableSleepingItem()
             : contentInvalidController.GetContentIdList();
 
     void MapSetup(MapModel map)
     {
-        var (player, companion) = (this.player!, this.companionEntity!);
-        SetControlPlayer(player);
+        var player = Party.Player!;
+        Register(player);
+        Entities.All.Add(player);
+        Party.ChangeAssetOfPlayer();
+        foreach (var controller in FieldPlayerControllerList)
+            controller.Init(player);
         (Data.CurrentAreaType, Data.CurrentAreaId, Data.CurrentMapId) = ((int)map.AreaType, map.GetAreaId(), map.GetId());
         var before = (Data.CurrentArea, Data.CurrentLocation);
         (Data.CurrentArea, Data.CurrentLocation) = (map.GetAreaNameId(), map.GetTitleId());
-        (isActivateGimmick, isPlayerFootProcessing) = (false, false);
-        footEvent = new();
-        footEvent.Initialize();
-        footEvent.SetMapAccessor(this);
-        footMonitoring.SetEventMonitor(footEvent);
 
-        EntityManager.Instance.RegisterEntity(
-            filterManager.UseFilterDefault(map.AssetData.MapRange, map.AssetData.TileInfo?.MapTileGroupData.Property)
-        );
+        Looks.Setup(map);
         map.SetupCurrentPropertyList(null);
-        SetupSteps(map);
-        ProviderManager.Instance.TransportationEvent.Setup(GroundAt);
-        SetupRenderers(map);
-        SetupCamera(map);
+        Steps.Setup(map, player);
+        Encounters.Setup(map, nextMap?.InfoData);
+        Serial.ProviderManager.Instance.TransportationEvent.Setup(Ground.GroundAt);
+        View.Setup(map);
         AudioManager.Bind(audio => audio.SetReverbEffect(map.GetReverbFlag()));
 
-        var entities = map.GetEntitysDefault() ?? new();
-        EntityManager.Instance.RegisterEntity([.. entities.Living()]);
-        map.SetAllEventEntitiesEnable(false);
-        if (SetupCompanionEntity())
-            entities.Add(companion);
-        nonPlayerControllerManager.SetupNonPlayerControllerList([.. entities.Living()], IsCanMoveToDestPosition);
-        RegisterResidents();
-        SetupCrossoverScreenAirshipEntityList(map.GetId());
-        foreach (var entity in entities)
-            entityList.Add(entity);
-        EntitiesSetup(entities);
-        foreach (var wall in map.GetColliderEntityDefault() ?? new())
-            colliderEntityList.Add(wall);
-        ChangeConditionCollisionEntity();
-        SetupGimmickArea();
-        interactiveTargetObserver.Setup(
-            player,
-            [.. Interactive(entities), .. transportation.NeedInteractiveList()],
-            [.. entities.Living().OfType<FieldRelayInteraction>()],
-            true,
-            GetMapArea()
-        );
-        entityEncountObserver.Setup(entities.Living());
-        mapManager.FieldEffectInstanceManager.SetupActivate(false);
-        mainViewMapRenderer?.SetupActivateEffect();
-
-        var (place, floor, direction) = Enter(entities, before);
+        var things = map.GetEntitysDefault() ?? new();
+        SetupThings(map, things);
+        var (place, floor, direction) = Arrival.Enter(this, nextMap, things, before);
         player.Init(place, floor, direction);
-        if (nextMap?.InfoData?.Companion is { } follower)
-            companion.Init(
-                SaveMapManager.ParseEntityPosition(this, follower.Position) with
-                {
-                    Z = follower.Position.Z,
-                },
-                SaveMapManager.ParseEntityLayer(follower.Position),
-                follower.Direction
-            );
-        else
-            companion.Init(place, floor, direction);
-        EnterWithVehicle(map, place);
-        player.SetMovementArea(GetMapArea());
-        companion.SetMovementArea(GetMapArea());
+        player.SetMovementArea(Ground.GetMapArea());
+        PlaceCompanion(place, floor, direction);
+        Vehicles.Enter(nextMap, place);
         ChangeCameraTarget();
-
-        UpdateAbilityVisiblePitfall();
-
+        Entities.UpdateAbilityVisiblePitfall();
         FieldMapProvisionInformation.Instance.SetFreeSaveArea(map);
+        StandOnTriggers(things, place);
+        DelegateSwitchTargetUpdateEntity?.Invoke();
+        foreach (var entity in Entities.All)
+        {
+            entity.Registered();
+            View.ApplyMainViewCustomPropertiesToEntity(entity);
+            FieldView.AttachTransparentTexture(entity);
+            entity.LateUpdateEntity();
+        }
+        Placement.SetupUpdateLocationEntityList();
+        Serial.ProviderManager.Instance.MapAction.OnMapSetUpFinished();
+    }
+
+    /// <summary>All that the map brings, and those who are on every map.</summary>
+    void SetupThings(MapModel map, LiveList<FieldEntity> things)
+    {
+        EntityManager.Instance.RegisterEntity([.. things.Living()]);
+        map.SetAllEventEntitiesEnable(false);
+        if (Companion.Setup() is { } companion)
+            things.Add(companion);
+        Entities.Walkers.SetupNonPlayerControllerList([.. things.Living()], Entities.IsCanMoveToDestPosition);
+        Party.RegisterFigures();
+        if (Companion.Puppet is { } puppet)
+            Register(puppet);
+        Entities.RegisterResidents();
+        if (View.ScrollDummy is { } dummy)
+        {
+            Register(dummy);
+            Entities.All.Add(dummy);
+        }
+        Entities.SetupCrossoverScreenAirshipEntityList();
+        Entities.Add(things, map.GetColliderEntityDefault());
+        SetupStairs(things);
+        Entities.OpenChests(things);
+        Party.ChangeConditionCollisionEntity();
+        Steps.SetupGimmickArea();
+        Entities.Targets.Setup(
+            Party.Player!,
+            [.. FieldEntities.Interactive(things), .. Vehicles.Fleet.NeedInteractiveList()],
+            [.. things.Living().OfType<FieldRelayInteraction>()],
+            true,
+            Ground.GetMapArea()
+        );
+        Encounters.Monsters.Setup(things.Living());
+        mapManager.FieldEffectInstanceManager.SetupActivate(false);
+        View.Renderer?.SetupActivateEffect();
+    }
+
+    /// <summary>Stairs tell who goes over them.</summary>
+    void SetupStairs(LiveList<FieldEntity> things)
+    {
+        foreach (var entity in things)
+            if (entity is SwitchLayerEventEntity stairs)
+                stairs.LayerChangedDelegate = OnLayerChanged;
+    }
+
+    /// <summary>Where a game that was saved had left it, or with the player.</summary>
+    void PlaceCompanion(System.Numerics.Vector3 place, Layer floor, int direction)
+    {
+        if (nextMap?.InfoData?.Companion is { } saved)
+            (place, floor, direction) = (
+                SaveMapManager.ParseEntityPosition(this, saved.Position) with
+                {
+                    Z = saved.Position.Z,
+                },
+                SaveMapManager.ParseEntityLayer(saved.Position),
+                saved.Direction
+            );
+        Companion.Place(place, floor, direction, Ground.GetMapArea());
+    }
+
+    /// <summary>What lies where one arrives happens only once one has left the cell.</summary>
+    static void StandOnTriggers(LiveList<FieldEntity> things, System.Numerics.Vector3 place)
+    {
         FieldMapProvisionInformation.Instance.RemoveFootEventEntityAll();
-        foreach (var entity in entities)
+        foreach (var entity in things)
             if (
                 entity is EventTriggerEntity { Property: { ObjectType: not (int)ObjectType.TransportationEventAction } } trigger
                 && trigger.Node.WorldPlace.IsNear(place)
             )
                 trigger.EntityOverlap();
-        DelegateSwitchTargetUpdateEntity?.Invoke();
-        foreach (var entity in entityList)
-        {
-            entity.Registered();
-            ApplyMainViewCustomPropertiesToEntity(entity);
-            AttachTransparentTexture(entity);
-            entity.LateUpdateEntity();
-        }
-        AttachTransparentTexture(player);
-        SetupUpdateLocationEntityList();
-        ProviderManager.Instance.MapAction.OnMapSetUpFinished();
-    }
-
-    void SetControlPlayer(FieldPlayer player)
-    {
-        Register(player);
-        entityList.Add(player);
-        ChangeAssetOfPlayer();
-        player.ImmediatelyBeforeMoveingCallback = OnImmediatelyBeforeMoveing;
-        player.AddDelegateMoveFinished(OnPlayerMoveFinished);
-        player.OnHitColliderCallback = OnPlayerHitCollider;
-        player.MoveToCallback = IsCanMoveToDestPosition;
-        foreach (var controller in FieldPlayerControllerList)
-            controller.Init(player);
-    }
-
-    void SetupRenderers(MapModel map)
-    {
-        waterViewMapRenderer?.Setup(map, mapManager.FactoryMapBackground, null);
-        EntityManager.Instance.SetRegisteredCallback(null, null);
-        mainViewCustomProperties = new();
-        mainViewMapRenderer?.Setup(map, mapManager.FactoryMapBackground, mainViewCustomProperties);
-        mainViewMapRenderer?.Reset();
-        if (mainViewMapRenderer is { } view)
-            Register(view);
-
-        // Heads are seen through the tiles of the floors above them; their pictures are made only where there are some.
-        for (int floor = 0; floor < floorsAbove.Length; floor++)
-        {
-            var camera = CommonCamera.Instance!.GetTransparentRTCamera(floor, 0);
-            bool exists = Array.Exists(map.AssetData.TileInfo!.MapTileGroupData.MapTileGroupLayerDatas, l =>
-                l.LayerName == floorsAbove[floor]
-            );
-            if (!exists && camera.Node.Active)
-                camera.Target?.Clear(Color.Clear);
-            camera.Node.Active = exists;
-        }
-    }
-
-    void SetupCamera(MapModel map)
-    {
-        if (cameraFollowing is not { } following || mainViewMapRenderer is not { } view)
-            return;
-        following.SetMapSize(map.AssetData.TileInfo!.TileMap, map.AssetData.MapRange);
-        var (across, down) = map.GetIsLoop();
-        following.SetIsMapLoop(across, down);
-        following.MoveCameraCallback = view.UpdateMapScrollIfNeed;
-        following.MoveMapRenderCallback = view.OnMoveTarget;
-    }
-
-    void RegisterResidents()
-    {
-        foreach (var (_, figure) in residentCharaEntityList)
-            Register(figure);
-        if (companionPuppetEntity is { } puppet)
-            Register(puppet);
-        foreach (var figure in residentPartyEntityList)
-        {
-            figure.Hide(0);
-            Register(figure);
-        }
-        foreach (var thing in residentMapobject)
-        {
-            entityList.Add(thing);
-            thing.Init(default, Layer.UpperLayer, DirectionBitDown);
-            thing.Hide(0);
-            Register(thing);
-        }
-        if (scrollDummy is not { } dummy)
-            return;
-        Register(dummy);
-        entityList.Add(dummy);
-    }
-
-    /// <summary>Chests that were opened before are open; stairs tell who goes over them.</summary>
-    void EntitiesSetup(LiveList<FieldEntity> entities)
-    {
-        foreach (var entity in entities)
-        {
-            if (
-                entity is FieldTresureBox { Property: PropertyTresureBox box } chest
-                && StoryFlag.Get(box.FlagId, DataStorage.Category.kTreasureFlag1) == 1
-            )
-            {
-                chest.Open();
-                SearchTileAnimRegionEnitity(box.LinkObjectId)?.ForceUpdateAnimationLastFrame();
-            }
-            if (entity is SwitchLayerEventEntity stairs)
-                stairs.LayerChangedDelegate = OnLayerChanged;
-        }
-        mainViewMapRenderer?.ReflectUvDatas();
-    }
-
-    FieldTileAnimRegionEntity? SearchTileAnimRegionEnitity(int objectId) =>
-        objectId == 0
-            ? null
-            : entityList.Find(e => e is FieldTileAnimRegionEntity && e.Property?.ObjectId == objectId) as FieldTileAnimRegionEntity;
-
-    void SetupGimmickArea()
-    {
-        gimmickAreaEntityList.Clear();
-        FieldEntity[] all = [.. entityList.Living()];
-        foreach (var area in all.OfType<FieldGimmickAreaEntity>())
-        {
-            area.Setup(all);
-            (area.ActivateGimmickCallback, area.DeactivateGimmickCallback) = (
-                () => isActivateGimmick = true,
-                () => isActivateGimmick = false
-            );
-            if (area is FieldDamageFloorGimmickAreaEntity hurting)
-                hurting.ActivateFloorDamage = ForceActivateFloorDamage;
-            if (area is FieldSlidingFloorGimmickAreaEntity floor)
-                floor.StopAutoMoving = DeactivateAction;
-            gimmickAreaEntityList.Add(area);
-        }
-        damageFloor?.SetDamageFloorAreaEntityList(gimmickAreaEntityList.Living().OfType<FieldDamageFloorGimmickAreaEntity>());
-    }
-
-    /// <summary>Those whom one can act on, with their signs.</summary>
-    static IInteractiveEntity[] Interactive(LiveList<FieldEntity> entities)
-    {
-        var all = entities.Living().OfType<IInteractiveEntity>().Distinct().ToArray();
-        foreach (var entity in all)
-            if (entity.InteractiveIcon is { } icon)
-                Register(icon);
-        return [.. all.Where(e => e.CanAction || e is FieldCompanionEntity)];
     }
 
     /// <summary>After the map's script: people make room, and what lies under the player is looked at.</summary>
     public bool SetupEntities()
     {
-        if (player is not { } p)
+        if (Party.Player is not { } player)
             return true;
-        nonPlayerControllerManager.MoveEntityObstacles(this, p);
-        footEvent?.SetupTriggerObstacles(
-            nextMap?.IsRestoreData() == true ? FootEvent.SetupType.Restore : FootEvent.SetupType.MpaChange,
-            p,
-            footMonitoring
-        );
+        Entities.Walkers.MoveEntityObstacles(this, player);
+        Steps.SetupTriggerObstacles(nextMap?.IsRestoreData() == true ? FootEvent.SetupType.Restore : FootEvent.SetupType.MpaChange);
         return true;
     }
 
     /// <summary>People and things that were hidden until now come onto the map.</summary>
     public void SetEventEntityGroup(string eventGroup)
     {
-        if (Map is not { } map || map.GetEntitiesEvent(eventGroup) is not { Count: > 0 } entities)
+        if (Ground.Map is not { } map || map.GetEntitiesEvent(eventGroup) is not { Count: > 0 } things)
             return;
         map.SetEntitiesEnable(eventGroup, true);
-        foreach (var entity in entities)
-            entityList.Add(entity);
-        EntityManager.Instance.RegisterEntity([.. entities.Living()]);
-        foreach (var wall in map.GetColliderEntitiesEvent(eventGroup) ?? new())
-            colliderEntityList.Add(wall);
+        EntityManager.Instance.RegisterEntity([.. things.Living()]);
+        Entities.Add(things, map.GetColliderEntitiesEvent(eventGroup));
         map.SetupCurrentPropertyList(eventGroup);
-        SetupGimmickArea();
-        nonPlayerControllerManager.SetupNonPlayerControllerList([.. entities.Living()], IsCanMoveToDestPosition);
-        if (Map is { } here)
-            SetupCrossoverScreenAirshipEntityList(here.GetId());
-        ChangeConditionCollisionEntity();
-        EntitiesSetup(entities);
+        Steps.SetupGimmickArea();
+        Entities.Walkers.SetupNonPlayerControllerList([.. things.Living()], Entities.IsCanMoveToDestPosition);
+        Entities.SetupCrossoverScreenAirshipEntityList();
+        Party.ChangeConditionCollisionEntity();
+        SetupStairs(things);
+        Entities.OpenChests(things);
         mapManager.FieldEffectInstanceManager.SetupActivate(true);
-        mainViewMapRenderer?.SetupActivateEffect();
-        interactiveTargetObserver.AddEventGroup(Interactive(entities), [.. entities.Living().OfType<FieldRelayInteraction>()], VehicleId);
-        entityEncountObserver.AddEventGroup(entities.Living());
-        encounterLot.SetNonEncountPropertyList(entities.Living().Select(e => e.Property).OfType<PropertyNonEncountArea>());
-        foreach (var entity in entities)
-            AttachTransparentTexture(entity);
-        SetupUpdateLocationEntityList();
+        View.Renderer?.SetupActivateEffect();
+        Entities.Targets.AddEventGroup(
+            FieldEntities.Interactive(things),
+            [.. things.Living().OfType<FieldRelayInteraction>()],
+            Vehicles.CurrentId
+        );
+        Encounters.Monsters.AddEventGroup(things.Living());
+        Encounters.Lottery.SetNonEncountPropertyList(things.Living().Select(e => e.Property).OfType<PropertyNonEncountArea>());
+        foreach (var entity in things)
+            FieldView.AttachTransparentTexture(entity);
+        Placement.SetupUpdateLocationEntityList();
         DelegateSwitchTargetUpdateEntity?.Invoke();
     }
 }

@@ -1,15 +1,14 @@
 using Engine;
 using Vorn.Camera;
-using Vorn.Entity;
 using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Vorn.Management;
-using Vorn.Map.Custom;
-using Vorn.Map.Renderer;
 
 namespace Vorn.Map;
 
-/// <summary>Owns everything of the field: the drawn map, the player, the party's figures, those who stand on the map, and what watches their steps.</summary>
+/// <summary>
+/// The field: it joins its parts, puts them onto each map, and leads them through a frame. For scripts and events it is the front of all of them.
+/// </summary>
 public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFilterAccessor, IPlayerAccessor
 {
     /// <summary>Numbers of entities for those that belong to no map: people of the party, the player and the companion.</summary>
@@ -34,37 +33,24 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
 
     readonly MapManager mapManager;
     readonly IEventAccessor eventHandle;
-    readonly BackdropColorController backdropColor = new();
     readonly FieldTouchAssetsHolder touchAssetHolder = new();
-    readonly FootMonitoring footMonitoring = new();
-    readonly InteractiveTargetObserver interactiveTargetObserver = new();
     readonly ContentInvalidController contentInvalidController = new();
-    readonly FieldNonPlayerControllerManager nonPlayerControllerManager = new();
-    FootEvent? footEvent;
 
-    // Those who are on every map.
-    readonly LiveMap<int, FieldNonPlayer> residentCharaEntityList = new();
-
-    /// <summary>One for each position in the party.</summary>
-    readonly LiveList<FieldNonPlayer> residentPartyEntityList = new();
-    readonly LiveList<FieldEntity> residentMapobject = new();
-    partial FieldPlayer? player { get; set; }
-    partial FieldCompanionEntity? companionEntity { get; set; }
-    partial FieldNonPlayer? companionPuppetEntity { get; set; }
-    partial FieldScrollDummyEntity? scrollDummy { get; set; }
-
-    // Those of the present map.
-    readonly LiveList<FieldEntity> entityList = new();
-    readonly LiveList<FieldColliderEntity> colliderEntityList = new();
-    readonly LiveList<FieldGimmickAreaEntity> gimmickAreaEntityList = new();
-
-    partial Node? parentTransform { get; set; }
-    partial CameraFollowing? cameraFollowing { get; set; }
-    partial MainViewMapRenderer? mainViewMapRenderer { get; set; }
-    partial WaterViewMapRenderer? waterViewMapRenderer { get; set; }
-    MapCustomProperties mainViewCustomProperties = new();
-
-    MapModel? Map => mapManager.CurrentMapModel;
+    public FieldGround Ground { get; }
+    public FieldEntities Entities { get; }
+    public FieldParty Party { get; }
+    public FieldCompanion Companion { get; }
+    public FieldSteps Steps { get; }
+    public FieldEncounters Encounters { get; }
+    public FieldVehicles Vehicles { get; }
+    public FieldBoarding Boarding { get; }
+    public FieldView View { get; }
+    public FieldPlacement Placement { get; }
+    public FieldMinimap Minimap { get; }
+    public FieldPictures Pictures { get; }
+    public FieldLooks Looks { get; }
+    public FieldMusic Music { get; }
+    public FieldArrival Arrival { get; }
 
     /// <summary>The map that is being entered.</summary>
     public LoadData? nextMap { get; set; }
@@ -75,9 +61,6 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     // What the field's scene does for it.
     /// <summary>Others are there than before: those whose turn it is have to be chosen anew.</summary>
     public Action? DelegateSwitchTargetUpdateEntity { get; set; }
-
-    /// <summary>All that a step has set off is over; told whether the player was stopped by it. False when something else happens now.</summary>
-    public Func<bool, bool>? delegateFootEventFinished { get; set; }
     public Action? ShowMenuAction { get; set; }
 
     /// <summary>By magic or not, and chosen by the player or not.</summary>
@@ -91,72 +74,98 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
 
     public FieldController(Node parent, IEventAccessor eventHandle, MapManager mapManager)
     {
-        (parentTransform, this.eventHandle, this.mapManager) = (parent, eventHandle, mapManager);
+        (this.eventHandle, this.mapManager) = (eventHandle, mapManager);
+        var transportation = new TransportationController();
+        Ground = new(mapManager);
+        View = new(Ground, mapManager);
+        Placement = new(Ground, View);
+        Minimap = new(Ground, View, Placement, mapManager);
+        Pictures = new(Ground, View, Placement, Minimap);
+        Looks = new(View);
+        Entities = new(Ground, View);
+        Party = new(mapManager, transportation, View, Entities);
+        Companion = new(mapManager, Party, Entities, Placement);
+        Vehicles = new(this, transportation, mapManager);
+        Boarding = new(this, transportation, eventHandle);
+        Encounters = new(Ground, this, eventHandle);
+        Steps = new(this, eventHandle);
+        Music = new(Ground, transportation);
+        Arrival = new(Ground, Entities, View, Steps.TelepoCache);
+
         eventHandle.SetMapAccessor(this);
         eventHandle.SetEntityAccessor(this);
         eventHandle.SetPlayerAccessor(this);
         Integrator.Bind(i => (i.ScriptSource, i.mapAccessor, i.entityAccessor, i.filterAccessor) = (this, this, this, this));
-        SetupCameras();
-
-        footMonitoring.SetMapAccessor(this);
-        footMonitoring.SetEntityAccessor(this);
-        footMonitoring.SetEventAccessor(eventHandle);
-        footMonitoring.CacheTelepoPointDelegate = OnCacheTelepoPoint;
-        (encounterLot, entityEncountObserver) = (new(this), new(eventHandle));
-        nonPlayerControllerManager.Init(this, this);
-
+        Entities.Walkers.Init(this, this);
         FieldPlayerControllerList.Add(new Node(nameof(FieldPlayerKeyController), parent).Add<FieldPlayerKeyController>());
         foreach (var controller in FieldPlayerControllerList)
             controller.SetAccessor(this, this, this, eventHandle);
         SwitchPlayerController<FieldPlayerKeyController>();
     }
 
-    void SetupCameras()
+    /// <summary>Once, for all maps: what draws them, and who is on all of them.</summary>
+    public void CreateObjectInstance(Node renderers)
     {
-        var cameras = CommonCamera.Instance!;
-        cameras.CameraFieldMain.HalfHeight = cameras.CameraFieldTileMap.HalfHeight;
-        cameras.ScreenEffectRT.HalfHeight = cameras.CameraFieldMain.HalfHeight;
-        for (int floor = 0; floor < 2; floor++)
-            cameras.GetTransparentRTCamera(floor, 0).HalfHeight = cameras.CameraFieldTileMap.HalfHeight;
-        cameraFollowing = cameras.CameraFieldMain.Node.Get<CameraFollowing>();
+        View.Create(renderers, Party.Create());
+        Companion.Create(Steps.OnCompanionHitCollider);
+        touchAssetHolder.CreateTapObjectInstance(mapManager.RootObject!);
+        Looks.Create(mapManager.RootObject!);
+        Entities.CreateResidents(mapManager);
+        Vehicles.Create();
     }
 
-    static void Register(Entities entity) => EntityManager.Instance.RegisterEntity(entity);
+    /// <summary>From now on only this kind of control listens.</summary>
+    public void SwitchPlayerController<T>()
+        where T : FieldPlayerController
+    {
+        FieldPlayerController? active = null;
+        foreach (var controller in FieldPlayerControllerList)
+        {
+            controller.SwitchInputEnable(controller is T);
+            if (controller.InputEnable)
+                active ??= controller;
+        }
+        if (active != null)
+            OnSwitchPlayerControllerCallback?.Invoke(active);
+    }
 
     /// <summary>For a game that is being saved.</summary>
     public void SaveSetupParameters(bool isClearSave)
     {
         var saved = SaveMapManager.Instance;
-        saved.SaveData.MapId = Map?.GetId() ?? 0;
-        if (player is { } p)
-            saved.SetPlayerEntity(p, this);
-        if (HasCompanion && companionEntity is { } companion)
+        saved.SaveData.MapId = Ground.MapId;
+        if (Party.Player is { } player)
+            saved.SetPlayerEntity(player, this);
+        if (Companion.Entity is { } companion)
             saved.SetCompanionEntity(companion, this);
-        (saved.SaveData.TransportationId, saved.SaveData.ViewType) = (VehicleId, (int)MapViewType);
-        (saved.SaveData.MoveCount, saved.SaveData.SubtractSteps) = (encounterLot.GetMoveCount(), encounterLot.GetSubtractSteps());
-        transportation.OverrideData(this, Data.OwnedTransportationList);
-        saved.SaveData.TelepoCacheData = isClearSave ? "" : telepoCache.GetDataFormat();
+        (saved.SaveData.TransportationId, saved.SaveData.ViewType) = (Vehicles.CurrentId, (int)View.MapViewType);
+        (saved.SaveData.MoveCount, saved.SaveData.SubtractSteps) = (
+            Encounters.Lottery.GetMoveCount(),
+            Encounters.Lottery.GetSubtractSteps()
+        );
+        Vehicles.Fleet.OverrideData(this, UserDataManager.Instance.OwnedTransportationList);
+        saved.SaveData.TelepoCacheData = isClearSave ? "" : Steps.TelepoCache.GetDataFormat();
         saved.SaveData.PointIn = -1;
     }
 
     public void Destroy()
     {
-        MapClearAll();
+        ResetMap();
+        MapClean();
+        Vehicles.Fleet.ClearCurrentTransport();
         foreach (var task in fieldEventActionkList)
             TaskManager.Instance.TerminateTask(task);
         fieldEventActionkList.Clear();
-        footMonitoring.Destroy();
-        interactiveTargetObserver.Destroy();
-        nonPlayerControllerManager.Destroy();
-        filterManager.Destroy();
-        backdropColor.Destroy();
+        Steps.Monitoring.Destroy();
+        Entities.Destroy();
+        Looks.Destroy();
         foreach (var controller in FieldPlayerControllerList)
             controller.Node.Destroy();
-        foreach (var renderer in new BaseMapRenderer?[] { mainViewMapRenderer, waterViewMapRenderer, miniMapViewMapRenderer })
-            renderer?.Node.Destroy();
+        View.Destroy();
+        Minimap.Destroy();
         (
             DelegateSwitchTargetUpdateEntity,
-            delegateFootEventFinished,
+            Steps.Finished,
             ShowMenuAction,
             DelegateShowGpsMenu,
             ShowMapTitleAction,

@@ -75,7 +75,7 @@ partial class EventProcedure
         );
         ways.SetSettingData(entityAccessor);
         scene.RequestTask(TaskManager.CreateTask(EncountTask(arguments, effect.SeAssetId, isShown)));
-        (mapHandle as IMapEncounter)?.EncountShuffle();
+        mapHandle?.EncountShuffle();
     }
 
     IEnumerator<Tick> EncountTask(Arguments arguments, int encountSeId, bool isShown)

@@ -14,9 +14,6 @@ public interface IMapEncounter
     EncountInfo? GetEncountInfo(FieldEntity fieldEntity, bool useNonEncountObject);
     EncountInfo? GetEncountInfo(Vector3 worldPosition, bool useNonEncountObject);
     void ExcuteEncount(MonsterParty encountParty, int battleBgAssetId);
-
-    /// <summary>A fight has begun: the steps are counted anew.</summary>
-    void EncountShuffle();
 }
 
 /// <summary>Counts the steps to the next meeting with monsters. It is drawn before a step, so that the fight can be loaded meanwhile, and begins after it.</summary>

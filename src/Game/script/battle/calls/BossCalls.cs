@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
@@ -18,18 +19,25 @@ static class BossCalls
     /// <summary>Monsters that follow each other, a row for each fight.</summary>
     static readonly int[][] summonChainTable =
     [
-        [51],
-        [50, 51],
-        [51, 51],
-        [50, 52, 52],
-        [52, 52, 50],
-        [51, 52],
-        [53, 50],
-        [52, 53],
-        [51, 53, 52],
-        [51, 52, 53, 52, 51, 50],
-        [305],
-        [334],
+        [Rows.Monster.chain_2],
+        [Rows.Monster.chain_1, Rows.Monster.chain_2],
+        [Rows.Monster.chain_2, Rows.Monster.chain_2],
+        [Rows.Monster.chain_1, Rows.Monster.chain_3, Rows.Monster.chain_3],
+        [Rows.Monster.chain_3, Rows.Monster.chain_3, Rows.Monster.chain_1],
+        [Rows.Monster.chain_2, Rows.Monster.chain_3],
+        [Rows.Monster.chain_4, Rows.Monster.chain_1],
+        [Rows.Monster.chain_3, Rows.Monster.chain_4],
+        [Rows.Monster.chain_2, Rows.Monster.chain_4, Rows.Monster.chain_3],
+        [
+            Rows.Monster.chain_2,
+            Rows.Monster.chain_3,
+            Rows.Monster.chain_4,
+            Rows.Monster.chain_3,
+            Rows.Monster.chain_2,
+            Rows.Monster.chain_1,
+        ],
+        [Rows.Monster.second_form],
+        [Rows.Monster.rival_form],
     ];
 
     public static readonly InstructionTable<MainCore> Table = new()
@@ -43,14 +51,14 @@ static class BossCalls
         ["RevivingBossForm"] = c =>
         {
             if (Local(Stage) < 1)
-                return NextForm(305);
+                return NextForm(Rows.Monster.second_form);
             if (!Accessor.InBattleActionIsOver())
                 return Blank;
             c.programCounter.JumpTo(c.Int(0));
             return Next;
         },
         ["RivalChange"] = _ =>
-            Local(Stage) < 1 ? NextForm(334)
+            Local(Stage) < 1 ? NextForm(Rows.Monster.rival_form)
             : Accessor.InBattleActionIsOver() ? Next
             : Blank,
         ["RestoreFormByDisguisedBoss"] = Do(RestoreFormByDisguisedBoss),
@@ -64,9 +72,7 @@ static class BossCalls
 
     // ---- one that dives into the ground and comes up elsewhere
 
-    const int coolTime = 5000,
-        burrower = 294,
-        itsCompanion = 295;
+    const int coolTime = 5000;
 
     /// <summary>How deep they are, 0 to 1.</summary>
     static float Depth
@@ -115,12 +121,12 @@ static class BossCalls
     {
         if (Local(Stage) < coolTime)
             return Next;
-        if (c.IsFirstClock && Array.TrueForAll(Enemies, u => u.MonsterMaster?.Id == itsCompanion))
+        if (c.IsFirstClock && Array.TrueForAll(Enemies, u => u.MonsterMaster?.Id == Rows.Monster.burrowers_companion))
         {
             int place = First.UniqueId;
             Accessor.SetInBattleCallBack(() => Depth = 1);
             BattlePlugManager.Instance.BattleStatusControl.BattleStatusControlInfo.RemoveEnemyData(place);
-            Accessor.InBattleEnemy(burrower, place, false);
+            Accessor.InBattleEnemy(Rows.Monster.burrower, place, false);
         }
         if (!Accessor.InBattleActionIsOver())
             return Blank;
@@ -133,7 +139,7 @@ static class BossCalls
         {
             units[i].UniqueId = places[i];
             var at = BattlePlugManager.Instance.InstantiateManager!.battleEnemyInstanceData!.GetEnemyPos(places[i]);
-            if (units[i].MonsterMaster?.Id == burrower)
+            if (units[i].MonsterMaster?.Id == Rows.Monster.burrower)
                 at += places[i] switch
                 {
                     8 => new(20, -8),

@@ -8,12 +8,6 @@ namespace Vorn.Interpreter.Instructions;
 /// <summary>Several monsters that are one: all lose strength together, and only one of them can be hurt. After some acts it is another one.</summary>
 static class DecoyCalls
 {
-    const int changesPlaces = 1036,
-        bossDecoy = 81,
-        packDecoy = 97,
-        lastCall = 608,
-        lastBlow = 415;
-
     public static readonly InstructionTable<MainCore> Table = new()
     {
         ["DecoyBossCallInit"] = Do(() => Accessor.SetActEventDelegate(ActEndDecoyBossCallBack)),
@@ -31,26 +25,26 @@ static class DecoyCalls
 
     static void ActEndDecoyBossCallBack()
     {
-        if (BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.Ability?.Id == changesPlaces)
-            Shuffle(bossDecoy);
+        if (BattlePlugManager.Instance.BattleActExection.inStagingBattleActData?.Ability?.Id == Rows.Ability.change_chairs)
+            Shuffle(Rows.Condition.decoy);
         Equal(Lowest);
     }
 
     static void ActEndDecoyPackCallBack()
     {
-        if (Array.Exists(Enemies, u => u.BattleUnitDataInfo.LastUseAbility?.Id == changesPlaces))
-            Shuffle(packDecoy);
+        if (Array.Exists(Enemies, u => u.BattleUnitDataInfo.LastUseAbility?.Id == Rows.Ability.change_chairs))
+            Shuffle(Rows.Condition.second_decoy);
         if (Lowest > 0)
         {
             Equal(Lowest);
             return;
         }
-        Unmask(packDecoy);
+        Unmask(Rows.Condition.second_decoy);
         var standing = Array.FindAll(Enemies, u => Of(u).CurrentHP > 0);
         if (standing.Length > 0)
-            Answer(standing[0], lastCall);
+            Answer(standing[0], Rows.Ability.not_now);
         foreach (var unit in standing)
-            Answer(unit, lastBlow);
+            Answer(unit, Rows.Ability.all_leave);
     }
 
     static void Answer(BattleEnemyData unit, int ability) =>

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle;
+using Vorn.Data.Master;
 using static Vorn.Interpreter.Instructions.BattleCalls;
 using static Vorn.Interpreter.Result;
 
@@ -10,39 +11,37 @@ static class EndingBattleCalls
 {
     enum Job
     {
-        Doragoon = 11,
-        Pharmacist = 17,
-        MysticKnight = 20,
-        Beastmaster = 21,
+        Doragoon = Rows.Job.steeplejack,
+        Pharmacist = Rows.Job.botanist,
+        MysticKnight = Rows.Job.bellfounder,
+        Beastmaster = Rows.Job.gooseherd,
     }
-
-    const int keptMonster = 202;
 
     /// <summary>By job, from 1 on.</summary>
     static readonly int[] jobAbility =
     [
-        1145,
-        1146,
-        1145,
-        1158,
-        1153,
-        1154,
-        1145,
-        1149,
-        1151,
-        1161,
-        1147,
-        1162,
-        1156,
-        1145,
-        1150,
-        1155,
-        1160,
-        1163,
-        1157,
-        1152,
-        30,
-        1164,
+        Rows.Ability.old_hands_1,
+        Rows.Ability.old_hands_2,
+        Rows.Ability.old_hands_1,
+        Rows.Ability.old_hands_14,
+        Rows.Ability.old_hands_9,
+        Rows.Ability.old_hands_10,
+        Rows.Ability.old_hands_1,
+        Rows.Ability.old_hands_5,
+        Rows.Ability.old_hands_7,
+        Rows.Ability.old_hands_16,
+        Rows.Ability.old_hands_3,
+        Rows.Ability.old_hands_17,
+        Rows.Ability.old_hands_12,
+        Rows.Ability.old_hands_1,
+        Rows.Ability.old_hands_6,
+        Rows.Ability.old_hands_11,
+        Rows.Ability.old_hands_15,
+        Rows.Ability.old_hands_18,
+        Rows.Ability.old_hands_13,
+        Rows.Ability.old_hands_8,
+        Rows.Ability.let_out,
+        Rows.Ability.old_hands_19,
     ];
 
     public static readonly InstructionTable<MainCore> Table = new()
@@ -61,7 +60,7 @@ static class EndingBattleCalls
             (c.i[0], c.i[1], c.i[2]) = (member.characterStatusId, First.UniqueId, member.JobId);
             int ability = jobAbility[Math.Clamp(member.JobId, 1, jobAbility.Length) - 1];
             if ((Job)member.JobId == Job.Beastmaster)
-                member.OwnedMonsterId = keptMonster;
+                member.OwnedMonsterId = Rows.Monster.kept_monster;
             if ((Job)member.JobId is Job.Pharmacist or Job.MysticKnight)
                 Accessor.PlayerAttackToPlayer(c.i[0], c.i[0], ability);
             else

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Battle;
 using Vorn.Camera;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Systems;
 using static Vorn.Interpreter.Instructions.BattleCalls;
@@ -13,10 +14,14 @@ namespace Vorn.Interpreter.Instructions;
 static class FinalBossCalls
 {
     const int Stage = 1,
-        body = 3,
-        core = 388,
-        shaker = 511;
-    static readonly int[] parts = [387, 389, 390, shaker];
+        body = 3;
+    static readonly int[] parts =
+    [
+        Rows.Monster.last_boss_left,
+        Rows.Monster.last_boss_group,
+        Rows.Monster.last_boss_right,
+        Rows.Monster.last_boss_back,
+    ];
 
     public static readonly InstructionTable<MainCore> Table = new()
     {
@@ -39,14 +44,12 @@ static class FinalBossCalls
     /// <summary>New monsters and another ground take the place of what is there.</summary>
     static Result FinalBossInBattle(MainCore c)
     {
-        const int party = 608,
-            ground = 31;
         var figures = Battle.InstantiateManager ?? throw new ErrorFactorBase("There is no battle");
         if (c.IsFirstClock)
         {
-            figures.SetMonstarParty(party);
+            figures.SetMonstarParty(Rows.MonsterParty.last_boss_party);
             figures.LoadEnemyAssets();
-            figures.LoadBackground(ground, InstantiateManager.LoadCategory.kGeneral);
+            figures.LoadBackground(Rows.BattleBackgroundAsset.last_ground, InstantiateManager.LoadCategory.kGeneral);
         }
         if (!figures.UpdateLoad())
             return Blank;
@@ -54,7 +57,7 @@ static class FinalBossCalls
         Battle.EventCommand.CreateEnemies(figures.battleEnemyInstanceData!);
         ResetScript();
         Battle.BattleConditionController.SetStartEnemyCondition();
-        figures.InstantiateBackGround(ground);
+        figures.InstantiateBackGround(Rows.BattleBackgroundAsset.last_ground);
         if (Enemy(body).BattleUnitDataInfo.BattleSpriteEntity?.characterSR.Node is { } figure)
             figure.Place = figure.Place with { X = -320 };
         if (IsCameraBackdrop)
@@ -88,13 +91,14 @@ static class FinalBossCalls
     static void FinalBossMove()
     {
         const double radius = 5;
-        const int greatBlow = 1034;
         var info = Enemy(body).BattleUnitDataInfo;
         if (info.BattleSpriteEntity?.characterSR.Node is not { } figure)
             return;
         double t = Clock.FixedTime;
         bool trembles =
-            info.LastUseAbility?.Id == greatBlow && Array.Find(Enemies, u => u.MonsterMaster?.Id == shaker) is { } part && !IsDown(part);
+            info.LastUseAbility?.Id == Rows.Ability.third_wave
+            && Array.Find(Enemies, u => u.MonsterMaster?.Id == Rows.Monster.last_boss_back) is { } part
+            && !IsDown(part);
         figure.Place = trembles
             ? new(CommonUtility.GetRand(-1, 1), CommonUtility.GetRand(-1, 1), 0)
             : new((int)(radius * Math.Sin(t)), (int)(radius * Math.Cos(t)), 0);
@@ -103,19 +107,16 @@ static class FinalBossCalls
     static void BarrierBossFinalAttack()
     {
         const int place = 5,
-            itself = 477,
-            almostWhole = 9998,
-            alone = 632,
-            hurt = 635;
+            almostWhole = 9998;
         var boss = Enemy(place);
         int stage = Local(Stage);
         if (Battle.BattleActExection.inStagingBattleActData != null)
             return;
         int ability;
         if (stage <= 0 && Enemies.Count(u => !BattleUtility.IsNotTargeting(u)) <= 1)
-            (ability, stage) = (alone, 1);
-        else if (boss.MonsterMaster?.Id == itself && stage <= 1 && Of(boss).CurrentHP <= almostWhole)
-            (ability, stage) = (hurt, 2);
+            (ability, stage) = (Rows.Ability.new_point, 1);
+        else if (boss.MonsterMaster?.Id == Rows.Monster.villain && stage <= 1 && Of(boss).CurrentHP <= almostWhole)
+            (ability, stage) = (Rows.Ability.fresh_page, 2);
         else
             return;
         if (ActUtility.CreateEnemyAiBattleActData(ability, boss, [boss], BattleActData.ActType.Event, false) is { } act)
@@ -139,7 +140,10 @@ static class FinalBossCalls
         if (Array.Exists(Enemies, u => parts.Contains(u.MonsterMaster?.Id ?? 0) && !IsDown(u)))
             return;
         Accessor.AddConditionEnemy(
-            (Array.Find(Enemies, u => u.MonsterMaster?.Id == core) ?? throw new ErrorFactorBase("The last boss has no core")).UniqueId,
+            (
+                Array.Find(Enemies, u => u.MonsterMaster?.Id == Rows.Monster.last_boss)
+                ?? throw new ErrorFactorBase("The last boss has no core")
+            ).UniqueId,
             (int)ConditionType.UnableFight
         );
         Local(Stage, 2);

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Interpreter;
 using Vorn.Management;
@@ -11,8 +12,7 @@ namespace Serial.Qelt.ExtraLibrary;
 public sealed class Library : Template.ExtraLibrary.Library, IQeltProvider
 {
     /// <summary>One that may fall where no battle counts it: then a flag of the story tells.</summary>
-    const int SpecialMonsterId = 353,
-        SpecialMonsterEliminatedScenarioFlagValue = 166;
+    const int SpecialMonsterEliminatedScenarioFlagValue = 166;
 
     static readonly OrderedMap<MonsterDataType, bool> monsterData = Show(MonsterDataType.DownCount, MonsterDataType.Level);
     static readonly OrderedMap<StatusType, bool> status = ShowStatus(
@@ -59,9 +59,9 @@ public sealed class Library : Template.ExtraLibrary.Library, IQeltProvider
         var book = PictureBookSaveManager.Instance;
         if (
             book.IsExists()
-            && !book.MonsterDefeats.ContainsKey(SpecialMonsterId)
+            && !book.MonsterDefeats.ContainsKey(Rows.Monster.special_monster)
             && StoryFlag.IsSet(SpecialMonsterEliminatedScenarioFlagValue)
         )
-            book.Registration(SpecialMonsterId, 0);
+            book.Registration(Rows.Monster.special_monster, 0);
     }
 }

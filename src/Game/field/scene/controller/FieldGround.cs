@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine;
+using Vorn.Entity.Field;
+using Vorn.Management;
+using static Vorn.Map.MapConstants;
+
+namespace Vorn.Map;
+
+/// <summary>The present map as cells, floors and kinds of ground.</summary>
+public sealed class FieldGround(MapManager mapManager)
+{
+    const int kWalkingFloors = 3;
+
+    public MapModel? Map => mapManager.CurrentMapModel;
+    public int MapId => Map?.GetId() ?? 0;
+    public MapRange Range => Map?.AssetData.MapRange ?? default;
+    public bool IsWorld => Map is { IsAreaTypeWorld: true };
+
+    public static Vector2 Flat(Vector3 v) => new(v.X, v.Y);
+
+    public Area GetMapArea() => Map is { } map ? Range.LoopArea(map.LoopType) : default;
+
+    public Vector3 ConvertWorldPositionToCellPosition(Vector3 worldPos) => new(Range.ToCell(Flat(worldPos)), 0);
+
+    public Vector3 ConvertCellPositionToWorldPosition(Vector3 cellPos) =>
+        new(
+            Range.ToWorld(Flat(cellPos)),
+            (int)cellPos.Z is >= 0 and < kWalkingFloors and var floor
+                ? MapUtility.GetOnLayerZOrderByLayer((Layer)((int)Layer.BottomLayer + floor))
+                : 0
+        );
+
+    public bool CheckCellAreaForMap(Vector3 cellPos) => cellPos.X < Range.width && cellPos.Y < Range.height;
+
+    /// <summary>The same place on the map itself, for who has walked around it.</summary>
+    public Vector3 OnMap(Vector3 place) => MapUtility.CorrectionMapAreaRangePos(GetMapArea(), place);
+
+    public Vector3 CellOf(FieldEntity entity) => ConvertWorldPositionToCellPosition(OnMap(entity.Node.WorldPlace));
+
+    public int GetCellAttribute(Vector2 cellPosition)
+    {
+        return Map?.Attribute.GetCellAttribute(new(Wrap(cellPosition.X, Range.width), Wrap(cellPosition.Y, Range.height))) ?? 0;
+        static int Wrap(float cell, int size) => ((int)cell % size + size) % size;
+    }
+
+    /// <summary>The kind of ground at a place.</summary>
+    public int GroundAt(Vector3 place) => GetCellAttribute(Flat(ConvertWorldPositionToCellPosition(OnMap(place))));
+
+    public Vector3 GetOnChangeLayerPosition(Vector3 destPosition)
+    {
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+            if (entity is SwitchLayerEventEntity stairs && stairs.GetEntityPosition() == Flat(destPosition))
+                return destPosition with { Z = stairs.GetZOrder() };
+        return destPosition;
+    }
+
+    /// <summary>The cell that somebody faces.</summary>
+    public Vector3 InFrontOf(FieldEntity entity) =>
+        GetOnChangeLayerPosition(entity.Node.WorldPlace + new Vector3(entity.GetNormalizedDirectionVector() * DotPerCell, 0));
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Engine;
+using Vorn.Camera;
+using Vorn.Management;
+using Vorn.Map.Renderer;
+using static Vorn.Map.FieldGround;
+using static Vorn.Map.MapConstants;
+
+namespace Vorn.Map;
+
+/// <summary>The map once more, with those things that it marks and without people: around the player for the small map, and as a picture of all of it.</summary>
+public sealed partial class FieldMinimap(FieldGround ground, FieldView view, FieldPlacement placement, MapManager mapManager)
+{
+    public partial MinimapViewMapRenderer? Renderer { get; private set; }
+    MapModel? mapOfMinimap;
+
+    static SceneCamera MinimapCamera => CommonCamera.Instance!.CameraFieldMinimapRT;
+
+    /// <summary>Nothing is done for it while its camera is off. The world has another one.</summary>
+    public void Update()
+    {
+        bool isSeen = MinimapCamera.Node.Active && ground is { Map: not null, IsWorld: false };
+        if (isSeen && mapOfMinimap != ground.Map)
+        {
+            mapOfMinimap = ground.Map;
+            var renderer = Renderer ??= FieldView.AddRenderer<MinimapViewMapRenderer>(view.Renderer!.Node.Parent!, MinimapSize);
+            renderer.Node.Active = true;
+            renderer.Setup(ground.Map!, mapManager.FactoryMapBackground, new());
+            renderer.Reset();
+            EntityManager.Instance.RegisterEntity(renderer);
+        }
+        Renderer?.Node.Active = isSeen;
+        if (!isSeen || view.Player is not { } player)
+            return;
+        Renderer!.UpdateMapScrollIfNeed(player.Node.WorldPlace, default, false);
+        PlaceMarkers();
+    }
+
+    public void PlaceMarkers()
+    {
+        var (sight, camera) = (placement.GetSight(), Flat(MinimapCamera.Node.WorldPlace));
+        var room = Vector2.Max(sight.MapSize - MinimapSize, default) / 2;
+        var centre = new Vector2(
+            sight.LoopsAcross ? sight.Centre.X : Math.Clamp(sight.Centre.X, -room.X, room.X),
+            sight.LoopsDown ? sight.Centre.Y : Math.Clamp(sight.Centre.Y, -room.Y, room.Y)
+        );
+        sight = sight with
+        {
+            Centre = centre,
+            Half = MinimapSize + new Vector2(FieldPlacement.kSightMargin),
+            LoopsAcross = true,
+            LoopsDown = true,
+        };
+        foreach (var entity in placement.Seen)
+        {
+            if (entity.MinimapEntity is not { Node.Active: true, VisualParent: { } marker })
+                continue;
+            var place = entity.Node.WorldPlace;
+            var seen = camera - centre + Flat(place) + sight.WayAround(Flat(place));
+            marker.WorldPlace = new(seen, place.Z);
+            float foot = seen.Y - camera.Y - DotPerCell + FieldPlacement.FootOf(entity);
+            marker.Place = marker.Place with { Z = FieldPlacement.DepthOf(foot) };
+        }
+    }
+
+    /// <summary>A picture of the whole map, a pixel for a pixel; kept until the next one is taken.</summary>
+    public Texture TakeWholeMap()
+    {
+        var size = new Vector2(ground.Range.width, ground.Range.height) * DotPerCell;
+        float height = 2 * CommonCamera.Instance!.CameraFieldMain.HalfHeight,
+            width = height * Math.Min(FrontRenderTarget.GetAspectRatio(), AspectLimit),
+            scale = Math.Max(size.X / width, size.Y / height);
+        int left = ((int)MathF.Ceiling(width * scale) - (int)size.X) / 2,
+            bottom = ((int)MathF.Ceiling(height * scale) - (int)size.Y) / 2;
+        const int seen =
+            1 << (int)Layer.MinimapRender | 1 << (int)Layer.TileMap | 1 << (int)Layer.UpperTransparent | 1 << (int)Layer.CeilTransparent;
+        // The tiles of the small map lie elsewhere, and shadows would lie there alone.
+        var hidden = new LiveList<Node>();
+        Hide(Renderer?.Node);
+        foreach (var entity in placement.Seen)
+            Hide(entity.VisualParent);
+        try
+        {
+            MapScreenShotProcedure.Instance.RunScreenShot(new(left, bottom, size.X, size.Y), scale, seen, (int)LoopType.None, true);
+        }
+        finally
+        {
+            foreach (var node in hidden)
+                node.Active = true;
+        }
+        return MapScreenShotProcedure.Instance.ScreenShotTexture!;
+
+        void Hide(Node? node)
+        {
+            if (node is not { Active: true })
+                return;
+            node.Active = false;
+            hidden.Add(node);
+        }
+    }
+
+    public void Destroy() => Renderer?.Node.Destroy();
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Engine;
+using Misc;
+using Serial;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Entity.Field;
+using Vorn.Management;
+using Vorn.UI;
+using static Vorn.Map.MapConstants;
+
+namespace Vorn.Map;
+
+/// <summary>What the party travels by on the field, and the vehicles that wait on the present map.</summary>
+public sealed class FieldVehicles(FieldController field, TransportationController transportation, MapManager mapManager)
+{
+    public TransportationController Fleet => transportation;
+    public TransportationInfo? Current => transportation.CurrentTransportation;
+    public int CurrentId => Current?.id ?? (int)TransportationType.Player;
+
+    static List<OwnedTransportationData> Owned => UserDataManager.Instance.OwnedTransportationList;
+
+    /// <summary>Once, when everybody has a figure.</summary>
+    public void Create()
+    {
+        transportation.Initialize();
+        foreach (var info in transportation.All)
+        {
+            if (MasterManager.GetData<FieldCharacterAsset>(info.assetId) is not { } look)
+                continue;
+            info.Structure = mapManager.GetAssetStructure(look);
+            if (ProviderManager.Instance.TransportationEvent.IsRideOnTransportation(info.id, out int front, out int overlay))
+                (info.FrontStructure, info.OverlayStructure) = (LookOf(front), LookOf(overlay));
+            if (info.IsSymbol && field.Party.GetResident(look.CharacterId) is { } body)
+                transportation.SetMapObject(info.id, body);
+        }
+    }
+
+    FieldEntityAssetStructure? LookOf(int assetId) =>
+        MasterManager.GetData<FieldCharacterAsset>(assetId) is { } row ? mapManager.GetAssetStructure(row) : null;
+
+    /// <summary>Vehicles stand where the party has left them, and the party arrives by the one that it left with, or that the ground asks for.</summary>
+    public void Enter(LoadData? request, Vector3 place)
+    {
+        transportation.SetData(field, Owned);
+        transportation.SetStayMapId(field.Ground.MapId);
+        int asked = request?.TransportationId is > 0 and var id ? id : transportation.GetPlayerId();
+        if (transportation.GetTransportation(asked) is not { Enable: true })
+            asked = transportation.GetPlayerId();
+        Change(transportation.AutomationSelectId(asked, field.Ground.GroundAt(place)), true, true);
+    }
+
+    /// <summary>Below 0 is on foot. In the background nothing is seen or heard of it.</summary>
+    public void Change(int transportationId, bool changeCollisionEnable, bool isBackground)
+    {
+        int onFoot = transportation.GetPlayerId();
+        if (transportationId < 0)
+            transportationId = onFoot;
+        field.Entities.Targets.SwitchTransportationTargetList(transportationId);
+        if (field.Party.Player is not { } rider || transportation.IsPlayer() && transportationId == onFoot && !isBackground)
+            return;
+        int before = CurrentId;
+        if (transportationId != onFoot)
+            field.Companion.Entity?.Hide(0);
+        if (transportation.ChangeTransportation(field, transportationId, field.Ground.MapId, rider) == 0)
+        {
+            Log.Error($"Transportation Not Found. > {transportationId}");
+            return;
+        }
+
+        var vehicle = Current!;
+        int ground = field.Ground.GroundAt(rider.Node.WorldPlace);
+        if (vehicle.IsOnFoot)
+            field.Party.ChangeAssetOfPlayer();
+        else
+        {
+            transportation.SetupCharaAsset(rider);
+            field.View.SetMapScrollOffsetByCharacter(vehicle.assetId);
+        }
+        if (!ProviderManager.Instance.TransportationEvent.UpdateTransportationKeyHelp(vehicle.id, ground))
+            MapUIManager.Instance.SetTransportationKeyHelp(vehicle.id);
+        rider.GetOn(vehicle.type, SpeedScaleOf(vehicle), isBackground);
+        ProviderManager.Instance.TransportationEvent.OnChange(before, vehicle.id, isBackground, ground);
+        if (changeCollisionEnable)
+        {
+            if (field.Ground.Map is { IsAreaTypeWorld: true } world)
+                world.ChangeTransportationCollision(vehicle.groupId);
+            field.Entities.ChangeTransportationCollisionEntity(vehicle.id);
+        }
+        TransportationController.SwitchLandingEnable(vehicle.IsLowFlying, rider);
+        UpdateStateSwitchLandable();
+        SetupCurrentTransportMappingData(vehicle);
+        ProviderManager.Instance.Transportation.ChangeEncount(vehicle.id, field.Ground.Map?.Attribute.EncountData);
+        if (!isBackground)
+            field.Music.Play();
+    }
+
+    static float SpeedScaleOf(TransportationInfo vehicle)
+    {
+        var rows = MiscAssetDescAccessor.Desc?.transportation_unique_speed_scale_list ?? [];
+        return Array.Find(rows, r => r.transportation_id == vehicle.id)?.speed_scale ?? 0;
+    }
+
+    /// <summary>In which directions one can go from each cell with it. Those on foot also go wherever a form of theirs does.</summary>
+    void SetupCurrentTransportMappingData(TransportationInfo vehicle)
+    {
+        if (field.Ground.Map is not { IsAreaTypeWorld: true } map || Ways(vehicle) is not [var ways, ..])
+            return;
+        if (vehicle.IsOnFoot)
+            foreach (var form in transportation.All)
+                if (form is { Enable: true, Kind: TransportationType.Content } && Ways(form) is { } more)
+                    ways = MapUtility.CombineMappingDataByOr([ways], more)[0];
+        int floor = (field.Party.Player?.Node.Layer ?? Layer.GroundLayer) - Layer.BottomLayer;
+        if (floor >= 0 && floor < map.CurrentMappingData.Count)
+            map.CurrentMappingData[floor] = ways;
+        List<int[,]>? Ways(TransportationInfo info) => map.GetTransportationMappingData(MasterManager.GetData<Transportation>(info.id)!);
+    }
+
+    /// <summary>The vehicle comes along to another map.</summary>
+    public void ChangeTransportationStayMap(int mapId)
+    {
+        if (Current is { IsOnFoot: false } vehicle && (vehicle.IsSymbol || NotPossibleVoluntaryGetOffTable.Contains(vehicle.Kind)))
+            TransportationEnabled(vehicle.id, true, mapId, null, null, null);
+    }
+
+    public void TransportationEnabled(int transportationId, bool enable, int stayMapId, Vector2? mapPos, Layer? layer, int? direction)
+    {
+        if (Owned.Find(o => o.Id == transportationId) is { } owned)
+        {
+            (owned.Enable, owned.MapId) = (enable, stayMapId);
+            var place = mapPos ?? new(owned.Position.X, owned.Position.Y);
+            owned.Position = new(place, layer > Layer.TileMap ? MapUtility.GetOnLayerZOrderByLayer(layer.Value) : owned.Position.Z);
+            owned.Direction = direction ?? owned.Direction;
+            if (enable)
+                owned.TimeStampTicks = DateTime.Now.Ticks;
+            transportation.SetData(field, owned);
+            if (enable && transportation.GetTransportation(transportationId)?.MapObject is IInteractiveEntity thing)
+                field.Entities.Targets.TrasnsportationEntityInsert(thing, CurrentId);
+        }
+        transportation.SetStayMapId(field.Ground.MapId);
+    }
+
+    public void SetPositionToTransportation(int destTransportationId, bool callScript)
+    {
+        var vehicle = transportation.GetTransportation(destTransportationId)
+            ?? throw new ArgumentException($"not found transportation_id : {destTransportationId}");
+        if (vehicle is not { IsSymbol: true, MapObject: { } body })
+            throw new ArgumentException($"is not symbol type transportation_id : {destTransportationId}");
+        var figure = callScript ? field.Party.GetPartyPuppetEntity(0) : field.Party.LeaderFigure;
+        (figure ?? throw new InvalidOperationException("puppet entity is null")).Node.WorldPlace = body.Node.WorldPlace;
+        field.View.ScrollDummy?.Node.WorldPlace = body.Node.WorldPlace;
+    }
+
+    /// <summary>Only the shadow tells it so far.</summary>
+    public void UpdateStateSwitchLandable()
+    {
+        if (Current is { IsLowFlying: true } && field.Party.Player is { } flyer)
+            TransportationController.SwitchLandable(field.Boarding.CanLand(), flyer);
+    }
+
+    /// <summary>Whoever stands in deep grass or water is half clear.</summary>
+    public void SwitchTransparentBody(FieldEntity targetEntity)
+    {
+        if (targetEntity is not FieldCharaEntity figure)
+            return;
+        int ground = field.Ground.GroundAt(figure.Node.WorldPlace);
+        if (ProviderManager.Instance.TransportationEvent.IsSemiTransparentBody(CurrentId, ground))
+            figure.ConversionSemiTransparentBody();
+        else
+            figure.ConversionOpaqueBody();
+    }
+}

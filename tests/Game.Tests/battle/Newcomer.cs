@@ -1,0 +1,80 @@
+using Engine;
+using Vorn.Battle;
+using Vorn.Defaine;
+using Vorn.Management;
+using Vorn.Tests;
+using Vorn.UI;
+using Vorn.UI.KeyInput;
+using BattleState = Vorn.Battle.BattleController.BattleState;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Somebody who plays for the first time, by keys alone: he strikes, drinks when he is hurt, and does what the screen tells him.</summary>
+sealed class Newcomer(PlayedBattle fight)
+{
+    const int fightCommand = 1,
+        items = 3,
+        brace = 110,
+        cordial = 3;
+
+    /// <summary>Below this part of his HP somebody counts as hurt.</summary>
+    const float hurt = .45f;
+    const float enough = 600;
+
+    int heard; // acts that were over when the screen told to brace; -1 for none
+
+    /// <summary>To the end of the fight; how long it took, in seconds of the game.</summary>
+    public (bool Won, float Seconds) Play()
+    {
+        heard = -1;
+        float seconds = 0;
+        for (; PlayedBattle.Controller.State == BattleState.Play && seconds < enough; seconds += 1 / 60f)
+        {
+            fight.Host.Step();
+            if (PlayedField.Words.Contains("Brace"))
+                heard = BattleActLog.battleActLogDataList.Count;
+            if (MessageWindowClient.Instance is { } talk && talk.IsPlaying() && talk.IsEndWaiting())
+                fight.Press(Key.Z);
+            else if (BattleUIManager.GetSelectedTarget() is { } member && !BattleUIManager.IsWaiting())
+                Choose(member);
+        }
+        return (PlayedBattle.Controller.State is BattleState.WinWait, seconds);
+    }
+
+    void Choose(BattlePlayerData member)
+    {
+        var body = Skirmish.Of(member);
+        if (heard >= 0 && !HasStruck())
+            Press(brace);
+        else if (body.CurrentHP < hurt * body.ConfirmedMaxHp() && HasCordial && Press(items))
+        {
+            fight.Press(Key.Z); // the first thing, for himself
+            for (int i = Array.IndexOf(PlayedBattle.Players, member); i > 0; i--)
+                fight.Press(Key.DownArrow);
+            fight.Press(Key.Z);
+        }
+        else
+        {
+            Press(fightCommand);
+            fight.Press(Key.Z);
+        }
+        fight.Host.Step(2);
+    }
+
+    static bool HasCordial => Scenes.Any<BattleInfomationController>()!.itemList.Any(i => i.ContentId == cordial && i.Count > 0);
+
+    /// <summary>What was announced has come.</summary>
+    bool HasStruck() => BattleActLog.battleActLogDataList.Skip(heard + 1).Any(l => l.BattleActData.AttackUnitData is BattleEnemyData);
+
+    bool Press(int command)
+    {
+        var rows = Scenes.Any<BattleCommandSelectController>()!.Node.Gather<BattleCommandSelectContentController>().Living().ToList();
+        int row = rows.FindIndex(r => r is { Node.Active: true, TargetCommand: { } c, IsEnable: true } && c.Id == command);
+        if (row < 0)
+            return false;
+        for (int i = 0; i < row; i++)
+            fight.Press(Key.DownArrow);
+        fight.Press(Key.Z);
+        return true;
+    }
+}
