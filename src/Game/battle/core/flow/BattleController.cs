@@ -143,7 +143,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
     /// <summary>Once a frame until the battle has ended.</summary>
     public void UpdateBattle()
     {
-        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.IsShowing())
+        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.IsShowing() || QuitQuestion.Instance is { IsOpen: true })
             return;
         if (UpdatePause())
             return;
