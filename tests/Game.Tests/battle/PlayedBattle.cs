@@ -38,7 +38,6 @@ sealed class PlayedBattle : IDisposable
         BattlePopPlug.PreeMptiveState opening = BattlePopPlug.PreeMptiveState.Normal
     )
     {
-        SaveSlotManager.Instance = new(); // those of other tests are not there
         if (members != null)
             DataInitializeManager.Instance.CreateSpecifyPlayerCharacters(
                 members[0],

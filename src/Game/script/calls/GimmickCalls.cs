@@ -49,7 +49,8 @@ static class GimmickCalls
         ("ExplodeFourth", 7, 593),
     ];
     const int explosionsAtOnce = 8;
-    static int explosionRun;
+    static readonly Kept<int> keptExplosionRun = new(static () => 0);
+    static ref int explosionRun => ref keptExplosionRun.Value;
 
     public static readonly InstructionTable<MainCore> Table = new()
     {

@@ -58,7 +58,9 @@ namespace Vorn.Scene
 {
     partial class SecondMenu
     {
+        static readonly Kept<bool> keptHasScreens = new(static () => false);
+
         /// <summary>Without maps and help the player stays on the field.</summary>
-        internal static bool HasScreens { get; set; }
+        internal static ref bool HasScreens => ref keptHasScreens.Value;
     }
 }
