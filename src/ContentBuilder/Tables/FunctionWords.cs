@@ -61,11 +61,11 @@ static class FunctionWords
                     row.Values[column] = id.ToString(CultureInfo.InvariantCulture);
                 else
                 {
-                    output.Blame(
-                        row.Source!,
-                        row.Line,
-                        $"{column} '{written}': {(target == "" ? "a number is needed here" : $"'{target}' knows no such name{Near.Hint(written, tables.NamesOf(target))}")}"
-                    );
+                    string why =
+                        target == ""
+                            ? "a number is needed here"
+                            : $"'{target}' knows no such name{Near.Hint(written, tables.NamesOf(target))}";
+                    output.Blame(row.Source!, row.Line, $"{column} '{written}': {why}");
                     row.Values[column] = "";
                 }
             }

@@ -150,7 +150,10 @@ sealed class DotStretch
         return (Array.ConvertAll(shares, s => (byte)Math.Min(255, s * 255)), width, left, top);
     }
 
-    /// <summary>How many dots of a row belong to strokes along it: making it higher would make them thick. Where two strokes touch, it would make a blot.</summary>
+    /// <summary>
+    /// How many dots of a row belong to strokes along it: making it higher would make them thick. Where two strokes touch, it would make a
+    /// blot.
+    /// </summary>
     /// <param name="Double">Dots of strokes that this row and the one before make together.</param>
     readonly record struct Strokes(float Single, float Double)
     {
@@ -177,7 +180,10 @@ sealed class DotStretch
         return new(single, twice);
     }
 
-    /// <summary>Finds whole places for the edges between rows (or columns) of dots, near the wanted ones, at which the least strokes have another width than the usual.</summary>
+    /// <summary>
+    /// Finds whole places for the edges between rows (or columns) of dots, near the wanted ones, at which the least strokes have another
+    /// width than the usual.
+    /// </summary>
     int[] Fit(ReadOnlySpan<Strokes> strokes, ReadOnlySpan<float> wanted)
     {
         const float thick = 4,

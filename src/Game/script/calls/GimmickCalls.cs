@@ -8,7 +8,10 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Interpreter.Instructions;
 
-/// <summary>Floors and switches that change by themselves while the player walks. A script starts them, and they run on without it until they are stopped or the map is left.</summary>
+/// <summary>
+/// Floors and switches that change by themselves while the player walks. A script starts them, and they run on without it until they are
+/// stopped or the map is left.
+/// </summary>
 static class GimmickCalls
 {
     /// <summary>One state of such a floor: what changes when it comes, and how long it lasts. Nothing follows when the player was caught.</summary>

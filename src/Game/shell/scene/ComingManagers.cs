@@ -1,7 +1,8 @@
 using Engine;
 using Vorn.Management;
 
-// Whom the parts of the main game drive, as far as they need an answer, until somebody has made them. Whoever makes one takes its class from here into its own folder.
+// Whom the parts of the main game drive, as far as they need an answer, until somebody has made them. Whoever makes one takes its class
+// from here into its own folder.
 
 namespace Vorn.UI
 {

@@ -10,7 +10,10 @@ using Key = System.Input.Key;
 
 namespace Vorn.Message;
 
-/// <summary>The windows in which people talk. A message is shown page by page; pages, stops and the end wait for the player, unless it goes on by itself.</summary>
+/// <summary>
+/// The windows in which people talk. A message is shown page by page; pages, stops and the end wait for the player, unless it goes on by
+/// itself.
+/// </summary>
 public sealed partial class MessageWindowManager : SingletonComponent<MessageWindowManager>
 {
     public enum State
