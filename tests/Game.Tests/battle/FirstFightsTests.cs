@@ -8,6 +8,7 @@ namespace Game.Tests.Battle;
 /// The fights of the first chapter, played by somebody who knows nothing of them, at the level at which he comes there. More luck to try:
 /// FIGHTS=100 in the environment.
 /// </summary>
+[Trait("Speed", "Slow")]
 public sealed class FirstFightsTests(ITestOutputHelper output)
 {
     static readonly int times = int.TryParse(Environment.GetEnvironmentVariable("FIGHTS"), out int more) ? more : 1;

@@ -7,6 +7,7 @@ using Game.Tests.Battle;
 namespace Vorn.Tests;
 
 /// <summary>Nothing of one run of the program lives on in the next.</summary>
+[Trait("Speed", "Slow")]
 public sealed partial class SessionTests
 {
     /// <summary>Statics that may change and are not <see cref="Kept{T}"/>, each with its reason.</summary>
