@@ -19,6 +19,7 @@ public sealed partial class LoadGameWindowController : SaveSlotWindow, ITitleSub
 
     protected override string Caption => "MENU_TITLE_LOAD_GAME";
     protected override string Question => "MENU_LOAD_GAME_THIS_BY_START_IS";
+    protected override bool IsRisky => false;
 
     public Action? OnKeyCancel { get; set; }
     public bool IsAvailable => SaveSlotManager.Instance.IsSaveExist();

@@ -10,7 +10,7 @@ public sealed partial class SavePopup : CommonPopup
     partial SaveContentController saveContentController { get; set; }
 
     /// <summary>Begins with no. Without a slot it is about the game that is played now.</summary>
-    public static SavePopup? Ask(SaveSlotData? slot, string caption, string question, Action yes, Action no)
+    public static SavePopup? Ask(SaveSlotData? slot, string caption, string question, Action yes, Action no, bool beginsWithNo = true)
     {
         if (
             PopupManager.Instance is not { } popups
@@ -28,7 +28,7 @@ public sealed partial class SavePopup : CommonPopup
         popup.Message = MenuText.Of(question);
         popup.SetPositiveCommand(MenuText.Of("MENU_NEW_GAME_OPTION_YES"), yes);
         popup.SetNegativeCommand(MenuText.Of("MENU_NEW_GAME_OPTION_NO"), no);
-        popup.SetDefaultCursor(1);
+        popup.SetDefaultCursor(beginsWithNo ? 1 : 0);
         popup.Open();
         return popup;
     }

@@ -17,6 +17,9 @@ public abstract partial class SaveSlotWindow : Component
     protected abstract string Caption { get; }
     protected abstract string Question { get; }
 
+    /// <summary>Something would be lost by a hasty yes.</summary>
+    protected virtual bool IsRisky => true;
+
     protected void Initialize(SaveListController.Mode mode)
     {
         windowNameText.Text = MenuText.Of(Caption);
@@ -68,7 +71,8 @@ public abstract partial class SaveSlotWindow : Component
                 ClosePopup();
                 yes();
             },
-            ClosePopup
+            ClosePopup,
+            IsRisky
         );
     }
 
