@@ -9,11 +9,6 @@ public sealed class MessageKeyGenerator : IIncrementalGenerator
             context.AdditionalTextsProvider.Where(f => Path.GetFileName(f.Path) == "ui_messages.txt"),
             (output, file) =>
             {
-                var names = file.GetText()!
-                    .Lines.Select(l => l.ToString())
-                    .Where(l => !l.StartsWith("#"))
-                    .SelectMany(l => l.Split([' '], StringSplitOptions.RemoveEmptyEntries))
-                    .Select(w => w.Split('='));
                 output.AddSource(
                     "UiMessageConstants.g.cs",
                     $$"""
@@ -21,9 +16,18 @@ public sealed class MessageKeyGenerator : IIncrementalGenerator
                     /// <summary>The keys under which screens ask the MessageManager for their texts.</summary>
                     public static class UiMessageConstants
                     {
-                    {{string.Concat(names.Select(n => $"    public const string {n[0]} = \"{n[n.Length - 1]}\";\n"))}}}
+                    {{string.Concat(Read(file).Select(n => $"    public const string {n.Name} = \"{n.Key}\";\n"))}}}
                     """
                 );
             }
         );
+
+    /// <summary>"NAME", or "NAME=KEY" where they differ.</summary>
+    internal static IEnumerable<(string Name, string Key)> Read(AdditionalText file) =>
+        file.GetText()!
+            .Lines.Select(l => l.ToString())
+            .Where(l => !l.StartsWith("#"))
+            .SelectMany(l => l.Split([' '], StringSplitOptions.RemoveEmptyEntries))
+            .Select(w => w.Split('='))
+            .Select(w => (w[0], w[w.Length - 1]));
 }

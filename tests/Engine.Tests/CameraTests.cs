@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class CameraTests
 {
     [Theory] // a picture of 200 x 100 pixels; the camera stands at 10, 0, -100 and looks ahead, or up by turning about x

@@ -4,6 +4,7 @@ using Engine;
 
 namespace Engine.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class FileTests : IDisposable
 {
     readonly string before = Files.Folder;

@@ -1,6 +1,7 @@
 namespace Engine.Tests;
 
 /// <summary>The gallery as somebody plays with it.</summary>
+[Trait("Speed", "Slow")]
 public sealed class GalleryTests
 {
     [Fact]

@@ -3,6 +3,7 @@ using SDL;
 
 namespace Engine.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class HostTests
 {
     [Fact]

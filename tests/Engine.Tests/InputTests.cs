@@ -3,6 +3,7 @@ using Engine;
 
 namespace Engine.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class InputTests : IDisposable
 {
     readonly Host host = new(new HostOptions { Hidden = true, Size = (640, 360) });

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class MaterialTests
 {
     const string Source = """

@@ -1,3 +1,5 @@
+using Runner;
+
 namespace Engine.Tests;
 
 /// <summary>This assembly as a program: for tests that need a second process, and for whoever wants to see the gallery.</summary>
@@ -7,6 +9,9 @@ static class OtherProcess
     {
         switch (args)
         {
+            case ["test", var word]:
+                TestProcess.Run(typeof(OtherProcess).Assembly, word);
+                break;
             case ["write", var folder]:
                 FileTests.Writer.Run(folder);
                 break;

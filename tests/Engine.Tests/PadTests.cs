@@ -6,6 +6,7 @@ using static SDL.SDL3;
 namespace Engine.Tests;
 
 /// <summary>With a pad that the window system takes for a real one.</summary>
+[Trait("Speed", "Slow")]
 public sealed unsafe class PadTests : IDisposable
 {
     const int Buttons = 15,

@@ -1,5 +1,6 @@
 namespace Engine.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class ParticleTests
 {
     static Particles Make(string words)

@@ -1,5 +1,6 @@
 namespace Engine.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class PictureTests
 {
     static readonly uint[] colors = [0xff2060e8, 0xff58c8f8, 0xff884830, 0xff483020];

@@ -4,6 +4,7 @@ using Engine;
 namespace Engine.Tests;
 
 /// <summary>The mixer moved by hand, its samples looked at.</summary>
+[Trait("Speed", "Slow")]
 public sealed class SoundTests : IDisposable
 {
     readonly List<SoundBank> banks = [];

@@ -1,5 +1,6 @@
 namespace Engine.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class TextFieldTests
 {
     readonly List<string> heard = [];

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class TextTests
 {
     /// <summary>One line says in every language where the lighthouse is; the price is coloured.</summary>

@@ -3,6 +3,7 @@ using Engine;
 
 namespace Engine.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class UiTests : IDisposable
 {
     readonly LiveList<Node> roots = new();

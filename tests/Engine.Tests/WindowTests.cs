@@ -4,6 +4,7 @@ using Engine;
 namespace Engine.Tests;
 
 /// <summary>The same host with a window that anybody could click into.</summary>
+[Trait("Speed", "Slow")]
 public sealed class WindowTests
 {
     [Fact, Trait("Speed", "Slow")]

@@ -3,7 +3,7 @@ namespace ContentBuilder.Assets;
 /// <summary>An asset that code asks for by name.</summary>
 sealed record WantedAsset(string Group, string[] Keys, string Ending, string? Text, string? Component);
 
-/// <summary>The list of all such assets, wanted.txt.</summary>
+/// <summary>The lists of all such assets: wanted.txt, and resources.txt of the game's screens.</summary>
 sealed class Wanted
 {
     public const string EveryGroup = "*";
@@ -30,7 +30,21 @@ sealed class Wanted
         }
     }
 
-    public static Wanted Read() => new(Embedded.Lines("wanted.txt"));
+    public static Wanted Read() => new([.. Embedded.Lines("wanted.txt"), .. Screens(Embedded.Lines("ui_resources.txt"))]);
+
+    /// <summary>What the screens ask for has a list of its own in the game, which tells their names for it as well ("name=asset").</summary>
+    static IEnumerable<string> Screens(IEnumerable<string> lines)
+    {
+        foreach (string line in lines)
+            yield return line.Split(' ') switch
+            {
+                ["template", var group, ..] => group + " .tree",
+                ["sprite", var group, ..] => group + " .png",
+                ["atlas", var group, ..] => group + " .atlas",
+                ["", ..] => string.Join(' ', line.Split(' ').Select(word => word[(word.IndexOf('=') + 1)..])),
+                _ => "",
+            };
+    }
 
     void Add(string group, string ending, string start, string word)
     {

@@ -20,12 +20,14 @@ sealed class MessageConverter : IConverter
             var missing = ScreenTexts.Keys.Where(k => !texts.All.ContainsKey(k)).Select(k => (k, ScreenTexts.StandIn(k))).ToArray();
             foreach (string language in Texts.Languages)
             {
-                // The game splits at tabs and at CR LF, nowhere else.
+                // The game splits at tabs and at CR LF, nowhere else. In a sheet nobody sees a space that stands alone: it is written as "_".
                 void Write(string file, IEnumerable<(string Key, string Text)> lines) =>
                     output.Write(
                         $"message/{file}_{language}.tsv",
                         lines
-                            .Aggregate(new StringBuilder(), (s, l) => s.Append(l.Key).Append('\t').Append(l.Text).Append("\r\n"))
+                            .Aggregate(new StringBuilder(), (s, l) =>
+                                s.Append(l.Key).Append('\t').Append(l.Text == "_" ? " " : l.Text).Append("\r\n")
+                            )
                             .ToString()
                     );
                 IEnumerable<(string, string)> In(IEnumerable<GameText> all) =>

@@ -9,6 +9,7 @@ using Vorn.Management;
 namespace Vorn.Tests;
 
 /// What playable characters and acts look like, loaded from the real assets.
+[Trait("Speed", "Slow")]
 public sealed class CharacterAssetTests : IDisposable
 {
     readonly Host host = new(new() { Hidden = true });

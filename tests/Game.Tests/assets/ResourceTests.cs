@@ -5,6 +5,7 @@ using Vorn.Systems.Effect;
 namespace Vorn.Tests;
 
 /// Assets by group and key, and the holds that several have on one.
+[Trait("Speed", "Slow")]
 public sealed class ResourceTests : IDisposable
 {
     readonly Host host = new(new() { Hidden = true });

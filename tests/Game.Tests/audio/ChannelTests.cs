@@ -7,6 +7,7 @@ using Action = System.Action;
 namespace Vorn.Tests;
 
 /// The rules of the channels, listened to with pure tones in place of the music.
+[Trait("Speed", "Slow")]
 public sealed class ChannelTests : IDisposable
 {
     const int Town = 1,

@@ -5,6 +5,7 @@ using KAUV;
 namespace Vorn.Tests;
 
 /// Music that changes with what happens, heard section by section.
+[Trait("Speed", "Slow")]
 public sealed class MusicTests : IDisposable
 {
     // Three sections of two bars with two beats each; a bar is a second.

@@ -6,6 +6,7 @@ using KAUV;
 namespace Vorn.Tests;
 
 /// The panels on which developers try sounds.
+[Trait("Speed", "Slow")]
 public sealed class PanelTests
 {
     const string Head =

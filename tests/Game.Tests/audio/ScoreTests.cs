@@ -8,6 +8,7 @@ using Vorn.Management.Audio;
 namespace Vorn.Tests;
 
 /// All music as players get it.
+[Trait("Speed", "Slow")]
 public sealed class ScoreTests
 {
     [Fact]

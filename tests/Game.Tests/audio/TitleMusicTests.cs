@@ -6,6 +6,7 @@ using Vorn.UI.KeyInput;
 namespace Vorn.Tests;
 
 /// What a player hears at the title.
+[Trait("Speed", "Slow")]
 public sealed class TitleMusicTests
 {
     [Fact]

@@ -8,6 +8,7 @@ using ActType = Vorn.Battle.BattleActData.ActType;
 namespace Game.Tests.Battle;
 
 /// <summary>From a full gauge over the decision to what comes of it.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ActTests : IDisposable
 {
     const int fight = 1;

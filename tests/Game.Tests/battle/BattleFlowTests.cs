@@ -14,6 +14,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Game.Tests.Battle;
 
 /// <summary>From the field into a fight, through it, and whatever way it ends.</summary>
+[Trait("Speed", "Slow")]
 public sealed class BattleFlowTests
 {
     static UserDataManager Data => UserDataManager.Instance;

@@ -7,6 +7,7 @@ using static Vorn.Tests.ScriptText;
 namespace Game.Tests.Battle;
 
 /// <summary>What a battle's own script can do, in real fights.</summary>
+[Trait("Speed", "Slow")]
 public sealed class BattleScriptTests : IDisposable
 {
     sealed class Listener : ICallbacks

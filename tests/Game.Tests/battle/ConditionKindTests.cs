@@ -10,6 +10,7 @@ using static Game.Tests.Battle.Skirmish;
 namespace Game.Tests.Battle;
 
 /// <summary>What single conditions do to those who have them.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ConditionKindTests : IDisposable
 {
     readonly Sickbed bed = new();

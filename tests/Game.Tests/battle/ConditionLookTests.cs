@@ -7,6 +7,7 @@ using Vorn.Systems;
 namespace Game.Tests.Battle;
 
 /// <summary>What is seen of conditions in a real battle, and that nothing of it stays.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ConditionLookTests
 {
     const int furious = 137;

@@ -8,6 +8,7 @@ using Vorn.UI;
 namespace Game.Tests.Battle;
 
 /// <summary>How real fights go when somebody is not himself.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ConditionPlayTests
 {
     static void Give(BattleUnitData unit, ConditionType type) =>

@@ -9,6 +9,7 @@ using static Game.Tests.Battle.Skirmish;
 namespace Game.Tests.Battle;
 
 /// <summary>How conditions come, last and go, with the game's own rows where nothing else is said.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ConditionTests : IDisposable
 {
     readonly Sickbed bed = new();

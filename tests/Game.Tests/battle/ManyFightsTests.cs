@@ -7,6 +7,7 @@ using static Game.Tests.Battle.ReckonedFight;
 namespace Game.Tests.Battle;
 
 /// <summary>Thousands of fights, to see how hard the game is. The report stands in the test's output.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
 {
     const int times = 400,

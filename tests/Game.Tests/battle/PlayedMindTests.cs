@@ -11,6 +11,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Game.Tests.Battle;
 
 /// <summary>Real fights in which nobody presses a key.</summary>
+[Trait("Speed", "Slow")]
 public sealed class PlayedMindTests
 {
     static int Strength => PlayedBattle.Players.Sum(p => Skirmish.Of(p).CurrentHP);

@@ -6,6 +6,7 @@ using ContentBuilder;
 namespace Game.Tests;
 
 /// <summary>Builds small projects in a folder of their own.</summary>
+[Trait("Speed", "Slow")]
 public sealed class BuilderTests : IDisposable
 {
     readonly string root = Directory.CreateTempSubdirectory("content").FullName;

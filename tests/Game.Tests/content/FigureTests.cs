@@ -3,6 +3,7 @@ using Engine;
 namespace Game.Tests;
 
 /// <summary>The figures as the game's own assets have them.</summary>
+[Trait("Speed", "Slow")]
 public sealed class FigureTests
 {
     static readonly string[] battle =

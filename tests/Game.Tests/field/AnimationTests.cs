@@ -4,6 +4,7 @@ using Vorn.Entity;
 namespace Vorn.Tests;
 
 /// <summary>Sprites shown one after the other.</summary>
+[Trait("Speed", "Slow")]
 public sealed class AnimationTests : IDisposable
 {
     readonly Host host = new(new() { Hidden = true });

@@ -6,6 +6,7 @@ using Vorn.Map;
 namespace Vorn.Tests;
 
 /// <summary>The ways into battles, from a real map, with a battle that only has a ground.</summary>
+[Trait("Speed", "Slow")]
 public sealed partial class EncountEffectTests
 {
     sealed partial class Battle : IBattleEncountAccessor

@@ -11,6 +11,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>What happens on maps when the player does something there.</summary>
+[Trait("Speed", "Slow")]
 public sealed class EventTests
 {
     static void Say(string key, string text) => MessageManager.Instance!.AddMessage(key, text);

@@ -7,6 +7,7 @@ using Vorn.Map;
 namespace Game.Tests.Field;
 
 /// <summary>Maps from the game's own files.</summary>
+[Trait("Speed", "Slow")]
 public sealed class MapLoadTests : IDisposable
 {
     readonly Host host = new(new() { Hidden = true });

@@ -5,6 +5,7 @@ using Vorn.Map;
 
 namespace Game.Tests.Field;
 
+[Trait("Speed", "Slow")]
 public sealed class MovementGridTests
 {
     /// <summary>Rows of shapes of walls, as numbers or letters from a = 10 on.</summary>

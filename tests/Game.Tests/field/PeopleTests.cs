@@ -13,6 +13,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>People who walk by themselves.</summary>
+[Trait("Speed", "Slow")]
 public sealed class PeopleTests
 {
     const string Strolls = "NPC action_id=2 move_type=2 link_object_id=5 move_interval_id=3 direction=4 entity_id=50";

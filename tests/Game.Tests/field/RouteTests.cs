@@ -6,6 +6,7 @@ using static Vorn.Map.MapConstants;
 
 namespace Game.Tests.Field;
 
+[Trait("Speed", "Slow")]
 public sealed class RouteTests
 {
     /// <summary>Free cells and walls, floor by floor; "U" leads a floor up.</summary>

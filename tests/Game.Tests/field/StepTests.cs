@@ -9,6 +9,7 @@ using static Vorn.Entity.Field.FieldPlayerConstants;
 namespace Vorn.Tests;
 
 /// <summary>How far steps get, and how long they take.</summary>
+[Trait("Speed", "Slow")]
 public sealed class StepTests : IDisposable
 {
     readonly Ground ground = new();

@@ -9,6 +9,7 @@ using IconType = Vorn.Entity.Field.FieldInteractiveIcon.InteractiveIconType;
 namespace Vorn.Tests;
 
 /// <summary>What stands on maps, and what can be done with it.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ThingTests : IDisposable
 {
     readonly Ground ground = new();

@@ -5,6 +5,7 @@ using Vorn.Entity.Field;
 namespace Vorn.Tests;
 
 /// <summary>The line that shows a way which was chosen with a touch.</summary>
+[Trait("Speed", "Slow")]
 public sealed class TouchLineTests
 {
     /// A way in letters: keys of the number pad.

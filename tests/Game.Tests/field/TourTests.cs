@@ -10,6 +10,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>A thorough player: speaks to everybody, opens everything, goes through every door and back again, by keys alone.</summary>
+[Trait("Speed", "Slow")]
 public sealed class TourTests
 {
     readonly List<string> complaints = [];

@@ -6,6 +6,7 @@ using Vorn.Map;
 namespace Vorn.Tests;
 
 /// <summary>Cells that notice who comes.</summary>
+[Trait("Speed", "Slow")]
 public sealed class TriggerTests : IDisposable
 {
     readonly Ground ground = new();

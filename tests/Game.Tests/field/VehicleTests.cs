@@ -9,6 +9,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>Getting about on the land around Saltmouth.</summary>
+[Trait("Speed", "Slow")]
 public sealed class VehicleTests : IDisposable
 {
     const int grass = 1,
@@ -112,6 +113,7 @@ public sealed class VehicleTests : IDisposable
 }
 
 /// <summary>Steps that hurt, and steps that bring monsters.</summary>
+[Trait("Speed", "Slow")]
 public sealed class StepConsequenceTests
 {
     static int Hp => UserDataManager.Instance.GetMemberData(0)!.Parameter.CurrentHP;

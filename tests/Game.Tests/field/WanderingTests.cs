@@ -8,6 +8,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>A player who goes anywhere and tries everything.</summary>
+[Trait("Speed", "Slow")]
 public sealed class WanderingTests : IDisposable
 {
     const int kSteps = 10_000;

@@ -7,6 +7,7 @@ using static Vorn.Tests.PlayedField;
 
 namespace Vorn.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class WoodsTests
 {
     const int wood = 7;

@@ -7,6 +7,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>From the title on with a saved game.</summary>
+[Trait("Speed", "Slow")]
 public sealed class SavedGameScreenTests
 {
     [Fact]

@@ -4,6 +4,7 @@ using Vorn.Tests;
 
 namespace Game.Tests.Save;
 
+[Trait("Speed", "Slow")]
 public sealed class SavedGameTests
 {
     [Fact]

@@ -11,6 +11,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>The first chapter as players get it: a new journey from the title on, by keys alone.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ChapterTests : IDisposable
 {
     readonly PlayedField field = PlayedField.AtTitle();

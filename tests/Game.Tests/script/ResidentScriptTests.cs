@@ -4,6 +4,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>Scripts that play on every map.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ResidentScriptTests
 {
     [Fact]

@@ -10,6 +10,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>Scenes that nobody would write, on the real field.</summary>
+[Trait("Speed", "Slow")]
 public sealed class SceneFuzzTests
 {
     /// <summary>They lead away from the field, which costs seconds; tests of their own play them.</summary>

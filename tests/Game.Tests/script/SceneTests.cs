@@ -8,6 +8,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>Scenes in which figures act.</summary>
+[Trait("Speed", "Slow")]
 public sealed class SceneTests
 {
     static PlayedField Begin(string script)

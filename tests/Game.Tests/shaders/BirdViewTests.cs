@@ -5,6 +5,7 @@ using Engine.Tests;
 namespace Game.Tests;
 
 /// <summary>The land as a bird sees it: the flat picture of a map on six strips, each bent against the one before, under sky and fog.</summary>
+[Trait("Speed", "Slow")]
 public sealed class BirdViewTests
 {
     const float Width = 640,

@@ -4,6 +4,7 @@ using Engine.Tests;
 
 namespace Game.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class CompositionTests
 {
     /// The game's picture at two and a half times its size, with an overlay in the window's pixels, as options and scenes show it.

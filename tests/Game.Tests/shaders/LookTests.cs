@@ -3,6 +3,7 @@ using Engine;
 namespace Game.Tests;
 
 /// What the shaders make of a piece of shore, a figure and a monster.
+[Trait("Speed", "Slow")]
 public sealed class LookTests
 {
     /// The water of the shore, as its layer's picture.

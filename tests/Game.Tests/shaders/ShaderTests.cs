@@ -2,6 +2,7 @@ using Engine;
 
 namespace Game.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class ShaderTests
 {
     public static TheoryData<string> All =>

@@ -8,6 +8,7 @@ using static RectTransformExtension;
 namespace Vorn.Tests;
 
 /// <summary>Small tools for nodes and screens.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ComponentToolTests : IDisposable
 {
     readonly Host host = new(new() { Hidden = true });

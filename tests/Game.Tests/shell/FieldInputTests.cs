@@ -9,6 +9,7 @@ using Key = Engine.Key;
 namespace Vorn.Tests;
 
 /// <summary>From what the player presses to what the field hears.</summary>
+[Trait("Speed", "Slow")]
 public sealed partial class FieldInputTests : IDisposable, IInputDeviceListener
 {
     readonly Host host = new(new() { Hidden = true });

@@ -8,6 +8,7 @@ using Key = Engine.Key;
 namespace Vorn.Tests;
 
 /// <summary>What a finger on a screen means.</summary>
+[Trait("Speed", "Slow")]
 public sealed partial class GestureTests : IDisposable
 {
     readonly Host host = new(new() { Hidden = true, Size = (960, 540) });

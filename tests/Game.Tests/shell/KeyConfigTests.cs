@@ -9,6 +9,7 @@ using Key = System.Input.Key;
 namespace Vorn.Tests;
 
 /// <summary>Which button does what, on every kind of pad, and how the player changes it.</summary>
+[Trait("Speed", "Slow")]
 public sealed partial class KeyConfigTests : IDisposable
 {
     readonly Host host = new(new() { Hidden = true });
@@ -212,6 +213,7 @@ public sealed partial class KeyConfigTests : IDisposable
 }
 
 /// <summary>A key that is held down in a menu.</summary>
+[Trait("Speed", "Slow")]
 public sealed class RepeatTests
 {
     [Fact]

@@ -5,6 +5,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>How the parts of the main game lead from one to another.</summary>
+[Trait("Speed", "Slow")]
 public sealed class MainGamePartTests : IDisposable
 {
     readonly PlayedField field = new("####/#@.#/####");

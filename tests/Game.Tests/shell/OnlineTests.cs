@@ -7,6 +7,7 @@ using WebResponse = System.Networok.WebResponse;
 
 namespace Vorn.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class OnlineTests
 {
     sealed class Question : RequestBase

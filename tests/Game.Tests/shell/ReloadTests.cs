@@ -10,6 +10,7 @@ using Key = Engine.Key;
 namespace Vorn.Tests;
 
 /// <summary>The game comes back from the splash on, with the screens that the player has chosen.</summary>
+[Trait("Speed", "Slow")]
 public sealed class ReloadTests
 {
     static bool IsAt(string scene) => Scenes.Active?.Name == scene && FadeManager.Instance!.IsFadeFinish();

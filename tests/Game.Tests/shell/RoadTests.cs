@@ -11,6 +11,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// The road that a player takes, in the real program.
+[Trait("Speed", "Slow")]
 public sealed class RoadTests : IDisposable
 {
     /// <summary>New games begin behind the first chapter, where one walks.</summary>

@@ -6,6 +6,7 @@ using Vorn.Scene;
 namespace Vorn.Tests;
 
 /// <summary>In which order scenes wake, begin and go.</summary>
+[Trait("Speed", "Slow")]
 public sealed class SceneChangeTests : IDisposable
 {
     internal static readonly List<string> Trace = [];
@@ -120,6 +121,7 @@ sealed partial class TracedPart : SubSceneBase
 }
 
 /// <summary>The developers' ground.</summary>
+[Trait("Speed", "Slow")]
 public sealed class FieldMockTests
 {
     [Fact]

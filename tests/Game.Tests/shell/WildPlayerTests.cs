@@ -9,6 +9,7 @@ using Key = Engine.Key;
 namespace Vorn.Tests;
 
 /// <summary>Somebody hits keys, mouse and pad at random, pulls the pad out and closes the window, from the first frame on.</summary>
+[Trait("Speed", "Slow")]
 public sealed class WildPlayerTests
 {
     static readonly Key[] keys =

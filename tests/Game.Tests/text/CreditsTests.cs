@@ -6,6 +6,7 @@ using Vorn.UI;
 
 namespace Vorn.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class CreditsTests
 {
     [Fact]

@@ -7,6 +7,7 @@ using Vorn.UI;
 namespace Vorn.Tests;
 
 /// <summary>Texts found by their keys, out of small files.</summary>
+[Trait("Speed", "Slow")]
 public sealed partial class MessageKeyTests : IDisposable
 {
     readonly Host host = new(UnwrittenShore.Options with { Hidden = true, StartScene = null });

@@ -8,6 +8,7 @@ using Vorn.Systems.Message;
 namespace Vorn.Tests;
 
 /// <summary>Lines are parted by "/", pages by "|".</summary>
+[Trait("Speed", "Slow")]
 public sealed partial class PageTests : IDisposable
 {
     readonly Host host = new(UnwrittenShore.Options with { Hidden = true, StartScene = null });

@@ -9,6 +9,7 @@ using Vorn.UI;
 namespace Vorn.Tests;
 
 /// <summary>The windows of the main game, with texts of the test's own.</summary>
+[Trait("Speed", "Slow")]
 public sealed class TalkTests : IDisposable
 {
     readonly PlayedField field = new("@..");
@@ -164,6 +165,7 @@ public sealed class TalkTests : IDisposable
 }
 
 /// <summary>What scripts say.</summary>
+[Trait("Speed", "Slow")]
 public sealed class SpokenScriptTests
 {
     [Fact]
@@ -193,6 +195,7 @@ public sealed class SpokenScriptTests
 }
 
 /// <summary>The same windows by taps.</summary>
+[Trait("Speed", "Slow")]
 public sealed class TouchedTalkTests : IDisposable
 {
     readonly PlayedField field = new("@..", [], () => Choose(isTouch: true));

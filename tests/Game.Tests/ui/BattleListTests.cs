@@ -12,6 +12,7 @@ using Vorn.UI;
 namespace Vorn.Tests;
 
 /// <summary>Things and spells, chosen in a fight.</summary>
+[Trait("Speed", "Slow")]
 public sealed class BattleListTests
 {
     [Fact]

@@ -10,6 +10,7 @@ using Vorn.UI.KeyInput;
 namespace Vorn.Tests;
 
 /// <summary>The menus of a real fight: four members, and two bells.</summary>
+[Trait("Speed", "Slow")]
 public sealed class BattleMenuTests : IDisposable
 {
     readonly PlayedBattle fight = new(1, [1, 2, 3, 4]);

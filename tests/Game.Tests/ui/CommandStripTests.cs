@@ -5,6 +5,7 @@ using Vorn.UI.KeyInput;
 
 namespace Vorn.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class CommandStripTests
 {
     [Fact]

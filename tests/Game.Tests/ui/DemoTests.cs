@@ -9,6 +9,7 @@ using Key = Engine.Key;
 namespace Vorn.Tests;
 
 /// <summary>What the title does while nobody plays with it.</summary>
+[Trait("Speed", "Slow")]
 public sealed class DemoTests : IDisposable
 {
     readonly Host host = new(UnwrittenShore.Options with { Hidden = true, Size = (320, 180) });

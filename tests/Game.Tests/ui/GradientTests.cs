@@ -4,6 +4,7 @@ using Vorn.UI;
 
 namespace Game.Tests.UI;
 
+[Trait("Speed", "Slow")]
 public sealed partial class GradientTests
 {
     /// <summary>Looks at what the effects before it have made.</summary>

@@ -68,6 +68,7 @@ public sealed partial class WordRow : TextRow<string>
     protected override string TextOf(string entry) => entry;
 }
 
+[Trait("Speed", "Slow")]
 public sealed class MenuScreenTests : IDisposable
 {
     const string template = """

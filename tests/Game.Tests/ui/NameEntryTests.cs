@@ -7,6 +7,7 @@ using Key = Engine.Key;
 
 namespace Vorn.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class NameEntryTests
 {
     [Fact]

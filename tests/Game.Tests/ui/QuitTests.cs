@@ -7,6 +7,7 @@ using Key = Engine.Key;
 namespace Vorn.Tests;
 
 /// <summary>Whoever closes the window is asked first, and goes on where he was.</summary>
+[Trait("Speed", "Slow")]
 public sealed class QuitTests
 {
     [Fact]

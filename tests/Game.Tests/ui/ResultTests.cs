@@ -10,6 +10,7 @@ using Vorn.UI.KeyInput;
 
 namespace Vorn.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class ResultTests
 {
     /// <summary>The pages and what they say, as the player goes through them with one key.</summary>

@@ -11,6 +11,7 @@ using TargetType = Vorn.Battle.BattleActData.TargetType;
 
 namespace Vorn.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed partial class TargetSelectTests
 {
     sealed partial class Choice : IDisposable

@@ -6,6 +6,7 @@ using Vorn.UI.KeyInput;
 namespace Vorn.Tests;
 
 /// <summary>The title as a player finds it, with keys and mouse.</summary>
+[Trait("Speed", "Slow")]
 public sealed class TitleTests : IDisposable
 {
     readonly Host host = new(

@@ -57,16 +57,8 @@ partial class BattleUtility
         };
 
     /// <summary>What the unit can have.</summary>
-    public static int GetMaxHpMpParameterValue(CharacterParameterBase parameter, ParameterType parameterType)
-    {
-        if (
-            parameterType is not (ParameterType.DamageDiemeter or ParameterType.AbilityDefenseRate or ParameterType.EvasionCount)
-            && parameter.Confirmed(parameterType) is { } value
-        )
-            return value;
-        LogUnknownParameter();
-        return 0;
-    }
+    public static int GetMaxHpMpParameterValue(CharacterParameterBase parameter, ParameterType parameterType) =>
+        ParameterUtility.GetMaxValue(parameter, parameterType);
 
     static void LogUnknownParameter() =>
         Engine.Log.Error("パラメータ操作　から定義されているパラメータが存在しませんでした。プログラムの処理を確認。");
@@ -124,17 +116,7 @@ partial class BattleUtility
     }
 
     /// <summary>A unit with little HP left is dying; a fallen one keeps its conditions.</summary>
-    public static void IfNeededDying(CharacterParameterBase parameter)
-    {
-        if (parameter.CurrentHP <= 0 && Current?.IsMatchBattleFlagTypes(BattleFlagType.NotUnableFight) != true)
-            return;
-        if (ConditionUtility.First(ConditionType.Dying) is not { } dying)
-            return;
-        if ((float)parameter.CurrentHP / parameter.ConfirmedMaxHp() > 1f / GameConstantIntUtility.GetValue1ByKey("RATE_HAVE_NEAR_DEATH"))
-            parameter.CurrentConditionList.Remove(dying);
-        else if (!parameter.CurrentConditionList.Contains(dying))
-            parameter.CurrentConditionList.Add(dying);
-    }
+    public static void IfNeededDying(CharacterParameterBase parameter) => ConditionUtility.UpdateDying(parameter);
 
     /// <summary>The damage that leaves 1 to 9 HP; who has no more than 1 is missed.</summary>
     public static AddStatusCalcResultData GetOneDigitDamageResult(CharacterParameterBase target) =>

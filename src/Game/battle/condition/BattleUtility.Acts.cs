@@ -65,14 +65,8 @@ partial class BattleUtility
     }
 
     /// <summary>Whether no condition of the unit forbids the ability or the command.</summary>
-    public static bool IsSelectableCommand(CharacterParameterBase parameter, Ability? ability, Command? command)
-    {
-        return !Forbids(ability?.ConditionGroupId) && !(command?.ConditionGroupId is not 0 and var group && Forbids(group));
-        bool Forbids(int? groupId) =>
-            groupId is { } id
-            && GroupMasterUtility.GetConditions(id) is { Count: > 0 } group
-            && parameter.CurrentConditionList.Exists(c => group.Contains(c.Id));
-    }
+    public static bool IsSelectableCommand(CharacterParameterBase parameter, Ability? ability, Command? command) =>
+        ConditionUtility.IsSelectable(parameter, ability, command);
 
     /// <summary>What monsters do beside plain blows stays as it was decided.</summary>
     public static bool IsDontOverrideActionType(BattleActData act) =>

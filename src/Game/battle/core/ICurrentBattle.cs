@@ -2,16 +2,13 @@ using Vorn.Data;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
+using Vorn.Systems;
 
 namespace Vorn.Battle;
 
 /// <summary>What the rules ask of a running battle.</summary>
-public interface ICurrentBattle
+public interface ICurrentBattle : IFight
 {
-    IReadOnlyCollection<CharacterParameterBase> Players { get; }
-    IReadOnlyCollection<CharacterParameterBase> Enemies { get; }
-    bool IsMatchBattleFlagTypes(BattleFlagType type);
-
     /// <summary>The unit has brought this over the battle, and it lasts.</summary>
     bool IsUser(FieldConditionType type, BattleUnitData unit) => false;
 

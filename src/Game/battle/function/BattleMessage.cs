@@ -1,3 +1,4 @@
+using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.UI;
 
@@ -12,12 +13,12 @@ static class BattleMessage
         BattleUIManager.SetActiveCommadnMessage(true);
     }
 
-    public static void ShowKey(string key) => Show(Of(key));
+    public static void ShowKey([KeyOf("message_conclusion")] string key) => Show(Of(key));
 
     public static void Hide() => BattleUIManager.SetActiveCommadnMessage(false);
 
     /// <summary>The message for a key; empty if there is none.</summary>
-    public static string Of(string key) => MessageManager.Instance?.GetMessageConclusionIdByKey(key) ?? "";
+    public static string Of([KeyOf("message_conclusion")] string key) => MessageManager.Instance?.GetMessageConclusionIdByKey(key) ?? "";
 
     public static void SetValue(string placeholder, string text) => MessageManager.Instance?.SetValue(placeholder, text);
 }

@@ -30,7 +30,7 @@ partial class BattleUtility
         );
     }
 
-    static int Constant(string key) => GameConstantIntUtility.GetValue1ByKey(key);
+    static int Constant([KeyOf("game_constant_int")] string key) => GameConstantIntUtility.GetValue1ByKey(key);
 
     /// <summary>Where a member waits before he comes in.</summary>
     public static Vector3 GetScreenOutPosition(int index) => new(GetScreenWidthHalf(), 35 - 16 * index, 0);

@@ -85,8 +85,7 @@ public static class CharacterMotionStructure
         KeyDying = "dying",
         KeyPunch = "punch",
         KeySpin = "Spin",
-        KeySpinningAttack = "SpinningAttack",
-        KeyIdle00 = "Idle00";
+        KeySpinningAttack = "SpinningAttack";
 
     /// <summary>Keys that differ from their motion's name by more than a small first letter.</summary>
     static readonly Dictionary<MotionType, string> others = new()

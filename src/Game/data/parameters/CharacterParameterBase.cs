@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Systems;
@@ -134,7 +133,7 @@ public abstract class CharacterParameterBase
         set
         {
             field = Math.Min(Math.Max(value, 0), ConfirmedMaxHp());
-            BattleUtility.IfNeededDying(this);
+            ConditionUtility.UpdateDying(this);
         }
     }
 
@@ -234,7 +233,7 @@ public abstract class CharacterParameterBase
             _ => null,
         };
 
-    protected static int Limit(string key) => GameConstantIntUtility.GetValue1ByKey(key);
+    protected static int Limit([KeyOf("game_constant_int")] string key) => GameConstantIntUtility.GetValue1ByKey(key);
 
     /// <summary>At least 0 and at most the limit; a limit below 0 wins.</summary>
     protected static int Cut(int value, string key) => Math.Min(Math.Max(value, 0), Limit(key));

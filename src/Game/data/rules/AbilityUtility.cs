@@ -34,7 +34,7 @@ public static class AbilityUtility
         const int runsScript = (int)FunctionType.ScriptExecution;
         if (member is null || owned?.Content is not { } content || owned.Ability is not { BattleFunctionGroupId: not 0 } ability)
             return false;
-        if (!BattleUtility.IsSelectableCommand(member.Parameter, ability, command))
+        if (!ConditionUtility.IsSelectable(member.Parameter, ability, command))
             return false;
         if (
             UserDataManager.Instance.CurrentlyInvalidContentIds.Contains(content.Id)
@@ -70,7 +70,7 @@ public static class AbilityUtility
         member != null
         && command != null
         && !ConditionUtility.IsGameOverByUnit(member.Parameter)
-        && BattleUtility.IsSelectableCommand(member.Parameter, ability, command)
+        && ConditionUtility.IsSelectable(member.Parameter, ability, command)
         && !UserDataManager.Instance.CurrentlyInvalidContentIds.Contains(contentId)
         && ability.MenuFunctionGroupId != 0
         && IsConsumptionValue(member, ability);

@@ -1,8 +1,8 @@
-using Vorn.Battle;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Condition;
+using Vorn.Defaine.Master;
 
 namespace Vorn.Systems;
 
@@ -60,10 +60,33 @@ public static partial class ConditionUtility
     static IReadOnlyCollection<CharacterParameterBase>? SideHitByReflection(CharacterParameterBase user, CharacterParameterBase target) =>
         (user, target) switch
         {
-            (EnemyCharacterParameter, EnemyCharacterParameter) => BattleUtility.Current?.Players,
-            (PlayerCharacterParameter, PlayerCharacterParameter) => BattleUtility.Current?.Enemies,
+            (EnemyCharacterParameter, EnemyCharacterParameter) => IFight.Current?.Players,
+            (PlayerCharacterParameter, PlayerCharacterParameter) => IFight.Current?.Enemies,
             _ => null,
         };
+
+    /// <summary>Whether no condition of the unit forbids the ability or the command.</summary>
+    public static bool IsSelectable(CharacterParameterBase parameter, Ability? ability, Command? command)
+    {
+        return !Forbids(ability?.ConditionGroupId) && !(command?.ConditionGroupId is not 0 and var group && Forbids(group));
+        bool Forbids(int? groupId) =>
+            groupId is { } id
+            && GroupMasterUtility.GetConditions(id) is { Count: > 0 } group
+            && parameter.CurrentConditionList.Exists(c => group.Contains(c.Id));
+    }
+
+    /// <summary>A unit with little HP left is dying; a fallen one keeps its conditions.</summary>
+    public static void UpdateDying(CharacterParameterBase parameter)
+    {
+        if (parameter.CurrentHP <= 0 && IFight.Current?.IsMatchBattleFlagTypes(BattleFlagType.NotUnableFight) != true)
+            return;
+        if (First(ConditionType.Dying) is not { } dying)
+            return;
+        if ((float)parameter.CurrentHP / parameter.ConfirmedMaxHp() > 1f / GameConstantIntUtility.GetValue1ByKey("RATE_HAVE_NEAR_DEATH"))
+            parameter.CurrentConditionList.Remove(dying);
+        else if (!parameter.CurrentConditionList.Contains(dying))
+            parameter.CurrentConditionList.Add(dying);
+    }
 
     /// <summary>The looks that a condition gives to a monster, 0 for none.</summary>
     public static int GetMonsterAssetIdFromCondition(ConditionType type) =>

@@ -7,11 +7,11 @@ public static class GameConstantIntUtility
 {
     static readonly MasterIndex<GameConstantInt, string> rows = new(r => r.KeyName);
 
-    public static GameConstantInt? GetGameConstantInt(string key) => rows.First(key);
+    public static GameConstantInt? GetGameConstantInt([KeyOf("game_constant_int")] string key) => rows.First(key);
 
-    public static int GetValue1ByKey(string key) => rows.First(key)?.Value1 ?? 0;
+    public static int GetValue1ByKey([KeyOf("game_constant_int")] string key) => rows.First(key)?.Value1 ?? 0;
 
-    public static int GetValue2ByKey(string key) => rows.First(key)?.Value2 ?? 0;
+    public static int GetValue2ByKey([KeyOf("game_constant_int")] string key) => rows.First(key)?.Value2 ?? 0;
 
     public static bool IsConstains(string key) => rows.First(key) != null;
 }

@@ -1,4 +1,3 @@
-using Vorn.Battle;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
@@ -100,9 +99,7 @@ public static class GroupMasterUtility
             {
                 var kind = (ParameterType)row.ParameterId;
                 bool halvesLevel = kind == ParameterType.Level && row.Value == -50;
-                value = halvesLevel
-                    ? HalfLevel(parameter)
-                    : (int)(row.Value / 100f * BattleUtility.GetMaxHpMpParameterValue(parameter, kind));
+                value = halvesLevel ? HalfLevel(parameter) : (int)(row.Value / 100f * ParameterUtility.GetMaxValue(parameter, kind));
                 if (
                     kind == ParameterType.Level
                     && parameter.ConfirmedLevel() + value < 1

@@ -75,4 +75,16 @@ public static class ParameterUtility
             p.AddtionalMaxMpCountList[level] = row.MagicalTimesAt(level);
         p.CurrentMpCountList.LowerTo(level => p.AddtionalMaxMpCountList[level]);
     }
+
+    /// <summary>What the unit can have.</summary>
+    public static int GetMaxValue(CharacterParameterBase parameter, ParameterType parameterType)
+    {
+        if (
+            parameterType is not (ParameterType.DamageDiemeter or ParameterType.AbilityDefenseRate or ParameterType.EvasionCount)
+            && parameter.Confirmed(parameterType) is { } value
+        )
+            return value;
+        Engine.Log.Error($"No rule changes the parameter {parameterType}");
+        return 0;
+    }
 }

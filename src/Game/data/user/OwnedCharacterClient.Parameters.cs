@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Battle;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
@@ -83,7 +82,7 @@ partial class OwnedCharacterClient
                 c.Parameter.AddionalAccuracyCount += addValue;
             else if (type <= ParameterType.CriticalRate && ParameterKind.All.GetValueOrDefault(type)?.Addtional is { } place)
                 place(c.Parameter) += addValue;
-            BattleUtility.IfNeededDying(c.Parameter);
+            ConditionUtility.UpdateDying(c.Parameter);
         });
 
     public void ResetCorrectionParameter(int targetId)

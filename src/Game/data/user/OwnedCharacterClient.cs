@@ -1,6 +1,5 @@
 using Engine;
 using Serial;
-using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -136,7 +135,7 @@ public sealed partial class OwnedCharacterClient
     {
         if (Characters.FindIndex(c => c.Id == data.Id) is >= 0 and var place)
         {
-            BattleUtility.IfNeededDying(data.Parameter);
+            ConditionUtility.UpdateDying(data.Parameter);
             Characters[place] = new(data);
         }
         new OwnedItemClient().FiexedEquipCount();

@@ -12,8 +12,6 @@ partial class FieldMap
 {
     static TaskBase InOrder(params ReadOnlySpan<ITask> tasks) => Together(TaskRunType.Sequential, tasks);
 
-    static TaskBase AtOnce(params ReadOnlySpan<ITask> tasks) => Together(TaskRunType.Parallel, tasks);
-
     static TaskBase Together(TaskRunType type, ReadOnlySpan<ITask> tasks)
     {
         var machine = new TaskMachine(type);

@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Data.Parameters;
 
 namespace Vorn.Management;
@@ -72,9 +73,10 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
         return isReplace ? ReplaceKeyToValue(text) : text;
     }
 
-    public string GetMessageConclusionIdByKey(string name) => messageConclusionDictionary.GetValueOrDefault(name, "");
+    public string GetMessageConclusionIdByKey([KeyOf("message_conclusion")] string name) =>
+        messageConclusionDictionary.GetValueOrDefault(name, "");
 
-    public string GetMessageByMessageConclusion(string name) => GetMessage(GetMessageConclusionIdByKey(name));
+    public string GetMessageByMessageConclusion([KeyOf("message_conclusion")] string name) => GetMessage(GetMessageConclusionIdByKey(name));
 
     /// <summary>Who says this message; the name on the plate.</summary>
     public string GetSpeaker(string key) => speakerDictionary.TryGetValue(key, out string? name) ? ReplaceKeyToValue(name) : NotFound(key);

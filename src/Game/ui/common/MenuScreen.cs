@@ -92,14 +92,18 @@ public abstract partial class MenuScreen : Component
     void Go(int step)
     {
         Step = step;
-        for (int i = 0; i < lists.Length; i++)
+        for (int i = lists.Length - 1; i >= 0; i--) // what follows from a choice rests before that is looked at again
             lists[i].Turn =
                 IsSideBySide ? Turn.Fingers
                 : i < step ? Turn.Held
                 : i == step ? Turn.Keys
                 : Turn.NotYet;
+        OnStep();
         ShowHelp();
     }
+
+    /// <summary>Another list has the keys. What the screen shows beside it may change.</summary>
+    protected virtual void OnStep() { }
 
     /// <summary>Opens another screen, which has the keys until the player leaves it.</summary>
     /// <param name="isBeside">This one stays in sight.</param>

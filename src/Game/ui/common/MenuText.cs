@@ -1,3 +1,4 @@
+using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Systems;
 
@@ -6,7 +7,8 @@ namespace Vorn.UI;
 /// <summary>What screens read aloud: texts by the keys that code uses, or by those of the tables.</summary>
 static class MenuText
 {
-    public static string Of(string key) => MessageManager.IsAvailable ? MessageManager.Instance!.GetMessageByMessageConclusion(key) : "";
+    public static string Of([KeyOf("message_conclusion")] string key) =>
+        MessageManager.IsAvailable ? MessageManager.Instance!.GetMessageByMessageConclusion(key) : "";
 
     /// <summary>A text that a table names; empty without one.</summary>
     public static string Named(string? message) => message is { Length: > 0 } ? ContentUtitlity.Text(message) : "";

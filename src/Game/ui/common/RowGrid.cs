@@ -182,7 +182,7 @@ public sealed partial class RowGrid<TRow>
             cursor = Cursor.Genelate(row.cursorParent);
         if (cursor is not { } pen)
             return;
-        pen.Node.Active = row is { Node.Active: true };
+        pen.Node.Active = row is { Node.Active: true, cursorParent.Active: true }; // fingers may have rows without a pen
         if (view is not null)
             pen.SetSource(row?.cursorParent);
         else if (row is not null && pen.Node.Parent != row.cursorParent)

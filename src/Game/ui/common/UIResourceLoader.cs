@@ -91,12 +91,23 @@ public sealed partial class UIResourceLoader
         : typeof(T) == typeof(SpriteAtlas) ? AtlasList
         : null;
 
+    /// <summary>Begins to load what a screen asks for by this name.</summary>
+    public static void Request<T>(string group, string name)
+        where T : class => ResourceManager.Instance?.RequestLoadAssetBundle<T>(group, AssetName<T>(group, name));
+
+    /// <summary>It is loaded, or will never be.</summary>
+    public static bool IsReady(string group, string name) => IsLoaded(group, AssetName<Template>(group, name));
+
+    /// <summary>Groups that the tables don't have are asked for by the names of their assets.</summary>
+    static string AssetName<T>(string group, string name) =>
+        Instance.TableOf<T>()?.ContainsKey(group) == true ? Instance.GetResouceName<T>(group, name) : name;
+
     /// <summary>The loaded asset behind a screen's name for it; nothing, after a line in the log, when there is none.</summary>
     public static T? Get<T>(string group, string name)
         where T : class
     {
         if (
-            Instance.GetResouceName<T>(group, name) is not "" and var asset
+            AssetName<T>(group, name) is not "" and var asset
             && ResourceManager.Instance is { } resources
             && resources.IsExist(group, asset)
         )
@@ -107,7 +118,16 @@ public sealed partial class UIResourceLoader
 
     /// <summary>A new screen below a node, by the component that drives it.</summary>
     public static T? Create<T>(string group, string name, Node parent)
-        where T : class => Get<Template>(group, name)?.Copy(parent).Get<T>();
+        where T : class
+    {
+        if (Get<Template>(group, name)?.Copy(parent) is not { } node)
+            return null;
+        if (node.Get<T>() is { } screen)
+            return screen;
+        LogManager.Instance.LogError(LogManager.Tag.General, $"{group}/{name} is no {typeof(T).Name}");
+        node.Destroy();
+        return null;
+    }
 
     public void RequestLoadListedAssets<T>(string group, UIResourceTable list)
         where T : class

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Key = System.Input.Key;
@@ -33,7 +34,12 @@ public partial class CommonPopup : Popup
     public Action? OnNegativeAction { get; set; }
 
     /// <summary>Opens a question of these messages, a line each; nothing while there are no popups.</summary>
-    public static CommonPopup? Ask(ReadOnlySpan<string> messages, Action yes, Action no, bool beginsWithNo = false)
+    public static CommonPopup? Ask(
+        [KeyOf("message_conclusion")] ReadOnlySpan<string> messages,
+        Action yes,
+        Action no,
+        bool beginsWithNo = false
+    )
     {
         if (Create(messages) is not { } popup)
             return null;
@@ -45,7 +51,7 @@ public partial class CommonPopup : Popup
     }
 
     /// <summary>The same for what needs no answer.</summary>
-    public static CommonPopup? Tell(ReadOnlySpan<string> messages, Action close)
+    public static CommonPopup? Tell([KeyOf("message_conclusion")] ReadOnlySpan<string> messages, Action close)
     {
         if (Create(messages) is not { } popup)
             return null;

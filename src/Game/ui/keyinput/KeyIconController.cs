@@ -1,5 +1,6 @@
 using System.Input;
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Management;
 
 namespace Vorn.UI.KeyInput;
@@ -18,12 +19,14 @@ public sealed partial class KeyIconController : Component
         if (value == data)
             return;
         data = value;
-        messageText.Text = MenuText.Of(value.MessageId) + (value.MessageId2 is { } second ? $" / {MenuText.Of(second)}" : "");
+        messageText.Text =
+            (value.MessageId == "" ? "" : MenuText.Of(value.MessageId))
+            + (value.MessageId2 is { } second ? $" / {MenuText.Of(second)}" : "");
         Show();
     }
 
     /// <summary>The same with a single text.</summary>
-    public void SetIconData(string messageId, params System.Input.Key[] keys)
+    public void SetIconData([KeyOf("message_conclusion")] string messageId, params System.Input.Key[] keys)
     {
         if (data?.MessageId != messageId || !data.Keys.AsSpan().SequenceEqual(keys))
             SetIconData(KeyHelpIconManager.CreateIconData(messageId, false, keys));

@@ -162,8 +162,9 @@ public sealed partial class EndRollStatusWindow : Component
 
     public void FoceEnd() => stateMachine.Go(State.None);
 
-    public bool IsPlaying() =>
-        stateMachine.Current is >= State.LeftIn and <= State.SlideOut || stateMachine.Next is >= State.LeftIn and <= State.SlideOut;
+    public bool IsPlaying() => Moves(stateMachine.Current) || Moves(stateMachine.Next);
+
+    static bool Moves(State state) => state is not (State.None or State.End or State.EndWait);
 
     public bool IsEndWaiting() => stateMachine.IsAt(State.EndWait);
 

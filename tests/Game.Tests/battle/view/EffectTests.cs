@@ -5,6 +5,7 @@ using Vorn.Data.Master;
 
 namespace Game.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class EffectTests
 {
     static EffectPositionInfo Part(Action<EffectPositionInfo>? set = null)

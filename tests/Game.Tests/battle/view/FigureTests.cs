@@ -7,6 +7,7 @@ using State = Vorn.Management.SpriteEntityState;
 
 namespace Game.Tests.Battle;
 
+[Trait("Speed", "Slow")]
 public sealed class FigureTests : IDisposable
 {
     readonly Figures figures = new();

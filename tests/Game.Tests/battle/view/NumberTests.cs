@@ -4,6 +4,7 @@ using Vorn.Systems;
 
 namespace Game.Tests.Battle;
 
+[Trait("Speed", "Slow")]
 public sealed class NumberTests
 {
     /// <summary>What its digits show from left to right, as the ends of their sprites' names.</summary>

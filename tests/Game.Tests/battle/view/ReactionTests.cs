@@ -6,6 +6,7 @@ using Vorn.Defaine;
 
 namespace Game.Tests.Battle;
 
+[Trait("Speed", "Slow")]
 public sealed partial class ReactionTests : IDisposable
 {
     readonly Figures figures = new();

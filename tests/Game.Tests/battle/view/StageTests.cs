@@ -3,6 +3,7 @@ using Vorn.Data.Master;
 
 namespace Game.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class StageTests
 {
     /// <summary>What the game adds to the place that a row tells.</summary>

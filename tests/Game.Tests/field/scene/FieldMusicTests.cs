@@ -7,6 +7,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class FieldMusicTests
 {
     static int Playing => AudioManager.Instance!.GetPlayingBgmId(BgmChannel.Primary);

@@ -16,6 +16,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>What scripts and menus ask the field for.</summary>
+[Trait("Speed", "Slow")]
 public sealed class FieldSceneTests
 {
     [Fact]

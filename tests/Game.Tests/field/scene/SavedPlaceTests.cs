@@ -6,6 +6,7 @@ using static Vorn.Tests.PlayedField;
 
 namespace Vorn.Tests;
 
+[Trait("Speed", "Slow")]
 public sealed class SavedPlaceTests
 {
     [Fact]

@@ -9,6 +9,7 @@ using Vorn.Map.Filter;
 namespace Game.Tests.Field;
 
 /// How the field looks: a small scene for each kind of thing that covers, moves or colours it.
+[Trait("Speed", "Slow")]
 public sealed class FieldPictureTests
 {
     static readonly (int, int) size = (320, 180);

@@ -12,6 +12,7 @@ using Vorn.Systems.Camera;
 namespace Game.Tests.Field;
 
 /// What of the field is in view, and who is updated.
+[Trait("Speed", "Slow")]
 public sealed partial class ViewTests
 {
     /// Window, picture of the field, its part that is seen, and the width of a bar at the side.

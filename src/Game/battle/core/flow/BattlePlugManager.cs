@@ -132,8 +132,8 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     /// <summary>A line for developers who watch the battle.</summary>
     public void Log(string log) { }
 
-    IReadOnlyCollection<CharacterParameterBase> ICurrentBattle.Players => Parameters(GetPlayerUnits());
-    IReadOnlyCollection<CharacterParameterBase> ICurrentBattle.Enemies => Parameters(GetEnemyUnits());
+    IReadOnlyCollection<CharacterParameterBase> IFight.Players => Parameters(GetPlayerUnits());
+    IReadOnlyCollection<CharacterParameterBase> IFight.Enemies => Parameters(GetEnemyUnits());
 
     bool ICurrentBattle.IsUser(FieldConditionType type, BattleUnitData unit) => BattleFieldConditionController.IsUser(type, unit);
 

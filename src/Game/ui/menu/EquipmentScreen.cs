@@ -1,0 +1,187 @@
+using Engine;
+using Serial;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Management;
+using Vorn.Systems;
+using Vorn.UI.KeyInput;
+using static Vorn.Management.KeyHelpIconManager;
+using Key = System.Input.Key;
+
+namespace Vorn.UI
+{
+    /// <summary>What a member wears: a command, a place of the body, and what fits there with what would change by it.</summary>
+    public abstract partial class EquipmentScreen : MemberScreen
+    {
+        static readonly OwnedCharacterClient client = new();
+        static readonly ListKeys bar = new()
+        {
+            Columns = 3,
+            Acceleration = 0,
+            LeastWait = 0,
+        };
+        static readonly ListKeys grid = new() { Columns = 2, Sides = Ends.Stop };
+        static readonly ListKeys pages = new() { PageLines = 6 };
+        static readonly KeyHelpIconData other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut);
+
+        Choice<CommandEntry, CommonCommand>? commands;
+        Choice<WornItem, EquipmentInfoContentView> slots = null!;
+        Choice<OwnedItemData, ItemListContentController> items = null!;
+
+        /// <summary>Only with keys: fingers have buttons.</summary>
+        partial Node? commandList { get; set; }
+        partial Node slotList { get; set; }
+        partial CustomScrollView itemList { get; set; }
+        partial EquipmentPlaceView? place { get; set; }
+        partial EquipmentStatusController statusController { get; set; }
+        partial ItemTale descriptionController { get; set; }
+
+        protected override MenuCommandId CommandId => MenuCommandId.Equipment;
+        bool IsOnlyAccessory =>
+            ProviderManager.Instance.CharacterInfomationProvider.IsChangeEquipmentOnlyAccessory(Member.characterStatusId);
+
+        protected override IChoice?[] Lists()
+        {
+            commands = commandList is null
+                ? null
+                : new(commandList, bar) { Chosen = static c => c.Do!(), IsPossible = static c => c.IsPossible };
+            slots = new(slotList, IsSideBySide ? ListKeys.Usual : grid)
+            {
+                Focused = LookAt,
+                Chosen = _ => Next(),
+                IsPossible = w => CanChange(w.Slot),
+            };
+            items = new(itemList, pages)
+            {
+                First = 1, // the first entry is to wear nothing
+                Remembers = false,
+                Focused = Compare,
+                Chosen = Wear,
+                IsPossible = i => CanChange(slots.Current.Slot) && !(IsSideBySide && IsWorn(i)),
+            };
+            return [commands, slots, items];
+        }
+
+        bool IsWorn(OwnedItemData item) => item.ContentId == slots.Current.Item?.ContentId;
+
+        bool CanChange(EquipSlotType slot) => slot is EquipSlotType.Slot5 or EquipSlotType.Slot6 || !IsOnlyAccessory;
+
+        /// <summary>Whose cursors remember their places comes back to the place that was looked at.</summary>
+        protected override int FirstStep => Data.Config.IsCursorMemory ? Math.Min(Step, 1) : 0;
+
+        protected override void Refresh()
+        {
+            base.Refresh();
+            slots.Owner = Member.Id;
+            descriptionController.Show(null);
+            statusController.Show(Member, null);
+            commands?.Show([
+                new(MenuText.Of("MENU_COMMAND_EQUIPMENT"), Next),
+                new(MenuText.Of("MENU_EQUIPMENT_MOST_POWERFUL"), Strongest, !IsOnlyAccessory),
+                new(MenuText.Of("MENU_EQUIPMENT_UNSET_GROSS"), RemoveEverything, !IsOnlyAccessory),
+            ]);
+            slots.Show(WornItem.Of(Member));
+        }
+
+        /// <summary>With keys the things that fit take the place of all others.</summary>
+        protected override void OnStep()
+        {
+            if (IsSideBySide)
+                return;
+            bool isChoosing = Step == 2;
+            slotList.Active = !isChoosing;
+            commandList?.Active = !isChoosing;
+            place?.Node.Active = isChoosing;
+            if (isChoosing)
+                place?.Show(slots.Current, slots.Entries);
+        }
+
+        protected override void OnLeafed() => slots.Begin();
+
+        void LookAt(WornItem place)
+        {
+            statusController.Show(Member, null);
+            descriptionController.Show(place.Item);
+            items.Show(Candidates(place), 1);
+            ShowHelp();
+        }
+
+        /// <summary>Fingers see what is worn among the others, greyed; for keys it stands above the list.</summary>
+        List<OwnedItemData> Candidates(WornItem place)
+        {
+            var owned = Data.GetOwnedItemsClone();
+            bool isBoth = Member.GetEquipDominantArmType() == EquipDominantType.Ambidextrous;
+            var fitting = ItemFilters.GetEquipItems(owned, place.Slot, Member);
+            if (!IsSideBySide)
+                fitting.RemoveAll(i => i.ContentId == place.Item?.ContentId);
+            if (ItemFilters.GetNonEquipItem(owned, place.Slot, Member.GetDominantArm(), isBoth) is { } nothing)
+                fitting.Insert(0, nothing);
+            return fitting;
+        }
+
+        void Compare(OwnedItemData item)
+        {
+            descriptionController.Show(item);
+            statusController.Show(Member, Wearing(item));
+            ShowHelp();
+        }
+
+        /// <summary>The member as he would be with it.</summary>
+        OwnedCharacterData? Wearing(OwnedItemData item)
+        {
+            if (item.Content is not { } content || IsWorn(item))
+                return null;
+            var then = new OwnedCharacterData(Member);
+            client.SetEquip(then, slots.Current.Slot, content, isTemporaryEquipment: true);
+            return then;
+        }
+
+        void Wear(OwnedItemData item)
+        {
+            client.SetEquip(Member.Id, slots.Current.Slot, Data.SearchOwnedItem(item.ContentId)!);
+            Refresh();
+            Previous();
+        }
+
+        /// <summary>A command, or a button for fingers.</summary>
+        public void Strongest() => Change(() => client.SetStrongestEquip(Member.Id));
+
+        public void RemoveEverything() => Change(() => client.RemoveAllEquip(Member.Id));
+
+        void Change(Action change)
+        {
+            if (IsOnlyAccessory)
+                return;
+            change();
+            Refresh();
+            commands?.Select(0);
+        }
+
+        public void SwitchDescription() => descriptionController.Switch();
+
+        protected override void UpdateKeys()
+        {
+            if (Step < 2)
+                base.UpdateKeys();
+            if (MenuKeys.Take(Key.Shortcut))
+                SwitchDescription();
+        }
+
+        protected override void AddHelp(List<KeyHelpIconData> help)
+        {
+            if (descriptionController.HasBoth)
+                help.Add(other);
+        }
+    }
+}
+
+// What differs between the two stands in their templates.
+namespace Vorn.UI.KeyInput
+{
+    public sealed partial class EquipmentWindowController : EquipmentScreen;
+}
+
+namespace Vorn.UI.Touch
+{
+    public sealed partial class EquipmentWindowController : EquipmentScreen;
+}

@@ -1,0 +1,44 @@
+using Engine;
+using Vorn.Data.User;
+using Vorn.Defaine.Audio;
+using Vorn.Management;
+
+namespace Vorn.UI;
+
+/// <summary>What something is, on paper: its description, or what it changes. The player switches between them; his choice stays while the screen lives.</summary>
+public sealed partial class ItemTale : Component
+{
+    string description = "",
+        parameter = "";
+    bool isParameter = true;
+
+    partial Label descriptionText { get; set; }
+
+    /// <summary>There is something to switch to.</summary>
+    public bool HasBoth { get; private set; }
+
+    public void Show(OwnedItemData? item)
+    {
+        if (item is not null)
+            new OwnedItemClient().UpdateParameterText(item);
+        Show(item?.Deiscription ?? "", item?.ParameterMessage ?? "");
+    }
+
+    /// <summary>What only has values shows none of them: they belong to a description.</summary>
+    public void Show(string description, string parameter = "")
+    {
+        (this.description, this.parameter) = (description, parameter);
+        HasBoth = !string.IsNullOrWhiteSpace(description) && !string.IsNullOrWhiteSpace(parameter);
+        descriptionText.Text = HasBoth && isParameter ? MessageWindowUtility.ConvertParameterText(parameter, descriptionText) : description;
+    }
+
+    /// <summary>The key for it, or a button.</summary>
+    public void Switch()
+    {
+        if (!HasBoth)
+            return;
+        isParameter = !isParameter;
+        Show(description, parameter);
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+    }
+}

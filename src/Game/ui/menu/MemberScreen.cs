@@ -1,0 +1,76 @@
+using Engine;
+using Serial;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Defaine.Audio;
+using Vorn.Management;
+using Key = System.Input.Key;
+
+namespace Vorn.UI;
+
+/// <summary>A screen about one member, headed by the member's row. The keys at the shoulders, or buttons, leaf through the party.</summary>
+public abstract partial class MemberScreen : MenuScreen
+{
+    partial MemberView memberView { get; set; }
+
+    partial MemberTurner? turner { get; set; }
+
+    protected static UserDataManager Data => UserDataManager.Instance;
+
+    /// <summary>The command of the main menu that the screen belongs to; members who may not open it are passed over.</summary>
+    protected abstract MenuCommandId CommandId { get; }
+
+    /// <summary>False where the choice of another member would lead astray.</summary>
+    public bool CanLeaf { get; set; } = true;
+
+    /// <summary>The place in the party.</summary>
+    public int TargetIndex { get; private set; }
+
+    /// <summary>A copy as of the last <see cref="Refresh"/>.</summary>
+    protected OwnedCharacterData Member { get; private set; } = null!;
+
+    public void Open(int targetIndex)
+    {
+        TargetIndex = targetIndex;
+        Open();
+    }
+
+    protected override void Refresh()
+    {
+        if (Data.GetMemberData(TargetIndex) is null)
+            TargetIndex = Data.GetCorpsNextIndex(TargetIndex);
+        Member = Data.GetMemberData(TargetIndex)!;
+        memberView.Show(Member);
+        turner?.Node.Active = CanLeaf;
+        turner?.Show(TargetIndex);
+    }
+
+    /// <summary>To the next member, or the one before.</summary>
+    public void Leaf(int way)
+    {
+        if (!CanLeaf)
+            return;
+        int index = TargetIndex;
+        do index = way > 0 ? Data.GetCorpsNextIndex(index) : Data.GetCorpsPrevIndex(index);
+        while (index != TargetIndex && !CanOpen(index));
+        TargetIndex = index;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        Refresh();
+        OnLeafed();
+    }
+
+    bool CanOpen(int index) =>
+        Data.GetMemberData(index) is { } member
+        && ProviderManager.Instance.CharacterInfomationProvider.CanOpenRestrictionMenuWindow(CommandId, member.characterStatusId);
+
+    /// <summary>Another member is shown.</summary>
+    protected virtual void OnLeafed() { }
+
+    protected override void UpdateKeys()
+    {
+        if (MenuKeys.Take(Key.SwitchLeft))
+            Leaf(-1);
+        else if (MenuKeys.Take(Key.SwitchRight))
+            Leaf(1);
+    }
+}

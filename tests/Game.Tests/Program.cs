@@ -1,0 +1,15 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Runner;
+using Vorn.Scene;
+
+namespace Game.Tests;
+
+static class Program
+{
+    static void Main(string[] args) => TestProcess.Run(Assembly.GetExecutingAssembly(), args[1]);
+
+    /// <summary>A scene may be read before a test has called anything of the game: its components are known all the same.</summary>
+    [ModuleInitializer]
+    internal static void KnowTheGame() => RuntimeHelpers.RunModuleConstructor(typeof(SceneBoot).Module.ModuleHandle);
+}
