@@ -6,7 +6,10 @@ using Vorn.Tests;
 
 namespace Benchmarks;
 
-/// <summary>A scene in which every core of the machine is at work: the script, all figures, and the minds of nine monsters. Goal: at most 0.1 ms a frame for the machine alone, no byte allocated.</summary>
+/// <summary>
+/// A scene in which every core of the machine is at work: the script, all figures, and the minds of nine monsters. Goal: at most 0.1 ms a
+/// frame for the machine alone, no byte allocated.
+/// </summary>
 [MemoryDiagnoser]
 public class ScriptBenchmarks
 {

@@ -6,7 +6,10 @@ using Vorn.UI.KeyInput;
 
 namespace Benchmarks;
 
-/// <summary>The way from the double click to the title, for a player who presses a key again and again. Frames that are done early wait for their time, as in the real program.</summary>
+/// <summary>
+/// The way from the double click to the title, for a player who presses a key again and again. Frames that are done early wait for their
+/// time, as in the real program.
+/// </summary>
 public class StartBenchmarks
 {
     /// <summary>Goal: at most 3 s. The first run of a process is the slowest.</summary>

@@ -45,7 +45,10 @@ public class WalkBenchmarks
     }
 }
 
-/// <summary>The first place of the game in a window of 1280 x 720, until the last pixel is there. Goal for drawing in software on 8 cores: at most 33 ms.</summary>
+/// <summary>
+/// The first place of the game in a window of 1280 x 720, until the last pixel is there. Goal for drawing in software on 8 cores: at most
+/// 33 ms.
+/// </summary>
 [MemoryDiagnoser]
 public class FirstPlaceBenchmarks
 {

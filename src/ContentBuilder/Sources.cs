@@ -39,7 +39,10 @@ public sealed class Sources
 
     public string Root { get; }
 
-    /// <summary>The content files with this ending, in the order of their names; "master/*.csv" only those in this folder and below. Whoever asks for them reads them.</summary>
+    /// <summary>
+    /// The content files with this ending, in the order of their names; "master/*.csv" only those in this folder and below. Whoever asks
+    /// for them reads them.
+    /// </summary>
     public Source[] Take(string pattern)
     {
         int star = pattern.IndexOf('*');

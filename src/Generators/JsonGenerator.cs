@@ -49,9 +49,11 @@ public sealed class JsonGenerator : IIncrementalGenerator
         if (!type.ContainingNamespace.IsGlobalNamespace)
             s.Append($"namespace {type.ContainingNamespace.ToDisplayString()};\n");
         foreach (var t in outer)
-            s.Append(
-                $"partial class {t.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat)}{(t.Equals(type, SymbolEqualityComparer.Default) && !derived ? " : global::Engine.IJsonRecord" : "")}\n{{\n"
-            );
+        {
+            bool isRecord = t.Equals(type, SymbolEqualityComparer.Default) && !derived;
+            string name = t.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat);
+            s.Append($"partial class {name}{(isRecord ? " : global::Engine.IJsonRecord" : "")}\n{{\n");
+        }
         if (!derived)
             s.Append(
                 "    void global::Engine.IJsonRecord.Write(global::Engine.JsonWriter json) => WriteJson(json);\n    bool global::Engine.IJsonRecord.Read(global::System.ReadOnlySpan<char> key, ref global::Engine.JsonReader json) => ReadJson(key, ref json);\n"

@@ -21,7 +21,7 @@ public sealed class SlotGenerator : IIncrementalGenerator
         var classes = context
             .SyntaxProvider.CreateSyntaxProvider(
                 (n, _) => n is TypeDeclarationSyntax t and not InterfaceDeclarationSyntax && t.Modifiers.Any(m => m.Text == "partial"),
-                (c, _) => c.SemanticModel.GetDeclaredSymbol(c.Node) is INamedTypeSymbol t && IsFirst(t, c.Node) ? Write(t) : null
+                (c, stop) => c.SemanticModel.GetDeclaredSymbol(c.Node, stop) is INamedTypeSymbol t && IsFirst(t, c.Node) ? Write(t) : null
             )
             .Where(w => w is not null)
             .Select((w, _) => w!.Value);
@@ -154,7 +154,8 @@ public sealed class SlotGenerator : IIncrementalGenerator
     {
         int count = m.Parameters.Length;
         string tests = string.Concat(m.Parameters.Select((p, i) => $" && argument.Part({i}, {count}).Is<{p.Type.Bare()}>(out var a{i})"));
-        return $"                {{ if (argument.Fits({count}){tests}) {{ if (!ask) this.{m.Name}({string.Join(", ", m.Parameters.Select((_, i) => $"a{i}"))}); return true; }} }}\n";
+        string arguments = string.Join(", ", Enumerable.Range(0, count).Select(i => $"a{i}"));
+        return $"                {{ if (argument.Fits({count}){tests}) {{ if (!ask) this.{m.Name}({arguments}); return true; }} }}\n";
     }
 
     /// One list of names, and makers in small groups, so that nothing is compiled before it is needed.
@@ -168,13 +169,15 @@ public sealed class SlotGenerator : IIncrementalGenerator
         s.Append(
             $"    [global::System.Runtime.CompilerServices.ModuleInitializer]\n    internal static void Register() => global::Engine.ClassTable.Add(\"{string.Join(" ", names)}\", Make);\n"
         );
-        s.Append(
-            $"    static global::Engine.Component Make(int i) => (i / {group}) switch {{ {string.Join(", ", Enumerable.Range(0, (names.Count + group - 1) / group).Select(g => $"{g} => Make{g}(i)"))}, _ => throw new global::System.ArgumentOutOfRangeException() }};\n"
-        );
-        for (int g = 0; g * group < names.Count; g++)
-            s.Append(
-                $"    static global::Engine.Component Make{g}(int i) => i switch {{ {string.Join(", ", names.Skip(g * group).Take(group).Select((n, i) => $"{g * group + i} => new global::{n}()"))}, _ => throw new global::System.ArgumentOutOfRangeException() }};\n"
-            );
+        const string otherwise = "_ => throw new global::System.ArgumentOutOfRangeException()";
+        int groups = (names.Count + group - 1) / group;
+        string makers = string.Concat(Enumerable.Range(0, groups).Select(g => $"{g} => Make{g}(i), "));
+        s.Append($"    static global::Engine.Component Make(int i) => (i / {group}) switch {{ {makers}{otherwise} }};\n");
+        for (int g = 0; g < groups; g++)
+        {
+            string made = string.Concat(names.Skip(g * group).Take(group).Select((n, i) => $"{g * group + i} => new global::{n}(), "));
+            s.Append($"    static global::Engine.Component Make{g}(int i) => i switch {{ {made}{otherwise} }};\n");
+        }
         output.AddSource("ClassTable.g.cs", s.Append("}\n").ToString());
     }
 }

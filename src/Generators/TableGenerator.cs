@@ -84,12 +84,13 @@ public sealed class TableGenerator : IIncrementalGenerator
         foreach (var (name, isText, _) in t.Columns)
             s.Append($"    public {(isText ? "string" : "int")} {Pascal(name)} {{ get; init; }}{(isText ? " = \"\";" : "")}\n");
         foreach (var (name, count) in t.Runs)
-            s.Append(
-                    $"    /// <summary>{Pascal(Numbered(name, 1))} to {Pascal(Numbered(name, count))} by number; 0 for any other.</summary>\n"
-                )
-                .Append(
-                    $"    public int {Pascal(name.Replace("#", ""))}At(int number) => number switch {{ {string.Concat(Enumerable.Range(1, count).Select(n => $"{n} => {Pascal(Numbered(name, n))}, "))}_ => 0 }};\n"
-                );
+        {
+            string first = Pascal(Numbered(name, 1)),
+                last = Pascal(Numbered(name, count)),
+                cells = string.Concat(Enumerable.Range(1, count).Select(n => $"{n} => {Pascal(Numbered(name, n))}, "));
+            s.Append($"    /// <summary>{first} to {last} by number; 0 for any other.</summary>\n");
+            s.Append($"    public int {Pascal(name.Replace("#", ""))}At(int number) => number switch {{ {cells}_ => 0 }};\n");
+        }
         s.Append(
             $"    public override int PrimaryKey() => Id;\n    public static {t.Class} Read(ref MasterValues values) => new()\n    {{\n"
         );

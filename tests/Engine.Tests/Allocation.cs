@@ -2,7 +2,10 @@ namespace Engine.Tests;
 
 static class Allocation
 {
-    /// <summary>What this takes from memory each time. The runtime itself may need something once, and on a busy machine later than elsewhere, so the best of some tries counts.</summary>
+    /// <summary>
+    /// What this takes from memory each time. The runtime itself may need something once, and on a busy machine later than elsewhere, so
+    /// the best of some tries counts.
+    /// </summary>
     public static long Of(Action work)
     {
         long least = long.MaxValue;

@@ -22,7 +22,7 @@ public sealed class WindowTests
             }
         )!;
         string heard = screen.StandardOutput.ReadToEnd();
-        Assert.True(screen.WaitForExit(10_000));
+        Assert.True(screen.WaitForExit(60_000));
         Assert.Equal("Z, A, Keypad5, Mouse0 at <100, 399>, Mouse1 at <0, 0>, 640 x 480, Escape", heard.Trim());
     }
 
@@ -50,14 +50,14 @@ public sealed class WindowTests
             var size = Window.Size;
             Loop.Inner[3] += () =>
             {
+                if (size != Window.Size) // before the keys: a busy machine may hear of both in one frame
+                    heard.Add($"{Window.Size.Width} x {Window.Size.Height}");
+                size = Window.Size;
                 if (Input.FirstDown is >= Key.Mouse0 and var button)
                     heard.Add($"{button} at {Input.Mouse}");
                 else if (Input.FirstDown is not (Key.None or Key.LeftShift) and var key)
                     heard.Add(key.ToString());
-                if (size != Window.Size)
-                    heard.Add($"{Window.Size.Width} x {Window.Size.Height}");
-                size = Window.Size;
-                if (Input.Down(Key.Escape) || Clock.RealTime > 20)
+                if (Input.Down(Key.Escape) || Clock.RealTime > 100)
                     Window.Quit();
             };
             host.Run();

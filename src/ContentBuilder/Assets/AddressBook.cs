@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace ContentBuilder.Assets;
 
 /// <summary>
-/// The group and key under which the game asks for each asset, from its place: the second folder (the only one, if there is no second) is the group, the rest is the key.
+/// The group and key under which the game asks for each asset, from its place: the second folder (the only one, if there is no second) is
+/// the group, the rest is the key.
 /// Where code asks for a longer key that ends in the same names, that key is meant.
 /// </summary>
 sealed class AddressBook(Wanted wanted)
@@ -73,7 +74,10 @@ sealed class AddressBook(Wanted wanted)
         return JsonSerializer.Serialize(new { keys = all.Select(e => e.Key), values = all.Select(e => e.Value) }, json);
     }
 
-    /// <summary>Styles, controllers and parts of shaders are found by the files beside them, bundles by their names; a dot in a name marks a part of another asset.</summary>
+    /// <summary>
+    /// Styles, controllers and parts of shaders are found by the files beside them, bundles by their names; a dot in a name marks a part of
+    /// another asset.
+    /// </summary>
     static bool HasKey(string address) =>
         Path.GetExtension(address) is not (".style" or ".anim" or ".glsl" or ".bundle")
         && !Path.GetFileNameWithoutExtension(address).Contains('.');

@@ -16,10 +16,10 @@ static class ItemChecks
             yield return data.Wrong(twice.Last(), $"stands for the same thing as row {twice.First().Id}");
         foreach (var content in data.All<Content>())
             if (TableOf(content.TypeId) is { } table && data.Tables.Find(table, content.TypeValue) is null)
-                yield return data.Wrong(
-                    content,
-                    $"type_value {content.TypeValue} leads nowhere, '{table}' has {TableChecks.Nearest(data.Tables[table].Select(r => r.Id), content.TypeValue)}"
-                );
+            {
+                string nearest = TableChecks.Nearest(data.Tables[table].Select(r => r.Id), content.TypeValue);
+                yield return data.Wrong(content, $"type_value {content.TypeValue} leads nowhere, '{table}' has {nearest}");
+            }
         var sorted = data.All<NameSort>().Select(n => n.ContentId).ToHashSet();
         foreach (var content in data.All<Content>().Where(c => c.TypeId is 1 or 4 && !sorted.Contains(c.Id)))
             yield return data.Wrong(content, "'name_sort' leaves it out, so menus that sort by name lose it");

@@ -96,11 +96,10 @@ static class MapChecks
                         w.Kind == kind && w.Words.GetValueOrDefault("object_id") == o.Words.GetValueOrDefault("link")
                     )
                 )
-                    yield return At(
-                        map,
-                        o.Line,
-                        $"who {o.Words["moves"]} needs 'link', the object_id of a '{kind}'{(o.Words.TryGetValue("link", out string? link) ? $"; none here has {link}" : "")}"
-                    );
+                {
+                    string found = o.Words.TryGetValue("link", out string? link) ? $"; none here has {link}" : "";
+                    yield return At(map, o.Line, $"who {o.Words["moves"]} needs 'link', the object_id of a '{kind}'{found}");
+                }
                 if (
                     o.Words.GetValueOrDefault("action") is "9" or "Encount"
                     && o.Kind is "person" or "shop"

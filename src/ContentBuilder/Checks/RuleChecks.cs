@@ -123,7 +123,10 @@ static class RuleChecks
             yield return data.Wrong(fallen, "game_over_target is 0: a battle that everybody lost would never end");
     }
 
-    /// <summary>What a trade gives its wearer from birth is found as the first condition of its type, and would end with any ability that gives it, too.</summary>
+    /// <summary>
+    /// What a trade gives its wearer from birth is found as the first condition of its type, and would end with any ability that gives it,
+    /// too.
+    /// </summary>
     public static IEnumerable<Problem> Innate(GameData data)
     {
         foreach (var job in data.All<Job>())

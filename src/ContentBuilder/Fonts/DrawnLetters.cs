@@ -1,6 +1,9 @@
 namespace ContentBuilder.Fonts;
 
-/// <summary>Letters that are drawn in a text file, with marks over them and pairs that stand nearer or farther. How it is written tells content/font/README.md.</summary>
+/// <summary>
+/// Letters that are drawn in a text file, with marks over them and pairs that stand nearer or farther. How it is written tells
+/// content/font/README.md.
+/// </summary>
 sealed class DrawnLetters
 {
     readonly SortedDictionary<char, DotLetter> letters = [];

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace ContentBuilder.Fonts;
 
-/// <summary>Letters that others drew, a line each: the character, how far the next one is, its ink from the left and above the line, and four digits for the dots of each row.</summary>
+/// <summary>
+/// Letters that others drew, a line each: the character, how far the next one is, its ink from the left and above the line, and four digits
+/// for the dots of each row.
+/// </summary>
 static class PackedLetters
 {
     public static DotFont Read(Source source)

@@ -3,7 +3,10 @@ using System.Text;
 
 namespace ContentBuilder.Fonts;
 
-/// <summary>Writes letters of dots as a font file. Lines are as far apart in all of them, so that every screen keeps its shape whatever letters it has.</summary>
+/// <summary>
+/// Writes letters of dots as a font file. Lines are as far apart in all of them, so that every screen keeps its shape whatever letters it
+/// has.
+/// </summary>
 static class TrueType
 {
     const int Dot = 8,

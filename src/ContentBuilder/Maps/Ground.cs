@@ -53,7 +53,10 @@ sealed class Ground
     /// <summary>A door that leads somewhere is open, whatever it stands in.</summary>
     bool IsExit(string floor, int x, int y) => map.Objects.Exists(o => o.Kind == "exit" && (o.Floor, o.X, o.Y) == (floor, x, y));
 
-    /// <summary>0 free, 1 blocked; the grid "walls" has the last word: "." changes nothing, "-" frees a cell, "#" blocks it, digits are the game's own shapes.</summary>
+    /// <summary>
+    /// 0 free, 1 blocked; the grid "walls" has the last word: "." changes nothing, "-" frees a cell, "#" blocks it, digits are the game's
+    /// own shapes.
+    /// </summary>
     public int Wall(string floor, int x, int y)
     {
         if (floor == "ground" && map.Grid("walls") is { } walls && walls[x, y] is not '.' and var c)

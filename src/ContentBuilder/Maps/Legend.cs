@@ -1,7 +1,8 @@
 namespace ContentBuilder.Maps;
 
 /// <summary>
-/// What the letters of a look mean: ". grass kind=1"; "#" needs quotes, since it begins a remark. "blocked" may stand with a size, "blocked=5x2", for things that are wider than their letter.
+/// What the letters of a look mean: ". grass kind=1"; "#" needs quotes, since it begins a remark. "blocked" may stand with a size,
+/// "blocked=5x2", for things that are wider than their letter.
 /// A "thing" stands on the ground around it, or "on=paving"; with "-" for a letter it is only set by name. Other words are for whoever paints it.
 /// </summary>
 sealed class Legend

@@ -2,7 +2,10 @@ using ContentBuilder.Scripts;
 
 namespace ContentBuilder.Maps;
 
-/// <summary>Scripts that follow from a map: its own one, which lets people come and go with the story and begins the scenes there, and one for everybody who has more than one thing to say.</summary>
+/// <summary>
+/// Scripts that follow from a map: its own one, which lets people come and go with the story and begins the scenes there, and one for
+/// everybody who has more than one thing to say.
+/// </summary>
 static class MapScripts
 {
     const string Own = "sc_map_";

@@ -6,7 +6,8 @@ using ICU4N.Text;
 namespace ContentBuilder.Messages;
 
 /// <summary>
-/// Languages that write without spaces get a mark (U+200B) between their words, so that lines of every screen end there. Short texts stay as they are: they stand in one line, and some are looked for by their letters.
+/// Languages that write without spaces get a mark (U+200B) between their words, so that lines of every screen end there. Short texts stay
+/// as they are: they stand in one line, and some are looked for by their letters.
 /// </summary>
 static partial class WordMarks
 {

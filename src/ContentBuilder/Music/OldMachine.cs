@@ -1,6 +1,9 @@
 namespace ContentBuilder.Music;
 
-/// <summary>A piece as an early game machine would have played it: bare waves and noise close to the ear, and chords as quick runs, for want of voices.</summary>
+/// <summary>
+/// A piece as an early game machine would have played it: bare waves and noise close to the ear, and chords as quick runs, for want of
+/// voices.
+/// </summary>
 static class OldMachine
 {
     const double RunStep = 0.25; // quarter notes

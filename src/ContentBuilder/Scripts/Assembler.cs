@@ -30,7 +30,10 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     HashSet<string> outside = [];
     int made;
 
-    /// <summary>What is more than one instruction. Members of the party walk unseen with the player: they step out beside him, and in again. The camera returns to him at the end of a scene.</summary>
+    /// <summary>
+    /// What is more than one instruction. Members of the party walk unseen with the player: they step out beside him, and in again. The
+    /// camera returns to him at the end of a scene.
+    /// </summary>
     static IEnumerable<string> Steps(string step) =>
         Words(step) switch
         {

@@ -151,7 +151,10 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
         code.Mark(end, line.Number);
     }
 
-    /// <summary>"@bram Move west 3, LookAt south"; lines that begin with "&amp;" happen at the same time. With "~" before it the scene goes on meanwhile.</summary>
+    /// <summary>
+    /// "@bram Move west 3, LookAt south"; lines that begin with "&amp;" happen at the same time. With "~" before it the scene goes on
+    /// meanwhile.
+    /// </summary>
     int Act(List<ScriptLine> lines, int first)
     {
         int last = first;

@@ -130,7 +130,10 @@ static class DerivedRows
             ? ground
             : "1";
 
-    /// <summary>The game puts the nine places of a party on a slanted grid and adds that to what a row tells. Sheets tell where each monster really stands.</summary>
+    /// <summary>
+    /// The game puts the nine places of a party on a slanted grid and adds that to what a row tells. Sheets tell where each monster really
+    /// stands.
+    /// </summary>
     static void LeaveGrid(TableRow party)
     {
         const int step = 35,

@@ -17,12 +17,15 @@ static class FunctionWords
     {
         ["AddCondition"] = "condition",
         ["RecoveryCondition"] = "condition",
+        ["UserAddCondition"] = "condition",
+        ["UserRecoveryCondition"] = "condition",
         ["AddConditionMulti"] = Groups,
         ["RecoveryConditionMulti"] = Groups,
         ["RandoAddCondition"] = Groups,
         ["MultiPersistenceParameterFixedBattle"] = "parameter_group.group_id",
         ["PersistenceParameterFixed"] = "parameter_group.group_id",
         ["RandomAbility"] = "ability_random_group.group_id",
+        ["Targeting"] = "ability",
         ["AddEnemy"] = "monster",
         ["ScriptExecution"] = "script",
         ["ChangeBgm"] = "bgm_asset",
@@ -58,11 +61,11 @@ static class FunctionWords
                     row.Values[column] = id.ToString(CultureInfo.InvariantCulture);
                 else
                 {
-                    output.Blame(
-                        row.Source!,
-                        row.Line,
-                        $"{column} '{written}': {(target == "" ? "a number is needed here" : $"'{target}' knows no such name{Near.Hint(written, tables.NamesOf(target))}")}"
-                    );
+                    string why =
+                        target == ""
+                            ? "a number is needed here"
+                            : $"'{target}' knows no such name{Near.Hint(written, tables.NamesOf(target))}";
+                    output.Blame(row.Source!, row.Line, $"{column} '{written}': {why}");
                     row.Values[column] = "";
                 }
             }

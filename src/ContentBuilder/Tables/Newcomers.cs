@@ -3,7 +3,8 @@ using System.Globalization;
 namespace ContentBuilder.Tables;
 
 /// <summary>
-/// One line is enough for a monster: "like=paper_wasp" takes over whatever the line leaves empty, with the other one's picture and mind where it has none of its own,
+/// One line is enough for a monster: "like=paper_wasp" takes over whatever the line leaves empty, with the other one's picture and mind
+/// where it has none of its own,
 /// and "met=wood" lets it turn up alone in that set of monster_set.
 /// </summary>
 static class Newcomers

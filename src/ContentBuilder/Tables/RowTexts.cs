@@ -2,7 +2,10 @@ using Vorn.Data.Master;
 
 namespace ContentBuilder.Tables;
 
-/// <summary>The texts of a row are found by its name: the row "red_cordial" of "item" is called ITEM_RED_CORDIAL and described by ITEM_RED_CORDIAL_ABOUT.</summary>
+/// <summary>
+/// The texts of a row are found by its name: the row "red_cordial" of "item" is called ITEM_RED_CORDIAL and described by
+/// ITEM_RED_CORDIAL_ABOUT.
+/// </summary>
 static class RowTexts
 {
     /// <summary>Columns in which a sheet itself may tell the English name and description of a row; a sheet of texts has the last word.</summary>
@@ -27,7 +30,10 @@ static class RowTexts
     public static string Find(string table, string name, string column, ISet<string> texts) =>
         name == "" ? "" : Keys(table, name, column).FirstOrDefault(texts.Contains) ?? "";
 
-    /// <summary>"lamp_3" of "command" may have a text of its own, share COMMAND_LAMP with its other levels, or be called like the ability "lamp_3". Abilities can share, too.</summary>
+    /// <summary>
+    /// "lamp_3" of "command" may have a text of its own, share COMMAND_LAMP with its other levels, or be called like the ability "lamp_3".
+    /// Abilities can share, too.
+    /// </summary>
     public static IEnumerable<string> Keys(string table, string name, string column = "mes_id_name")
     {
         yield return Key(table, name, column);

@@ -47,7 +47,10 @@ sealed class TableConverter : IConverter
         );
     }
 
-    /// <summary>The sheets, and rows that need no writing: every text of a screen, every script, every action that the game knows. Who only looks for names needs no texts.</summary>
+    /// <summary>
+    /// The sheets, and rows that need no writing: every text of a screen, every script, every action that the game knows. Who only looks
+    /// for names needs no texts.
+    /// </summary>
     public static TableSet Read(
         IEnumerable<Source> sheets,
         Output output,
@@ -73,7 +76,8 @@ sealed class TableConverter : IConverter
             if (MapScripts.OwnOf(map) is { } own && tables["map"].FirstOrDefault(m => m.Values["map_name"] == map.Source.Name) is { } row)
                 row.Values["script_id"] = own;
         }
-        var spoken = MessageConverter.Read([.. texts ?? [], .. sheets], [.. scripts, .. maps ?? []], new("")); // what is wrong with the texts is told when they are made
+        // What is wrong with the texts is told when they are made.
+        var spoken = MessageConverter.Read([.. texts ?? [], .. sheets], [.. scripts, .. maps ?? []], new(""));
         AddFigures(tables);
         AddChests(tables, maps ?? []);
         AddPartyLines(tables, spoken);
@@ -137,7 +141,10 @@ sealed class TableConverter : IConverter
                 );
     }
 
-    /// <summary>How every member of the party who has a figure looks in every trade. On maps they are the same person in other clothes, so scripts know them by their own alone.</summary>
+    /// <summary>
+    /// How every member of the party who has a figure looks in every trade. On maps they are the same person in other clothes, so scripts
+    /// know them by their own alone.
+    /// </summary>
     static void AddFigures(TableSet tables)
     {
         foreach (

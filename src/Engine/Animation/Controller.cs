@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A controller file: its parameters in their order, then one line for each state, layer by layer. The format is told in content/TEMPLATES.md.</summary>
+/// <summary>
+/// A controller file: its parameters in their order, then one line for each state, layer by layer. The format is told in
+/// content/TEMPLATES.md.
+/// </summary>
 public sealed class Controller : IAsset
 {
     internal enum Kind : byte

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A node that clips move. Place, turn and scale are changed from where the node rests, so that it can stand anywhere; when others move it, that becomes its rest.</summary>
+/// <summary>
+/// A node that clips move. Place, turn and scale are changed from where the node rests, so that it can stand anywhere; when others move it,
+/// that becomes its rest.
+/// </summary>
 sealed class Puppet(Node node)
 {
     Vector3 rest,

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>An outline that casts and other outlines meet, on the layer of its node. All its edges are level or upright; a trigger lets others pass and reports them.</summary>
+/// <summary>
+/// An outline that casts and other outlines meet, on the layer of its node. All its edges are level or upright; a trigger lets others pass
+/// and reports them.
+/// </summary>
 public abstract partial class Shape : Component
 {
     static int births;

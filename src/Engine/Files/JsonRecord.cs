@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// Marks a partial class that goes to and from JSON. Written are its public fields and settable properties in order of declaration, base class first:
-/// numbers, switches, texts, enum members, vectors, <see cref="JsonText"/>, other marked classes, and lists and arrays of these. Everything else, maps too, stays out.
+/// numbers, switches, texts, enum members, vectors, <see cref="JsonText"/>, other marked classes, and lists and arrays of these. Everything
+/// else, maps too, stays out.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class JsonRecordAttribute : Attribute;

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>A member that holds a record, a list or a map as a text of its own. It is written straight into its place, however deep texts lie in texts.</summary>
+/// <summary>
+/// A member that holds a record, a list or a map as a text of its own. It is written straight into its place, however deep texts lie in
+/// texts.
+/// </summary>
 public readonly struct JsonText
 {
     readonly string? text;

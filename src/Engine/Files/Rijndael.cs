@@ -3,7 +3,10 @@ using static System.Numerics.BitOperations;
 
 namespace Engine;
 
-/// <summary>Rijndael with blocks and keys of 256 bits, which the platform does not have: there, all blocks have 128. A block is eight columns of four bytes, the first one lowest.</summary>
+/// <summary>
+/// Rijndael with blocks and keys of 256 bits, which the platform does not have: there, all blocks have 128. A block is eight columns of
+/// four bytes, the first one lowest.
+/// </summary>
 sealed class Rijndael
 {
     internal const int Block = 32;

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Tells every component that has the call that the program was paused, got the focus, or ends. The host puts them in; step 1 gives them out.</summary>
+/// <summary>
+/// Tells every component that has the call that the program was paused, got the focus, or ends. The host puts them in; step 1 gives them
+/// out.
+/// </summary>
 static class Notices
 {
     static readonly List<Component> listeners = [];

@@ -52,10 +52,16 @@ public sealed class Shader : IAsset
     /// <summary>When it draws among others, unless a material says otherwise.</summary>
     public int Queue => text?.Queue ?? 3000;
 
-    /// <summary>Time as shaders see it, in seconds; what moves by itself moves with it. It follows the scaled clock unless the game sets it each frame.</summary>
+    /// <summary>
+    /// Time as shaders see it, in seconds; what moves by itself moves with it. It follows the scaled clock unless the game sets it each
+    /// frame.
+    /// </summary>
     public static double? Time { get; set; }
 
-    /// <summary>By its name, or the last part of it: one of the engine's own, or a file of the asset tree. One that is missing is logged and draws in magenta.</summary>
+    /// <summary>
+    /// By its name, or the last part of it: one of the engine's own, or a file of the asset tree. One that is missing is logged and draws
+    /// in magenta.
+    /// </summary>
     public static Shader Named(string name)
     {
         if (all.TryGetValue(name, out var known))

@@ -26,7 +26,10 @@ public sealed class SpriteAtlas : Mortal, IHasParts
 
     internal sealed record Decoded(PictureFile Page, List<(string Name, Area Area, Vector2 Pivot, Edges Border)> Sprites);
 
-    /// <summary>page FILE.png, then a sprite a line: name x y width height pivotX pivotY [left bottom right top]. Pixels are counted from the bottom left.</summary>
+    /// <summary>
+    /// page FILE.png, then a sprite a line: name x y width height pivotX pivotY [left bottom right top]. Pixels are counted from the bottom
+    /// left.
+    /// </summary>
     internal static Decoded Decode(AssetFile file)
     {
         PictureFile? page = null;

@@ -104,7 +104,10 @@ public unsafe class Texture : Mortal
         return all;
     }
 
-    /// <summary>A new texture from a PNG file; null when it is damaged, or has more pixels on a side than allowed, which is found out before it is unpacked.</summary>
+    /// <summary>
+    /// A new texture from a PNG file; null when it is damaged, or has more pixels on a side than allowed, which is found out before it is
+    /// unpacked.
+    /// </summary>
     public static Texture? FromPng(string name, byte[] png, int most = 8192)
     {
         try

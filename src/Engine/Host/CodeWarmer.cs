@@ -3,7 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Compiles the program's own code on another thread while the player looks at something quiet. Otherwise each screen would stutter the first time that it opens, because .NET compiles what is called for the first time.</summary>
+/// <summary>
+/// Compiles the program's own code on another thread while the player looks at something quiet. Otherwise each screen would stutter the
+/// first time that it opens, because .NET compiles what is called for the first time.
+/// </summary>
 public static class CodeWarmer
 {
     static readonly Assembly engine = typeof(CodeWarmer).Assembly;

@@ -14,6 +14,9 @@ public sealed unsafe partial class Host : IDisposable
     /// <summary>Logic frames a second. Fewer slow down everything that the game counts by frames.</summary>
     public static int Rate { get; set; } = 60;
 
+    /// <summary>Before a host opens and once it has closed: whoever keeps something behind static names begins anew.</summary>
+    public static event Action? Renewed;
+
     /// <summary>The whole program: opens a host, lets it run, and tells the player when that is not possible.</summary>
     public static int Play(HostOptions options)
     {
@@ -37,6 +40,7 @@ public sealed unsafe partial class Host : IDisposable
     public Host(HostOptions options)
     {
         MainThread.Enter(); // what wakes in the first scene may await something already
+        Renewed?.Invoke();
         if (options.Record != null)
             options = options with { Seed = options.Seed ?? Environment.TickCount };
         this.options = options = InputLog.Read(options);
@@ -200,5 +204,6 @@ public sealed unsafe partial class Host : IDisposable
         GlyphAtlas.Clear();
         World.Bury();
         (Clock.Scale, Rate) = (1, 60);
+        Renewed?.Invoke();
     }
 }

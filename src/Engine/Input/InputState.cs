@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Takes in what the devices did, once a frame. What would hide something else from this frame waits for the next: no tap is too short to be seen.</summary>
+/// <summary>
+/// Takes in what the devices did, once a frame. What would hide something else from this frame waits for the next: no tap is too short to
+/// be seen.
+/// </summary>
 static class InputState
 {
     static readonly Queue<InputEvent> waiting = [];

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>The named buttons of every pad, from 0 (free) to 1 (pressed). The face buttons are Enter below, Cancel right, Shortcut left, Menu above; the triggers are PageUp and PageDown.</summary>
+/// <summary>
+/// The named buttons of every pad, from 0 (free) to 1 (pressed). The face buttons are Enter below, Cancel right, Shortcut left, Menu above;
+/// the triggers are PageUp and PageDown.
+/// </summary>
 public enum PadAction : byte
 {
     Enter,

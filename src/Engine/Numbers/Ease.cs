@@ -21,7 +21,10 @@ public enum Ease : byte
 /// <summary>The curves behind the names.</summary>
 public static class EaseExtensions
 {
-    /// <summary>From the share of time that has passed to the share of the way. Nothing is clamped, and the exponential ones miss their slow end by a thousandth.</summary>
+    /// <summary>
+    /// From the share of time that has passed to the share of the way. Nothing is clamped, and the exponential ones miss their slow end by
+    /// a thousandth.
+    /// </summary>
     public static float At(this Ease ease, float t)
     {
         float u = t - 1;

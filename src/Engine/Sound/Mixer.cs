@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Mixes all sounds. With a window it runs on a thread of its own, in real time; without one it goes along with the frames, unheard, so that sounds end in time all the same.
+/// Mixes all sounds. With a window it runs on a thread of its own, in real time; without one it goes along with the frames, unheard, so
+/// that sounds end in time all the same.
 /// Neither needs the game's help, and neither knows of its time scale.
 /// </summary>
 public static class Mixer

@@ -2,7 +2,10 @@ using NVorbis;
 
 namespace Engine;
 
-/// <summary>The samples of one sound. They are decoded on a thread of their own, much faster than they are played, and kept, so that loops, jumps and many voices at once cost nothing.</summary>
+/// <summary>
+/// The samples of one sound. They are decoded on a thread of their own, much faster than they are played, and kept, so that loops, jumps
+/// and many voices at once cost nothing.
+/// </summary>
 sealed class Recording
 {
     internal const int MostLayers = 4;

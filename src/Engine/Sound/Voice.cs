@@ -113,7 +113,10 @@ sealed partial class Voice(int number)
 
     void Free() => (State, IsFree, pausing, Bank) = (SoundState.Invalid, true, false, null!);
 
-    /// <summary>Adds the next block to its category. The samples it needs are copied together first, so that loops, ends and other speeds are no matter of the inner loop.</summary>
+    /// <summary>
+    /// Adds the next block to its category. The samples it needs are copied together first, so that loops, ends and other speeds are no
+    /// matter of the inner loop.
+    /// </summary>
     internal void Mix(Span<float> scratch, float speed, bool mayWait)
     {
         if (State is SoundState.Ready || isHeld)

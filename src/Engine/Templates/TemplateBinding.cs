@@ -132,7 +132,10 @@ partial class TemplateBuilder
         Problem($"nothing from here upwards has an operation '{operation}' for ({arguments})");
     }
 
-    /// <summary>Required members take a component of their kind on their own node. Then the empty ones are told, with what may have been meant for them.</summary>
+    /// <summary>
+    /// Required members take a component of their kind on their own node. Then the empty ones are told, with what may have been meant for
+    /// them.
+    /// </summary>
     void Settle(Node node)
     {
         foreach (var c in node.Components)

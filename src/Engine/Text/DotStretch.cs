@@ -146,7 +146,10 @@ sealed class DotStretch
         return (Array.ConvertAll(shares, s => (byte)Math.Min(255, s * 255)), width, left, top);
     }
 
-    /// <summary>How many dots of a row belong to strokes along it: making it higher would make them thick. Where two strokes touch, it would make a blot.</summary>
+    /// <summary>
+    /// How many dots of a row belong to strokes along it: making it higher would make them thick. Where two strokes touch, it would make a
+    /// blot.
+    /// </summary>
     static float Strokes(DotGlyph glyph, int y)
     {
         float count = 0;
@@ -164,7 +167,10 @@ sealed class DotStretch
         return count;
     }
 
-    /// <summary>Finds whole places for the edges between rows (or columns) of dots, near the wanted ones, at which the least strokes have another width than the usual.</summary>
+    /// <summary>
+    /// Finds whole places for the edges between rows (or columns) of dots, near the wanted ones, at which the least strokes have another
+    /// width than the usual.
+    /// </summary>
     int[] Fit(ReadOnlySpan<float> strokes, ReadOnlySpan<float> wanted)
     {
         const float thick = 4,

@@ -4,7 +4,10 @@ using HB = HarfBuzzSharp;
 
 namespace Engine;
 
-/// <summary>A letter as a font draws it: which one, the character of the run that it belongs to, where it stands, and how far the next one is. In parts of the size.</summary>
+/// <summary>
+/// A letter as a font draws it: which one, the character of the run that it belongs to, where it stands, and how far the next one is. In
+/// parts of the size.
+/// </summary>
 readonly record struct Glyph(ushort Id, ushort Char, float X, float Y, float Advance);
 
 /// <summary>Letters that belong together, shaped once and kept.</summary>
@@ -69,7 +72,10 @@ sealed class FontFace
     /// <summary>Its letters are as far apart as somebody drew them. Those that stand in cells of one width are spaced anew.</summary>
     internal bool HasOwnSpacing { get; }
 
-    /// <summary>Greek and Cyrillic letters that stand in the cells of ideographs are signs for Japanese texts; whoever reads them wants those of another font.</summary>
+    /// <summary>
+    /// Greek and Cyrillic letters that stand in the cells of ideographs are signs for Japanese texts; whoever reads them wants those of
+    /// another font.
+    /// </summary>
     internal bool Has(int character) =>
         shaper.TryGetNominalGlyph((uint)character, out uint glyph)
         && glyph != 0
@@ -127,7 +133,10 @@ sealed class FontFace
         return new([.. glyphs], width);
     }
 
-    /// <summary>One dot between letters, two between the dense ones of Thai and Korean; digits stand in columns, thin letters need room. The hook of a Thai vowel reaches out to the letter before it.</summary>
+    /// <summary>
+    /// One dot between letters, two between the dense ones of Thai and Korean; digits stand in columns, thin letters need room. The hook of
+    /// a Thai vowel reaches out to the letter before it.
+    /// </summary>
     (float Moved, float Advance) SpaceByInk(ushort id, char c)
     {
         const int space = 4,

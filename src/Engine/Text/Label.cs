@@ -102,7 +102,10 @@ public sealed partial class Label : Graphic, IMain
         return layout;
     }
 
-    /// <summary>The gap before a character of its text: as high as the letters, as wide as their strokes. After the last one, where the next would begin.</summary>
+    /// <summary>
+    /// The gap before a character of its text: as high as the letters, as wide as their strokes. After the last one, where the next would
+    /// begin.
+    /// </summary>
     internal Area Gap(int character)
     {
         var (layout, grid) = (Kept(ref shown, Box.Measured), Pixels);

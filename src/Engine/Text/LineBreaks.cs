@@ -16,7 +16,10 @@ static class LineBreaks
 
     internal static bool IsSpace(char c) => c is ' ' or '\t' or '\u3000';
 
-    /// <summary>Words in marked texts are parted by U+200B where nothing else shows it, as in Thai and Chinese; otherwise Thai breaks between syllables, ideographs anywhere.</summary>
+    /// <summary>
+    /// Words in marked texts are parted by U+200B where nothing else shows it, as in Thai and Chinese; otherwise Thai breaks between
+    /// syllables, ideographs anywhere.
+    /// </summary>
     internal static bool Allows(char before, char after, bool isMarked)
     {
         if (IsSpace(after) || Letters.IsMark(after))

@@ -8,7 +8,10 @@ public readonly record struct TextLine(int First, int End, float Width, float Ba
     internal (int First, int End) Pieces { get; init; }
 }
 
-/// <summary>What stays together when lines are broken: where it is in the text, with the spaces behind it, and in a line that is never broken; its width leaves the spaces out.</summary>
+/// <summary>
+/// What stays together when lines are broken: where it is in the text, with the spaces behind it, and in a line that is never broken; its
+/// width leaves the spaces out.
+/// </summary>
 public readonly record struct TextWord(int First, int End, float X, float Width);
 
 /// <summary>A text that has been set: its lines, its size and its letters. Can be used again for another text.</summary>

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Chooses one of several texts from a list that opens. The list is a copy of the hidden child "Template" with its "Viewport", "Content" and "Item".</summary>
+/// <summary>
+/// Chooses one of several texts from a list that opens. The list is a copy of the hidden child "Template" with its "Viewport", "Content"
+/// and "Item".
+/// </summary>
 public sealed partial class DropDown : Control, IMain, IClickListener
 {
     const int BlockerFront = 1,

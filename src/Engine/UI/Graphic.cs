@@ -74,7 +74,10 @@ public abstract partial class Graphic : Component
         _ = Tone;
     }
 
-    /// <summary>Writes the element in <see cref="Color"/>, in its own space. Tone, place, cutting and effects come on top; it is called when something changed.</summary>
+    /// <summary>
+    /// Writes the element in <see cref="Color"/>, in its own space. Tone, place, cutting and effects come on top; it is called when
+    /// something changed.
+    /// </summary>
     protected internal abstract void Draw(Quads quads, Area area);
 
     /// <summary>The size that it would like in a room, for layouts; a side of the room may be endless.</summary>

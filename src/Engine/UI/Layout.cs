@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Lays out what changed, in steps 9 and 10: stacks, then scroll areas, then followers. What is hidden or parked aside waits until it comes back.</summary>
+/// <summary>
+/// Lays out what changed, in steps 9 and 10: stacks, then scroll areas, then followers. What is hidden or parked aside waits until it comes
+/// back.
+/// </summary>
 public static class Layout
 {
     static List<Stack> due = [],

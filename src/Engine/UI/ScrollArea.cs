@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A window on a larger content, moved by drag, wheel, scrollbars or code. Its parts are the children "Viewport", "Scrollbar Vertical" and "Scrollbar Horizontal", and "Content" in the viewport.</summary>
+/// <summary>
+/// A window on a larger content, moved by drag, wheel, scrollbars or code. Its parts are the children "Viewport", "Scrollbar Vertical" and
+/// "Scrollbar Horizontal", and "Content" in the viewport.
+/// </summary>
 public sealed partial class ScrollArea : Component, IDragListener, IWheelListener
 {
     const float Close = .01f; // units that do not count at the ends

@@ -14,7 +14,8 @@ public sealed class CharacterAssetLoader
 {
     const string DefaultFace = "Default_00";
 
-    public static CharacterAssetLoader Instance => field ??= new();
+    static readonly Kept<CharacterAssetLoader> own = new(static () => new());
+    public static CharacterAssetLoader Instance => own.Value;
 
     readonly int loadProcessNum = Environment.ProcessorCount * 16;
     readonly OrderedMap<string, string[]> spriteList = [];

@@ -9,7 +9,8 @@ public sealed class EffectVertexColorDictionary
     public const string MeshGroupName = "effects_meshes",
         PackageAssetName = "package";
 
-    public static EffectVertexColorDictionary Instance => field ??= new();
+    static readonly Kept<EffectVertexColorDictionary> own = new(static () => new());
+    public static EffectVertexColorDictionary Instance => own.Value;
 
     readonly Dictionary<string, uint[]> vertexColorDic = [];
 

@@ -23,7 +23,10 @@ public sealed partial class ResourceManager : SingletonComponent<ResourceManager
 
     public IReadOnlyCollection<string> GetAssetKeys(string groupName) => Assets.Table.Keys(groupName);
 
-    /// <summary>The address of an asset. A key that its group lacks is an error, even in a question; a group that is not there has an empty address, which no load finds.</summary>
+    /// <summary>
+    /// The address of an asset. A key that its group lacks is an error, even in a question; a group that is not there has an empty address,
+    /// which no load finds.
+    /// </summary>
     public static string GetPath(string groupName, string assetName) =>
         Assets.Table.Find(groupName, assetName)
         ?? (

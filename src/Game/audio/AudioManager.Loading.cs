@@ -41,7 +41,10 @@ partial class AudioManager
         return RequestLoadAssets(residents.GroupBy(a => a.GroupName).ToDictionary(g => g.Key, g => g.Select(a => a.AssetName).ToList()));
     }
 
-    /// <summary>Whether waiting for the sound has an end: it is there, or never will be. Nobody waits for what nobody loads, so that begins here if need be.</summary>
+    /// <summary>
+    /// Whether waiting for the sound has an end: it is there, or never will be. Nobody waits for what nobody loads, so that begins here if
+    /// need be.
+    /// </summary>
     public bool AssetIsReady(AudioType type, int masterId)
     {
         if (!isInitialized)

@@ -33,7 +33,8 @@ public sealed partial class AchievementManager
     /// <summary>The rows that are meant for this program.</summary>
     const int platform = 4;
 
-    public static AchievementManager Instance => field ??= new();
+    static readonly Kept<AchievementManager> own = new(static () => new());
+    public static AchievementManager Instance => own.Value;
 
     readonly MasterCache<AchievmentSaveData[]> values = new(() =>
         [.. MasterManager.GetList<Achievement>().Where(a => a.PlatformType == platform).Select(a => new AchievmentSaveData(a))]

@@ -12,7 +12,8 @@ public sealed partial class PictureBookSaveManager
         flagCount = 4 * DataStorage.kFlagSegment;
     const string File = "PictureBook.sav";
 
-    public static PictureBookSaveManager Instance => field ??= new();
+    static readonly Kept<PictureBookSaveManager> own = new(static () => new());
+    public static PictureBookSaveManager Instance => own.Value;
 
     /// <summary>How many of each monster fell.</summary>
     public OrderedMap<int, int> MonsterDefeats { get; } = [];

@@ -22,7 +22,12 @@ public sealed partial class SaveSlotManager
         Extension = ".sav",
         SystemFileName = "system_slot";
 
-    public static SaveSlotManager Instance { get; internal set; } = new();
+    static readonly Kept<SaveSlotManager> own = new(static () => new());
+    public static SaveSlotManager Instance
+    {
+        get => own.Value;
+        internal set => own.Value = value;
+    }
 
     readonly SaveSlotData[] slots = [.. Enumerable.Range(1, LoadMaxSlotCount).Select(id => new SaveSlotData { Id = id })];
 

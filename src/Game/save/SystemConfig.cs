@@ -14,7 +14,8 @@ namespace Vorn.Management;
 /// <summary>The settings of this device, and what the running title answers to questions about shared rules.</summary>
 public sealed class SystemConfig
 {
-    public static SystemConfig Instance => field ??= new();
+    static readonly Kept<SystemConfig> own = new(static () => new());
+    public static SystemConfig Instance => own.Value;
 
     static SystemConfigDataBase Title => ProviderManager.Instance.SystemConfigData;
 

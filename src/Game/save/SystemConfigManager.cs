@@ -12,7 +12,8 @@ public sealed class SystemConfigManager
 
     SystemSaveData? saveData;
 
-    public static SystemConfigManager Instance => field ??= new();
+    static readonly Kept<SystemConfigManager> own = new(static () => new());
+    public static SystemConfigManager Instance => own.Value;
     static SystemConfig Live => SystemConfig.Instance;
 
     /// <summary>What was read or written last; nothing before the first time.</summary>

@@ -32,7 +32,8 @@ public sealed partial class DataStorage
     int[] script = [];
     string[] scriptLabel = [];
 
-    public static DataStorage Instance => field ??= new();
+    static readonly Kept<DataStorage> own = new(static () => new());
+    public static DataStorage Instance => own.Value;
 
     /// <summary>The map that was entered last.</summary>
     public int currentMapId { get; set; }

@@ -29,7 +29,10 @@ partial class Integrator
 
     public bool KeepsBadStatusVisual => systemFlag.KeepBadStatusVisual != 0;
 
-    /// <summary>The view begins and ends where the player is. The party's figures wait, unseen, in his place, and the companion's in that of the companion.</summary>
+    /// <summary>
+    /// The view begins and ends where the player is. The party's figures wait, unseen, in his place, and the companion's in that of the
+    /// companion.
+    /// </summary>
     void BeginScene()
     {
         var player = entityAccessor?.GetPlayerEntity();

@@ -12,7 +12,8 @@ static class Presence
 {
     /// <summary>The party's camp is never a bystander.</summary>
     static readonly int[] s_tents_cottages_sleeping_bags = [900, 901, 902];
-    static readonly LiveList<FieldEntity> s_hidden_mob = new();
+    static readonly Kept<LiveList<FieldEntity>> keptMob = new(static () => new(), endsWithGame: true);
+    static LiveList<FieldEntity> s_hidden_mob => keptMob.Value;
 
     public static readonly InstructionTable<MainCore> Table = new()
     {

@@ -70,7 +70,8 @@ static class View
 
     static void StopPropeller() => AudioManager.Bind(a => a.Stop(EnvSeChannel.Secondary));
 
-    static bool isUsualArea = true;
+    static readonly Kept<bool> keptIsUsualArea = new(static () => true, endsWithGame: true);
+    static ref bool isUsualArea => ref keptIsUsualArea.Value;
 
     public static void ShowUsualArea()
     {
@@ -107,7 +108,8 @@ static class View
         return t < 1 ? Blank : Next;
     }
 
-    static bool hasEffect;
+    static readonly Kept<bool> keptHasEffect = new(static () => false, endsWithGame: true);
+    static ref bool hasEffect => ref keptHasEffect.Value;
 
     /// <summary>Those of the map itself stay, as long as scenes have brought none.</summary>
     public static void StopEffects()

@@ -7,6 +7,7 @@ using Serial.Template.Map;
 using Serial.Template.MiniGame;
 using Serial.Template.UI.Common;
 using Serial.Template.UI.Map;
+using Vorn;
 using Vorn.Management;
 
 namespace Serial;
@@ -19,7 +20,12 @@ public sealed class ProviderManager
 {
     readonly Dictionary<Type, object> installed = [];
 
-    public static ProviderManager Instance { get; internal set; } = new();
+    static readonly Kept<ProviderManager> own = new(static () => new());
+    public static ProviderManager Instance
+    {
+        get => own.Value;
+        internal set => own.Value = value;
+    }
 
     // The game as a whole.
     public SystemConfigDataBase SystemConfigData => Rules<SystemConfigDataBase>();

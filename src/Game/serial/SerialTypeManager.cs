@@ -1,3 +1,5 @@
+using Vorn;
+
 namespace Serial;
 
 /// <summary>Knows which title of the series is running.</summary>
@@ -5,7 +7,8 @@ public sealed class SerialTypeManager
 {
     ISerialType? serialType;
 
-    public static SerialTypeManager Instance => field ??= new();
+    static readonly Kept<SerialTypeManager> own = new(static () => new());
+    public static SerialTypeManager Instance => own.Value;
 
     public void Initialize() => serialType = PlugIns.SerialTypes.LastOrDefault()?.Invoke();
 

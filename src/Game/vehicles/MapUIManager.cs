@@ -5,7 +5,8 @@ namespace Vorn.UI;
 /// <summary>What lies over the field while one walks or drives.</summary>
 public sealed partial class MapUIManager
 {
-    public static MapUIManager Instance => field ??= new();
+    static readonly Kept<MapUIManager> own = new(static () => new());
+    public static MapUIManager Instance => own.Value;
 
     /// <summary>The button was pressed in this frame; a press while the field is busy is forgotten.</summary>
     public bool IsClickOpenMenuButton { get; set; }

@@ -53,7 +53,10 @@ public sealed partial class TransportationController : ITransportation
 
     public bool IsPlayer() => CurrentTransportation is { IsOnFoot: true };
 
-    /// <summary>The party changes to another vehicle. The one that it leaves is seen where it was left. Answers the kind of the present one; 0 for none.</summary>
+    /// <summary>
+    /// The party changes to another vehicle. The one that it leaves is seen where it was left. Answers the kind of the present one; 0 for
+    /// none.
+    /// </summary>
     public int ChangeTransportation(IMapAccessor map, int id, int currentMapId, FieldEntity? player)
     {
         if (Enabled(id) is not { } next)

@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Tests;
 
-/// <summary>All that the engine shows and plays on two pages, made from the template files beside this one. To play with it: dotnet run --project tests/Engine.Tests gallery</summary>
+/// <summary>
+/// All that the engine shows and plays on two pages, made from the template files beside this one. To play with it: dotnet run --project
+/// tests/Engine.Tests gallery
+/// </summary>
 sealed partial class Gallery
 {
     const int Songs = 30;

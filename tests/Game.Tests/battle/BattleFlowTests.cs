@@ -77,6 +77,7 @@ public sealed class BattleFlowTests
     public void After_a_defeat_without_a_saved_game_the_title_is_left()
     {
         using var battle = new PlayedBattle(2, members: [1]);
+        SaveSlotManager.Instance = new(); // the game has saved itself on the way here
         PlayedBattle.Fell(PlayedBattle.Players);
         battle.Until(BattleState.LoseResult);
         battle.Pass(3);

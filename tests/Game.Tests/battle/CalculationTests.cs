@@ -8,7 +8,10 @@ using Vorn.Systems;
 
 namespace Game.Tests.Battle;
 
-/// <summary>What whole acts come to. Ordinary abilities and things are those of the game, whose numbers may change; where numbers matter, the test brings its own.</summary>
+/// <summary>
+/// What whole acts come to. Ordinary abilities and things are those of the game, whose numbers may change; where numbers matter, the test
+/// brings its own.
+/// </summary>
 public sealed class CalculationTests : IDisposable
 {
     readonly Duel duel = new();

@@ -4,7 +4,11 @@ using Xunit.Abstractions;
 
 namespace Game.Tests.Battle;
 
-/// <summary>The fights of the first chapter, played by somebody who knows nothing of them, at the level at which he comes there. More luck to try: FIGHTS=100 in the environment.</summary>
+/// <summary>
+/// The fights of the first chapter, played by somebody who knows nothing of them, at the level at which he comes there. More luck to try:
+/// FIGHTS=100 in the environment.
+/// </summary>
+[Trait("Speed", "Slow")]
 public sealed class FirstFightsTests(ITestOutputHelper output)
 {
     static readonly int times = int.TryParse(Environment.GetEnvironmentVariable("FIGHTS"), out int more) ? more : 1;

@@ -11,7 +11,8 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Game.Tests.Battle;
 
 /// <summary>
-/// A real battle in the real program, moved by hand: <c>new PlayedBattle(2, members: [1, 2])</c> begins the fight with monster party 2 from the field and stops when it can be played.
+/// A real battle in the real program, moved by hand: <c>new PlayedBattle(2, members: [1, 2])</c> begins the fight with monster party 2 from
+/// the field and stops when it can be played.
 /// Then press keys and let frames pass until something is true.
 /// </summary>
 sealed class PlayedBattle : IDisposable
@@ -38,7 +39,6 @@ sealed class PlayedBattle : IDisposable
         BattlePopPlug.PreeMptiveState opening = BattlePopPlug.PreeMptiveState.Normal
     )
     {
-        SaveSlotManager.Instance = new(); // those of other tests are not there
         if (members != null)
             DataInitializeManager.Instance.CreateSpecifyPlayerCharacters(
                 members[0],

@@ -48,7 +48,8 @@ public sealed class BuilderTests : IDisposable
     static string Here([CallerFilePath] string path = "") => Path.GetDirectoryName(path)!;
 
     /// <summary>
-    /// In the sample's files "# ! text" tells what is wrong with the line above it, or with the file when it stands first; "# ? text" is a mistake that does not fail the build.
+    /// In the sample's files "# ! text" tells what is wrong with the line above it, or with the file when it stands first; "# ? text" is a
+    /// mistake that does not fail the build.
     /// The builder never sees these lines.
     /// </summary>
     [Fact]

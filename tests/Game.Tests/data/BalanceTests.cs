@@ -9,7 +9,10 @@ using Xunit.Abstractions;
 
 namespace Game.Tests.Data;
 
-/// <summary>Whether fights are worth having: a party in what its shops sell, against the monsters that it meets then. The report stands in the test's output.</summary>
+/// <summary>
+/// Whether fights are worth having: a party in what its shops sell, against the monsters that it meets then. The report stands in the
+/// test's output.
+/// </summary>
 public sealed class BalanceTests(ITestOutputHelper output) : IDisposable
 {
     public void Dispose()

@@ -6,7 +6,8 @@ namespace Game.Tests.Data;
 
 public sealed class ConditionTests
 {
-    // 1 plain, 2 stacks, 3 and 4 negate each other, 5 negates itself, 6 erases all, 7 erases all but 1, 8 cancels 1, 9 wards off 1, 10 stacks and cancels itself, 11 erases all without exception
+    // 1 plain, 2 stacks, 3 and 4 negate each other, 5 negates itself, 6 erases all, 7 erases all but 1, 8 cancels 1, 9 wards off 1, 10
+    // stacks and cancels itself, 11 erases all without exception
     public ConditionTests()
     {
         Tables.Fill<Condition>(

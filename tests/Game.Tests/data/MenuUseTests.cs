@@ -8,7 +8,10 @@ using static Game.Tests.Data.Party;
 
 namespace Game.Tests.Data;
 
-/// <summary>Items 1 potion, 2 ether, 3 antidote, 4 feather (revives), 5 strength seed, 6 book of fire for status 1, 7 scroll of fire for all, 8 tent that does nothing by itself.</summary>
+/// <summary>
+/// Items 1 potion, 2 ether, 3 antidote, 4 feather (revives), 5 strength seed, 6 book of fire for status 1, 7 scroll of fire for all, 8 tent
+/// that does nothing by itself.
+/// </summary>
 public sealed class MenuUseTests : IDisposable
 {
     readonly Party party = new();

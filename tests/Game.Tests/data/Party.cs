@@ -7,7 +7,10 @@ using Vorn.Management;
 
 namespace Game.Tests.Data;
 
-/// <summary>A small world with a party in it: jobs 1 (fight, two free slots, item) and 2 (fight, magic, one free slot, item), and all kinds of things to wear.</summary>
+/// <summary>
+/// A small world with a party in it: jobs 1 (fight, two free slots, item) and 2 (fight, magic, one free slot, item), and all kinds of
+/// things to wear.
+/// </summary>
 sealed class Party : IDisposable
 {
     public const int Nothing = 100,

@@ -16,7 +16,8 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>
-/// The real program, in a new game on a small map of the test's own. Its walls are rows of cells: "#" is a wall, "@" where the player begins. A thing on it is a text:
+/// The real program, in a new game on a small map of the test's own. Its walls are rows of cells: "#" is a wall, "@" where the player
+/// begins. A thing on it is a text:
 /// its cell, what it is, and what the map says about it ("3,2 NPC action_id=2").
 /// </summary>
 sealed class PlayedField : IDisposable

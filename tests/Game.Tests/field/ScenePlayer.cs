@@ -8,7 +8,10 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
-/// <summary>Somebody who watches scenes: reads what is said, and gives these answers one after the other (the first one, when there are no more). All by keys.</summary>
+/// <summary>
+/// Somebody who watches scenes: reads what is said, and gives these answers one after the other (the first one, when there are no more).
+/// All by keys.
+/// </summary>
 sealed class ScenePlayer(Host host, params int[] answers)
 {
     readonly Queue<int> answers = new(answers);

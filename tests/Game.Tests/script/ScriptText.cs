@@ -5,7 +5,10 @@ namespace Vorn.Tests;
 /// <summary>Scripts as short as a test wants them.</summary>
 static class ScriptText
 {
-    /// <summary>One instruction a line: its name, then whole numbers, real numbers with a point, and texts. It brings along a gesture "Wave" of half a second.</summary>
+    /// <summary>
+    /// One instruction a line: its name, then whole numbers, real numbers with a point, and texts. It brings along a gesture "Wave" of half
+    /// a second.
+    /// </summary>
     internal static string Script(string lines, int locals = 8) =>
         JsonSerializer.Serialize(
             new

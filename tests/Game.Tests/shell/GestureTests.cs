@@ -46,7 +46,10 @@ public sealed partial class GestureTests : IDisposable
 
     void Go(Vector2 to) => Input.Put(InputEvent.Mouse(place = to));
 
-    /// <summary>Each letter is a frame: press, release, fast to the right, slowly to the right, out of the thing, back to its middle. A number is so many frames of waiting.</summary>
+    /// <summary>
+    /// Each letter is a frame: press, release, fast to the right, slowly to the right, out of the thing, back to its middle. A number is so
+    /// many frames of waiting.
+    /// </summary>
     string Play(string moves)
     {
         heard.Clear();

@@ -10,6 +10,7 @@ using Vorn.UI;
 namespace Vorn.Tests;
 
 /// <summary>What a member wears, changed by keys and by taps in the running game.</summary>
+[Trait("Speed", "Slow")]
 public sealed class EquipmentScreenTests : IDisposable
 {
     PlayedField? field;

@@ -155,7 +155,10 @@ sealed class Figure
             Chest(wear.Chest, neck, along, trunk);
     }
 
-    /// <summary>The front follows the spine row by row, so it leans and lies down with the body. From behind only what goes all the way round is seen.</summary>
+    /// <summary>
+    /// The front follows the spine row by row, so it leans and lies down with the body. From behind only what goes all the way round is
+    /// seen.
+    /// </summary>
     void Chest(Picture chest, Point neck, Point up, Mask trunk)
     {
         const int collar = 5;

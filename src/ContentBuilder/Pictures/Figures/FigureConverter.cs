@@ -1,6 +1,9 @@
 namespace ContentBuilder.Pictures.Figures;
 
-/// <summary>People: an atlas and its animations for everybody who walks over maps; for the members of the party also their battles in every trade, and their faces.</summary>
+/// <summary>
+/// People: an atlas and its animations for everybody who walks over maps; for the members of the party also their battles in every trade,
+/// and their faces.
+/// </summary>
 sealed class FigureConverter : IConverter
 {
     static readonly (int Width, int Height) field = (16, 32),
@@ -109,7 +112,10 @@ sealed class FigureConverter : IConverter
         output.WriteAnimations(group, Plays(wardrobe.Walks.Select(m => m.Name)));
     }
 
-    /// <summary>Sprites of one name are an animation. Walks have three, standing first: they take one foot a cell, each half is followed by the other, and both end standing.</summary>
+    /// <summary>
+    /// Sprites of one name are an animation. Walks have three, standing first: they take one foot a cell, each half is followed by the
+    /// other, and both end standing.
+    /// </summary>
     static IEnumerable<AnimationFile.Play> Plays(IEnumerable<string> sprites)
     {
         foreach (var one in sprites.GroupBy(s => s[..^3]))

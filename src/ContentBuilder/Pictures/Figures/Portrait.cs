@@ -3,7 +3,8 @@ namespace ContentBuilder.Pictures.Figures;
 using Point = (double X, double Y);
 
 /// <summary>
-/// A face of 48 x 48 from lines of text. "use NAME MATERIAL ..." gives materials names of their own; "form MATERIAL points" is a closed curve with outline and base tone,
+/// A face of 48 x 48 from lines of text. "use NAME MATERIAL ..." gives materials names of their own; "form MATERIAL points" is a closed
+/// curve with outline and base tone,
 /// "tone STEP points" a patch inside the last form, "line MATERIAL STEP points" an open stroke, "curls MATERIAL RADIUS points" are round locks;
 /// "dots x,y rows" is set by hand. A point that ends in "!" is a corner.
 /// </summary>

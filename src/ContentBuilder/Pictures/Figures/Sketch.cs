@@ -1,8 +1,10 @@
 namespace ContentBuilder.Pictures.Figures;
 
 /// <summary>
-/// Pictures of one thing, put together from shapes that are lit like people. "= NAME" begins one: "shape MATERIAL points" is a closed curve, "limb MATERIAL THICKNESS points" a bent stick,
-/// "dots x,y rows" is set by hand, and "like NAME" draws another one at that place. Names with a dot are only for that. "= NAME turns OTHER" is seen from the other side. "size W H" and "play NAME pictures" stand before all.
+/// Pictures of one thing, put together from shapes that are lit like people. "= NAME" begins one: "shape MATERIAL points" is a closed
+/// curve, "limb MATERIAL THICKNESS points" a bent stick,
+/// "dots x,y rows" is set by hand, and "like NAME" draws another one at that place. Names with a dot are only for that. "= NAME turns
+/// OTHER" is seen from the other side. "size W H" and "play NAME pictures" stand before all.
 /// </summary>
 sealed class Sketch
 {

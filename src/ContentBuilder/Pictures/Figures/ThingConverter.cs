@@ -1,6 +1,9 @@
 namespace ContentBuilder.Pictures.Figures;
 
-/// <summary>Vehicles, animals, things that move on maps, weapons. A drawing of "figures/things" is set by hand, a sketch is made of shapes; both become a group of their name.</summary>
+/// <summary>
+/// Vehicles, animals, things that move on maps, weapons. A drawing of "figures/things" is set by hand, a sketch is made of shapes; both
+/// become a group of their name.
+/// </summary>
 sealed class ThingConverter : IConverter
 {
     const int Cell = 16;

@@ -6,8 +6,10 @@ using ContentBuilder.Pictures.Monsters.Grounds;
 namespace ContentBuilder.Pictures.Gallery;
 
 /// <summary>
-/// Pictures of the story, put together from what the game has. Lines from back to front: "ground bg_harbour 64 34", where it happens, and the upper left corner of the view;
-/// "monster ting 110 190" and "member ilse Ready_00 290 182 [turned] [as 7]", with the middle of their feet, a motion of motions.csv, and the number of a trade. "near" first: all of it from half as far.
+/// Pictures of the story, put together from what the game has. Lines from back to front: "ground bg_harbour 64 34", where it happens, and
+/// the upper left corner of the view;
+/// "monster ting 110 190" and "member ilse Ready_00 290 182 [turned] [as 7]", with the middle of their feet, a motion of motions.csv, and
+/// the number of a trade. "near" first: all of it from half as far.
 /// </summary>
 sealed class PlateConverter : IConverter
 {

@@ -1,6 +1,9 @@
 namespace ContentBuilder.Pictures.Monsters;
 
-/// <summary>Masks by which figures dissolve: each pixel goes when the game's measure falls below its brightness. "spots" has clumps that fray, "rising" fills from the feet.</summary>
+/// <summary>
+/// Masks by which figures dissolve: each pixel goes when the game's measure falls below its brightness. "spots" has clumps that fray,
+/// "rising" fills from the feet.
+/// </summary>
 sealed class MaskConverter : IConverter
 {
     static readonly int[] spots = [64, 128, 256],

@@ -9,7 +9,8 @@ namespace ContentBuilder.Pictures.Monsters;
 readonly record struct Finish(int Shift, int? Flat, bool IsTurned, bool IsBare, bool IsOn);
 
 /// <summary>
-/// A figure of parts, back to front. A part is blown up like a balloon, lit from the upper left, cut into the few shades of its ramp and edged with the ramp's own dark.
+/// A figure of parts, back to front. A part is blown up like a balloon, lit from the upper left, cut into the few shades of its ramp and
+/// edged with the ramp's own dark.
 /// </summary>
 /// <param name="isLit">Without light only its shape is right, at a tenth of the time.</param>
 sealed class Sculpture(int width, int height, bool isLit)

@@ -1,6 +1,9 @@
 namespace ContentBuilder.Pictures.Monsters;
 
-/// <summary>A figure on the ground: without its empty margin, feet on the last row and their middle in that of the picture. What flies has air below it.</summary>
+/// <summary>
+/// A figure on the ground: without its empty margin, feet on the last row and their middle in that of the picture. What flies has air below
+/// it.
+/// </summary>
 sealed class Standing
 {
     const int air = 7,

@@ -2,7 +2,10 @@ using ContentBuilder.Maps;
 
 namespace ContentBuilder.Pictures.Places;
 
-/// <summary>The land from far: coasts, rivers, roads, woods and mountains. What a cell shows repeats every eight cells, so that a large land needs few tiles.</summary>
+/// <summary>
+/// The land from far: coasts, rivers, roads, woods and mountains. What a cell shows repeats every eight cells, so that a large land needs
+/// few tiles.
+/// </summary>
 sealed class Country : IPainter
 {
     public string Look => "land";

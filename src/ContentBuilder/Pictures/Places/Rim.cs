@@ -1,6 +1,9 @@
 namespace ContentBuilder.Pictures.Places;
 
-/// <summary>Where one ground ends. A rim tile lies over the meeting point of four cells, half a cell to the lower right: sixteen masks are enough, and stairs of cells turn into slopes.</summary>
+/// <summary>
+/// Where one ground ends. A rim tile lies over the meeting point of four cells, half a cell to the lower right: sixteen masks are enough,
+/// and stairs of cells turn into slopes.
+/// </summary>
 static class Rim
 {
     public const int Full = 15;
@@ -34,7 +37,10 @@ static class Rim
         return -gy / (Math.Sqrt(gx * gx + gy * gy) + .01);
     }
 
-    /// <summary>The four corners blend; the border is where the blend is one half. It wavers along itself only, and not at all where tiles meet, so that every variant joins every other.</summary>
+    /// <summary>
+    /// The four corners blend; the border is where the blend is one half. It wavers along itself only, and not at all where tiles meet, so
+    /// that every variant joins every other.
+    /// </summary>
     public static double At(int m, double u, double v, int variant)
     {
         if (m is 0 or Full)

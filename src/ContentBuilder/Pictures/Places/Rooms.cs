@@ -2,7 +2,10 @@ using ContentBuilder.Maps;
 
 namespace ContentBuilder.Pictures.Places;
 
-/// <summary>Rooms seen from above with one wall towards us. A map only says where walls and floors are; a wall above a floor shows its front, two cells high.</summary>
+/// <summary>
+/// Rooms seen from above with one wall towards us. A map only says where walls and floors are; a wall above a floor shows its front, two
+/// cells high.
+/// </summary>
 sealed class Rooms : IPainter
 {
     public string Look => "indoors";

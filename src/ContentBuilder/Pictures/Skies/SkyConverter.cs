@@ -4,7 +4,8 @@ namespace ContentBuilder.Pictures.Skies;
 
 /// <summary>
 /// The horizon of a world seen from above. "day.sky" gives three pictures: the strip of sky that goes round with the view (day), the mist before it (day_mist)
-/// and what the far land fades into (day_far). Lines: "bands n2 o5 p9", tones and their rows from the top down; "cloud 5p 40 14 3 5 8 4", its tones, the middle of the first heap,
+/// and what the far land fades into (day_far). Lines: "bands n2 o5 p9", tones and their rows from the top down; "cloud 5p 40 14 3 5 8 4",
+/// its tones, the middle of the first heap,
 /// the row of its base, then the size of each heap; "mist p", the colour of the distance.
 /// </summary>
 sealed class SkyConverter : IConverter

@@ -19,8 +19,10 @@ public sealed class AssetInstance
     }
 
     const int kCacheNum = 16;
-    static readonly Dictionary<string, AssetInstance> instances = [];
-    static readonly List<AssetInstance> caches = []; // the oldest first
+    static readonly Kept<Dictionary<string, AssetInstance>> keptInstances = new(static () => []);
+    static Dictionary<string, AssetInstance> instances => keptInstances.Value;
+    static readonly Kept<List<AssetInstance>> keptCaches = new(static () => []);
+    static List<AssetInstance> caches => keptCaches.Value; // the oldest first
 
     readonly AssetMasterInfo master;
     readonly List<int> referred = [];

@@ -6,7 +6,8 @@ public static class SerialNumber
     public const int kInvalid = 0,
         kMin = 1000,
         kMax = int.MaxValue;
-    internal static int number = kMin;
+    static readonly Kept<int> keptNumber = new(static () => kMin);
+    internal static ref int number => ref keptNumber.Value;
 
     public static int Generate()
     {

@@ -1,12 +1,15 @@
 using Engine;
+using Vorn;
 
 namespace KAUV;
 
 /// Banks: files with one sound each, which has the number 0.
 partial class API
 {
-    static readonly Dictionary<ulong, SoundBank> banks = [];
-    static ulong newest;
+    static readonly Kept<Dictionary<ulong, SoundBank>> keptBanks = new(static () => []);
+    static Dictionary<ulong, SoundBank> banks => keptBanks.Value;
+    static readonly Kept<ulong> keptNewest = new(static () => 0);
+    static ref ulong newest => ref keptNewest.Value;
 
     /// <summary>Negative, and a bank of 0, when the file is no sound bank or the library is not there.</summary>
     public static int kauvCreateBank(out ulong dest, TextAsset sab)

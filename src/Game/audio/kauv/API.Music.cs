@@ -1,4 +1,5 @@
 using Engine;
+using Vorn;
 
 namespace KAUV;
 
@@ -218,7 +219,8 @@ partial class API
 
     // Instruments play to the beat of another piece
 
-    static readonly Dictionary<ulong, Timing> begins = [];
+    static readonly Kept<Dictionary<ulong, Timing>> keptBegins = new(static () => []);
+    static Dictionary<ulong, Timing> begins => keptBegins.Value;
 
     /// <summary>The tone raises it by so many half steps. Without music it begins at once.</summary>
     public static int kauvInstrumentPlay(ulong h, ulong musicHandle, KauvSyncType syncType, int tone, float fadeInTime)

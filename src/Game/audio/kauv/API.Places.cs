@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Vorn;
 
 namespace KAUV;
 
@@ -24,9 +25,12 @@ partial class API
 {
     const float MoveTime = 0.05f; // seconds, longer than a frame
 
-    static readonly Dictionary<ulong, SOUNDSOURCEOBJECTDYNAMICPOINTSOUNDPARAM> places = [];
-    static (Vector3 Place, Vector3 Right) listener;
-    static bool isLaidOut;
+    static readonly Kept<Dictionary<ulong, SOUNDSOURCEOBJECTDYNAMICPOINTSOUNDPARAM>> keptPlaces = new(static () => []);
+    static Dictionary<ulong, SOUNDSOURCEOBJECTDYNAMICPOINTSOUNDPARAM> places => keptPlaces.Value;
+    static readonly Kept<(Vector3 Place, Vector3 Right)> keptListener = new(static () => default);
+    static ref (Vector3 Place, Vector3 Right) listener => ref keptListener.Value;
+    static readonly Kept<bool> keptIsLaidOut = new(static () => false);
+    static ref bool isLaidOut => ref keptIsLaidOut.Value;
 
     public static int kauvLayInitialize()
     {

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn;
 
 namespace KAUV;
 
@@ -10,7 +11,8 @@ public static partial class API
 {
     const int Failed = -1;
 
-    static KauvConfig? config;
+    static readonly Kept<KauvConfig?> keptConfig = new(static () => null);
+    static ref KauvConfig? config => ref keptConfig.Value;
 
     static int Result(bool isDone) => isDone ? 0 : Failed;
 

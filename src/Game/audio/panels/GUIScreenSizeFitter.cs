@@ -1,10 +1,13 @@
 using Engine;
+using Vorn;
 
 /// <summary>Makes panels for one size of screen, and shows them as large as the window allows, in its middle.</summary>
 public static class GUIScreenSizeFitter
 {
-    public static float Width { get; set; } = 1280;
-    public static float Height { get; set; } = 720;
+    static readonly Kept<float> keptWidth = new(static () => 1280);
+    public static ref float Width => ref keptWidth.Value;
+    static readonly Kept<float> keptHeight = new(static () => 720);
+    public static ref float Height => ref keptHeight.Value;
 
     /// <summary>A sheet of that size. Without scaling it is the window, pixel by pixel.</summary>
     internal static Node Begin(Canvas canvas, bool scales)

@@ -2,7 +2,10 @@ using System.Numerics;
 using Engine;
 using KAUV;
 
-/// <summary>Plays one sound and turns all that can be turned on it. Whose bank is named here makes the sound itself; otherwise it is given from outside.</summary>
+/// <summary>
+/// Plays one sound and turns all that can be turned on it. Whose bank is named here makes the sound itself; otherwise it is given from
+/// outside.
+/// </summary>
 public partial class KauvSoundGUIController : GUIPanel
 {
     protected const float UI_MARGIN = 8,

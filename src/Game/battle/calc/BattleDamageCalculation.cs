@@ -56,7 +56,8 @@ public sealed class BattleDamageCalculation
     Ability? ability;
     OwnedItemData? item;
 
-    public static BattleDamageCalculation Instance => field ??= new();
+    static readonly Kept<BattleDamageCalculation> own = new(static () => new());
+    public static BattleDamageCalculation Instance => own.Value;
 
     /// <summary>The running title's, if it has any.</summary>
     public BattleCalculationProvider? Provider { get; set; }

@@ -25,7 +25,7 @@ partial class BattleUtility
         Rows.Ability.stay_there,
         Rows.Ability.take_aim,
         Rows.Ability.sword_dance,
-        Rows.Ability.four_strikes,
+        Rows.Ability.come_by,
     ];
 
     /// <summary>1 for the right hand, 2 for the left, 0 for none.</summary>

@@ -78,6 +78,22 @@ partial class BattleUtility
     public static void ChangeTemporaryParameter(CharacterParameterBase parameter, int parameterId, int value) =>
         ChangeTemporaryParameter(parameter, Kind(parameterId), value);
 
+    /// <summary>The same, and it lasts until the battle ends, whatever conditions come and go.</summary>
+    public static void ChangeParameterForBattle(CharacterParameterBase parameter, int parameterId, int value)
+    {
+        ChangeTemporaryParameter(parameter, parameterId, value);
+        if (Kind(parameterId) is not (ParameterType.HP or ParameterType.MP or ParameterType.MagicCount))
+            GetUnitData(parameter)?.BattleUnitDataInfo.BattleTempParameter.SetTempParameter(parameterId, value);
+    }
+
+    public static void ChangeParameterForBattle(CharacterParameterBase parameter, ParameterType parameterType, int value)
+    {
+        if (MasterManager.GetList<Parameter>().FirstOrDefault(p => p.ParameterTypeId == (int)parameterType) is { } row)
+            ChangeParameterForBattle(parameter, row.Id, value);
+        else
+            ChangeTemporaryParameter(parameter, parameterType, value);
+    }
+
     /// <summary>Adds to what the battle adds; HP, MP and spells left change themselves, within their limits.</summary>
     public static void ChangeTemporaryParameter(CharacterParameterBase parameter, ParameterType parameterType, int value)
     {

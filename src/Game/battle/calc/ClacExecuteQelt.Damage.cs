@@ -28,7 +28,7 @@ partial class ClacExecuteQelt
             hitType = HitType.ZombieBreath;
         GolemCalc();
         if (
-            AbilityId == Rows.Ability.four_strikes
+            AbilityId == Rows.Ability.come_by
             && user is PlayerCharacterParameter
             && weapon is { CategoryType: (int)WeaponCategory.Spear, Id: not Rows.Weapon.flagpole }
         )

@@ -356,7 +356,7 @@ partial class ClacExecuteQelt
     void InRows()
     {
         if (
-            AbilityId is Rows.Ability.four_strikes or Rows.Ability.shove
+            AbilityId is Rows.Ability.come_by or Rows.Ability.shove
             || SystemType != AbilitySystemType.Attack
             || AiType != ForAiType.Physical
             || isThrown

@@ -37,7 +37,7 @@ public sealed partial class ClacExecuteQelt(
     const int bareHandType = 2;
 
     static readonly int[] HarpUnexplodedAbilityIds =
-        [Rows.Ability.four_reeds, Rows.Ability.four_strikes, Rows.Ability.harp_blow, Rows.Ability.sword_dance],
+        [Rows.Ability.four_reeds, Rows.Ability.come_by, Rows.Ability.strike_home, Rows.Ability.sword_dance],
         oddHarps = [Rows.Weapon.tow_rope, Rows.Weapon.odd_harp],
         unseen = [Rows.Ability.unseen_act, Rows.Ability.unseen_act_of_a_monster];
     static readonly string[] unseenKeys = ["SET_HP", "DEATH_CLOW", "TAIL_SCREW", "FUSION", "HUG"];
@@ -383,19 +383,19 @@ public sealed partial class ClacExecuteQelt(
         switch (data.DataB)
         {
             case 2:
-                target.TemporaryAttack -= data.DataC;
+                Change(ParameterType.Attack, -data.DataC);
                 break;
             case 4:
                 Suffer(ConditionType.AttackUp);
-                target.TemporaryAttack += data.DataC;
+                Change(ParameterType.Attack, data.DataC);
                 break;
             case 8:
                 Suffer(ConditionType.LevelDown);
-                target.TemporaryLevel -= data.DataC;
+                Change(ParameterType.Level, -data.DataC);
                 break;
             case 16:
                 Suffer(ConditionType.LevelUp);
-                target.TemporaryLevel += data.DataC;
+                Change(ParameterType.Level, data.DataC);
                 break;
             case 32:
                 if (
@@ -406,18 +406,15 @@ public sealed partial class ClacExecuteQelt(
                     Suffer(ConditionType.DefenseDown);
                     Suffer(ConditionType.MagicDefenceDown);
                 }
-                int half = target.ConfirmedDefense() / 2,
-                    magicHalf = target.ConfirmedAbilityDefense() / 2;
-                (target.TemporaryDefense, target.TemporaryAbilityDefense) = (
-                    target.TemporaryDefense - half,
-                    target.TemporaryAbilityDefense - magicHalf
-                );
+                Change(ParameterType.Defense, -(target.ConfirmedDefense() / 2));
+                Change(ParameterType.AbilityDefense, -(target.ConfirmedAbilityDefense() / 2));
                 break;
             case 64 or 128:
                 Suffer(ConditionType.LevelDown);
-                target.TemporaryLevel -= target.ConfirmedLevel() / 2;
+                Change(ParameterType.Level, -(target.ConfirmedLevel() / 2));
                 break;
         }
+        void Change(ParameterType type, int value) => BattleUtility.ChangeParameterForBattle(target, type, value);
         void Suffer(ConditionType type)
         {
             if (ConditionUtility.First(type) is { } condition)

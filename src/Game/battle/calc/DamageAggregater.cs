@@ -13,7 +13,8 @@ public sealed class DamageAggregater
     readonly Dictionary<int, (int Last, int Lost)> hp = [],
         mp = [];
 
-    public static DamageAggregater Instance { get; } = new();
+    static readonly Kept<DamageAggregater> own = new(static () => new());
+    public static DamageAggregater Instance => own.Value;
 
     public void Initialize() => Clear();
 

@@ -9,8 +9,10 @@ public static partial class FunctionUtility
     const int blows = 2,
         most = 2;
 
-    static readonly Dictionary<int, Dictionary<int, List<int>>> statusValuesDic = [];
-    static int reservationUnitId;
+    static readonly Kept<Dictionary<int, Dictionary<int, List<int>>>> keptStatusValuesDic = new(static () => [], endsWithGame: true);
+    static Dictionary<int, Dictionary<int, List<int>>> statusValuesDic => keptStatusValuesDic.Value;
+    static readonly Kept<int> keptReservationUnitId = new(static () => 0, endsWithGame: true);
+    static ref int reservationUnitId => ref keptReservationUnitId.Value;
 
     public static List<BattleBaseFunction> GetAbilityFunction(BattleActData act)
     {

@@ -10,7 +10,12 @@ public sealed partial class BattleExtraDesc
     const string group = "battle_extra",
         asset = "desc";
 
-    public static BattleExtraDesc Current { get; internal set; } = new();
+    static readonly Kept<BattleExtraDesc> keptCurrent = new(static () => new());
+    public static BattleExtraDesc Current
+    {
+        get => keptCurrent.Value;
+        internal set => keptCurrent.Value = value;
+    }
 
     /// <summary>Of several entries the last counts.</summary>
     public ItemProgList? GetItemProg(int itemId) => Array.FindLast(item_prog_list, e => e.item_id == itemId);

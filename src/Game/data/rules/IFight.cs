@@ -6,8 +6,14 @@ namespace Vorn.Systems;
 /// <summary>What the rules of characters ask of a battle while one runs.</summary>
 public interface IFight
 {
+    private static readonly Kept<IFight?> kept = new(static () => null, endsWithGame: true);
+
     /// <summary>The battle puts itself here.</summary>
-    static IFight? Current { get; internal set; }
+    static IFight? Current
+    {
+        get => kept.Value;
+        internal set => kept.Value = value;
+    }
 
     IReadOnlyCollection<CharacterParameterBase> Players { get; }
     IReadOnlyCollection<CharacterParameterBase> Enemies { get; }

@@ -9,8 +9,10 @@ public static partial class InputSettingUtility
     static partial Node? touchSingleton { get; set; }
     static partial Node? keySingleton { get; set; }
 
+    static readonly Kept<bool> keptIsTouchGamepadEnabledAfterLoad = new(static () => false);
+
     /// <summary>The kind that the scene now loading is for.</summary>
-    public static bool IsTouchGamepadEnabledAfterLoad { get; set; }
+    public static ref bool IsTouchGamepadEnabledAfterLoad => ref keptIsTouchGamepadEnabledAfterLoad.Value;
 
     /// <summary>Whether the game can be played with screens of this kind. Those for touch are there as soon as somebody has drawn their title.</summary>
     public static bool HasScreens(bool isKey) =>

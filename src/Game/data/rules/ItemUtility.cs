@@ -4,7 +4,10 @@ namespace Vorn.Systems;
 
 public static class ItemUtility
 {
-    /// <summary>The items in the order of these contents; those not among them follow as they came. Of several items of one content the first is taken.</summary>
+    /// <summary>
+    /// The items in the order of these contents; those not among them follow as they came. Of several items of one content the first is
+    /// taken.
+    /// </summary>
     public static List<OwnedItemData> GetSortedDataList(IReadOnlyCollection<OwnedItemData> sourceList, IEnumerable<int> ids)
     {
         var first = sourceList.DistinctBy(i => i.ContentId).ToDictionary(i => i.ContentId);

@@ -6,7 +6,8 @@ namespace Vorn.Management;
 /// <summary>Sets the help that players may switch on, and applies it to what battles give.</summary>
 public sealed class CheatSettingsClient
 {
-    public static CheatSettingsClient Instance => field ??= new();
+    static readonly Kept<CheatSettingsClient> own = new(static () => new());
+    public static CheatSettingsClient Instance => own.Value;
 
     static CheatSettingsData Data => UserDataManager.Instance.CheatSettingsData;
 

@@ -8,7 +8,8 @@ namespace Vorn.Management;
 /// </summary>
 public sealed class CorpsClient
 {
-    public static CorpsClient Instance => field ??= new();
+    static readonly Kept<CorpsClient> own = new(static () => new());
+    public static CorpsClient Instance => own.Value;
 
     static UserDataManager Data => UserDataManager.Instance;
     static List<Corps> Party => Data.corpsList;

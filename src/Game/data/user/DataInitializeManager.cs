@@ -18,9 +18,13 @@ public sealed class DataInitializeManager
 
     static readonly MasterIndex<InitializeData, string> settings = new(r => r.KeyName);
 
-    public static DataInitializeManager Instance => field ??= new();
+    static readonly Kept<DataInitializeManager> own = new(static () => new());
+    public static DataInitializeManager Instance => own.Value;
 
-    /// <summary>Where new games begin in place of the first scene, for whoever writes the others: "saltmouth", "saltmouth:3" for another entry, "saltmouth:1:20-26,30" when these flags are set already, "saltmouth:1:20-59:1,2,4" with this party.</summary>
+    /// <summary>
+    /// Where new games begin in place of the first scene, for whoever writes the others: "saltmouth", "saltmouth:3" for another entry,
+    /// "saltmouth:1:20-26,30" when these flags are set already, "saltmouth:1:20-59:1,2,4" with this party.
+    /// </summary>
     public static string? Beginning { get; set; }
 
     static UserDataManager Data => UserDataManager.Instance;

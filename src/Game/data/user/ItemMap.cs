@@ -3,7 +3,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vorn.Data.User;
 
-/// <summary>Stacks by content, in the order in which menus list them. A stack that goes leaves its place to the next new one, unless the gaps are closed before.</summary>
+/// <summary>
+/// Stacks by content, in the order in which menus list them. A stack that goes leaves its place to the next new one, unless the gaps are
+/// closed before.
+/// </summary>
 public sealed class ItemMap : IReadOnlyCollection<OwnedItemData>
 {
     readonly List<OwnedItemData?> stacks = [];

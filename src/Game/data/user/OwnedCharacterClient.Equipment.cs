@@ -38,7 +38,10 @@ partial class OwnedCharacterClient
             SetEquip(character, Items, slot, item, isTemporaryEquipment);
     }
 
-    /// <summary>Puts the item on; hands that then do not go together are settled in favour of the one just chosen. A temporary change, for a look at a copy, counts nothing.</summary>
+    /// <summary>
+    /// Puts the item on; hands that then do not go together are settled in favour of the one just chosen. A temporary change, for a look at
+    /// a copy, counts nothing.
+    /// </summary>
     public void SetEquip(
         OwnedCharacterData character,
         IReadOnlyCollection<OwnedItemData> items,

@@ -79,7 +79,10 @@ partial class OwnedCharacterClient
 
     static List<int> Ids(string text) => SavedText.List<int>(text) ?? [];
 
-    /// <summary>Puts a saved piece on again, or leaves the slot empty when the party does not have it. Who is away brings things along, but not beyond the ending.</summary>
+    /// <summary>
+    /// Puts a saved piece on again, or leaves the slot empty when the party does not have it. Who is away brings things along, but not
+    /// beyond the ending.
+    /// </summary>
     void Wear(OwnedCharacterData character, EquipSlotType slot, OwnedItemSaveData? saved, bool isClear)
     {
         if (

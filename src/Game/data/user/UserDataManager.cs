@@ -19,7 +19,8 @@ public sealed partial class UserDataManager
 
     const double longestPlayTime = 99 * 3600 + 59 * 60;
 
-    static readonly UserDataManager game = new();
+    static readonly Kept<UserDataManager> keptGame = new(static () => new());
+    static UserDataManager game => keptGame.Value;
 
     [ThreadStatic]
     static UserDataManager? reading;

@@ -6,7 +6,8 @@ using Vorn.Map;
 namespace Vorn.InGame.Effects;
 
 /// <summary>
-/// The way from the map into a battle: a still picture of the map that gives way. Each kind has a template of its own; its controller begins with the trigger "StartAnim"
+/// The way from the map into a battle: a still picture of the map that gives way. Each kind has a template of its own; its controller
+/// begins with the trigger "StartAnim"
 /// and ends with the state that the template names.
 /// </summary>
 public abstract partial class EncountAnimation : Component

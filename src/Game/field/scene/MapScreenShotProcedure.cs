@@ -19,7 +19,8 @@ public sealed partial class MapScreenShotProcedure
 
     FieldPictures? pictures;
 
-    public static MapScreenShotProcedure Instance => field ??= new();
+    static readonly Kept<MapScreenShotProcedure> own = new(static () => new());
+    public static MapScreenShotProcedure Instance => own.Value;
 
     public partial Texture? ScreenShotTexture { get; private set; }
 

@@ -44,7 +44,10 @@ static partial class BattleAI
             return Next;
         };
 
-    /// <summary>One text of the act that is shown. Before the act there is one each time the script comes by; all that follow the act are said at once, and the monster's time stands still meanwhile.</summary>
+    /// <summary>
+    /// One text of the act that is shown. Before the act there is one each time the script comes by; all that follow the act are said at
+    /// once, and the monster's time stands still meanwhile.
+    /// </summary>
     static Result ViewMes(BattleAICore c, bool isAfter)
     {
         var time = Battle.BattleProgress as BattleProgressATB;

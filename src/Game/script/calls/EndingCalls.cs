@@ -7,7 +7,10 @@ using static Vorn.Interpreter.Result;
 
 namespace Vorn.Interpreter.Instructions;
 
-/// <summary>The last pages: an epilogue, the credits in three parts, thanks. Meanwhile the field is dim, and what rolls over it fades towards the edges.</summary>
+/// <summary>
+/// The last pages: an epilogue, the credits in three parts, thanks. Meanwhile the field is dim, and what rolls over it fades towards the
+/// edges.
+/// </summary>
 static class EndingCalls
 {
     const string LineSpace = "LineSpace";

@@ -8,7 +8,10 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Interpreter.Instructions;
 
-/// <summary>Floors and switches that change by themselves while the player walks. A script starts them, and they run on without it until they are stopped or the map is left.</summary>
+/// <summary>
+/// Floors and switches that change by themselves while the player walks. A script starts them, and they run on without it until they are
+/// stopped or the map is left.
+/// </summary>
 static class GimmickCalls
 {
     /// <summary>One state of such a floor: what changes when it comes, and how long it lasts. Nothing follows when the player was caught.</summary>
@@ -49,7 +52,8 @@ static class GimmickCalls
         ("ExplodeFourth", 7, 593),
     ];
     const int explosionsAtOnce = 8;
-    static int explosionRun;
+    static readonly Kept<int> keptExplosionRun = new(static () => 0);
+    static ref int explosionRun => ref keptExplosionRun.Value;
 
     public static readonly InstructionTable<MainCore> Table = new()
     {

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn;
 using Vorn.Management;
 
 namespace Misc;
@@ -26,10 +27,17 @@ public sealed class MiscAssetDescAccessor
     const string kGroup = "misc",
         kAsset = "serial_misc_assets";
 
-    public static MiscAssetDescAccessor Instance => field ??= new();
+    static readonly Kept<MiscAssetDescAccessor> own = new(static () => new());
+    public static MiscAssetDescAccessor Instance => own.Value;
+
+    static readonly Kept<MiscAssetDesc?> keptDesc = new(static () => null);
 
     /// <summary>Nothing before the settings are loaded.</summary>
-    public static MiscAssetDesc? Desc { get; private set; }
+    public static MiscAssetDesc? Desc
+    {
+        get => keptDesc.Value;
+        private set => keptDesc.Value = value;
+    }
 
     /// <summary>What the settings can call, by name.</summary>
     public static IReadOnlyDictionary<string, Action> Initializers { get; } =

@@ -65,8 +65,8 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
         Rows.Ability.four_reeds,
         Rows.Ability.bare_blow,
         Rows.Ability.sword_dance,
-        Rows.Ability.four_strikes,
-        Rows.Ability.harp_blow,
+        Rows.Ability.come_by,
+        Rows.Ability.strike_home,
         Rows.Ability.counted_blow,
         Rows.Ability.old_hands_18,
     ];
@@ -133,6 +133,16 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
     public override bool IsUpdateTargetedUnitDatas(BattleActData act) => act.AttackUnitData != null && act.Ability?.Id == Rows.Ability.coop;
 
     public override bool IsSwordDanceAbility(Ability? ability) => ability != null && swordDances.Contains(ability.Id);
+
+    /// <summary>Whoever could not say sorry waits, unless he has something else to do.</summary>
+    public override bool IsWaitAnimCalcResult(ICalcResult? result, BattleActData? act) =>
+        act?.Ability?.Id == Rows.Ability.sorry
+        && result?.GetHitType() == HitType.Miss
+        && !BattlePlugManager.Instance.BattleActExection.IsStackActInterruptByUnit(act.AttackUnitData);
+
+    /// <summary>What keeps a monster from answering keeps it from a last blow, too.</summary>
+    public override ConditionType[] GetSerialNotFinalAttackCondition(BattleUnitData unit) =>
+        (unit.BattleUnitDataInfo.ActSelectController as ActSelectEnemyController)?.GetNotCounterConditionTypes() ?? [];
 
     public override bool isPlayEffectSeOnlyOnce(BattleActData? act) => TypeOf(act) == AbilityType.Other;
 

@@ -110,8 +110,14 @@ public sealed partial class Advertisement : Component
     partial RunningLand land { get; set; }
     partial SpriteView OVTS { get; set; }
 
+    static readonly Kept<bool> keptIsOnScreen = new(static () => false);
+
     /// <summary>The demo is seen, not the title.</summary>
-    public static bool IsOnScreen { get; private set; }
+    public static bool IsOnScreen
+    {
+        get => keptIsOnScreen.Value;
+        private set => keptIsOnScreen.Value = value;
+    }
 
     static FadeManager Fade => FadeManager.Instance!;
 

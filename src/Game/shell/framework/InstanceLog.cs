@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine;
+using Vorn;
 
 namespace System.Logger;
 
@@ -9,7 +10,8 @@ public sealed class InstanceLog
     readonly Dictionary<string, int> rollNumbers = [];
     string currentTag = "";
 
-    public static InstanceLog Instance => field ??= new();
+    static readonly Kept<InstanceLog> own = new(static () => new());
+    public static InstanceLog Instance => own.Value;
 
     /// <summary>Stands in the names given from now on; gives the former one back.</summary>
     public string SetCurrentTag(string tag)

@@ -20,7 +20,8 @@ public sealed class LogManager
 
     LogManager() => tagList[(int)Tag.General] = true;
 
-    public static LogManager Instance => field ??= new();
+    static readonly Kept<LogManager> own = new(static () => new());
+    public static LogManager Instance => own.Value;
 
     public void SetTagPermission(Tag tag, bool value) => tagList[(int)tag] = value;
 

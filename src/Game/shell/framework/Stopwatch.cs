@@ -1,5 +1,6 @@
 using System.Text;
 using Engine;
+using Vorn;
 using Counter = System.Diagnostics.Stopwatch;
 
 namespace System.Common;
@@ -15,7 +16,8 @@ public sealed class Stopwatch
     bool logBufferMode;
     long prevTime;
 
-    public static Stopwatch Instance => field ??= new();
+    static readonly Kept<Stopwatch> own = new(static () => new());
+    public static Stopwatch Instance => own.Value;
 
     public string LogBuffer => buffer.ToString();
 

@@ -6,10 +6,11 @@ public sealed class TaskManager
     readonly List<ITask> requestTaskQueue = [],
         runningTaskList = [];
 
+    static readonly Kept<TaskManager> own = new(static () => new());
     public static TaskManager Instance
     {
-        get => field ??= new();
-        set;
+        get => own.Value;
+        set => own.Value = value;
     }
 
     public static TaskBase CreateTask(IEnumerator<Tick> routine) => new EnumeratorTaskProcess(routine);

@@ -52,7 +52,8 @@ public sealed class TimerInstanceManager
     readonly List<string> reservedRemoveGimmickTimerKeyList = [];
     ITimerEventHandle? eventHandle;
 
-    public static TimerInstanceManager Instance => field ??= new();
+    static readonly Kept<TimerInstanceManager> own = new(static () => new());
+    public static TimerInstanceManager Instance => own.Value;
 
     public GrobalTimer? GrobalTimer { get; private set; }
 

@@ -5,7 +5,8 @@ namespace Vorn.Management;
 /// <summary>Tells of the next input, whatever it is: a key, a click or a tap.</summary>
 public sealed class DetectionScriptInputClient
 {
-    public static DetectionScriptInputClient Instance { get; } = new();
+    static readonly Kept<DetectionScriptInputClient> own = new(static () => new());
+    public static DetectionScriptInputClient Instance => own.Value;
 
     Action? inputCallback;
 

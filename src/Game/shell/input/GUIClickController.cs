@@ -1,6 +1,9 @@
 using Engine;
 
-/// <summary>Makes clicks on a row of a list mean what its keys mean: the left button is the action, the middle one goes back. The right one does so everywhere, as a key.</summary>
+/// <summary>
+/// Makes clicks on a row of a list mean what its keys mean: the left button is the action, the middle one goes back. The right one does so
+/// everywhere, as a key.
+/// </summary>
 public sealed partial class GUIClickController : Component, IClickListener, IHoverListener
 {
     partial HitArea? filter { get; set; }

@@ -51,8 +51,6 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
 
     public bool IsShowing() => gamepadPopupKey is not null;
 
-    static bool IsKeys => SystemConfig.Instance.IsTouchGamepadEnabled;
-
     protected override void OnStart() => GameStateTracker.Instance?.AddOnStateChangeListener(OnGameStateChange);
 
     /// <summary>Nobody is disturbed while he only looks on.</summary>
@@ -127,9 +125,13 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         Log.Info(
             $"[GamepadPopupManager] on update, current gamepad {(isConnected ? $"connected: {Engine.Input.Pads[0].Name}" : "disconnected")}"
         );
-        if (IsKeys && !isConnected && InputListener.Instance!.GetLastInputDeviceType() == KeyConfig.InputDeviceType.GamePad)
+        if (
+            SystemConfig.Instance.IsTouchGamepadEnabled
+            && !isConnected
+            && InputListener.Instance!.GetLastInputDeviceType() == KeyConfig.InputDeviceType.GamePad
+        )
             mNextPopupType = GamepadPopupType.GAMEPAD_CONNECTION_LOST;
-        if (IsKeys || !isConnected)
+        if (SystemConfig.Instance.IsTouchGamepadEnabled || !isConnected)
             return;
         mNextPopupType = Preferences.Get(FirstBootKey, true)
             ? GamepadPopupType.TITLE_GAMEPAD_CONNECTED

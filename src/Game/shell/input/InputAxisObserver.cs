@@ -23,7 +23,10 @@ public sealed class InputAxis(string name) : InputValue(name)
     public float Wait { get; set; }
 }
 
-/// <summary>The levers that stand for keys of the game. Whoever reads a device of his own sets their values; pads tell theirs to the <see cref="InputSystemManager"/>.</summary>
+/// <summary>
+/// The levers that stand for keys of the game. Whoever reads a device of his own sets their values; pads tell theirs to the <see
+/// cref="InputSystemManager"/>.
+/// </summary>
 public sealed partial class InputAxisObserver : SingletonComponent<InputAxisObserver>
 {
     readonly List<InputAxis> inputAxis = [];

@@ -31,15 +31,13 @@ public sealed partial class InputDevice : ITouchCallback
         isPointerOverUiObject;
     Vector2 touchPos;
 
-    static bool IsTouch => !SystemConfig.Instance.IsTouchGamepadEnabled;
-
     /// <summary>On touch screens: the pad that is drawn there.</summary>
     public partial Touch.VirtualPadDir8? virtualPad { get; set; }
 
     /// <summary>On touch screens it follows a finger as long as this node is there.</summary>
     public void Init(Node field)
     {
-        if (IsTouch)
+        if (SystemConfig.Instance.IsTouchOperation())
             field.Add<CmpTouchManager>().AddCallback(this);
     }
 
@@ -55,7 +53,7 @@ public sealed partial class InputDevice : ITouchCallback
     /// <summary>Whoever dashes stops when the field is left.</summary>
     public void SetActive(bool isActive)
     {
-        if (active && !isActive && !IsTouch && (Is(State.Held, Key.Cancel) || Is(State.Up, Key.Cancel)))
+        if (active && !isActive && !SystemConfig.Instance.IsTouchOperation() && (Is(State.Held, Key.Cancel) || Is(State.Up, Key.Cancel)))
             foreach (var listener in inputDeviceListenerList)
                 if (listener.InputEnable)
                     listener.OnKeyUp(FieldInputKey.Dush);
@@ -67,7 +65,9 @@ public sealed partial class InputDevice : ITouchCallback
 
     /// <summary>Opposite keys cancel each other.</summary>
     public Vector2 InputAxis =>
-        IsTouch ? virtualPad?.GetVectorDir8() ?? default : new(Side(Key.Right) - Side(Key.Left), Side(Key.Up) - Side(Key.Down));
+        SystemConfig.Instance.IsTouchOperation()
+            ? virtualPad?.GetVectorDir8() ?? default
+            : new(Side(Key.Right) - Side(Key.Left), Side(Key.Up) - Side(Key.Down));
 
     static int Side(Key key) => Is(State.Held, key) ? 1 : 0;
 
@@ -79,7 +79,7 @@ public sealed partial class InputDevice : ITouchCallback
             foreach (var listener in inputDeviceListenerList)
                 if (listener.InputEnable)
                     listener.OnTouchPadCallback(axis);
-        if (IsTouch)
+        if (SystemConfig.Instance.IsTouchOperation())
             ObserveTouch();
         else
             for (int i = 0; i < keys.Length; i++)

@@ -7,7 +7,8 @@ namespace Vorn.Management;
 /// <summary>Lets the player write a line: the name of somebody, for instance.</summary>
 public sealed class KeyboardManager
 {
-    public static KeyboardManager Instance => field ??= new();
+    static readonly Kept<KeyboardManager> own = new(static () => new());
+    public static KeyboardManager Instance => own.Value;
 
     Action<string>? doneCallback;
     Action? cancelCallback;

@@ -3,7 +3,10 @@ using static System.Input.InputSystemManager;
 
 namespace System.Input;
 
-/// <summary>Pads of one family whose driver gives them a name of its own: there both sticks and the cross move through the menus, and the lightest touch of a button counts.</summary>
+/// <summary>
+/// Pads of one family whose driver gives them a name of its own: there both sticks and the cross move through the menus, and the lightest
+/// touch of a button counts.
+/// </summary>
 public sealed class NintendoSwitchProProcessor : IInputProcessor
 {
     enum Source : byte

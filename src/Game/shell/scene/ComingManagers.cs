@@ -1,7 +1,8 @@
 using Engine;
 using Vorn.Management;
 
-// Whom the parts of the main game drive, as far as they need an answer, until somebody has made them. Whoever makes one takes its class from here into its own folder.
+// Whom the parts of the main game drive, as far as they need an answer, until somebody has made them. Whoever makes one takes its class
+// from here into its own folder.
 
 namespace Vorn.UI
 {
@@ -58,7 +59,9 @@ namespace Vorn.Scene
 {
     partial class SecondMenu
     {
+        static readonly Kept<bool> keptHasScreens = new(static () => false);
+
         /// <summary>Without maps and help the player stays on the field.</summary>
-        internal static bool HasScreens { get; set; }
+        internal static ref bool HasScreens => ref keptHasScreens.Value;
     }
 }

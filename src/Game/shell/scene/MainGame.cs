@@ -60,6 +60,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
 
     public override void CreateInstance()
     {
+        Session.BeginGame();
         initCompleteFlag = 0;
         residentMultiTask = new(TaskRunType.DynamicParallel);
         eventProcedure = new();

@@ -10,10 +10,11 @@ public sealed partial class SceneManager : SceneManagerBase
         loading;
     Arguments? arguments;
 
+    static readonly Kept<SceneManager> own = new(static () => new());
     public static SceneManager Instance
     {
-        get => field ??= new();
-        set;
+        get => own.Value;
+        set => own.Value = value;
     }
 
     /// <summary>True when nothing is on its way.</summary>

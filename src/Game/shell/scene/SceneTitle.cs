@@ -9,12 +9,15 @@ namespace Vorn.Scene;
 /// <summary>The title: covers the screen, chooses the cameras and loads its parts.</summary>
 public sealed partial class SceneTitle : MainSceneBase
 {
-    static Title.ResourceLoader? s_preloader;
+    static readonly Kept<Title.ResourceLoader?> keptS_preloader = new(static () => null);
+    static ref Title.ResourceLoader? s_preloader => ref keptS_preloader.Value;
 
     public const float kHurriedFadeTime = .2f;
 
+    static readonly Kept<bool> keptIsHurried = new(static () => false);
+
     /// <summary>Whoever skips the splash does not want to watch the title come either.</summary>
-    public static bool IsHurried { get; set; }
+    public static ref bool IsHurried => ref keptIsHurried.Value;
 
     bool isFinishCloudSave;
 

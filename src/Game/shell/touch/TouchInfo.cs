@@ -3,7 +3,10 @@ using Engine;
 
 namespace System.Touch;
 
-/// <summary>A finger as touch screens see it; the mouse counts as the first one. What happens to it is told one frame later, so that a tap has a beginning and an end.</summary>
+/// <summary>
+/// A finger as touch screens see it; the mouse counts as the first one. What happens to it is told one frame later, so that a tap has a
+/// beginning and an end.
+/// </summary>
 public sealed class TouchInfo(int index)
 {
     const int AverageCount = 5;

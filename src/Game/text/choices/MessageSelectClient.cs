@@ -17,7 +17,8 @@ public sealed class MessageSelectClient
 
     WindowAnchor windowAnchor;
 
-    public static MessageSelectClient Instance => field ??= new();
+    static readonly Kept<MessageSelectClient> own = new(static () => new());
+    public static MessageSelectClient Instance => own.Value;
 
     /// <summary>Yes or no, beginning at one of them.</summary>
     public void Play(WindowAnchor windowAnchor, int defaultIndex)

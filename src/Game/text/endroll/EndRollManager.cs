@@ -67,7 +67,8 @@ public sealed class EndRollClinet
 
     bool isLoaded;
 
-    public static EndRollClinet Instance => field ??= new();
+    static readonly Kept<EndRollClinet> own = new(static () => new());
+    public static EndRollClinet Instance => own.Value;
     static EndRollManager? Manager => EndRollManager.IsAvailable ? EndRollManager.Instance : null;
 
     public bool IsLoaded() => isLoaded;

@@ -3,7 +3,10 @@ using Engine;
 
 namespace Vorn.Systems.EndRoll;
 
-/// <summary>A row of the credits. Of the texts and pictures it holds the keys; an anchor is 1 for left, 2 for the middle, 3 for right, 0 for as it is.</summary>
+/// <summary>
+/// A row of the credits. Of the texts and pictures it holds the keys; an anchor is 1 for left, 2 for the middle, 3 for right, 0 for as it
+/// is.
+/// </summary>
 public abstract class BaseContent;
 
 [JsonRecord]

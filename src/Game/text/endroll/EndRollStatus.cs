@@ -17,7 +17,8 @@ public sealed partial class EndRollStatusManager : SingletonComponent<EndRollSta
 
 public sealed class EndRollStatusClient
 {
-    public static EndRollStatusClient Instance => field ??= new();
+    static readonly Kept<EndRollStatusClient> own = new(static () => new());
+    public static EndRollStatusClient Instance => own.Value;
     static EndRollStatusData? Window => EndRollStatusManager.Provider;
 
     public void Play(int characterId, bool isOut)

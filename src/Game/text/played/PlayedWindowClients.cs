@@ -7,7 +7,8 @@ namespace Vorn.Management;
 /// <summary>A text over the scene that comes and goes by itself.</summary>
 public sealed class FadeMessageClient
 {
-    public static FadeMessageClient Instance => field ??= new();
+    static readonly Kept<FadeMessageClient> own = new(static () => new());
+    public static FadeMessageClient Instance => own.Value;
     static FadeMessageManager? Manager => FadeMessageManager.IsAvailable ? FadeMessageManager.Instance : null;
 
     public string CurrentMessageId { get; private set; } = "";
@@ -55,7 +56,8 @@ public sealed class FadeMessageClient
 /// <summary>Lines over the scene that come one after the other.</summary>
 public sealed class LineFadeMessageClient
 {
-    public static LineFadeMessageClient Instance => field ??= new();
+    static readonly Kept<LineFadeMessageClient> own = new(static () => new());
+    public static LineFadeMessageClient Instance => own.Value;
     static LineFadeMessageManager? Manager => LineFadeMessageManager.IsAvailable ? LineFadeMessageManager.Instance : null;
 
     public void Play(List<string> messageIds, Color color, float fadeinTime, float waitTime)
@@ -82,7 +84,8 @@ public sealed class ScrollMessageClient
         Bottom,
     }
 
-    public static ScrollMessageClient Instance => field ??= new();
+    static readonly Kept<ScrollMessageClient> own = new(static () => new());
+    public static ScrollMessageClient Instance => own.Value;
     static ScrollMessageManager? Manager => ScrollMessageManager.IsAvailable ? ScrollMessageManager.Instance : null;
 
     public string CurrentMessageId { get; private set; } = "";

@@ -30,7 +30,8 @@ public enum SpeakerAnchor
 /// <summary>Everybody who wants something said asks here, with the key of the message.</summary>
 public sealed class MessageWindowClient
 {
-    public static MessageWindowClient Instance => field ??= new();
+    static readonly Kept<MessageWindowClient> own = new(static () => new());
+    public static MessageWindowClient Instance => own.Value;
 
     /// <summary>The message that was played last; empty after <see cref="Stop"/>.</summary>
     public string CurrentMessageId { get; private set; } = "";

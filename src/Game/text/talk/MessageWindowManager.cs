@@ -10,7 +10,10 @@ using Key = System.Input.Key;
 
 namespace Vorn.Message;
 
-/// <summary>The windows in which people talk. A message is shown page by page; pages, stops and the end wait for the player, unless it goes on by itself.</summary>
+/// <summary>
+/// The windows in which people talk. A message is shown page by page; pages, stops and the end wait for the player, unless it goes on by
+/// itself.
+/// </summary>
 public sealed partial class MessageWindowManager : SingletonComponent<MessageWindowManager>
 {
     public enum State
@@ -63,7 +66,6 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
 
     MessagePage Page => pages[currentPageNumber];
     bool IsLastPage => currentPageNumber == pages.Count - 1;
-    static bool IsTouch => SystemConfig.Instance.IsTouchOperation();
 
     public void Initialize()
     {
@@ -201,7 +203,7 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
 
     public bool IsOpenFieldMessage() => fieldWindowController is { IsRunning: true };
 
-    public bool IsTouchFiledMessage() => IsTouch && fieldParent is { IsTouched: true };
+    public bool IsTouchFiledMessage() => SystemConfig.Instance.IsTouchOperation() && fieldParent is { IsTouched: true };
 
     /// <summary>The next press goes to this action, in place of the message.</summary>
     public void SetInputCallback(Action? action) => inputCallback = action;
@@ -225,7 +227,7 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
 
     protected override void OnUpdate()
     {
-        if (IsTouch)
+        if (SystemConfig.Instance.IsTouchOperation())
             fieldParent?.SetTouch(isPlaying || inputCallback != null);
         else if (inputCallback != null)
             ReadKeys();
@@ -280,7 +282,7 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     /// <summary>A press counts at once. Held, a key passes stops faster and faster, but turns no page and closes nothing.</summary>
     void ReadKeys()
     {
-        if (isAuto || IsTouch || InputListener.Instance is not { } input)
+        if (isAuto || SystemConfig.Instance.IsTouchOperation() || InputListener.Instance is not { } input)
             return;
         bool isFresh = input.AnyKeyDown() || input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true);
         if (isFresh)

@@ -12,7 +12,8 @@ public static partial class MessageWindowUtility
         language is Language.En or Language.Fr or Language.It or Language.De or Language.Es or Language.Pt;
 
     /// <summary>
-    /// The lines that a part of a text has in an element: where each begins and ends, its line feed left out. Phrases stay in one line if one has room for them.
+    /// The lines that a part of a text has in an element: where each begins and ends, its line feed left out. Phrases stay in one line if
+    /// one has room for them.
     /// Filled lines take all that has room; otherwise they end where it reads best, in no more lines.
     /// </summary>
     public static List<(int First, int End)> ConvertLineTextList(

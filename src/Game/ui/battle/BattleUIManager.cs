@@ -39,14 +39,20 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     public static Node? FilterParent => Own?.filterParent;
     public static bool Initialized => Own?.initialized == true;
 
+    static readonly Kept<bool> keptIsViewUpdate = new(static () => false, endsWithGame: true);
+
     /// <summary>The battle sets it when somebody came, went or changed.</summary>
-    public static bool isViewUpdate { get; set; }
+    public static ref bool isViewUpdate => ref keptIsViewUpdate.Value;
+
+    static readonly Kept<Action?> keptGoToTitleAction = new(static () => null, endsWithGame: true);
 
     /// <summary>Runs when the player has left for the title and nothing is to be seen any more.</summary>
-    public static Action? goToTitleAction { get; set; }
+    public static ref Action? goToTitleAction => ref keptGoToTitleAction.Value;
+
+    static readonly Kept<Action?> keptGotoArBattleTopAction = new(static () => null, endsWithGame: true);
 
     /// <summary>Leads a battle before the camera back to where it was chosen.</summary>
-    public static Action? gotoArBattleTopAction { get; set; }
+    public static ref Action? gotoArBattleTopAction => ref keptGotoArBattleTopAction.Value;
 
     /// <summary>Makes the menus, once for all battles.</summary>
     public static void Create()
@@ -179,8 +185,10 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     /// <summary>It has to stand still.</summary>
     public static bool IsForceWaiting() => Menu?.infomationController.IsForceWaiting == true;
 
+    static readonly Kept<bool> keptIsPlayActionSeByUnpouse = new(static () => true, endsWithGame: true);
+
     /// <summary>Which sound ends the pause: that of a choice, or that of going back.</summary>
-    public static bool isPlayActionSeByUnpouse { get; set; } = true;
+    public static ref bool isPlayActionSeByUnpouse => ref keptIsPlayActionSeByUnpouse.Value;
 
     public static void Unpause(bool isPlayActionSe)
     {

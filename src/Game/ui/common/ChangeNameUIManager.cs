@@ -5,7 +5,8 @@ namespace Vorn.UI;
 /// <summary>Where the player gives somebody another name. It has no screen yet, so it is never open.</summary>
 public sealed class ChangeNameUIManager
 {
-    public static ChangeNameUIManager Instance => field ??= new();
+    static readonly Kept<ChangeNameUIManager> own = new(static () => new());
+    public static ChangeNameUIManager Instance => own.Value;
 
     public bool IsOpen { get; private set; }
 

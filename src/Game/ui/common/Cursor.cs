@@ -10,7 +10,8 @@ public sealed partial class Cursor : Component
         ActiveTrigger = "active";
     public const float FocusScale = 0.8f;
     static readonly Color held = new(0.5f, 0.5f, 0.5f);
-    static readonly LiveList<Cursor> list = new();
+    static readonly Kept<LiveList<Cursor>> keptList = new(static () => new());
+    static LiveList<Cursor> list => keptList.Value;
 
     partial Picture? image { get; set; }
     partial Animator? baseAnimator { get; set; }

@@ -6,7 +6,8 @@ namespace Vorn.Management;
 /// <summary>After a defeat: on from the newest saved game, or back to the title. Whoever opens it updates it, and closes it when nothing is to be seen any more.</summary>
 public sealed partial class GameOverPopupClient
 {
-    public static GameOverPopupClient Instance { get; } = new();
+    static readonly Kept<GameOverPopupClient> own = new(static () => new());
+    public static GameOverPopupClient Instance => own.Value;
 
     SaveSlotData? newest;
     Action? gotoLoad,

@@ -19,10 +19,11 @@ partial class UIResourceLoader
             KeyIconGamepadMode = "key_icon_gamepadmode",
             MenuGamepadMode = "touch_menu_gamepadmode";
 
-        static string own = "touch_",
-            other = "key_";
+        static readonly Kept<(string Own, string Other)> prefixes = new(static () => ("touch_", "key_"));
+        static string own => prefixes.Value.Own;
+        static string other => prefixes.Value.Other;
 
-        internal static void Use(bool isKey) => (own, other) = isKey ? ("key_", "touch_") : ("touch_", "key_");
+        internal static void Use(bool isKey) => prefixes.Value = isKey ? ("key_", "touch_") : ("touch_", "key_");
 
         public static string Title => own + "title";
         public static string LoadGame => own + "loadgame";

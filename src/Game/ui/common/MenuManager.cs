@@ -28,13 +28,18 @@ public sealed partial class MenuManager
         readyToClose;
     partial RenderTarget? menuBackground { get; set; }
 
-    public static MenuManager Instance => field ??= new();
+    static readonly Kept<MenuManager> own = new(static () => new());
+    public static MenuManager Instance => own.Value;
+
+    static readonly Kept<IMenuAccessor?> keptS_menu_accessor = new(static () => null);
 
     /// <summary>The field, as long as there is one.</summary>
-    public static IMenuAccessor? s_menu_accessor { get; set; }
+    public static ref IMenuAccessor? s_menu_accessor => ref keptS_menu_accessor.Value;
+
+    static readonly Kept<Action?> keptS_on_close_action = new(static () => null);
 
     /// <summary>The player closes the menu.</summary>
-    public static Action? s_on_close_action { get; set; }
+    public static ref Action? s_on_close_action => ref keptS_on_close_action.Value;
 
     internal partial CampMenu? Screen { get; set; }
 

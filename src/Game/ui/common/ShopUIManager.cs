@@ -5,7 +5,8 @@ namespace Vorn.UI;
 /// <summary>The shop that the player is in. Shops have no screens yet: whoever enters one is out again at once.</summary>
 public sealed class ShopUIManager
 {
-    public static ShopUIManager Instance => field ??= new();
+    static readonly Kept<ShopUIManager> own = new(static () => new());
+    public static ShopUIManager Instance => own.Value;
 
     /// <summary>Until the player leaves.</summary>
     public bool InShopping { get; private set; }

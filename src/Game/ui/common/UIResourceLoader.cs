@@ -10,10 +10,10 @@ namespace Vorn.UI;
 /// <summary>Knows under which group and name each template, sprite and atlas of the screens lies, for the kind of screens in use.</summary>
 public sealed partial class UIResourceLoader
 {
-    static UIResourceLoader? instance,
-        previous;
+    static readonly Kept<(UIResourceLoader? Own, UIResourceLoader? Previous)> keptTables = new(static () => default);
+    static ref (UIResourceLoader? Own, UIResourceLoader? Previous) tables => ref keptTables.Value;
 
-    public static UIResourceLoader Instance => instance ??= new();
+    public static UIResourceLoader Instance => tables.Own ??= new();
 
     public UIResourceTable TemplateList { get; } = [];
     public UIResourceTable SpriteList { get; } = [];
@@ -61,11 +61,11 @@ public sealed partial class UIResourceLoader
         for (int i = 0; i < attributes.Length; i++)
             AttributeIconList[attributes[i].ToString()] = $"UI_Tiro_AttributeIcon{i + 1:00}";
 
-        if (previous is null)
+        if (tables.Previous is not { } previous)
             return;
         InputSettingUtility.DestroyUnused(TemplateList.ByGroup, previous.TemplateList.ByGroup);
         InputSettingUtility.DestroyUnused(SpriteList.ByGroup, previous.SpriteList.ByGroup);
-        previous = null;
+        tables.Previous = null;
     }
 
     /// <summary>Screens that only this title has.</summary>
@@ -80,7 +80,7 @@ public sealed partial class UIResourceLoader
     }
 
     /// <summary>For a change of the kind of screens. What only the former kind used is released when the new tables are made.</summary>
-    public static void DestroyInstance() => (previous, instance) = (instance ?? previous, null);
+    public static void DestroyInstance() => tables = (null, tables.Own ?? tables.Previous);
 
     /// <summary>Empty when the tables do not have it.</summary>
     public string GetResouceName<T>(string groupName, string assetName) => TableOf<T>()?.Find(groupName, assetName) ?? "";

@@ -1,7 +1,8 @@
 namespace ContentBuilder.Pictures.Monsters.Grounds;
 
 /// <summary>
-/// A place to fight. It is painted on a sheet that is taller than the picture, so that clouds and tree tops may run out of it: row 36 is the picture's first, and 56 to 271 are seen.
+/// A place to fight. It is painted on a sheet that is taller than the picture, so that clouds and tree tops may run out of it: row 36 is
+/// the picture's first, and 56 to 271 are seen.
 /// Fighters stand from row 126 down, where only two neighbouring tones lie; what has a shape of its own keeps to the sides and above that.
 /// </summary>
 abstract class Ground(BeastFile props)

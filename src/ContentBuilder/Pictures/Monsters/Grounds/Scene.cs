@@ -110,7 +110,10 @@ sealed class Scene(int width, int height)
         }
     }
 
-    /// <summary>A bush or a tree's crown: many small clumps, back to front, each with a dark foot and a lit top; the side away from the light stays dark.</summary>
+    /// <summary>
+    /// A bush or a tree's crown: many small clumps, back to front, each with a dark foot and a lit top; the side away from the light stays
+    /// dark.
+    /// </summary>
     public void Leaves(double cx, double baseY, double w, double h, double clump, int seed, params string[] darkToLight)
     {
         for (double y = baseY - h; y < baseY; y += clump * .62)

@@ -37,7 +37,7 @@ partial class CalcMaster
         ["Add_Rivodido"] = c => new(ConditionUtility.IsHavingCondition(c.target, ConditionType.Rivodido) ? Invalid : Non),
         ["Add_Drug"] = c =>
         {
-            c.user.TemporaryMagic += c.C;
+            BattleUtility.ChangeParameterForBattle(c.user, ParameterType.Magic, c.C);
             return new(Non);
         },
         ["Add_GrowthPotion"] = GrowthPotion,

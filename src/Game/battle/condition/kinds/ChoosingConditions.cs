@@ -79,12 +79,10 @@ public sealed partial class BersakConditionFunction : SignConditionFunction
 /// <summary>Does one and the same thing, whatever happens.</summary>
 public sealed partial class ThrobConditionFunction : BattleConditionFunction
 {
-    const int throb = 685;
-
     protected override void Start()
     {
         var strategy = new ActSelectDecisionAbility();
-        strategy.SetAbilityId(throb);
+        strategy.SetAbilityId(Rows.Ability.wondering);
         SetAct(strategy);
     }
 

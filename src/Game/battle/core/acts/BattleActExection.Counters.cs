@@ -37,7 +37,7 @@ partial class BattleActExection
             return;
         bool isOrdinary = mind.IsGetDefault(),
             isSealed = IsSealed(unit);
-        if (!Exemptions(unit).Any() && (isSealed || !isOrdinary))
+        if (isOrdinary && !isSealed || !Exemptions(unit).Any())
         {
             unit.SetIsForceCounter(false);
             return;

@@ -15,7 +15,8 @@ public sealed record BattleActLogData(
 /// <summary>All acts of the present battle, the first one first.</summary>
 public static class BattleActLog
 {
-    public static List<BattleActLogData> battleActLogDataList { get; } = [];
+    static readonly Kept<List<BattleActLogData>> keptBattleActLogDataList = new(static () => [], endsWithGame: true);
+    public static List<BattleActLogData> battleActLogDataList => keptBattleActLogDataList.Value;
 
     public static void AddLog(BattleActData act, IReadOnlyDictionary<BattleUnitData, ICalcResult> calcResult)
     {

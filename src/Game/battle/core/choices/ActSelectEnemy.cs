@@ -1,4 +1,6 @@
 using Vorn.Data.Master;
+using Vorn.Defaine.Master;
+using Vorn.Systems;
 
 namespace Vorn.Battle;
 
@@ -61,16 +63,31 @@ public class ActSelectEnemy : ActSelect, IAIAccessor
 
     public void SetActData(int abilityId, BattleUnitData[]? target, BattleActData.ActType actType, bool isCounter = false)
     {
-        var act = ActUtility.CreateEnemyAiBattleActData(abilityId, BattleUnitData, target, actType, isCounter);
-        if (act != null)
-            act.counterCount = (BattleUnitData.BattleUnitDataInfo.ActSelectController as ActSelectEnemyController)?.GetCounterCount() ?? 0;
+        if (ActUtility.CreateEnemyAiBattleActData(abilityId, BattleUnitData, target, actType, isCounter) is not { } act)
+            return;
+        act.counterCount = (BattleUnitData.BattleUnitDataInfo.ActSelectController as ActSelectEnemyController)?.GetCounterCount() ?? 0;
+        Aim(act);
         SetActData(act);
     }
+
+    /// <summary>The last word on whom the act is meant for.</summary>
+    protected virtual void Aim(BattleActData act) { }
 }
 
-/// <summary>A confused monster answers no blow.</summary>
+/// <summary>A confused monster does what it always does, but to the wrong side. It answers no blow.</summary>
 public sealed class ActSelectEnemyConfusion : ActSelectEnemy
 {
+    protected override void Aim(BattleActData act)
+    {
+        if (act.Ability is not { } ability || (AbilityRangeType)ability.RengeId is AbilityRangeType.Self or AbilityRangeType.All)
+            return;
+        bool helps = BattleActData.CheckSupportAbilitySystemType((AbilitySystemType)ability.SystemId);
+        BattleUnitData[] side = helps ? BattleStatusControlInfo.BattlePlayerDatas : BattleStatusControlInfo.BattleEnemyDatas;
+        var reachable = BattleActData.IsTargetUnits(side);
+        if (reachable.Count > 0)
+            act.ChangeTargetUnits(act.TargetUnitDatas.Length > 1 ? [.. reachable] : [reachable[CommonUtility.GetRand(reachable.Count)]]);
+    }
+
     public override void ActSelectReceivedDamage(BattleUnitData[] target, BattleUnitData? users, Ability? ability, Item? item) =>
         ActSelectFinalAttack(target, users, ability, item);
 

@@ -88,8 +88,14 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
 
     public AfterGameOverScene afterGameOverScene { get; private set; }
 
+    static readonly Kept<ResultType> keptPrevBattleEndType = new(static () => ResultType.None, endsWithGame: true);
+
     /// <summary>For scenes that follow a fight.</summary>
-    public static ResultType PrevBattleEndType { get; private set; }
+    public static ResultType PrevBattleEndType
+    {
+        get => keptPrevBattleEndType.Value;
+        private set => keptPrevBattleEndType.Value = value;
+    }
 
     static BattlePlugManager Battle => BattlePlugManager.Instance;
 
@@ -143,7 +149,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
     /// <summary>Once a frame until the battle has ended.</summary>
     public void UpdateBattle()
     {
-        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.IsShowing())
+        if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.IsShowing() || QuitQuestion.Instance is { IsOpen: true })
             return;
         if (UpdatePause())
             return;

@@ -11,7 +11,12 @@ namespace Vorn.Battle;
 /// <summary>Holds the parts of one battle. All who fight, reckon or draw find each other here. The next battle gets new ones.</summary>
 public sealed partial class BattlePlugManager : ICurrentBattle
 {
-    public static BattlePlugManager Instance { get; private set; } = new();
+    static readonly Kept<BattlePlugManager> keptInstance = new(static () => new(), endsWithGame: true);
+    public static BattlePlugManager Instance
+    {
+        get => keptInstance.Value;
+        private set => keptInstance.Value = value;
+    }
 
     /// <summary>Between the start of a battle and its end; menus reckon without one.</summary>
     public bool isBattle { get; set; }

@@ -77,7 +77,7 @@ public sealed class PersistanceParameterRangeFunction : FixedBaseParameterFuncti
 public sealed class TempParameterRangeFunction : FixedBaseParameterFunction
 {
     public override void UpdateParameter() =>
-        BattleUtility.ChangeTemporaryParameter(target, Value1, CommonUtility.GetRandPlus(Value2, Value3));
+        BattleUtility.ChangeParameterForBattle(target, Value1, CommonUtility.GetRandPlus(Value2, Value3));
 }
 
 /// <summary>All parameters of a group, for this battle and without fail.</summary>
@@ -89,7 +89,7 @@ public sealed class TempParameterFixedFunction : FixedBaseParameterFunction
     public override void UpdateParameter()
     {
         foreach (var (parameter, amount) in GroupMasterUtility.GetParameterDic(Value1, target))
-            BattleUtility.ChangeTemporaryParameter(target, parameter, amount);
+            BattleUtility.ChangeParameterForBattle(target, parameter, amount);
     }
 }
 
@@ -104,7 +104,7 @@ public class MultiPersistanceParameterFixedFunction : FixedBaseParameterFunction
     public override void UpdateParameter()
     {
         foreach (var row in groups[Value1])
-            BattleUtility.ChangeTemporaryParameter(target, row.ParameterId, row.VerticalId == down ? -Amount(row) : Amount(row));
+            BattleUtility.ChangeParameterForBattle(target, row.ParameterId, row.VerticalId == down ? -Amount(row) : Amount(row));
     }
 }
 

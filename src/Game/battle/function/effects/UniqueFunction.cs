@@ -81,7 +81,8 @@ public sealed class UniqueFunction : FunctionBase
             targetType
         );
         second.MainCalc(attack, target, ability, item);
-        return second.GetCalcResult().GetHitType();
+        var result = second.GetCalcResult().GetHitType();
+        return result == HitType.Hit && second.IsRecoveryConditionFunction() ? HitType.RecoveryCondition : result;
     }
 
     public override void UpdateParameter()

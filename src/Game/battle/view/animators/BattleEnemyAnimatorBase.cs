@@ -126,7 +126,6 @@ public abstract partial class BattleEnemyAnimatorBase : BattleAnimatorBase
     /// <summary>All of it flares up.</summary>
     void Critical()
     {
-        SaveLook();
         Figure.SetColor(tintColor, new(1, 1, 1, 0));
         Figure.SetFloat(tintWeight, 1);
         Figure.SetInt(isAddition, 1);

@@ -6,7 +6,8 @@ namespace Vorn.Battle;
 partial class EntityMeshRenderer
 {
     const float leanTime = .22f;
-    static int births;
+    static readonly Kept<int> keptBirths = new(static () => 0);
+    static ref int births => ref keptBirths.Value;
 
     /// <summary>Nobody breathes in time with his neighbour.</summary>
     float breath = births++ * .37f % 1;

@@ -50,6 +50,9 @@ public sealed partial class BattleEnemyEntity : BattleSpriteEntity
             pictures.InitEnemyEntityFromCondition(this, form);
         else
             pictures.InitEnemyEntity(this, monsterAssetId);
+        // A shrunken monster without a picture of its own is a small copy of itself.
+        float size = form == ConditionType.Child && ConditionUtility.GetMonsterAssetIdFromCondition(form) == 0 ? .5f : 1;
+        Node.Scale = new(MathF.CopySign(size, Node.Scale.X), size, 1);
         if (BattleUtility.IsBackAttack())
             characterSR.SetDirection(EntityMeshRenderer.Direction.Left);
     }

@@ -46,7 +46,6 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
         get => RideOnEntity?.UpdateSpriteRideCharaAnimCallback;
         set => RideOnEntity?.UpdateSpriteRideCharaAnimCallback = value;
     }
-    static bool IsTouch => !SystemConfig.Instance.IsTouchGamepadEnabled;
 
     public override bool CanLook => true;
 
@@ -120,7 +119,7 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
 
     protected override void SquareMoveFinished(FieldEntity entity)
     {
-        if (IsTouch && IsAutoMoveFinished())
+        if (SystemConfig.Instance.IsTouchOperation() && IsAutoMoveFinished())
             EndAutoMove();
         base.SquareMoveFinished(entity);
     }
@@ -128,7 +127,7 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
     protected override void OnMoveCharacter()
     {
         base.OnMoveCharacter();
-        if (!IsTouch || !IsAutoMoveFinished())
+        if (!SystemConfig.Instance.IsTouchOperation() || !IsAutoMoveFinished())
             return;
         EndAutoMove();
         ClearAutoMove(false);
@@ -171,14 +170,14 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
     public override void RideOn(FieldRideOnEntity.RideOnEntityAnimationStructure rideCharaAnimation, SpriteAnimStructure? overlayStructure)
     {
         base.RideOn(rideCharaAnimation, overlayStructure);
-        if (IsTouch && SpriteRenderer is { } body)
+        if (SystemConfig.Instance.IsTouchOperation() && SpriteRenderer is { } body)
             RideOnEntity?.DelegateRideOnCallback(body, RideOnCalback);
     }
 
     public override void RideOut()
     {
         base.RideOut();
-        if (IsTouch && SpriteRenderer is { } body)
+        if (SystemConfig.Instance.IsTouchOperation() && SpriteRenderer is { } body)
             RideOutCallback?.Invoke(body);
     }
 

@@ -236,7 +236,10 @@ public sealed partial class FieldRideOnEntity : Component
         }
     }
 
-    /// <summary>Tells the body of the mount, the rider's and that of what hangs over them, the height of the seat, and how much of the feet is hidden.</summary>
+    /// <summary>
+    /// Tells the body of the mount, the rider's and that of what hangs over them, the height of the seat, and how much of the feet is
+    /// hidden.
+    /// </summary>
     public void DelegateRideOnCallback(SpriteView mainSpriteRenderer, Action<SpriteView, SpriteView?, SpriteView?, float, int>? callback)
     {
         if (entityStructureList is not [var rider, var overlay])

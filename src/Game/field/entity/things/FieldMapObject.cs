@@ -4,7 +4,10 @@ using Vorn.Map;
 
 namespace Vorn.Entity.Field;
 
-/// <summary>Something that stands on a map, mostly in somebody's way, and can be looked at. Its place is the middle of its foot; tall ones stand in rows, one behind the other.</summary>
+/// <summary>
+/// Something that stands on a map, mostly in somebody's way, and can be looked at. Its place is the middle of its foot; tall ones stand in
+/// rows, one behind the other.
+/// </summary>
 public abstract partial class FieldMapObject : FieldSpriteEntity, IInteractiveEntity
 {
     float zOffset;

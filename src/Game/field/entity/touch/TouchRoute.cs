@@ -124,7 +124,8 @@ sealed class TouchRoute
     }
 
     /// <summary>
-    /// The pixels under the line, or those up to so many further away, each with the number of its block. Nothing lies before the first block and behind the last.
+    /// The pixels under the line, or those up to so many further away, each with the number of its block. Nothing lies before the first
+    /// block and behind the last.
     /// </summary>
     internal Dictionary<(int X, int Y), int> Band(int width)
     {

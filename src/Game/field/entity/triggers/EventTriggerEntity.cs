@@ -4,7 +4,10 @@ using Vorn.Map;
 
 namespace Vorn.Entity.Field;
 
-/// <summary>A cell on which something happens when the player comes to it. It is ready once the player is in, and again only after somebody has left it.</summary>
+/// <summary>
+/// A cell on which something happens when the player comes to it. It is ready once the player is in, and again only after somebody has left
+/// it.
+/// </summary>
 public partial class EventTriggerEntity : FieldEntity, IMeets
 {
     /// <summary>It will notice the player.</summary>

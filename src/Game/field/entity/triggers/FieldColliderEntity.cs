@@ -31,7 +31,10 @@ public sealed partial class FieldColliderEntity : FieldEntity
             _ => false,
         };
 
-    /// <summary>Where it leads somebody who comes from a side: 1 up, -1 down, 0 nowhere. The sides are those of the tile: less than 0 is the left one.</summary>
+    /// <summary>
+    /// Where it leads somebody who comes from a side: 1 up, -1 down, 0 nowhere. The sides are those of the tile: less than 0 is the left
+    /// one.
+    /// </summary>
     public int GetDirectVertical(float directHorizontal) =>
         directHorizontal switch
         {

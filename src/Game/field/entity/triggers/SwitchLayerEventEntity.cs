@@ -4,7 +4,10 @@ using Change = Vorn.Map.MapConstants.ChangeLayer;
 
 namespace Vorn.Entity.Field;
 
-/// <summary>Stairs between the floors of a map. Whoever touches them goes up at once, and down only from right on them: so one can also walk over them.</summary>
+/// <summary>
+/// Stairs between the floors of a map. Whoever touches them goes up at once, and down only from right on them: so one can also walk over
+/// them.
+/// </summary>
 public sealed partial class SwitchLayerEventEntity : EventTriggerEntity
 {
     Change layerType;

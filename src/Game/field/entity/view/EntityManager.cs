@@ -23,7 +23,8 @@ public sealed class EntityManager
 
     EntityManager() { }
 
-    public static EntityManager Instance => field ??= new();
+    static readonly Kept<EntityManager> own = new(static () => new());
+    public static EntityManager Instance => own.Value;
 
     /// <summary>The list itself, in order of registration.</summary>
     public LiveList<Entities> GetRegisterEntityList() => registerEntityList;

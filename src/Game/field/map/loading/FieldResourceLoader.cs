@@ -13,7 +13,8 @@ public sealed class FieldResourceLoader
 
     AssetPackageElement[] scripts = [];
 
-    public static FieldResourceLoader Instance => field ??= new();
+    static readonly Kept<FieldResourceLoader> own = new(static () => new());
+    public static FieldResourceLoader Instance => own.Value;
 
     /// <summary>What stays when a map goes.</summary>
     internal AssetSet Resident { get; private set; } = new();

@@ -12,7 +12,8 @@ public sealed class MapLoadProcessor
     LoadData? loadData;
     CancellationTokenSource? running;
 
-    public static MapLoadProcessor Instance => field ??= new();
+    static readonly Kept<MapLoadProcessor> own = new(static () => new());
+    public static MapLoadProcessor Instance => own.Value;
 
     /// <summary>What is wrong with the map, as the player may read it; null while there is hope.</summary>
     public string? Failure { get; private set; }

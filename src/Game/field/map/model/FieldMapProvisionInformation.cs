@@ -9,7 +9,8 @@ public sealed class FieldMapProvisionInformation
     readonly LiveList<EventTriggerEntity> footEventEntityList = new();
     bool isFreeSaveArea;
 
-    public static FieldMapProvisionInformation Instance => field ??= new();
+    static readonly Kept<FieldMapProvisionInformation> own = new(static () => new());
+    public static FieldMapProvisionInformation Instance => own.Value;
 
     public void SetFreeSaveArea(MapModel? mapModel) => isFreeSaveArea = mapModel is { IsFreeSaveArea: true };
 

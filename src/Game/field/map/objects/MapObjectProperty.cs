@@ -3,7 +3,10 @@ using Vorn.Data.Master;
 
 namespace Vorn.Map;
 
-/// <summary>Everything that a designer may say about a thing on a map, under the names of the map's editor. Each kind of thing takes what concerns it.</summary>
+/// <summary>
+/// Everything that a designer may say about a thing on a map, under the names of the map's editor. Each kind of thing takes what concerns
+/// it.
+/// </summary>
 public sealed class MapObjectProperty(int uniqueId)
 {
     // What the file says of every object.

@@ -20,7 +20,10 @@ public static class MapRouteSearcher
     /// <summary>Of two ways that are equally short, the one that begins further up in this list: straight on, slantwise, to another floor.</summary>
     static readonly int[] preference = [0, 2, 3, 1, 5, 7, 6, 4, 8, 9];
 
-    /// <summary>The places on the way, with both ends; none when there is no way, or none is needed. Who cannot get up to a place is led below it. The walker is not in its own way.</summary>
+    /// <summary>
+    /// The places on the way, with both ends; none when there is no way, or none is needed. Who cannot get up to a place is led below it.
+    /// The walker is not in its own way.
+    /// </summary>
     public static List<Vector3> Search(
         IMapAccessor map,
         Vector3 startCellPos,

@@ -7,7 +7,10 @@ namespace Vorn.Map;
 
 partial class MapUtility
 {
-    /// <summary>New movement grids, in which those who stand on the map are in the way. Triggers at one of the given cells are not: somebody wants to go there.</summary>
+    /// <summary>
+    /// New movement grids, in which those who stand on the map are in the way. Triggers at one of the given cells are not: somebody wants
+    /// to go there.
+    /// </summary>
     public static List<int[,]> CombineEntityMappingData(
         List<int[,]> currentGrids,
         MapRange range,

@@ -8,7 +8,8 @@ namespace Vorn.Map;
 /// <summary>What a saved game keeps of the field: where everybody stands, and what goes on there. It is written to while the game is played.</summary>
 public sealed partial class SaveMapManager
 {
-    public static SaveMapManager Instance => field ??= new();
+    static readonly Kept<SaveMapManager> own = new(static () => new());
+    public static SaveMapManager Instance => own.Value;
 
     public SaveMapData SaveData { get; private set; } = new();
     public SaveEntityData PlayerEntity { get; private set; } = new();

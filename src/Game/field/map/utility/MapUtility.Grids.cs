@@ -124,7 +124,10 @@ partial class MapUtility
     public static Transportation? Feet =>
         MasterManager.GetList<Transportation>().FirstOrDefault(t => t.TypeId == (int)TransportationType.Player);
 
-    /// <summary>New grids with so many copies of the old ones beside and below each other: ways lead over the edge of a map that goes on at its other side.</summary>
+    /// <summary>
+    /// New grids with so many copies of the old ones beside and below each other: ways lead over the edge of a map that goes on at its
+    /// other side.
+    /// </summary>
     public static List<int[,]> CreateLoopMappingData(List<int[,]> grids, int copiesH, int copiesV) =>
         grids.ConvertAll(old =>
         {

@@ -9,7 +9,10 @@ partial class MapUtility
     public static (bool Horizontal, bool Vertical) GetIsLoop(LoopType loopType) =>
         (loopType is LoopType.Horizontal or LoopType.All, loopType is LoopType.Vertical or LoopType.All);
 
-    /// <summary>Who left a map that goes on at its other side comes in there. The area is known by its left and upper edge; one size at most is taken off.</summary>
+    /// <summary>
+    /// Who left a map that goes on at its other side comes in there. The area is known by its left and upper edge; one size at most is
+    /// taken off.
+    /// </summary>
     public static float CorrectionMapAreaRangeWidth(Area area, float x) =>
         area.Width <= 0 || x >= area.X && x < area.X + area.Width ? x
         : x >= 0 ? x - area.Width

@@ -23,8 +23,6 @@ public sealed partial class InteractiveTargetObserver
     public partial IInteractiveEntity? InteractiveTargetEntity { get; private set; }
     public bool IsObserving { get; set; }
 
-    static bool IsTouch => !SystemConfig.Instance.IsTouchGamepadEnabled;
-
     /// <summary>A new map. It is known by its left and upper edge; a side that ends has no size.</summary>
     public void Setup(
         FieldPlayer player,
@@ -134,7 +132,7 @@ public sealed partial class InteractiveTargetObserver
         if (here == place)
             return true;
         bool isRelayed = MapUtility.CanRelayInteraction(type);
-        if (!IsTouch)
+        if (!SystemConfig.Instance.IsTouchOperation())
             return IsFront(here, place, facing, isRelayed ? RangeTo(facing) : 1);
         foreach (var direction in SearchDirections)
             if (IsFront(here, place, direction, isRelayed ? RangeTo(direction) : 1))
@@ -161,7 +159,7 @@ public sealed partial class InteractiveTargetObserver
     /// <summary>Who stands in the player's own cell comes first, then who is in front, then to the right, behind, to the left.</summary>
     void Choose(Vector3 here, Vector2 facing)
     {
-        int best = IsTouch ? SearchDirections.Length : 1;
+        int best = SystemConfig.Instance.IsTouchOperation() ? SearchDirections.Length : 1;
         foreach (var entity in hitInteractiveEntityList)
         {
             var place = entity.IntaractiveFieldEntity.Node.Place;

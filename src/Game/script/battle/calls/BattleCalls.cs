@@ -8,7 +8,10 @@ using static Vorn.Interpreter.Result;
 
 namespace Vorn.Interpreter.Instructions;
 
-/// <summary>Questions that a battle's script asks: who has won, what the countdown says, whether the music has begun. It finds the answers in its variables.</summary>
+/// <summary>
+/// Questions that a battle's script asks: who has won, what the countdown says, whether the music has begun. It finds the answers in its
+/// variables.
+/// </summary>
 static class BattleCalls
 {
     public static readonly InstructionTable<MainCore> Table = new()

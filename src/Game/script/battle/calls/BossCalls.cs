@@ -184,7 +184,7 @@ static class BossCalls
         if (
             next >= row.Length
             || Array.Exists(Enemies, u => u.HasCondition(ConditionType.Escape))
-            || Array.TrueForAll(Enemies, u => Of(u).CurrentHP > 0)
+            || Array.Exists(Enemies, u => Of(u).CurrentHP > 0)
         )
             return Next;
         if (!c.IsFirstClock)

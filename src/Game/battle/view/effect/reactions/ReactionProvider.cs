@@ -17,10 +17,13 @@ public static partial class ReactionProvider
         targetColor1 = "_TargetColor1",
         overrideKeyword = "OVERRIDE_COLOR1";
 
+    static readonly Kept<bool> keptIsFirstAttack = new(static () => true, endsWithGame: true);
+
     /// <summary>Shared by all flights from target to target: where in the series the present one stands.</summary>
-    internal static bool isFirstAttack = true;
+    internal static ref bool isFirstAttack => ref keptIsFirstAttack.Value;
     internal static partial EntityMeshRenderer? lastTarget { get; set; }
-    internal static int count;
+    static readonly Kept<int> keptCount = new(static () => 0, endsWithGame: true);
+    internal static ref int count => ref keptCount.Value;
 
     /// <summary>Chance for what is only seen, so that battles repeat.</summary>
     internal static readonly Chance Looks = new(Environment.TickCount);

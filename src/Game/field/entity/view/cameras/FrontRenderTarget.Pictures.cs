@@ -13,9 +13,6 @@ partial class FrontRenderTarget
     /// <summary>What menus show behind them, as long as they show it.</summary>
     static partial RenderTarget? menuBackground { get; set; }
 
-    /// <summary>Blur and colours as they were when the picture was taken; they are part of it.</summary>
-    static Material? stillLook;
-
     /// <summary>Zooms the field in or out: the picture gets as many pixels as it then needs. Lasts until the window changes its size.</summary>
     public static void SetCameraRTScale(Type type, SceneCamera camera, float scale, Action<RenderTarget>? onChangeRTScale = null)
     {
@@ -43,27 +40,32 @@ partial class FrontRenderTarget
     {
         var size = GetEffectiveScreenSize();
         menuBackground = new(name, (int)size.X, (int)size.Y) { Filter = Filter.Smooth };
-        stillLook = (Material)Material!.Clone();
+        Now.stillLook = (Material)Material!.Clone();
         // What belongs to the screen comes once the picture is shown.
-        (stillLook["_MainGameUL"], stillLook["_MainGameUH"], stillLook["_MainGameVL"], stillLook["_MainGameVH"]) = (0, 1, 0, 1);
-        (stillLook["_Brightness"], stillLook["FAKE_CRT"], stillLook["_OverlayAlpha"], stillLook["PLAIN"], stillLook["WHOLE_PIXELS"]) = (
+        (Now.stillLook["_MainGameUL"], Now.stillLook["_MainGameUH"], Now.stillLook["_MainGameVL"], Now.stillLook["_MainGameVH"]) = (
+            0,
             1,
             0,
-            0,
-            0,
-            0
+            1
         );
+        (
+            Now.stillLook["_Brightness"],
+            Now.stillLook["FAKE_CRT"],
+            Now.stillLook["_OverlayAlpha"],
+            Now.stillLook["PLAIN"],
+            Now.stillLook["WHOLE_PIXELS"]
+        ) = (1, 0, 0, 0, 0);
         TakeMenuBackground(menuBackground);
         return menuBackground;
     }
 
     static void TakeMenuBackground(RenderTarget picture)
     {
-        var game = GetRenderTex(currentType);
-        stillLook!.Set(kMainGameTexName, game);
+        var game = GetRenderTex(Now.currentType);
+        Now.stillLook!.Set(kMainGameTexName, game);
         var view = new Node("still picture") { Layer = Layer.SettingUp }.Add<SpriteView>();
         view.Sprite = new(Texture.White, new(0, 0, 32, 32), new(.5f));
-        view.Material = stillLook;
+        view.Material = Now.stillLook;
         view.Node.Scale = new((float)picture.Width / picture.Height, 1, 1);
         var camera = view.Node.Add<SceneCamera>();
         (camera.Mask, camera.HalfHeight) = (1 << (int)Layer.SettingUp, 16);
@@ -78,8 +80,8 @@ partial class FrontRenderTarget
         if (!CommonCamera.IsAvailable || menuBackground is not { } picture || Material?.Texture(kMainGameTexName) != picture)
             return;
         foreach (
-            var type in currentType == Type.kBattle ? (ReadOnlySpan<Kind>)[Kind.BattleBackGround, Kind.Battle]
-            : currentType == Type.kBirdView ? [Kind.FieldMainRT, Kind.BirdView]
+            var type in Now.currentType == Type.kBattle ? (ReadOnlySpan<Kind>)[Kind.BattleBackGround, Kind.Battle]
+            : Now.currentType == Type.kBirdView ? [Kind.FieldMainRT, Kind.BirdView]
             : [Kind.FieldTileMap]
         )
             CommonCamera.Instance!.GetCamera(type).Draw();
@@ -98,7 +100,7 @@ partial class FrontRenderTarget
             width = (int)(kSlotHeight * GetAspectRatio());
 
         using var small = new Passing(new("small", width, kSlotHeight));
-        GetRenderTex(currentType).CopyTo(small.Target);
+        GetRenderTex(Now.currentType).CopyTo(small.Target);
         byte[] all = small.Target.Read(),
             shot = new byte[kSlotWidth * kSlotHeight * 4];
         for (int y = 0; y < kSlotHeight; y++)

@@ -33,18 +33,32 @@ public static partial class FrontRenderTarget
 
     internal static float WidestAspectRatio => (float)s_aspect_ratio_candidates[^1].X / s_aspect_ratio_candidates[^1].Y;
 
-    static readonly LiveList<RenderTarget> targets = new();
-    static Vector2 currentScreenSize;
-    static (int X, int Y) currentAspectRatio = (16, 9);
-    static bool isPortrait;
-    static Values current = new(0, 0, 1);
-    static Values? pushed;
-    static float targetX;
-    static Type currentType = Type.kField,
-        prevType = Type.kField;
+    sealed class State
+    {
+        public readonly LiveList<RenderTarget> targets = new();
+        public Vector2 currentScreenSize;
+        public (int X, int Y) currentAspectRatio = (16, 9);
+        public bool isPortrait;
+        public Values current = new(0, 0, 1);
+        public Values? pushed;
+        public float targetX;
+        public Type currentType = Type.kField,
+            prevType = Type.kField;
+        public Material? material;
+
+        /// <summary>Blur and colours as they were when the menus' picture was taken; they are part of it.</summary>
+        public Material? stillLook;
+    }
+
+    static readonly Kept<State> kept = new(static () => new());
+    static State Now => kept.Value;
     static partial Texture? previousMainGameTexture { get; set; }
 
-    public static Material? Material { get; private set; }
+    public static Material? Material
+    {
+        get => Now.material;
+        private set => Now.material = value;
+    }
 
     /// <summary>What puts the pictures together.</summary>
     public static void RegisterMaterial(Material material)
@@ -56,9 +70,9 @@ public static partial class FrontRenderTarget
 
     public static RenderTarget GetRenderTex(Type t)
     {
-        if (targets.Count == 0)
+        if (Now.targets.Count == 0)
             ResetScreenSize();
-        return targets[(int)t]!;
+        return Now.targets[(int)t]!;
     }
 
     public static int GetPPU(Type t) => ppu[(int)t];
@@ -70,19 +84,19 @@ public static partial class FrontRenderTarget
 
     public static void ClearRenderTex(Type t) => GetRenderTex(t).Clear(Color.Clear);
 
-    public static (int X, int Y) GetAspectRatioFraction() => currentAspectRatio;
+    public static (int X, int Y) GetAspectRatioFraction() => Now.currentAspectRatio;
 
-    public static float GetAspectRatio() => (float)currentAspectRatio.X / currentAspectRatio.Y;
+    public static float GetAspectRatio() => (float)Now.currentAspectRatio.X / Now.currentAspectRatio.Y;
 
-    public static Vector2 GetScreenSize() => currentScreenSize;
+    public static Vector2 GetScreenSize() => Now.currentScreenSize;
 
-    public static float GetEffectiveScreenWidth() => currentScreenSize.Y * GetAspectRatio();
+    public static float GetEffectiveScreenWidth() => Now.currentScreenSize.Y * GetAspectRatio();
 
-    public static Vector2 GetEffectiveScreenSize() => new(GetEffectiveScreenWidth(), currentScreenSize.Y);
+    public static Vector2 GetEffectiveScreenSize() => new(GetEffectiveScreenWidth(), Now.currentScreenSize.Y);
 
-    public static float GetMainGameLeftMergin() => current.ul * GetEffectiveScreenWidth();
+    public static float GetMainGameLeftMergin() => Now.current.ul * GetEffectiveScreenWidth();
 
-    public static float GetMainGameLeftOffset() => current.ofs * GetEffectiveScreenWidth();
+    public static float GetMainGameLeftOffset() => Now.current.ofs * GetEffectiveScreenWidth();
 
     public static bool ScreenIsNarrowerThan4vs3() => Window.Size.Width * 3 < Window.Size.Height * 4;
 
@@ -90,7 +104,7 @@ public static partial class FrontRenderTarget
 
     /// <summary>How much of the window's width each bar beside a very wide picture takes.</summary>
     public static float GetSideSpacerRate() =>
-        !isPortrait && Window.Size.Width is var width && GetEffectiveScreenWidth() < width
+        !Now.isPortrait && Window.Size.Width is var width && GetEffectiveScreenWidth() < width
             ? (width - GetEffectiveScreenWidth()) / 2 / width
             : 0;
 
@@ -98,7 +112,7 @@ public static partial class FrontRenderTarget
     public static bool CheckScreenSize()
     {
         var (size, portrait) = GetCurrentScreenSize();
-        if (portrait == isPortrait && Vector2.DistanceSquared(size, currentScreenSize) < 1e-10f)
+        if (portrait == Now.isPortrait && Vector2.DistanceSquared(size, Now.currentScreenSize) < 1e-10f)
             return true;
         ResetScreenSize();
         CalcMainGameUV();
@@ -109,25 +123,25 @@ public static partial class FrontRenderTarget
     {
         var (width, height) = Window.Size;
         if (width < 1 || height < 1)
-            return (currentScreenSize, isPortrait); // while it is minimised
+            return (Now.currentScreenSize, Now.isPortrait); // while it is minimised
         return ScreenIsNarrowerThan4vs3() ? (new(width, width * 9 / 16f), true) : (new(width, height), false);
     }
 
     /// <summary>Whoever draws into a picture or shows it keeps it; only its size changes.</summary>
     internal static void ResetScreenSize()
     {
-        (currentScreenSize, isPortrait) = GetCurrentScreenSize();
-        float ratio = currentScreenSize.X / currentScreenSize.Y;
-        currentAspectRatio = Array.Find(s_aspect_ratio_candidates, r => (float)r.X / r.Y >= ratio) is { X: > 0 } fitting
+        (Now.currentScreenSize, Now.isPortrait) = GetCurrentScreenSize();
+        float ratio = Now.currentScreenSize.X / Now.currentScreenSize.Y;
+        Now.currentAspectRatio = Array.Find(s_aspect_ratio_candidates, r => (float)r.X / r.Y >= ratio) is { X: > 0 } fitting
             ? fitting
             : s_aspect_ratio_candidates[^1];
         foreach (var type in Enum.GetValues<Type>())
         {
             var size = GetSize(type);
-            if (targets[(int)type] is { } target)
+            if (Now.targets[(int)type] is { } target)
                 target.Remake((int)size.X, (int)size.Y);
             else
-                targets.Add(new(type.ToString()[1..], (int)size.X, (int)size.Y));
+                Now.targets.Add(new(type.ToString()[1..], (int)size.X, (int)size.Y));
         }
         RenewPictures();
     }
@@ -135,32 +149,32 @@ public static partial class FrontRenderTarget
     /// <summary>The game is cut off at its sides, or has bars around it; what lies over it always has all of the window.</summary>
     static void CalcMainGameUV()
     {
-        float width = currentScreenSize.X / GetEffectiveScreenWidth() / 2,
-            height = Window.Size.Height / currentScreenSize.Y / 2;
-        current = new(0, .5f - width, .5f + width);
+        float width = Now.currentScreenSize.X / GetEffectiveScreenWidth() / 2,
+            height = Window.Size.Height / Now.currentScreenSize.Y / 2;
+        Now.current = new(0, .5f - width, .5f + width);
         PostProcessLite.SetMainGameVerticalSamplingRange(.5f - height, .5f + height);
         UpdateMainGameUV();
     }
 
     static void UpdateMainGameUV() =>
-        PostProcessLite.SetMainGameHorizontalSamplingRange(current.ofs + current.ul, current.ofs + current.uh);
+        PostProcessLite.SetMainGameHorizontalSamplingRange(Now.current.ofs + Now.current.ul, Now.current.ofs + Now.current.uh);
 
     /// <summary>Keeps a place of the field in view where the window cuts the picture off.</summary>
     public static void UpdateMainGameArea(float targetPosX, float safeWidth = kSafeWidth)
     {
-        targetX = targetPosX;
-        if (current.ul <= 0 || CalcMainGameOffset(safeWidth: safeWidth) is var offset && offset == current.ofs)
+        Now.targetX = targetPosX;
+        if (Now.current.ul <= 0 || CalcMainGameOffset(safeWidth: safeWidth) is var offset && offset == Now.current.ofs)
             return;
-        current = current with { ofs = offset };
+        Now.current = Now.current with { ofs = offset };
         UpdateMainGameUV();
     }
 
     public static float CalcMainGameOffset(float? mergin = null, float? aspect = null, float safeWidth = kSafeWidth)
     {
         var camera = CommonCamera.Instance!.CameraFieldMain;
-        float place = camera.ToScreen(new(targetX, 0, 0)).X,
+        float place = camera.ToScreen(new(Now.targetX, 0, 0)).X,
             view = (aspect ?? camera.Aspect) * camera.HalfHeight * 2,
-            crop = mergin ?? view * current.ul;
+            crop = mergin ?? view * Now.current.ul;
         if (crop > place - safeWidth)
             return (Math.Max(place - safeWidth, 0) - crop) / view;
         return place + safeWidth > view - crop ? (Math.Min(view, place + safeWidth) - (view - crop)) / view : 0;
@@ -169,14 +183,14 @@ public static partial class FrontRenderTarget
     /// <summary>Looks at the middle again until the former view is taken back.</summary>
     public static void PushMainGameArea()
     {
-        pushed ??= current;
-        current = current with { ofs = 0 };
+        Now.pushed ??= Now.current;
+        Now.current = Now.current with { ofs = 0 };
         UpdateMainGameUV();
     }
 
     public static void PopMainGameArea()
     {
-        (current, pushed) = (pushed ?? current, null);
+        (Now.current, Now.pushed) = (Now.pushed ?? Now.current, null);
         UpdateMainGameUV();
     }
 
@@ -200,23 +214,26 @@ public static partial class FrontRenderTarget
     /// <summary>Chooses the picture of the game that is on the screen.</summary>
     public static void SetMainRenderTex(Type t, bool force, bool keepPreviousTexture)
     {
-        if (Material is null || Material.Texture(kMainGameTexName) is { } shown && !force && t == currentType && shown == GetRenderTex(t))
+        if (
+            Material is null
+            || Material.Texture(kMainGameTexName) is { } shown && !force && t == Now.currentType && shown == GetRenderTex(t)
+        )
             return;
         if (keepPreviousTexture)
             previousMainGameTexture = Material.Texture(kMainGameTexName);
         Material.Set(kMainGameTexName, GetRenderTex(t));
-        (prevType, currentType) = (currentType, t);
+        (Now.prevType, Now.currentType) = (Now.currentType, t);
         PostProcessLite.SetFakeCRT(PostProcessLite.GetFakeCRT());
         PostProcessLite.SetMainGameColorDiffuseDistanceBias((t == Type.kBattle ? 2 : 1) * GetPPU(t));
     }
 
     public static void SetPreviousMainGameTexture()
     {
-        currentType = prevType;
+        Now.currentType = Now.prevType;
         Material?.Set(kMainGameTexName, previousMainGameTexture);
     }
 
-    public static void ResetMainGameTarget() => SetMainRenderTex(currentType, true, false);
+    public static void ResetMainGameTarget() => SetMainRenderTex(Now.currentType, true, false);
 
     public static void SetFieldTarget(bool birdView, bool force)
     {

@@ -17,42 +17,48 @@ public static class PostProcessLite
         [(.8f, 0), (.35f, 0), (0, 1)],
     ];
 
-    static readonly Dictionary<string, Action<bool>> onFakeCRTs = [];
-    static Material? material;
-    static int brightness = kBrightnessDefault;
-    static bool fakeCRT;
-    static (float From, float To)[] transitParams = s_menu_transitions[3];
-    static double transitStart;
+    sealed class State
+    {
+        public readonly Dictionary<string, Action<bool>> onFakeCRTs = [];
+        public Material? material;
+        public int brightness = kBrightnessDefault;
+        public bool fakeCRT;
+        public (float From, float To)[] transitParams = s_menu_transitions[3];
+        public double transitStart;
+    }
+
+    static readonly Kept<State> kept = new(static () => new());
+    static State Now => kept.Value;
 
     public static void RegisterMaterial(Material screen)
     {
-        material = screen;
+        Now.material = screen;
         SetMainGameFilterColor(Color.Clear);
         Apply();
     }
 
-    public static Material? GetMaterial() => material;
+    public static Material? GetMaterial() => Now.material;
 
-    public static int GetBrightness() => brightness;
+    public static int GetBrightness() => Now.brightness;
 
     /// <summary>0 to 100, 50 being normal; gives the former value.</summary>
     public static int SetBrightness(int value)
     {
-        (int before, brightness) = (brightness, value);
+        (int before, Now.brightness) = (Now.brightness, value);
         Apply();
         return before;
     }
 
     internal static float Magnification(int value) => value < 50 ? .25f + value * .75f / 50 : 1 + (value - 50) * 1.5f / 50;
 
-    public static bool GetFakeCRT() => fakeCRT;
+    public static bool GetFakeCRT() => Now.fakeCRT;
 
     /// <summary>Gives the former value.</summary>
     public static bool SetFakeCRT(bool value)
     {
-        (bool before, fakeCRT) = (fakeCRT, value);
+        (bool before, Now.fakeCRT) = (Now.fakeCRT, value);
         Apply();
-        foreach (var listener in onFakeCRTs.Values)
+        foreach (var listener in Now.onFakeCRTs.Values)
             listener(value);
         return before;
     }
@@ -60,19 +66,19 @@ public static class PostProcessLite
     /// <summary>One listener a key; null takes it away.</summary>
     public static void SetOnFakeCRT(string key, Action<bool>? callback)
     {
-        onFakeCRTs.Remove(key);
+        Now.onFakeCRTs.Remove(key);
         if (callback != null)
-            onFakeCRTs.Add(key, callback);
+            Now.onFakeCRTs.Add(key, callback);
     }
 
-    public static Filter CurrentFilterMode => fakeCRT ? Filter.Smooth : Filter.Point;
+    public static Filter CurrentFilterMode => Now.fakeCRT ? Filter.Smooth : Filter.Point;
 
     public static void ApplyTextureFilterModeByFakeCRT(Texture texture) => texture.Filter = CurrentFilterMode;
 
     /// <summary>Mostly nothing special is to be seen; then a much shorter shader does. Once a frame.</summary>
     internal static void Simplify()
     {
-        if (material is not { } m)
+        if (Now.material is not { } m)
             return;
         bool isPlain =
             m["_Brightness"] == 1
@@ -104,11 +110,11 @@ public static class PostProcessLite
 
     static void Apply()
     {
-        Set("_Brightness", Magnification(brightness));
-        Set("_FakeCRT", fakeCRT ? 1 : 0);
-        Set("FAKE_CRT", fakeCRT ? 1 : 0);
-        material?.Texture("_MainGameTex")?.Filter = Filter.Smooth;
-        material?.Texture("_OverlayTex")?.Filter = CurrentFilterMode;
+        Set("_Brightness", Magnification(Now.brightness));
+        Set("_FakeCRT", Now.fakeCRT ? 1 : 0);
+        Set("FAKE_CRT", Now.fakeCRT ? 1 : 0);
+        Now.material?.Texture("_MainGameTex")?.Filter = Filter.Smooth;
+        Now.material?.Texture("_OverlayTex")?.Filter = CurrentFilterMode;
     }
 
     public static void SetMainGameBlur(float distance)
@@ -119,11 +125,11 @@ public static class PostProcessLite
     }
 
     /// <summary>A colour's alpha is its strength.</summary>
-    public static void SetMainGameFilterColor(Color color) => material?.Set("_MainGameFilterColor", color);
+    public static void SetMainGameFilterColor(Color color) => Now.material?.Set("_MainGameFilterColor", color);
 
-    public static void SetMainGameMonochromeColor(Color color) => material?.Set("_MainGameMonochromeColor", color);
+    public static void SetMainGameMonochromeColor(Color color) => Now.material?.Set("_MainGameMonochromeColor", color);
 
-    public static void SetOverlayFilterColor(Color color) => material?.Set("_OverlayFilterColor", color);
+    public static void SetOverlayFilterColor(Color color) => Now.material?.Set("_OverlayFilterColor", color);
 
     public static void SetOverlayAlpha(float alpha) => Set("_OverlayAlpha", alpha);
 
@@ -134,8 +140,8 @@ public static class PostProcessLite
 
     static void SetPartialFade(int on, float center, float main, float margin)
     {
-        float low = material?["_OverlayVL"] ?? 0,
-            height = (material?["_OverlayVH"] ?? 1) - low;
+        float low = Now.material?["_OverlayVL"] ?? 0,
+            height = (Now.material?["_OverlayVH"] ?? 1) - low;
         Set("_PartialFadeOverlay", on);
         Set("PARTIAL_FADE_OVERLAY", on);
         Set("_FadeCenter", low + height * center);
@@ -170,15 +176,15 @@ public static class PostProcessLite
     public static void SetMockMenuBackgroundParams() => SetMenu(0, 0, 1);
 
     /// <summary>0 and 1 lead from the game into a menu, 2 and 3 back.</summary>
-    public static void StartMenuTransition(int index) => (transitParams, transitStart) = (s_menu_transitions[index], Clock.Time);
+    public static void StartMenuTransition(int index) => (Now.transitParams, Now.transitStart) = (s_menu_transitions[index], Clock.Time);
 
     /// <summary>True at the end of the transition.</summary>
     public static bool UpdateMenuTransition()
     {
-        float t = (float)Math.Min(1, (Clock.Time - transitStart + 1e-6) / kMenuFadeTime);
+        float t = (float)Math.Min(1, (Clock.Time - Now.transitStart + 1e-6) / kMenuFadeTime);
         SetMenu(At(0), At(1), At(2));
         return t >= 1;
-        float At(int i) => float.Lerp(transitParams[i].From, transitParams[i].To, t);
+        float At(int i) => float.Lerp(Now.transitParams[i].From, Now.transitParams[i].To, t);
     }
 
     static void SetMenu(float blur, float darkness, float overlay)
@@ -188,7 +194,7 @@ public static class PostProcessLite
         SetOverlayAlpha(overlay);
     }
 
-    static void Set(Prop name, float value) => material?[name] = value;
+    static void Set(Prop name, float value) => Now.material?[name] = value;
 
     static void SetRange(Prop low, float l, Prop high, float h)
     {

@@ -18,8 +18,10 @@ public static class WorldmapFarBgOcean
     }
 
     static readonly string[] textures = ["_OceanTex", "_FreshTex", "_NoiseTex", "_ExtraTex1", "_ExtraTex2"];
-    static MapUtility.LoopedPositionCorrector? corrector;
-    static Vector2 mapSize;
+    static readonly Kept<MapUtility.LoopedPositionCorrector?> keptCorrector = new(static () => null);
+    static ref MapUtility.LoopedPositionCorrector? corrector => ref keptCorrector.Value;
+    static readonly Kept<Vector2> keptMapSize = new(static () => default);
+    static ref Vector2 mapSize => ref keptMapSize.Value;
 
     public static void Setup(MapCustomProperties properties, MapMultipleScroll scroll, Material material, MapSceneryProperty l)
     {

@@ -51,7 +51,8 @@ public sealed class ScreenEffectPresetData
 
     ScreenEffectPresetData() { }
 
-    public static ScreenEffectPresetData Instance => field ??= new();
+    static readonly Kept<ScreenEffectPresetData> own = new(static () => new());
+    public static ScreenEffectPresetData Instance => own.Value;
 
     public ScreenEffectPreset[] GetScreenEffectPresetData() => presets;
 
