@@ -27,9 +27,16 @@ public sealed class BattleMenuTests : IDisposable
             .. Menu
                 .Node.Gather<BattleCommandSelectContentController>()
                 .Living()
-                .Where(r => r.IsRunning)
+                .Where(r => r.IsRunning && IsInSight(r.Node))
+                .OrderByDescending(r => r.Node.WorldPlace.Y)
                 .Select(r => Text(r, "commandNameText")),
         ];
+
+    static bool IsInSight(Node row)
+    {
+        var view = row.Above<CustomScrollView>()!;
+        return view.GetViewPortWithinRangeType(-row.Place.Y, 64) == CustomScrollView.WithinRangeType.Non;
+    }
 
     /// <summary>Whoever the battle may have asked waits.</summary>
     void Ask(int member)
@@ -55,15 +62,12 @@ public sealed class BattleMenuTests : IDisposable
         Assert.Same(PlayedBattle.Players[1], act.AttackUnitData);
         Assert.Same(PlayedBattle.Enemies[1], Assert.Single(act.TargetUnitDatas));
 
-        Ask(2); // the mouse goes to a command with one click and chooses it with the next
+        Ask(2); // one click chooses a command
         var row = Menu.Node.Gather<BattleCommandSelectContentController>()[2]!;
-        for (int i = 0; i < 2; i++)
-        {
-            Assert.False(BattleUIManager.IsWaiting());
-            var place = Box.Of(row.Node).ToWindow(default);
-            fight.Host.Click((int)place.X, (int)place.Y);
-            fight.Host.Step(2);
-        }
+        Assert.False(BattleUIManager.IsWaiting());
+        var place = Box.Of(row.Node).ToWindow(default);
+        fight.Host.Click((int)place.X, (int)place.Y);
+        fight.Host.Step(2);
         Assert.True(BattleUIManager.IsWaiting());
     }
 
@@ -133,7 +137,7 @@ public sealed class BattleMenuTests : IDisposable
             Text(
                 Menu.Node.Gather<BattleCommandSelectContentController>()
                     .Living()
-                    .First(r => r.Node.Gather<Picture>().Living().Any(p => p.Node is { Name: "focusImage", Active: true })),
+                    .First(r => r.Node.Gather<Picture>().Living().Any(p => p.Node is { Name: "lit", Active: true })),
                 "commandNameText"
             );
         Ask(0);

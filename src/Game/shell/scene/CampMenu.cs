@@ -1,42 +1,32 @@
+using Engine;
+using Vorn.Management;
 using Vorn.UI;
-using Vorn.UI.KeyInput;
+using static Vorn.UI.UIResourceLoader;
 
 namespace Vorn.Scene;
 
-/// <summary>The main menu. Until there is one, it leads back to the title.</summary>
+/// <summary>The main menu and the screens of its commands. All of them are made before the game begins, so that none makes the player wait.</summary>
 public sealed partial class CampMenu : MainGamePart
 {
     public const string MenuBgm = "BGM_MENU_OPEN";
+    const string menuName = "menu_base";
 
-    partial CommonPopup? question { get; set; }
-
-    public bool IsOpen => question != null;
-
-    protected override void Ready() => MenuManager.Instance.Screen = this;
-
-    public void Show(bool isSavePoint)
+    protected override IEnumerator<Tick>? SetUp()
     {
-        question = CommonPopup.Ask(
-            ["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"],
-            Leave,
-            () => MenuManager.s_on_close_action?.Invoke(),
-            beginsWithNo: true
-        );
-        if (question is null)
-            NotYet("The main menu");
-    }
-
-    void Leave()
-    {
-        Close();
-        Game?.ChangeState(SubSceneManagerMainGame.State.GotoTitle);
-    }
-
-    public void UpdateController() => question?.UpdateCommand();
-
-    public void Close()
-    {
-        question?.Close();
-        question = null;
+        Request<Template>(GroupName.Menu, menuName);
+        foreach (string name in MenuCommands.Screens.Values)
+            Request<Template>(GroupName.Menu, name);
+        while (!IsReady(GroupName.Menu, menuName) || !MenuCommands.Screens.Values.All(n => IsReady(GroupName.Menu, n)))
+            yield return Tick.Next;
+        if (Create<MainMenuScreen>(GroupName.Menu, menuName, uiCanvas!.Node) is not { } menu)
+            yield break;
+        MenuManager.Instance.Screen = menu;
+        menu.OnCloseMenu = static () => MenuManager.s_on_close_action?.Invoke();
+        foreach (var (command, name) in MenuCommands.Screens)
+        {
+            yield return Tick.Next;
+            if (Create<MenuScreen>(GroupName.Menu, name, uiCanvas!.Node) is { } screen)
+                MenuManager.Instance.Screen?.Add(command, screen);
+        }
     }
 }

@@ -60,7 +60,7 @@ namespace Vorn.UI
 
         public void Show(int defaultIndex = 0)
         {
-            list?.Turn = HasKeys ? Turn.Keys : Turn.Fingers;
+            list?.Turn = HasKeys ? ListTurn.Keys : ListTurn.Fingers;
             Node.Active = true;
             shownTime = 0;
             Layout.Now(Node);

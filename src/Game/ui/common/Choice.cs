@@ -6,7 +6,7 @@ using Key = System.Input.Key;
 namespace Vorn.UI;
 
 /// <summary>How a list stands in its screen.</summary>
-public enum Turn
+public enum ListTurn
 {
     /// <summary>The player has not come to it.</summary>
     NotYet,
@@ -24,7 +24,7 @@ public enum Turn
 /// <summary>A list as its screen sees it.</summary>
 public interface IChoice
 {
-    Turn Turn { get; set; }
+    ListTurn Turn { get; set; }
     bool HasPages { get; }
 
     /// <summary>The player comes to it from before.</summary>
@@ -48,6 +48,7 @@ public sealed partial class Choice<T, TRow> : IChoice
     IReadOnlyList<T> entries = [];
     int made,
         version;
+    InputGuard guard;
 
     partial Node node { get; set; }
     partial Group? hits { get; set; }
@@ -71,6 +72,9 @@ public sealed partial class Choice<T, TRow> : IChoice
 
     /// <summary>Where no menu can be opened, the key for that chooses as well: it is mostly Return.</summary>
     public bool HearsMenuKey { get; init; }
+
+    /// <summary>A key that is still held from the list before chooses as well, after a moment.</summary>
+    public bool HearsHeldKey { get; init; }
 
     /// <summary>Hears the keys even while the game may not.</summary>
     public bool IgnoresBlocking { get; set; }
@@ -116,24 +120,25 @@ public sealed partial class Choice<T, TRow> : IChoice
     }
 
     void Fill(TRow row, int index, bool isFocus) =>
-        row.Fill(entries, version, index, IsPossible(entries[index]), isFocus && Turn != Turn.NotYet);
+        row.Fill(entries, version, index, IsPossible(entries[index]), isFocus && Turn != ListTurn.NotYet);
 
     public int Index => grid.Index;
     public T? Current => Index < entries.Count ? entries[Index] : default;
     public IReadOnlyList<T> Entries => entries;
     public bool HasPages => keys.PageLines > 0;
-    bool IsHeard => Turn is Turn.Keys or Turn.Fingers;
+    bool IsHeard => Turn is ListTurn.Keys or ListTurn.Fingers;
 
-    public Turn Turn
+    public ListTurn Turn
     {
         get;
         set
         {
             field = value;
-            grid.IsForFingers = value == Turn.Fingers;
-            node.Active = isAlwaysSeen || value != Turn.NotYet;
+            guard.Begin();
+            grid.IsForFingers = value == ListTurn.Fingers;
+            node.Active = isAlwaysSeen || value != ListTurn.NotYet;
             hits?.TakesHits = IsHeard;
-            grid.cursor?.SetFocus(value == Turn.Held);
+            grid.cursor?.SetFocus(value == ListTurn.Held);
             grid.Update();
             ShowCursor();
             Tell();
@@ -145,6 +150,7 @@ public sealed partial class Choice<T, TRow> : IChoice
     {
         this.entries = entries;
         version++;
+        guard.Begin();
         grid.Show(entries.Count, keys.Columns, index ?? Index);
         ShowCursor();
     }
@@ -164,7 +170,7 @@ public sealed partial class Choice<T, TRow> : IChoice
 
     void ShowCursor()
     {
-        if (Turn == Turn.NotYet)
+        if (Turn == ListTurn.NotYet)
             grid.cursor?.Node.Active = false;
     }
 
@@ -172,25 +178,30 @@ public sealed partial class Choice<T, TRow> : IChoice
     {
         if (!node.Active)
             return;
-        if (Turn == Turn.Keys)
+        if (Turn == ListTurn.Keys)
             grid.UpdateKeys(IgnoresBlocking);
-        else if (Turn == Turn.Fingers)
+        else if (Turn == ListTurn.Fingers)
             grid.UpdatePointer();
         grid.Update();
         ShowCursor();
-        if (Turn == Turn.Keys && (HearsMenuKey ? MenuKeys.TakeChosen(IgnoresBlocking) : MenuKeys.Take(Key.Action, IgnoresBlocking)))
+        if (Turn != ListTurn.Keys)
+            return;
+        guard.Update();
+        if (HearsMenuKey ? MenuKeys.TakeChosen(IgnoresBlocking) : MenuKeys.Take(Key.Action, IgnoresBlocking))
             Choose();
+        else if (HearsHeldKey && guard.IsOver && MenuKeys.Held(Key.Action))
+            Choose(isHeld: true);
     }
 
-    void Choose()
+    void Choose(bool isHeld = false)
     {
         if (Index >= entries.Count)
             return;
         var entry = entries[Index];
         bool isPossible = IsPossible(entry);
-        if (!isPossible)
+        if (!isPossible && !isHeld)
             MenuSound.Play(SystemSeDefine.BeepId);
-        else if (!IsSilent)
+        else if (isPossible && !IsSilent)
             MenuSound.Play(SystemSeDefine.ChoiceId);
         if (isPossible)
             Chosen(entry);

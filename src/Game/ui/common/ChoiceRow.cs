@@ -22,6 +22,9 @@ public abstract partial class ChoiceRow<T> : Component, IListRow
     /// <summary>What it shows.</summary>
     public T? Entry => list is null ? default : list[shown.Index];
 
+    /// <summary>Whether it can be chosen.</summary>
+    public bool IsEnable { get; private set; }
+
     protected abstract void Show(T entry);
 
     /// <summary>White; yellow under the cursor, grey for what can't be chosen.</summary>
@@ -35,6 +38,7 @@ public abstract partial class ChoiceRow<T> : Component, IListRow
             (list, shown, color) = (entries, (index, version), null);
             Show(entries[index]);
         }
+        IsEnable = isPossible;
         var now =
             !isPossible ? uselessColor
             : isFocus ? focusColor

@@ -41,13 +41,13 @@ public sealed partial class MenuManager
     /// <summary>The player closes the menu.</summary>
     public static ref Action? s_on_close_action => ref keptS_on_close_action.Value;
 
-    internal partial CampMenu? Screen { get; set; }
+    internal partial MainMenuScreen? Screen { get; set; }
 
     /// <summary>The way back has begun.</summary>
     public bool RequestCloseMenu { get; set; }
     public bool IsOpen => Screen is { IsOpen: true };
 
-    public void Show(bool isSavePoint) => Screen?.Show(isSavePoint);
+    public void Show(bool isSavePoint) => Screen?.Open(isSavePoint);
 
     public void UpdateController() => Screen?.UpdateController();
 

@@ -29,6 +29,9 @@ public abstract partial class MenuScreen : Component
     /// <summary>For fingers; the template says so.</summary>
     public bool IsSideBySide { get; set; }
 
+    /// <summary>Whoever opens it stays in sight; the template says so.</summary>
+    public bool IsBeside { get; set; }
+
     /// <summary>Until the player or somebody else leaves it.</summary>
     public bool IsOpen { get; private set; }
 
@@ -94,10 +97,10 @@ public abstract partial class MenuScreen : Component
         Step = step;
         for (int i = lists.Length - 1; i >= 0; i--) // what follows from a choice rests before that is looked at again
             lists[i].Turn =
-                IsSideBySide ? Turn.Fingers
-                : i < step ? Turn.Held
-                : i == step ? Turn.Keys
-                : Turn.NotYet;
+                IsSideBySide ? ListTurn.Fingers
+                : i < step ? ListTurn.Held
+                : i == step ? ListTurn.Keys
+                : ListTurn.NotYet;
         OnStep();
         ShowHelp();
     }
@@ -106,13 +109,17 @@ public abstract partial class MenuScreen : Component
     protected virtual void OnStep() { }
 
     /// <summary>Opens another screen, which has the keys until the player leaves it.</summary>
-    /// <param name="isBeside">This one stays in sight.</param>
-    protected void Enter(MenuScreen screen, bool isBeside = false)
+    protected void Enter(MenuScreen screen) => Enter(screen, screen.Open);
+
+    /// <summary>The same for the member at this place of the party.</summary>
+    protected void Enter(MemberScreen screen, int member) => Enter(screen, () => screen.Open(member));
+
+    void Enter(MenuScreen screen, Action open)
     {
         inner = screen;
         screen.OnCloseMenu ??= OnCloseMenu;
-        Node.Active = isBeside;
-        screen.Open();
+        Node.Active = screen.IsBeside;
+        open();
     }
 
     /// <summary>Asks yes or no before something is done.</summary>
@@ -137,6 +144,12 @@ public abstract partial class MenuScreen : Component
             Previous();
             return;
         }
+        Leave();
+    }
+
+    /// <summary>Back from the first list.</summary>
+    protected virtual void Leave()
+    {
         Close();
         OnCancel?.Invoke();
     }
@@ -169,7 +182,10 @@ public abstract partial class MenuScreen : Component
             list.Update();
         UpdateKeys();
         if (OnCloseMenu is { } closeMenu && MenuKeys.Take(Key.Menu))
+        {
+            MenuSound.Play(SystemSeDefine.CancelId);
             closeMenu();
+        }
         else if (MenuKeys.Take(Key.Cancel))
             Back();
     }

@@ -132,7 +132,7 @@ public partial class CommonPopup : Popup
             IsSilent = true,
         };
         list.Show([.. commands.OfType<CommandEntry>()], defaultIndex);
-        list.Turn = Turn.Keys;
+        list.Turn = ListTurn.Keys;
         SetEnableImageText(false);
     }
 

@@ -31,7 +31,7 @@ public sealed partial class LicenseWindowController : LicenseWindowBaseControlle
         windowNameText.Text = MessageManager.Instance?.GetMessageByMessageConclusion("MENU_TITLE_LICENSE") ?? "";
         back = new(commands) { Chosen = _ => Leave(), IsSilent = true };
         back.Show([new(MenuText.Of("MENU_COMMAND_BACK"), Leave)]);
-        back.Turn = Turn.Keys;
+        back.Turn = ListTurn.Keys;
         licenseRecordTextList = ParseMessage(GetAsset(LicenseTextAssetName));
         Node.Active = false;
     }

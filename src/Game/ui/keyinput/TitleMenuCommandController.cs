@@ -49,7 +49,7 @@ public sealed partial class TitleMenuCommandController : Component
             return;
         shown = id;
         foreach (var (menu, list) in menus)
-            list.Turn = menu == id ? Turn.Keys : Turn.NotYet;
+            list.Turn = menu == id ? ListTurn.Keys : ListTurn.NotYet;
     }
 
     /// <summary>To the first row that can be chosen: in the extras the player has to earn them.</summary>

@@ -29,6 +29,10 @@ public readonly record struct WornItem(EquipSlotType Slot, OwnedItemData? Item, 
         ];
     }
 
+    /// <summary>One place, without a word about hands.</summary>
+    public static WornItem Of(OwnedCharacterData member, EquipSlotType slot) =>
+        new(slot, member.EquipmentData.GetValueOrDefault(slot), false, false, false);
+
     static bool IsHand(EquipSlotType slot) => slot is EquipSlotType.Slot1 or EquipSlotType.Slot2;
 
     static bool IsBetter(OwnedCharacterData member, EquipSlotType hand) =>

@@ -29,7 +29,13 @@ public sealed partial class MemberView : Component
     partial Label maxMpText { get; set; }
     partial Picture mpGauge { get; set; }
 
-    public void Show(OwnedCharacterData member)
+    public Color NameColor
+    {
+        set => nameText.Color = value;
+    }
+
+    /// <param name="isBehind">In the back row; the picture stands further to the right.</param>
+    public void Show(OwnedCharacterData member, bool isBehind = false)
     {
         menuCharacterController.SetData(member, SystemConfig.Instance.IsFaceImage());
         nameText.Text = member.Name;

@@ -23,9 +23,9 @@ public sealed partial class BattleCommandSelectController : Component
         Manipulate,
     }
 
-    readonly LiveList<BattleCommandSelectContentController> contentList = new();
+    static readonly ListKeys keys = new() { Acceleration = 0, LeastWait = 0 };
+
     readonly StateMachine<State> stateMachine = new();
-    readonly RepeatMoves moves;
     readonly Dictionary<State, List<Command>> lists = new()
     {
         [State.None] = [],
@@ -38,15 +38,12 @@ public sealed partial class BattleCommandSelectController : Component
     IReadOnlyCollection<OwnedCharacterData> memberData = [];
     IReadOnlyCollection<OwnedItemData> items = [];
     Action? commandSelectCallback;
-    InputGuard guard;
-    int top; // the command in the first row: there may be more of them than rows
+    Choice<Command, BattleCommandSelectContentController> list = null!;
 
     /// <summary>Beside the list while there is another one on that side.</summary>
     partial GUIClickController leftArrow { get; set; }
     partial GUIClickController rightArrow { get; set; }
-    partial Node moreAbove { get; set; }
-    partial Node moreBelow { get; set; }
-    partial Cursor? selectCursor { get; set; }
+    partial CustomScrollView commandList { get; set; }
 
     /// <summary>What was chosen last.</summary>
     public Command? SelectedCommand { get; private set; }
@@ -55,24 +52,21 @@ public sealed partial class BattleCommandSelectController : Component
     public partial BattleUnitData? manipulateTargetUnitData { get; private set; }
     public bool isManipulate => manipulateTargetUnitData is not null;
 
-    public BattleCommandSelectController() =>
-        moves = new(0, 0, (Key.Up, () => Move(-1)), (Key.Down, () => Move(1)), (Key.Left, null), (Key.Right, null));
-
     public void Initalize()
     {
         stateMachine.Add(State.None);
         foreach (var state in (ReadOnlySpan<State>)[State.Change, State.Normal, State.Defence])
             stateMachine.Add(state, ShowList, UpdateList, HideRows);
         stateMachine.Add(State.Manipulate, ShowList, UpdateManipulate, HideRows);
-        for (int i = 0; i < contentList.Count; i++)
+        list = new(commandList, keys)
         {
-            int index = i;
-            contentList[i]?.clickController.OnActionClick = () => Click(index);
-        }
-        leftArrow.OnActionClick = () => Turn(-1);
-        rightArrow.OnActionClick = () => Turn(1);
-        selectCursor = Cursor.Genelate(Node);
-        HideRows();
+            Chosen = Choose,
+            IsPossible = command => CommandUtility.IsAvailable(targetData!, command, memberData, items),
+            IsSilent = true,
+            HearsHeldKey = true,
+        };
+        leftArrow.OnActionClick = () => Leaf(-1);
+        rightArrow.OnActionClick = () => Leaf(1);
     }
 
     /// <summary>Opens the list that holds the member's last command, if the player wants that.</summary>
@@ -100,8 +94,8 @@ public sealed partial class BattleCommandSelectController : Component
                     (first, index) = (state, known);
                     break;
                 }
-        selectCursor?.Index = index;
         stateMachine.Change(first);
+        list.Select(index);
 
         List<Command> Released(CommandType type) =>
             CommandUtility.GetReleaseCommand(data, data.CommandList.FindAll(c => c.CommandType == (int)type));
@@ -143,13 +137,7 @@ public sealed partial class BattleCommandSelectController : Component
     /// <summary>Builds the shown list anew.</summary>
     public void CommandEnableUpdate() => stateMachine.Change(stateMachine.Current);
 
-    public void CursorClear() => SetCursor(0);
-
-    public void SetEnableClick(bool isEnable)
-    {
-        foreach (var row in contentList)
-            row.clickController.SetEnableClick(isEnable);
-    }
+    public void CursorClear() => list.Select(0);
 
     public void SetEnableCommandContent(bool isEnable)
     {
@@ -162,8 +150,8 @@ public sealed partial class BattleCommandSelectController : Component
     /// <summary>The chosen command waits for its targets, or no longer.</summary>
     public void SetHeld(bool isHeld)
     {
-        selectCursor?.SetFocus(isHeld);
-        UpdateFocus();
+        if (list.Turn != ListTurn.NotYet)
+            list.Turn = isHeld ? ListTurn.Held : ListTurn.Keys;
     }
 
     List<Command> Shown => lists[stateMachine.Current];
@@ -177,7 +165,7 @@ public sealed partial class BattleCommandSelectController : Component
 
     bool HasNeighbour(int side) => lists[Neighbour(side)].Count > 0;
 
-    bool Turn(int side)
+    bool Leaf(int side)
     {
         if (!HasNeighbour(side))
             return false;
@@ -186,95 +174,22 @@ public sealed partial class BattleCommandSelectController : Component
         return true;
     }
 
-    void HideRows()
-    {
-        foreach (var row in contentList)
-            row.Node.Active = false;
-        selectCursor?.Node.Active = false;
-    }
+    void HideRows() => list.Turn = ListTurn.NotYet;
 
     void ShowList()
     {
         if (targetData is null)
             return;
-        guard.Begin();
-        top = 0;
-        FillRows();
-        SetCursor(selectCursor is { } cursor && cursor.Index < Shown.Count ? cursor.Index : 0);
+        list.Show(Shown, list.Index < Shown.Count ? list.Index : 0);
+        list.Turn = ListTurn.Keys;
         leftArrow.Node.Active = HasNeighbour(-1);
         rightArrow.Node.Active = HasNeighbour(1);
     }
 
-    BattleCommandSelectContentController? Row(int index) => contentList[index - top];
-
-    void FillRows()
+    void Choose(Command command)
     {
-        for (int i = 0; i < contentList.Count; i++)
-        {
-            bool isThere = top + i < Shown.Count;
-            contentList[i]?.Node.Active = isThere;
-            if (isThere)
-                contentList[i]?.UpdateView(Shown[top + i], CommandUtility.IsAvailable(targetData!, Shown[top + i], memberData, items));
-        }
-        moreAbove.Active = top > 0;
-        moreBelow.Active = top + contentList.Count < Shown.Count;
-    }
-
-    void SetCursor(int index)
-    {
-        if (selectCursor is not { } cursor)
-            return;
-        cursor.Index = index;
-        if (Math.Clamp(top, Math.Max(0, index - contentList.Count + 1), index) is var first && first != top)
-        {
-            top = first;
-            FillRows();
-        }
-        cursor.Node.Active = Row(index) is { Node.Active: true };
-        cursor.SetSource(Row(index)?.cursorParent);
-        UpdateFocus();
-    }
-
-    void UpdateFocus()
-    {
-        for (int i = 0; i < contentList.Count; i++)
-            contentList[i]?.SetFocus(top + i == selectCursor?.Index);
-    }
-
-    void Move(int step)
-    {
-        if (step < 0)
-            selectCursor?.PrevIndex(SetCursor, Shown.Count, true);
-        else
-            selectCursor?.NextIndex(SetCursor, Shown.Count, true);
-        MenuSound.Play(SystemSeDefine.ChoiceId);
-    }
-
-    /// <summary>The first click on a row goes there, the next one chooses it.</summary>
-    void Click(int index)
-    {
-        if (commandSelectCallback is null)
-            return;
-        index += top;
-        if (index == selectCursor?.Index)
-        {
-            Choose(isFresh: true);
-            return;
-        }
-        SetCursor(index);
-        MenuSound.Play(SystemSeDefine.ChoiceId);
-    }
-
-    void Choose(bool isFresh)
-    {
-        if (stateMachine.Current == State.Normal && BattleUIManager.IsPause())
-            return;
-        if (Row(selectCursor?.Index ?? 0) is not { TargetCommand: { } command } row)
-            return;
-        if (row.IsEnable)
+        if (stateMachine.Current != State.Normal || !BattleUIManager.IsPause())
             Decide(command, SystemSeDefine.ChoiceId);
-        else if (isFresh)
-            MenuSound.Play(SystemSeDefine.BeepId);
     }
 
     void Decide(Command command, int sound)
@@ -286,30 +201,24 @@ public sealed partial class BattleCommandSelectController : Component
 
     public void UpdateController() => stateMachine.Update();
 
-    /// <summary>True when the frame is over.</summary>
-    bool UpdateRows()
-    {
-        FillRows();
-        UpdateFocus();
-        guard.Update();
-        moves.Update();
-        if (!guard.Wants(Key.Action))
-            return false;
-        Choose(MenuKeys.Down(Key.Action));
-        return true;
-    }
-
     void UpdateList()
     {
-        if (!UpdateRows() && !(MenuKeys.Down(Key.Left) && Turn(-1)) && !(MenuKeys.Down(Key.Right) && Turn(1)))
+        SelectedCommand = null;
+        list.Update();
+        if (SelectedCommand is null && !(MenuKeys.Down(Key.Left) && Leaf(-1)) && !(MenuKeys.Down(Key.Right) && Leaf(1)))
             UpdateShortcuts(isFirstBound: true);
     }
 
     void UpdateManipulate()
     {
         if (!ConditionUtility.IsHavingCondition(targetData!.Parameter, ConditionType.Manipulate))
+        {
             stateMachine.Change(State.Normal);
-        else if (!UpdateRows())
+            return;
+        }
+        SelectedCommand = null;
+        list.Update();
+        if (SelectedCommand is null)
             UpdateShortcuts(isFirstBound: false);
     }
 
@@ -338,29 +247,14 @@ public sealed partial class BattleCommandSelectController : Component
 }
 
 /// <summary>A command in the list.</summary>
-public sealed partial class BattleCommandSelectContentController : Component
+public sealed partial class BattleCommandSelectContentController : ChoiceRow<Command>
 {
     partial Label commandNameText { get; set; }
-    partial Picture focusImage { get; set; }
-    public partial GUIClickController clickController { get; set; }
-    public partial Node cursorParent { get; set; }
 
-    public Command? TargetCommand { get; private set; }
-    public bool IsEnable { get; private set; }
+    public Command? TargetCommand => Entry;
 
-    public void UpdateView(Command command, bool isEnable)
-    {
-        if (command != TargetCommand)
-            commandNameText.Text = IconTextUtility.GetRepraceIconText(MenuText.Named(command.MesIdName2));
-        (TargetCommand, IsEnable) = (command, isEnable);
-    }
+    protected override void Show(Command entry) =>
+        commandNameText.Text = IconTextUtility.GetRepraceIconText(MenuText.Named(entry.MesIdName2));
 
-    public void SetFocus(bool isFocus)
-    {
-        commandNameText.Color =
-            !IsEnable ? TextColors.Gray
-            : isFocus ? TextColors.Yellow
-            : TextColors.White;
-        focusImage.Node.Active = isFocus;
-    }
+    protected override void SetTextColor(Color color) => commandNameText.Color = color;
 }

@@ -218,7 +218,6 @@ public sealed partial class BattleInfomationController : Component
         commandSelectController.SetOnCommandSelect(OnCommandSelect);
         commandSelectController.CommandEnableUpdate();
         commandSelectController.SetHeld(false);
-        commandSelectController.SetEnableClick(true);
         ShowTargets([], []);
         targetInfomationController.ShowWindow(false);
         targetSelectController.OnUnavailableAbility = null;
@@ -315,7 +314,6 @@ public sealed partial class BattleInfomationController : Component
 
     void BeginTargets()
     {
-        commandSelectController.SetEnableClick(false);
         targetSelectController.SetCommandData(Command, (Ability?)null);
         OpenTargets(
             (units, type) =>

@@ -81,7 +81,7 @@ public sealed partial class BattlePauseController : Component
 
     void SetEnablePauseMenu(bool isEnable)
     {
-        commands?.Turn = isEnable ? Turn.Keys : Turn.NotYet;
+        commands?.Turn = isEnable ? ListTurn.Keys : ListTurn.NotYet;
         commandDetailRoot.Active = !isEnable;
     }
 

@@ -1,0 +1,16 @@
+using Vorn.Defaine;
+
+namespace Vorn.UI;
+
+/// <summary>What the commands of the main menu open.</summary>
+static class MenuCommands
+{
+    /// <summary>
+    /// The name of a screen's template for each command; one that has none can't be chosen. A <see cref="MemberScreen"/> is opened for a member, whom the
+    /// player chooses first.
+    /// </summary>
+    public static readonly IReadOnlyDictionary<MenuCommandId, string> Screens = new Dictionary<MenuCommandId, string>
+    {
+        [MenuCommandId.Equipment] = "equipment_info",
+    };
+}
