@@ -62,7 +62,7 @@ public sealed partial class Choice<T, TRow> : IChoice
     public Func<T, bool> IsPossible { get; init; } = static _ => true;
 
     /// <summary>Where the cursor begins when it doesn't remember.</summary>
-    public int First { get; init; }
+    public int First { get; set; }
 
     /// <summary>Whether the cursor comes back to where it was, if the player has set that.</summary>
     public bool Remembers { get; init; } = true;

@@ -41,6 +41,9 @@ public abstract partial class MenuScreen : Component
     /// <summary>Closes the whole menu with its own key, from every screen of the chain; without it that key does nothing.</summary>
     public Action? OnCloseMenu { get; set; }
 
+    /// <summary>Something is being carried out: until it is over the player waits.</summary>
+    protected bool IsBusy { get; set; }
+
     /// <summary>The list that has the keys.</summary>
     public int Step { get; private set; }
 
@@ -126,13 +129,17 @@ public abstract partial class MenuScreen : Component
     protected void Ask(ReadOnlySpan<string> messages, Action yes, Action? no = null, bool beginsWithNo = false)
     {
         question = CommonPopup.Ask(messages, () => Answer(yes), () => Answer(no), beginsWithNo);
+    }
 
-        void Answer(Action? what)
-        {
-            question?.Close();
-            question = null;
-            what?.Invoke();
-        }
+    /// <summary>Any other popup; it is opened with what its two answers do.</summary>
+    protected void Ask(Func<Action, Action, CommonPopup?> open, Action yes, Action? no = null) =>
+        question = open(() => Answer(yes), () => Answer(no));
+
+    void Answer(Action? what)
+    {
+        question?.Close();
+        question = null;
+        what?.Invoke();
     }
 
     /// <summary>The key for it, or the button that fingers have.</summary>
@@ -157,6 +164,8 @@ public abstract partial class MenuScreen : Component
     /// <summary>Once a frame.</summary>
     public void UpdateController()
     {
+        if (IsBusy)
+            return;
         if (question is { } asked)
             asked.UpdateCommand();
         else if (inner is { } other)

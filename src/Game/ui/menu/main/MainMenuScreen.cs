@@ -52,7 +52,7 @@ namespace Vorn.UI
 
         protected override void Refresh()
         {
-            locationText.Text = string.Join(" · ", Data.GetLocationText().Split('\n').Distinct());
+            locationText.Text = MenuText.InOneLine(Data.GetLocationText());
             commands.Show([
                 .. SystemConfig
                     .Instance.GetCommandMenuData()
