@@ -49,7 +49,7 @@ public abstract partial class LogScreen : MenuScreen
         return -1;
     }
 
-    /// <summary>Asks about a page, from "no" on.</summary>
+    /// <summary>Asks about a page.</summary>
     protected void Ask(string question, SaveSlotData? page, int present, Action yes, bool beginsWithNo = true) =>
         Ask((a, b) => SavePopup.Ask(question, page, present, a, b, beginsWithNo), yes);
 
