@@ -55,11 +55,20 @@ public sealed partial class Choice<T, TRow> : IChoice
 
     public required Action<T> Chosen { get; init; }
 
+    /// <summary>Says why an entry can't be chosen.</summary>
+    public Action<T>? Refused { get; init; }
+
     /// <summary>The cursor has come to an entry, or the entry is another one now.</summary>
     public Action<T>? Focused { get; init; }
 
     /// <summary>Asked in each frame for all rows in sight.</summary>
     public Func<T, bool> IsPossible { get; init; } = static _ => true;
+
+    /// <summary>Entries that are meant besides the one under the cursor: one that was taken up, or all of them.</summary>
+    public Func<T, bool> IsMarked { get; init; } = static _ => false;
+
+    /// <summary>One tap chooses: for leaves and buttons, which nobody has to look at first.</summary>
+    public bool IsForOneTap { get; init; }
 
     /// <summary>Where the cursor begins when it doesn't remember.</summary>
     public int First { get; set; }
@@ -120,7 +129,14 @@ public sealed partial class Choice<T, TRow> : IChoice
     }
 
     void Fill(TRow row, int index, bool isFocus) =>
-        row.Fill(entries, version, index, IsPossible(entries[index]), isFocus && Turn != ListTurn.NotYet);
+        row.Fill(
+            entries,
+            version,
+            index,
+            IsPossible(entries[index]),
+            isFocus && Turn != ListTurn.NotYet,
+            IsMarked(entries[index]) && Turn != ListTurn.NotYet
+        );
 
     public int Index => grid.Index;
     public T? Current => Index < entries.Count ? entries[Index] : default;
@@ -135,7 +151,7 @@ public sealed partial class Choice<T, TRow> : IChoice
         {
             field = value;
             guard.Begin();
-            grid.IsForFingers = value == ListTurn.Fingers;
+            grid.IsForFingers = value == ListTurn.Fingers && !IsForOneTap;
             node.Active = isAlwaysSeen || value != ListTurn.NotYet;
             hits?.TakesHits = IsHeard;
             grid.cursor?.SetFocus(value == ListTurn.Held);
@@ -205,5 +221,7 @@ public sealed partial class Choice<T, TRow> : IChoice
             MenuSound.Play(SystemSeDefine.ChoiceId);
         if (isPossible)
             Chosen(entry);
+        else if (!isHeld)
+            Refused?.Invoke(entry);
     }
 }

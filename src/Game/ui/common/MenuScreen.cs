@@ -24,6 +24,10 @@ public abstract partial class MenuScreen : Component
     /// <summary>Opened from here: it has the keys.</summary>
     partial MenuScreen? inner { get; set; }
     partial CommonPopup? question { get; set; }
+
+    /// <summary>What gives way to another screen; all of it, when the template doesn't hold that screen, too.</summary>
+    partial Node? own { get; set; }
+    Node Own => own ?? Node;
     partial KeyHelpController? keyHelpController { get; set; }
 
     /// <summary>For fingers; the template says so.</summary>
@@ -58,7 +62,7 @@ public abstract partial class MenuScreen : Component
 
     public void Open()
     {
-        Node.Active = IsOpen = true;
+        Node.Active = Own.Active = IsOpen = true;
         if (lists.Length == 0)
             lists = [.. Lists().OfType<IChoice>()];
         Refresh();
@@ -121,7 +125,7 @@ public abstract partial class MenuScreen : Component
     {
         inner = screen;
         screen.OnCloseMenu ??= OnCloseMenu;
-        Node.Active = screen.IsBeside;
+        Own.Active = screen.IsBeside;
         open();
     }
 
@@ -145,7 +149,14 @@ public abstract partial class MenuScreen : Component
     /// <summary>The key for it, or the button that fingers have.</summary>
     public void Back()
     {
+        if (inner is { IsOpen: true } other) // it lies beside this one
+        {
+            other.Back();
+            return;
+        }
         MenuSound.Play(SystemSeDefine.CancelId);
+        if (LetGo())
+            return;
         if (Step > 0)
         {
             Previous();
@@ -153,6 +164,9 @@ public abstract partial class MenuScreen : Component
         }
         Leave();
     }
+
+    /// <summary>Ends something smaller than the list has the keys for, and tells whether there was any.</summary>
+    protected virtual bool LetGo() => false;
 
     /// <summary>Back from the first list.</summary>
     protected virtual void Leave()
@@ -180,7 +194,7 @@ public abstract partial class MenuScreen : Component
         if (other.IsOpen || inner != other)
             return;
         inner = null;
-        Node.Active = true;
+        Own.Active = true;
         Refresh();
         Go(Step);
     }
@@ -205,15 +219,16 @@ public abstract partial class MenuScreen : Component
     /// <summary>Tells what the keys do now; to be called when that changes with the entry under the cursor.</summary>
     protected void ShowHelp()
     {
-        if (keyHelpController is not { } bar || lists.Length == 0)
+        if (keyHelpController is not { } bar)
             return;
         help.Clear();
         if (OnCloseMenu is not null)
             help.Add(close);
-        if (lists[Step].HasPages)
+        if (lists.Length > 0 && lists[Step].HasPages)
             help.Add(pages);
         AddHelp(help);
-        help.Add(choose);
+        if (lists.Length > 0)
+            help.Add(choose);
         help.Add(back);
         bar.SetValues(help);
     }
