@@ -139,6 +139,8 @@ public abstract partial class MenuScreen : Component
     public void Back()
     {
         MenuSound.Play(SystemSeDefine.CancelId);
+        if (LetGo())
+            return;
         if (Step > 0)
         {
             Previous();
@@ -146,6 +148,9 @@ public abstract partial class MenuScreen : Component
         }
         Leave();
     }
+
+    /// <summary>Whether something that was begun in the list had to be given up first.</summary>
+    protected virtual bool LetGo() => false;
 
     /// <summary>Back from the first list.</summary>
     protected virtual void Leave()
@@ -176,8 +181,13 @@ public abstract partial class MenuScreen : Component
         Go(Step);
     }
 
+    /// <summary>Something moves that nobody may disturb.</summary>
+    protected virtual bool IsMoving => false;
+
     void UpdateOwn()
     {
+        if (IsMoving)
+            return;
         foreach (var list in lists)
             list.Update();
         UpdateKeys();
@@ -196,15 +206,17 @@ public abstract partial class MenuScreen : Component
     /// <summary>Tells what the keys do now; to be called when that changes with the entry under the cursor.</summary>
     protected void ShowHelp()
     {
-        if (keyHelpController is not { } bar || lists.Length == 0)
+        if (keyHelpController is not { } bar)
             return;
         help.Clear();
         if (OnCloseMenu is not null)
             help.Add(close);
-        if (lists[Step].HasPages)
+        var list = lists.ElementAtOrDefault(Step);
+        if (list?.HasPages == true)
             help.Add(pages);
         AddHelp(help);
-        help.Add(choose);
+        if (list is not null)
+            help.Add(choose);
         help.Add(back);
         bar.SetValues(help);
     }

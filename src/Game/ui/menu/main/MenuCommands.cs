@@ -12,5 +12,6 @@ static class MenuCommands
     public static readonly IReadOnlyDictionary<MenuCommandId, string> Screens = new Dictionary<MenuCommandId, string>
     {
         [MenuCommandId.Equipment] = "equipment_info",
+        [MenuCommandId.Status] = "status_details",
     };
 }
