@@ -115,11 +115,12 @@ public sealed class ItemScreenTests : IDisposable
         Picture("11");
         var menu = Scenes.Any<MainMenuScreen>()!;
         Tap(menu.Node.Gather<GUIClickController>().Living().Select(c => c.Node).Where(n => IsIn(n, "commandList")).ElementAt(1));
-        Tap(menu.Node.Gather<GUIClickController>().Living().Select(c => c.Node).Where(n => IsIn(n, "commandList")).ElementAt(1));
         Picture("12");
-        Tap("itemList", 2);
+        Tap("itemList", 0);
         Picture("13");
-        Tap("itemList", 2);
+        Press(Key.X);
+        Tap("itemList", 4);
+        Tap("itemList", 4);
         Picture("14");
         Press(Key.X);
         Tap("tabList", 2);

@@ -130,6 +130,7 @@ public abstract partial class MenuScreen : Component
         inner = screen;
         screen.OnCloseMenu ??= OnCloseMenu;
         Own.Active = screen.IsBeside;
+        keyHelpController?.Node.Active = false;
         open();
     }
 
@@ -230,6 +231,7 @@ public abstract partial class MenuScreen : Component
     {
         if (keyHelpController is not { } bar)
             return;
+        bar.Node.Active = true;
         help.Clear();
         if (OnCloseMenu is not null)
             help.Add(close);

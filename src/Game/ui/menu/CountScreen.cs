@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Systems;
+using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 
 namespace Vorn.UI;
@@ -19,6 +20,8 @@ public sealed record CountQuestion(string Title, string Thing, int Most, Action<
 /// <summary>How many? Below the number stands what it comes to, and what is left.</summary>
 public sealed partial class CountScreen : MenuScreen
 {
+    static readonly KeyHelpIconData choose = CreateIconData("MENU_KEY_HELP_DETERMINING", false, Key.Action);
+
     readonly LiveList<EquipmentStatusContentController> sums = new();
     readonly RepeatMoves keys;
     readonly Action fewer,
@@ -98,4 +101,6 @@ public sealed partial class CountScreen : MenuScreen
         if (MenuKeys.Take(Key.Action))
             Choose();
     }
+
+    protected override void AddHelp(List<KeyHelpIconData> help) => help.Add(choose);
 }
