@@ -59,7 +59,12 @@ public sealed class ItemScreenTests : IDisposable
 
     void Tap(string name, int row = 0)
     {
-        var node = Screen.Node.Gather<GUIClickController>().Living().Select(c => c.Node).Where(n => IsIn(n, name) && n.IsShown).ElementAt(row);
+        var node = Screen
+            .Node.Gather<GUIClickController>()
+            .Living()
+            .Select(c => c.Node)
+            .Where(n => IsIn(n, name) && n.IsShown)
+            .ElementAt(row);
         Tap(node);
     }
 
