@@ -34,7 +34,7 @@ public abstract partial class SettingsScreen : MenuScreen
     {
         pages = new(view.pageList)
         {
-            IsForOneTap = true,
+            IsOneTap = true,
             Remembers = false,
             Focused = p => settings.Show(p.Settings, 0),
             Chosen = static _ => { },
@@ -42,7 +42,7 @@ public abstract partial class SettingsScreen : MenuScreen
         };
         settings = new(view.settingList, list)
         {
-            IsForOneTap = true,
+            IsOneTap = true,
             Focused = LookAt,
             Chosen = Choose,
             IsPossible = s => s.IsPossible(),
