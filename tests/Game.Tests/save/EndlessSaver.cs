@@ -26,7 +26,9 @@ static class EndlessSaver
         {
             Id = 1,
             PlayTime = number,
-            PictureData = Convert.ToBase64String(Enumerable.Range(0, 1500).SelectMany(i => SHA256.HashData(BitConverter.GetBytes(number + i))).ToArray()),
+            PictureData = Convert.ToBase64String(
+                Enumerable.Range(0, 1500).SelectMany(i => SHA256.HashData(BitConverter.GetBytes(number + i))).ToArray()
+            ),
             TimeStamp = number.ToString(CultureInfo.InvariantCulture),
         };
 }

@@ -39,7 +39,10 @@ public sealed class KilledSaveTests : IDisposable
     int SaveUntilKilled(int milliseconds)
     {
         using var program = Process.Start(
-            new ProcessStartInfo("dotnet", [typeof(EndlessSaver).Assembly.Location, EndlessSaver.Word, folder]) { RedirectStandardOutput = true }
+            new ProcessStartInfo("dotnet", [typeof(EndlessSaver).Assembly.Location, EndlessSaver.Word, folder])
+            {
+                RedirectStandardOutput = true,
+            }
         )!;
         var output = program.StandardOutput;
         string? last = output.ReadLine();
