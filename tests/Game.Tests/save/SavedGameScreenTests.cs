@@ -27,8 +27,6 @@ public sealed class SavedGameScreenTests
         field.Host.Step(10);
         field.Host.Tap(Key.Return);
         field.Host.Step(10);
-        field.Host.Tap(Key.LeftArrow);
-        field.Host.Step(2);
         field.Host.Tap(Key.Return);
         field.Host.Until(() => Scenes.Any<Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 20);
         Assert.Equal(place, Place);

@@ -55,11 +55,17 @@ public sealed partial class Choice<T, TRow> : IChoice
 
     public required Action<T> Chosen { get; init; }
 
+    /// <summary>Says why an entry can't be chosen.</summary>
+    public Action<T>? Refused { get; init; }
+
     /// <summary>The cursor has come to an entry, or the entry is another one now.</summary>
     public Action<T>? Focused { get; init; }
 
     /// <summary>Asked in each frame for all rows in sight.</summary>
     public Func<T, bool> IsPossible { get; init; } = static _ => true;
+
+    /// <summary>Entries that are meant besides the one under the cursor: one that was taken up, or all of them.</summary>
+    public Func<T, bool> IsMarked { get; init; } = static _ => false;
 
     /// <summary>Where the cursor begins when it doesn't remember.</summary>
     public int First { get; set; }
@@ -79,16 +85,23 @@ public sealed partial class Choice<T, TRow> : IChoice
     /// <summary>Hears the keys even while the game may not.</summary>
     public bool IgnoresBlocking { get; set; }
 
+    /// <summary>Fingers choose with the first tap: there is nothing to look at before.</summary>
+    public bool IsOneTap
+    {
+        get => grid.IsOneTap;
+        init => grid.IsOneTap = value;
+    }
+
     /// <summary>Whoever hears the choice makes its sound.</summary>
     public bool IsSilent { get; set; }
 
     /// <summary>A list that scrolls.</summary>
     public Choice(CustomScrollView view, ListKeys? keys = null)
-        : this(view.Node, view.Content.Node, keys) => grid = new(view, Make, Fill, _ => Tell(), _ => Choose(), keys) { LeastWidth = 1 };
+        : this(view.Node, view.Content.Node, keys) => grid = new(view, Make, Fill, _ => Tell(), Click, keys) { LeastWidth = 1 };
 
     /// <summary>Rows below a node, which lie as the template or its stack puts them.</summary>
     public Choice(Node rows, ListKeys? keys = null)
-        : this(rows, rows, keys) => grid = new(rows, Make, Fill, _ => Tell(), _ => Choose(), keys);
+        : this(rows, rows, keys) => grid = new(rows, Make, Fill, _ => Tell(), Click, keys);
 
     Choice(Node node, Node rows, ListKeys? keys)
     {
@@ -120,7 +133,17 @@ public sealed partial class Choice<T, TRow> : IChoice
     }
 
     void Fill(TRow row, int index, bool isFocus) =>
-        row.Fill(entries, version, index, IsPossible(entries[index]), isFocus && Turn != ListTurn.NotYet);
+        row.Fill(
+            entries,
+            version,
+            index,
+            IsPossible(entries[index]),
+            isFocus && Turn != ListTurn.NotYet,
+            IsMarked(entries[index]) && Turn != ListTurn.NotYet
+        );
+
+    /// <summary>The row that shows an entry, while it can be seen.</summary>
+    public TRow? RowOf(int index) => grid[index];
 
     public int Index => grid.Index;
     public T? Current => Index < entries.Count ? entries[Index] : default;
@@ -193,11 +216,20 @@ public sealed partial class Choice<T, TRow> : IChoice
             Choose(isHeld: true);
     }
 
-    void Choose(bool isHeld = false)
+    void Click(int index)
     {
-        if (Index >= entries.Count)
+        if (index != Index && IsPossible(entries[index]))
+            Select(index);
+        Choose(index);
+    }
+
+    void Choose(bool isHeld = false) => Choose(Index, isHeld);
+
+    void Choose(int index, bool isHeld = false)
+    {
+        if (index >= entries.Count)
             return;
-        var entry = entries[Index];
+        var entry = entries[index];
         bool isPossible = IsPossible(entry);
         if (!isPossible && !isHeld)
             MenuSound.Play(SystemSeDefine.BeepId);
@@ -205,5 +237,7 @@ public sealed partial class Choice<T, TRow> : IChoice
             MenuSound.Play(SystemSeDefine.ChoiceId);
         if (isPossible)
             Chosen(entry);
+        else if (!isHeld)
+            Refused?.Invoke(entry);
     }
 }

@@ -24,7 +24,14 @@ public abstract partial class MenuScreen : Component
     /// <summary>Opened from here: it has the keys.</summary>
     partial MenuScreen? inner { get; set; }
     partial CommonPopup? question { get; set; }
+
+    /// <summary>What gives way to another screen; all of it, when the template doesn't hold that screen, too.</summary>
+    partial Node? own { get; set; }
+    Node Own => own ?? Node;
     partial KeyHelpController? keyHelpController { get; set; }
+
+    /// <summary>How it comes in; its trigger is "Open".</summary>
+    partial Animator? motion { get; set; }
 
     /// <summary>For fingers; the template says so.</summary>
     public bool IsSideBySide { get; set; }
@@ -58,7 +65,8 @@ public abstract partial class MenuScreen : Component
 
     public void Open()
     {
-        Node.Active = IsOpen = true;
+        Node.Active = Own.Active = IsOpen = true;
+        motion?.Fire("Open");
         if (lists.Length == 0)
             lists = [.. Lists().OfType<IChoice>()];
         Refresh();
@@ -121,7 +129,8 @@ public abstract partial class MenuScreen : Component
     {
         inner = screen;
         screen.OnCloseMenu ??= OnCloseMenu;
-        Node.Active = screen.IsBeside;
+        Own.Active = screen.IsBeside;
+        keyHelpController?.Node.Active = false;
         open();
     }
 
@@ -145,7 +154,14 @@ public abstract partial class MenuScreen : Component
     /// <summary>The key for it, or the button that fingers have.</summary>
     public void Back()
     {
+        if (inner is { IsOpen: true } other) // it lies beside this one
+        {
+            other.Back();
+            return;
+        }
         MenuSound.Play(SystemSeDefine.CancelId);
+        if (LetGo())
+            return;
         if (Step > 0)
         {
             Previous();
@@ -153,6 +169,9 @@ public abstract partial class MenuScreen : Component
         }
         Leave();
     }
+
+    /// <summary>Whether something that was begun in the list had to be given up first.</summary>
+    protected virtual bool LetGo() => false;
 
     /// <summary>Back from the first list.</summary>
     protected virtual void Leave()
@@ -180,13 +199,18 @@ public abstract partial class MenuScreen : Component
         if (other.IsOpen || inner != other)
             return;
         inner = null;
-        Node.Active = true;
+        Own.Active = true;
         Refresh();
         Go(Step);
     }
 
+    /// <summary>Something moves that nobody may disturb.</summary>
+    protected virtual bool IsMoving => false;
+
     void UpdateOwn()
     {
+        if (IsMoving)
+            return;
         foreach (var list in lists)
             list.Update();
         UpdateKeys();
@@ -205,15 +229,18 @@ public abstract partial class MenuScreen : Component
     /// <summary>Tells what the keys do now; to be called when that changes with the entry under the cursor.</summary>
     protected void ShowHelp()
     {
-        if (keyHelpController is not { } bar || lists.Length == 0)
+        if (keyHelpController is not { } bar)
             return;
+        bar.Node.Active = true;
         help.Clear();
         if (OnCloseMenu is not null)
             help.Add(close);
-        if (lists[Step].HasPages)
+        var list = lists.ElementAtOrDefault(Step);
+        if (list?.HasPages == true)
             help.Add(pages);
         AddHelp(help);
-        help.Add(choose);
+        if (list is not null)
+            help.Add(choose);
         help.Add(back);
         bar.SetValues(help);
     }

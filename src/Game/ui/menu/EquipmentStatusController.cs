@@ -30,18 +30,40 @@ public sealed partial class EquipmentStatusContentController : Component
     partial Picture arrowImage { get; set; }
     partial Label afterValueText { get; set; }
 
+    /// <summary>What a thing itself gives; nothing is left out.</summary>
+    public void Show(int value)
+    {
+        Node.Active = value != 0;
+        Show(value, value);
+    }
+
     public void Show(OwnedCharacterData now, OwnedCharacterData? then)
     {
         int before = ParameterUtility.GetValue(now, parameterType),
             after = then is null ? before : ParameterUtility.GetValue(then, parameterType);
-        string unit = ParameterUtility.IsPercent(parameterType) ? "%" : "";
+        Show(before, after);
+    }
+
+    void Show(int before, int after) =>
+        Show(
+            MenuText.Of(ParameterUtility.GetMessageId(parameterType)),
+            before,
+            after,
+            ParameterUtility.IsPercent(parameterType) ? "%" : "",
+            parameterType == ParameterType.Weight
+        );
+
+    /// <param name="before">None where only the value itself matters.</param>
+    public void Show(string name, int? before, int after, string unit = "", bool isLessBetter = false)
+    {
         bool isRise = after > before,
-            isBetter = isRise != (parameterType == ParameterType.Weight);
-        paramNameText.Text = MenuText.Of(ParameterUtility.GetMessageId(parameterType));
+            isBetter = isRise != isLessBetter;
+        paramNameText.Text = name;
         beforValueText.Text = before + unit;
         afterValueText.Text = after == before ? "" : after + unit;
-        afterValueText.Color = arrowImage.Color = isBetter ? betterColor : worseColor;
-        arrowImage.Node.Active = after != before;
+        arrowImage.Color = isBetter ? betterColor : worseColor;
+        afterValueText.Color = before is null ? TextColors.White : arrowImage.Color;
+        arrowImage.Node.Active = before is not null && after != before;
         arrowImage.Node.Turn = new(0, 0, isRise ? 0 : 180);
     }
 }

@@ -3,70 +3,112 @@ using Engine;
 using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.UI;
 
-/// <summary>A member of the party as a row: the person, the trade, how they do. Lists and pages show the same one.</summary>
+/// <summary>
+/// A member of the party: the person, the trade, how they do. Lists and pages show the same one; where there is less room, the template leaves out the trade and
+/// what belongs to it.
+/// </summary>
 public sealed partial class MemberView : Component
 {
+    const float rowStep = 40;
+    static readonly Color limits = Color.FromBytes(139, 151, 179);
+
+    readonly List<Condition> troubles = [];
+    float? frontX;
+
     partial MenuCharacterController menuCharacterController { get; set; }
-    partial Label nameText { get; set; }
-    partial Label currentLevelText { get; set; }
-    partial Label nextExpText { get; set; }
-    partial Label jobNameText { get; set; }
-    partial Node jobMasterText { get; set; }
-    partial Node jobLevelParent { get; set; }
-    partial Label jobLevelText { get; set; }
-    partial Node abpParent { get; set; }
-    partial Label currentABPText { get; set; }
-    partial Label currentHpText { get; set; }
-    partial Label maxHpText { get; set; }
-    partial Picture hpGauge { get; set; }
-    partial Label currentMpText { get; set; }
-    partial Label maxMpText { get; set; }
-    partial Picture mpGauge { get; set; }
+    partial ConditionIconController? conditionIconController { get; set; }
+    partial Label? nameText { get; set; }
+    partial Label? currentLevelText { get; set; }
+    partial Label? nextExpText { get; set; }
+    partial Label? jobNameText { get; set; }
+    partial Node? jobMasterText { get; set; }
+    partial Node? jobLevelParent { get; set; }
+    partial Label? jobLevelText { get; set; }
+    partial Node? abpParent { get; set; }
+    partial Label? currentABPText { get; set; }
+    partial GaugeView hp { get; set; }
+    partial GaugeView mp { get; set; }
+
+    /// <summary>Never as a face; the template says so.</summary>
+    public bool IsFigure { get; set; }
 
     public Color NameColor
     {
-        set => nameText.Color = value;
+        set => nameText?.Color = value;
     }
 
     /// <param name="isBehind">In the back row; the picture stands further to the right.</param>
     public void Show(OwnedCharacterData member, bool isBehind = false)
     {
-        menuCharacterController.SetData(member, SystemConfig.Instance.IsFaceImage());
-        nameText.Text = member.Name;
-        currentLevelText.Text = Text(member.Parameter.ConfirmedLevel());
-        nextExpText.Text = Text(member.GetNextExp());
-        Show(currentHpText, maxHpText, hpGauge, member.Parameter.CurrentHP, member.Parameter.ConfirmedMaxHp());
-        Show(currentMpText, maxMpText, mpGauge, member.Parameter.CurrentMP, member.Parameter.ConfirmedMaxMp());
-        ShowJob(member);
+        menuCharacterController.SetData(member, !IsFigure && SystemConfig.Instance.IsFaceImage());
+        var place = Box.Of(menuCharacterController.Node);
+        frontX ??= place.Offset.X;
+        place.Offset = place.Offset with { X = frontX.Value + (isBehind ? rowStep : 0) };
+        nameText?.Text = member.Name;
+        currentLevelText?.Text = Text(member.Parameter.ConfirmedLevel());
+        nextExpText?.Text = Text(member.GetNextExp());
+        ShowHealth(member);
+        if (jobNameText is not null)
+            ShowJob(member);
+    }
+
+    void ShowHealth(OwnedCharacterData member)
+    {
+        var conditions = member.Parameter.CurrentConditionList;
+        bool isDown = conditions.Exists(c => c.ConditionType == (int)ConditionType.UnableFight),
+            isDying = conditions.Exists(c => c.ConditionType == (int)ConditionType.Dying);
+        hp.Show(member.Parameter.CurrentHP, member.Parameter.ConfirmedMaxHp(), isDown || isDying);
+        mp.Node.Active = ProviderManager.Instance.CharacterInfomationProvider.IsDisplayMp(member);
+        mp.Show(member.Parameter.CurrentMP, member.Parameter.ConfirmedMaxMp());
+        hp.SetTextColor(
+            isDown ? TextColors.Gray
+                : isDying ? TextColors.Red
+                : TextColors.White,
+            limits
+        );
+        mp.SetTextColor(isDown ? TextColors.Gray : TextColors.White, limits);
+        troubles.Clear();
+        troubles.AddRange(conditions.Where(c => c is { IconId: not 0, SystemType: (int)ConditionSystemType.Default }));
+        conditionIconController?.UpdateView(troubles);
     }
 
     void ShowJob(OwnedCharacterData member)
     {
         var rules = ProviderManager.Instance.JobInfomationProvider;
-        bool isMaster = rules.IsJobMaster(member, member.JobId),
-            hasLevels = !rules.IsSuppinJob(member.JobId);
-        jobNameText.Text = MenuText.Named(MasterManager.GetData<Job>(member.JobId)?.MesIdName);
-        (jobMasterText.Active, jobLevelParent.Active, abpParent.Active) = (isMaster, hasLevels, hasLevels);
-        int done = member.OwnedJob?.CurrentProficiency ?? 0,
-            level = ExpUtility.GetExpLevel(member.JobId, done, ExpTableType.JobExp),
-            start = ExpUtility.GetLevelExp(member.JobId, level, ExpTableType.JobExp),
-            next = ExpUtility.GetNextTotalExp(member.JobId, done, ExpTableType.JobExp);
-        jobLevelText.Text = Text(level);
-        currentABPText.Text = isMaster ? "0/0" : $"{Text(done - start)}/{Text(next - start)}";
-    }
-
-    static void Show(Label now, Label most, Picture gauge, int value, int limit)
-    {
-        now.Text = Text(value);
-        most.Text = "/" + Text(limit);
-        gauge.Filled = limit > 0 ? (float)value / limit : 0;
+        bool hasLevels = !rules.IsSuppinJob(member.JobId);
+        jobNameText?.Text = MenuText.Named(MasterManager.GetData<Job>(member.JobId)?.MesIdName);
+        jobLevelParent?.Active = hasLevels;
+        abpParent?.Active = hasLevels;
+        jobMasterText?.Active = rules.IsJobMaster(member, member.JobId);
+        jobLevelText?.Text = Text(JobProgress.LevelOf(member));
+        var (practice, needed) = JobProgress.Of(member);
+        currentABPText?.Text = $"{Text(practice)}{MenuText.Of("MENU_TOP_SLASH")}{Text(needed)}";
     }
 
     static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>How far a member has come in the present trade.</summary>
+static class JobProgress
+{
+    static int Done(OwnedCharacterData member) => member.OwnedJob?.CurrentProficiency ?? 0;
+
+    public static int LevelOf(OwnedCharacterData member) => ExpUtility.GetExpLevel(member.JobId, Done(member), ExpTableType.JobExp);
+
+    /// <summary>Within the level of the trade, and what the next one takes; nothing for who has mastered it, or has none.</summary>
+    public static (int Practice, int Needed) Of(OwnedCharacterData member)
+    {
+        var rules = ProviderManager.Instance.JobInfomationProvider;
+        if (rules.IsSuppinJob(member.JobId) || rules.IsJobMaster(member, member.JobId))
+            return default;
+        int start = ExpUtility.GetLevelExp(member.JobId, LevelOf(member), ExpTableType.JobExp);
+        return (Done(member) - start, ExpUtility.GetNextTotalExp(member.JobId, Done(member), ExpTableType.JobExp) - start);
+    }
 }

@@ -49,9 +49,9 @@ public abstract partial class LogScreen : MenuScreen
         return -1;
     }
 
-    /// <summary>Asks about a page, from "no" on.</summary>
-    protected void Ask(string question, SaveSlotData? page, int present, Action yes) =>
-        Ask((a, b) => SavePopup.Ask(question, page, present, a, b), yes);
+    /// <summary>Asks about a page.</summary>
+    protected void Ask(string question, SaveSlotData? page, int present, Action yes, bool beginsWithNo = true) =>
+        Ask((a, b) => SavePopup.Ask(question, page, present, a, b, beginsWithNo), yes);
 
     /// <summary>Tells how something ended.</summary>
     protected void Tell(string text, int sound, Action? close = null)

@@ -12,6 +12,9 @@ namespace Vorn.UI
         /// <summary>What is asked about the chosen page.</summary>
         protected abstract string Question { get; }
 
+        /// <summary>A hasty yes would lose the game in progress.</summary>
+        protected virtual bool IsRisky => true;
+
         protected override IReadOnlyList<SaveSlotData> Pages => [Slots.AutoSlot, Slots.SuspendedSlot, .. Slots.SaveSlotDataList];
 
         protected override bool CanChoose(SaveSlotData page) => page.IsSuccess || page.Former is not null;
@@ -19,7 +22,7 @@ namespace Vorn.UI
         protected override void Choose(SaveSlotData page)
         {
             if (page.IsSuccess)
-                Ask(Question, page, 0, () => Load(page).Forget());
+                Ask(Question, page, 0, () => Load(page).Forget(), IsRisky);
             else if (page.Former is { } former)
                 Ask(MenuText.Of("MENU_SAVE_FORMER"), former, 0, () => Load(former).Forget());
         }

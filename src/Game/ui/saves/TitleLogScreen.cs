@@ -14,6 +14,7 @@ namespace Vorn.UI
         partial TitleWindowController? parentController { get; set; }
 
         protected override string Question => MenuText.Of("MENU_LOAD_GAME_THIS_BY_START_IS");
+        protected override bool IsRisky => false;
         protected override float FadeTime => .5f;
 
         public Action? OnKeyCancel { get; set; }
