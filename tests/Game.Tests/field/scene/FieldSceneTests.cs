@@ -209,6 +209,25 @@ public sealed class FieldSceneTests
     }
 
     [Fact]
+    public void The_menu_button_stands_in_the_corner_of_the_picture()
+    {
+        var before = PlayedField.Size;
+        PlayedField.Size = (360, 480); // with bars above and below
+        try
+        {
+            using var field = new PlayedField("@....");
+            field.Walk(1, 0);
+            field.Host.Step(200); // who stands about is shown the way
+            field.Host.Click(330, 320);
+            field.Until(State.Menu);
+        }
+        finally
+        {
+            PlayedField.Size = before;
+        }
+    }
+
+    [Fact]
     public void Who_stops_for_a_while_is_shown_the_keys()
     {
         using var field = new PlayedField("@....");
