@@ -124,13 +124,18 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
             Flat(field.Ground.CellOf(entity)) == cell && entity.Property!.CheckTargetTransportationIds(onFootId);
     }
 
-    /// <summary>Walking against the shore, or against a ship that lies there.</summary>
+    /// <summary>Walking against the shore, or against a ship that lies there; over the edge of a map without end, too.</summary>
     public bool ChangesVehicle(FieldPlayer walker, Vector3 front)
     {
         var ground = field.Ground;
         if (!ground.IsWorld)
             return false;
-        int next = transportation.SeamlessHitCheck(front, ground.GroundAt(front), ground.GroundAt(walker.Node.WorldPlace), ground.MapId);
+        int next = transportation.SeamlessHitCheck(
+            ground.OnMap(front),
+            ground.GroundAt(front),
+            ground.GroundAt(walker.Node.WorldPlace),
+            ground.MapId
+        );
         if (next == 0)
             return false;
         events.EventTransportation(next, walker, front);

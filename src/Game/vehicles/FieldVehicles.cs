@@ -85,11 +85,12 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
         {
             if (field.Ground.Map is { IsAreaTypeWorld: true } world)
                 world.ChangeTransportationCollision(vehicle.groupId);
-            field.Entities.ChangeTransportationCollisionEntity(vehicle.id);
+            FieldEntities.ChangeTransportationCollisionEntity(vehicle.id, field.Entities.All);
         }
         TransportationController.SwitchLandingEnable(vehicle.IsLowFlying, rider);
         UpdateStateSwitchLandable();
         SetupCurrentTransportMappingData(vehicle);
+        transportation.OverrideData(field, Owned);
         ProviderManager.Instance.Transportation.ChangeEncount(vehicle.id, field.Ground.Map?.Attribute.EncountData);
         if (!isBackground)
             field.Music.Play();

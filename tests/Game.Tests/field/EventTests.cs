@@ -146,6 +146,16 @@ public sealed class EventTests
         field.Until(State.Player, 10);
     }
 
+    [Fact]
+    public void A_short_tap_on_a_door_leads_in()
+    {
+        using var field = new PlayedField("@.....", "1,0 OpenTrigger action_id=8 link_object_id=77");
+        field.Turn(1, 0);
+        field.Host.Hold(Key.RightArrow, 4);
+        field.Host.Step(30);
+        Assert.Equal(new(1, 0), Place);
+    }
+
     [Theory] // a shop, and somebody who changes names
     [InlineData(3)]
     [InlineData(4)]

@@ -44,7 +44,7 @@ sealed class PlayedField : IDisposable
         string[] rows = walls.Split('/');
         int begin = walls.Replace("/", "").IndexOf('@'),
             width = rows[0].Length;
-        Put("package", Package());
+        Put("package", Package(Objects(rows, Later)));
         Put("quay_tile", Tiles(rows));
         Put("quay_col", Group("GroundCollision", rows, c => c == '#' ? 1 : 0));
         Put("quay_ent", Objects(rows, [$"{begin % width},{begin / width} PointIn object_id=1 direction=4", .. things]));
@@ -205,9 +205,10 @@ sealed class PlayedField : IDisposable
     }
 
     /// <summary>Scripts that end at once.</summary>
-    static string Package() =>
+    static string Package(string later) =>
         $$"""
             {"name":"{{group}}","asset_group_name":"{{group}}","texture":[{"name":"quay_tiles","asset":"quay_tiles"}],"map":[{"name":"{{map}}","tilemap":"quay_tile","collision":"quay_col","entity_default":"quay_ent",
+            "entity":[{"name":"later","asset":"later","inline":"{{Convert.ToBase64String(Encoding.UTF8.GetBytes(later))}}"}],
             "script":[{"name":"nothing","asset":"nothing","inline":"{{Convert.ToBase64String(
                 Encoding.UTF8.GetBytes("""{"Mnemonics":[{"label":"","mnemonic":"Exit","operands":{},"type":1}]}""")
             )}}"},
@@ -217,6 +218,9 @@ sealed class PlayedField : IDisposable
 
     /// <summary>What somebody can be told to do, as list 7.</summary>
     public static string Plan { private get; set; } = "{}";
+
+    /// <summary>Things of the group "later", which a scene brings onto the map.</summary>
+    public static string[] Later { private get; set; } = [];
 
     /// <summary>The script "scene".</summary>
     public static string Play { private get; set; } = "{}";
@@ -289,7 +293,8 @@ sealed class PlayedField : IDisposable
                     : null;
             JsonArray? line = Line("line"),
                 ring = Line("ring");
-            bool isArea = type is MapConstants.ObjectType.MoveArea or MapConstants.ObjectType.TileAnimation;
+            bool isArea =
+                type is MapConstants.ObjectType.MoveArea or MapConstants.ObjectType.TileAnimation or MapConstants.ObjectType.NonEncountArea;
             var o = new JsonObject
             {
                 ["id"] = objects.Count + 1,

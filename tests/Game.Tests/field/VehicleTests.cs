@@ -29,13 +29,15 @@ public sealed class VehicleTests : IDisposable
     static int Ground(int x, int y) => PlayedField.Map.GetCellAttribute(new(x, y));
 
     /// <summary>The first place whose grounds from left to right are these.</summary>
-    static Vector2 Find(params int[] grounds) =>
+    static Vector2 Find(params int[] grounds) => FindAll(grounds).First();
+
+    static IEnumerable<Vector2> FindAll(params int[] grounds) =>
         (
             from y in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerHeight() - 4)
             from x in Enumerable.Range(2, PlayedField.Map.GetCollisionLayerWidth() - 8)
             where !grounds.Where((g, i) => Ground(x + i, y) != g).Any()
             select new Vector2(x, y)
-        ).First();
+        );
 
     void Stand(Vector2 cell)
     {
@@ -98,13 +100,54 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
-    public void A_saved_game_goes_on_at_sea()
+    public void A_ship_is_still_where_it_was_left_after_a_visit_in_town()
+    {
+        Board();
+        var other = FindAll(grass, sea, sea, sea).Last();
+        Stand(other + new Vector2(1, 0));
+        field.Walk(-1, 0);
+        Settle();
+        Assert.Equal((other, onFoot), (Place, Vehicle));
+        GoTo("saltmouth");
+        GoTo("shore");
+        Assert.Equal((other + new Vector2(1, 0), true), (CellOf(BodyOf(ferry).WorldPlace), BodyOf(ferry).Active));
+    }
+
+    /// <summary>On the ferry, off the first shore.</summary>
+    void Board()
     {
         var shore = Find(grass, sea, sea, sea);
         Put(ferry, shore + new Vector2(1, 0));
         Stand(shore);
         field.Walk(1, 0);
         Settle();
+        Assert.Equal(ferry, Vehicle);
+    }
+
+    void GoTo(string map)
+    {
+        var request = new LoadData();
+        request.NextMapData(MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == map).Id, 1, ViewType.Normal);
+        Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!.EventGotoMap(request, true, true);
+        field.Until(State.ChangeMap);
+        field.Until(State.Player, 10);
+    }
+
+    [Fact]
+    public void Monsters_come_at_sea()
+    {
+        Board();
+        SaveMapManager.Instance.SetEncountEnable(true);
+        for (int step = 0; step < 200 && Now == State.Player; step++)
+            field.Walk(step % 2 == 0 ? 1 : -1, 0);
+        Assert.NotEqual(State.Player, Now);
+    }
+
+    [Fact]
+    public void A_saved_game_goes_on_at_sea()
+    {
+        var shore = Find(grass, sea, sea, sea);
+        Board();
         field.Load(SaveMapManager.Instance.ToJson(false), () =>
             UserDataManager.Instance.OwnedTransportationList.Find(v => v.Id == ferry)!.Enable = true
         );

@@ -33,7 +33,7 @@ public sealed class MainMenuTests : IDisposable
         InputSettingUtility.DestroyInstances();
     }
 
-    static MainMenuScreen Menu => Scenes.Any<MainMenuScreen>()!;
+    static MainMenuScreen Menu => MenuManager.Instance.Screen!;
 
     void OpenMenu()
     {

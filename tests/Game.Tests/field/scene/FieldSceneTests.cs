@@ -90,7 +90,8 @@ public sealed class FieldSceneTests
         field.Until(State.Menu);
         field.Host.Until(() => !game.Node.IsShown, 2);
         Assert.True(MenuManager.Instance.IsOpen);
-        field.Press(); // the question begins with "No"
+        field.Host.Step(20);
+        field.Press(Key.X);
         field.Until(State.Player);
         field.Host.Until(() => Scenes.Any<MainGame>()!.IsPlayable(State.Player), 2);
         Assert.Equal(
@@ -206,6 +207,25 @@ public sealed class FieldSceneTests
         PostProcessLite.SetMainGameFilterColor(new(0, 0, 0, .5f));
         field.Host.Step();
         Assert.Equal(0, screen["PLAIN"]);
+    }
+
+    [Fact]
+    public void The_menu_button_stands_in_the_corner_of_the_picture()
+    {
+        var before = PlayedField.Size;
+        PlayedField.Size = (360, 480); // with bars above and below
+        try
+        {
+            using var field = new PlayedField("@....");
+            field.Walk(1, 0);
+            field.Host.Step(200); // who stands about is shown the way
+            field.Host.Click(330, 320);
+            field.Until(State.Menu);
+        }
+        finally
+        {
+            PlayedField.Size = before;
+        }
     }
 
     [Fact]

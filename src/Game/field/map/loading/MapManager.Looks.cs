@@ -12,26 +12,26 @@ partial class MapManager
     readonly AssetSet lookAssets = new();
     readonly Dictionary<(string Table, int Row, string Name), FieldEntityAssetStructure> looks = [];
 
-    void RequestLook(PropertyEntity property)
+    static void RequestLook(AssetSet into, PropertyEntity property)
     {
         switch (property)
         {
             case PropertyNpc p:
-                RequestFigure(lookAssets, p.AssetGroupName, p.AssetName);
+                RequestFigure(into, p.AssetGroupName, p.AssetName);
                 break;
             case PropertyDefaultAnimEntity p:
-                RequestFigure(lookAssets, p.AssetGroupName!, p.AssetName);
+                RequestFigure(into, p.AssetGroupName!, p.AssetName);
                 break;
             case PropertyTresureBox:
                 break; // its template has all of them
             case PropertyDefaultEntity { AssetId: >= 1 } p:
-                lookAssets.Request<Sprite>(p.AssetGroupName!, p.AssetName!);
+                into.Request<Sprite>(p.AssetGroupName!, p.AssetName!);
                 break;
             case PropertyEffectEntity p:
-                lookAssets.Request<Template>(p.AssetGroupName, p.AssetName);
+                into.Request<Template>(p.AssetGroupName, p.AssetName);
                 break;
             case PropertyScreenEffect { TextureAssetName: not "" } p:
-                lookAssets.Request<Sprite>(p.TextureAssetGroupName, p.TextureAssetName);
+                into.Request<Sprite>(p.TextureAssetGroupName, p.TextureAssetName);
                 break;
         }
     }

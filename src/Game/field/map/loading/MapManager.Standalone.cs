@@ -59,6 +59,7 @@ partial class MapManager
                     }
                 )!;
                 property.MyLayer = (int)Layer.UpperLayer;
+                RequestLook(FieldResourceLoader.Instance.Resident, property); // it stays when a map that shows the same goes
                 var entity = CreateEntity(property, RootObject!, null);
                 if (entity is FieldMapObjectDefault { SpriteRenderer: { } view })
                     view.Material.Queue = RenderQueue.Body;

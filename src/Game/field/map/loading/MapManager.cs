@@ -46,7 +46,7 @@ public sealed partial class MapManager
         var groups = PropertiesOf(data);
         RequestPictures(package.asset_group_name, data);
         foreach (var property in groups.Values.SelectMany(g => g))
-            RequestLook(property);
+            RequestLook(lookAssets, property);
         await Wait.Until(() => RootObject != null && mapAssets.IsLoaded && lookAssets.IsLoaded).Unless(cancelled);
         CurrentMapModel = Create(request, data, groups);
     }

@@ -15,6 +15,22 @@ public sealed class HiddenPassageGroup
             tile.InitTrigger(false, false);
     }
 
+    /// <summary>All tiles at once, without the pictures between.</summary>
+    public void Show()
+    {
+        foreach (var tile in MapTileUVDatas)
+        {
+            tile.PermitAnimation();
+            tile.SetElapsedMilliSecond(tile.AnimPlaybackTotalMilliSecond);
+        }
+    }
+
+    public void Hide()
+    {
+        foreach (var tile in MapTileUVDatas)
+            tile.Reset();
+    }
+
     /// <summary>The groups of a map by their numbers, which its file tells for each cell.</summary>
     public static OrderedMap<int, HiddenPassageGroup> CreateAll(MapAssetData data)
     {

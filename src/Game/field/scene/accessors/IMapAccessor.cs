@@ -35,6 +35,9 @@ public partial interface IMapAccessor : IScriptSource
     /// <summary>The kind of ground; 0 where the map has none.</summary>
     int GetCellAttribute(Vector2 cellPosition);
 
+    /// <summary>People keep out of hidden ways.</summary>
+    bool IsPlaceHiddenPassage(Vector3 worldPos);
+
     /// <summary>From cells of the file to those of the part that is played on.</summary>
     void ConversionMapRangeCell(ref int cellX, ref int cellY);
 

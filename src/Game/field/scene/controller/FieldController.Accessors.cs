@@ -37,6 +37,8 @@ partial class FieldController
 
     public Engine.Area GetMapArea() => Ground.GetMapArea();
 
+    public bool IsPlaceHiddenPassage(Vector3 worldPos) => Steps.HiddenPassages.IsPlaceHiddenPassage(worldPos);
+
     public int GetCellAttribute(Vector2 cellPosition) => Ground.GetCellAttribute(cellPosition);
 
     public void ConversionMapRangeCell(ref int cellX, ref int cellY) => (cellX, cellY) = (cellX - Ground.Range.x, cellY - Ground.Range.y);

@@ -86,10 +86,13 @@ partial class FieldController
     /// <summary>The player has the control.</summary>
     public void InitPlayerStatePlay()
     {
-        Party.Player?.ResumeLoopAnim();
         Entities.Walkers.ShiftDominionController();
-        Party.Player?.SetIconRendererEnable(true);
         Entities.UpdateAbilityVisiblePitfall();
+        if (Party.Player is not { } player)
+            return;
+        player.ResumeLoopAnim();
+        player.SetIconRendererEnable(true);
+        Steps.HiddenPassages.UpdateAbilityHiddenPassage(player);
     }
 
     public void ExitPlayer()

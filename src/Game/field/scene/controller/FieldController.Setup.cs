@@ -75,6 +75,7 @@ partial class FieldController
         Vehicles.Enter(nextMap, place);
         ChangeCameraTarget();
         Entities.UpdateAbilityVisiblePitfall();
+        Steps.HiddenPassages.UpdateAbilityHiddenPassage(player);
         FieldMapProvisionInformation.Instance.SetFreeSaveArea(map);
         StandOnTriggers(things, place);
         DelegateSwitchTargetUpdateEntity?.Invoke();
@@ -192,7 +193,8 @@ partial class FieldController
             Vehicles.CurrentId
         );
         Encounters.Monsters.AddEventGroup(things.Living());
-        Encounters.Lottery.SetNonEncountPropertyList(things.Living().Select(e => e.Property).OfType<PropertyNonEncountArea>());
+        Encounters.Lottery.AddNonEncountAreas(map.GetCurrentEntityPropertyList<PropertyNonEncountArea>());
+        FieldEntities.ChangeTransportationCollisionEntity(Vehicles.CurrentId, things);
         foreach (var entity in things)
             FieldView.AttachTransparentTexture(entity);
         Placement.SetupUpdateLocationEntityList();

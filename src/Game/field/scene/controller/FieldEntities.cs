@@ -127,25 +127,20 @@ public sealed class FieldEntities(FieldGround ground, FieldView view)
     }
 
     /// <summary>Walls and things that are there only for some vehicles.</summary>
-    public void ChangeTransportationCollisionEntity(int transportationId)
+    public static void ChangeTransportationCollisionEntity(int transportationId, LiveList<FieldEntity> things)
     {
-        foreach (var wall in Walls)
-            ChangeTransportationSwitchEntity(transportationId, wall);
-        foreach (var entity in All)
-            ChangeTransportationSwitchEntity(transportationId, entity);
-    }
-
-    static void ChangeTransportationSwitchEntity(int transportationId, FieldEntity entity)
-    {
-        if (entity.Property is not { } property || !property.CheckIfNeedTargetTransportation())
-            return;
-        entity.RestoreCacheActive((int)ActiveCacheIndex.Transportation, true);
-        bool isThere = property.CheckTargetTransportationIds(transportationId);
-        entity.CacheActive((int)ActiveCacheIndex.Transportation);
-        if (isThere)
-            entity.Show(0);
-        else
-            entity.Hide(0);
+        foreach (var entity in things)
+        {
+            if (entity.Property is not { } property || !property.CheckIfNeedTargetTransportation())
+                continue;
+            entity.RestoreCacheActive((int)ActiveCacheIndex.Transportation, true);
+            bool isThere = property.CheckTargetTransportationIds(transportationId);
+            entity.CacheActive((int)ActiveCacheIndex.Transportation);
+            if (isThere)
+                entity.Show(0);
+            else
+                entity.Hide(0);
+        }
     }
 
     /// <summary>Chests that were opened before are open.</summary>

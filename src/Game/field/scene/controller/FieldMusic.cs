@@ -68,8 +68,15 @@ public sealed class FieldMusic(FieldGround ground, TransportationController tran
         if (ground.Map is null || AudioManager.Instance is not { } audio)
             return;
         audio.PlayBgm(BgmId);
-        if (SurroundingsId is > 0 and var surroundings)
+        var vehicle = transportation.CurrentTransportation;
+        if (vehicle is { bgmId: > 0 })
+            audio.Stop(EnvSeChannel.Primary);
+        else if (SurroundingsId is > 0 and var surroundings)
             audio.PlayEnvSe(surroundings);
+        if (vehicle is { seId: > 0 })
+            audio.PlayEnvSe(vehicle.seId, EnvSeChannel.Secondary);
+        else
+            audio.Stop(EnvSeChannel.Secondary);
     }
 
     /// <summary>While a menu is open. One without music of its own leaves that of the map.</summary>

@@ -31,6 +31,7 @@ partial class EventProcedure
         if (openingTiles is null)
         {
             openTriggerEntity.OnFinishedAnimation();
+            sceneHandle.RequestTask(TaskManager.CreateTask(GoIn()));
             return;
         }
         Change(State.Gimmick);
@@ -44,5 +45,17 @@ partial class EventProcedure
             yield return Tick.Next;
         openingDoor?.OnFinishedAnimation();
         Change(State.Player);
+        for (var steps = GoIn(); steps.MoveNext(); )
+            yield return Tick.Next;
+    }
+
+    /// <summary>Whoever opens a door wants to go in, even if the key was pressed only shortly.</summary>
+    IEnumerator<Tick> GoIn()
+    {
+        yield return Tick.Next; // the door is out of the way then
+        if (sceneHandle?.CurrentState() != State.Player || entityAccessor?.GetPlayerEntity() is not { IsMoving: false } player)
+            yield break;
+        var way = player.GetNormalizedDirectionVector() * MapConstants.DotPerCell;
+        player.MoveTo(player.Node.WorldPlace + new System.Numerics.Vector3(way, 0));
     }
 }

@@ -51,7 +51,9 @@ public sealed class EncounterLot(IMapEncounter map) : IFootMonitor
 
     public int GetSubtractSteps() => subtractSteps;
 
-    public void SetNonEncountPropertyList(IEnumerable<PropertyNonEncountArea> areas) => nonEncountAreaList.AddRange(areas);
+    /// <summary>Those that are known already count once.</summary>
+    public void AddNonEncountAreas(IEnumerable<PropertyNonEncountArea> areas) =>
+        nonEncountAreaList.AddRange(areas.Except(nonEncountAreaList));
 
     public bool StandingInExclusionArea(Vector3 cell) =>
         nonEncountAreaList.Exists(p =>

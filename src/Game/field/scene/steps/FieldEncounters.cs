@@ -28,7 +28,7 @@ public sealed class FieldEncounters : IMapEncounter
     {
         Lottery.Enable = true;
         Lottery.SetStepsRange(entered.Attribute.StepsRange);
-        Lottery.SetNonEncountPropertyList(entered.GetCurrentEntityPropertyList<PropertyNonEncountArea>());
+        Lottery.AddNonEncountAreas(entered.GetCurrentEntityPropertyList<PropertyNonEncountArea>());
         if (saved != null)
             Lottery.SetRestoreData(saved.MoveCount, saved.SubtractSteps);
     }

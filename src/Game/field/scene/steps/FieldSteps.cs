@@ -29,6 +29,7 @@ public sealed class FieldSteps
     public FieldSteps(FieldController field, IEventAccessor events)
     {
         (this.field, this.events, footMonitoringFinished) = (field, events, OnPlayerFootMonitoringFinished);
+        HiddenPassages = new(field.Ground);
         Monitoring.SetMapAccessor(field);
         Monitoring.SetEntityAccessor(field);
         Monitoring.SetEventAccessor(events);
@@ -36,6 +37,7 @@ public sealed class FieldSteps
     }
 
     public FootMonitoring Monitoring { get; } = new();
+    public HiddenPassageController HiddenPassages { get; }
     public TelepoCache TelepoCache { get; } = new();
 
     /// <summary>All that a step has set off is over; told whether the player was stopped by it. False when something else happens now.</summary>
@@ -131,10 +133,13 @@ public sealed class FieldSteps
     void OnImmediatelyBeforeMoveing(FieldPlayer player)
     {
         ProviderManager.Instance.TransportationEvent.OnStartMove(field.Vehicles.CurrentId, field.Ground.GroundAt(player.DestPosition));
-        var here = player.Node.WorldPlace;
-        player.Node.WorldPlace = field.Ground.GetOnChangeLayerPosition(field.Ground.OnMap(player.DestPosition));
+        var (here, next) = (player.Node.WorldPlace, field.Ground.GetOnChangeLayerPosition(field.Ground.OnMap(player.DestPosition)));
+        HiddenPassages.ObserveMoveStartFootPoint(next);
+        Space.Hold(); // stairs would take the figure up before it is there
+        player.Node.WorldPlace = next;
         Monitoring.ImmediatelyBeforeMoveingAction(player);
         player.Node.WorldPlace = here;
+        Space.Release();
     }
 
     void OnPlayerMoveFinished(FieldEntity player)
@@ -167,6 +172,8 @@ public sealed class FieldSteps
         else
             field.DeactivateAction();
         TouchRouteMoveTakeAction = null;
+        if (field.Party.Player is { } player)
+            HiddenPassages.ObserveMoveFinishedFootPoint(player.Node.WorldPlace);
         isPlayerFootProcessing = false;
     }
 
@@ -174,8 +181,9 @@ public sealed class FieldSteps
     {
         ProviderManager.Instance.TransportationEvent.OnHitCollider(field.Vehicles.CurrentId);
         var (here, facing) = (player.Node.WorldPlace, player.GetNormalizedDirectionVector());
-        var target = field.Ground.OnMap(field.Ground.InFrontOf(player));
-        if (field.Boarding.ChangesVehicle(player, target))
+        var front = field.Ground.InFrontOf(player);
+        var target = field.Ground.OnMap(front);
+        if (field.Boarding.ChangesVehicle(player, front))
             return;
         var touched = here + new Vector3(facing * (DotPerCell / 2), 0);
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
@@ -244,6 +252,7 @@ public sealed class FieldSteps
         player?.MoveCallback = null;
         gimmickAreaEntityList.Clear();
         Monitoring.ClearMonitor();
+        HiddenPassages.Clear();
         (footEvent, TouchRouteMoveTakeAction) = (null, null);
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class FieldNonPlayerAreaMoveController(
         for (int i = 0; i < candidateDirections.Length && !person.IsMovingDestPosition; i++)
         {
             var next = here + new Vector3(candidateDirections[(first + i * turn) % 4] * MapConstants.DotPerCell, 0);
-            if (!WithinRange(next))
+            if (!WithinRange(next) || mapHandle.IsPlaceHiddenPassage(next))
                 continue;
             var way = person.UpdateRaycast(here, next) - here;
             if (way.IsNear(default))
