@@ -38,10 +38,11 @@ public static class Files
     }
 
     /// <summary>Writes beside the old file, waits until the disk has it all, then puts it in the old one's place.</summary>
-    public static void Write(string name, ReadOnlySpan<byte> data)
+    /// <param name="former">Where the old one stays; nowhere without a name.</param>
+    public static void Write(string name, ReadOnlySpan<byte> data, string? former = null)
     {
         string path = At(name),
-            fresh = path + ".new";
+            fresh = $"{path}.{Environment.ProcessId}.new"; // another program may write here as well
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         lock (writing)
         {
@@ -50,7 +51,10 @@ public static class Files
                 file.Write(data);
                 file.Flush(flushToDisk: true);
             }
-            File.Move(fresh, path, overwrite: true);
+            if (former is null || !File.Exists(path))
+                File.Move(fresh, path, overwrite: true);
+            else
+                File.Replace(fresh, path, At(former));
         }
     }
 

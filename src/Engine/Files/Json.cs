@@ -40,7 +40,8 @@ public static class Json
             return null;
         var map = new OrderedMap<TKey, TValue>();
         foreach (var (key, value) in pack.Keys.Zip(pack.Values))
-            map.Add(key, value);
+            if (!map.TryAdd(key, value))
+                throw new FormatException($"JSON: {key} comes twice in a map");
         return map;
     }
 

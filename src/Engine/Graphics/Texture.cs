@@ -122,7 +122,10 @@ public unsafe class Texture : Mortal
     }
 
     /// <summary>The present picture as a PNG file.</summary>
-    public byte[] ToPng() => PictureFile.Write(Width, Height, Read());
+    public byte[] ToPng() => ToPng(Width, Height, Read());
+
+    /// <summary>The same for pixels that are no texture; on any thread.</summary>
+    public static byte[] ToPng(int width, int height, byte[] rgba) => PictureFile.Write(width, height, rgba);
 
     /// <summary>The card's number for it, with its pixels there. Only for a texture that is bound right after.</summary>
     internal uint Handle(GL gl)

@@ -182,6 +182,7 @@ public sealed unsafe partial class Host : IDisposable
         Notices.Quit();
         Loop.Step(1f / Rate);
         Preferences.Save();
+        FileWork.Finish();
         Clean();
         Speaker.Close();
         Card.Close();

@@ -16,22 +16,47 @@ public static class FileOperationUtility
         Storage = 500,
     }
 
+    /// <summary>The old file when another takes its place.</summary>
+    public enum Former
+    {
+        Goes,
+        Stays,
+
+        /// <summary>It is put aside, for whoever may still be able to read it.</summary>
+        IsDamaged,
+    }
+
     const string folder = "Save/";
+
+    /// <summary>Behind the name of a file: the one before it, and one that could not be read when another took its place.</summary>
+    const string former = ".old",
+        damaged = ".damaged";
+
+    /// <summary>Many times what a saved game has; whatever unpacks to more is none.</summary>
+    const int mostLetters = 16 << 20;
     const int handleDiskFull = unchecked((int)0x80070027),
         diskFull = unchecked((int)0x80070070),
         noSpaceLeft = 28;
 
     /// <summary>Takes the old file's place only when all of it is written.</summary>
-    public static ResultCode FileWrite(string name, string text)
+    /// <param name="keep">What happens to the old one.</param>
+    public static ResultCode FileWrite(string name, string text, Former keep = Former.Goes)
     {
         byte[] data = Encoding.UTF8.GetBytes(text);
         if (Engine.Files.FreeMiB * 1024 < data.Length / 1024m)
             return ResultCode.Storage;
         try
         {
+            string path = folder + ConvertSha256(name);
             Engine.Files.Write(
-                folder + ConvertSha256(name),
-                [.. Encoding.UTF8.Preamble, .. Encoding.ASCII.GetBytes(Encrypt(data)), (byte)'\n']
+                path,
+                [.. Encoding.UTF8.Preamble, .. Encoding.ASCII.GetBytes(Encrypt(data)), (byte)'\n'],
+                keep switch
+                {
+                    Former.Stays => path + former,
+                    Former.IsDamaged => path + damaged,
+                    _ => null,
+                }
             );
             return ResultCode.Success;
         }
@@ -42,12 +67,17 @@ public static class FileOperationUtility
         }
     }
 
+    public static bool Exists(string name) => Engine.Files.Exists(folder + ConvertSha256(name));
+
     /// <summary>Empty when there is no such file, or when it can't be read.</summary>
-    public static string FileRead(string name)
+    /// <param name="isFormer">The one before it, if that was kept.</param>
+    public static string FileRead(string name, bool isFormer = false)
     {
         try
         {
-            return Engine.Files.Read(folder + ConvertSha256(name)) is { } file ? Decrypt(Encoding.UTF8.GetString(file)) : "";
+            return Engine.Files.Read(folder + ConvertSha256(name) + (isFormer ? former : "")) is { } file
+                ? Decrypt(Encoding.UTF8.GetString(file))
+                : "";
         }
         catch (Exception e)
             when (e
@@ -68,6 +98,7 @@ public static class FileOperationUtility
     {
         try
         {
+            Engine.Files.Delete(folder + ConvertSha256(name) + former);
             Engine.Files.Delete(folder + ConvertSha256(name));
             return true;
         }
@@ -94,7 +125,12 @@ public static class FileOperationUtility
             CompressionMode.Decompress
         );
         using var reader = new StreamReader(inflate, Encoding.UTF8);
-        return reader.ReadToEnd();
+        var letters = new StringBuilder();
+        var part = new char[1 << 14];
+        while (reader.Read(part) is > 0 and var count)
+            if (letters.Append(part, 0, count).Length > mostLetters)
+                throw new InvalidDataException("it is too long");
+        return letters.ToString();
     }
 
     /// <summary>The name on the disk.</summary>

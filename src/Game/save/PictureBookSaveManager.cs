@@ -2,6 +2,7 @@ using Engine;
 using Systems.Files;
 using Vorn.Interpreter;
 using Vorn.Systems.Save;
+using Former = Systems.Files.FileOperationUtility.Former;
 
 namespace Vorn.Management;
 
@@ -11,6 +12,8 @@ public sealed partial class PictureBookSaveManager
     const int MaxCount = 9999,
         flagCount = 4 * DataStorage.kFlagSegment;
     const string File = "PictureBook.sav";
+
+    Former old = Former.Stays;
 
     static readonly Kept<PictureBookSaveManager> own = new(static () => new());
     public static PictureBookSaveManager Instance => own.Value;
@@ -24,9 +27,17 @@ public sealed partial class PictureBookSaveManager
 
     public bool IsExists() => MonsterDefeats.Count > 0;
 
-    public void Initialize() => FromJson(FileOperationUtility.FileRead(File));
+    /// <summary>What can't be read is put aside, and the bestiary goes on from what was there before.</summary>
+    public void Initialize()
+    {
+        if (FromJson(FileOperationUtility.FileRead(File)) || !FileOperationUtility.Exists(File))
+            return;
+        old = Former.IsDamaged;
+        FromJson(FileOperationUtility.FileRead(File, isFormer: true));
+    }
 
-    public void FromJson(string json)
+    /// <summary>Empty, and false, for a text that can't be read.</summary>
+    public bool FromJson(string json)
     {
         PictureBookSaveData? data = null;
         OrderedMap<int, int>? defeats = null;
@@ -49,6 +60,7 @@ public sealed partial class PictureBookSaveManager
         for (int i = 0; i < flagCount; i++)
             ScenarioFlags[i] = flags?.ElementAtOrDefault(i) == 1;
         TotalSubjugationCount = data?.TotalSubjugationCount ?? 0;
+        return data != null && defeats != null;
     }
 
     public string ToJSON() =>
@@ -61,7 +73,16 @@ public sealed partial class PictureBookSaveManager
             }
         );
 
-    public bool Save() => FileOperationUtility.FileWrite(File, ToJSON()) == FileOperationUtility.ResultCode.Success;
+    /// <summary>Beside the game.</summary>
+    public void Save() => FileWork.Do(Writing()).Forget();
+
+    /// <summary>Writes what is known now, whenever that is done.</summary>
+    internal Func<bool> Writing()
+    {
+        var (text, former) = (ToJSON(), old);
+        old = Former.Stays;
+        return () => FileOperationUtility.FileWrite(File, text, former) == FileOperationUtility.ResultCode.Success;
+    }
 
     public void UpdateDefeatCount(IEnumerable<KeyValuePair<int, int>> countList)
     {

@@ -6,8 +6,11 @@ namespace Vorn.Management;
 
 /// <summary>One saved game: the texts of all who remember something, and what the lists of saved games show of it.</summary>
 [JsonRecord]
-public sealed partial class SaveSlotData
+public partial class SaveSlotData
 {
+    /// <summary>The same everywhere and at every hour, so that the newest is found after the player has travelled.</summary>
+    const string timeForm = "yyyy-MM-dd'T'HH:mm:ss'Z'";
+
     public int Id { get; set; }
 
     /// <summary>What was seen then.</summary>
@@ -16,8 +19,6 @@ public sealed partial class SaveSlotData
     public string ConfigData { get; set; } = "";
     public string DataStorage { get; set; } = "";
     public string MapData { get; set; } = "";
-
-    /// <summary>The same everywhere, so that the newest is found after the player's language has changed.</summary>
     public string TimeStamp { get; set; } = "";
     public double PlayTime { get; set; }
     public int ClearFlag { get; set; }
@@ -26,6 +27,10 @@ public sealed partial class SaveSlotData
     /// <summary>There is a game in it that can be gone on with.</summary>
     [JsonSkip]
     public bool IsSuccess { get; private set; }
+
+    /// <summary>In place of a game that can't be read: the whole one that was saved there before.</summary>
+    [JsonSkip]
+    public SaveSlotData? Former { get; set; }
 
     [JsonSkip]
     public string CurrentArea { get; private set; } = "";
@@ -37,17 +42,25 @@ public sealed partial class SaveSlotData
     [JsonSkip]
     public IReadOnlyList<OwnedCharacterData?> PartyList { get; private set; } = [];
 
+    /// <summary>In universal time. Older games have the time of the player's clock.</summary>
     public DateTime Time =>
-        DateTime.TryParse(TimeStamp, CultureInfo.InvariantCulture, out var time) || DateTime.TryParse(TimeStamp, out time)
+        DateTime.TryParse(
+            TimeStamp,
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal,
+            out var time
+        )
             ? time
             : DateTime.MinValue;
     public bool IsClearFlag => ClearFlag == 1;
     public bool IsComplete => IsCompleteFlag == 1;
 
+    public static string Stamp(DateTime time) => time.ToUniversalTime().ToString(timeForm, CultureInfo.InvariantCulture);
+
     public string ToJSON() => Json.Write(this);
 
     /// <summary>Reads what lists show. A game that can't be read stays unsuccessful.</summary>
-    public void CreateSlotListData()
+    public virtual void CreateSlotListData()
     {
         IsSuccess = false;
         if (UserData == "")
@@ -65,5 +78,23 @@ public sealed partial class SaveSlotData
         {
             Log.Error($"The saved game {Id} can't be read: {e.Message}");
         }
+    }
+}
+
+/// <summary>A saved game as it lies in its file. One of a later program stays closed: this one would drop what it doesn't know, and save that.</summary>
+[JsonRecord]
+public sealed partial class SavedGame : SaveSlotData
+{
+    public const int Latest = 1;
+
+    public int Version { get; set; }
+    public bool IsLater => Version > Latest;
+
+    public override void CreateSlotListData()
+    {
+        if (IsLater)
+            Log.Error($"The saved game {Id} is of a later version ({Version})");
+        else
+            base.CreateSlotListData();
     }
 }

@@ -1,15 +1,29 @@
 using Engine;
+using Vorn.Scene;
+using Vorn.UI;
+using Vorn.UI.Save;
 
 namespace Vorn.Management;
 
-/// <summary>Where the player saves. So far it is never open.</summary>
+/// <summary>The log for scenes: the story waits until the player has left it.</summary>
 public sealed class SaveWindowClient
 {
     static readonly Kept<SaveWindowClient> own = new(static () => new());
     public static SaveWindowClient Instance => own.Value;
 
-    /// <summary>A completed part of the story is saved after one question.</summary>
-    public void Open(bool isCompleted) => Log.Info("Saving is not there yet");
+    readonly ScreenHost<LastPageScreen> host = new(UIResourceLoader.GroupName.Menu, "save_window");
 
-    public bool IsOpen() => false;
+    /// <param name="isCompleted">The story is over.</param>
+    public void Open(bool isCompleted)
+    {
+        if (Scenes.Any<MessageWindow>()?.Place is { } place)
+            host.Open(place, screen => screen.Open(isCompleted));
+        else
+            Log.Error("There is no place for the log");
+    }
+
+    public bool IsOpen() => host.IsOpen;
+
+    /// <summary>Once a frame.</summary>
+    public void Update() => host.Update();
 }

@@ -111,8 +111,7 @@ static class Leaving
     {
         if (!c.IsFirstClock)
         {
-            if (!SaveSlotManager.Instance.SaveAutomatically())
-                Log.Error("The game could not be saved");
+            SaveSlotManager.Instance.SaveAutomatically().Forget();
             return Next;
         }
         if (

@@ -125,7 +125,7 @@ static class Messages
         All = 15,
     }
 
-    /// <summary>A short piece of music comes with the message; then that of the place goes on. It ends when both were heard and read.</summary>
+    /// <summary>A short piece of music comes with the message; then that of the place goes on. It ends with the music, or as soon as the message was read.</summary>
     static Result SayWithFanfare(MainCore c)
     {
         const float fade = .5f;
@@ -154,9 +154,9 @@ static class Messages
             }
             if (c.i[1] != 0)
                 done |= Fanfare.IsRead;
-            if (!done.HasFlag(Fanfare.IsOver) && audio?.IsPlaying(BgmChannel.Secondary) != true)
+            if (!done.HasFlag(Fanfare.IsOver) && (done.HasFlag(Fanfare.IsRead) || audio?.IsPlaying(BgmChannel.Secondary) != true))
             {
-                audio?.Stop(BgmChannel.Secondary);
+                audio?.Stop(BgmChannel.Secondary, fade);
                 audio?.Resume(BgmChannel.Primary, fade);
                 done |= Fanfare.IsOver;
             }

@@ -58,7 +58,7 @@ public sealed class BattleFlowTests
     public void After_a_defeat_the_newest_saved_game_goes_on()
     {
         using var battle = new PlayedBattle(2, members: [1, 2], prepare: _ =>
-            Assert.Equal(FileOperationUtility.ResultCode.Success, SaveSlotManager.Instance.Save(3))
+            Assert.True(SaveSlotManager.Instance.Save(3).IsCompletedSuccessfully)
         );
         Data.OwendGil += 500;
         PlayedBattle.Fell(PlayedBattle.Players);

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Management;
+using Vorn.UI;
 using Vorn.UI.KeyInput;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -16,18 +17,16 @@ public sealed class SavedGameScreenTests
         using var field = new PlayedField();
         field.Walk(2, 0);
         var place = Place;
-        Assert.Equal(global::Systems.Files.FileOperationUtility.ResultCode.Success, SaveSlotManager.Instance.Save(3));
+        Assert.True(SaveSlotManager.Instance.Save(3).IsCompletedSuccessfully);
 
         field.ToTitleAgain();
         field.Host.Tap(Key.Return);
         field.Host.Step(20);
         field.Host.Tap(Key.Return); // the cursor begins at the saved games
-        field.Host.Until(() => Scenes.Any<LoadGameWindowController>() is { IsBusy: false, Node.IsShown: true }, 2);
+        field.Host.Until(() => Scenes.Any<LoadGameWindowController>() is { Node.IsShown: true }, 2);
         field.Host.Step(10);
         field.Host.Tap(Key.Return);
         field.Host.Step(10);
-        field.Host.Tap(Key.LeftArrow);
-        field.Host.Step(2);
         field.Host.Tap(Key.Return);
         field.Host.Until(() => Scenes.Any<Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 20);
         Assert.Equal(place, Place);
@@ -56,9 +55,9 @@ public sealed class SavedGameScreenTests
                 .Node.Gather<TitleCommandContentView>()
                 .Find(r => r.CommandId == Defaine.TitleCommandId.LoadGame)!
         );
-        field.Host.Until(() => Scenes.Any<LoadGameWindowController>() is { IsBusy: false, Node.IsShown: true }, 2);
+        field.Host.Until(() => Scenes.Any<LoadGameWindowController>() is { Node.IsShown: true }, 2);
         field.Host.Step(10);
-        Click(Scenes.Any<LoadGameWindowController>()!.Node.Gather<SaveContentController>().Find(r => r.SlotData?.Id == 3)!);
+        Click(Scenes.Any<LoadGameWindowController>()!.Node.Gather<SaveContentController>().Find(r => r.Entry?.Id == 3)!);
         Click(Scenes.Any<SavePopup>()!.Node.Gather<CommonCommand>()[0]!);
         field.Host.Until(() => Scenes.Any<Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 20);
         Assert.Equal(place, Place);

@@ -7,29 +7,64 @@ namespace Game.Tests.Save;
 [Trait("Speed", "Slow")]
 public sealed class SavedGameTests
 {
+    static string FileOf(string name) => "Save/" + FileOperationUtility.ConvertSha256(name);
+
+    static async Task<SaveSlotManager> Reread()
+    {
+        var slots = new SaveSlotManager();
+        await slots.CreateSlotListTask();
+        return slots;
+    }
+
     [Fact]
-    public async Task A_game_on_the_quay_comes_back_and_a_damaged_one_changes_nothing()
+    public async Task A_game_on_the_quay_comes_back_and_a_damaged_one_leads_to_the_one_before()
     {
         using var field = new PlayedField();
-        var (user, slots) = (UserDataManager.Instance, new SaveSlotManager());
+        var (user, slots) = (UserDataManager.Instance, SaveSlotManager.Instance);
         user.OwendGil = 777;
-        Assert.Equal(FileOperationUtility.ResultCode.Success, slots.Save(3));
+        Assert.Equal(FileOperationUtility.ResultCode.Success, await slots.Save(3));
 
-        var later = new SaveSlotManager();
-        await later.CreateSlotListTask();
+        var later = await Reread();
         var saved = later.GetLatestSaveSlotData(true, true)!;
         Assert.Equal((3, true, user.CurrentLocation), (saved.Id, saved.IsSuccess, saved.CurrentLocation));
         Assert.Equal(4, saved.PartyList.Count(member => member is not null));
         Assert.NotNull(Vorn.Map.MapScreenShotProcedure.StringToTexture(saved.PictureData));
         user.OwendGil = 1;
-        Assert.True(await later.LoadAsync(3));
+        Assert.True(await later.LoadAsync(saved));
         Assert.Equal((777, 3), (user.OwendGil, later.CurrentSlotId));
 
-        Engine.Files.Write("Save/" + FileOperationUtility.ConvertSha256("slot3.sav"), "no saved game"u8);
-        var broken = new SaveSlotManager();
-        await broken.CreateSlotListTask();
-        Assert.Equal((false, true), (broken.GetTargetSaveSlotData(3)!.IsSuccess, broken.IsDamaged(3)));
-        Assert.False(await broken.LoadAsync(3));
+        user.OwendGil = 888;
+        await slots.Save(3);
+        Engine.Files.Write(FileOf("slot3.sav"), "no saved game"u8);
+        var broken = await Reread();
+        saved = broken.GetTargetSaveSlotData(3)!;
+        Assert.Equal((false, true), (saved.IsSuccess, broken.IsDamaged(3)));
+        Assert.False(await broken.LoadAsync(saved));
+        Assert.Equal(888, user.OwendGil);
+        Assert.True(await broken.LoadAsync(saved.Former!));
         Assert.Equal(777, user.OwendGil);
+
+        // what could not be read is put aside, and the whole one before it stays
+        await broken.Save(3);
+        Assert.Equal("no saved game"u8.ToArray(), Engine.Files.Read(FileOf("slot3.sav") + ".damaged"));
+        Assert.True(Engine.Files.Exists(FileOf("slot3.sav") + ".old"));
+    }
+
+    [Fact]
+    public async Task A_slot_says_why_it_cannot_be_read()
+    {
+        using var field = new PlayedField();
+        await SaveSlotManager.Instance.Save(1);
+        await SaveSlotManager.Instance.Save(2);
+        string text = FileOperationUtility.FileRead("slot2.sav");
+        FileOperationUtility.FileWrite("slot2.sav", text.Replace("\"version\":1", "\"version\":2"));
+        FileOperationUtility.FileWrite("slot4.sav", new string('0', 17 << 20)); // a small file that unpacks to a large one
+        Engine.Files.Delete(FileOf("system_slot.sav"));
+        var slots = await Reread();
+        Assert.Equal(
+            [(true, false), (false, true), (false, false), (false, true)],
+            slots.SaveSlotDataList.Take(4).Select(s => (s.IsSuccess, slots.IsDamaged(s.Id)))
+        );
+        Assert.True(slots.GetTargetSaveSlotData(2) is SavedGame { IsLater: true });
     }
 }

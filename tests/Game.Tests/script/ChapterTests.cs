@@ -142,6 +142,12 @@ public sealed class ChapterTests : IDisposable
         PlayedField.Map.ChangePlayableCharacter(1); // Odile walks in front, but in scenes it is Ilse
         player.Answer(otherwise ? 1 : 0, otherwise ? 2 : 0, otherwise ? 1 : 0);
         Go(player, 15, 30, 0, 1);
+        Assert.Equal(("lamp_ness_dusk", State.Player), (Here, PlayedField.Now));
+        Go(player, 7, 13); // what has borrowed a lamp
+        Go(player, 12, 10);
+        Assert.Equal(("lamp_ness_walk", State.Player, "1 3 2"), (Here, PlayedField.Now, Party));
+        Go(player, 6, 10); // breakfast
+        Go(player, 12, 11);
         Assert.Contains(
             otherwise ? "I had it. It was the first one I pointed at." : "I had it. It was the second one that went.",
             player.Read

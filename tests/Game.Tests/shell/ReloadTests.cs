@@ -27,10 +27,19 @@ public sealed class ReloadTests
             host.Step(2);
             host.Tap(Key.Space);
             host.Step(30);
-            if (SaveSlotManager.Instance.IsSaveExist())
+            bool isSaved = SaveSlotManager.Instance.IsSaveExist();
+            if (isSaved)
                 host.Tap(Key.DownArrow); // to a new game
             host.Step(2);
             host.Tap(Key.Z);
+            if (isSaved)
+            {
+                host.Step(10);
+                Assert.Equal("Title", Scenes.Active?.Name); // it asks whether the saved one may go
+                host.Tap(Key.LeftArrow);
+                host.Step(2);
+                host.Tap(Key.Z);
+            }
             host.Until(() => IsAt("MainGame") && Scenes.Any<MainGame>()!.SubScenesReady, 10);
         }
         if (isPlaying)

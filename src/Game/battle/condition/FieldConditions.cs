@@ -21,11 +21,11 @@ public sealed partial class GolemFieldConditionFunction : BattleFieldConditionFu
 
     public override void Remove() => SetGuards([]);
 
-    /// <summary>It stands behind everybody's shield.</summary>
+    /// <summary>It comes between everybody and the blows.</summary>
     static void SetGuards(int[] equipmentAssetIds)
     {
         foreach (var unit in Battle.GetPlayerUnits())
-            (unit.BattleUnitDataInfo.BattleSpriteEntity as BattlePlayerEntity)?.battleShield?.Init(equipmentAssetIds);
+            (unit.BattleUnitDataInfo.BattleSpriteEntity as BattlePlayerEntity)?.battleShield?.InitDefendChara(equipmentAssetIds);
     }
 
     /// <summary>It guards whom the act is meant for that calls it.</summary>

@@ -47,8 +47,8 @@ partial class OwnedItemClient
             return text.ToString().Trim() + " ";
         });
 
-    /// <summary>The evasion of magic is the one that a worn ability gives.</summary>
-    static int GetToldValue(OwnedItemData item, ParameterType type) =>
+    /// <summary>What the thing gives. The evasion of magic is the one that a worn ability gives.</summary>
+    public static int GetToldValue(OwnedItemData item, ParameterType type) =>
         type != ParameterType.AbilityEvasionRate || item.Weapon is not { } weapon ? ParameterUtility.GetValue(item, type)
         : MasterManager.GetData<FunctionGroup>(weapon.WearFunctionGroupId)?.First
             is { FunctionId: (int)FunctionType.AddEquipAbility, Value1: var ability }

@@ -132,11 +132,7 @@ partial class FieldMap
             yield return Tick.Next;
     }
 
-    static void AutoSave()
-    {
-        if (!SaveSlotManager.Instance.SaveAutomatically())
-            Log.Error("The game could not be saved on arrival");
-    }
+    static void AutoSave() => SaveSlotManager.Instance.SaveAutomatically().Forget();
 
     /// <summary>The whole game is about to be loaded anew. Before it is all there, there is nothing to keep.</summary>
     public void AutoSaveWhenReady()

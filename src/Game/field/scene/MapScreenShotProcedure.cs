@@ -77,6 +77,14 @@ public sealed partial class MapScreenShotProcedure
 
     public static string TextureToString(Texture picture) => Convert.ToBase64String(picture.ToPng());
 
+    /// <summary>On any thread. After the ending nothing is to be seen, which is a picture, too.</summary>
+    public static string SavePictureToString(byte[]? pixels)
+    {
+        const int width = Camera.FrontRenderTarget.kSlotWidth,
+            height = Camera.FrontRenderTarget.kSlotHeight;
+        return Convert.ToBase64String(Texture.ToPng(width, height, pixels ?? new byte[width * height * 4]));
+    }
+
     /// <summary>Saved games come from outside: null for a text that is no picture.</summary>
     public static Texture? StringToTexture(string text)
     {

@@ -186,7 +186,7 @@ public sealed partial class Advertisement : Component
         returnToTitle = true;
         if (current > State.kOvtsAppear)
             return;
-        Fade.FadeOut(1, Color.White);
+        Fade.FadeOut(1, SceneTitle.FadeColor);
         AudioManager.Bind(audio => audio.Stop(BgmChannel.Secondary, kBgmFadeTime));
         Fade.FadeOutFinishedCallback = () =>
         {
@@ -389,7 +389,7 @@ public sealed partial class Advertisement : Component
         panel[kLogoOffsetV] = (float)logoBound.Get();
         if (logoBound.CurrentKey >= kLastFadeTime && Fade.IsStateFadeIn())
         {
-            Fade.FadeOut(kEndFadeTime, Color.White);
+            Fade.FadeOut(kEndFadeTime, SceneTitle.FadeColor);
             AudioManager.Bind(audio => audio.Stop(BgmChannel.Secondary, kBgmFadeTime));
         }
         return logoBound.IsFinished() ? State.kEndFade : current;

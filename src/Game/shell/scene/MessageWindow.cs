@@ -14,6 +14,9 @@ public sealed partial class MessageWindow : MainGamePart
 {
     partial Canvas? canvas { get; set; }
 
+    /// <summary>For screens that a scene opens.</summary>
+    public Node? Place => uiCanvas?.Node;
+
     protected override ReadOnlySpan<Canvas?> Canvases => new Canvas?[] { uiCanvas, canvas };
 
     protected override IEnumerator<Tick>? SetUp()
@@ -62,6 +65,7 @@ public sealed partial class MessageWindow : MainGamePart
         MessageChoiceWindowManager.Instance?.UpdateController();
         EndRollManager.Instance?.UpdateController();
         EndRollStatusManager.Instance?.UpdateController();
+        SaveWindowClient.Instance.Update();
     }
 
     protected override void Ready() => Integrator.Instance?.MessageReady = true;

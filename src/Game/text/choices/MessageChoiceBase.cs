@@ -20,6 +20,10 @@ namespace Vorn.UI
     {
         const float kMargin = 32;
 
+        /// <summary>Who presses once more to read on has not read the answers yet.</summary>
+        const float kDeafTime = .25f;
+        float shownTime;
+
         Choice<MessageAnswer, MessageSelectContentController>? list;
 
         /// <summary>Keys of the texts that always stand there; empty when the caller brings them.</summary>
@@ -58,6 +62,7 @@ namespace Vorn.UI
         {
             list?.Turn = HasKeys ? ListTurn.Keys : ListTurn.Fingers;
             Node.Active = true;
+            shownTime = 0;
             Layout.Now(Node);
             StayInSight();
             list?.Select(Math.Max(0, list.Entries.ToList().FindIndex(a => a.Index == defaultIndex)));
@@ -78,7 +83,7 @@ namespace Vorn.UI
 
         public void UpdateController()
         {
-            if (!Node.IsShown || !HearsTaps)
+            if (!Node.IsShown || !HearsTaps || (shownTime += Clock.Delta) < kDeafTime)
                 return;
             list?.Update();
             if (HasKeys && CancelContentIndex >= 0 && MenuKeys.Take(Key.Cancel))

@@ -29,10 +29,10 @@ public sealed class FadeMessageClient
         if (IsPlaying())
             return;
         CurrentMessageId = messageId;
-        Manager?.Play(
+        PlayText(
             MessageManager.Instance!.GetMessage(messageId),
-            fontSize,
             color,
+            fontSize,
             fadeinTime,
             fadeoutTime,
             waitTime,
@@ -40,6 +40,23 @@ public sealed class FadeMessageClient
             postionX,
             postionY
         );
+    }
+
+    /// <summary>The text itself, in place of its key.</summary>
+    public void PlayText(
+        string text,
+        Color color,
+        int fontSize,
+        float fadeinTime,
+        float fadeoutTime,
+        float waitTime,
+        bool isCenterAnchor,
+        float postionX,
+        float postionY
+    )
+    {
+        if (!IsPlaying())
+            Manager?.Play(text, fontSize, color, fadeinTime, fadeoutTime, waitTime, isCenterAnchor, postionX, postionY);
     }
 
     public void FoaceEnd()

@@ -55,14 +55,23 @@ public sealed partial class Choice<T, TRow> : IChoice
 
     public required Action<T> Chosen { get; init; }
 
+    /// <summary>Says why an entry can't be chosen.</summary>
+    public Action<T>? Refused { get; init; }
+
     /// <summary>The cursor has come to an entry, or the entry is another one now.</summary>
     public Action<T>? Focused { get; init; }
 
     /// <summary>Asked in each frame for all rows in sight.</summary>
     public Func<T, bool> IsPossible { get; init; } = static _ => true;
 
+    /// <summary>Entries that are meant besides the one under the cursor: one that was taken up, or all of them.</summary>
+    public Func<T, bool> IsMarked { get; init; } = static _ => false;
+
+    /// <summary>One tap chooses: for leaves and buttons, which nobody has to look at first.</summary>
+    public bool IsForOneTap { get; init; }
+
     /// <summary>Where the cursor begins when it doesn't remember.</summary>
-    public int First { get; init; }
+    public int First { get; set; }
 
     /// <summary>Whether the cursor comes back to where it was, if the player has set that.</summary>
     public bool Remembers { get; init; } = true;
@@ -127,7 +136,14 @@ public sealed partial class Choice<T, TRow> : IChoice
     }
 
     void Fill(TRow row, int index, bool isFocus) =>
-        row.Fill(entries, version, index, IsPossible(entries[index]), isFocus && Turn != ListTurn.NotYet);
+        row.Fill(
+            entries,
+            version,
+            index,
+            IsPossible(entries[index]),
+            isFocus && Turn != ListTurn.NotYet,
+            IsMarked(entries[index]) && Turn != ListTurn.NotYet
+        );
 
     /// <summary>The row that shows an entry, while it can be seen.</summary>
     public TRow? RowOf(int index) => grid[index];
@@ -145,7 +161,7 @@ public sealed partial class Choice<T, TRow> : IChoice
         {
             field = value;
             guard.Begin();
-            grid.IsForFingers = value == ListTurn.Fingers;
+            grid.IsForFingers = value == ListTurn.Fingers && !IsForOneTap;
             node.Active = isAlwaysSeen || value != ListTurn.NotYet;
             hits?.TakesHits = IsHeard;
             grid.cursor?.SetFocus(value == ListTurn.Held);
@@ -224,5 +240,7 @@ public sealed partial class Choice<T, TRow> : IChoice
             MenuSound.Play(SystemSeDefine.ChoiceId);
         if (isPossible)
             Chosen(entry);
+        else if (!isHeld)
+            Refused?.Invoke(entry);
     }
 }

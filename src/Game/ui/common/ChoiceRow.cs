@@ -4,7 +4,8 @@ namespace Vorn.UI;
 
 /// <summary>
 /// A row of a <see cref="Choice{T, TRow}"/>. A kind of row says how an entry is shown; it is asked only when the entry is another one. The template gives it
-/// "clickController" over its whole size, "cursorParent" where the pen points, and "lit" if something lights up under the cursor.
+/// "clickController" over its whole size, "cursorParent" where the pen points, "lit" if something lights up under the cursor, and "mark" for entries that are meant
+/// besides the one under the cursor.
 /// </summary>
 public abstract partial class ChoiceRow<T> : Component, IListRow
 {
@@ -18,6 +19,7 @@ public abstract partial class ChoiceRow<T> : Component, IListRow
     public partial GUIClickController clickController { get; set; }
     public partial Node cursorParent { get; set; }
     partial Node? lit { get; set; }
+    partial Node? mark { get; set; }
 
     /// <summary>What it shows.</summary>
     public T? Entry => list is null ? default : list[shown.Index];
@@ -31,7 +33,7 @@ public abstract partial class ChoiceRow<T> : Component, IListRow
     protected abstract void SetTextColor(Color color);
 
     /// <param name="version">Another one when the entries may have changed.</param>
-    internal void Fill(IReadOnlyList<T> entries, int version, int index, bool isPossible, bool isFocus)
+    internal void Fill(IReadOnlyList<T> entries, int version, int index, bool isPossible, bool isFocus, bool isMarked)
     {
         if (shown != (index, version))
         {
@@ -41,11 +43,12 @@ public abstract partial class ChoiceRow<T> : Component, IListRow
         IsEnable = isPossible;
         var now =
             !isPossible ? uselessColor
-            : isFocus ? focusColor
+            : isFocus || isMarked ? focusColor
             : usualColor;
         if (color != now)
             SetTextColor((color = now).Value);
-        lit?.Active = isFocus;
+        lit?.Active = isFocus || isMarked;
+        mark?.Active = isMarked && !isFocus;
     }
 }
 

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.UI;
 using Vorn.UI.KeyInput;
 
 namespace Vorn.Management;
@@ -32,25 +33,16 @@ public sealed partial class GameOverPopupClient
             AskForTitle();
             return;
         }
-        popup = CommonPopup.Ask(["MENU_OPTION_AT_GAME_OVER"], () => gotoLoad?.Invoke(), AskForTitle);
-        if (popup is { } question)
-            question.Message += $"\n{Describe(newest)}";
-        else
+        popup = SavePopup.Ask(
+            MenuText.Of("MENU_OPTION_AT_GAME_OVER"),
+            newest,
+            0,
+            () => gotoLoad?.Invoke(),
+            AskForTitle,
+            beginsWithNo: false
+        );
+        if (popup is null)
             gotoLoad?.Invoke(); // without popups the player still gets on
-    }
-
-    /// <summary>"Page 3  Saltmouth  1:07"</summary>
-    static string Describe(SaveSlotData slot)
-    {
-        string Text(string key) => key == "" ? "" : MessageManager.Instance!.GetMessageByMessageConclusion(key);
-        string place = slot.CurrentLocation == "" ? slot.CurrentArea : slot.CurrentLocation;
-        string name = slot.Id switch
-        {
-            SaveSlotManager.AutoSlotId => Text("MENU_SAVE_AUTO_SAVE"),
-            SaveSlotManager.SuspendedSlotId => Text("MENU_SAVE_REST_SAVE"),
-            _ => $"{Text("MENU_SAVE_DATA")} {slot.Id}",
-        };
-        return $"{name}   {(place == "" ? "" : MessageManager.Instance!.GetMessage(place))}   {(int)slot.PlayTime / 3600}:{(int)slot.PlayTime / 60 % 60:00}";
     }
 
     /// <summary>Without a saved game there is no other way.</summary>

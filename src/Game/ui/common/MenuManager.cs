@@ -53,6 +53,18 @@ public sealed partial class MenuManager
 
     public void CloseMenu() => Screen?.Close();
 
+    /// <summary>Back to the field, which then runs this script.</summary>
+    public void RequestScript(int scriptId)
+    {
+        if (!IsOpen)
+            return;
+        s_menu_accessor?.RequestItemScript(scriptId);
+        if (s_on_close_action is { } close)
+            close();
+        else
+            CloseMenu();
+    }
+
     /// <summary>0 and 1 lead into a menu, 2 and 3 back. A new one waits until the last has gone.</summary>
     public IEnumerator<Tick> TransitMenuAndGame(int index)
     {

@@ -24,6 +24,10 @@ public abstract partial class MenuScreen : Component
     /// <summary>Opened from here: it has the keys.</summary>
     partial MenuScreen? inner { get; set; }
     partial CommonPopup? question { get; set; }
+
+    /// <summary>What gives way to another screen; all of it, when the template doesn't hold that screen, too.</summary>
+    partial Node? own { get; set; }
+    Node Own => own ?? Node;
     partial KeyHelpController? keyHelpController { get; set; }
 
     /// <summary>For fingers; the template says so.</summary>
@@ -41,6 +45,9 @@ public abstract partial class MenuScreen : Component
     /// <summary>Closes the whole menu with its own key, from every screen of the chain; without it that key does nothing.</summary>
     public Action? OnCloseMenu { get; set; }
 
+    /// <summary>Something is being carried out: until it is over the player waits.</summary>
+    protected virtual bool IsBusy { get; set; }
+
     /// <summary>The list that has the keys.</summary>
     public int Step { get; private set; }
 
@@ -55,7 +62,7 @@ public abstract partial class MenuScreen : Component
 
     public void Open()
     {
-        Node.Active = IsOpen = true;
+        Node.Active = Own.Active = IsOpen = true;
         if (lists.Length == 0)
             lists = [.. Lists().OfType<IChoice>()];
         Refresh();
@@ -118,7 +125,7 @@ public abstract partial class MenuScreen : Component
     {
         inner = screen;
         screen.OnCloseMenu ??= OnCloseMenu;
-        Node.Active = screen.IsBeside;
+        Own.Active = screen.IsBeside;
         open();
     }
 
@@ -126,18 +133,27 @@ public abstract partial class MenuScreen : Component
     protected void Ask(ReadOnlySpan<string> messages, Action yes, Action? no = null, bool beginsWithNo = false)
     {
         question = CommonPopup.Ask(messages, () => Answer(yes), () => Answer(no), beginsWithNo);
+    }
 
-        void Answer(Action? what)
-        {
-            question?.Close();
-            question = null;
-            what?.Invoke();
-        }
+    /// <summary>Any other popup; it is opened with what its two answers do.</summary>
+    protected void Ask(Func<Action, Action, CommonPopup?> open, Action yes, Action? no = null) =>
+        question = open(() => Answer(yes), () => Answer(no));
+
+    void Answer(Action? what)
+    {
+        question?.Close();
+        question = null;
+        what?.Invoke();
     }
 
     /// <summary>The key for it, or the button that fingers have.</summary>
     public void Back()
     {
+        if (inner is { IsOpen: true } other) // it lies beside this one
+        {
+            other.Back();
+            return;
+        }
         MenuSound.Play(SystemSeDefine.CancelId);
         if (LetGo())
             return;
@@ -149,7 +165,7 @@ public abstract partial class MenuScreen : Component
         Leave();
     }
 
-    /// <summary>Whether something that was begun in the list had to be given up first.</summary>
+    /// <summary>Ends something smaller than the list has the keys for, and tells whether there was any.</summary>
     protected virtual bool LetGo() => false;
 
     /// <summary>Back from the first list.</summary>
@@ -162,6 +178,8 @@ public abstract partial class MenuScreen : Component
     /// <summary>Once a frame.</summary>
     public void UpdateController()
     {
+        if (IsBusy)
+            return;
         if (question is { } asked)
             asked.UpdateCommand();
         else if (inner is { } other)
@@ -176,18 +194,13 @@ public abstract partial class MenuScreen : Component
         if (other.IsOpen || inner != other)
             return;
         inner = null;
-        Node.Active = true;
+        Own.Active = true;
         Refresh();
         Go(Step);
     }
 
-    /// <summary>Something moves that nobody may disturb.</summary>
-    protected virtual bool IsMoving => false;
-
     void UpdateOwn()
     {
-        if (IsMoving)
-            return;
         foreach (var list in lists)
             list.Update();
         UpdateKeys();
@@ -211,11 +224,10 @@ public abstract partial class MenuScreen : Component
         help.Clear();
         if (OnCloseMenu is not null)
             help.Add(close);
-        var list = lists.ElementAtOrDefault(Step);
-        if (list?.HasPages == true)
+        if (lists.Length > 0 && lists[Step].HasPages)
             help.Add(pages);
         AddHelp(help);
-        if (list is not null)
+        if (lists.Length > 0)
             help.Add(choose);
         help.Add(back);
         bar.SetValues(help);

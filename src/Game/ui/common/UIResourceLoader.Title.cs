@@ -7,7 +7,7 @@ namespace Vorn.UI;
 /// What the title needs before it can be shown, and what it opens at once.
 partial class UIResourceLoader
 {
-    static readonly string[] s_title_menues = ["config", "save_slot", "save_info", "save_popup"];
+    static readonly string[] s_title_menues = ["save_popup"];
 
     const string kCharacterSpriteName = "Default_00";
 

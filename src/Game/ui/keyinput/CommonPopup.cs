@@ -51,9 +51,20 @@ public partial class CommonPopup : Popup
     }
 
     /// <summary>The same for what needs no answer.</summary>
-    public static CommonPopup? Tell([KeyOf("message_conclusion")] ReadOnlySpan<string> messages, Action close)
+    public static CommonPopup? Tell([KeyOf("message_conclusion")] ReadOnlySpan<string> messages, Action close) =>
+        Tell(Create(messages), close);
+
+    /// <summary>The text itself, in place of its keys.</summary>
+    public static CommonPopup? Tell(string text, Action close)
     {
-        if (Create(messages) is not { } popup)
+        var popup = Create([]);
+        popup?.Message = text;
+        return Tell(popup, close);
+    }
+
+    static CommonPopup? Tell(CommonPopup? popup, Action close)
+    {
+        if (popup is null)
             return null;
         popup.SetPositiveCommand(Text("MENU_KEY_HELP_CLOSE"), close, isOnly: true);
         popup.Open();

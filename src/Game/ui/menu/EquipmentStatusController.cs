@@ -30,10 +30,22 @@ public sealed partial class EquipmentStatusContentController : Component
     partial Picture arrowImage { get; set; }
     partial Label afterValueText { get; set; }
 
+    /// <summary>What a thing itself gives; nothing is left out.</summary>
+    public void Show(int value)
+    {
+        Node.Active = value != 0;
+        Show(value, value);
+    }
+
     public void Show(OwnedCharacterData now, OwnedCharacterData? then)
     {
         int before = ParameterUtility.GetValue(now, parameterType),
             after = then is null ? before : ParameterUtility.GetValue(then, parameterType);
+        Show(before, after);
+    }
+
+    void Show(int before, int after)
+    {
         string unit = ParameterUtility.IsPercent(parameterType) ? "%" : "";
         bool isRise = after > before,
             isBetter = isRise != (parameterType == ParameterType.Weight);

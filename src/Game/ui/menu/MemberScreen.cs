@@ -9,11 +9,11 @@ using Key = System.Input.Key;
 namespace Vorn.UI;
 
 /// <summary>A screen about one member, headed by the member's row. The keys at the shoulders, or buttons, leaf through the party.</summary>
-public abstract partial class MemberScreen : MenuScreen
+public abstract partial class MemberScreen : MenuScreen, ILeafed
 {
     partial MemberView memberView { get; set; }
 
-    partial MemberTurner? turner { get; set; }
+    partial PageTurner? turner { get; set; }
 
     protected static UserDataManager Data => UserDataManager.Instance;
 
@@ -42,7 +42,8 @@ public abstract partial class MemberScreen : MenuScreen
         Member = Data.GetMemberData(TargetIndex)!;
         memberView.Show(Member);
         turner?.Node.Active = CanLeaf;
-        turner?.Show(TargetIndex);
+        var places = Data.GetMemberIndexList();
+        turner?.Show(places.Count, places.IndexOf(TargetIndex));
     }
 
     /// <summary>To the next member, or the one before.</summary>

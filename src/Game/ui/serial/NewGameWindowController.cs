@@ -5,16 +5,20 @@ using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
 using Vorn.Systems.Indicator;
+using Vorn.UI;
 using Vorn.UI.KeyInput;
 
 namespace Serial.Qelt.UI.KeyInput;
 
-/// <summary>This title asks nothing: a new game is made while the screen gets dark, and the main game takes over.</summary>
+/// <summary>
+/// This title asks only whether the game that was kept by itself may go. A new one is made while the screen gets dark, and the main game takes over.
+/// </summary>
 public sealed partial class NewGameWindowController : NewGameWindowControllerBase
 {
     public enum State
     {
         None,
+        Ask,
         Select,
     }
 
@@ -22,6 +26,7 @@ public sealed partial class NewGameWindowController : NewGameWindowControllerBas
 
     readonly StateMachine<State> stateMachine = new();
     partial TitleWindowController? parentController { get; set; }
+    partial CommonPopup? question { get; set; }
 
     /// <summary>The screen is getting dark, or the title has been told.</summary>
     bool fade;
@@ -30,6 +35,7 @@ public sealed partial class NewGameWindowController : NewGameWindowControllerBas
     {
         parentController = controller;
         stateMachine.Add(State.None);
+        stateMachine.Add(State.Ask, null, () => question?.UpdateCommand());
         stateMachine.Add(State.Select, InitSelect, UpdateSelect);
         Node.Active = false;
     }
@@ -37,7 +43,19 @@ public sealed partial class NewGameWindowController : NewGameWindowControllerBas
     public override void SetActive(bool isActive)
     {
         Node.Active = isActive;
-        stateMachine.Change(State.Select);
+        var kept = SaveSlotManager.Instance.AutoSlot;
+        if (kept.IsSuccess || SaveSlotManager.Instance.IsDamaged(kept.Id))
+            question = SavePopup.Ask(MenuText.Of("MENU_SAVE_NEW_JOURNEY"), kept, 0, () => Answer(true), () => Answer(false));
+        stateMachine.Change(question is null ? State.Select : State.Ask);
+    }
+
+    void Answer(bool begins)
+    {
+        question?.Close();
+        question = null;
+        stateMachine.Change(begins ? State.Select : State.None);
+        if (!begins)
+            parentController?.SetEnableTitleWindow(true);
     }
 
     public override void UpdateController()

@@ -90,7 +90,8 @@ public sealed class FieldSceneTests
         field.Until(State.Menu);
         field.Host.Until(() => !game.Node.IsShown, 2);
         Assert.True(MenuManager.Instance.IsOpen);
-        field.Press(); // the question begins with "No"
+        field.Host.Step(20);
+        field.Press(Key.X);
         field.Until(State.Player);
         field.Host.Until(() => Scenes.Any<MainGame>()!.IsPlayable(State.Player), 2);
         Assert.Equal(

@@ -152,7 +152,8 @@ partial class ActPreparation
         act.ChangeUseType(BattleActData.UseType.Ability);
         if (made != null)
         {
-            act.SetChangeAbility(made, true);
+            Change(made.Id);
+            Aim(false, false);
             if (owner?.CommandHistoryData is { } history)
                 history.formulationItemDataList = [.. items];
             type = AbilityType.Formulation;

@@ -16,6 +16,7 @@ public sealed partial class BattlePlayerInfomationContentController : Component
     partial Label currentHpText { get; set; }
     partial Label maxHpText { get; set; }
     partial Label currentMpText { get; set; }
+    partial Label? mpNameText { get; set; }
     partial CommonGauge? atbGauge { get; set; }
     partial CommonGauge? tranceGauge { get; set; }
 
@@ -32,6 +33,7 @@ public sealed partial class BattlePlayerInfomationContentController : Component
     {
         condtionController.Initalize();
         magicColor = currentMpText.Color;
+        mpNameText?.Text = MenuText.Of("MENU_PARAMETER_MP");
         bool isInRounds = SystemConfig.Instance.BattleType == BattleType.Command;
         atbGauge?.Node.Active = !showsConditions && !isInRounds;
         commandText?.Node.Active = !showsConditions && isInRounds;
@@ -59,6 +61,7 @@ public sealed partial class BattlePlayerInfomationContentController : Component
             (currentHpText.Text, maxHpText.Text, currentMpText.Text) = ($"{told.Hp}", $"/{told.MaxHp}", $"{told.Mp}");
         }
         currentMpText.Node.Active = ProviderManager.Instance.CharacterInfomationProvider.IsDisplayMp(character);
+        mpNameText?.Node.Active = currentMpText.Node.Active;
         bool isOut =
             ConditionUtility.IsHavingCondition(character.Parameter, ConditionType.UnableFight)
             || ConditionUtility.IsHavingCondition(character.Parameter, ConditionType.Withdraw);

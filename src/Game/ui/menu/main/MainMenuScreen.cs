@@ -55,7 +55,7 @@ namespace Vorn.UI
 
         protected override void Refresh()
         {
-            locationText.Text = string.Join(" · ", UserDataManager.Instance.GetLocationText().Split('\n').Distinct());
+            locationText.Text = MenuText.InOneLine(UserDataManager.Instance.GetLocationText());
             commands.Show([
                 .. SystemConfig
                     .Instance.GetCommandMenuData()
@@ -115,7 +115,10 @@ namespace Vorn.UI
             ShowParty();
         }
 
-        protected override bool IsMoving => party.IsMoving;
+        protected override bool IsBusy
+        {
+            get => base.IsBusy || party.IsMoving;
+        }
 
         protected override bool LetGo() => party.LetGo();
 

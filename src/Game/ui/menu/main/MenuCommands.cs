@@ -13,5 +13,8 @@ static class MenuCommands
     {
         [MenuCommandId.Equipment] = "equipment_info",
         [MenuCommandId.Status] = "status_details",
+        [MenuCommandId.Item] = "item_info",
+        [MenuCommandId.Interruption] = "interruption_info",
+        [MenuCommandId.Save] = "save_info",
     };
 }

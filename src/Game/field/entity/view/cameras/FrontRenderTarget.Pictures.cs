@@ -7,7 +7,7 @@ namespace Vorn.Camera;
 /// Pictures taken of the game: behind menus, for saved games, and at other scales.
 partial class FrontRenderTarget
 {
-    const int kSlotWidth = 320,
+    internal const int kSlotWidth = 320,
         kSlotHeight = 180;
 
     /// <summary>What menus show behind them, as long as they show it.</summary>
@@ -91,7 +91,10 @@ partial class FrontRenderTarget
     }
 
     /// <summary>The game as a saved one shows it: 16:9, in the pixels of the field. Belongs to the caller.</summary>
-    public static Texture CreateSaveScreenShot()
+    public static Texture CreateSaveScreenShot() => new("save", kSlotWidth, kSlotHeight, TakeSavePicture());
+
+    /// <summary>Only its pixels.</summary>
+    public static byte[] TakeSavePicture()
     {
         var camera = CommonCamera.Instance!.CameraFieldMain;
         float view = camera.HalfHeight * kSlotWidth * 2 / kSlotHeight,
@@ -108,7 +111,7 @@ partial class FrontRenderTarget
             all.AsSpan((y * width + x + left) * 4, 4).CopyTo(shot.AsSpan((y * kSlotWidth + x) * 4));
         for (int i = 3; i < shot.Length; i += 4)
             shot[i] = byte.MaxValue; // nothing shines through the field
-        return new("save", kSlotWidth, kSlotHeight, shot);
+        return shot;
     }
 
     readonly struct Passing(RenderTarget target) : IDisposable

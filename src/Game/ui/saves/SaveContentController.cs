@@ -7,10 +7,10 @@ using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Map;
 
-namespace Vorn.UI.KeyInput;
+namespace Vorn.UI;
 
-/// <summary>A saved game as a row: where and when it was, who was there, and what was seen.</summary>
-public sealed partial class SaveContentController : Component, IListRow
+/// <summary>A page of the log: where and when it was signed, who was there, and what was seen. One that holds no game says so.</summary>
+public sealed partial class SaveContentController : ChoiceRow<SaveSlotData>
 {
     const int SecondsPerHour = 3600,
         SecondsPerMinute = 60;
@@ -28,47 +28,53 @@ public sealed partial class SaveContentController : Component, IListRow
     partial Label levelText { get; set; }
     partial Label areaNameText { get; set; }
     partial Label timeText { get; set; }
-    partial Label timeStampDate { get; set; }
-    partial Label timeStampTime { get; set; }
+    partial Label timeStampText { get; set; }
     partial Picture screenShot { get; set; }
     partial Node clearIcon { get; set; }
-    public partial GUIClickController clickController { get; set; }
-    public partial Node cursorParent { get; set; }
 
-    public SaveSlotData? SlotData { get; private set; }
-    bool HasGame => SlotData is null or { IsSuccess: true };
+    protected override void Show(SaveSlotData entry) => SetData(entry);
 
-    /// <summary>The names in the texts are those of this game until <see cref="OwnedCharacterClient.UpdateChracterName"/> puts the present ones back.</summary>
+    protected override void SetTextColor(Color color) => areaNameText.Color = emptyText.Color = color;
+
+    /// <summary>Which page it is, and what that means here.</summary>
+    public void SetName(string name, Color color) => (slotNameText.Text, slotNameText.Color) = (name, color);
+
     public void SetData(SaveSlotData slot)
     {
-        SlotData = slot;
         slotNameText.Text = NameOf(slot.Id);
         ContentParent.Active = slot.IsSuccess;
         emptyText.Node.Active = !slot.IsSuccess;
-        emptyText.Text = MenuText.Of(
-            !SaveSlotManager.Instance.IsDamaged(slot.Id) ? "MENU_SAVE_EMPTY"
-            : slot.Id == SaveSlotManager.SuspendedSlotId ? "MENU_REST_DAMAGE"
-            : "MENU_SAVE_DAMAGE"
-        );
         if (!slot.IsSuccess)
+        {
+            emptyText.Text = WhyNoGame(slot);
+            SetScreenShot("");
             return;
-        foreach (var member in slot.PartyList)
+        }
+        foreach (var member in slot.PartyList) // the place may be called after somebody
             if (member != null && names.First(member.characterStatusId) is { } row)
                 MessageManager.Instance?.SetValue(row.TagName, member.Name);
         Show(
             slot.PartyList,
             slot.PlayTime,
             UserDataManager.GetLocationText(slot.CurrentArea, slot.CurrentLocation),
-            slot.Time,
+            slot.Time.ToLocalTime(),
             slot.IsComplete
         );
         SetScreenShot(slot.IsClearFlag ? "" : slot.PictureData);
+        new OwnedCharacterClient().UpdateChracterName();
     }
+
+    static string WhyNoGame(SaveSlotData slot) =>
+        MenuText.Of(
+            slot is SavedGame { IsLater: true } ? "MENU_SAVE_LATER"
+            : !SaveSlotManager.Instance.IsDamaged(slot.Id) ? "MENU_SAVE_EMPTY"
+            : slot.Id == SaveSlotManager.SuspendedSlotId ? "MENU_REST_DAMAGE"
+            : "MENU_SAVE_DAMAGE"
+        );
 
     /// <summary>The game that is played now, as it would be saved.</summary>
     public void SetInterruptionData(UserDataManager game, int slotId)
     {
-        SlotData = null;
         slotNameText.Text = NameOf(slotId);
         (ContentParent.Active, emptyText.Node.Active) = (true, false);
         Show(
@@ -78,18 +84,10 @@ public sealed partial class SaveContentController : Component, IListRow
             DateTime.Now,
             game.GetCompleteFlag()
         );
-        var picture = FrontRenderTarget.CreateSaveScreenShot();
-        try
-        {
-            SetScreenShot(MapScreenShotProcedure.TextureToString(picture));
-        }
-        finally
-        {
-            picture.Destroy();
-        }
+        Take(FrontRenderTarget.CreateSaveScreenShot());
     }
 
-    static string NameOf(int slotId) =>
+    public static string NameOf(int slotId) =>
         slotId switch
         {
             SaveSlotManager.AutoSlotId => MenuText.Of("MENU_SAVE_AUTO_SAVE"),
@@ -104,7 +102,7 @@ public sealed partial class SaveContentController : Component, IListRow
             CultureInfo.InvariantCulture,
             $"{seconds / SecondsPerHour:00}{MenuText.Of("MENU_TOP_COLON")}{seconds % SecondsPerHour / SecondsPerMinute:00}"
         );
-        areaNameText.Text = place;
+        areaNameText.Text = MenuText.InOneLine(place);
         if ((MiscAssetDescAccessor.Desc?.corps_order ?? []).Select(party.ElementAtOrDefault).FirstOrDefault(m => m != null) is { } leader)
         {
             charaNameText.Text = leader.Name;
@@ -113,31 +111,18 @@ public sealed partial class SaveContentController : Component, IListRow
         for (int i = 0; i < partyImageList.Count; i++)
             partyImageList[i]?.SetData(party.ElementAtOrDefault(i), isFace: false);
         clearIcon.Active = isComplete;
-        string[] stamp = time.ToString(MenuText.Of("MENU_SAVE_TIME"), CultureInfo.InvariantCulture)
-            .Split(WideSpace, StringSplitOptions.RemoveEmptyEntries);
-        (timeStampDate.Text, timeStampTime.Text) = (stamp.ElementAtOrDefault(0) ?? "", stamp.ElementAtOrDefault(1) ?? "");
+        timeStampText.Text = time.ToString(MenuText.Of("MENU_SAVE_TIME"), CultureInfo.InvariantCulture).Replace(WideSpace.ToString(), "  ");
     }
 
-    void SetScreenShot(string picture)
+    void SetScreenShot(string picture) => Take(picture == "" ? null : MapScreenShotProcedure.StringToTexture(picture));
+
+    void Take(Texture? picture)
     {
         currentTexture?.Destroy();
-        currentTexture = picture == "" ? null : MapScreenShotProcedure.StringToTexture(picture);
-        screenShot.Texture = currentTexture;
-        screenShot.Node.Active = currentTexture != null;
+        currentTexture = picture;
+        screenShot.Texture = picture;
+        screenShot.Enabled = picture != null;
     }
 
     protected override void OnTeardown() => currentTexture?.Destroy();
-
-    /// <summary>What can't be chosen is grey; the two slots that the game fills stand out.</summary>
-    public void SetFocus(bool isFocus, SaveListController.Mode mode)
-    {
-        bool isSpecial = SlotData?.Id > SaveSlotManager.MaxSlotCount,
-            isPossible = mode == SaveListController.Mode.Save || HasGame;
-        slotNameText.Color =
-            !isPossible ? TextColors.Gray
-            : isFocus ? TextColors.Yellow
-            : isSpecial ? TextColors.Blue
-            : TextColors.White;
-        emptyText.Color = isPossible ? TextColors.White : TextColors.Gray;
-    }
 }

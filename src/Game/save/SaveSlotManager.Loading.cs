@@ -1,0 +1,119 @@
+using Engine;
+using Serial;
+using Systems.Files;
+using Vorn.Camera;
+using Vorn.Interpreter;
+using Vorn.Map;
+using Vorn.Scene;
+using Vorn.Systems.Camera;
+using Vorn.UI;
+
+namespace Vorn.Management;
+
+partial class SaveSlotManager
+{
+    const string Extension = ".sav",
+        IndexFile = "system_slot" + Extension;
+
+    static string FileOf(int slotId) => $"slot{slotId}{Extension}";
+
+    /// <summary>Reads all saved games, side by side.</summary>
+    public async Task CreateSlotListTask()
+    {
+        await saving;
+        var read = await Task.WhenAll(slots.Select(s => Tasks.InBackground(() => Read(s.Id))));
+        read.CopyTo(slots, 0);
+        ExistenceSaveSlots.Clear();
+        var written = Written();
+        for (int id = 1; id <= LoadMaxSlotCount; id++)
+            ExistenceSaveSlots[id] = written.TryGetValue(id, out bool isWritten) && isWritten || FileOperationUtility.Exists(FileOf(id));
+    }
+
+    /// <summary>Where a game can't be read, the one before it is looked for. What is wrong with one slot stays there.</summary>
+    static SaveSlotData Read(int slotId)
+    {
+        var slot = Read(slotId, isFormer: false);
+        if (!slot.IsSuccess && Read(slotId, isFormer: true) is { IsSuccess: true } former)
+            slot.Former = former;
+        return slot;
+    }
+
+    static SavedGame Read(int slotId, bool isFormer)
+    {
+        var slot = new SavedGame();
+        try
+        {
+            slot = Json.Read<SavedGame>(FileOperationUtility.FileRead(FileOf(slotId), isFormer)) ?? slot;
+            slot.Id = slotId;
+            slot.CreateSlotListData();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The saved game {slotId} can't be read: {e.Message}");
+        }
+        slot.Id = slotId;
+        return slot;
+    }
+
+    static OrderedMap<int, bool> Written()
+    {
+        try
+        {
+            return Json.ReadMap<int, bool>(FileOperationUtility.FileRead(IndexFile)) ?? [];
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException)
+        {
+            return [];
+        }
+    }
+
+    /// <summary>Puts a saved game in the place of the present one, or leaves that as it is and answers false.</summary>
+    public async Task<bool> LoadAsync(SaveSlotData slot, bool isExtraLibrary = false)
+    {
+        if (!slot.IsSuccess || !await Restore(slot, isExtraLibrary))
+            return false;
+        CurrentSlotId = slot.Id;
+        return true;
+    }
+
+    async Task<bool> Restore(SaveSlotData slot, bool isExtraLibrary)
+    {
+        try
+        {
+            await saving; // of the present game, which is about to go
+            await UserDataManager.Instance.FromJsonAsync(slot.UserData, slot.IsClearFlag, isExtraLibrary);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
+        {
+            Log.Error($"The saved game {slot.Id} can't be read: {e.Message}");
+            return false;
+        }
+        UserDataManager.Instance.ConfigFromJson(slot.ConfigData);
+        DataStorage.Instance.Deserialize(slot.DataStorage);
+        SaveMapManager.Instance.FromJson(slot.MapData);
+        ProviderManager.Instance.SaveDataCorrectProvider.CorrectThornHaveStatus();
+        return true;
+    }
+
+    /// <summary>Goes on with a saved game from within another one. False when it can't be read: then the present one is as it was.</summary>
+    public async Task<bool> GotoLoadSaveData(SaveSlotData? slot)
+    {
+        if (slot is null)
+        {
+            Log.Error("There is no saved game to go back to");
+            return false;
+        }
+        Integrator.Instance?.CancelReservedScript();
+        if (!await Restore(slot, isExtraLibrary: false))
+            return false;
+        var request = new LoadData();
+        request.RestoreSaveData();
+        Shaker.Instance?.Stop();
+        MainGame.StopSounds();
+        BattleUIManager.SetIsAuto(false);
+        MainGame.ApplyOptions();
+        FrontRenderTarget.SetFieldTarget(false, false);
+        Integrator.Instance?.eventAccessor?.EventGotoMap(request, skipFade: false, skipBgm: false);
+        return true;
+    }
+}

@@ -1,0 +1,42 @@
+using Vorn.Data.User;
+using Vorn.Management;
+using Vorn.Systems;
+
+namespace Vorn.UI;
+
+/// <summary>What a menu can use on members: a thing, or a craft.</summary>
+public interface IRemedy
+{
+    /// <summary>With the tag of its picture.</summary>
+    string Name { get; }
+    string Description { get; }
+
+    /// <summary>How often it can still be used; 0 ends the choice.</summary>
+    int Left { get; }
+    bool IsForAll { get; }
+    int Sound { get; }
+
+    bool Helps(int memberId);
+
+    /// <summary>Once for all of them together.</summary>
+    void Use(params int[] memberIds);
+}
+
+public sealed class UsedItem(int contentId) : IRemedy
+{
+    static readonly OwnedItemClient client = new();
+
+    static OwnedItemData? Find(int contentId) => UserDataManager.Instance.SearchOwnedItem(contentId);
+
+    readonly OwnedItemData item = new(Find(contentId)!); // the last one leaves the bags while it is still shown
+
+    public string Name => item.Name;
+    public string Description => item.Deiscription;
+    public int Left => Find(contentId)?.Count ?? 0;
+    public bool IsForAll => BattleTargetSelectUtility.IsMemberAll(item.MenuRengeId);
+    public int Sound => item.Item?.MenuSeAssetId ?? 0;
+
+    public bool Helps(int memberId) => client.IsUseFunction(contentId, memberId);
+
+    public void Use(params int[] memberIds) => client.UseFunction(contentId, memberIds);
+}

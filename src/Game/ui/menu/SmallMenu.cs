@@ -1,0 +1,39 @@
+using Engine;
+using Vorn.UI.KeyInput;
+
+namespace Vorn.UI;
+
+/// <summary>A few ways to do something, which unroll beside what they are for. It closes before it does what was chosen.</summary>
+public sealed partial class SmallMenu : MenuScreen
+{
+    IReadOnlyList<CommandEntry> ways = [];
+    Choice<CommandEntry, CommonCommand> list = null!;
+
+    partial Node wayList { get; set; }
+
+    /// <summary>Hears the sentence about the way under the cursor.</summary>
+    public Action<string>? Told { get; set; }
+
+    /// <summary>To be said before it is opened.</summary>
+    public void Offer(IReadOnlyList<CommandEntry> ways) => this.ways = ways;
+
+    protected override IChoice?[] Lists()
+    {
+        list = new(wayList)
+        {
+            Remembers = false,
+            IsForOneTap = true,
+            Focused = w => Told?.Invoke(w.About),
+            Chosen = Do,
+        };
+        return [list];
+    }
+
+    protected override void Refresh() => list.Show(ways);
+
+    void Do(CommandEntry way)
+    {
+        Close();
+        way.Do!();
+    }
+}

@@ -1,0 +1,37 @@
+using Vorn.Data.User;
+using Vorn.Defaine.Content;
+using Vorn.Management;
+using Vorn.Systems;
+
+namespace Vorn.UI;
+
+/// <summary>What the party carries, as lists show it: copies, in the player's own order.</summary>
+static class Bags
+{
+    static readonly OwnedItemClient client = new();
+
+    static UserDataManager Data => UserDataManager.Instance;
+
+    /// <summary>Without what is worn to the last piece.</summary>
+    public static List<OwnedItemData> Things() =>
+        ItemUtility.GetSortedDataList(Data.GetOwnedItemsClone().FindAll(IsListed), Data.NormalOwnedItemSortIdList);
+
+    public static List<OwnedItemData> Important() =>
+        Data.GetImportantOwnedItemsClone().FindAll(static i => !i.IsRemoveItem && i.Count != 0);
+
+    static bool IsListed(OwnedItemData item) => !item.IsRemoveItem && item.Count != 0 && item.Count != item.EquipCount;
+
+    public static void Sort(ItemOrganizeId order) => Keep(client.Sort(order).Where(IsListed));
+
+    /// <summary>Puts each of the two in the other's place.</summary>
+    public static void Swap(IEnumerable<OwnedItemData> things, OwnedItemData one, OwnedItemData other) =>
+        Keep(
+            things.Select(i =>
+                i.ContentId == one.ContentId ? other
+                : i.ContentId == other.ContentId ? one
+                : i
+            )
+        );
+
+    static void Keep(IEnumerable<OwnedItemData> order) => client.UpdateSortList(order.Select(static i => i.ContentId));
+}

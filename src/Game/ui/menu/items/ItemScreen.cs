@@ -1,0 +1,283 @@
+using Engine;
+using Serial;
+using Vorn.Data.Master;
+using Vorn.Data.Parameters;
+using Vorn.Data.User;
+using Vorn.Defaine.Audio;
+using Vorn.Defaine.Content;
+using Vorn.Defaine.Master;
+using Vorn.Management;
+using Vorn.Systems.Message;
+using Vorn.UI.KeyInput;
+using static Vorn.Management.KeyHelpIconManager;
+using Key = System.Input.Key;
+
+namespace Vorn.UI
+{
+    /// <summary>The bags: things are used, looked at, put in order. The important ones have a leaf of their own.</summary>
+    public abstract partial class ItemScreen : MenuScreen
+    {
+        /// <summary>What happens to the thing that is chosen.</summary>
+        enum Purpose
+        {
+            Use,
+            Look,
+            Arrange,
+        }
+
+        const int chartId = 55;
+        const float tellingTime = 3;
+
+        static readonly OwnedItemClient client = new();
+        static readonly ListKeys leaves = new()
+        {
+            Columns = 3,
+            Lines = Ends.Stop,
+            Sides = Ends.Around,
+        };
+        static readonly ListKeys bag = new() { Columns = 2, PageLines = 10 };
+        static readonly KeyHelpIconData other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut);
+
+        readonly HashSet<int> usable = [];
+        Choice<CommandEntry, CommonCommand> tabs = null!;
+        Choice<OwnedItemData, ItemListContentController> things = null!;
+        Purpose purpose;
+
+        /// <summary>What waits for its new place.</summary>
+        int lifted;
+        float told;
+
+        partial Node tabList { get; set; }
+        partial CustomScrollView itemList { get; set; }
+        partial Label noItemText { get; set; }
+        partial PartyColumn partyColumn { get; set; }
+        partial ItemTale descriptionController { get; set; }
+        partial SmallMenu ways { get; set; }
+        partial TargetScreen targets { get; set; }
+        partial WearScreen wear { get; set; }
+
+        protected override IChoice?[] Lists()
+        {
+            tabs = new(tabList, leaves)
+            {
+                IsForOneTap = true,
+                Focused = _ => Turn(),
+                Chosen = static t => t.Do!(),
+                IsPossible = static t => t.IsPossible,
+            };
+            things = new(itemList, bag)
+            {
+                IsSilent = true,
+                Focused = Describe,
+                Chosen = Choose,
+                Refused = _ => Tell(MenuText.Of("MENU_ITEM_CANNOT_USE")),
+                IsPossible = i => purpose != Purpose.Use || usable.Contains(i.ContentId),
+                IsMarked = i => i.ContentId == lifted,
+            };
+            ways.Told = text => descriptionController.Show(text);
+            return [tabs, things];
+        }
+
+        protected override void Refresh()
+        {
+            partyColumn.Show();
+            bool isEmpty = Bags.Things().Count == 0;
+            tabs.Show([
+                new(MenuText.Of("MENU_USE"), GoOn),
+                new(MenuText.Of("MENU_ITEM_IMPORTANT_OBJECT"), GoOn),
+                new(MenuText.Of("MENU_ITEM_TIDYDINESS"), TidyUp, !isEmpty),
+            ]);
+            ShowThings();
+        }
+
+        /// <summary>The leaf under the cursor shows what is on it.</summary>
+        void Turn()
+        {
+            var leaf = tabs.Index == 1 ? Purpose.Look : Purpose.Use;
+            if (leaf == purpose)
+                return;
+            (purpose, lifted) = (leaf, 0);
+            ShowThings(0);
+        }
+
+        void ShowThings(int? index = null)
+        {
+            var shown = purpose == Purpose.Look ? Bags.Important() : Bags.Things();
+            usable.Clear();
+            usable.UnionWith(shown.Where(CanUse).Select(static i => i.ContentId));
+            noItemText.Node.Active = shown.Count == 0;
+            noItemText.Text = MenuText.Of(purpose == Purpose.Look ? "MENU_NONE_ITEM_IMPORTANT_OBJECT" : "MENU_NONE_ITEM");
+            if (Step == 0 || shown.Count == 0)
+                descriptionController.Show(null);
+            things.Show(shown, index);
+        }
+
+        static bool CanUse(OwnedItemData item) =>
+            client.IsUseNonTargetFunction(item)
+            && client.CanClickEquipItem(item)
+            && (item.ItemId != chartId || ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand());
+
+        void GoOn()
+        {
+            if (things.Entries.Count > 0)
+                Next();
+        }
+
+        protected override void OnStep()
+        {
+            lifted = 0;
+            if (Step > 0 || purpose != Purpose.Arrange)
+                return;
+            purpose = Purpose.Use;
+            ShowThings(0);
+        }
+
+        void Describe(OwnedItemData item)
+        {
+            told = 0;
+            descriptionController.Show(item);
+            ShowHelp();
+        }
+
+        void Choose(OwnedItemData item)
+        {
+            if (purpose == Purpose.Arrange)
+                Place(item);
+            else if (purpose == Purpose.Look)
+                MenuSound.Play(SystemSeDefine.BeepId);
+            else if (item.Item is null)
+            {
+                MenuSound.Play(SystemSeDefine.ChoiceId);
+                wear.For(item);
+                Enter(wear);
+            }
+            else
+                Use(item);
+        }
+
+        void Use(OwnedItemData item)
+        {
+            var use = MasterManager.GetData<FunctionGroup>(item.MenuFunctionGroupId)?.First;
+            switch ((FunctionType?)use?.FunctionId)
+            {
+                case null:
+                    MenuSound.Play(SystemSeDefine.BeepId);
+                    break;
+                case FunctionType.ScriptExecution:
+                    UseAlone(item, () => MenuManager.Instance.RequestScript(use!.Value.Value1));
+                    break;
+                case FunctionType.LearningAbility:
+                    UseAlone(item, () => TellLearnt(use!.Value.Value3));
+                    break;
+                default:
+                    MenuSound.Play(SystemSeDefine.ChoiceId);
+                    targets.For(new UsedItem(item.ContentId));
+                    Enter(targets);
+                    break;
+            }
+        }
+
+        static void UseAlone(OwnedItemData item, Action then) => client.UseNontargetFunction(item.ContentId, isUsed =>
+            {
+                MenuSound.Play(isUsed ? SystemSeDefine.ChoiceId : SystemSeDefine.BeepId);
+                if (isUsed)
+                    then();
+            });
+
+        void TellLearnt(int message)
+        {
+            Refresh();
+            if (MasterManager.GetData<MessageConclusion>(message) is { } row)
+                Tell(MessageParser.ParseMacro(MessageManager.Instance!.GetMessage(row.MessageId, true)));
+            if (things.Entries.Count == 0)
+                Previous();
+        }
+
+        /// <summary>For a moment, before the thing under the cursor is described again.</summary>
+        void Tell(string sentence)
+        {
+            descriptionController.Show(sentence);
+            told = tellingTime;
+        }
+
+        void TidyUp()
+        {
+            ways.Offer([
+                new(MenuText.Of("MENU_ITEM_SORT_IN_SELF"), Arrange) { About = MenuText.Of("MENU_ITEM_SORT_IN_SELF_DESC") },
+                Sorting(MenuText.Of("MENU_COMMAND_ITEM"), MenuText.Of("MENU_ITEM_SORT_ITEM_DESC"), ItemOrganizeId.Item),
+                Sorting(MenuText.Of("MENU_ITEM_SORT_WEAPON"), MenuText.Of("MENU_ITEM_SORT_WEAPON_DESC"), ItemOrganizeId.Wepon),
+                Sorting(MenuText.Of("MENU_ITEM_SORT_ARMOR"), MenuText.Of("MENU_ITEM_SORT_ARMOR_DESC"), ItemOrganizeId.Armor),
+                .. SystemConfig.Instance.Language == Language.Ja
+                    ? (CommandEntry[])
+                        [Sorting(MenuText.Of("MENU_ITEM_SORT_NAME"), MenuText.Of("MENU_ITEM_SORT_NAME_DESC"), ItemOrganizeId.Name)]
+                    : [],
+            ]);
+            Enter(ways);
+        }
+
+        CommandEntry Sorting(string text, string about, ItemOrganizeId order) => new(text, () =>
+            {
+                Bags.Sort(order);
+                tabs.Select(0);
+                ShowThings(0);
+            }) { About = about };
+
+        void Arrange()
+        {
+            purpose = Purpose.Arrange;
+            ShowThings(0);
+            Next();
+        }
+
+        /// <summary>The first choice takes a thing up, the second one is its new place.</summary>
+        void Place(OwnedItemData item)
+        {
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+            if (lifted == 0)
+            {
+                lifted = item.ContentId;
+                return;
+            }
+            if (things.Entries.FirstOrDefault(i => i.ContentId == lifted) is { } first)
+                Bags.Swap(things.Entries, first, item);
+            lifted = 0;
+            ShowThings();
+        }
+
+        protected override bool LetGo()
+        {
+            bool wasLifted = lifted != 0;
+            lifted = 0;
+            return wasLifted;
+        }
+
+        public void SwitchDescription() => descriptionController.Switch();
+
+        protected override void UpdateKeys()
+        {
+            if (MenuKeys.Take(Key.Shortcut))
+                SwitchDescription();
+            if (told <= 0 || (told -= Clock.Delta) > 0)
+                return;
+            if (things.Current is { } item)
+                Describe(item);
+        }
+
+        protected override void AddHelp(List<KeyHelpIconData> help)
+        {
+            if (descriptionController.HasBoth)
+                help.Add(other);
+        }
+    }
+}
+
+// What differs between the two stands in their templates.
+namespace Vorn.UI.KeyInput
+{
+    public sealed partial class ItemWindowController : ItemScreen;
+}
+
+namespace Vorn.UI.Touch
+{
+    public sealed partial class ItemWindowController : ItemScreen;
+}

@@ -1,0 +1,56 @@
+using Vorn.Defaine.Audio;
+using Vorn.Management;
+using ResultCode = Systems.Files.FileOperationUtility.ResultCode;
+
+namespace Vorn.UI
+{
+    /// <summary>Signs the log: twenty pages for the player. What stands there already is gone over only after a question.</summary>
+    public abstract partial class SignScreen : LogScreen
+    {
+        /// <summary>The story is over; the game can be begun anew with what it brought.</summary>
+        protected virtual bool IsCompleted => false;
+
+        /// <summary>Since it was opened.</summary>
+        protected bool HasSigned { get; set; }
+
+        protected override IReadOnlyList<SaveSlotData> Pages => Slots.SaveSlotDataList;
+
+        protected override void Choose(SaveSlotData page)
+        {
+            if (page.IsSuccess)
+                Ask(MenuText.Of("MENU_SAVE_CONFIRMATION_SENTENCE"), page, page.Id, () => Sign(page.Id));
+            else if (Slots.IsDamaged(page.Id))
+                Ask($"{MenuText.Of("MENU_SAVE_DAMAGE")}\n{MenuText.Of("MENU_SAVE_CONFIRMATION_SENTENCE")}", page.Former, page.Id, () =>
+                    Sign(page.Id)
+                );
+            else
+                Sign(page.Id);
+        }
+
+        async void Sign(int page)
+        {
+            UserDataManager.Instance.SaveCompleteCount++;
+            (IsBusy, HasSigned) = (true, true);
+            var result = await Slots.Save(page, IsCompleted);
+            IsBusy = false;
+            if (IsGone || !IsOpen)
+                return;
+            Refresh();
+            if (result == ResultCode.Success)
+                Tell(MenuText.Of("MENU_SAVE_COMPLETED"), SystemSeDefine.SaveComplete);
+            else
+                Tell(SaveTrouble.Of("MENU_SAVE_FAILRE", result), SystemSeDefine.BeepId);
+        }
+    }
+}
+
+// What differs between the two stands in their templates.
+namespace Vorn.UI.KeyInput
+{
+    public sealed partial class SaveWindowController : SignScreen;
+}
+
+namespace Vorn.UI.Touch
+{
+    public sealed partial class SaveWindowController : SignScreen;
+}

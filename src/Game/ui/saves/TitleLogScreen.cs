@@ -1,0 +1,69 @@
+using Engine;
+using Vorn.Management;
+using Vorn.Map;
+using Vorn.Systems;
+using Vorn.UI.KeyInput;
+
+namespace Vorn.UI
+{
+    /// <summary>From the title on with a saved game.</summary>
+    public abstract partial class TitleLogScreen : OpenLogScreen, ITitleSubScreen
+    {
+        const float kMusicFadeTime = 2;
+
+        partial TitleWindowController? parentController { get; set; }
+
+        protected override string Question => MenuText.Of("MENU_LOAD_GAME_THIS_BY_START_IS");
+        protected override bool IsRisky => false;
+        protected override float FadeTime => .5f;
+
+        public Action? OnKeyCancel { get; set; }
+
+        /// <summary>Whoever has only damaged pages shall see that.</summary>
+        public bool IsAvailable => Slots.IsSaveExist() || Pages.Any(p => Slots.IsDamaged(p.Id));
+
+        public void Initialize(TitleWindowController controller)
+        {
+            parentController = controller;
+            OnCancel = () =>
+            {
+                SetActive(false);
+                OnKeyCancel?.Invoke();
+            };
+            Node.Active = false;
+        }
+
+        public void SetActive(bool isActive)
+        {
+            parentController?.SetEnableTitleWindow(!isActive);
+            if (isActive)
+                Open();
+            else
+                Close();
+        }
+
+        protected override async Task<bool> Begin(SaveSlotData page)
+        {
+            if (!await Slots.LoadAsync(page) || parentController is not { } title)
+                return false;
+            AudioManager.Instance?.Stop(BgmChannel.Primary, kMusicFadeTime);
+            new OwnedCharacterClient().UpdateChracterName();
+            var start = new LoadData();
+            start.RestoreSaveData();
+            MapLoadProcessor.Instance.Start(start);
+            title.Run(title.SubSceneLoadingWait(false));
+            return true;
+        }
+    }
+}
+
+// What differs between the two stands in their templates.
+namespace Vorn.UI.KeyInput
+{
+    public sealed partial class LoadGameWindowController : TitleLogScreen;
+}
+
+namespace Vorn.UI.Touch
+{
+    public sealed partial class LoadGameWindowController : TitleLogScreen;
+}

@@ -1,0 +1,88 @@
+using Vorn.Battle;
+using Vorn.Data.Master;
+using Vorn.Management;
+using Vorn.Scene;
+using Vorn.Systems;
+using Vorn.UI;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Rules that only show in a whole fight.</summary>
+public sealed class PlayedRuleTests
+{
+    const int hareAndMoss = 7,
+        twoTings = 1;
+
+    static void Strengthen(int health)
+    {
+        foreach (var unit in PlayedBattle.Parts.GetUnits())
+            (Skirmish.Of(unit).BaseMaxHp, Skirmish.Of(unit).CurrentHP) = (health, health);
+    }
+
+    static void Give(BattleUnitData unit, int condition) =>
+        Skirmish.Of(unit).CurrentConditionList.Add(MasterManager.GetData<Condition>(condition)!);
+
+    [Fact]
+    public void Monsters_answer_blows()
+    {
+        using var battle = new PlayedBattle(hareAndMoss, members: [1, 2, 3, 4]);
+        Strengthen(9000);
+        var moss = Array.Find(PlayedBattle.Enemies, e => e.MonsterMaster!.Id == Rows.Monster.doormoss)!;
+        for (int i = 0; i < 12 && !HasAnswered(); i++)
+        {
+            new BattlePlayController().ActDecisionDelegate(
+                BattleProvider.CreateFightActData(PlayedBattle.Players[0], moss, BattleActData.ActType.Interrupt)
+            );
+            battle.Pass(4);
+        }
+        Assert.True(HasAnswered());
+        bool HasAnswered() =>
+            BattleActLog.battleActLogDataList.Exists(l => l.BattleActData.isCounter && l.BattleActData.AttackUnitData == moss);
+    }
+
+    [Fact]
+    public void The_confused_strike_their_own_side()
+    {
+        using var battle = new PlayedBattle(twoTings, members: [1, 2]);
+        Strengthen(9000);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        foreach (var enemy in PlayedBattle.Enemies)
+            Give(enemy, Rows.Condition.turned_round);
+        battle.Until(() => Array.Exists(PlayedBattle.Enemies, e => Skirmish.Of(e).CurrentHP < 9000), 60);
+    }
+
+    [Fact]
+    public void What_belongs_to_a_fight_ends_with_it()
+    {
+        using var battle = new PlayedBattle(twoTings, members: [1, 2]);
+        var member = PlayedBattle.Players[0];
+        int[] passing =
+        [
+            Rows.Condition.flood,
+            Rows.Condition.furious,
+            Rows.Condition.sharper,
+            Rows.Condition.cast,
+            Rows.Condition.birthdays,
+        ];
+        foreach (int condition in (int[])[.. passing, Rows.Condition.queasy])
+            Give(member, condition);
+        battle.Pass(.2f);
+        PlayedBattle.Fell(PlayedBattle.Enemies);
+        battle.Until(() => PlayedBattle.Controller.State != BattleController.BattleState.Play);
+        battle.LeaveResult();
+        Assert.Equal([Rows.Condition.queasy], Skirmish.Of(member).CurrentConditionList.Select(c => c.Id));
+    }
+
+    [Fact]
+    public void Nothing_happens_behind_the_question_whether_to_quit()
+    {
+        using var battle = new PlayedBattle(twoTings, members: [1, 2]);
+        Strengthen(9000);
+        QuitQuestion.Instance!.Open(null);
+        battle.Pass(.1f);
+        float before = PlayedBattle.Parts.elapsedTime;
+        battle.Pass(20);
+        Assert.Equal(before, PlayedBattle.Parts.elapsedTime);
+        Assert.All(PlayedBattle.Players, p => Assert.Equal(9000, Skirmish.Of(p).CurrentHP));
+    }
+}

@@ -1,0 +1,83 @@
+using Engine;
+using Vorn.Management;
+using Vorn.Scene;
+using Vorn.Systems;
+using Vorn.UI;
+
+namespace Vorn.Tests;
+
+/// <summary>The log as the player signs it.</summary>
+[Trait("Speed", "Slow")]
+public sealed class LogScreenTests : IDisposable
+{
+    PlayedField? field;
+    ScreenHost<SignScreen>? host;
+    static SaveSlotManager Slots => SaveSlotManager.Instance;
+    static int Coins => Slots.SaveSlotDataList[0] is { IsSuccess: true } page ? UserDataManager.Read(page.UserData, false).OwendGil : 0;
+
+    public void Dispose()
+    {
+        Choose(isTouch: false);
+        field?.Dispose();
+        PlayedField.Size = (320, 180);
+    }
+
+    static void Choose(bool isTouch)
+    {
+        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
+        InputSettingUtility.DestroyInstances();
+    }
+
+    void Open(bool isTouch)
+    {
+        PlayedField.Size = (1280, 720);
+        field = new("@..", [], () => Choose(isTouch));
+        Scenes.Any<MainGame>()!.ChangeState(SubSceneManagerMainGame.State.ChangeName); // the field rests
+        UIResourceLoader.Request<Template>(UIResourceLoader.GroupName.Menu, "save_popup");
+        host = new(UIResourceLoader.GroupName.Menu, "save_info");
+        host.Open(PopupManager.Instance!.PopupParent);
+        for (int i = 0; i < 100 && Scenes.Any<SignScreen>() is not { IsOpen: true }; i++)
+            Step(1);
+        Step(2);
+    }
+
+    void Step(int frames)
+    {
+        while (frames-- > 0)
+        {
+            field!.Host.Step();
+            host!.Update();
+        }
+    }
+
+    void Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Input.Put(InputEvent.Press(key));
+            Step(1);
+            Input.Put(InputEvent.Release(key));
+            Step(1);
+        }
+    }
+
+    [Fact]
+    public void An_empty_page_is_signed_at_once_and_a_full_one_after_a_question()
+    {
+        Open(isTouch: false);
+        UserDataManager.Instance.OwendGil = 100;
+        Press(Key.Z);
+        Assert.Equal(100, Coins);
+        UserDataManager.Instance.OwendGil = 200;
+        Press(Key.Z, Key.Z); // "signed"; the same page again
+        field!.Host.Save("/tmp/sv/ask.png");
+        Press(Key.Z); // no
+        Assert.Equal(100, Coins);
+        Press(Key.Z, Key.LeftArrow, Key.Z);
+        Assert.Equal(200, Coins);
+        Press(Key.Z);
+        field!.Host.Save("/tmp/sv/list.png");
+        Press(Key.X);
+        Assert.False(host!.IsOpen);
+    }
+}
