@@ -31,15 +31,7 @@ public sealed record PartyPlace(
         [
             .. data.corpsList.Select(
                 (place, i) =>
-                    new PartyPlace(
-                        i,
-                        data.GetMemberData(i),
-                        place.Id == CorpsId.Back,
-                        i == leader,
-                        isOrdering,
-                        i == held,
-                        held is not null
-                    )
+                    new PartyPlace(i, data.GetMemberData(i), place.Id == CorpsId.Back, i == leader, isOrdering, i == held, held is not null)
             ),
         ];
     }

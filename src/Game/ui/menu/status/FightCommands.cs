@@ -2,8 +2,8 @@ using Serial;
 using Serial.Qelt.Management;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine.Master;
 using Vorn.Defaine.Content;
+using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 
