@@ -67,9 +67,6 @@ public sealed partial class Choice<T, TRow> : IChoice
     /// <summary>Entries that are meant besides the one under the cursor: one that was taken up, or all of them.</summary>
     public Func<T, bool> IsMarked { get; init; } = static _ => false;
 
-    /// <summary>One tap chooses: for leaves and buttons, which nobody has to look at first.</summary>
-    public bool IsForOneTap { get; init; }
-
     /// <summary>Where the cursor begins when it doesn't remember.</summary>
     public int First { get; set; }
 
@@ -161,7 +158,7 @@ public sealed partial class Choice<T, TRow> : IChoice
         {
             field = value;
             guard.Begin();
-            grid.IsForFingers = value == ListTurn.Fingers && !IsForOneTap;
+            grid.IsForFingers = value == ListTurn.Fingers;
             node.Active = isAlwaysSeen || value != ListTurn.NotYet;
             hits?.TakesHits = IsHeard;
             grid.cursor?.SetFocus(value == ListTurn.Held);

@@ -12,8 +12,8 @@ static class MenuCommands
     public static readonly IReadOnlyDictionary<MenuCommandId, string> Screens = new Dictionary<MenuCommandId, string>
     {
         [MenuCommandId.Equipment] = "equipment_info",
-        [MenuCommandId.Status] = "status_details",
         [MenuCommandId.Item] = "item_info",
+        [MenuCommandId.Status] = "status_details",
         [MenuCommandId.Interruption] = "interruption_info",
         [MenuCommandId.Save] = "save_info",
     };
