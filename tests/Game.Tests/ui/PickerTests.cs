@@ -26,9 +26,17 @@ public sealed class PickerTests : IDisposable
                     + string.Concat(
                         MasterManager
                             .GetList<Content>()
-                            .Select(c => $"\r\n{c.Id},{c.MesIdName},{c.MesIdBattle},{c.MesIdDescription},{c.IconId},{c.TypeId},{c.TypeValue}")
+                            .Select(c =>
+                                $"\r\n{c.Id},{c.MesIdName},{c.MesIdBattle},{c.MesIdDescription},{c.IconId},{c.TypeId},{c.TypeValue}"
+                            )
                     )
-                    + string.Concat(Enumerable.Range(firstWord, 5).Select(i => $"\r\n{i},{cordial.MesIdName},,{cordial.MesIdDescription},0,{(int)Defaine.Content.ContentType.Keyword},0"))
+                    + string.Concat(
+                        Enumerable
+                            .Range(firstWord, 5)
+                            .Select(i =>
+                                $"\r\n{i},{cordial.MesIdName},,{cordial.MesIdDescription},0,{(int)Defaine.Content.ContentType.Keyword},0"
+                            )
+                    )
             )
         );
         foreach (int word in (int[])[firstWord + 2, firstWord, firstWord + 1])

@@ -24,7 +24,10 @@ public static class SelectContentDataFactory
         [
             .. targets
                 .Where(i => !i.IsRemoveItem && i.Count != 0)
-                .Select(i => new SelectFieldContentData(i.ContentId, i.GetNameMessageId, i.GetDeiscriptionMeesageId, i.Count) { Name = i.Name }),
+                .Select(i => new SelectFieldContentData(i.ContentId, i.GetNameMessageId, i.GetDeiscriptionMeesageId, i.Count)
+                {
+                    Name = i.Name,
+                }),
         ];
 
     /// <summary>Only what nobody wears, in the party's order; what that does not name comes last.</summary>
