@@ -36,7 +36,12 @@ public sealed class OnceMoreTests
 
         void ReadOn(float seconds)
         {
-            for (int i = 0; i < seconds * 60 && !(PlayedField.Now == State.Battle && PlayedBattle.Controller.State == BattleController.BattleState.Play); i++)
+            for (
+                int i = 0;
+                i < seconds * 60
+                    && !(PlayedField.Now == State.Battle && PlayedBattle.Controller.State == BattleController.BattleState.Play);
+                i++
+            )
             {
                 if (i % 20 == 0)
                     field.Host.Tap(Key.Z);
