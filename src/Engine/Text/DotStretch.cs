@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>
@@ -11,22 +13,24 @@ sealed class DotStretch
     const string Samples = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789ÀÉÎÕÜéñç";
 
     readonly float scale; // pixels in a dot
-    readonly int stroke;
+    readonly int stroke,
+        doubleStroke; // of letters whose strokes are two dots wide; else 0
     readonly int[] rows; // where rows begin that most letters agree about, in pixels down from the line
 
     internal DotStretch(FontFace face, int size)
     {
         scale = (float)size / face.Dots;
-        bool isHeavy = face.DotsOf(face.Shape("|", isWide: false).Glyphs[0].Id).Width > 1; // two dots too narrow show more than one too wide
-        stroke = Math.Max(1, (int)(scale + (isHeavy ? .5f : .3f)));
-        Span<float> strokes = stackalloc float[Above + Below],
-            exact = stackalloc float[Above + Below + 1];
+        stroke = Math.Max(1, (int)(scale + .3f));
+        bool isHeavy = face.DotsOf(face.Shape("|", isWide: false).Glyphs[0].Id).Width > 1;
+        doubleStroke = isHeavy ? (int)MathF.Round(2 * scale) : 0;
+        Span<Strokes> strokes = stackalloc Strokes[Above + Below];
+        Span<float> exact = stackalloc float[Above + Below + 1];
         foreach (char c in Samples)
         {
             var run = face.Shape([c], isWide: false);
             var glyph = face.DotsOf(run.Glyphs[0].Id);
             for (int y = 0; y < glyph.Height; y++)
-                strokes[Math.Clamp(Above + glyph.Top + y, 0, strokes.Length - 1)] += Strokes(glyph, y) / Samples.Length;
+                strokes[Math.Clamp(Above + glyph.Top + y, 0, strokes.Length - 1)] += Count(glyph, y) / Samples.Length;
         }
         for (int i = 0; i < exact.Length; i++)
             exact[i] = (i - Above) * scale;
@@ -41,14 +45,14 @@ sealed class DotStretch
         if (scale < 1)
             return Shrink(glyph);
         var turned = glyph.Turned();
-        Span<float> strokes = stackalloc float[Math.Max(glyph.Width, glyph.Height)],
-            wanted = stackalloc float[strokes.Length + 1];
+        Span<Strokes> strokes = stackalloc Strokes[Math.Max(glyph.Width, glyph.Height)];
+        Span<float> wanted = stackalloc float[strokes.Length + 1];
         float column = MathF.Round(glyph.Width * scale) / glyph.Width;
         for (int i = 0; i < glyph.Width; i++)
-            (strokes[i], wanted[i + 1]) = (Strokes(turned, i), (i + 1) * column);
+            (strokes[i], wanted[i + 1]) = (Count(turned, i), (i + 1) * column);
         var columns = Fit(strokes[..glyph.Width], wanted[..(glyph.Width + 1)]);
         for (int i = 0; i < glyph.Height; i++)
-            (strokes[i], wanted[i + 1]) = (Strokes(glyph, i), Row(glyph.Top + i + 1) - Row(glyph.Top));
+            (strokes[i], wanted[i + 1]) = (Count(glyph, i), Row(glyph.Top + i + 1) - Row(glyph.Top));
         var lines = Fit(strokes[..glyph.Height], wanted[..(glyph.Height + 1)]);
 
         int width = columns[^1];
@@ -150,9 +154,18 @@ sealed class DotStretch
     /// How many dots of a row belong to strokes along it: making it higher would make them thick. Where two strokes touch, it would make a
     /// blot.
     /// </summary>
-    static float Strokes(DotGlyph glyph, int y)
+    /// <param name="Double">Dots of strokes that this row and the one before make together.</param>
+    readonly record struct Strokes(float Single, float Double)
     {
-        float count = 0;
+        public static Strokes operator +(Strokes a, Strokes b) => new(a.Single + b.Single, a.Double + b.Double);
+
+        public static Strokes operator /(Strokes a, float b) => new(a.Single / b, a.Double / b);
+    }
+
+    Strokes Count(DotGlyph glyph, int y)
+    {
+        float single = 0,
+            twice = 0;
         for (int x = 0; x < glyph.Width; x++)
         {
             if (!glyph.Has(x, y))
@@ -160,18 +173,18 @@ sealed class DotStretch
             bool above = glyph.Has(x, y - 1),
                 below = glyph.Has(x, y + 1);
             if (!above && !below)
-                count += .5f;
+                single += .5f;
             else if (above != below && !glyph.Has(x, above ? y - 2 : y + 2))
-                count++;
+                (single, twice) = doubleStroke == 0 ? (single + 1, 0) : (single, above ? twice + 1 : twice);
         }
-        return count;
+        return new(single, twice);
     }
 
     /// <summary>
     /// Finds whole places for the edges between rows (or columns) of dots, near the wanted ones, at which the least strokes have another
     /// width than the usual.
     /// </summary>
-    int[] Fit(ReadOnlySpan<float> strokes, ReadOnlySpan<float> wanted)
+    int[] Fit(ReadOnlySpan<Strokes> strokes, ReadOnlySpan<float> wanted)
     {
         const float thick = 4,
             never = float.MaxValue;
@@ -179,29 +192,33 @@ sealed class DotStretch
             least = (int)scale,
             begin = (int)MathF.Round(wanted[0]),
             length = (int)MathF.Round(wanted[^1]) - begin;
-        var cost = new float[count + 1, length + 1];
-        var step = new int[count + 1, length + 1];
-        for (int i = 0; i <= count; i++)
-        for (int p = 0; p <= length; p++)
-            cost[i, p] = never;
-        cost[0, 0] = 0;
+        var cost = new float[count + 1, length + 1, 2]; // up to here, at this place, when the last row is the least high or one pixel more
+        var step = new int[count + 1, length + 1, 2];
+        MemoryMarshal.CreateSpan(ref cost[0, 0, 0], cost.Length).Fill(never);
+        cost[0, 0, 0] = 0;
         for (int i = 0; i < count; i++)
         for (int p = 0; p <= length; p++)
+        for (int last = 0; last < 2; last++)
         {
-            if (cost[i, p] == never)
+            if (cost[i, p, last] == never)
                 continue;
-            for (int size = least; size <= least + 1 && p + size <= length; size++)
+            for (int more = 0; more < 2 && p + least + more <= length; more++)
             {
-                float off = begin + p + size - wanted[i + 1];
-                float sum = cost[i, p] + off * off + (size == stroke ? 0 : thick * strokes[i]);
-                if (sum < cost[i + 1, p + size])
-                    (cost[i + 1, p + size], step[i + 1, p + size]) = (sum, size);
+                int size = least + more;
+                float off = begin + p + size - wanted[i + 1],
+                    sum = cost[i, p, last] + off * off;
+                if (size != stroke)
+                    sum += thick * strokes[i].Single;
+                if (least + last + size != doubleStroke)
+                    sum += thick * strokes[i].Double;
+                if (sum < cost[i + 1, p + size, more])
+                    (cost[i + 1, p + size, more], step[i + 1, p + size, more]) = (sum, last);
             }
         }
         var edges = new int[count + 1];
         edges[count] = length;
-        for (int i = count; i > 0; i--)
-            edges[i - 1] = edges[i] - step[i, edges[i]];
+        for (int i = count, last = cost[count, length, 0] <= cost[count, length, 1] ? 0 : 1; i > 0; i--)
+            (edges[i - 1], last) = (edges[i] - least - last, step[i, edges[i], last]);
         for (int i = 0; i <= count; i++)
             edges[i] += begin;
         return edges;

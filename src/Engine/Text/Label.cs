@@ -151,9 +151,15 @@ public sealed partial class Label : Graphic, IMain
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        shown?.Room = measured?.Room = null;
+        Forget();
         Redraw();
         Remeasure();
+    }
+
+    void Forget()
+    {
+        shown?.Room = null;
+        measured?.Room = null;
     }
 
     protected internal override Vector2 Preferred(Vector2 room) => Measure(room);
@@ -165,7 +171,7 @@ public sealed partial class Label : Graphic, IMain
         if (common != Font.Default)
         {
             common = Font.Default;
-            shown?.Room = measured?.Room = null;
+            Forget();
         }
         layout ??= new();
         if (layout.Room != room)

@@ -13,7 +13,7 @@ namespace Vorn.Tests;
 /// <summary>The battle's menus over the quay: the party of four against some monsters, without a battle that runs.</summary>
 sealed class BattleMenuStage : IDisposable
 {
-    readonly PlayedField field;
+    public PlayedField Field { get; }
     public BattlePlayerData[] Party { get; }
     public List<BattleEnemyData> Enemies { get; } = [];
 
@@ -21,8 +21,11 @@ sealed class BattleMenuStage : IDisposable
     public BattleActData[]? Acts { get; private set; }
 
     public BattleMenuStage(params string[] monsters)
+        : this(new PlayedField(), monsters) { }
+
+    public BattleMenuStage(PlayedField field, params string[] monsters)
     {
-        field = new();
+        Field = field;
         Party = [.. UserDataManager.Instance.OwnedCharacterList.Take(4).Select((c, i) => Join(c, i))];
         foreach (string name in monsters)
             Enemies.Add(
@@ -41,7 +44,16 @@ sealed class BattleMenuStage : IDisposable
     public void Dispose()
     {
         BattlePlugManager.Instance.isBattle = false;
-        field.Dispose();
+        Field.Dispose();
+    }
+
+    /// <summary>Only the field is left.</summary>
+    public void End()
+    {
+        BattleUIManager.ForceExit();
+        BattlePlugManager.Instance.isBattle = false;
+        Scenes.Any<BattleMenu>()!.SetEnable(false);
+        Field.Host.Step(2);
     }
 
     static BattlePlayerData Join(OwnedCharacterData owner, int index)
@@ -70,7 +82,7 @@ sealed class BattleMenuStage : IDisposable
     {
         while (frames-- > 0)
         {
-            field.Host.Step();
+            Field.Host.Step();
             BattleUIManager.UpdateView();
             BattleUIManager.UpdateController();
         }
@@ -89,9 +101,9 @@ sealed class BattleMenuStage : IDisposable
 
     public void Click(float x, float y)
     {
-        field.Host.Click(x, y);
+        Field.Host.Click(x, y);
         Step();
     }
 
-    public void Save(string name) => field.Host.Save(name);
+    public void Save(string name) => Field.Host.Save(name);
 }

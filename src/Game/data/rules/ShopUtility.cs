@@ -79,10 +79,12 @@ public static class ShopUtility
     /// <summary>Whether there is room for one more.</summary>
     public static bool IsThePossessionCount(OwnedItemData? owned) => owned is null || owned.Count < SystemConfig.Instance.GetItemMaxCount();
 
+    /// <summary>Whether the party doesn't part with it.</summary>
+    public static bool IsPrecious(OwnedItemData owned) =>
+        (owned.Weapon?.SalesNotPossible ?? owned.Armor?.SalesNotPossible ?? owned.Item?.SalesNotPossible) == 1;
+
     public static bool IsSale(OwnedItemData owned) =>
-        (owned.Weapon?.SalesNotPossible ?? owned.Armor?.SalesNotPossible ?? owned.Item?.SalesNotPossible) != 1
-        && owned.Count != owned.EquipCount
-        && SystemConfig.Instance.GetGilMaxCount() - Data.OwendGil >= owned.Sell;
+        !IsPrecious(owned) && owned.Count != owned.EquipCount && SystemConfig.Instance.GetGilMaxCount() - Data.OwendGil >= owned.Sell;
 
     public static bool BuyItem(int productId, int count) => Find(productId) is { } product && BuyItem(product, count);
 

@@ -16,6 +16,11 @@ public sealed partial class CampMenu : MainGamePart
         Request<Template>(GroupName.Menu, menuName);
         foreach (string name in MenuCommands.Screens.Values)
             Request<Template>(GroupName.Menu, name);
+        var screens = UIResourceLoader.Instance;
+        foreach (string group in screens.AtlasList.Keys) // pictures of things and troubles
+            screens.RequestLoadListedAssets<SpriteAtlas>(group, screens.AtlasList);
+        while (!screens.CheckLoadListedAssets(screens.AtlasList.Keys, screens.AtlasList))
+            yield return Tick.Next;
         while (!IsReady(GroupName.Menu, menuName) || !MenuCommands.Screens.Values.All(n => IsReady(GroupName.Menu, n)))
             yield return Tick.Next;
         if (Create<MainMenuScreen>(GroupName.Menu, menuName, uiCanvas!.Node) is not { } menu)

@@ -41,7 +41,7 @@ public sealed partial class FontSelector : Component
 
     public void SetFontParameter(FontParameter? parameter)
     {
-        if (myText is not { } text || parameter is not { FontInstance: { } font })
+        if ((myText ??= Node.Get<Label>()) is not { } text || parameter is not { FontInstance: { } font })
             return;
         text.Font = font;
         text.LineSpacing = (templateSpacing ??= text.LineSpacing) * parameter.LineSpace;

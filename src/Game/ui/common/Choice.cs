@@ -67,9 +67,6 @@ public sealed partial class Choice<T, TRow> : IChoice
     /// <summary>Entries that are meant besides the one under the cursor: one that was taken up, or all of them.</summary>
     public Func<T, bool> IsMarked { get; init; } = static _ => false;
 
-    /// <summary>One tap chooses: for leaves and buttons, which nobody has to look at first.</summary>
-    public bool IsForOneTap { get; init; }
-
     /// <summary>Where the cursor begins when it doesn't remember.</summary>
     public int First { get; set; }
 
@@ -88,16 +85,23 @@ public sealed partial class Choice<T, TRow> : IChoice
     /// <summary>Hears the keys even while the game may not.</summary>
     public bool IgnoresBlocking { get; set; }
 
+    /// <summary>Fingers choose with the first tap: there is nothing to look at before.</summary>
+    public bool IsOneTap
+    {
+        get => grid.IsOneTap;
+        init => grid.IsOneTap = value;
+    }
+
     /// <summary>Whoever hears the choice makes its sound.</summary>
     public bool IsSilent { get; set; }
 
     /// <summary>A list that scrolls.</summary>
     public Choice(CustomScrollView view, ListKeys? keys = null)
-        : this(view.Node, view.Content.Node, keys) => grid = new(view, Make, Fill, _ => Tell(), _ => Choose(), keys) { LeastWidth = 1 };
+        : this(view.Node, view.Content.Node, keys) => grid = new(view, Make, Fill, _ => Tell(), Click, keys) { LeastWidth = 1 };
 
     /// <summary>Rows below a node, which lie as the template or its stack puts them.</summary>
     public Choice(Node rows, ListKeys? keys = null)
-        : this(rows, rows, keys) => grid = new(rows, Make, Fill, _ => Tell(), _ => Choose(), keys);
+        : this(rows, rows, keys) => grid = new(rows, Make, Fill, _ => Tell(), Click, keys);
 
     Choice(Node node, Node rows, ListKeys? keys)
     {
@@ -138,6 +142,9 @@ public sealed partial class Choice<T, TRow> : IChoice
             IsMarked(entries[index]) && Turn != ListTurn.NotYet
         );
 
+    /// <summary>The row that shows an entry, while it can be seen.</summary>
+    public TRow? RowOf(int index) => grid[index];
+
     public int Index => grid.Index;
     public T? Current => Index < entries.Count ? entries[Index] : default;
     public IReadOnlyList<T> Entries => entries;
@@ -151,7 +158,7 @@ public sealed partial class Choice<T, TRow> : IChoice
         {
             field = value;
             guard.Begin();
-            grid.IsForFingers = value == ListTurn.Fingers && !IsForOneTap;
+            grid.IsForFingers = value == ListTurn.Fingers;
             node.Active = isAlwaysSeen || value != ListTurn.NotYet;
             hits?.TakesHits = IsHeard;
             grid.cursor?.SetFocus(value == ListTurn.Held);
@@ -209,11 +216,20 @@ public sealed partial class Choice<T, TRow> : IChoice
             Choose(isHeld: true);
     }
 
-    void Choose(bool isHeld = false)
+    void Click(int index)
     {
-        if (Index >= entries.Count)
+        if (index != Index && IsPossible(entries[index]))
+            Select(index);
+        Choose(index);
+    }
+
+    void Choose(bool isHeld = false) => Choose(Index, isHeld);
+
+    void Choose(int index, bool isHeld = false)
+    {
+        if (index >= entries.Count)
             return;
-        var entry = entries[Index];
+        var entry = entries[index];
         bool isPossible = IsPossible(entry);
         if (!isPossible && !isHeld)
             MenuSound.Play(SystemSeDefine.BeepId);

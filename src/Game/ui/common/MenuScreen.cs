@@ -30,6 +30,9 @@ public abstract partial class MenuScreen : Component
     Node Own => own ?? Node;
     partial KeyHelpController? keyHelpController { get; set; }
 
+    /// <summary>How it comes in; its trigger is "Open".</summary>
+    partial Animator? motion { get; set; }
+
     /// <summary>For fingers; the template says so.</summary>
     public bool IsSideBySide { get; set; }
 
@@ -63,6 +66,7 @@ public abstract partial class MenuScreen : Component
     public void Open()
     {
         Node.Active = Own.Active = IsOpen = true;
+        motion?.Fire("Open");
         if (lists.Length == 0)
             lists = [.. Lists().OfType<IChoice>()];
         Refresh();
@@ -126,6 +130,7 @@ public abstract partial class MenuScreen : Component
         inner = screen;
         screen.OnCloseMenu ??= OnCloseMenu;
         Own.Active = screen.IsBeside;
+        keyHelpController?.Node.Active = false;
         open();
     }
 
@@ -165,7 +170,7 @@ public abstract partial class MenuScreen : Component
         Leave();
     }
 
-    /// <summary>Ends something smaller than the list has the keys for, and tells whether there was any.</summary>
+    /// <summary>Whether something that was begun in the list had to be given up first.</summary>
     protected virtual bool LetGo() => false;
 
     /// <summary>Back from the first list.</summary>
@@ -199,8 +204,13 @@ public abstract partial class MenuScreen : Component
         Go(Step);
     }
 
+    /// <summary>Something moves that nobody may disturb.</summary>
+    protected virtual bool IsMoving => false;
+
     void UpdateOwn()
     {
+        if (IsMoving)
+            return;
         foreach (var list in lists)
             list.Update();
         UpdateKeys();
@@ -221,13 +231,15 @@ public abstract partial class MenuScreen : Component
     {
         if (keyHelpController is not { } bar)
             return;
+        bar.Node.Active = true;
         help.Clear();
         if (OnCloseMenu is not null)
             help.Add(close);
-        if (lists.Length > 0 && lists[Step].HasPages)
+        var list = lists.ElementAtOrDefault(Step);
+        if (list?.HasPages == true)
             help.Add(pages);
         AddHelp(help);
-        if (lists.Length > 0)
+        if (list is not null)
             help.Add(choose);
         help.Add(back);
         bar.SetValues(help);

@@ -49,6 +49,9 @@ public sealed partial class RowGrid<TRow>
     /// <summary>A finger looks at an entry first and chooses it with the next tap; a click of the mouse chooses at once.</summary>
     public bool IsForFingers { get; set; }
 
+    /// <summary>For fingers: the first tap chooses, and the cursor stays where it is if nothing comes of it.</summary>
+    public bool IsOneTap { get; set; }
+
     /// <summary>A step beyond the first or the last line.</summary>
     public Action? Above { get; set; }
     public Action? Below { get; set; }
@@ -232,6 +235,11 @@ public sealed partial class RowGrid<TRow>
     void Click(int index)
     {
         clicked = (-1, -1);
+        if (IsForFingers && IsOneTap)
+        {
+            chosen(index);
+            return;
+        }
         bool isThere = index == Index;
         if (!isThere)
             Select(index);

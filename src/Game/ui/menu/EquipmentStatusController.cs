@@ -44,16 +44,26 @@ public sealed partial class EquipmentStatusContentController : Component
         Show(before, after);
     }
 
-    void Show(int before, int after)
+    void Show(int before, int after) =>
+        Show(
+            MenuText.Of(ParameterUtility.GetMessageId(parameterType)),
+            before,
+            after,
+            ParameterUtility.IsPercent(parameterType) ? "%" : "",
+            parameterType == ParameterType.Weight
+        );
+
+    /// <param name="before">None where only the value itself matters.</param>
+    public void Show(string name, int? before, int after, string unit = "", bool isLessBetter = false)
     {
-        string unit = ParameterUtility.IsPercent(parameterType) ? "%" : "";
         bool isRise = after > before,
-            isBetter = isRise != (parameterType == ParameterType.Weight);
-        paramNameText.Text = MenuText.Of(ParameterUtility.GetMessageId(parameterType));
+            isBetter = isRise != isLessBetter;
+        paramNameText.Text = name;
         beforValueText.Text = before + unit;
         afterValueText.Text = after == before ? "" : after + unit;
-        afterValueText.Color = arrowImage.Color = isBetter ? betterColor : worseColor;
-        arrowImage.Node.Active = after != before;
+        arrowImage.Color = isBetter ? betterColor : worseColor;
+        afterValueText.Color = before is null ? TextColors.White : arrowImage.Color;
+        arrowImage.Node.Active = before is not null && after != before;
         arrowImage.Node.Turn = new(0, 0, isRise ? 0 : 180);
     }
 }

@@ -16,9 +16,14 @@ namespace Vorn.UI;
 /// </summary>
 public sealed partial class MemberView : Component
 {
-    static readonly Color low = Color.FromBytes(238, 122, 75);
+    const float rowStep = 40;
+    static readonly Color limits = Color.FromBytes(139, 151, 179);
+
+    readonly List<Condition> troubles = [];
+    float? frontX;
 
     partial MenuCharacterController menuCharacterController { get; set; }
+    partial ConditionIconController? conditionIconController { get; set; }
     partial Label? nameText { get; set; }
     partial Label? currentLevelText { get; set; }
     partial Label? nextExpText { get; set; }
@@ -28,16 +33,8 @@ public sealed partial class MemberView : Component
     partial Label? jobLevelText { get; set; }
     partial Node? abpParent { get; set; }
     partial Label? currentABPText { get; set; }
-    partial Label currentHpText { get; set; }
-    partial Label maxHpText { get; set; }
-    partial Picture hpGauge { get; set; }
-
-    /// <summary>In its place for who is about to fall.</summary>
-    partial Picture? lowGauge { get; set; }
-    partial Node? mp { get; set; }
-    partial Label currentMpText { get; set; }
-    partial Label maxMpText { get; set; }
-    partial Picture mpGauge { get; set; }
+    partial GaugeView hp { get; set; }
+    partial GaugeView mp { get; set; }
 
     /// <summary>Never as a face; the template says so.</summary>
     public bool IsFigure { get; set; }
@@ -51,52 +48,67 @@ public sealed partial class MemberView : Component
     public void Show(OwnedCharacterData member, bool isBehind = false)
     {
         menuCharacterController.SetData(member, !IsFigure && SystemConfig.Instance.IsFaceImage());
+        var place = Box.Of(menuCharacterController.Node);
+        frontX ??= place.Offset.X;
+        place.Offset = place.Offset with { X = frontX.Value + (isBehind ? rowStep : 0) };
         nameText?.Text = member.Name;
         currentLevelText?.Text = Text(member.Parameter.ConfirmedLevel());
         nextExpText?.Text = Text(member.GetNextExp());
-        Show(currentHpText, maxHpText, hpGauge, member.Parameter.CurrentHP, member.Parameter.ConfirmedMaxHp());
-        Show(currentMpText, maxMpText, mpGauge, member.Parameter.CurrentMP, member.Parameter.ConfirmedMaxMp());
-        mp?.Active = ProviderManager.Instance.CharacterInfomationProvider.IsDisplayMp(member);
-        ShowDanger(member);
+        ShowHealth(member);
         if (jobNameText is not null)
             ShowJob(member);
     }
 
-    void ShowDanger(OwnedCharacterData member)
+    void ShowHealth(OwnedCharacterData member)
     {
-        bool isOut = ConditionUtility.IsHavingCondition(member.Parameter, ConditionType.UnableFight),
-            isLow = ConditionUtility.IsHavingCondition(member.Parameter, ConditionType.Dying);
-        currentHpText.Color =
-            isOut ? TextColors.Gray
-            : isLow ? low
-            : TextColors.White;
-        lowGauge?.Node.Active = isLow;
-        lowGauge?.Filled = hpGauge.Filled;
+        var conditions = member.Parameter.CurrentConditionList;
+        bool isDown = conditions.Exists(c => c.ConditionType == (int)ConditionType.UnableFight),
+            isDying = conditions.Exists(c => c.ConditionType == (int)ConditionType.Dying);
+        hp.Show(member.Parameter.CurrentHP, member.Parameter.ConfirmedMaxHp(), isDown || isDying);
+        mp.Node.Active = ProviderManager.Instance.CharacterInfomationProvider.IsDisplayMp(member);
+        mp.Show(member.Parameter.CurrentMP, member.Parameter.ConfirmedMaxMp());
+        hp.SetTextColor(
+            isDown ? TextColors.Gray
+                : isDying ? TextColors.Red
+                : TextColors.White,
+            limits
+        );
+        mp.SetTextColor(isDown ? TextColors.Gray : TextColors.White, limits);
+        troubles.Clear();
+        troubles.AddRange(conditions.Where(c => c is { IconId: not 0, SystemType: (int)ConditionSystemType.Default }));
+        conditionIconController?.UpdateView(troubles);
     }
 
     void ShowJob(OwnedCharacterData member)
     {
         var rules = ProviderManager.Instance.JobInfomationProvider;
-        bool isMaster = rules.IsJobMaster(member, member.JobId),
-            hasLevels = !rules.IsSuppinJob(member.JobId);
+        bool hasLevels = !rules.IsSuppinJob(member.JobId);
         jobNameText?.Text = MenuText.Named(MasterManager.GetData<Job>(member.JobId)?.MesIdName);
-        jobMasterText?.Active = isMaster;
         jobLevelParent?.Active = hasLevels;
         abpParent?.Active = hasLevels;
-        int done = member.OwnedJob?.CurrentProficiency ?? 0,
-            level = ExpUtility.GetExpLevel(member.JobId, done, ExpTableType.JobExp),
-            start = ExpUtility.GetLevelExp(member.JobId, level, ExpTableType.JobExp),
-            next = ExpUtility.GetNextTotalExp(member.JobId, done, ExpTableType.JobExp);
-        jobLevelText?.Text = Text(level);
-        currentABPText?.Text = isMaster ? "0/0" : $"{Text(done - start)}/{Text(next - start)}";
-    }
-
-    static void Show(Label now, Label most, Picture gauge, int value, int limit)
-    {
-        now.Text = Text(value);
-        most.Text = "/" + Text(limit);
-        gauge.Filled = limit > 0 ? (float)value / limit : 0;
+        jobMasterText?.Active = rules.IsJobMaster(member, member.JobId);
+        jobLevelText?.Text = Text(JobProgress.LevelOf(member));
+        var (practice, needed) = JobProgress.Of(member);
+        currentABPText?.Text = $"{Text(practice)}{MenuText.Of("MENU_TOP_SLASH")}{Text(needed)}";
     }
 
     static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>How far a member has come in the present trade.</summary>
+static class JobProgress
+{
+    static int Done(OwnedCharacterData member) => member.OwnedJob?.CurrentProficiency ?? 0;
+
+    public static int LevelOf(OwnedCharacterData member) => ExpUtility.GetExpLevel(member.JobId, Done(member), ExpTableType.JobExp);
+
+    /// <summary>Within the level of the trade, and what the next one takes; nothing for who has mastered it, or has none.</summary>
+    public static (int Practice, int Needed) Of(OwnedCharacterData member)
+    {
+        var rules = ProviderManager.Instance.JobInfomationProvider;
+        if (rules.IsSuppinJob(member.JobId) || rules.IsJobMaster(member, member.JobId))
+            return default;
+        int start = ExpUtility.GetLevelExp(member.JobId, LevelOf(member), ExpTableType.JobExp);
+        return (Done(member) - start, ExpUtility.GetNextTotalExp(member.JobId, Done(member), ExpTableType.JobExp) - start);
+    }
 }

@@ -22,7 +22,7 @@ public sealed partial class SmallMenu : MenuScreen
         list = new(wayList)
         {
             Remembers = false,
-            IsForOneTap = true,
+            IsOneTap = true,
             Focused = w => Told?.Invoke(w.About),
             Chosen = Do,
         };

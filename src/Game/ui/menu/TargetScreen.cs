@@ -49,7 +49,7 @@ public sealed partial class TargetScreen : MenuScreen
         {
             Remembers = false,
             IsSilent = true,
-            IsForOneTap = true,
+            IsOneTap = true,
             IsMarked = _ => remedy.IsForAll,
             Focused = _ => descriptionController.Show(remedy.Description),
             Chosen = Use,

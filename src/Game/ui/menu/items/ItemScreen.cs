@@ -7,6 +7,7 @@ using Vorn.Defaine.Audio;
 using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Management;
+using Vorn.Systems;
 using Vorn.Systems.Message;
 using Vorn.UI.KeyInput;
 using static Vorn.Management.KeyHelpIconManager;
@@ -23,6 +24,7 @@ namespace Vorn.UI
             Use,
             Look,
             Arrange,
+            ThrowAway,
         }
 
         const int chartId = 55;
@@ -55,12 +57,13 @@ namespace Vorn.UI
         partial SmallMenu ways { get; set; }
         partial TargetScreen targets { get; set; }
         partial WearScreen wear { get; set; }
+        partial CountScreen count { get; set; }
 
         protected override IChoice?[] Lists()
         {
             tabs = new(tabList, leaves)
             {
-                IsForOneTap = true,
+                IsOneTap = true,
                 Focused = _ => Turn(),
                 Chosen = static t => t.Do!(),
                 IsPossible = static t => t.IsPossible,
@@ -93,7 +96,12 @@ namespace Vorn.UI
         /// <summary>The leaf under the cursor shows what is on it.</summary>
         void Turn()
         {
-            var leaf = tabs.Index == 1 ? Purpose.Look : Purpose.Use;
+            var leaf = tabs.Index switch
+            {
+                1 => Purpose.Look,
+                2 when purpose is Purpose.Arrange or Purpose.ThrowAway => purpose,
+                _ => Purpose.Use,
+            };
             if (leaf == purpose)
                 return;
             (purpose, lifted) = (leaf, 0);
@@ -115,7 +123,7 @@ namespace Vorn.UI
         static bool CanUse(OwnedItemData item) =>
             client.IsUseNonTargetFunction(item)
             && client.CanClickEquipItem(item)
-            && (item.ItemId != chartId || ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand());
+            && (item.Item?.Id != chartId || ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand());
 
         void GoOn()
         {
@@ -126,10 +134,13 @@ namespace Vorn.UI
         protected override void OnStep()
         {
             lifted = 0;
-            if (Step > 0 || purpose != Purpose.Arrange)
-                return;
-            purpose = Purpose.Use;
-            ShowThings(0);
+            if (Step > 0 && things.Entries.Count == 0) // the last one is gone
+                Previous();
+            else if (Step == 0 && !IsSideBySide && purpose is Purpose.Arrange or Purpose.ThrowAway)
+            {
+                purpose = Purpose.Use;
+                ShowThings(0);
+            }
         }
 
         void Describe(OwnedItemData item)
@@ -143,6 +154,8 @@ namespace Vorn.UI
         {
             if (purpose == Purpose.Arrange)
                 Place(item);
+            else if (purpose == Purpose.ThrowAway)
+                ThrowAway(item);
             else if (purpose == Purpose.Look)
                 MenuSound.Play(SystemSeDefine.BeepId);
             else if (item.Item is null)
@@ -203,7 +216,10 @@ namespace Vorn.UI
         void TidyUp()
         {
             ways.Offer([
-                new(MenuText.Of("MENU_ITEM_SORT_IN_SELF"), Arrange) { About = MenuText.Of("MENU_ITEM_SORT_IN_SELF_DESC") },
+                new(MenuText.Of("MENU_ITEM_SORT_IN_SELF"), () => Begin(Purpose.Arrange))
+                {
+                    About = MenuText.Of("MENU_ITEM_SORT_IN_SELF_DESC"),
+                },
                 Sorting(MenuText.Of("MENU_COMMAND_ITEM"), MenuText.Of("MENU_ITEM_SORT_ITEM_DESC"), ItemOrganizeId.Item),
                 Sorting(MenuText.Of("MENU_ITEM_SORT_WEAPON"), MenuText.Of("MENU_ITEM_SORT_WEAPON_DESC"), ItemOrganizeId.Wepon),
                 Sorting(MenuText.Of("MENU_ITEM_SORT_ARMOR"), MenuText.Of("MENU_ITEM_SORT_ARMOR_DESC"), ItemOrganizeId.Armor),
@@ -211,6 +227,7 @@ namespace Vorn.UI
                     ? (CommandEntry[])
                         [Sorting(MenuText.Of("MENU_ITEM_SORT_NAME"), MenuText.Of("MENU_ITEM_SORT_NAME_DESC"), ItemOrganizeId.Name)]
                     : [],
+                new(MenuText.Of("MENU_ITEM_THROW"), () => Begin(Purpose.ThrowAway)) { About = MenuText.Of("MENU_ITEM_THROW_DESC") },
             ]);
             Enter(ways);
         }
@@ -222,9 +239,9 @@ namespace Vorn.UI
                 ShowThings(0);
             }) { About = about };
 
-        void Arrange()
+        void Begin(Purpose purpose)
         {
-            purpose = Purpose.Arrange;
+            this.purpose = purpose;
             ShowThings(0);
             Next();
         }
@@ -242,6 +259,25 @@ namespace Vorn.UI
                 Bags.Swap(things.Entries, first, item);
             lifted = 0;
             ShowThings();
+        }
+
+        void ThrowAway(OwnedItemData item)
+        {
+            if (ShopUtility.IsPrecious(item))
+            {
+                MenuSound.Play(SystemSeDefine.BeepId);
+                Tell(MenuText.Of("MENU_ITEM_THROW_NOT"));
+                return;
+            }
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+            int free = item.Count - item.EquipCount;
+            count.For(
+                new(MenuText.Of("MENU_ITEM_THROW_HOW_MANY"), item.Name, free, n => client.RemoveOwnedItem(item.ContentId, n))
+                {
+                    Sums = [new(MenuText.Of("MENU_SHOP_POSSESSION_COUNT"), free, n => free - n)],
+                }
+            );
+            Enter(count);
         }
 
         protected override bool LetGo()

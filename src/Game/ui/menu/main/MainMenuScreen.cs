@@ -15,21 +15,20 @@ namespace Vorn.UI
     /// </summary>
     public abstract partial class MainMenuScreen : MenuScreen
     {
-        static readonly KeyHelpIconData order = CreateIconData("MENU_KEY_HELP_FORMATION", false, Key.Right);
+        static readonly KeyHelpIconData order = CreateIconData("MENU_KEY_HELP_FORMATION", false, Key.Right),
+            frontOrBack = CreateIconData("MENU_KEY_HELP_FORMATION_CHANGE", false, Key.Left, Key.Right);
 
         readonly LiveMap<MenuCommandId, MenuScreen> screens = new();
         Choice<MenuCommandEntry, MenuCommandRow> commands = null!;
-        Choice<PartyPlace, PartyRow> members = null!;
         bool isSavePoint;
 
         partial Node commandList { get; set; }
-        partial Node memberList { get; set; }
+        partial PartyWindow party { get; set; }
         partial Label locationText { get; set; }
 
         /// <summary>The picture of each command, by its name.</summary>
         partial Node signs { get; set; }
 
-        static UserDataManager Data => UserDataManager.Instance;
         MenuCommandId Command => commands.Current?.Id ?? MenuCommandId.Non;
 
         /// <summary>The screen of a command, for others that lead there.</summary>
@@ -45,20 +44,25 @@ namespace Vorn.UI
 
         protected override IChoice?[] Lists()
         {
-            commands = new(commandList) { Chosen = Choose, IsPossible = CanChoose };
-            members = new(memberList, new PartyKeys(IsOpenPlace)) { Chosen = Choose };
-            return [commands, members];
+            commands = new(commandList)
+            {
+                Chosen = Choose,
+                IsPossible = CanChoose,
+                IsOneTap = true,
+            };
+            return [commands, party.Create(ChooseMember)];
         }
 
         protected override void Refresh()
         {
-            locationText.Text = MenuText.InOneLine(Data.GetLocationText());
+            locationText.Text = MenuText.InOneLine(UserDataManager.Instance.GetLocationText());
             commands.Show([
                 .. SystemConfig
                     .Instance.GetCommandMenuData()
-                    .Contents.Select(c => new MenuCommandEntry(c.Id, c.Name) { Sign = signs.Find($"{c.Id}")?.Get<Picture>()?.Sprite }),
+                    .Contents.Where(c => !IsSideBySide || c.Id != MenuCommandId.Back) // fingers have a button for it
+                    .Select(c => new MenuCommandEntry(c.Id, c.Name) { Sign = signs.Find($"{c.Id}")?.Get<Picture>()?.Sprite }),
             ]);
-            members.Show(PartyPlace.All());
+            party.Refresh(isOrdering: false);
         }
 
         bool CanChoose(MenuCommandEntry command) =>
@@ -74,42 +78,70 @@ namespace Vorn.UI
             if (command.Id == MenuCommandId.Back)
                 OnCloseMenu?.Invoke();
             else if (command.Id == MenuCommandId.Sort || screens[command.Id] is MemberScreen)
+            {
                 Next();
+                ShowParty();
+            }
             else if (screens[command.Id] is { } screen)
                 Enter(screen);
         }
 
-        void Choose(PartyPlace place)
+        /// <summary>Fingers may choose a member before a command; that is mostly to see what he wears.</summary>
+        void ChooseMember(int index)
         {
             if (screens[Command] is MemberScreen screen)
-                Enter(screen, place.Index);
+                Enter(screen, index);
+            else
+                Select(MenuCommandId.Equipment);
         }
 
-        bool IsOpenPlace(int index) => Command == MenuCommandId.Sort || members.Entries[index].Member is not null;
+        void Select(MenuCommandId command)
+        {
+            for (int i = 0; i < commands.Entries.Count; i++)
+                if (commands.Entries[i].Id == command)
+                    commands.Select(i);
+        }
+
+        void ShowParty()
+        {
+            party.Places.Owner = (int)Command;
+            party.Refresh(Command == MenuCommandId.Sort && (Step == 1 || IsSideBySide));
+        }
 
         protected override void OnStep()
         {
-            members.Owner = (int)Command;
-            if (Step == 1 && !IsOpenPlace(members.Index))
-                members.Select(Data.GetMemberIndexList().FirstOrDefault());
+            if (IsSideBySide && commands.Current is { } command && !CanChoose(command))
+                Select(MenuCommandId.Equipment);
+            ShowParty();
         }
+
+        protected override bool IsMoving => party.IsMoving;
+
+        protected override bool LetGo() => party.LetGo();
 
         /// <summary>The game comes back while the menu can still be seen.</summary>
         protected override void Leave() => OnCloseMenu?.Invoke();
 
         protected override void UpdateKeys()
         {
-            if (Step != 0 || IsSideBySide || !MenuKeys.Take(Key.Right))
+            if (IsSideBySide)
                 return;
-            MenuSound.Play(SystemSeDefine.ChoiceId);
-            commands.Select(commands.Entries.ToList().FindIndex(c => c.Id == MenuCommandId.Sort));
-            Next();
+            if (Step == 1)
+                party.UpdateKeys();
+            else if (MenuKeys.Take(Key.Right))
+            {
+                MenuSound.Play(SystemSeDefine.ChoiceId);
+                Select(MenuCommandId.Sort);
+                Next();
+            }
         }
 
         protected override void AddHelp(List<KeyHelpIconData> help)
         {
             if (Step == 0)
                 help.Add(order);
+            else if (party.IsOrdering)
+                help.Add(frontOrBack);
         }
     }
 }

@@ -1,0 +1,30 @@
+using System.Common;
+using Engine;
+
+namespace Vorn.UI;
+
+/// <summary>One step at a press, and more and more of them while it is held.</summary>
+public sealed partial class StepButton : Component, IPressListener
+{
+    const float First = .23f;
+
+    readonly TimeFunction pace = new();
+    bool isHeld,
+        isFresh;
+
+    void IPressListener.OnPointerDown(Pointer pointer)
+    {
+        isHeld = isFresh = true;
+        pace.Reset();
+    }
+
+    void IPressListener.OnPointerUp(Pointer pointer) => isHeld = false;
+
+    /// <summary>Once a frame, while it counts.</summary>
+    public void Update(Action step, float acceleration, float least)
+    {
+        if (isHeld || isFresh)
+            pace.Function(step, isFresh ? 0 : First, acceleration, least, true);
+        isFresh = false;
+    }
+}

@@ -1,0 +1,105 @@
+using Engine;
+using Vorn.Battle;
+using Vorn.Data.Parameters;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.Message;
+using Vorn.Systems;
+using Vorn.UI;
+
+namespace Vorn.Tests;
+
+/// <summary>Goes to the game's screens in a language and both kinds of letters, and lets a test look at each.</summary>
+static class ScreenTour
+{
+    public static readonly FontManager.FontType[] Letters = [FontManager.FontType.Font01, FontManager.FontType.Font08];
+
+    public static void Go(Language language, Action<Host, string> look)
+    {
+        using var stage = new BattleMenuStage(new PlayedField(language), "TING", "UNWRITER");
+        var host = stage.Field.Host;
+        void Look(string screen)
+        {
+            foreach (var letters in Letters)
+            {
+                Write(host, letters);
+                look(host, $"{language} {letters} {screen}");
+            }
+        }
+        Fight(stage, Look);
+        stage.End();
+        Talk(host, Look);
+        stage.Field.ToTitleAgain();
+        Title(host, Look);
+    }
+
+    public static void Write(Host host, FontManager.FontType letters)
+    {
+        SystemConfig.Instance.FontType = letters;
+        bool isDone = false;
+        FontManager.Instance!.UpdateFont(() => isDone = true);
+        host.Until(() => isDone, 5);
+        host.Step(2);
+    }
+
+    static void Fight(BattleMenuStage stage, Action<string> look)
+    {
+        for (int content = 3; content < 30; content++)
+            new OwnedItemClient().AddOwnedItem(content, 20);
+        BattleUIManager.SetItemData([.. UserDataManager.Instance.NormalOwnedItems.Values]);
+        stage.Refresh();
+        for (int member = 0; member < 4; member++)
+        {
+            stage.Ask(member);
+            stage.Step(2);
+            look($"commands {member}");
+        }
+        stage.Ask(0);
+        stage.Step(2);
+        stage.Press(Key.Z);
+        stage.Step(12);
+        look("target");
+        stage.Press(Key.X, Key.DownArrow, Key.Z);
+        stage.Step(12);
+        look("things");
+        stage.Press(Key.X, Key.X);
+    }
+
+    static void Talk(Host host, Action<string> look)
+    {
+        MessageWindowClient.Instance.Play("MENU_TITLE_NEW_GAME", WindowType.Field, WindowAnchor.Under, true, SpeakerAnchor.Left, false);
+        host.Step(60);
+        look("talk");
+        MessageWindowClient.Instance.Stop();
+        host.Step(30);
+    }
+
+    static void Title(Host host, Action<string> look)
+    {
+        void Press(params Key[] keys)
+        {
+            foreach (var key in keys)
+            {
+                host.Tap(key);
+                host.Step(20);
+            }
+        }
+        look("prompt");
+        Press(Key.Return);
+        look("title");
+        Press(Key.Escape);
+        look("question");
+        Press(Key.X, Key.Return);
+        host.Step(60);
+        look("saved games");
+        Press(Key.X);
+        host.Step(120);
+        Press(Key.UpArrow, Key.Return);
+        look("settings");
+        Press(Key.Return);
+        host.Step(60);
+        look("licences");
+    }
+}
