@@ -52,6 +52,26 @@ public sealed class SettingsTests
     }
 
     [Fact]
+    public void A_key_gets_what_the_player_presses()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+        OpenAtTitle(host);
+        host.Save("/tmp/k0.png");
+        Press(host, Key.W, Key.UpArrow, Key.Z);
+        host.Save("/tmp/k1.png");
+        Press(host, Key.Z);
+        host.Save("/tmp/k2.png");
+        Press(host, Key.X); // action and back change places
+        host.Step(3);
+        host.Save("/tmp/k3.png");
+        Assert.Equal(Key.X, Live.KeyboardKeySettings[System.Input.GameKey.Action][0].KeyCode);
+        Assert.Equal(Key.Z, Live.KeyboardKeySettings[System.Input.GameKey.Cancel][0].KeyCode);
+        Press(host, Key.Z);
+        host.Save("/tmp/k4.png");
+        Assert.True(Scenes.Any<KeyScreen>() is null or { IsOpen: false });
+    }
+
+    [Fact]
     public void What_is_set_in_the_menu_holds_at_once()
     {
         PlayedField.Size = (1280, 720);

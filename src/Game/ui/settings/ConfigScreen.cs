@@ -12,6 +12,7 @@ namespace Vorn.UI
                 GameSettings.Fights(),
                 DeviceSettings.Sound(),
                 DeviceSettings.Screen(),
+                Controls(),
                 GameSettings.FairWinds(),
                 SettingsPage.Of(
                     "MENU_CONFIG_ITEMS_16",
