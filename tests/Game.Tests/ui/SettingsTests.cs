@@ -56,26 +56,20 @@ public sealed class SettingsTests
     {
         using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
         OpenAtTitle(host);
-        host.Save("/tmp/k0.png");
         Press(host, Key.W, Key.UpArrow, Key.Z);
-        host.Save("/tmp/k1.png");
         Press(host, Key.Z);
-        host.Save("/tmp/k2.png");
         Press(host, Key.X); // action and back change places
         host.Step(3);
-        host.Save("/tmp/k3.png");
         Assert.Equal(Key.X, Live.KeyboardKeySettings[System.Input.GameKey.Action][0].KeyCode);
         Assert.Equal(Key.Z, Live.KeyboardKeySettings[System.Input.GameKey.Cancel][0].KeyCode);
         Press(host, Key.Z);
-        host.Save("/tmp/k4.png");
         Assert.True(Scenes.Any<KeyScreen>() is null or { IsOpen: false });
     }
 
-    [Fact]
-    public void What_is_set_in_the_menu_holds_at_once()
+    static PlayedField OpenInMenu()
     {
         PlayedField.Size = (1280, 720);
-        using var field = new PlayedField();
+        var field = new PlayedField();
         PlayedField.Size = (320, 180);
         field.Host.Tap(Key.Return);
         field.Until(State.Menu);
@@ -83,6 +77,40 @@ public sealed class SettingsTests
         field.Host.Step(60);
         Press(field.Host, Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.Z);
         Assert.True(Scenes.Any<SettingsScreen>() is { IsOpen: true });
+        return field;
+    }
+
+    [Fact]
+    public void With_other_screens_the_game_goes_on_where_it_was()
+    {
+        using var field = OpenInMenu();
+        var host = field.Host;
+        (UserDataManager.Instance.OwendGil, int map) = (4321, Vorn.Map.SaveMapManager.Instance.SaveData.MapId);
+        Scenes.Any<SettingsScreen>()!.Change(DeviceSettings.Kind(), 0);
+        host.Step(3);
+        Press(host, Key.LeftArrow, Key.Z);
+        host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is null, 10);
+        host.Until(
+            () => Scenes.Any<Vorn.Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player,
+            30
+        );
+        host.Step(60);
+        Assert.False(Live.IsTouchGamepadEnabled);
+        Assert.Equal((4321, map), (UserDataManager.Instance.OwendGil, Vorn.Map.SaveMapManager.Instance.SaveData.MapId));
+        host.Tap(Key.Return);
+        field.Until(State.Menu);
+        host.Step(60);
+        Press(host, Key.Return);
+        DeviceSettings.BeginAnew(isKeys: true);
+        host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is null, 10);
+        host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is { SubScenesReady: true }, 30);
+        Assert.True(Live.IsTouchGamepadEnabled);
+    }
+
+    [Fact]
+    public void What_is_set_in_the_menu_holds_at_once()
+    {
+        using var field = OpenInMenu();
 
         var config = UserDataManager.Instance.Config;
         float speed = Vorn.Message.MessageWindowManager.Instance!.messageSpeed;

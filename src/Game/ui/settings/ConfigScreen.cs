@@ -11,6 +11,7 @@ namespace Vorn.UI
                 GameSettings.System(),
                 GameSettings.Fights(),
                 DeviceSettings.Sound(),
+                DeviceSettings.Words(isPlaying: true),
                 DeviceSettings.Screen(),
                 Controls(),
                 GameSettings.FairWinds(),

@@ -1,3 +1,4 @@
+using System.Input;
 using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
@@ -78,8 +79,9 @@ public abstract partial class SettingsScreen : MenuScreen
             new("MENU_CONFIG_ITEMS_14", "MENU_CONFIG_ITEMS_DESCRIPTION_10")
             {
                 Open = () => OpenKeys(isPad: true),
-                IsPossible = System.Input.InputUtil.IsConnectionInputDevice,
-            }
+                IsPossible = InputUtil.IsConnectionInputDevice,
+            },
+            DeviceSettings.Kind()
         );
 
     void OpenKeys(bool isPad)
