@@ -51,8 +51,8 @@ public sealed partial class SceneSplash : MainSceneBase
         }
         catch (Exception e)
         {
+            Window.Fail($"The game cannot start. {e.Message}\n{Log.LastError}");
             Log.Error($"Loading failed: {e}");
-            Window.Fail($"The game cannot start: {e.Message}");
         }
     }
 
