@@ -15,6 +15,7 @@ static class MenuCommands
         [MenuCommandId.Item] = "item_info",
         [MenuCommandId.Job] = "jobchange_info",
         [MenuCommandId.Ability] = "ability_change_info",
+        [MenuCommandId.Words] = "words_info",
         [MenuCommandId.Status] = "status_details",
         [MenuCommandId.Interruption] = "interruption_info",
         [MenuCommandId.Save] = "save_info",
