@@ -52,10 +52,24 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void What_is_set_in_the_menu_holds_at_once()
+    public void A_key_gets_what_the_player_presses()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+        OpenAtTitle(host);
+        Press(host, Key.W, Key.UpArrow, Key.Z);
+        Press(host, Key.Z);
+        Press(host, Key.X); // action and back change places
+        host.Step(3);
+        Assert.Equal(Key.X, Live.KeyboardKeySettings[System.Input.GameKey.Action][0].KeyCode);
+        Assert.Equal(Key.Z, Live.KeyboardKeySettings[System.Input.GameKey.Cancel][0].KeyCode);
+        Press(host, Key.Z);
+        Assert.True(Scenes.Any<KeyScreen>() is null or { IsOpen: false });
+    }
+
+    static PlayedField OpenInMenu()
     {
         PlayedField.Size = (1280, 720);
-        using var field = new PlayedField();
+        var field = new PlayedField();
         PlayedField.Size = (320, 180);
         field.Host.Tap(Key.Return);
         field.Until(State.Menu);
@@ -63,6 +77,40 @@ public sealed class SettingsTests
         field.Host.Step(60);
         Press(field.Host, Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.Z);
         Assert.True(Scenes.Any<SettingsScreen>() is { IsOpen: true });
+        return field;
+    }
+
+    [Fact]
+    public void With_other_screens_the_game_goes_on_where_it_was()
+    {
+        using var field = OpenInMenu();
+        var host = field.Host;
+        (UserDataManager.Instance.OwendGil, int map) = (4321, Vorn.Map.SaveMapManager.Instance.SaveData.MapId);
+        Scenes.Any<SettingsScreen>()!.Change(DeviceSettings.Kind(), 0);
+        host.Step(3);
+        Press(host, Key.LeftArrow, Key.Z);
+        host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is null, 10);
+        host.Until(
+            () => Scenes.Any<Vorn.Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player,
+            30
+        );
+        host.Step(60);
+        Assert.False(Live.IsTouchGamepadEnabled);
+        Assert.Equal((4321, map), (UserDataManager.Instance.OwendGil, Vorn.Map.SaveMapManager.Instance.SaveData.MapId));
+        host.Tap(Key.Return);
+        field.Until(State.Menu);
+        host.Step(60);
+        Press(host, Key.Return);
+        DeviceSettings.BeginAnew(isKeys: true);
+        host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is null, 10);
+        host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is { SubScenesReady: true }, 30);
+        Assert.True(Live.IsTouchGamepadEnabled);
+    }
+
+    [Fact]
+    public void What_is_set_in_the_menu_holds_at_once()
+    {
+        using var field = OpenInMenu();
 
         var config = UserDataManager.Instance.Config;
         float speed = Vorn.Message.MessageWindowManager.Instance!.messageSpeed;

@@ -11,7 +11,9 @@ namespace Vorn.UI
                 GameSettings.System(),
                 GameSettings.Fights(),
                 DeviceSettings.Sound(),
+                DeviceSettings.Words(isPlaying: true),
                 DeviceSettings.Screen(),
+                Controls(),
                 GameSettings.FairWinds(),
                 SettingsPage.Of(
                     "MENU_CONFIG_ITEMS_16",

@@ -102,7 +102,8 @@ static class DeviceSettings
     }
 
     /// <summary>Everything that was read already would still be in the old words, so the game begins anew.</summary>
-    public static SettingsPage Words() =>
+    /// <param name="isPlaying">A game is played, which then goes on; otherwise the title comes back.</param>
+    public static SettingsPage Words(bool isPlaying) =>
         SettingsPage.Of(
             "MENU_CONFIG_ITEMS_1",
             "scroll",
@@ -111,13 +112,15 @@ static class DeviceSettings
                 Values = Names([.. languages.Select(l => l.Name)]),
                 IsList = true,
                 Get = static () => Array.FindIndex(languages, static l => l.Language == Live.Language),
-                Question = ["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_1", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_3"],
+                Question = isPlaying
+                    ? ["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_1"]
+                    : ["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_1", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_3"],
                 Set = static v =>
                 {
                     Live.Language = languages[v].Language;
                     if (!FontManager.CanFontChanges(Live.Language))
                         Live.FontType = FontManager.FontType.Font01;
-                    BeginAnew();
+                    BeginAnew(Live.IsTouchGamepadEnabled);
                 },
             },
             new("CS_MENU_CONFIG_ITEMS_00_20", "CS_MENU_CONFIG_ITEMS_00_25")
@@ -133,9 +136,20 @@ static class DeviceSettings
             }
         );
 
-    static void BeginAnew()
+    /// <summary>With which screens the game is played.</summary>
+    public static Setting Kind() =>
+        new("MSG_TOUCHGAMEPAD_GAMEPAD_MODE", "MSG_TOUCHGAMEPAD_MODE_SWITCH_DESC_01", "MSG_TOUCHGAMEPAD_MODE_SWITCH_DESC_02")
+        {
+            Values = NoYes,
+            Get = static () => Live.IsTouchGamepadEnabled ? 1 : 0,
+            Question = [Live.IsTouchGamepadEnabled ? "MSG_TOUCHGAMEPAD_SWITCH_MODE_TOUCH" : "MSG_TOUCHGAMEPAD_SWITCH_MODE_GAMEPAD"],
+            Set = static v => BeginAnew(isKeys: v == 1),
+        };
+
+    /// <summary>The game that is played goes on where it was.</summary>
+    public static void BeginAnew(bool isKeys)
     {
         SystemConfigManager.Instance.Save();
-        System.Input.GamepadPopupManager.Instance?.RunReloadScene(Live.IsTouchGamepadEnabled);
+        System.Input.GamepadPopupManager.Instance?.RunReloadScene(isKeys);
     }
 }

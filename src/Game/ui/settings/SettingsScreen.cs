@@ -1,3 +1,4 @@
+using System.Input;
 using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
@@ -19,10 +20,12 @@ public abstract partial class SettingsScreen : MenuScreen
     IReadOnlyList<SettingsPage> all = [];
     bool isChanged;
 
+    partial Node pageList { get; set; }
     partial SettingsView view { get; set; }
 
     /// <summary>All values of a setting to choose from.</summary>
     partial SmallMenu values { get; set; }
+    partial KeyScreen keys { get; set; }
 
     protected SettingsScreen() => sides = new((Key.Left, () => Turn(-1)), (Key.Right, () => Turn(1)));
 
@@ -32,7 +35,7 @@ public abstract partial class SettingsScreen : MenuScreen
 
     protected override IChoice?[] Lists()
     {
-        pages = new(view.pageList)
+        pages = new(pageList)
         {
             IsOneTap = true,
             Remembers = false,
@@ -65,6 +68,26 @@ public abstract partial class SettingsScreen : MenuScreen
         view.descriptionController.Show(setting.About);
         if (!IsSideBySide)
             pages.Select(all.ToList().FindIndex(p => p.Settings.Contains(setting)));
+    }
+
+    /// <summary>Which key does what, and with which kind of screens the game is played.</summary>
+    protected SettingsPage Controls() =>
+        SettingsPage.Of(
+            "MENU_CONFIG_ITEMS_23",
+            "star",
+            new("MENU_CONFIG_ITEMS_15", "MENU_CONFIG_ITEMS_DESCRIPTION_11") { Open = () => OpenKeys(isPad: false) },
+            new("MENU_CONFIG_ITEMS_14", "MENU_CONFIG_ITEMS_DESCRIPTION_10")
+            {
+                Open = () => OpenKeys(isPad: true),
+                IsPossible = InputUtil.IsConnectionInputDevice,
+            },
+            DeviceSettings.Kind()
+        );
+
+    void OpenKeys(bool isPad)
+    {
+        keys.Offer(isPad);
+        Enter(keys);
     }
 
     protected override void UpdateKeys()

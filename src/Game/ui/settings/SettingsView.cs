@@ -5,7 +5,6 @@ namespace Vorn.UI;
 /// <summary>The parts of the settings that all templates have in common.</summary>
 public sealed partial class SettingsView : Component
 {
-    public partial Node pageList { get; set; }
     public partial CustomScrollView settingList { get; set; }
     public partial ItemTale descriptionController { get; set; }
 
