@@ -90,10 +90,7 @@ public sealed class SettingsTests
         host.Step(3);
         Press(host, Key.LeftArrow, Key.Z);
         host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is null, 10);
-        host.Until(
-            () => Scenes.Any<Vorn.Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player,
-            30
-        );
+        host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 30);
         host.Step(60);
         Assert.False(Live.IsTouchGamepadEnabled);
         Assert.Equal((4321, map), (UserDataManager.Instance.OwendGil, Vorn.Map.SaveMapManager.Instance.SaveData.MapId));

@@ -8,8 +8,8 @@ using Vorn.Systems;
 using Vorn.Systems.Camera;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
-using ResultCode = Systems.Files.FileOperationUtility.ResultCode;
 using MainState = Vorn.Scene.SubSceneManagerMainGame.State;
+using ResultCode = Systems.Files.FileOperationUtility.ResultCode;
 
 namespace System.Input;
 

@@ -107,7 +107,10 @@ public static class KeyConfigSetting
     {
         var target = Enum.Parse<GameKey>(key.Name);
         var old = CodeOf(target);
-        var other = source.Where(k => k.Key != target && k.Value.Exists(v => v.KeyCode == code)).Select(k => (GameKey?)k.Key).LastOrDefault();
+        var other = source
+            .Where(k => k.Key != target && k.Value.Exists(v => v.KeyCode == code))
+            .Select(k => (GameKey?)k.Key)
+            .LastOrDefault();
         if (other is { } taken)
         {
             if (old is Engine.Key.None || old == Arrow(target))
@@ -120,9 +123,11 @@ public static class KeyConfigSetting
         Engine.Key CodeOf(GameKey of) => source.GetValueOrDefault(of)?.FirstOrDefault()?.KeyCode ?? Engine.Key.None;
 
         void Put(GameKey of, Engine.Key its) =>
-            source[of] =
-            [
-                .. new[] { its, Arrow(of) }.Distinct().Where(c => c != Engine.Key.None).Select(c => new KeyValue(c, InputDeviceType.KeyBoard)),
+            source[of] = [
+                .. new[] { its, Arrow(of) }
+                    .Distinct()
+                    .Where(c => c != Engine.Key.None)
+                    .Select(c => new KeyValue(c, InputDeviceType.KeyBoard)),
             ];
     }
 

@@ -33,7 +33,15 @@ public sealed partial class KeyScreen : MenuScreen
     /// <summary>To be said before it is opened.</summary>
     public void Offer(bool isPad) => this.isPad = isPad;
 
-    protected override IChoice?[] Lists() => [keys = new(keyList, columns) { Remembers = false, IsOneTap = true, Chosen = Choose }];
+    protected override IChoice?[] Lists() =>
+        [
+            keys = new(keyList, columns)
+            {
+                Remembers = false,
+                IsOneTap = true,
+                Chosen = Choose,
+            },
+        ];
 
     protected override void Refresh()
     {

@@ -9,7 +9,8 @@ namespace Vorn.UI
 
         public Action? OnKeyCancel { get; set; }
 
-        protected override IReadOnlyList<SettingsPage> Pages() => [DeviceSettings.Words(isPlaying: false), DeviceSettings.Screen(), DeviceSettings.Sound(), Controls()];
+        protected override IReadOnlyList<SettingsPage> Pages() =>
+            [DeviceSettings.Words(isPlaying: false), DeviceSettings.Screen(), DeviceSettings.Sound(), Controls()];
 
         public void Initialize(TitleWindowController controller)
         {
