@@ -67,6 +67,7 @@ public sealed partial class MessageWindow : MainGamePart
         EndRollStatusManager.Instance?.UpdateController();
         SaveWindowClient.Instance.Update();
         SecretWordUIClient.Instance.Update();
+        ChangeNameUIManager.Instance.Update();
         SelectFieldContentClient.Instance.Update();
     }
 
