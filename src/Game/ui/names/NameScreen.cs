@@ -37,7 +37,11 @@ namespace Vorn.UI
         void Write(OwnedCharacterData member)
         {
             IsBusy = true;
-            KeyboardManager.Instance.ShowKeyboard(member.Name, text => Confirm(member, text.SubstringInByte(longest)), () => IsBusy = false);
+            KeyboardManager.Instance.ShowKeyboard(
+                member.Name,
+                text => Confirm(member, text.SubstringInByte(longest)),
+                () => IsBusy = false
+            );
         }
 
         void Confirm(OwnedCharacterData member, string name)
