@@ -67,12 +67,16 @@ public sealed record Goods(int ContentId, string Name, string About, int Price)
     /// <summary>Why none of it can change hands.</summary>
     public string WhyNot() =>
         Product is null
-            ? ShopUtility.IsPrecious(Thing!) ? MenuText.Of("MENU_ITEM_THROW_NOT")
-                : InBags == 0 ? MenuText.Of("MENU_SHOP_ALL_WORN")
-                : MenuText.Of("MENU_SHOP_PURSE_FULL")
-        : IsKnown ? MenuText.Of("MENU_SHOP_LEARNED")
-        : Data.OwendGil < Math.Max(Price, 1) ? MenuText.Of("MENU_SHOP_TOO_DEAR")
-        : MenuText.Of("MENU_SHOP_NO_ROOM");
+            ? ShopUtility.IsPrecious(Thing!)
+                ? MenuText.Of("MENU_ITEM_THROW_NOT")
+                : InBags == 0
+                    ? MenuText.Of("MENU_SHOP_ALL_WORN")
+                    : MenuText.Of("MENU_SHOP_PURSE_FULL")
+            : IsKnown
+                ? MenuText.Of("MENU_SHOP_LEARNED")
+                : Data.OwendGil < Math.Max(Price, 1)
+                    ? MenuText.Of("MENU_SHOP_TOO_DEAR")
+                    : MenuText.Of("MENU_SHOP_NO_ROOM");
 }
 
 /// <summary>A thing with its price, or craft with its level.</summary>

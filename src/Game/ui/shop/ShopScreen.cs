@@ -82,7 +82,11 @@ namespace Vorn.UI
             [
                 new(MenuText.Of("MENU_SHOP_BUY"), GoOn),
                 new(MenuText.Of("MENU_SHOP_SELL"), GoOn),
-                new(MenuText.Of("MENU_COMMAND_EQUIPMENT"), Wear, Equipment is not null && kind is not (ContentType.Item or ContentType.MagicItem)),
+                new(
+                    MenuText.Of("MENU_COMMAND_EQUIPMENT"),
+                    Wear,
+                    Equipment is not null && kind is not (ContentType.Item or ContentType.MagicItem)
+                ),
             ];
             if (!IsSideBySide) // fingers have a button for it
                 all.Add(new(MenuText.Of("MENU_SHOP_COME_OUT"), Leave));
@@ -143,7 +147,11 @@ namespace Vorn.UI
             else
             {
                 int one = isSelling ? 1 : -1;
-                purse.Show(MenuText.Of("MENU_TOP_GILL"), Data.OwendGil, entry.Most == 0 ? Data.OwendGil : Data.OwendGil + one * entry.Price);
+                purse.Show(
+                    MenuText.Of("MENU_TOP_GILL"),
+                    Data.OwendGil,
+                    entry.Most == 0 ? Data.OwendGil : Data.OwendGil + one * entry.Price
+                );
                 bags.Show(MenuText.Of("MENU_SHOP_POSSESSION_COUNT"), entry.InBags, entry.Most == 0 ? entry.InBags : entry.InBags - one);
             }
             ShowHelp();
