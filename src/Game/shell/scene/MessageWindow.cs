@@ -66,6 +66,8 @@ public sealed partial class MessageWindow : MainGamePart
         EndRollManager.Instance?.UpdateController();
         EndRollStatusManager.Instance?.UpdateController();
         SaveWindowClient.Instance.Update();
+        SecretWordUIClient.Instance.Update();
+        SelectFieldContentClient.Instance.Update();
     }
 
     protected override void Ready() => Integrator.Instance?.MessageReady = true;

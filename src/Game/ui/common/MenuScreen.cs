@@ -49,7 +49,7 @@ public abstract partial class MenuScreen : Component
     public Action? OnCloseMenu { get; set; }
 
     /// <summary>Something is being carried out: until it is over the player waits.</summary>
-    protected bool IsBusy { get; set; }
+    protected virtual bool IsBusy { get; set; }
 
     /// <summary>The list that has the keys.</summary>
     public int Step { get; private set; }
@@ -204,13 +204,8 @@ public abstract partial class MenuScreen : Component
         Go(Step);
     }
 
-    /// <summary>Something moves that nobody may disturb.</summary>
-    protected virtual bool IsMoving => false;
-
     void UpdateOwn()
     {
-        if (IsMoving)
-            return;
         foreach (var list in lists)
             list.Update();
         UpdateKeys();

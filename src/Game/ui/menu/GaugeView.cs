@@ -6,22 +6,26 @@ namespace Vorn.UI;
 /// <summary>A value, its limit, and a bar that shows how far it has come.</summary>
 public sealed partial class GaugeView : Component
 {
+    static readonly Color danger = Color.FromBytes(238, 122, 75);
+
     partial Label now { get; set; }
     partial Label most { get; set; }
     partial Picture full { get; set; }
 
-    /// <summary>In place of the bar while little is left; only some have it.</summary>
-    partial Picture? low { get; set; }
+    /// <summary>In its place while little is left.</summary>
+    partial Picture low { get; set; }
 
-    public void Show(int value, int limit, bool isLow = false)
+    /// <param name="isOut">It is of no use now.</param>
+    public void Show(int value, int limit, bool isOut = false, bool isLow = false)
     {
         now.Text = value.ToString(CultureInfo.InvariantCulture);
         most.Text = $"{MenuText.Of("MENU_TOP_SLASH")}{limit.ToString(CultureInfo.InvariantCulture)}";
-        full.Filled = limit > 0 ? (float)value / limit : 0;
-        low?.Filled = full.Filled;
-        low?.Node.Active = isLow;
-        full.Node.Active = !isLow || low is null;
+        now.Color =
+            isOut ? TextColors.Gray
+            : isLow ? danger
+            : TextColors.White;
+        full.Filled = low.Filled = limit > 0 ? (float)value / limit : 0;
+        low.Node.Active = isLow;
+        full.Node.Active = !isLow;
     }
-
-    public void SetTextColor(Color value, Color limit) => (now.Color, most.Color) = (value, limit);
 }

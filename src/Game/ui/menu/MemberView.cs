@@ -17,7 +17,6 @@ namespace Vorn.UI;
 public sealed partial class MemberView : Component
 {
     const float rowStep = 40;
-    static readonly Color limits = Color.FromBytes(139, 151, 179);
 
     readonly List<Condition> troubles = [];
     float? frontX;
@@ -61,22 +60,18 @@ public sealed partial class MemberView : Component
 
     void ShowHealth(OwnedCharacterData member)
     {
-        var conditions = member.Parameter.CurrentConditionList;
-        bool isDown = conditions.Exists(c => c.ConditionType == (int)ConditionType.UnableFight),
-            isDying = conditions.Exists(c => c.ConditionType == (int)ConditionType.Dying);
-        hp.Show(member.Parameter.CurrentHP, member.Parameter.ConfirmedMaxHp(), isDown || isDying);
+        bool isOut = ConditionUtility.IsHavingCondition(member.Parameter, ConditionType.UnableFight),
+            isLow = ConditionUtility.IsHavingCondition(member.Parameter, ConditionType.Dying);
+        hp.Show(member.Parameter.CurrentHP, member.Parameter.ConfirmedMaxHp(), isOut, isLow);
+        mp.Show(member.Parameter.CurrentMP, member.Parameter.ConfirmedMaxMp(), isOut);
         mp.Node.Active = ProviderManager.Instance.CharacterInfomationProvider.IsDisplayMp(member);
-        mp.Show(member.Parameter.CurrentMP, member.Parameter.ConfirmedMaxMp());
-        hp.SetTextColor(
-            isDown ? TextColors.Gray
-                : isDying ? TextColors.Red
-                : TextColors.White,
-            limits
-        );
-        mp.SetTextColor(isDown ? TextColors.Gray : TextColors.White, limits);
+        if (conditionIconController is not { } icons)
+            return;
         troubles.Clear();
-        troubles.AddRange(conditions.Where(c => c is { IconId: not 0, SystemType: (int)ConditionSystemType.Default }));
-        conditionIconController?.UpdateView(troubles);
+        foreach (var condition in member.Parameter.CurrentConditionList)
+            if (condition is { IconId: not 0, SystemType: (int)ConditionSystemType.Default })
+                troubles.Add(condition);
+        icons.UpdateView(troubles);
     }
 
     void ShowJob(OwnedCharacterData member)
@@ -84,31 +79,13 @@ public sealed partial class MemberView : Component
         var rules = ProviderManager.Instance.JobInfomationProvider;
         bool hasLevels = !rules.IsSuppinJob(member.JobId);
         jobNameText?.Text = MenuText.Named(MasterManager.GetData<Job>(member.JobId)?.MesIdName);
+        jobMasterText?.Active = rules.IsJobMaster(member, member.JobId);
         jobLevelParent?.Active = hasLevels;
         abpParent?.Active = hasLevels;
-        jobMasterText?.Active = rules.IsJobMaster(member, member.JobId);
         jobLevelText?.Text = Text(JobProgress.LevelOf(member));
         var (practice, needed) = JobProgress.Of(member);
         currentABPText?.Text = $"{Text(practice)}{MenuText.Of("MENU_TOP_SLASH")}{Text(needed)}";
     }
 
     static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
-}
-
-/// <summary>How far a member has come in the present trade.</summary>
-static class JobProgress
-{
-    static int Done(OwnedCharacterData member) => member.OwnedJob?.CurrentProficiency ?? 0;
-
-    public static int LevelOf(OwnedCharacterData member) => ExpUtility.GetExpLevel(member.JobId, Done(member), ExpTableType.JobExp);
-
-    /// <summary>Within the level of the trade, and what the next one takes; nothing for who has mastered it, or has none.</summary>
-    public static (int Practice, int Needed) Of(OwnedCharacterData member)
-    {
-        var rules = ProviderManager.Instance.JobInfomationProvider;
-        if (rules.IsSuppinJob(member.JobId) || rules.IsJobMaster(member, member.JobId))
-            return default;
-        int start = ExpUtility.GetLevelExp(member.JobId, LevelOf(member), ExpTableType.JobExp);
-        return (Done(member) - start, ExpUtility.GetNextTotalExp(member.JobId, Done(member), ExpTableType.JobExp) - start);
-    }
 }

@@ -115,7 +115,10 @@ namespace Vorn.UI
             ShowParty();
         }
 
-        protected override bool IsMoving => party.IsMoving;
+        protected override bool IsBusy
+        {
+            get => base.IsBusy || party.IsMoving;
+        }
 
         protected override bool LetGo() => party.LetGo();
 

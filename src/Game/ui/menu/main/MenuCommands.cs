@@ -13,6 +13,7 @@ static class MenuCommands
     {
         [MenuCommandId.Equipment] = "equipment_info",
         [MenuCommandId.Item] = "item_info",
+        [MenuCommandId.Words] = "words_info",
         [MenuCommandId.Status] = "status_details",
         [MenuCommandId.Interruption] = "interruption_info",
         [MenuCommandId.Save] = "save_info",
