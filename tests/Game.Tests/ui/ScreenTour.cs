@@ -61,7 +61,7 @@ static class ScreenTour
         stage.Press(Key.Z);
         stage.Step(12);
         look("target");
-        stage.Press(Key.X, Key.DownArrow, Key.Z);
+        stage.Press(Key.X, Key.UpArrow, Key.Z); // things are the last
         stage.Step(12);
         look("things");
         stage.Press(Key.X, Key.X);
