@@ -53,6 +53,9 @@ public abstract partial class MenuScreen : Component
     /// <summary>Something is being carried out: until it is over the player waits.</summary>
     protected virtual bool IsBusy { get; set; }
 
+    /// <summary>Neither a question nor another screen is open over it.</summary>
+    protected bool IsOnTop => IsOpen && !IsBusy && question is null && inner is null;
+
     /// <summary>The list that has the keys.</summary>
     public int Step { get; private set; }
 

@@ -63,6 +63,7 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
         memberView.Node.Active = isMember;
         if (entry.Member is { } member)
             memberView.Show(member, entry.IsBehind);
+        memberView.HasLine = entry.Index < SystemConfig.Instance.MemberMaxCount - 1;
         toFront.Node.Active = isMarked && entry.IsBehind;
         toBack.Node.Active = isMarked && !entry.IsBehind;
         leader.Active = isMarked && entry.IsLeader;
