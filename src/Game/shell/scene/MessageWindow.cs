@@ -66,6 +66,7 @@ public sealed partial class MessageWindow : MainGamePart
         EndRollManager.Instance?.UpdateController();
         EndRollStatusManager.Instance?.UpdateController();
         SaveWindowClient.Instance.Update();
+        PartySettingClient.Instance.Update();
     }
 
     protected override void Ready() => Integrator.Instance?.MessageReady = true;
