@@ -52,9 +52,13 @@ public static class Files
                 file.Flush(flushToDisk: true);
             }
             if (former is null || !File.Exists(path))
+            {
                 File.Move(fresh, path, overwrite: true);
-            else
-                File.Replace(fresh, path, At(former));
+                return;
+            }
+            string old = fresh + ".old"; // the present former one stays, too, until another takes its place
+            File.Replace(fresh, path, old);
+            File.Move(old, At(former), overwrite: true);
         }
     }
 

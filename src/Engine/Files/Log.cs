@@ -12,7 +12,14 @@ public static class Log
     /// <summary>Gets every line; tests listen here.</summary>
     public static Action<string> Sink { get; set; } = Keep;
 
-    public static void Error(string text) => Sink(text);
+    /// <summary>For whoever has to tell the player why something cannot go on: mostly a file was named last.</summary>
+    public static string LastError { get; private set; } = "";
+
+    public static void Error(string text)
+    {
+        LastError = text;
+        Sink(text);
+    }
 
     public static void Warn(string text) => Sink(text);
 

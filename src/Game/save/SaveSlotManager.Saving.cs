@@ -71,7 +71,8 @@ partial class SaveSlotManager
         };
     }
 
-    static ResultCode Write(SaveSlotData slot, Former former, string index)
+    /// <summary>The part that takes its time.</summary>
+    internal static ResultCode Write(SaveSlotData slot, Former former, string index)
     {
         var result = FileOperationUtility.FileWrite(FileOf(slot.Id), slot.ToJSON(), former);
         if (result != ResultCode.Success)

@@ -14,6 +14,7 @@ public static class External
         FinalBossCalls.Table,
         GimmickCalls.Table,
         PartyCalls.Table,
+        PickCalls.Table,
         SightCalls.Table,
         StoryCalls.Table
     );

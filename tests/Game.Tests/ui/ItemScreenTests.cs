@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Engine.Tests;
 using Vorn.Data.Master;
@@ -17,6 +18,7 @@ public sealed class ItemScreenTests : IDisposable
 
     static UserDataManager Data => UserDataManager.Instance;
     static ItemScreen Screen => Scenes.Any<ItemScreen>()!;
+    static OwnedCharacterData Leader => Data.OwnedCharacterList[0];
 
     public void Dispose()
     {
@@ -31,19 +33,33 @@ public sealed class ItemScreenTests : IDisposable
         InputSettingUtility.DestroyInstances();
     }
 
-    static int Id(int item) => MasterManager.GetList<Content>().First(c => c.TypeId == 1 && c.TypeValue == item).Id;
-
-    void Open(bool isTouch)
+    /// <summary>The bags hold this, in this order, and are open.</summary>
+    void Open(bool isTouch, params (int Item, int Count)[] things)
     {
         PlayedField.Size = (1280, 720);
         field = new("@..", [], () => Choose(isTouch));
-        foreach (var content in MasterManager.GetList<Content>().Where(c => c is { TypeId: 1 or 2 or 3 }))
-            new OwnedItemClient().AddOwnedItem(content.Id, 2);
+        var client = new OwnedItemClient();
+        client.Initialize();
+        foreach (var (item, count) in things)
+            client.AddOwnedItem(Id(item), count);
+        Leader.Parameter.CurrentHP = 1;
         field.Host.Tap(Key.Return);
         field.Until(State.Menu);
         field.Host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 3);
-        field.Host.Step(60);
+        field.Host.Step(30);
+        if (isTouch)
+            Tap(Scenes.Any<MainMenuScreen>()!, "commandList", 1);
+        else
+            Press(Key.DownArrow, Key.Z);
     }
+
+    static int Id(int item) => MasterManager.GetList<Content>().First(c => c.TypeId == 1 && c.TypeValue == item).Id;
+
+    static int Owned(int item) => Data.SearchOwnedItem(Id(item))?.Count ?? 0;
+
+    static IEnumerable<int> Order => Bags.Things().Select(i => i.ItemId);
+
+    static string Told => Scenes.Any<ItemTale>()!.Node.Find("descriptionText")!.Get<Label>()!.Text;
 
     void Press(params Key[] keys)
     {
@@ -51,25 +67,14 @@ public sealed class ItemScreenTests : IDisposable
             field!.Host.Tap(key);
     }
 
-    void Picture(string name)
+    void Tap(MenuScreen screen, string list, int row)
     {
-        field!.Host.Step(30);
-        field.Host.Save($"/tmp/things_{name}.png");
-    }
-
-    void Tap(string name, int row = 0)
-    {
-        var node = Screen
+        var node = screen
             .Node.Gather<GUIClickController>()
             .Living()
             .Select(c => c.Node)
-            .Where(n => IsIn(n, name) && n.IsShown)
+            .Where(n => n.IsShown && IsIn(n, list))
             .ElementAt(row);
-        Tap(node);
-    }
-
-    void Tap(Node node)
-    {
         var box = Box.Of(node);
         var place = box.ToWindow(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2));
         field!.Host.Point(place.X, place.Y);
@@ -86,53 +91,130 @@ public sealed class ItemScreenTests : IDisposable
     }
 
     [Fact]
-    public void By_keys()
+    public void Things_are_used_sorted_and_thrown_away()
     {
-        Open(isTouch: false);
-        Press(Key.DownArrow, Key.Z);
-        Data.OwnedCharacterList[0].Parameter.CurrentHP = 5;
+        Open(isTouch: false, (1, 3), (2, 1), (4, 2));
+        Press(Key.Z, Key.Z, Key.Z); // the first thing, for the first member
+        Assert.Equal((2, Leader.Parameter.ConfirmedMaxHp()), (Owned(1), Leader.Parameter.CurrentHP));
+        Press(Key.Z); // he is well
+        Assert.Equal((2, MenuText.Of("MENU_ITEM_NO_USE")), (Owned(1), Told));
+
+        Press(Key.X, Key.X, Key.LeftArrow, Key.Z, Key.Z, Key.Z, Key.RightArrow, Key.RightArrow, Key.Z); // by hand: the first in the place of the third
+        Assert.Equal([4, 2, 1], Order);
+        Press(Key.X, Key.Z, Key.DownArrow, Key.Z);
+        Assert.Equal([1, 2, 4], Order);
+
+        Press(Key.LeftArrow, Key.Z, Key.UpArrow, Key.Z, Key.Z, Key.RightArrow, Key.RightArrow, Key.Z); // away with all of them
+        Assert.Equal([2, 4], Order);
+        Assert.Equal((1, 2), (Owned(2), Owned(4)));
+    }
+
+    /// <summary>The last one is gone when its work is seen, and with the last thing of all the list is left.</summary>
+    [Fact]
+    public void The_last_one_leads_back()
+    {
+        Open(isTouch: false, (1, 1));
+        Press(Key.Z, Key.Z, Key.Z);
+        Assert.Equal(0, Owned(1));
         Press(Key.Z);
-        Picture("1");
+        field!.Host.Step(60);
+        Assert.Equal(0, Screen.Step);
         Press(Key.Z);
-        Picture("2");
-        Press(Key.Z);
-        field!.Host.Step(10);
-        field.Host.Save("/tmp/things_3.png");
-        Picture("4");
-        Press(Key.X, Key.DownArrow, Key.DownArrow, Key.Z);
-        Picture("5");
-        Press(Key.X, Key.X, Key.LeftArrow, Key.Z, Key.UpArrow);
-        Picture("6");
-        Press(Key.Z);
-        Picture("7");
-        Press(Key.Z, Key.RightArrow, Key.RightArrow);
-        Picture("8");
-        Press(Key.Z);
-        Picture("9");
-        Press(Key.X, Key.Z, Key.DownArrow, Key.DownArrow, Key.Z, Key.Z, Key.Z);
-        Picture("10");
+        Assert.Equal(0, Screen.Step);
     }
 
     [Fact]
     public void By_taps()
     {
-        Open(isTouch: true);
-        Picture("11");
-        var menu = Scenes.Any<MainMenuScreen>()!;
-        Tap(menu.Node.Gather<GUIClickController>().Living().Select(c => c.Node).Where(n => IsIn(n, "commandList")).ElementAt(1));
-        Picture("12");
-        Tap("itemList", 0);
-        Picture("13");
+        Open(isTouch: true, (1, 3), (13, 2), (4, 2));
+        Tap(Screen, "itemList", 1);
+        Tap(Screen, "itemList", 1);
+        Assert.Equal(MenuText.Of("MENU_ITEM_CANNOT_USE"), Told);
+        Tap(Screen, "itemList", 0);
+        Tap(Screen, "itemList", 0);
+        Tap(Screen, "memberList", 0);
+        Assert.Equal(2, Owned(1));
         Press(Key.X);
-        Tap("itemList", 4);
-        Tap("itemList", 4);
-        Picture("14");
-        Press(Key.X);
-        Tap("tabList", 2);
-        Picture("15");
-        Tap("wayList", 4);
-        Tap("itemList", 2);
-        Tap("itemList", 2);
-        Picture("16");
+        Tap(Screen, "tabList", 2);
+        Tap(Screen, "wayList", 0);
+        Tap(Screen, "itemList", 1);
+        Tap(Screen, "itemList", 1);
+        Tap(Screen, "itemList", 2);
+        Tap(Screen, "itemList", 2);
+        Assert.Equal([1, 4, 13], Order);
+    }
+
+    /// <summary>Whatever somebody presses: what is used or thrown away is gone, and nothing else.</summary>
+    [Fact]
+    public void Nothing_is_lost_or_doubled()
+    {
+        Open(
+            isTouch: false,
+            [
+                .. Enumerable
+                    .Range(1, 30)
+                    .Where(i => MasterManager.GetList<Content>().Any(c => c.TypeId == 1 && c.TypeValue == i))
+                    .Select(i => (i, 9)),
+            ]
+        );
+        var chance = new Random(4);
+        Key[] keys = [Key.Z, Key.Z, Key.Z, Key.X, Key.UpArrow, Key.DownArrow, Key.LeftArrow, Key.RightArrow, Key.W, Key.Backspace];
+        var before = Count();
+        for (int i = 0; i < 4000 && Screen is { } screen; i++)
+        {
+            var key = screen is { Step: 0 } && Scenes.Any<SmallMenu>() is null ? keys[chance.Next(4, 8)] : keys[chance.Next(keys.Length)];
+            if (screen.Step == 0 && chance.Next(2) == 0)
+                key = Key.Z;
+            int thrown = Scenes.Any<CountScreen>() is { IsOpen: true } asked && key == Key.Z ? asked.Count : 0;
+            bool isUsing = Scenes.Any<TargetScreen>() is { IsOpen: true };
+            Leader.Parameter.CurrentHP = 1;
+            Press(key);
+            var now = Count();
+            var gone = before.Where(p => now.GetValueOrDefault(p.Key) != p.Value).ToList();
+            Assert.True(gone.Count <= 1);
+            foreach (var (content, count) in gone)
+                Assert.Equal(
+                    thrown > 0 ? thrown
+                        : isUsing ? 1
+                        : 0,
+                    count - now.GetValueOrDefault(content)
+                );
+            Assert.Equal(Bags.Things().Count, Data.NormalOwnedItems.Count);
+            before = now;
+        }
+        Assert.True(before.Values.Sum() < 9 * 20);
+
+        static Dictionary<int, int> Count() =>
+            Data.NormalOwnedItems.Concat(Data.ImportantOwendItems).ToDictionary(i => i.ContentId, i => i.Count);
+    }
+
+    [Fact]
+    public void Five_hundred_kinds_scroll_at_ease()
+    {
+        Open(isTouch: false, (1, 3));
+        var cordial = Data.SearchOwnedItem(Id(1))!;
+        string rows = string.Concat(Enumerable.Range(5000, 500).Select(i => $"\r\n{i},{cordial.Content!.MesIdName},,,1,1,1"));
+        foreach (var content in MasterBase.Parse<Content>(Content.Table.Header + rows))
+            Data.NormalOwnedItems.Add(new(content, cordial.Item!, 9));
+        Press(Key.X, Key.Z, Key.Z);
+        var slowest = TimeSpan.Zero;
+        Input.Put(InputEvent.Press(Key.DownArrow));
+        for (int i = 0; i < 400; i++)
+        {
+            var watch = Stopwatch.StartNew();
+            field!.Host.Step();
+            slowest = watch.Elapsed > slowest ? watch.Elapsed : slowest;
+        }
+        Input.Put(InputEvent.Release(Key.DownArrow));
+        Assert.True(slowest.TotalMilliseconds < 16, $"{slowest.TotalMilliseconds} ms");
+        field!.Host.Step(60);
+        Assert.Equal(
+            0,
+            Allocation.Of(() =>
+            {
+                for (int i = 0; i < 100; i++)
+                    MenuManager.Instance.UpdateController();
+            })
+        );
     }
 }

@@ -197,14 +197,19 @@ public sealed class MainMenuTests : IDisposable
 
     /// <summary>How many there are of each, worn or not.</summary>
     static string Things() =>
-        string.Join(' ', Data.NormalOwnedItems.Values.Where(i => !i.IsRemoveItem).OrderBy(i => i.ContentId).Select(i => $"{i.ContentId}:{i.Count}"));
+        string.Join(
+            ' ',
+            Data.NormalOwnedItems.Values.Where(i => !i.IsRemoveItem).OrderBy(i => i.ContentId).Select(i => $"{i.ContentId}:{i.Count}")
+        );
 
     /// <summary>Nothing is worn by more members than there are of it, and the values are those that the rules give.</summary>
     static void AssertValues(int index)
     {
         var member = Data.GetMemberData(index)!;
         foreach (var item in member.EquipmentData.Values)
-            Assert.True(item is null or { IsRemoveItem: true } || Data.SearchOwnedItem(item.ContentId) is { } all && all.EquipCount <= all.Count);
+            Assert.True(
+                item is null or { IsRemoveItem: true } || Data.SearchOwnedItem(item.ContentId) is { } all && all.EquipCount <= all.Count
+            );
         int attack = ParameterUtility.GetValue(member, ParameterType.Attack);
         new OwnedCharacterClient().UpdateParameter();
         Assert.Equal(attack, ParameterUtility.GetValue(Data.GetMemberData(index), ParameterType.Attack));

@@ -80,7 +80,8 @@ partial class FieldMap
         return false;
     }
 
-    void ShowTrouble(string text)
+    /// <summary>Any key leads back to the title.</summary>
+    internal void ShowTrouble(string text)
     {
         MapLoadProcessor.Instance.Reset();
         problem.Text = text;

@@ -14,20 +14,22 @@ public sealed partial class CampMenu : MainGamePart
     protected override IEnumerator<Tick>? SetUp()
     {
         Request<Template>(GroupName.Menu, menuName);
-        foreach (string name in MenuCommands.Screens.Values)
+        var offered = SystemConfig.Instance.GetCommandMenuData().Contents;
+        var wanted = MenuCommands.Screens.Where(s => offered.Any(c => c.Id == s.Key)).ToList();
+        foreach (var (_, name) in wanted)
             Request<Template>(GroupName.Menu, name);
         var screens = UIResourceLoader.Instance;
         foreach (string group in screens.AtlasList.Keys) // pictures of things and troubles
             screens.RequestLoadListedAssets<SpriteAtlas>(group, screens.AtlasList);
         while (!screens.CheckLoadListedAssets(screens.AtlasList.Keys, screens.AtlasList))
             yield return Tick.Next;
-        while (!IsReady(GroupName.Menu, menuName) || !MenuCommands.Screens.Values.All(n => IsReady(GroupName.Menu, n)))
+        while (!IsReady(GroupName.Menu, menuName) || !wanted.TrueForAll(s => IsReady(GroupName.Menu, s.Value)))
             yield return Tick.Next;
         if (Create<MainMenuScreen>(GroupName.Menu, menuName, uiCanvas!.Node) is not { } menu)
             yield break;
         MenuManager.Instance.Screen = menu;
         menu.OnCloseMenu = static () => MenuManager.s_on_close_action?.Invoke();
-        foreach (var (command, name) in MenuCommands.Screens)
+        foreach (var (command, name) in wanted)
         {
             yield return Tick.Next;
             if (Create<MenuScreen>(GroupName.Menu, name, uiCanvas!.Node) is { } screen)

@@ -186,12 +186,34 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
     {
         if (GamepadPopupManager.IsAvailable && GamepadPopupManager.Instance!.isExecutingRestart)
             return;
-        residentMultiTask?.UpdateProcess();
+        try
+        {
+            residentMultiTask?.UpdateProcess();
+        }
+        catch (Exception e) when (!SubScenesReady)
+        {
+            GiveUp(e);
+            return;
+        }
         Parts?.UpdateController();
         eventProcedure?.UpdateController();
         if (!skipTimerUpdate)
             UserDataManager.Instance.Update();
         skipTimerUpdate = false;
+    }
+
+    /// <summary>A part that can't be made would keep the player before a dark screen: he reads why, and is led back to the title.</summary>
+    void GiveUp(Exception e)
+    {
+        string why = $"The game is incomplete. {e.Message}\n{Log.LastError}";
+        Log.Error($"{e}");
+        residentMultiTask?.Destroy();
+        residentMultiTask = new(TaskRunType.DynamicParallel);
+        SystemIndicator.Instance?.Hide();
+        if (Scenes.Any<FieldMap>() is { } field)
+            field.ShowTrouble(why);
+        else
+            Window.Fail(why);
     }
 
     // The long frame after an interruption is no time of play.

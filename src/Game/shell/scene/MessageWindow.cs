@@ -67,6 +67,8 @@ public sealed partial class MessageWindow : MainGamePart
         EndRollStatusManager.Instance?.UpdateController();
         SaveWindowClient.Instance.Update();
         PartySettingClient.Instance.Update();
+        SecretWordUIClient.Instance.Update();
+        SelectFieldContentClient.Instance.Update();
     }
 
     protected override void Ready() => Integrator.Instance?.MessageReady = true;

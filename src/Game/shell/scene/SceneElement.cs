@@ -28,6 +28,8 @@ public sealed partial class SceneElement(string group, string name)
             if (root.Get<SceneBase>() is { } component)
                 SceneComponent = component;
         }
+        if (SceneComponent is null)
+            throw new InvalidOperationException($"The scene {AssetGroupName}/{SceneName} is damaged");
     }
 
     public void Destroy()

@@ -53,7 +53,14 @@ public sealed partial class SceneTitle : MainSceneBase
     {
         RequestPreload();
         yield return Wait.Until(() => Parts?.CheckResourceLoadCompleted() != true);
-        Parts?.AdditiveActiveScene();
+        try
+        {
+            Parts?.AdditiveActiveScene();
+        }
+        catch (Exception e)
+        {
+            Window.Fail($"The game is incomplete. {e.Message}\n{Log.LastError}");
+        }
     }
 
     protected override void OnUpdate() => residentMultiTask?.UpdateProcess();

@@ -213,7 +213,7 @@ public sealed partial class Choice<T, TRow> : IChoice
         if (HearsMenuKey ? MenuKeys.TakeChosen(IgnoresBlocking) : MenuKeys.Take(Key.Action, IgnoresBlocking))
             Choose();
         else if (HearsHeldKey && guard.IsOver && MenuKeys.Held(Key.Action))
-            Choose(isHeld: true);
+            Choose(Index, isHeld: true);
     }
 
     void Click(int index)
@@ -223,7 +223,8 @@ public sealed partial class Choice<T, TRow> : IChoice
         Choose(index);
     }
 
-    void Choose(bool isHeld = false) => Choose(Index, isHeld);
+    /// <summary>What is under the cursor: the key for it, or a button.</summary>
+    public void Choose() => Choose(Index);
 
     void Choose(int index, bool isHeld = false)
     {

@@ -17,10 +17,12 @@ public abstract partial class MenuScreen : Component
     static readonly KeyHelpIconData close = CreateIconData("MENU_KEY_HELP_CLOSE_MENU", false, Key.Menu),
         pages = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.PageUp, Key.PageDown),
         choose = CreateIconData("MENU_KEY_HELP_DETERMINING", false, Key.Action),
-        back = CreateIconData("MENU_COMMAND_BACK", false, Key.Cancel);
+        back = CreateIconData("MENU_COMMAND_BACK", false, Key.Cancel),
+        finish = CreateIconData("MENU_KEY_HELP_DETERMINING_ALL", false, Key.Menu, Key.Cancel);
 
     readonly List<KeyHelpIconData> help = [];
     IChoice[] lists = [];
+    bool isReplaced;
 
     /// <summary>Opened from here: it has the keys.</summary>
     partial MenuScreen? inner { get; set; }
@@ -52,6 +54,9 @@ public abstract partial class MenuScreen : Component
     /// <summary>Something is being carried out: until it is over the player waits.</summary>
     protected virtual bool IsBusy { get; set; }
 
+    /// <summary>Neither a question nor another screen is open over it.</summary>
+    protected bool IsOnTop => IsOpen && !IsBusy && question is null && inner is null;
+
     /// <summary>The list that has the keys.</summary>
     public int Step { get; private set; }
 
@@ -60,6 +65,12 @@ public abstract partial class MenuScreen : Component
 
     /// <summary>Shows everything anew: at the beginning, after a change, and after another screen was open.</summary>
     protected abstract void Refresh();
+
+    /// <summary>The player comes from outside.</summary>
+    protected virtual void OnOpen() { }
+
+    /// <summary>Something follows when the player leaves: both keys for that lead there.</summary>
+    protected virtual bool MustFinish => false;
 
     /// <summary>The list to begin with.</summary>
     protected virtual int FirstStep => 0;
@@ -70,6 +81,8 @@ public abstract partial class MenuScreen : Component
         motion?.Fire("Open");
         if (lists.Length == 0)
             lists = [.. Lists().OfType<IChoice>()];
+        isReplaced = false;
+        OnOpen();
         Refresh();
         int first = FirstStep;
         for (int i = 0; i < lists.Length; i++)
@@ -137,6 +150,13 @@ public abstract partial class MenuScreen : Component
         open();
     }
 
+    /// <summary>Another screen takes the place of this one: who leaves it has left both.</summary>
+    protected void GoOn(MenuScreen screen, Action open)
+    {
+        Enter(screen, open);
+        isReplaced = true;
+    }
+
     /// <summary>Asks yes or no before something is done.</summary>
     protected void Ask(ReadOnlySpan<string> messages, Action yes, Action? no = null, bool beginsWithNo = false)
     {
@@ -202,6 +222,11 @@ public abstract partial class MenuScreen : Component
         if (other.IsOpen || inner != other)
             return;
         inner = null;
+        if (isReplaced)
+        {
+            Close();
+            return;
+        }
         Own.Active = true;
         Refresh();
         Go(Step);
@@ -231,7 +256,7 @@ public abstract partial class MenuScreen : Component
             return;
         bar.Node.Active = true;
         help.Clear();
-        if (OnCloseMenu is not null)
+        if (OnCloseMenu is not null && !MustFinish)
             help.Add(close);
         var list = lists.ElementAtOrDefault(Step);
         if (list?.HasPages == true)
@@ -239,7 +264,7 @@ public abstract partial class MenuScreen : Component
         AddHelp(help);
         if (list is not null)
             help.Add(choose);
-        help.Add(back);
+        help.Add(MustFinish && Step == 0 ? finish : back);
         bar.SetValues(help);
     }
 

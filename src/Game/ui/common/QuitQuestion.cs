@@ -10,6 +10,10 @@ namespace Vorn.UI;
 /// <summary>Asks before the program ends, wherever the player is. The game stands still meanwhile.</summary>
 public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
 {
+    /// <summary>Whoever wants to go is not kept for longer by a screen that stays dark.</summary>
+    const float patience = 3;
+
+    float waited;
     bool isAsked,
         isAnswered;
     Standstill standstill;
@@ -48,7 +52,7 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     {
         if (isAsked)
             return;
-        (isAsked, this.stay) = (true, stay);
+        (isAsked, this.stay, waited) = (true, stay, 0);
         Show();
     }
 
@@ -64,6 +68,8 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
             GoOn();
         else if (popup is { } question)
             question.UpdateCommand(ignoreBlocking: true);
+        else if ((waited += Clock.RealDelta) > patience)
+            Window.Quit();
         else
             Show();
     }

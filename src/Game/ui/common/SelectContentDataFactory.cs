@@ -7,7 +7,15 @@ namespace Vorn.UI;
 
 /// <summary>An entry of the lists from which something is picked on the field.</summary>
 /// <param name="Value">The number behind the name.</param>
-public sealed record SelectFieldContentData(int UniqueId, string NameMessageId, string DescriptionMessageId, int Value);
+public sealed record SelectFieldContentData(int UniqueId, string NameMessageId, string DescriptionMessageId, int Value)
+{
+    /// <summary>With the tag of its picture, if it has one.</summary>
+    public string Name
+    {
+        get => field ?? ContentUtitlity.Text(NameMessageId);
+        init;
+    }
+}
 
 /// <summary>Makes those entries of what there is.</summary>
 public static class SelectContentDataFactory
@@ -16,7 +24,10 @@ public static class SelectContentDataFactory
         [
             .. targets
                 .Where(i => !i.IsRemoveItem && i.Count != 0)
-                .Select(i => new SelectFieldContentData(i.ContentId, i.GetNameMessageId, i.GetDeiscriptionMeesageId, i.Count)),
+                .Select(i => new SelectFieldContentData(i.ContentId, i.GetNameMessageId, i.GetDeiscriptionMeesageId, i.Count)
+                {
+                    Name = i.Name,
+                }),
         ];
 
     /// <summary>Only what nobody wears, in the party's order; what that does not name comes last.</summary>

@@ -229,6 +229,7 @@ public sealed partial class TitleWindowController : Component
         {
             TitleCommandId.LoadGame => subScreens.GetValueOrDefault(State.LoadGame)?.IsAvailable == true,
             TitleCommandId.Config => subScreens.ContainsKey(State.Config),
+            TitleCommandId.NewGame => subScreens.ContainsKey(State.NewGame),
             TitleCommandId.PictureBook or TitleCommandId.SoundPlayer or TitleCommandId.Gallery => false,
             _ => true,
         };

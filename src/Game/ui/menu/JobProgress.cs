@@ -5,20 +5,22 @@ using Vorn.Systems;
 
 namespace Vorn.UI;
 
-/// <summary>How far a member has come in the present trade.</summary>
+/// <summary>How far a member has come in a trade.</summary>
 static class JobProgress
 {
-    static int Done(OwnedCharacterData member) => member.OwnedJob?.CurrentProficiency ?? 0;
+    static int Done(OwnedCharacterData member, int jobId) => member.OwnedJobDataList.Find(j => j.Id == jobId)?.CurrentProficiency ?? 0;
 
-    public static int LevelOf(OwnedCharacterData member) => ExpUtility.GetExpLevel(member.JobId, Done(member), ExpTableType.JobExp);
+    public static int LevelOf(OwnedCharacterData member, int jobId) =>
+        ExpUtility.GetExpLevel(jobId, Done(member, jobId), ExpTableType.JobExp);
 
     /// <summary>Within the level of the trade, and what the next one takes; nothing for who has mastered it, or has none.</summary>
-    public static (int Practice, int Needed) Of(OwnedCharacterData member)
+    public static (int Practice, int Needed) Of(OwnedCharacterData member, int jobId)
     {
         var rules = ProviderManager.Instance.JobInfomationProvider;
-        if (rules.IsSuppinJob(member.JobId) || rules.IsJobMaster(member, member.JobId))
+        if (rules.IsSuppinJob(jobId) || rules.IsJobMaster(member, jobId))
             return default;
-        int start = ExpUtility.GetLevelExp(member.JobId, LevelOf(member), ExpTableType.JobExp);
-        return (Done(member) - start, ExpUtility.GetNextTotalExp(member.JobId, Done(member), ExpTableType.JobExp) - start);
+        int done = Done(member, jobId),
+            start = ExpUtility.GetLevelExp(jobId, LevelOf(member, jobId), ExpTableType.JobExp);
+        return (done - start, ExpUtility.GetNextTotalExp(jobId, done, ExpTableType.JobExp) - start);
     }
 }

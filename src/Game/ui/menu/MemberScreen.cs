@@ -23,7 +23,7 @@ public abstract partial class MemberScreen : MenuScreen, ILeafed
     protected abstract MenuCommandId CommandId { get; }
 
     /// <summary>False where the choice of another member would lead astray.</summary>
-    public bool CanLeaf { get; set; } = true;
+    public virtual bool CanLeaf { get; set; } = true;
 
     /// <summary>The place in the party.</summary>
     public int TargetIndex { get; private set; }

@@ -90,8 +90,8 @@ public sealed partial class MemberView : Component
         jobMasterText?.Active = rules.IsJobMaster(member, member.JobId);
         jobLevelParent?.Active = hasLevels;
         abpParent?.Active = hasLevels;
-        jobLevelText?.Text = Text(JobProgress.LevelOf(member));
-        var (practice, needed) = JobProgress.Of(member);
+        jobLevelText?.Text = Text(JobProgress.LevelOf(member, member.JobId));
+        var (practice, needed) = JobProgress.Of(member, member.JobId);
         currentABPText?.Text = $"{Text(practice)}{MenuText.Of("MENU_TOP_SLASH")}{Text(needed)}";
     }
 

@@ -22,7 +22,7 @@ public sealed partial class StatusFacts : Component
         for (int i = 0; i < fightCommands.Count; i++)
             fightCommands[i]?.SetIconText(names.ElementAtOrDefault(i) ?? "");
         var rules = ProviderManager.Instance.JobInfomationProvider;
-        var (practice, needed) = JobProgress.Of(member);
+        var (practice, needed) = JobProgress.Of(member, member.JobId);
         exp.Show(member.CurrentExp, member.CurrentExp + member.GetNextExp());
         abp.Show(practice, needed);
         jobs.Show(UserDataManager.Instance.ReleasedJobs.Count, MasterManager.GetList<Job>().Count);

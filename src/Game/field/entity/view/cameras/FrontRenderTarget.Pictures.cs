@@ -99,7 +99,7 @@ partial class FrontRenderTarget
         var camera = CommonCamera.Instance!.CameraFieldMain;
         float view = camera.HalfHeight * kSlotWidth * 2 / kSlotHeight,
             margin = (camera.HalfHeight * GetAspectRatio() * 2 - view) / 2;
-        int left = margin < 0 ? 2 * (int)margin : (int)(margin + view * CalcMainGameOffset(margin, (float)kSlotWidth / kSlotHeight)),
+        int left = margin < 0 ? (int)margin : (int)(margin + view * CalcMainGameOffset(margin, (float)kSlotWidth / kSlotHeight)),
             width = (int)(kSlotHeight * GetAspectRatio());
 
         using var small = new Passing(new("small", width, kSlotHeight));

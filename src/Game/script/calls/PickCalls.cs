@@ -1,0 +1,27 @@
+using Vorn.Management;
+using static Vorn.Interpreter.Result;
+
+namespace Vorn.Interpreter.Instructions;
+
+/// <summary>System calls that let the player pick something, and wait for it.</summary>
+static class PickCalls
+{
+    public static readonly InstructionTable<MainCore> Table = new()
+    {
+        ["AskAboutWord"] = c =>
+        {
+            if (c.IsFirstClock)
+                SecretWordUIClient.Instance.Open();
+            return SecretWordUIClient.Instance is { IsSelected: false, IsOpen: true } ? Blank : Next;
+        },
+        ["PickThing"] = static c => Pick(c, PickedKind.UseItem),
+        ["PickImportantThing"] = static c => Pick(c, PickedKind.ImportantItem),
+    };
+
+    static Result Pick(MainCore c, PickedKind kind)
+    {
+        if (c.IsFirstClock)
+            SelectFieldContentClient.Instance.Open(kind);
+        return SelectFieldContentClient.Instance.IsSelectComplete ? Next : Blank;
+    }
+}

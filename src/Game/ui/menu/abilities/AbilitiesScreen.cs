@@ -1,0 +1,161 @@
+using Engine;
+using Serial;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Defaine.User;
+using Vorn.Management;
+using Vorn.Systems;
+using Vorn.UI.KeyInput;
+using Key = System.Input.Key;
+
+namespace Vorn.UI
+{
+    /// <summary>What a member carries from other trades: the places for it, and what can go there.</summary>
+    public abstract partial class AbilitiesScreen : MemberScreen
+    {
+        static readonly OwnedCharacterClient client = new();
+        static readonly ListKeys pages = new() { Columns = 2, PageLines = 7 };
+
+        Choice<AbilityEquipData, AbilityChangeEquipedController> places = null!;
+        Choice<AbilityEquipData, AbilityChangeContentController> abilities = null!;
+
+        /// <summary>A new trade brought the player here.</summary>
+        bool isAfterTrade;
+
+        /// <summary>As they were when the player came to this member.</summary>
+        List<int>? before;
+
+        partial Node placeList { get; set; }
+        partial CustomScrollView abilityList { get; set; }
+        partial ItemTale descriptionController { get; set; }
+
+        protected override MenuCommandId CommandId => MenuCommandId.Ability;
+
+        /// <summary>A new trade, or other abilities, may forbid what the member wears: he leaves with what fits.</summary>
+        protected override bool MustFinish => isAfterTrade || before is not null && !before.SequenceEqual(Member.EquipmentAbilitys);
+
+        public override bool CanLeaf => base.CanLeaf && !MustFinish;
+
+        public void OpenAfterTrade(int targetIndex)
+        {
+            isAfterTrade = true;
+            Open(targetIndex);
+        }
+
+        protected override IChoice?[] Lists()
+        {
+            places = new(placeList)
+            {
+                Focused = p => descriptionController.Show(p.Description),
+                Chosen = _ => Next(),
+                IsPossible = static p => !p.IsFixed,
+            };
+            abilities = new(abilityList, pages)
+            {
+                Remembers = false,
+                Focused = a => descriptionController.Show(a.Description),
+                Chosen = Set,
+                IsPossible = static a => a.ContentId == 0 || a.Content is not null,
+            };
+            return [places, abilities];
+        }
+
+        protected override void OnOpen() => before = null;
+
+        protected override void Refresh()
+        {
+            base.Refresh();
+            before ??= [.. Member.EquipmentAbilitys];
+            places.Owner = Member.Id;
+            places.Show(AbilityEquipData.Places(Member));
+            abilities.Show(AbilityEquipData.Choices(Member), 0);
+        }
+
+        protected override void OnLeafed()
+        {
+            before = [.. Member.EquipmentAbilitys];
+            places.Begin();
+        }
+
+        void Set(AbilityEquipData ability)
+        {
+            int place = places.Index - places.Entries.Count(static p => p.IsFixed);
+            if (ability.ContentId == 0)
+                client.RemoveJobAbility(Member.Id, place);
+            else
+                Move(ability.ContentId, place);
+            Refresh();
+            Previous();
+        }
+
+        /// <summary>Out of the place where it was: nobody carries anything twice.</summary>
+        void Move(int contentId, int place)
+        {
+            var levels = ProviderManager.Instance.JobInfomationProvider.GetAbilityCategoryContentIdList(contentId);
+            for (int i = 0; i < Member.EquipmentAbilitys.Count; i++)
+                if (i != place && levels.Contains(Member.EquipmentAbilitys[i]))
+                    client.RemoveJobAbility(Member.Id, i);
+            client.SetJobAbility(Member.Id, place, contentId);
+        }
+
+        protected override void UpdateKeys()
+        {
+            if (Step == 0)
+                base.UpdateKeys();
+            if (MustFinish && MenuKeys.Take(Key.Menu) && Step == 0)
+                Leave();
+        }
+
+        protected override void Leave()
+        {
+            var jobs = ProviderManager.Instance.JobInfomationProvider;
+            foreach (var member in Data.OwnedCharacterList)
+            {
+                jobs.UpdateMaxHP(member);
+                jobs.UpdateMaxMP(member);
+            }
+            if (!isAfterTrade && !IsDressChanged())
+            {
+                base.Leave();
+                return;
+            }
+            string message =
+                SystemConfig.Instance.ReequipMode == ReequipMode.MostPowerful
+                    ? "MENU_JOB_CHANGE_EQUIP_MOST_POWERFUL"
+                    : "MENU_JOB_CHANGE_EQUIP_REMOVE";
+            Ask((close, _) => CommonPopup.Tell([message], close), Dress);
+        }
+
+        /// <summary>Some abilities allow what a trade does not.</summary>
+        bool IsDressChanged()
+        {
+            var rules = ProviderManager.Instance.EquipmentAbilityProvider;
+            var now = Member.EquipmentAbilitys;
+            return before!.Except(now).Concat(now.Except(before!)).Any(rules.IsChangeEquipmentAfterChangeAbility);
+        }
+
+        void Dress()
+        {
+            if (SystemConfig.Instance.ReequipMode == ReequipMode.MostPowerful)
+                client.SetStrongestEquip(Member.Id);
+            else
+                client.RemoveAllEquip(Member.Id);
+            isAfterTrade = false;
+            if (MenuManager.Instance.Screen?.ScreenOf(MenuCommandId.Equipment) is MemberScreen equipment)
+                GoOn(equipment, () => equipment.Open(TargetIndex));
+            else
+                base.Leave();
+        }
+    }
+}
+
+// What differs between the two stands in their templates.
+namespace Vorn.UI.KeyInput
+{
+    public sealed partial class AbilityChangeController : AbilitiesScreen;
+}
+
+namespace Vorn.UI.Touch
+{
+    public sealed partial class AbilityChangeController : AbilitiesScreen;
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+using Engine;
+using Serial;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Management;
+
+namespace Vorn.UI;
+
+/// <summary>What a trade is to a member: how far he has come in it, and what it lets him wear; or what is told about it.</summary>
+public sealed partial class TradeSheet : Component
+{
+    partial Label nameText { get; set; }
+    partial Node? progress { get; set; }
+    partial Label? jobLevelText { get; set; }
+    partial Node? abpParent { get; set; }
+    partial Label? currentABPText { get; set; }
+    partial Node? jobMasterText { get; set; }
+    partial TradeKinds wear { get; set; }
+
+    /// <summary>Takes the place of the facts.</summary>
+    partial Label? descriptionText { get; set; }
+    partial Node? facts { get; set; }
+
+    public void Show(OwnedCharacterData member, int jobId)
+    {
+        var job = MasterManager.GetData<Job>(jobId);
+        nameText.Text = MenuText.Named(job?.MesIdName);
+        descriptionText?.Text = MenuText.Named(job?.MesIdDescription);
+        if (progress is not null)
+            ShowProgress(member, jobId);
+        wear.Show(jobId);
+    }
+
+    void ShowProgress(OwnedCharacterData member, int jobId)
+    {
+        bool isMaster = ProviderManager.Instance.JobInfomationProvider.IsJobMaster(member, jobId);
+        var (practice, needed) = JobProgress.Of(member, jobId);
+        jobLevelText?.Text = JobProgress.LevelOf(member, jobId).ToString(CultureInfo.InvariantCulture);
+        currentABPText?.Text = string.Create(CultureInfo.InvariantCulture, $"{practice}{MenuText.Of("MENU_TOP_SLASH")}{needed}");
+        abpParent?.Active = !isMaster;
+        jobMasterText?.Active = isMaster;
+    }
+
+    public void Tell(bool isDescription)
+    {
+        descriptionText?.Node.Active = isDescription;
+        facts?.Active = !isDescription;
+    }
+}
+
+/// <summary>What a trade lets its wearer put on, kind by kind.</summary>
+public sealed partial class TradeKinds : Component
+{
+    readonly LiveList<IconTextView> kinds = new();
+
+    /// <summary>Both in place of single kinds.</summary>
+    partial Node everythingText { get; set; }
+    partial Node nothingText { get; set; }
+
+    public void Show(int jobId)
+    {
+        var rules = ProviderManager.Instance.JobInfomationProvider;
+        everythingText.Active = rules.IsAll(jobId);
+        nothingText.Active = rules.IsNothingAllEquip(jobId);
+        bool isListed = !everythingText.Active && !nothingText.Active;
+        var icons = rules.GetEquipIconList(jobId).Select(static id => MasterManager.GetData<Icon>(id)).OfType<Icon>().ToList();
+        for (int i = 0; i < kinds.Count; i++)
+        {
+            var icon = isListed ? icons.ElementAtOrDefault(i) : null;
+            kinds[i]?.Node.Active = icon is not null;
+            if (icon is not null)
+                kinds[i]?.SetIconText($"<{icon.TagName}>");
+        }
+    }
+}

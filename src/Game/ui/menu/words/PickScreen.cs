@@ -1,0 +1,51 @@
+using Engine;
+
+namespace Vorn.UI;
+
+/// <summary>One of these, please: something from the bags, or a place to travel to.</summary>
+public sealed partial class PickScreen : MenuScreen
+{
+    static readonly ListKeys rows = new() { Columns = 2, PageLines = 4 };
+
+    Choice<SelectFieldContentData, PickRow> list = null!;
+    IReadOnlyList<SelectFieldContentData> entries = [];
+    string title = "";
+
+    partial Label titleText { get; set; }
+    partial Label noItemText { get; set; }
+    partial CustomScrollView entryList { get; set; }
+    partial ItemTale descriptionController { get; set; }
+
+    /// <summary>Hears the number of what was picked; 0 for nothing.</summary>
+    public Action<int>? Selected { get; set; }
+
+    /// <summary>To be said before it is opened.</summary>
+    public void Offer(string title, IReadOnlyList<SelectFieldContentData> entries) => (this.title, this.entries) = (title, entries);
+
+    protected override IChoice?[] Lists()
+    {
+        list = new(entryList, rows)
+        {
+            Remembers = false,
+            Focused = e => descriptionController.Show(MenuText.Named(e.DescriptionMessageId)),
+            Chosen = e => Answer(e.UniqueId),
+        };
+        return [list];
+    }
+
+    protected override void Refresh()
+    {
+        titleText.Text = title;
+        noItemText.Node.Active = entries.Count == 0;
+        descriptionController.Show("");
+        list.Show(entries, 0);
+    }
+
+    protected override void Leave() => Answer(0);
+
+    void Answer(int id)
+    {
+        Close();
+        Selected?.Invoke(id);
+    }
+}

@@ -1,0 +1,53 @@
+using Engine;
+using Game.Tests.Battle;
+using Vorn.Battle;
+using Vorn.Interpreter;
+using Vorn.Interpreter.Instructions;
+using Vorn.Map;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
+namespace Vorn.Tests;
+
+/// <summary>A defeat by the lighthouse costs no scene that was seen already.</summary>
+public sealed class OnceMoreTests
+{
+    static readonly int[] laterFlags = [35, 36, 37, 38, 41]; // tamsin_joined and what follows, page_kept
+    const int morning = 12;
+
+    [Fact]
+    public void Whoever_loses_stands_before_the_lighthouse_again_at_once()
+    {
+        using var field = new PlayedField();
+        foreach (int flag in laterFlags)
+            DataStorage.Instance.Set("ScenarioFlag1", flag, 0);
+        Membership.SecededCharacter(4, true);
+        var walk = new LoadData();
+        walk.NextMapData(morning, 2, ViewType.Normal);
+        Interpreter.Instructions.Field.Events.EventGotoMap(walk, false, false);
+        field.Host.Step(120);
+        field.Until(State.Player, 10);
+        TourTests.Travel(field, new(12, 11), PlayedField.Player.Node.Layer);
+        ReadOn(120);
+
+        PlayedBattle.Fell(PlayedBattle.Players);
+        field.Host.Until(() => PlayedBattle.Controller.State != BattleController.BattleState.Play, 10);
+        ReadOn(20);
+        Assert.All(PlayedBattle.Players, p => Assert.Equal(Skirmish.Of(p).ConfirmedMaxHp(), Skirmish.Of(p).CurrentHP));
+
+        void ReadOn(float seconds)
+        {
+            for (
+                int i = 0;
+                i < seconds * 60
+                    && !(PlayedField.Now == State.Battle && PlayedBattle.Controller.State == BattleController.BattleState.Play);
+                i++
+            )
+            {
+                if (i % 20 == 0)
+                    field.Host.Tap(Key.Z);
+                field.Host.Step();
+            }
+            Assert.Equal((State.Battle, BattleController.BattleState.Play), (PlayedField.Now, PlayedBattle.Controller.State));
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using Engine;
+using Engine.Tests;
+using Vorn.Data.Master;
+using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.UI;
+
+namespace Vorn.Tests;
+
+/// <summary>Names and things that the player picks in conversations.</summary>
+[Trait("Speed", "Slow")]
+public sealed class PickerTests : IDisposable
+{
+    const int firstWord = 9001;
+
+    readonly PlayedField field;
+
+    public PickerTests()
+    {
+        PlayedField.Size = (1280, 720);
+        field = new();
+        var cordial = MasterManager.GetList<Content>().First(c => c is { TypeId: 1, TypeValue: 1 });
+        MasterManager.SetMaster(
+            MasterBase.Parse<Content>(
+                Content.Table.Header
+                    + string.Concat(
+                        MasterManager
+                            .GetList<Content>()
+                            .Select(c =>
+                                $"\r\n{c.Id},{c.MesIdName},{c.MesIdBattle},{c.MesIdDescription},{c.IconId},{c.TypeId},{c.TypeValue}"
+                            )
+                    )
+                    + string.Concat(
+                        Enumerable
+                            .Range(firstWord, 5)
+                            .Select(i =>
+                                $"\r\n{i},{cordial.MesIdName},,{cordial.MesIdDescription},0,{(int)Defaine.Content.ContentType.Keyword},0"
+                            )
+                    )
+            )
+        );
+        foreach (int word in (int[])[firstWord + 2, firstWord, firstWord + 1])
+            new UserDataClient().AddKeyWord(word);
+    }
+
+    public void Dispose()
+    {
+        field.Dispose();
+        PlayedField.Size = (320, 180);
+    }
+
+    void Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+            field.Host.Tap(key);
+    }
+
+    static int Picked => DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0);
+
+    [Fact]
+    public void One_asks_about_the_newest_word_first()
+    {
+        var client = SecretWordUIClient.Instance;
+        client.Open();
+        field.Host.Step(10);
+        field.Host.Save("/tmp/things_w1.png");
+        Press(Key.Z);
+        field.Host.Save("/tmp/things_w2.png");
+        Press(Key.Z);
+        Assert.Equal((WordCommand.Ask, firstWord + 1, false), (client.SelectedCommand, Picked, client.IsOpen));
+
+        client.Open(firstWord); // one that was just learnt
+        field.Host.Step(10);
+        Press(Key.Z);
+        Assert.Equal((WordCommand.None, true), (client.SelectedCommand, client.IsOpen));
+        Press(Key.X);
+        Assert.Equal((WordCommand.Cancel, 0, false), (client.SelectedCommand, Picked, client.IsOpen));
+    }
+
+    [Fact]
+    public void A_thing_is_picked_or_nothing()
+    {
+        var client = SelectFieldContentClient.Instance;
+        client.Open(PickedKind.UseItem);
+        field.Host.Step(10);
+        field.Host.Save("/tmp/things_w3.png");
+        Press(Key.Z);
+        Assert.Equal((true, Bags.Things()[0].ContentId), (client.IsSelectComplete, Picked));
+        client.Open(PickedKind.UseItem);
+        field.Host.Step(10);
+        Press(Key.X);
+        Assert.Equal((true, 0), (client.IsSelectComplete, Picked));
+    }
+
+    [Fact]
+    public void The_words_of_the_menu()
+    {
+        var host = new ScreenHost<WordsScreen>(UIResourceLoader.GroupName.Menu, "words_info");
+        host.Open(PopupManager.Instance!.PopupParent);
+        for (int i = 0; i < 30; i++)
+        {
+            field.Host.Step();
+            host.Update();
+        }
+        field.Host.Save("/tmp/things_w4.png");
+        Assert.True(host.IsOpen);
+    }
+}
