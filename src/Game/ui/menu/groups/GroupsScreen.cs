@@ -52,11 +52,20 @@ namespace Vorn.UI
 
         bool IsComplete => Result().All(group => group.Any(id => id != 0));
 
-        int[][] Result() => [.. Enumerable.Range(0, groups).Select(g => Enumerable.Range(0, Size).Select(i => chosen[PlaceOf(g, i)]).ToArray())];
+        int[][] Result() =>
+            [.. Enumerable.Range(0, groups).Select(g => Enumerable.Range(0, Size).Select(i => chosen[PlaceOf(g, i)]).ToArray())];
 
         protected override IChoice?[] Lists()
         {
-            places = new(placeList, new OpenKeys(IsInUse) { Columns = columns, Lines = Ends.Stop, Sides = Ends.Stop })
+            places = new(
+                placeList,
+                new OpenKeys(IsInUse)
+                {
+                    Columns = columns,
+                    Lines = Ends.Stop,
+                    Sides = Ends.Stop,
+                }
+            )
             {
                 Focused = Look,
                 Chosen = _ => Next(),
@@ -64,7 +73,15 @@ namespace Vorn.UI
                 IsOneTap = true,
                 Remembers = false,
             };
-            candidates = new(candidateList, new() { Columns = 7, Lines = Ends.Stop, Sides = Ends.Stop })
+            candidates = new(
+                candidateList,
+                new()
+                {
+                    Columns = 7,
+                    Lines = Ends.Stop,
+                    Sides = Ends.Stop,
+                }
+            )
             {
                 Focused = Look,
                 Chosen = Take,
