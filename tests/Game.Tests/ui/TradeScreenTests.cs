@@ -91,7 +91,9 @@ public sealed partial class TradeScreenTests : IDisposable
         while (Menu.Step > 0)
             Press(Key.X);
         var commands = SystemConfig.Instance.GetCommandMenuData().Contents;
-        int now = commands.FindIndex(c => c.Id == (MenuCommandId)Menu.Node.Gather<MenuCommandRow>().Living().First(r => r.Node.Find("lit")!.Active).Entry!.Id),
+        int now = commands.FindIndex(c =>
+                c.Id == (MenuCommandId)Menu.Node.Gather<MenuCommandRow>().Living().First(r => r.Node.Find("lit")!.Active).Entry!.Id
+            ),
             to = commands.FindIndex(c => c.Id == command);
         for (; now < to; now++)
             Press(Key.DownArrow);
@@ -107,7 +109,10 @@ public sealed partial class TradeScreenTests : IDisposable
         var client = new OwnedCharacterClient();
         client.ChangeCommand(user.Id, Rows.Job.lamplighter);
         client.SwitchJob(user.Id, Rows.Job.lamplighter);
-        client.AddAbility(user.Id, MasterManager.GetList<Ability>().First(a => a is { AbilityGroupId: 1, AbilityLv: 1, MenuFunctionGroupId: not 0 }).Id);
+        client.AddAbility(
+            user.Id,
+            MasterManager.GetList<Ability>().First(a => a is { AbilityGroupId: 1, AbilityLv: 1, MenuFunctionGroupId: not 0 }).Id
+        );
         int mp = user.Parameter.CurrentMP;
         UserDataManager.Instance.OwnedCharacterList[1].Parameter.CurrentHP = 1;
         Open(MenuCommandId.Magic);
@@ -129,7 +134,11 @@ public sealed partial class TradeScreenTests : IDisposable
     public void The_party_stays_whole(int seed)
     {
         var random = new Random(seed);
-        var learned = MasterManager.GetList<Content>().Where(c => c.Id is > 880 and < 1000 && c.TypeId is 4 or 7).Select(c => c.Id).ToList();
+        var learned = MasterManager
+            .GetList<Content>()
+            .Where(c => c.Id is > 880 and < 1000 && c.TypeId is 4 or 7)
+            .Select(c => c.Id)
+            .ToList();
         foreach (var member in UserDataManager.Instance.OwnedCharacterList)
             member.LearningAbilitys.AddRange(learned.Where(_ => random.Next(3) == 0).Except(member.LearningAbilitys));
         int things = Things();

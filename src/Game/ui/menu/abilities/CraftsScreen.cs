@@ -74,7 +74,10 @@ namespace Vorn.UI
         void Use(Craft craft)
         {
             var owned = craft.Owned!;
-            if (MasterManager.GetData<FunctionGroup>(owned.Ability.MenuFunctionGroupId) is { Function1Id: (int)FunctionType.ScriptExecution } group)
+            if (
+                MasterManager.GetData<FunctionGroup>(owned.Ability.MenuFunctionGroupId) is
+                { Function1Id: (int)FunctionType.ScriptExecution } group
+            )
             {
                 new OwnedCharacterClient().UseNontarget(Member.Id, owned.Ability.Id, isPaid =>
                 {

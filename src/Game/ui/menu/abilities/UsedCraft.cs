@@ -23,6 +23,5 @@ public sealed class UsedCraft(int userId, OwnedAbility craft) : IRemedy
 
     public bool Helps(int memberId) => client.IsUseAbility(craft.Ability.Id, userId, memberId, false);
 
-    public void Use(params int[] memberIds) =>
-        client.UseAbilityByValue(userId, craft.Ability.Id, Array.FindAll(memberIds, Helps), false);
+    public void Use(params int[] memberIds) => client.UseAbilityByValue(userId, craft.Ability.Id, Array.FindAll(memberIds, Helps), false);
 }
