@@ -68,6 +68,7 @@ public sealed partial class MessageWindow : MainGamePart
         SaveWindowClient.Instance.Update();
         PartySettingClient.Instance.Update();
         SecretWordUIClient.Instance.Update();
+        ChangeNameUIManager.Instance.Update();
         SelectFieldContentClient.Instance.Update();
     }
 
