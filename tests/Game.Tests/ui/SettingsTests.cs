@@ -116,6 +116,14 @@ public sealed class SettingsTests
         Assert.Equal(speed / 2, Vorn.Message.MessageWindowManager.Instance!.messageSpeed, .001f);
         Press(field.Host, Key.RightArrow);
         Assert.Equal(0, config.MessageSpeed);
+        Assert.Equal(
+            0,
+            Engine.Tests.Allocation.Of(() =>
+            {
+                for (int i = 0; i < 50; i++)
+                    Scenes.Any<MainMenuScreen>()!.UpdateController();
+            })
+        );
 
         Press(field.Host, Key.X, Key.X);
         field.Until(State.Player);
