@@ -33,7 +33,7 @@ public sealed partial class PartyWindow : Component
     public IChoice Create(Action<int> memberChosen)
     {
         this.memberChosen = memberChosen;
-        return Places = new(memberList, new PartyKeys(IsOpen)) { Chosen = Choose, IsOneTap = true };
+        return Places = new(memberList, new OpenKeys(IsOpen) { Lines = Ends.Around }) { Chosen = Choose, IsOneTap = true };
     }
 
     protected override void OnHidden() => IsMoving = false;
