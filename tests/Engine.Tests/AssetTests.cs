@@ -113,6 +113,6 @@ public sealed class AssetTests : IDisposable
         Assert.Equal("x.png", table.Find("common/Splash/splash"));
         Assert.Null(table.Find("common", "b"));
         Assert.Empty(table.Keys("lost"));
-        Assert.ThrowsAny<ArgumentException>(() => AddressTable.Read("""{"keys":["a","a"],"values":["{}","{}"]}"""));
+        Assert.Throws<FormatException>(() => AddressTable.Read("""{"keys":["a","a"],"values":["{}","{}"]}"""));
     }
 }

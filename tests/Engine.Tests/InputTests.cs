@@ -84,4 +84,23 @@ public sealed class InputTests : IDisposable
         Assert.Equal((0f, Vector2.Zero, null, true), (Input.Value(PadAction.Cancel), Input.Move, Input.Pad, Input.Up(Key.JoystickButton1)));
         Assert.Equal([pad], lost);
     }
+
+    [Fact]
+    public void Two_pads_that_vanish_together_leave_no_button_behind()
+    {
+        host.Tap(PadAction.Cancel);
+        var pads = new[] { Input.Pad!, Input.Pad! with { Id = Input.Pad!.Id + 1 } };
+        Input.Put(InputEvent.Found(pads[1]));
+        host.Step();
+        Input.Put(InputEvent.Pad(pads[1].Id, PadAction.Menu, 1));
+        host.Step();
+        Window.Focus(false); // lets go of all keys, but not of what the pad tells
+        host.Step(2);
+        Window.Focus(true);
+        host.Step();
+        foreach (var pad in pads)
+            Input.Put(InputEvent.Lost(pad.Id));
+        host.Step(3);
+        Assert.False(Input.AnyHeld);
+    }
 }

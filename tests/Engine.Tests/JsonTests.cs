@@ -158,7 +158,7 @@ public sealed partial class JsonTests
         Assert.Equal("""{"keys":[7,0],"values":[true,false]}""", Json.WriteMap(map));
         Assert.Equal(map, Json.ReadMap<Mood, bool>(Json.WriteMap(map)));
         Assert.Equal([1, 2], Json.ReadMap<int, int>("""{"keys":[1,2,3],"values":[4,5]}""")!.Keys);
-        Assert.ThrowsAny<ArgumentException>(() => Json.ReadMap<int, int>("""{"keys":[1,1],"values":[4,5]}"""));
+        Assert.Throws<FormatException>(() => Json.ReadMap<int, int>("""{"keys":[1,1],"values":[4,5]}"""));
         Assert.Null(Json.ReadList<int>("{}"));
     }
 

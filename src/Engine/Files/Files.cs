@@ -27,6 +27,30 @@ public static class Files
         }
     }
 
+    static FileStream? claim;
+
+    /// <summary>Keeps the folder for this program; false when another one has it. What that left half written when it was ended is cleared away.</summary>
+    internal static bool Claim()
+    {
+        string path = At("running");
+        try
+        {
+            Directory.CreateDirectory(Folder);
+            claim ??= new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            foreach (string left in Directory.EnumerateFiles(Folder, "*.new*", SearchOption.AllDirectories))
+                File.Delete(left);
+            return true;
+        }
+        catch (IOException) when (claim is null && File.Exists(path))
+        {
+            return false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return true; // nothing can be written here, so nobody is disturbed
+        }
+    }
+
     public static bool Exists(string name) => File.Exists(At(name));
 
     public static byte[]? Read(string name) => Exists(name) ? File.ReadAllBytes(At(name)) : null;

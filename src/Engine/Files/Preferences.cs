@@ -7,8 +7,11 @@ namespace Engine;
 public static class Preferences
 {
     const string File = "preferences.json";
+    const int Patience = 10_000;
     static OrderedMap<string, string>? values;
-    static bool isChanged;
+    static bool isChanged,
+        isDamaged;
+    static long nextTry;
 
     static Preferences() => Loop.Inner[1] += Save;
 
@@ -34,21 +37,29 @@ public static class Preferences
     /// <summary>Writes now what has changed.</summary>
     public static void Save()
     {
+        if (isChanged && Environment.TickCount64 >= nextTry)
+            Write();
+    }
+
+    /// <summary>What can't be written is tried again after a while, and when the program ends.</summary>
+    internal static void Write()
+    {
         if (!isChanged)
             return;
-        isChanged = false;
         try
         {
-            Files.Write(File, Encoding.UTF8.GetBytes(Json.WriteMap(Values)));
+            Files.Write(File, Encoding.UTF8.GetBytes(Json.WriteMap(Values)), isDamaged ? File + ".damaged" : null);
+            (isChanged, isDamaged, nextTry) = (false, false, 0);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            nextTry = Environment.TickCount64 + Patience;
             Log.Error($"The preferences could not be written: {e.Message}");
         }
     }
 
     /// <summary>Forgets what is in memory, so that the next question reads the file.</summary>
-    internal static void Reload() => (values, isChanged) = (null, false);
+    internal static void Reload() => (values, isChanged, isDamaged, nextTry) = (null, false, false, 0);
 
     static OrderedMap<string, string> Values => values ??= Load();
 
@@ -61,6 +72,7 @@ public static class Preferences
         catch (Exception e)
         {
             Log.Error($"The preferences cannot be read, so they begin anew: {e.Message}");
+            isDamaged = true; // they are put aside
             return [];
         }
     }

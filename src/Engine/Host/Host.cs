@@ -25,6 +25,8 @@ public sealed unsafe partial class Host : IDisposable
             using var host = new Host(options);
             if (Assets.Nearest("content") is var sources && Directory.Exists(sources))
                 Reload.Watch(sources); // only where the game is made
+            else if (!Files.Claim())
+                throw new NotSupportedException("The game is running already.");
             host.Run();
             return 0;
         }
@@ -120,6 +122,7 @@ public sealed unsafe partial class Host : IDisposable
     {
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
+        using var tooLarge = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileTooLarge, GoOn);
         var pacer = new Pacer();
         ulong last = SDL_GetTicksNS();
         while (!Window.IsQuitting)
@@ -144,6 +147,11 @@ public sealed unsafe partial class Host : IDisposable
         if (Window.Failure is { } why)
             throw new NotSupportedException(why);
     }
+
+    /// <summary>The system's number for a write beyond the largest file that it allows. The write itself fails then, and that is enough.</summary>
+    const int FileTooLarge = 25;
+
+    static void GoOn(PosixSignalContext signal) => signal.Cancel = true;
 
     /// <summary>Whoever ends the program from outside is obeyed, but in good order.</summary>
     static void Leave(PosixSignalContext signal)
@@ -181,7 +189,7 @@ public sealed unsafe partial class Host : IDisposable
         InputLog.End();
         Notices.Quit();
         Loop.Step(1f / Rate);
-        Preferences.Save();
+        Preferences.Write();
         FileWork.Finish();
         Clean();
         Speaker.Close();

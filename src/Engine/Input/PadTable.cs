@@ -144,10 +144,11 @@ sealed class PadTable
             Current = null;
         for (int action = 0; action < actions; action++)
         {
-            bool isHeld = Held((PadAction)action);
-            if (values[action] > PressPoint && !isHeld)
+            if (Held((PadAction)action))
+                continue; // on another pad
+            if (values[action] > PressPoint)
                 crossed |= 1 << action;
-            SetKey(action, isHeld, keys);
+            SetKey(action, false, keys);
         }
         Input.Tell(pad, found: false);
     }

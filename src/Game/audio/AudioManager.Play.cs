@@ -42,6 +42,18 @@ partial class AudioManager
         float position = 0
     ) => PlayOnStaticChannel(AudioType.ENV, soundId, (int)channel, fadeTime, seekTime, position, false);
 
+    /// <summary>What plays begins anew in the other version.</summary>
+    public static void ChangeMusic(BgmType type) =>
+        Bind(audio =>
+        {
+            int playing = audio.GetPlayingBgmId(BgmChannel.Primary);
+            audio.Stop(BgmChannel.Primary, isSavePitch: true);
+            audio.RemoveBgmAssetInstance();
+            SystemConfig.Instance.BgmType = type;
+            if (playing != 0)
+                audio.PlayBgm(playing, isRestorePitch: true);
+        });
+
     public static void PlayTitleBgm() => Bind(audio => audio.PlayBgm(TitleBgmId));
 
     int PlayOnStaticChannel(AudioType type, int soundId, int channel, float fadeTime, float seekTime, float position, bool isRestorePitch)

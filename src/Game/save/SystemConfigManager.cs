@@ -19,8 +19,14 @@ public sealed class SystemConfigManager
     /// <summary>What was read or written last; nothing before the first time.</summary>
     public SystemSaveData? GetLatestSystemSaveData() => saveData;
 
-    /// <summary>Reads what was stored and puts it in force.</summary>
-    public void Initialize() => FromJson(Preferences.Get(FileName, ""));
+    /// <summary>Reads what was stored and puts it in force. The window is only put in order when the program starts.</summary>
+    public void Initialize()
+    {
+        bool isStart = saveData is null;
+        FromJson(Preferences.Get(FileName, ""));
+        if (isStart && saveData is not null)
+            ScreenSettings.Read(saveData);
+    }
 
     public void FromJson(string json)
     {
@@ -48,6 +54,7 @@ public sealed class SystemConfigManager
             SeVolume = Live.SeVolume,
             BgmType = (int)Live.BgmType,
         };
+        ScreenSettings.Write(saveData);
         return Json.Write(saveData);
     }
 

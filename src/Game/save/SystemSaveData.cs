@@ -17,4 +17,9 @@ public sealed partial class SystemSaveData
     public float BgmVolume { get; set; } = AudioManager.DefaultVolume;
     public float SeVolume { get; set; } = AudioManager.DefaultVolume;
     public int BgmType { get; set; }
+
+    /// <summary>An <see cref="Engine.WindowMode"/>, and the window's size; 0 for one that nobody has chosen.</summary>
+    public int ScreenMode { get; set; }
+    public int Width { get; set; }
+    public int Height { get; set; }
 }

@@ -8,6 +8,7 @@ namespace Engine.Tests;
 /// </summary>
 public sealed partial class Steering : Component
 {
+    [MayBeEmpty]
     readonly LiveList<Control> controls = new();
     bool wasWriting;
 

@@ -14,6 +14,7 @@ using BattleState = Vorn.Battle.BattleController.BattleState;
 namespace Game.Tests.Battle;
 
 /// <summary>Everything in the tables that somebody can do is done in a real fight: what its row promises has to happen, and to the right side.</summary>
+[Trait("Speed", "Slow")]
 public sealed class EveryActTests : IDisposable
 {
     const int hares = 8,

@@ -8,6 +8,7 @@ using Vorn.UI;
 namespace Game.Tests.Battle;
 
 /// <summary>Rules that only show in a whole fight.</summary>
+[Trait("Speed", "Slow")]
 public sealed class PlayedRuleTests
 {
     const int hareAndMoss = 7,

@@ -8,6 +8,7 @@ using static Vorn.Tests.PlayedField;
 namespace Vorn.Tests;
 
 /// <summary>Ways behind walls, in the back corridor of the guild.</summary>
+[Trait("Speed", "Slow")]
 public sealed class HiddenWayTests : IDisposable
 {
     const int seesHiddenWays = 345;
@@ -61,6 +62,7 @@ public sealed class HiddenWayTests : IDisposable
 }
 
 /// <summary>What comes onto a map later, and what goes with it.</summary>
+[Trait("Speed", "Slow")]
 public sealed class LaterThingTests
 {
     static PlayedField With(string walls, string[] things, params string[] later)

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Tests;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
@@ -70,14 +71,41 @@ public sealed class LogScreenTests : IDisposable
         Assert.Equal(100, Coins);
         UserDataManager.Instance.OwendGil = 200;
         Press(Key.Z, Key.Z); // "signed"; the same page again
-        field!.Host.Save("/tmp/sv/ask.png");
         Press(Key.Z); // no
         Assert.Equal(100, Coins);
         Press(Key.Z, Key.LeftArrow, Key.Z);
         Assert.Equal(200, Coins);
         Press(Key.Z);
-        field!.Host.Save("/tmp/sv/list.png");
         Press(Key.X);
         Assert.False(host!.IsOpen);
+    }
+
+    [Fact]
+    public void Fingers_look_at_a_page_first()
+    {
+        Open(isTouch: true);
+        UserDataManager.Instance.OwendGil = 300;
+        var page = Scenes.Any<SignScreen>()!.Node.Gather<SaveContentController>().Find(p => p.Entry?.Id == 2)!.clickController.Node.Box!;
+        var place = page.ToWindow(new(page.Area.X + 200, page.Area.Y + 50));
+        field!.Host.Point(place.X, place.Y);
+        Press(Key.Mouse0);
+        Assert.False(Slots.SaveSlotDataList[1].IsSuccess);
+        Press(Key.Mouse0);
+        Assert.True(Slots.SaveSlotDataList[1].IsSuccess);
+    }
+
+    [Fact]
+    public void The_log_takes_no_memory_while_it_stands_still()
+    {
+        Open(isTouch: false);
+        Step(10);
+        Assert.Equal(
+            0,
+            Allocation.Of(() =>
+            {
+                for (int i = 0; i < 100; i++)
+                    host!.Update();
+            })
+        );
     }
 }

@@ -67,4 +67,14 @@ public sealed class SavedGameTests
         );
         Assert.True(slots.GetTargetSaveSlotData(2) is SavedGame { IsLater: true });
     }
+
+    [Fact]
+    public void The_player_hears_when_the_game_could_not_be_saved_by_itself()
+    {
+        using var field = new PlayedField();
+        Directory.Delete(Path.Combine(Engine.Files.Folder, "Save"), true);
+        Engine.Files.Write("Save", "no folder"u8);
+        SaveSlotManager.Instance.SaveAutomatically();
+        Assert.True(FadeMessageClient.Instance.IsPlaying());
+    }
 }

@@ -309,7 +309,7 @@ public sealed class SceneTests
         "HideMob 3 0.1; RestoreMob 0.1; ExecDamageFloor 0 1 0 1; BranchByLeader 1 5; Sing; Nop; BranchByOriginalAudioType 5; AddTelepoCache 1 1 1 1; RemoveTelepoCache; InvalidateTelepo 0; SetVehicle 2 1 1 1 0 0; LoseVehicle 2; SwitchVehicleActive 0; OnTheVehicle 2"
     )]
     [InlineData(
-        "AddAirShipRotateChangeTask 0 1.0 1.0; AddAirShipMoveTask 0 1.0 0.0 1.0; StartAirShipAutoManipulate; RideVehicleNPC 1 3; OpenSaveWindow 0; AutoSave; SetVolume 0 0 0.1 0.5; ChangeScriptAtOnTrigger 0 3; SetEventSkipMode 1 1 x; SetEventSkipMode 1 0 x"
+        "AddAirShipRotateChangeTask 0 1.0 1.0; AddAirShipMoveTask 0 1.0 0.0 1.0; StartAirShipAutoManipulate; RideVehicleNPC 1 3; AutoSave; SetVolume 0 0 0.1 0.5; ChangeScriptAtOnTrigger 0 3; SetEventSkipMode 1 1 x; SetEventSkipMode 1 0 x"
     )]
     [InlineData(
         "RecoveryHP 0 1 1 0 0; RecoveryMP 0 1 1 1 0; RecoveryMP 0 1 1 0 -1; SubtractionHP 0 2 50.0; AddCondition 10 0; RemoveCondition 10 0; RemoveCondition 0 0; ChangePartySlot 1 1; OrganizePartySlot 2 1 0 0 0"

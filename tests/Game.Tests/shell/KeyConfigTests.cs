@@ -146,13 +146,20 @@ public sealed partial class KeyConfigTests : IDisposable
     {
         var pad = KeyConfigSetting.SwitchGamePadKeyAssign(Key.Action, Menu, KeyConfigSetting.GetGamePadDefaultKeyConfig(GamePadType.Xbox));
         Assert.Equal((Menu, Enter), (pad[GameKey.Action], pad[GameKey.Menu]));
-        var keyboard = KeyConfigSetting.SwitchKeyAssign(
-            InputDeviceType.KeyBoard,
-            Key.Menu,
-            Engine.Key.Z,
-            KeyConfigSetting.GetKeyboardDefaultKeyConfig()
-        );
-        Assert.Equal((Engine.Key.Z, Engine.Key.Return), (keyboard[GameKey.Menu][0].KeyCode, keyboard[GameKey.Action][0].KeyCode));
+        var keyboard = KeyConfigSetting.GetKeyboardDefaultKeyConfig();
+        Assert.True(KeyConfigSetting.SwitchKeyAssign(Key.Menu, Engine.Key.Z, keyboard));
+        Assert.Equal("Return Z", $"{keyboard[GameKey.Action][0].KeyCode} {keyboard[GameKey.Menu][0].KeyCode}");
+    }
+
+    [Fact]
+    public void Arrows_keep_their_ways()
+    {
+        var keyboard = KeyConfigSetting.GetKeyboardDefaultKeyConfig();
+        Assert.True(KeyConfigSetting.SwitchKeyAssign(Key.Up, Engine.Key.E, keyboard));
+        Assert.Equal([Engine.Key.E, Engine.Key.UpArrow], keyboard[GameKey.Up].Select(k => k.KeyCode));
+        Assert.False(KeyConfigSetting.SwitchKeyAssign(Key.Down, Engine.Key.A, keyboard)); // an arrow is nothing to give in return
+        Assert.True(KeyConfigSetting.SwitchKeyAssign(Key.Up, Engine.Key.A, keyboard));
+        Assert.Equal(Engine.Key.E, keyboard[GameKey.SwitchLeft][0].KeyCode);
     }
 
     [Fact]
@@ -161,7 +168,7 @@ public sealed partial class KeyConfigTests : IDisposable
         var settings = SystemConfig.Instance;
         var manager = SystemConfigManager.Instance;
         manager.Initialize();
-        KeyConfigSetting.SwitchKeyAssign(InputDeviceType.KeyBoard, Key.Action, Engine.Key.F5, settings.KeyboardKeySettings);
+        KeyConfigSetting.SwitchKeyAssign(Key.Action, Engine.Key.F5, settings.KeyboardKeySettings);
         KeyConfigSetting.SwitchGamePadKeyAssign(Key.Action, Menu, settings.GamePadKeySettings[GamePadType.DualShock4]);
         manager.Save();
         settings.KeyboardKeySettings[GameKey.Action][0].keyCode = 0; // changed, but not saved

@@ -56,14 +56,4 @@ public sealed class ReloadTests
         Begin();
         Assert.Null(Window.Failure);
     }
-
-    [Fact]
-    public void Screens_that_are_not_there_cannot_be_chosen()
-    {
-        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (320, 180) });
-        host.Until(() => IsAt("Title"), 10);
-        GamepadPopupManager.Instance!.ShowGamepadPopup(GamepadPopupType.SWITCH_TO_TOUCH);
-        host.Step(60);
-        Assert.Equal((true, null), (SystemConfig.Instance.IsTouchGamepadEnabled, Scenes.Any<Popup>()));
-    }
 }

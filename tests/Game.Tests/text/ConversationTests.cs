@@ -34,6 +34,7 @@ public sealed class ConversationTests
             if (MessageSelectClient.Instance.IsSelecting())
             {
                 questions++;
+                field.Host.Step(20); // a moment in which answers hear nothing
                 Answer(field, hasMouse);
             }
             else if (talk.IsEndWaiting() && talk.IsPlaying() || talk.IsNewPageInputWaiting())

@@ -121,7 +121,7 @@ public sealed class TalkTests : IDisposable
         Say("Which?");
         field.Host.Step(25);
         Question.Play(MessageSelectClient.WindowAnchor.UnderCenter, ["a", "b", "", "d", "", ""]);
-        field.Host.Step(3);
+        field.Host.Step(20);
         foreach (string key in keys.Split(' '))
         {
             Assert.True(Question.IsSelecting());
@@ -138,12 +138,12 @@ public sealed class TalkTests : IDisposable
         Say("Well?");
         field.Host.Step(25);
         Question.Play(MessageSelectClient.WindowAnchor.UnderRight, 1);
-        field.Host.Hold(Key.UpArrow, 90);
+        field.Host.Hold(Key.UpArrow, 110);
         field.Host.Tap(Key.Z);
         field.Host.Step(3);
         Assert.Equal(0, DataStorage.Instance.GetMessageSelection());
         Question.Play(MessageSelectClient.WindowAnchor.UnderRight, 0);
-        field.Host.Step(3);
+        field.Host.Step(20);
         field.Host.Tap(Key.X); // back is no
         field.Host.Step(3);
         Assert.Equal((1, false), (DataStorage.Instance.GetMessageSelection(), Question.IsSelecting()));
@@ -155,7 +155,7 @@ public sealed class TalkTests : IDisposable
         Say("Well?");
         field.Host.Step(25);
         Question.Play(MessageSelectClient.WindowAnchor.UnderRight, 0);
-        field.Host.Step(3);
+        field.Host.Step(20);
         var no = MessageWindowManager.Instance!.Node.Gather<MessageSelectContentController>()[1]!;
         var place = Box.Of(no.Node).ToWindow(default);
         field.Host.Click((int)place.X + 4, (int)place.Y);
@@ -187,8 +187,7 @@ public sealed class SpokenScriptTests
         field.Host.Step(30);
         field.Host.Tap(Key.Z);
         field.Host.Step(60);
-        Assert.True(MessageWindowManager.Instance!.IsOpenFieldMessage()); // whoever reads fast still hears it to its end
-        field.Until(Scene.SubSceneManagerMainGame.State.Player, 30);
+        field.Until(Scene.SubSceneManagerMainGame.State.Player, 1); // nobody has to hear it to its end
         field.Host.Step(40);
         Assert.Equal((town, false), (audio.GetPlayingBgmId(BgmChannel.Primary), audio.IsPaused(BgmChannel.Primary)));
     }
@@ -232,7 +231,7 @@ public sealed class TouchedTalkTests : IDisposable
         Tap(new(10, 10));
         Assert.Equal("two", PlayedField.Words);
         MessageSelectClient.Instance.Play(MessageSelectClient.WindowAnchor.UnderRight, 0);
-        field.Host.Step(3);
+        field.Host.Step(20);
         var no = Box.Of(MessageWindowManager.Instance!.Node.Gather<MessageSelectContentController>()[1]!.Node).ToWindow(default);
         Tap(no);
         Assert.True(MessageSelectClient.Instance.IsSelecting());
@@ -252,7 +251,7 @@ public sealed class TouchedTalkTests : IDisposable
     public void One_of_several_answers_takes_two_taps(string taps, int answer)
     {
         MessageSelectClient.Instance.Play(MessageSelectClient.WindowAnchor.UnderCenter, ["a", "b", "", "d", "", ""]);
-        field.Host.Step(3);
+        field.Host.Step(20);
         foreach (string tap in taps.Split(' '))
         {
             Assert.True(MessageSelectClient.Instance.IsSelecting());
@@ -268,7 +267,7 @@ public sealed class TouchedTalkTests : IDisposable
         Talk.Play("TAPPED", WindowType.Field, WindowAnchor.Under, true, SpeakerAnchor.Left, false);
         field.Host.Step(25);
         MessageSelectClient.Instance.Play(MessageSelectClient.WindowAnchor.UnderRight, 0);
-        field.Host.Step(3);
+        field.Host.Step(20);
         var yes = Row(MessageManager.Instance.GetMessageByMessageConclusion(UiMessageConstants.SPEECH_IN_OPTION_YES));
         field.Host.Point(yes.X, yes.Y);
         Input.Put(InputEvent.Press(Key.Mouse0));

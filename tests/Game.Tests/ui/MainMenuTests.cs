@@ -1,9 +1,12 @@
 using Engine;
 using Engine.Tests;
+using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.User;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -17,8 +20,6 @@ public sealed class MainMenuTests : IDisposable
     PlayedField field = null!;
 
     public MainMenuTests() => PlayedField.Size = (1280, 720);
-
-    void Begin(bool isTouch = false) => field = PlayedField.On("saltmouth", 1, () => Choose(isTouch));
 
     public void Dispose()
     {
@@ -34,10 +35,22 @@ public sealed class MainMenuTests : IDisposable
     }
 
     static MainMenuScreen Menu => MenuManager.Instance.Screen!;
+    static UserDataManager Data => UserDataManager.Instance;
 
-    void OpenMenu()
+    void Open(bool isTouch = false)
     {
-        field.Host.Tap(Key.Return);
+        field = PlayedField.On("saltmouth", 1, () => Choose(isTouch));
+        foreach (var content in MasterManager.GetList<Content>().Where(c => c is { TypeId: 2 or 3 }))
+            new OwnedItemClient().AddOwnedItem(content.Id, 2);
+        if (isTouch)
+            field.Host.Click(1200, 680); // the button in the corner
+        else
+            field.Host.Tap(Key.Return);
+        UntilOpen();
+    }
+
+    void UntilOpen()
+    {
         field.Until(State.Menu);
         field.Host.Until(() => Menu is { IsOpen: true }, 3);
         field.Host.Step(60);
@@ -52,48 +65,45 @@ public sealed class MainMenuTests : IDisposable
     /// <summary>Who stands where; small letters in the back row.</summary>
     static string Order =>
         string.Concat(
-            UserDataManager.Instance.corpsList.Select(
+            Data.corpsList.Select(
                 (c, i) =>
-                    UserDataManager.Instance.GetMemberData(i)?.Name[..1] is not { } name ? "-"
+                    Data.GetMemberData(i)?.Name[..1] is not { } name ? "-"
                     : c.Id == CorpsId.Back ? name.ToLowerInvariant()
                     : name
             )
         );
 
+    static string Worn(int index, EquipSlotType slot) => Data.GetMemberData(index)!.EquipmentData[slot]!.Name;
+
     [Fact]
-    public void The_party_is_put_in_order()
+    public void What_is_done_there_counts_in_the_next_fight()
     {
-        Begin();
-        OpenMenu();
-        field.Host.Save("/tmp/menu1.png");
-        Press(Key.RightArrow); // the order, from anywhere in the list
+        Open();
+        string before = Worn(1, EquipSlotType.Slot1);
+        Press(Key.Z, Key.DownArrow, Key.Z, Key.RightArrow, Key.Z); // Bram wears the best
+        string best = Worn(1, EquipSlotType.Slot1);
+        Assert.NotEqual(before, best);
+        Press(Key.X, Key.X, Key.RightArrow); // the order, from anywhere in the list
         Assert.Equal("IBO-", Order);
-        Press(Key.RightArrow, Key.DownArrow);
-        Assert.Equal("iBO-", Order);
-        Press(Key.S); // the next one walks in front
-        field.Host.Save("/tmp/menu2.png");
-        Press(Key.Z, Key.DownArrow);
-        field.Host.Step(10);
-        field.Host.Save("/tmp/menu3.png");
-        Press(Key.Z);
-        field.Host.Step(6);
-        field.Host.Save("/tmp/menu4.png");
-        field.Host.Step(30);
-        Assert.Equal("iOB-", Order);
-        Press(Key.Z, Key.Z); // the same place twice
-        Assert.Equal("iOb-", Order);
-        Press(Key.Z, Key.UpArrow, Key.X);
-        Assert.Equal(1, Menu.Step);
-        field.Host.Save("/tmp/menu5.png");
-        Press(Key.X, Key.X);
-        field.Until(State.Player);
+        Press(Key.RightArrow, Key.Z, Key.DownArrow, Key.Z); // Ilse goes behind, and changes her place
+        field.Host.Step(40);
+        Assert.Equal("BiO-", Order);
+        Press(Key.Z, Key.Z, Key.S); // the same place twice; and somebody else walks in front
+        Assert.Equal("BIO-", Order);
         Assert.Equal(2, SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId);
+        Press(Key.Return);
+        field.Until(State.Player);
+        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventEncount(MasterManager.GetData<MonsterParty>(2)!, true, 0, 0, 0);
+        field.Host.Until(() => BattlePlugManager.Instance.GetPlayerUnits() is { Length: 3 }, 10);
+        var first = BattlePlugManager.Instance.GetPlayerUnits().First(u => u.corpsIndex == 0).ownedCharacterData!;
+        Assert.Equal(("Bram", best), (first.Name, first.EquipmentData[EquipSlotType.Slot1]!.Name));
     }
 
-    void Tap(string name, int index = 0)
+    void Tap(string list, int row = 0)
     {
-        var node = Menu.Node.Parent!.Gather<HitArea>().Living().Where(h => IsIn(h.Node, name) && h.Node.IsShown).ToList()[index].Node;
-        var place = node.Box!.ToWindow(default);
+        var nodes = Menu.Node.Parent!.Gather<HitArea>().Living().Select(h => h.Node);
+        var box = nodes.Where(n => n.IsShown && IsIn(n, list)).ElementAt(row).Box!;
+        var place = box.ToWindow(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2));
         field.Host.Click(place.X, place.Y);
         field.Host.Step(2);
     }
@@ -107,37 +117,138 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
-    public void Fingers()
+    public void Fingers_find_everything_side_by_side()
     {
-        Begin(isTouch: true);
-        field.Host.Save("/tmp/touch0.png");
-        field.Host.Click(1280 - 90, 720 - 50);
-        field.Until(State.Menu);
-        field.Host.Until(() => Menu is { IsOpen: true }, 3);
-        field.Host.Step(60);
-        field.Host.Save("/tmp/touch1.png");
-        Tap("commandList", 5);
+        Open(isTouch: true);
+        Tap("commandList", 3); // a trade can't be changed yet
         Tap("memberList", 1);
-        field.Host.Save("/tmp/touch2.png");
-        Tap("bar");
+        Assert.True(Scenes.Any<EquipmentScreen>() is { IsOpen: true, TargetIndex: 1 });
+        Tap("bar", 3);
         Tap("commandList", 6);
-        field.Host.Save("/tmp/touch3.png");
-        Tap("memberList", 1);
-        field.Host.Save("/tmp/touch4.png");
+        Tap("leadButton", 1);
+        Assert.Equal(1, SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId);
+        Tap("memberList", 0);
+        Tap("stepButton", 0);
+        Assert.Equal("iBO-", Order);
+        Tap("memberList", 0);
+        Tap("memberList", 4); // a row has its button beside it
+        field.Host.Step(40);
+        Assert.Equal("OBi-", Order);
+        Tap("bar");
+        field.Until(State.Player);
     }
 
     [Fact]
-    public void Status()
+    public void The_mouse_does_what_keys_do()
     {
-        Begin();
-        OpenMenu();
-        for (int i = 0; i < 5; i++)
-            Press(Key.DownArrow);
-        Press(Key.Z, Key.Z);
-        field.Host.Save("/tmp/menu6.png");
-        Press(Key.S);
-        field.Host.Save("/tmp/menu7.png");
-        Press(Key.Return);
+        Open();
+        Tap("commandList", 0);
+        Tap("memberList", 2);
+        Assert.True(Scenes.Any<EquipmentScreen>() is { IsOpen: true, TargetIndex: 2 });
+        field.Host.Tap(Key.Mouse1);
+        field.Host.Tap(Key.Mouse1);
+        Tap("commandList", 10);
         field.Until(State.Player);
+    }
+
+    [Fact]
+    public void So_does_a_pad()
+    {
+        Open();
+        foreach (var action in (PadAction[])[PadAction.Right, PadAction.Right, PadAction.Enter, PadAction.Down, PadAction.Enter])
+            field.Host.Tap(action);
+        field.Host.Step(40);
+        Assert.Equal("BiO-", Order);
+        field.Host.Tap(PadAction.Cancel);
+        field.Host.Tap(PadAction.Cancel);
+        field.Until(State.Player);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whatever_is_pressed_the_party_stays_whole(int seed)
+    {
+        Open();
+        foreach (var command in (MenuCommandId[])[MenuCommandId.Item, MenuCommandId.Interruption, MenuCommandId.Config])
+            Menu.ScreenOf(command)?.Node.DestroyNow(); // they use things up, or end the game
+        var chance = new Random(seed);
+        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 16, 1); // trades can be changed
+        Data.ReleasedJobs.AddRange(MasterManager.GetList<Job>().Where(j => !Data.ReleasedJobs.Contains(j) && chance.Next(2) == 0));
+        Key[] keys =
+        [
+            Key.Z,
+            Key.Z,
+            Key.Z,
+            Key.X,
+            Key.UpArrow,
+            Key.DownArrow,
+            Key.DownArrow,
+            Key.LeftArrow,
+            Key.RightArrow,
+            Key.A,
+            Key.S,
+            Key.D,
+        ];
+        var owned = Things();
+        for (int i = 0; i < 1500; i++)
+        {
+            if (PlayedField.Now == State.Player)
+            {
+                field.Host.Step(90);
+                field.Host.Tap(Key.Return);
+                UntilOpen();
+            }
+            field.Host.Tap(keys[chance.Next(keys.Length)]);
+            Assert.Equal("bio", string.Concat(Order.ToLowerInvariant().Where(char.IsLetter).Order()));
+            Assert.Equal(owned, Things());
+            foreach (int index in Data.GetMemberIndexList())
+                AssertValues(index);
+        }
+    }
+
+    /// <summary>How many there are of each, worn or not.</summary>
+    static string Things() =>
+        string.Join(
+            ' ',
+            Data.NormalOwnedItems.Values.Where(i => !i.IsRemoveItem).OrderBy(i => i.ContentId).Select(i => $"{i.ContentId}:{i.Count}")
+        );
+
+    /// <summary>Nothing is worn by more members than there are of it, and the values are those that the rules give.</summary>
+    static void AssertValues(int index)
+    {
+        var member = Data.GetMemberData(index)!;
+        foreach (var item in member.EquipmentData.Values)
+            Assert.True(
+                item is null or { IsRemoveItem: true } || Data.SearchOwnedItem(item.ContentId) is { } all && all.EquipCount <= all.Count
+            );
+        int attack = ParameterUtility.GetValue(member, ParameterType.Attack);
+        new OwnedCharacterClient().UpdateParameter();
+        Assert.Equal(attack, ParameterUtility.GetValue(Data.GetMemberData(index), ParameterType.Attack));
+    }
+
+    [Fact]
+    public void It_takes_no_memory_while_it_stands_still()
+    {
+        Open();
+        Check();
+        Press(Key.RightArrow);
+        Check();
+        Press(Key.X, Key.UpArrow, Key.Z, Key.Z); // the status
+        Check();
+
+        void Check()
+        {
+            field.Host.Step(30);
+            Assert.Equal(
+                0,
+                Allocation.Of(() =>
+                {
+                    for (int i = 0; i < 50; i++)
+                        Menu.UpdateController();
+                })
+            );
+        }
     }
 }

@@ -31,6 +31,7 @@ static class ScreenTour
         Fight(stage, Look);
         stage.End();
         Talk(host, Look);
+        Bags(host, Look);
         stage.Field.ToTitleAgain();
         Title(host, Look);
     }
@@ -74,6 +75,31 @@ static class ScreenTour
         look("talk");
         MessageWindowClient.Instance.Stop();
         host.Step(30);
+    }
+
+    static void Bags(Host host, Action<string> look)
+    {
+        void Press(params Key[] keys)
+        {
+            foreach (var key in keys)
+                host.Tap(key);
+            host.Step(20);
+        }
+        host.Tap(Key.Return);
+        host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
+        host.Step(60);
+        Press(Key.DownArrow, Key.Z, Key.Z);
+        look("bags");
+        Press(Key.Z);
+        look("who is it for");
+        Press(Key.X, Key.X, Key.LeftArrow, Key.Z);
+        look("ways to tidy up");
+        Press(Key.UpArrow, Key.Z, Key.Z);
+        look("how many");
+        Press(Key.X, Key.X, Key.Z, Key.DownArrow, Key.DownArrow, Key.Z, Key.LeftArrow, Key.RightArrow, Key.Z, Key.Z);
+        look("a thing to wear");
+        Press(Key.Return);
+        host.Step(90);
     }
 
     static void Title(Host host, Action<string> look)

@@ -17,7 +17,8 @@ public sealed class SpellCounts : OrderedMap<int, int>
     public void Set(IEnumerable<KeyValuePair<int, int>> counts)
     {
         foreach (var (level, count) in counts)
-            this[level] = count;
+            if (ContainsKey(level))
+                this[level] = count;
     }
 
     /// <summary>Lowers each count that is above the limit of its level.</summary>

@@ -14,10 +14,6 @@ public static partial class InputSettingUtility
     /// <summary>The kind that the scene now loading is for.</summary>
     public static ref bool IsTouchGamepadEnabledAfterLoad => ref keptIsTouchGamepadEnabledAfterLoad.Value;
 
-    /// <summary>Whether the game can be played with screens of this kind. Those for touch are there as soon as somebody has drawn their title.</summary>
-    public static bool HasScreens(bool isKey) =>
-        isKey || Assets.Table.Find("touch_title", "Prefabs/title")?.StartsWith("stand-ins/") == false;
-
     public static void SetInputSingletons(Node bootTouchSingleton, Node bootKeySingleton) =>
         (touchSingleton, keySingleton) = (bootTouchSingleton, bootKeySingleton);
 

@@ -20,7 +20,7 @@ partial class UserDataManager
         saveData.ReleasedJobs = JsonText.List(ReleasedJobs.Select(j => j.Id));
         saveData.CorpsList = JsonText.Texts(corpsList);
         saveData.CorpsSlots = JsonText.Map(CorpsSlots.Select(s => KeyValuePair.Create(s.Key, JsonText.Texts(s.Value))));
-        saveData.NormalOwnedItemList = Write(NormalOwnedItems);
+        saveData.NormalOwnedItemList = JsonText.Texts(NormalOwnedItems.Select(i => i.ToSaveData()).Concat(unknownItems));
         saveData.ImportantOwendItemList = Write(ImportantOwendItems);
         saveData.WarehouseItemList = Write(WarehouseItemList);
         saveData.NormalOwnedItemSortIdList = JsonText.List(NormalOwnedItemSortIdList);
@@ -93,7 +93,9 @@ partial class UserDataManager
             var item in ReadItems(Texts(saveData.NormalOwnedItemList, nameof(NormalOwnedItemList)))
                 .Concat(ReadItems(Texts(saveData.ImportantOwendItemList, nameof(ImportantOwendItemList))))
         )
-            if (item.Count > 0)
+            if (MasterManager.GetData<Content>(item.ContentId) is null)
+                unknownItems.Add(item);
+            else if (item.Count > 0)
                 inventory.AddOwnedItem(item.ContentId, item.Count);
         if (SavedText.List<string>(saveData.WarehouseItemList) is { } stored)
         {
@@ -187,6 +189,7 @@ partial class UserDataManager
             CorpsSlots[slot] = positions;
         NormalOwnedItems.Reset(read.NormalOwnedItems);
         ImportantOwendItems.Reset(read.ImportantOwendItems);
+        Move(read.unknownItems, unknownItems);
         Move(read.NormalOwnedItemSortIdList, NormalOwnedItemSortIdList);
         Move(read.WarehouseItemList, WarehouseItemList);
         Move(read.ReleasedJobs, ReleasedJobs);

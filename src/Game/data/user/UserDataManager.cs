@@ -56,6 +56,9 @@ public sealed partial class UserDataManager
         set => ImportantOwendItems.Reset([.. value]);
     }
 
+    /// <summary>What the tables of this version lack is kept for one that has it.</summary>
+    readonly List<OwnedItemSaveData> unknownItems = [];
+
     /// <summary>Contents in the order in which menus show them; others follow.</summary>
     public List<int> NormalOwnedItemSortIdList { get; } = [];
     public List<OwnedItemData> WarehouseItemList { get; } = [];
@@ -192,6 +195,7 @@ public sealed partial class UserDataManager
         saveData = new();
         NormalOwnedItems.Clear();
         ImportantOwendItems.Clear();
+        unknownItems.Clear();
         OwnedCharacterList.Clear();
         CorpsClient.Instance.Initialize();
         ReleasedJobs.Clear();

@@ -9,6 +9,7 @@ using Vorn.Systems.Camera;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 using MainState = Vorn.Scene.SubSceneManagerMainGame.State;
+using ResultCode = Systems.Files.FileOperationUtility.ResultCode;
 
 namespace System.Input;
 
@@ -82,10 +83,7 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
     /// <summary>For the screens on which the player chooses how he plays.</summary>
     public void ShowGamepadPopup(GamepadPopupType type, bool shouldPlaySE = true)
     {
-        if (ModeAfter(type) is { } mode && !InputSettingUtility.HasScreens(mode))
-            Log.Warn($"{type}: these screens are not there yet");
-        else
-            (mNextPopupType, mShouldPlaySE) = (type, shouldPlaySE);
+        (mNextPopupType, mShouldPlaySE) = (type, shouldPlaySE);
     }
 
     /// <summary>With which screens the game goes on if the player agrees: true for pad and keyboard.</summary>
@@ -205,16 +203,18 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         standstill.End();
     }
 
-    /// <summary>The player loses nothing but a scene or a battle that he is in.</summary>
-    static void AutoSave()
-    {
-        if (
-            Scenes.Any<MainGame>() is { } game
-            && game.CurrentState() is not (MainState.Init or MainState.ChangeMap or MainState.Event)
-            && !BattleUIManager.HasAnyData()
-        )
-            Scenes.Any<FieldMap>()?.AutoSaveWhenReady();
-    }
+    static readonly Vorn.Kept<bool> keptGoesOn = new(static () => false);
+
+    /// <summary>The title is only passed on the way back into the game that was kept.</summary>
+    public static ref bool GoesOn => ref keptGoesOn.Value;
+
+    /// <summary>The player loses nothing but a scene or a battle that he is in. Nothing where there is no game to keep.</summary>
+    static Task<ResultCode>? KeepGame() =>
+        Scenes.Any<MainGame>() is { SubScenesReady: true } game
+        && game.CurrentState() is not (MainState.Init or MainState.ChangeMap or MainState.Event or MainState.GotoTitle)
+        && !BattleUIManager.HasAnyData()
+            ? SaveSlotManager.Instance.Save(SaveSlotManager.AutoSlotId)
+            : null;
 
     /// <summary>Begins the game anew, from the splash on, with these screens.</summary>
     public void RunReloadScene(bool isTouchGamepadEnabledAfterReload)
@@ -226,10 +226,21 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
     IEnumerator<Wait> Reload(bool isKeys)
     {
         isExecutingRestart = true;
-        AutoSave();
+        var keeping = KeepGame();
         standstill.Begin();
-        Scenes.Any<FieldMap>()?.AutoSaveWhenReady();
         PopupManager.Instance?.CloseAll();
+        if (keeping is not null)
+        {
+            yield return Wait.For(keeping);
+            if (keeping.Result != ResultCode.Success)
+            {
+                standstill.End();
+                isExecutingRestart = false;
+                SaveTrouble.Tell(keeping.Result);
+                yield break;
+            }
+        }
+        GoesOn = keeping is not null;
         var resources = ResourceManager.Instance!;
         resources.RequestLoadAssetBundle<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset);
         yield return Wait.Until(() =>
@@ -244,7 +255,7 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         MainGame.StopSounds();
         if (Scenes.Any<MainGame>() is not null)
             MainGame.ClearPicture();
-        FadeManager.Instance!.FadeOut(0, Color.White);
+        FadeManager.Instance!.FadeOut(0, GoesOn ? Color.Black : Color.White);
         InputSettingUtility.DestroyInstances();
         InputSettingUtility.SetTouchGamepadEnabled(isKeys);
         SceneManager.Instance.ChangeScene();

@@ -113,19 +113,26 @@ public sealed class KeyConfig
     public List<KeyValue> GetKeyValues(string keyName) =>
         [.. keyboard.GetValueOrDefault(keyName) ?? [], .. mouse.GetValueOrDefault(keyName) ?? []];
 
+    /// <summary>Another number whenever a key stands for something else; what shows keys looks at it.</summary>
+    public int Version { get; private set; }
+
     /// <summary>False when there is nothing to set.</summary>
     public bool SetKey(InputDeviceType type, string keyName, List<KeyValue>? values)
     {
         if (values is null or [] || keyName == "" || Of(type) is not { } keys)
             return false;
         keys[keyName] = values;
+        Version++;
         return true;
     }
 
-    public bool SetGamePadKey(string keyName, InputActionType action) =>
-        action != InputActionType.None
-        && InputSystemManager.IsAvailable
-        && InputSystemManager.Instance!.SetKeyConfigSetting(keyName, action);
+    public bool SetGamePadKey(string keyName, InputActionType action)
+    {
+        Version++;
+        return action != InputActionType.None
+            && InputSystemManager.IsAvailable
+            && InputSystemManager.Instance!.SetKeyConfigSetting(keyName, action);
+    }
 
     public bool RemoveKey(InputDeviceType type, string keyName) => Of(type)?.Remove(keyName) == true;
 

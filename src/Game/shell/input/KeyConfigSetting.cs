@@ -102,20 +102,36 @@ public static class KeyConfigSetting
         return source;
     }
 
-    /// <summary>The same for keyboard and mouse.</summary>
-    public static Dictionary<GameKey, List<KeyValue>> SwitchKeyAssign(
-        InputDeviceType type,
-        Key key,
-        Engine.Key code,
-        Dictionary<GameKey, List<KeyValue>> source
-    )
+    /// <summary>The same for a key of the keyboard. False when another one has it and there is nothing to give for it in return.</summary>
+    public static bool SwitchKeyAssign(Key key, Engine.Key code, Dictionary<GameKey, List<KeyValue>> source)
     {
         var target = Enum.Parse<GameKey>(key.Name);
-        var old = source.GetValueOrDefault(target)?.FirstOrDefault();
-        var other = source.Where(k => k.Value.Exists(v => v.KeyCode == code)).Select(k => (GameKey?)k.Key).LastOrDefault();
-        source[target] = [new(code, type)];
-        if (other is { } taken && old != null)
-            source[taken] = [new(old.KeyCode, old.DeviceType)];
-        return source;
+        var old = CodeOf(target);
+        var other = source
+            .Where(k => k.Key != target && k.Value.Exists(v => v.KeyCode == code))
+            .Select(k => (GameKey?)k.Key)
+            .LastOrDefault();
+        if (other is { } taken)
+        {
+            if (old is Engine.Key.None || old == Arrow(target))
+                return false;
+            Put(taken, old);
+        }
+        Put(target, code);
+        return true;
+
+        Engine.Key CodeOf(GameKey of) => source.GetValueOrDefault(of)?.FirstOrDefault()?.KeyCode ?? Engine.Key.None;
+
+        void Put(GameKey of, Engine.Key its) =>
+            source[of] = [
+                .. new[] { its, Arrow(of) }
+                    .Distinct()
+                    .Where(c => c != Engine.Key.None)
+                    .Select(c => new KeyValue(c, InputDeviceType.KeyBoard)),
+            ];
     }
+
+    /// <summary>An arrow always leads its way, whatever else does.</summary>
+    static Engine.Key Arrow(GameKey key) =>
+        key is GameKey.Up or GameKey.Down or GameKey.Left or GameKey.Right ? InputDeviceUtility.GetDefaultKeyCode(key) : Engine.Key.None;
 }

@@ -45,9 +45,7 @@ public sealed partial class SceneBoot : SceneBase
             Window.Fail($"The game is incomplete: there is no list of its files in {Assets.Folder}");
             yield break;
         }
-        InputSettingUtility.SetTouchGamepadEnabled(
-            SystemConfig.Instance.IsTouchGamepadEnabled || !InputSettingUtility.HasScreens(isKey: false)
-        );
+        InputSettingUtility.SetTouchGamepadEnabled(SystemConfig.Instance.IsTouchGamepadEnabled);
         InputSettingUtility.DestroyInstances();
         ResourceManager.Instance!.RequestLoadAssetBundle<Template>(
             SubSceneManagerSplash.kTemplateGroup,

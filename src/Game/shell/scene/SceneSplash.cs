@@ -116,6 +116,12 @@ public sealed partial class SceneSplash : MainSceneBase
 
     IEnumerator<Wait> CreateSplashScreen()
     {
+        if (GamepadPopupManager.GoesOn)
+        {
+            SystemIndicator.Instance?.Show(SystemIndicator.Mode.kCommonLoading);
+            animFinished = true;
+            yield break;
+        }
         yield return Wait.Until(() =>
             ResourceManager.Instance!.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
         );
@@ -161,7 +167,7 @@ public sealed partial class SceneSplash : MainSceneBase
     {
         SceneManager.Instance.ChangeScene();
         AudioManager.SetUpVolume();
-        if (MiscAssetDescAccessor.Desc?.start_with_advertisement != true)
+        if (MiscAssetDescAccessor.Desc?.start_with_advertisement != true && !GamepadPopupManager.GoesOn)
             AudioManager.PlayTitleBgm();
     }
 

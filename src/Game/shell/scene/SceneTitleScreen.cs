@@ -1,4 +1,5 @@
 using System.Fade;
+using System.Input;
 using Engine;
 using Misc;
 using Vorn.Camera;
@@ -43,8 +44,11 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
             canvas?.Camera = CommonCamera.Instance!.CameraUI;
         UpdateDefaultNameTag();
         CreateTitleWindow();
-        SystemIndicator.Instance?.Hide();
-        if (!HasArguments && !StartsWithDemo)
+        if (GamepadPopupManager.GoesOn)
+            keyTitleController?.FreezeStateMachine(true);
+        else
+            SystemIndicator.Instance?.Hide();
+        if (!HasArguments && !StartsWithDemo && !GamepadPopupManager.GoesOn)
             FadeManager.Instance!.FadeIn(SceneTitle.IsHurried ? SceneTitle.kHurriedFadeTime : 2, SceneTitle.FadeColor);
         Run(LoadResourceWait());
     }
@@ -60,10 +64,7 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
 
     void CreateTitleWindow()
     {
-        if (
-            !SystemConfig.Instance.IsTouchGamepadEnabled
-            || UIResourceLoader.Create<TitleWindowController>(UIResourceLoader.GroupName.Title, kAssetNameKey, parent) is not { } window
-        )
+        if (UIResourceLoader.Create<TitleWindowController>(UIResourceLoader.GroupName.Title, kAssetNameKey, parent) is not { } window)
             return;
         keyTitleController = window;
         window.TitleAccessor = this;
@@ -73,10 +74,24 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     IEnumerator<Wait> LoadResourceWait()
     {
         yield return Wait.Until(SceneTitle.PreloadIsFinished);
-        if (HasArguments || !StartsWithDemo)
-            AudioManager.PlayTitleBgm();
         SystemConfig.Instance.IsReturnTitle = true;
         GetParentScene<SceneTitle>()?.InitCompleted(SceneName);
+        if (GamepadPopupManager.GoesOn)
+            GoOn().Forget();
+        else if (HasArguments || !StartsWithDemo)
+            AudioManager.PlayTitleBgm();
+    }
+
+    /// <summary>The game was only taken down to come back with other screens or words.</summary>
+    async Task GoOn()
+    {
+        GamepadPopupManager.GoesOn = false;
+        if (keyTitleController is not { } window || await window.GoOnWith(SaveSlotManager.Instance.AutoSlot))
+            return;
+        keyTitleController?.FreezeStateMachine(false);
+        SystemIndicator.Instance?.Hide();
+        FadeManager.Instance?.FadeIn(2);
+        AudioManager.PlayTitleBgm();
     }
 
     public override void DestroyInstance()

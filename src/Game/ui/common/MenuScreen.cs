@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.User;
 using Vorn.Defaine.Audio;
 using Vorn.UI.KeyInput;
 using static Vorn.Management.KeyHelpIconManager;
@@ -52,6 +53,9 @@ public abstract partial class MenuScreen : Component
 
     /// <summary>Something is being carried out: until it is over the player waits.</summary>
     protected virtual bool IsBusy { get; set; }
+
+    /// <summary>Neither a question nor another screen is open over it.</summary>
+    protected bool IsOnTop => IsOpen && !IsBusy && question is null && inner is null;
 
     /// <summary>The list that has the keys.</summary>
     public int Step { get; private set; }
@@ -134,6 +138,8 @@ public abstract partial class MenuScreen : Component
 
     /// <summary>The same for the member at this place of the party.</summary>
     protected void Enter(MemberScreen screen, int member) => Enter(screen, () => screen.Open(member));
+
+    protected void Enter(MemberScreen screen, OwnedCharacterData somebody) => Enter(screen, () => screen.Open(somebody));
 
     void Enter(MenuScreen screen, Action open)
     {

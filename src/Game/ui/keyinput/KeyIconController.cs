@@ -11,6 +11,9 @@ public sealed partial class KeyIconController : Component
     readonly LiveList<KeyCap> keys = new();
     KeyHelpIconManager.KeyHelpIconData? data;
     GamePadType pad;
+    int version;
+
+    static int Version => InputListener.IsAvailable ? InputListener.Instance!.KeyConfig.Version : 0;
 
     partial Label messageText { get; set; }
 
@@ -36,7 +39,7 @@ public sealed partial class KeyIconController : Component
 
     void Show()
     {
-        pad = InputUtil.GetCurrentGamePadType();
+        (pad, version) = (InputUtil.GetCurrentGamePadType(), Version);
         for (int i = 0; i < keys.Count; i++)
         {
             keys[i]?.Node.Active = i < data?.Keys.Length;
@@ -45,9 +48,10 @@ public sealed partial class KeyIconController : Component
         }
     }
 
+    /// <summary>The player may take up another pad, or give the key to another button.</summary>
     protected override void OnUpdate()
     {
-        if (data is not null && InputUtil.GetCurrentGamePadType() != pad)
+        if (data is not null && (version != Version || InputUtil.GetCurrentGamePadType() != pad))
             Show();
     }
 }

@@ -2,6 +2,7 @@ using System.Fade;
 using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
+using Vorn.Map;
 using Vorn.Scene;
 using Vorn.Systems;
 
@@ -10,6 +11,8 @@ namespace Vorn.UI.KeyInput;
 /// The ways out of the title: into the game, out of the program, and the attract demo.
 partial class TitleWindowController : ITitleWindowForAdvertisement
 {
+    const float kMusicFadeTime = 2;
+
     StateMachine<State>? freezedStateMachine;
     bool isAdvertisement;
 
@@ -23,6 +26,20 @@ partial class TitleWindowController : ITitleWindowForAdvertisement
             SceneManager.Instance.CheckSceneLoadingCompleted() && FadeManager.Instance?.IsStateFadeOut() != false
         );
         SceneManager.Instance.ChangeScene();
+    }
+
+    /// <summary>Into a saved game. False when it can't be read.</summary>
+    public async Task<bool> GoOnWith(SaveSlotData page)
+    {
+        if (!await SaveSlotManager.Instance.LoadAsync(page))
+            return false;
+        AudioManager.Instance?.Stop(BgmChannel.Primary, kMusicFadeTime);
+        new OwnedCharacterClient().UpdateChracterName();
+        var start = new LoadData();
+        start.RestoreSaveData();
+        MapLoadProcessor.Instance.Start(start);
+        Run(SubSceneLoadingWait(false));
+        return true;
     }
 
     static bool AsksToQuit() => Engine.Input.Down(Engine.Key.Escape) && !IsPaused;

@@ -25,7 +25,7 @@ public sealed partial class EquipmentStatusContentController : Component
     public Color betterColor = Color.FromBytes(126, 217, 87),
         worseColor = Color.FromBytes(238, 122, 75);
 
-    partial Label paramNameText { get; set; }
+    partial Label? paramNameText { get; set; }
     partial Label beforValueText { get; set; }
     partial Picture arrowImage { get; set; }
     partial Label afterValueText { get; set; }
@@ -58,7 +58,7 @@ public sealed partial class EquipmentStatusContentController : Component
     {
         bool isRise = after > before,
             isBetter = isRise != isLessBetter;
-        paramNameText.Text = name;
+        paramNameText?.Text = name;
         beforValueText.Text = before + unit;
         afterValueText.Text = after == before ? "" : after + unit;
         arrowImage.Color = isBetter ? betterColor : worseColor;

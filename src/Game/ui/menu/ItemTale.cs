@@ -8,9 +8,12 @@ namespace Vorn.UI;
 /// <summary>What something is, on paper: its description, or what it changes. The player switches between them; his choice stays while the screen lives.</summary>
 public sealed partial class ItemTale : Component
 {
+    const float tellingTime = 3;
+
     string description = "",
         parameter = "";
     bool isParameter = true;
+    float told;
 
     partial Label descriptionText { get; set; }
 
@@ -27,9 +30,22 @@ public sealed partial class ItemTale : Component
     /// <summary>What only has values shows none of them: they belong to a description.</summary>
     public void Show(string description, string parameter = "")
     {
-        (this.description, this.parameter) = (description, parameter);
+        (this.description, this.parameter, told) = (description, parameter, 0);
         HasBoth = !string.IsNullOrWhiteSpace(description) && !string.IsNullOrWhiteSpace(parameter);
         descriptionText.Text = HasBoth && isParameter ? MessageWindowUtility.ConvertParameterText(parameter, descriptionText) : description;
+    }
+
+    /// <summary>Says something else for a moment: mostly why a thing can't be had.</summary>
+    public void Tell(string sentence)
+    {
+        descriptionText.Text = sentence;
+        told = tellingTime;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (told > 0 && (told -= Clock.Delta) <= 0)
+            Show(description, parameter);
     }
 
     /// <summary>The key for it, or a button.</summary>

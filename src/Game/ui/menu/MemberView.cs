@@ -35,12 +35,20 @@ public sealed partial class MemberView : Component
     partial GaugeView hp { get; set; }
     partial GaugeView mp { get; set; }
 
+    /// <summary>Below it.</summary>
+    partial Node? line { get; set; }
+
     /// <summary>Never as a face; the template says so.</summary>
     public bool IsFigure { get; set; }
 
     public Color NameColor
     {
         set => nameText?.Color = value;
+    }
+
+    public bool HasLine
+    {
+        set => line?.Active = value;
     }
 
     /// <param name="isBehind">In the back row; the picture stands further to the right.</param>

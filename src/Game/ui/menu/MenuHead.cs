@@ -7,7 +7,7 @@ namespace Vorn.UI;
 /// <summary>The top line of a full screen: what it is, the time played, and the money.</summary>
 public sealed partial class MenuHead : Component
 {
-    int minutes = -1,
+    int shown = -1,
         money = -1;
 
     partial Label timeText { get; set; }
@@ -16,14 +16,23 @@ public sealed partial class MenuHead : Component
     protected override void OnUpdate()
     {
         var data = UserDataManager.Instance;
-        if ((int)(data.PlayTime / 60) is var played && played != minutes)
-        {
-            minutes = played;
-            timeText.Text = string.Create(CultureInfo.InvariantCulture, $"{played / 60:00}{MenuText.Of("MENU_TOP_COLON")}{played % 60:00}");
-        }
+        if (TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true } countdown)
+            ShowTime((int)countdown.Timer.RemainingSeconds, TextColors.Yellow);
+        else
+            ShowTime((int)(data.PlayTime / 60), TextColors.White);
         if (data.OwendGil == money)
             return;
         money = data.OwendGil;
         moneyText.Text = money.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Hours and minutes; while something must be done in time, the minutes and seconds that are left.</summary>
+    void ShowTime(int time, Color color)
+    {
+        if (time == shown && color == timeText.Color)
+            return;
+        shown = time;
+        timeText.Color = color;
+        timeText.Text = string.Create(CultureInfo.InvariantCulture, $"{time / 60:00}{MenuText.Of("MENU_TOP_COLON")}{time % 60:00}");
     }
 }

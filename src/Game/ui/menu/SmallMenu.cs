@@ -7,6 +7,7 @@ namespace Vorn.UI;
 public sealed partial class SmallMenu : MenuScreen
 {
     IReadOnlyList<CommandEntry> ways = [];
+    int first;
     Choice<CommandEntry, CommonCommand> list = null!;
 
     partial Node wayList { get; set; }
@@ -15,7 +16,8 @@ public sealed partial class SmallMenu : MenuScreen
     public Action<string>? Told { get; set; }
 
     /// <summary>To be said before it is opened.</summary>
-    public void Offer(IReadOnlyList<CommandEntry> ways) => this.ways = ways;
+    /// <param name="first">Where the cursor begins.</param>
+    public void Offer(IReadOnlyList<CommandEntry> ways, int first = 0) => (this.ways, this.first) = (ways, first);
 
     protected override IChoice?[] Lists()
     {
@@ -29,7 +31,11 @@ public sealed partial class SmallMenu : MenuScreen
         return [list];
     }
 
-    protected override void Refresh() => list.Show(ways);
+    protected override void Refresh()
+    {
+        list.First = first;
+        list.Show(ways, first);
+    }
 
     void Do(CommandEntry way)
     {

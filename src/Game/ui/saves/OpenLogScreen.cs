@@ -54,7 +54,7 @@ namespace Vorn.UI
         protected override float FadeTime => 1;
 
         protected override string Question =>
-            $"{MenuText.Of("MENU_LOAD_GAME_CONFIRMATION")}\n{MenuText.Of("MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5")}";
+            $"{MenuText.Of("MENU_LOAD_GAME_CONFIRMATION")}\n<color=#ff4040>{MenuText.Of("MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5")}</color>";
 
         protected override async Task<bool> Begin(SaveSlotData page)
         {

@@ -9,8 +9,6 @@ namespace Vorn.UI
     /// <summary>From the title on with a saved game.</summary>
     public abstract partial class TitleLogScreen : OpenLogScreen, ITitleSubScreen
     {
-        const float kMusicFadeTime = 2;
-
         partial TitleWindowController? parentController { get; set; }
 
         protected override string Question => MenuText.Of("MENU_LOAD_GAME_THIS_BY_START_IS");
@@ -42,18 +40,7 @@ namespace Vorn.UI
                 Close();
         }
 
-        protected override async Task<bool> Begin(SaveSlotData page)
-        {
-            if (!await Slots.LoadAsync(page) || parentController is not { } title)
-                return false;
-            AudioManager.Instance?.Stop(BgmChannel.Primary, kMusicFadeTime);
-            new OwnedCharacterClient().UpdateChracterName();
-            var start = new LoadData();
-            start.RestoreSaveData();
-            MapLoadProcessor.Instance.Start(start);
-            title.Run(title.SubSceneLoadingWait(false));
-            return true;
-        }
+        protected override async Task<bool> Begin(SaveSlotData page) => parentController is { } title && await title.GoOnWith(page);
     }
 }
 

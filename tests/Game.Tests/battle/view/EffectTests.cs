@@ -16,6 +16,8 @@ public sealed class EffectTests
         return part;
     }
 
+    static readonly string[] strikeNobody = ["effect_leap", "effect_landing"];
+
     /// <summary>The fight waits until everything of an effect is over, and damage is shown when it hits.</summary>
     [Fact]
     public void All_effects_that_tables_name_hit_and_end()
@@ -28,14 +30,14 @@ public sealed class EffectTests
             var (parts, streams, hits, time) = (root.Gather<EffectPositionInfo>(asleep: true), root.Gather<Particles>(asleep: true), 0, 0f);
             foreach (var part in parts)
                 part.Init(new(32, 32), isReverse: false, isFirst: true);
-            parts.Find(p => p.DelaySeTime > 0)!.SetPlayedAction(() => hits++);
+            parts.Find(p => p.DelaySeTime > 0)?.SetPlayedAction(() => hits++);
             for (; time < 2.5f; time += Clock.Game.Delta)
             {
                 host.Step();
                 foreach (var part in parts)
                     part.EffectUpdate(time);
             }
-            Assert.True(hits == 1, $"{group} hits {hits} times");
+            Assert.True(hits == (strikeNobody.Contains(group) ? 0 : 1), $"{group} hits {hits} times");
             Assert.True(streams.Count > 0 && streams.Find(s => s.IsPlaying || s.IsPaused) == null, $"{group} does not end");
             root.Destroy();
         }

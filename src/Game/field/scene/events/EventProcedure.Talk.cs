@@ -117,6 +117,7 @@ partial class EventProcedure
             TaskManager.CreateTask(() => !shop.InShopping),
             TaskManager.CreateTask(menu.DestroyMenuBackground()),
             TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu)),
+            TaskManager.CreateTask(() => Done(shop.Close)),
             TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud)),
         ]);
         AddLastWords(steps, closeMessageId, worldPos);

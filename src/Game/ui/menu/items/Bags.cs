@@ -16,6 +16,13 @@ static class Bags
     public static List<OwnedItemData> Things() =>
         ItemUtility.GetSortedDataList(Data.GetOwnedItemsClone().FindAll(IsListed), Data.NormalOwnedItemSortIdList);
 
+    /// <summary>With what is worn to the last piece.</summary>
+    public static List<OwnedItemData> Everything() =>
+        ItemUtility.GetSortedDataList(
+            Data.GetOwnedItemsClone().FindAll(static i => !i.IsRemoveItem && i.Count != 0),
+            Data.NormalOwnedItemSortIdList
+        );
+
     public static List<OwnedItemData> Important() =>
         Data.GetImportantOwnedItemsClone().FindAll(static i => !i.IsRemoveItem && i.Count != 0);
 

@@ -84,14 +84,30 @@ namespace Vorn.UI
         protected override void Refresh()
         {
             partyColumn.Show();
-            bool isEmpty = Bags.Things().Count == 0;
+            ShowTabs();
+            ShowThings();
+        }
+
+        /// <summary>The last one tells what is being done.</summary>
+        void ShowTabs()
+        {
+            string tidying = purpose switch
+            {
+                Purpose.Arrange => MenuText.Of("MENU_ITEM_SORT_IN_SELF"),
+                Purpose.ThrowAway => MenuText.Of("MENU_ITEM_THROW"),
+                _ => MenuText.Of("MENU_ITEM_TIDYDINESS"),
+            };
             tabs.Show([
                 new(MenuText.Of("MENU_USE"), GoOn),
                 new(MenuText.Of("MENU_ITEM_IMPORTANT_OBJECT"), GoOn),
-                new(MenuText.Of("MENU_ITEM_TIDYDINESS"), TidyUp, !isEmpty),
+                new(tidying, TidyUp, Bags.Things().Count > 0),
             ]);
-            ShowThings();
         }
+
+        protected override int FirstStep =>
+            UserDataManager.Instance.Config.IsCursorMemory && purpose is Purpose.Use or Purpose.Look && things.Entries.Count > 0
+                ? Math.Min(Step, 1)
+                : 0;
 
         /// <summary>The leaf under the cursor shows what is on it.</summary>
         void Turn()
@@ -104,7 +120,10 @@ namespace Vorn.UI
             };
             if (leaf == purpose)
                 return;
+            bool wasTidying = purpose is Purpose.Arrange or Purpose.ThrowAway;
             (purpose, lifted) = (leaf, 0);
+            if (wasTidying)
+                ShowTabs();
             ShowThings(0);
         }
 
@@ -139,6 +158,7 @@ namespace Vorn.UI
             else if (Step == 0 && !IsSideBySide && purpose is Purpose.Arrange or Purpose.ThrowAway)
             {
                 purpose = Purpose.Use;
+                ShowTabs();
                 ShowThings(0);
             }
         }
@@ -220,24 +240,33 @@ namespace Vorn.UI
                 {
                     About = MenuText.Of("MENU_ITEM_SORT_IN_SELF_DESC"),
                 },
-                Sorting(MenuText.Of("MENU_COMMAND_ITEM"), MenuText.Of("MENU_ITEM_SORT_ITEM_DESC"), ItemOrganizeId.Item),
-                Sorting(MenuText.Of("MENU_ITEM_SORT_WEAPON"), MenuText.Of("MENU_ITEM_SORT_WEAPON_DESC"), ItemOrganizeId.Wepon),
-                Sorting(MenuText.Of("MENU_ITEM_SORT_ARMOR"), MenuText.Of("MENU_ITEM_SORT_ARMOR_DESC"), ItemOrganizeId.Armor),
+                Sorting("MENU_COMMAND_ITEM", "MENU_ITEM_SORT_ITEM_DESC", ItemOrganizeId.Item),
+                Sorting("MENU_ITEM_SORT_WEAPON", "MENU_ITEM_SORT_WEAPON_DESC", ItemOrganizeId.Wepon),
+                Sorting("MENU_ITEM_SORT_ARMOR", "MENU_ITEM_SORT_ARMOR_DESC", ItemOrganizeId.Armor),
                 .. SystemConfig.Instance.Language == Language.Ja
-                    ? (CommandEntry[])
-                        [Sorting(MenuText.Of("MENU_ITEM_SORT_NAME"), MenuText.Of("MENU_ITEM_SORT_NAME_DESC"), ItemOrganizeId.Name)]
+                    ? (CommandEntry[])[Sorting("MENU_ITEM_SORT_NAME", "MENU_ITEM_SORT_NAME_DESC", ItemOrganizeId.Name)]
                     : [],
                 new(MenuText.Of("MENU_ITEM_THROW"), () => Begin(Purpose.ThrowAway)) { About = MenuText.Of("MENU_ITEM_THROW_DESC") },
             ]);
             Enter(ways);
         }
 
-        CommandEntry Sorting(string text, string about, ItemOrganizeId order) => new(text, () =>
+        /// <summary>A finger has seen nothing of it before: it is asked.</summary>
+        CommandEntry Sorting([KeyOf("message_conclusion")] string text, [KeyOf("message_conclusion")] string about, ItemOrganizeId order) =>
+            new(MenuText.Of(text), () =>
             {
-                Bags.Sort(order);
-                tabs.Select(0);
-                ShowThings(0);
-            }) { About = about };
+                if (IsSideBySide)
+                    Ask([about], () => Sort(order));
+                else
+                    Sort(order);
+            }) { About = MenuText.Of(about) };
+
+        void Sort(ItemOrganizeId order)
+        {
+            Bags.Sort(order);
+            tabs.Select(0);
+            ShowThings(0);
+        }
 
         void Begin(Purpose purpose)
         {

@@ -40,6 +40,7 @@ namespace Vorn.UI
         {
             this.isSavePoint = isSavePoint;
             Open();
+            party.Appear();
         }
 
         protected override IChoice?[] Lists()
@@ -102,6 +103,20 @@ namespace Vorn.UI
                     commands.Select(i);
         }
 
+        /// <summary>To the next command that can be chosen, or the one before.</summary>
+        protected void GoOn(int way)
+        {
+            int count = commands.Entries.Count,
+                next = commands.Index;
+            do next = (next + way + count) % count;
+            while (next != commands.Index && !CanChoose(commands.Entries[next]));
+            if (next == commands.Index)
+                return;
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+            commands.Select(next);
+            ShowParty();
+        }
+
         void ShowParty()
         {
             party.Places.Owner = (int)Command;
@@ -157,5 +172,20 @@ namespace Vorn.UI.KeyInput
 
 namespace Vorn.UI.Touch
 {
-    public sealed partial class MainMenuController : MainMenuScreen;
+    /// <summary>A finger that is drawn up or down goes from command to command.</summary>
+    public sealed partial class MainMenuController : MainMenuScreen, IDragListener
+    {
+        const float leastWay = 50;
+
+        public void OnDragBegin(Pointer pointer) { }
+
+        public void OnDrag(Pointer pointer) { }
+
+        public void OnDragEnd(Pointer pointer)
+        {
+            float way = pointer.Place.Y - pointer.Start.Y;
+            if (MathF.Abs(way) >= leastWay)
+                GoOn(way < 0 ? 1 : -1);
+        }
+    }
 }

@@ -63,6 +63,7 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
         memberView.Node.Active = isMember;
         if (entry.Member is { } member)
             memberView.Show(member, entry.IsBehind);
+        memberView.HasLine = entry.Index < SystemConfig.Instance.MemberMaxCount - 1;
         toFront.Node.Active = isMarked && entry.IsBehind;
         toBack.Node.Active = isMarked && !entry.IsBehind;
         leader.Active = isMarked && entry.IsLeader;
@@ -84,25 +85,5 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
     {
         if (Entry is { } place)
             Node.Above<PartyWindow>()?.TapBeside(place);
-    }
-}
-
-/// <summary>Up and down over the places that can be chosen.</summary>
-sealed class PartyKeys : ListKeys
-{
-    readonly Func<int, bool> isOpen;
-
-    public PartyKeys(Func<int, bool> isOpen)
-    {
-        this.isOpen = isOpen;
-        Lines = Ends.Around;
-    }
-
-    public override int Next(int index, int count, int columns, ListMove move, bool isPress)
-    {
-        int next = index;
-        do next = base.Next(next, count, columns, move, isPress);
-        while (next != index && !isOpen(next));
-        return next;
     }
 }

@@ -1,0 +1,50 @@
+using System.Fade;
+using Vorn.Scene;
+
+namespace Vorn.UI
+{
+    /// <summary>The settings in the menu: those of the game that is played, and of the device.</summary>
+    public abstract partial class ConfigScreen : SettingsScreen
+    {
+        protected override IReadOnlyList<SettingsPage> Pages() =>
+            [
+                GameSettings.System(),
+                GameSettings.Fights(),
+                DeviceSettings.Sound(),
+                DeviceSettings.Words(isPlaying: true),
+                DeviceSettings.Screen(),
+                Controls(),
+                GameSettings.FairWinds(),
+                SettingsPage.Of(
+                    "MENU_CONFIG_ITEMS_16",
+                    "boots",
+                    new Setting("MENU_CONFIG_ITEMS_16", "MENU_CONFIG_ITEMS_DESCRIPTION_12") { Open = AskToLeave }
+                ),
+            ];
+
+        void AskToLeave() =>
+            Ask(
+                ["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"],
+                GoToTitle,
+                beginsWithNo: true
+            );
+
+        void GoToTitle()
+        {
+            IsBusy = true;
+            FadeManager.Instance?.FadeOut(.3f);
+            Engine.Scenes.Any<MainGame>()?.ChangeState(SubSceneManagerMainGame.State.GotoTitle);
+        }
+    }
+}
+
+// What differs between the two stands in their templates.
+namespace Vorn.UI.KeyInput
+{
+    public sealed partial class ConfigController : ConfigScreen;
+}
+
+namespace Vorn.UI.Touch
+{
+    public sealed partial class ConfigController : ConfigScreen;
+}

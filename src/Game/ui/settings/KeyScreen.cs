@@ -1,0 +1,154 @@
+using System.Input;
+using Engine;
+using Serial;
+using Vorn.Defaine.Audio;
+using Vorn.Management;
+using Vorn.UI.KeyInput;
+using Key = System.Input.Key;
+
+namespace Vorn.UI;
+
+/// <summary>A key of the game and what it does; none for the way back to how everything was.</summary>
+public sealed record KeyUse(Key? Key, string Does);
+
+/// <summary>Which key does what, on the keyboard or on the pad. Whoever chooses one presses what shall do it from now on; two keys change places.</summary>
+public sealed partial class KeyScreen : MenuScreen
+{
+    static readonly ListKeys columns = new() { Columns = 2, Sides = Ends.Stop };
+
+    Choice<KeyUse, KeyUseRow> keys = null!;
+    bool isPad;
+    int since;
+
+    partial Node keyList { get; set; }
+    partial Label titleText { get; set; }
+    partial ItemTale descriptionController { get; set; }
+
+    static SystemConfig Live => SystemConfig.Instance;
+    public GamePadType Pad => isPad ? InputUtil.GetCurrentGamePadType() : GamePadType.Non;
+
+    /// <summary>The key that waits for what the player presses.</summary>
+    public KeyUse? Waiting { get; private set; }
+
+    /// <summary>To be said before it is opened.</summary>
+    public void Offer(bool isPad) => this.isPad = isPad;
+
+    protected override IChoice?[] Lists() =>
+        [
+            keys = new(keyList, columns)
+            {
+                Remembers = false,
+                IsOneTap = true,
+                Chosen = Choose,
+            },
+        ];
+
+    protected override void Refresh()
+    {
+        var data = ProviderManager.Instance.KeyConfigSystemProvider;
+        titleText.Text = MenuText.Of(isPad ? "MENU_CONFIG_ITEMS_14" : "MENU_CONFIG_ITEMS_15");
+        descriptionController.Show(MenuText.Of(isPad ? "MENU_CONFIG_ITEMS_DESCRIPTION_10" : "MENU_CONFIG_ITEMS_DESCRIPTION_11"));
+        keys.Show([
+            .. (isPad ? data.GetGamePadContentList() : data.GetKeyboardContentList()).Select(k => new KeyUse(
+                k.TargetKey,
+                string.Join(" / ", k.MessageIds.Select(MenuText.Of).Distinct())
+            )),
+            new(null, MenuText.Of("MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_4")),
+        ]);
+    }
+
+    void Choose(KeyUse use)
+    {
+        if (use.Key is null)
+        {
+            Ask([isPad ? "MENU_CONFIG_ITEMS_DESCRIPTION_14" : "MENU_CONFIG_ITEMS_DESCRIPTION_15"], Restore, beginsWithNo: true);
+            return;
+        }
+        (Waiting, since, IsBusy) = (use, Clock.Frame, true);
+        descriptionController.Show(MenuText.Of("MENU_CONFIG_PRESS_ABOUT"));
+    }
+
+    void Restore()
+    {
+        if (isPad)
+            Live.GamePadKeySettings[Pad] = KeyConfigSetting.GetGamePadDefaultKeyConfig(Pad);
+        else
+            (Live.KeyboardKeySettings, Live.MouseKeySettings) = (
+                KeyConfigSetting.GetKeyboardDefaultKeyConfig(),
+                KeyConfigSetting.GetMouseDefaultKeyConfig()
+            );
+        Apply();
+    }
+
+    void Apply()
+    {
+        KeyConfigSetting.Apply();
+        SystemConfigManager.Instance.Save();
+        Refresh();
+    }
+
+    /// <summary>The screen itself rests while it waits, or the new key would do what the old one does.</summary>
+    protected override void OnUpdate()
+    {
+        if (Waiting?.Key is not { } key || Clock.Frame == since)
+            return;
+        var code = InputUtil.GetInputKeyCode();
+        bool isLeft = isPad ? code != Engine.Key.None || Pad == GamePadType.Non : code is >= Engine.Key.Mouse0 and <= Engine.Key.Mouse2;
+        if (isLeft)
+            End(SystemSeDefine.CancelId);
+        else if (isPad && InputUtil.GetInputActionType() is var button && InputDeviceUtility.IsKeyConfigTarget(button))
+        {
+            KeyConfigSetting.SwitchGamePadKeyAssign(key, button, Live.GamePadKeySettings[Pad]);
+            Apply();
+            End(SystemSeDefine.ChoiceId);
+        }
+        else if (!isPad && InputDeviceUtility.IsKeyConfigTarget(code))
+            Give(key, code);
+    }
+
+    void Give(Key key, Engine.Key code)
+    {
+        if (KeyConfigSetting.SwitchKeyAssign(key, code, Live.KeyboardKeySettings))
+        {
+            Apply();
+            End(SystemSeDefine.ChoiceId);
+            return;
+        }
+        End(SystemSeDefine.BeepId);
+        descriptionController.Show(MenuText.Of("MENU_CONFIG_KEY_TAKEN"));
+    }
+
+    void End(int sound)
+    {
+        (Waiting, IsBusy) = (null, false);
+        InputListener.Instance?.Spend();
+        MenuSound.Play(sound);
+        descriptionController.Show(MenuText.Of(isPad ? "MENU_CONFIG_ITEMS_DESCRIPTION_10" : "MENU_CONFIG_ITEMS_DESCRIPTION_11"));
+    }
+
+    protected override void OnHidden() => (Waiting, IsBusy) = (null, false);
+}
+
+public sealed partial class KeyUseRow : ChoiceRow<KeyUse>
+{
+    partial Label text { get; set; }
+    partial KeyCap cap { get; set; }
+    partial Node waits { get; set; }
+    partial KeyScreen? screen { get; set; }
+
+    protected override void Show(KeyUse entry)
+    {
+        screen ??= Node.Above<KeyScreen>();
+        text.Text = entry.Does;
+        if (entry.Key is { } key)
+            cap.Show(key, screen?.Pad ?? GamePadType.Non);
+    }
+
+    protected override void OnUpdate()
+    {
+        waits.Active = Entry is not null && screen?.Waiting == Entry;
+        cap.Node.Active = Entry?.Key is not null && !waits.Active;
+    }
+
+    protected override void SetTextColor(Color color) => text.Color = color;
+}

@@ -1,0 +1,151 @@
+using System.Input;
+using Engine;
+using Vorn.Defaine.Audio;
+using Vorn.Management;
+using Key = System.Input.Key;
+
+namespace Vorn.UI;
+
+/// <summary>
+/// Settings, each of which takes effect when it is changed. With keys they are one long list, and the headings beside it tell where in it the cursor is; fingers
+/// choose a heading and have its settings.
+/// </summary>
+public abstract partial class SettingsScreen : MenuScreen
+{
+    static readonly ListKeys list = new() { PageLines = 9 };
+
+    readonly RepeatMoves sides;
+    Choice<SettingsPage, SettingsPageRow> pages = null!;
+    Choice<Setting, SettingRow> settings = null!;
+    IReadOnlyList<SettingsPage> all = [];
+    bool isChanged;
+
+    partial Node pageList { get; set; }
+    partial SettingsView view { get; set; }
+
+    /// <summary>All values of a setting to choose from.</summary>
+    partial SmallMenu values { get; set; }
+    partial KeyScreen keys { get; set; }
+
+    protected SettingsScreen() => sides = new((Key.Left, () => Turn(-1)), (Key.Right, () => Turn(1)));
+
+    protected abstract IReadOnlyList<SettingsPage> Pages();
+
+    internal Sprite? SignOf(SettingsPage page) => view.signs.Find(page.Sign)?.Get<Picture>()?.Sprite;
+
+    protected override IChoice?[] Lists()
+    {
+        pages = new(pageList)
+        {
+            IsOneTap = true,
+            Remembers = false,
+            Focused = p => settings.Show(p.Settings, 0),
+            Chosen = static _ => { },
+            IsSilent = true,
+        };
+        settings = new(view.settingList, list)
+        {
+            IsOneTap = true,
+            Focused = LookAt,
+            Chosen = Choose,
+            IsPossible = s => s.IsPossible(),
+        };
+        if (IsSideBySide)
+            return [pages, settings];
+        pages.Turn = ListTurn.Held;
+        return [settings];
+    }
+
+    protected override void Refresh()
+    {
+        all = Pages();
+        pages.Show(all);
+        settings.Show(IsSideBySide ? all[pages.Index].Settings : [.. all.SelectMany(p => p.Settings)]);
+    }
+
+    void LookAt(Setting setting)
+    {
+        view.descriptionController.Show(setting.About);
+        if (!IsSideBySide)
+            pages.Select(all.ToList().FindIndex(p => p.Settings.Contains(setting)));
+    }
+
+    /// <summary>Which key does what, and with which kind of screens the game is played.</summary>
+    protected SettingsPage Controls() =>
+        SettingsPage.Of(
+            "MENU_CONFIG_ITEMS_23",
+            "star",
+            new("MENU_CONFIG_ITEMS_15", "MENU_CONFIG_ITEMS_DESCRIPTION_11") { Open = () => OpenKeys(isPad: false) },
+            new("MENU_CONFIG_ITEMS_14", "MENU_CONFIG_ITEMS_DESCRIPTION_10")
+            {
+                Open = () => OpenKeys(isPad: true),
+                IsPossible = InputUtil.IsConnectionInputDevice,
+            },
+            DeviceSettings.Kind()
+        );
+
+    void OpenKeys(bool isPad)
+    {
+        keys.Offer(isPad);
+        Enter(keys);
+    }
+
+    protected override void UpdateKeys()
+    {
+        if (IsSideBySide)
+            return;
+        pages.Update();
+        sides.Update();
+    }
+
+    void Turn(int step)
+    {
+        if (settings.Current is { } setting && setting.IsPossible())
+            Change(setting, setting.After(step));
+    }
+
+    void Choose(Setting setting)
+    {
+        if (setting.Open is { } open)
+            open();
+        else if (setting.IsList)
+        {
+            values.Offer(
+                [.. setting.Values.Select((name, i) => new CommandEntry(name, () => Change(setting, i)))],
+                Math.Max(0, setting.Value)
+            );
+            Enter(values);
+        }
+        else if (!IsSideBySide && setting.HasSteps)
+            Change(setting, setting.After(1));
+    }
+
+    /// <summary>By keys, or by what the row has to click.</summary>
+    internal void Change(Setting setting, int value)
+    {
+        if (value == setting.Value || !setting.IsPossible())
+            return;
+        if (setting.Question is { Length: > 0 } question)
+            Ask(question, Set, beginsWithNo: true);
+        else
+            Set();
+
+        void Set()
+        {
+            setting.Set!(value);
+            isChanged = true;
+            if (!setting.IsScale)
+                MenuSound.Play(SystemSeDefine.ChoiceId);
+            if (settings.Current == setting)
+                view.descriptionController.Show(setting.About);
+        }
+    }
+
+    /// <summary>What was changed stays for the next start.</summary>
+    protected override void OnHidden()
+    {
+        if (isChanged)
+            SystemConfigManager.Instance.Save();
+        isChanged = false;
+    }
+}

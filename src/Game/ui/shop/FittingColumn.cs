@@ -1,0 +1,68 @@
+using Engine;
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Management;
+using Vorn.Systems;
+
+namespace Vorn.UI;
+
+/// <summary>The party beside a list of things: who could use the one under the cursor cheers, the others stand in the dark.</summary>
+public sealed partial class FittingColumn : Component
+{
+    readonly LiveList<FittingView> members = new();
+
+    /// <summary>What the numbers are, or that there are none.</summary>
+    partial Label captionText { get; set; }
+
+    public void Show(OwnedItemData thing) =>
+        Show(m => Fitting.Of(m, thing), MenuText.Of(ParameterUtility.GetMessageId(Fitting.ValueOf(thing))), hasValues: true);
+
+    public void Show(Ability craft, int contentId) =>
+        Show(m => Fitting.Of(m, craft, contentId), MenuText.Of("MENU_SHOP_LEARNING_STATUS"), hasValues: false);
+
+    void Show(Func<OwnedCharacterData, Fitting> fittingOf, string caption, bool hasValues)
+    {
+        var places = UserDataManager.Instance.GetMemberIndexList();
+        bool isForAnybody = false;
+        for (int i = 0; i < members.Count; i++)
+        {
+            members[i]?.Node.Active = i < places.Count;
+            if (i >= places.Count || UserDataManager.Instance.GetMemberData(places[i]) is not { } member)
+                continue;
+            var fitting = fittingOf(member);
+            members[i]?.Show(member, fitting, hasValues);
+            isForAnybody |= fitting.IsPossible || fitting.IsOwn;
+        }
+        captionText.Text = isForAnybody ? caption : MenuText.Of("MENU_SHOP_FITS_NOBODY");
+    }
+}
+
+/// <summary>What something would do for one member.</summary>
+public sealed partial class FittingView : Component
+{
+    const string Standing = "Default_00",
+        Cheering = "Win_00";
+    const float paleness = .5f;
+
+    partial Picture figure { get; set; }
+    partial EquipmentStatusContentController change { get; set; }
+
+    /// <summary>Worn or known already.</summary>
+    partial Node tick { get; set; }
+    partial Node useless { get; set; }
+
+    public void Show(OwnedCharacterData member, Fitting fitting, bool hasValue)
+    {
+        bool isAny = fitting.IsPossible || fitting.IsOwn;
+        figure.Sprite = AssetSet.Get<Sprite>(
+            CharacterAssetNameProvider.GetAssetName(member.characterStatusId, member.JobId),
+            fitting.IsPossible ? Cheering : Standing
+        );
+        figure.Color = Color.White.WithAlpha(isAny ? 1 : paleness);
+        tick.Active = fitting.IsOwn;
+        useless.Active = !isAny;
+        change.Node.Active = hasValue && isAny;
+        change.Show("", fitting.Now, fitting.Then);
+    }
+}

@@ -1,0 +1,111 @@
+using System.Globalization;
+using Engine;
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine.Content;
+using Vorn.Management;
+using Vorn.Systems;
+
+namespace Vorn.UI;
+
+/// <summary>Something on the counter: for sale, or what the party could part with.</summary>
+public sealed record Goods(int ContentId, string Name, string About, int Price)
+{
+    /// <summary>For what is for sale.</summary>
+    public ShopProductData? Product { get; init; }
+
+    /// <summary>None for craft.</summary>
+    public OwnedItemData? Thing { get; init; }
+    public Ability? Craft { get; init; }
+    public int InBags { get; init; }
+    public int Worn { get; init; }
+
+    /// <summary>As many can change hands at once.</summary>
+    public int Most { get; init; }
+    public bool IsKnown => Craft is not null && Most == 0 && Data.OwnedMagicList.Contains(ContentId);
+    public bool IsWearable => Thing is { Item: null };
+
+    static UserDataManager Data => UserDataManager.Instance;
+
+    public static Goods Of(ShopProductData product)
+    {
+        var owned = Data.SearchOwnedItem(product.ContentId) ?? Data.ImportantOwendItems.GetValueOrDefault(product.ContentId);
+        var craft = product.ContentType == ContentType.Ability ? MasterManager.GetData<Ability>(product.ContentValue) : null;
+        int room = craft is not null ? 1 : SystemConfig.Instance.GetItemMaxCount() - (owned?.Count ?? 0);
+        int most = product.Buy == 0 ? room : Math.Min(room, Data.OwendGil / product.Buy);
+        if (product.Limit != 0)
+            most = Math.Min(most, product.Limit);
+        var thing = product.Content is { } content ? new OwnedItemClient().CreateOwnedItem(content, 1) : null;
+        return new(product.ContentId, thing?.Name ?? product.ProductName, product.ProductMessage, product.Buy)
+        {
+            Product = product,
+            Thing = thing,
+            Craft = craft,
+            InBags = (owned?.Count ?? 0) - (owned?.EquipCount ?? 0),
+            Worn = owned?.EquipCount ?? 0,
+            Most = ShopUtility.CanBuy(product) ? Math.Max(most, 0) : 0,
+        };
+    }
+
+    public static Goods Of(OwnedItemData owned)
+    {
+        int free = owned.Count - owned.EquipCount,
+            room = SystemConfig.Instance.GetGilMaxCount() - Data.OwendGil;
+        return new(owned.ContentId, owned.Name, owned.Deiscription, owned.Sell)
+        {
+            Thing = owned,
+            InBags = free,
+            Worn = owned.EquipCount,
+            Most =
+                !ShopUtility.IsSale(owned) ? 0
+                : owned.Sell == 0 ? free
+                : Math.Min(free, room / owned.Sell),
+        };
+    }
+
+    /// <summary>Why none of it can change hands.</summary>
+    public string WhyNot() =>
+        Product is null
+            ? ShopUtility.IsPrecious(Thing!)
+                ? MenuText.Of("MENU_ITEM_THROW_NOT")
+                : InBags == 0
+                    ? MenuText.Of("MENU_SHOP_ALL_WORN")
+                    : MenuText.Of("MENU_SHOP_PURSE_FULL")
+            : IsKnown
+                ? MenuText.Of("MENU_SHOP_LEARNED")
+                : Data.OwendGil < Math.Max(Price, 1)
+                    ? MenuText.Of("MENU_SHOP_TOO_DEAR")
+                    : MenuText.Of("MENU_SHOP_NO_ROOM");
+}
+
+/// <summary>A thing with its price, or craft with its level.</summary>
+public sealed partial class GoodsRow : ChoiceRow<Goods>
+{
+    const string none = "-";
+
+    partial IconTextView iconTextView { get; set; }
+    partial Label priceText { get; set; }
+    partial Label haveText { get; set; }
+    partial Label wornText { get; set; }
+
+    protected override void Show(Goods entry)
+    {
+        iconTextView.SetIconText(entry.Name);
+        priceText.Text = Text(entry.Price);
+        if (entry.Craft is { } craft)
+            (haveText.Text, wornText.Text) = (Text(craft.AbilityLv), entry.IsKnown ? MenuText.Of("MENU_SHOP_LEARNED") : "");
+        else
+            (haveText.Text, wornText.Text) = (OrNone(entry.InBags), entry.IsWearable ? OrNone(entry.Worn) : "");
+    }
+
+    static string OrNone(int count) => count == 0 ? none : Text(count);
+
+    static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    protected override void SetTextColor(Color color)
+    {
+        iconTextView.SetTextColor(color);
+        priceText.Color = IsEnable ? TextColors.White : color;
+    }
+}

@@ -1,0 +1,215 @@
+using Engine;
+using Serial;
+using Vorn.Data;
+using Vorn.Defaine.Audio;
+using Vorn.Defaine.Content;
+using Vorn.Management;
+using Vorn.Systems;
+using Vorn.UI.KeyInput;
+using static Vorn.Management.KeyHelpIconManager;
+using Key = System.Input.Key;
+
+namespace Vorn.UI
+{
+    /// <summary>A counter: what is for sale, and what the party would part with. Beside it stands what a trade would change.</summary>
+    public abstract partial class ShopScreen : MenuScreen
+    {
+        static readonly ListKeys counter = new() { PageLines = 11 };
+        static readonly KeyHelpIconData other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut);
+
+        IReadOnlyList<ShopProductData> products = [];
+        ContentType kind;
+        bool isSelling;
+        string name = "";
+        Choice<CommandEntry, CommonCommand> commands = null!;
+        Choice<Goods, GoodsRow> goods = null!;
+
+        partial Label nameText { get; set; }
+        partial Node commandList { get; set; }
+        partial CustomScrollView goodsList { get; set; }
+        partial Label haveCaption { get; set; }
+        partial Label wornCaption { get; set; }
+        partial Label noItemText { get; set; }
+        partial FittingColumn party { get; set; }
+
+        /// <summary>What one piece would change for the purse and the bags.</summary>
+        partial Node sums { get; set; }
+        partial EquipmentStatusContentController purse { get; set; }
+        partial EquipmentStatusContentController bags { get; set; }
+        partial ItemTale descriptionController { get; set; }
+        partial CountScreen count { get; set; }
+
+        /// <summary>What was bought can be put on here.</summary>
+        public partial EquipmentScreen? Equipment { get; set; }
+
+        static UserDataManager Data => UserDataManager.Instance;
+
+        /// <summary>To be said before it is opened.</summary>
+        public void For(string name, IReadOnlyList<ShopProductData> products)
+        {
+            (this.name, this.products, isSelling) = (name, products, false);
+            kind = ShopUtility.GetContentType(products);
+        }
+
+        protected override IChoice?[] Lists()
+        {
+            commands = new(commandList)
+            {
+                Remembers = false,
+                IsOneTap = true,
+                Focused = _ => Turn(),
+                Chosen = static c => c.Do!(),
+                IsPossible = static c => c.IsPossible,
+            };
+            goods = new(goodsList, counter)
+            {
+                Remembers = false,
+                Focused = Describe,
+                Chosen = AskHowMany,
+                Refused = g => descriptionController.Tell(g.WhyNot()),
+                IsPossible = static g => g.Most > 0,
+            };
+            return [commands, goods];
+        }
+
+        /// <summary>Whoever comes in sees the goods first.</summary>
+        protected override int FirstStep => goods.Entries.Count > 0 ? 1 : 0;
+
+        protected override void Refresh()
+        {
+            nameText.Text = name;
+            List<CommandEntry> all =
+            [
+                new(MenuText.Of("MENU_SHOP_BUY"), GoOn),
+                new(MenuText.Of("MENU_SHOP_SELL"), GoOn),
+                new(
+                    MenuText.Of("MENU_COMMAND_EQUIPMENT"),
+                    Wear,
+                    Equipment is not null && kind is not (ContentType.Item or ContentType.MagicItem)
+                ),
+            ];
+            if (!IsSideBySide) // fingers have a button for it
+                all.Add(new(MenuText.Of("MENU_SHOP_COME_OUT"), Leave));
+            commands.Show(all);
+            ShowGoods();
+        }
+
+        /// <summary>The command under the cursor shows what it is about.</summary>
+        void Turn()
+        {
+            if (commands.Index > 1 || isSelling == (commands.Index == 1))
+                return;
+            isSelling = commands.Index == 1;
+            ShowGoods(0);
+        }
+
+        void ShowGoods(int? index = null)
+        {
+            List<Goods> shown = isSelling ? [.. Bags.Everything().Select(Goods.Of)] : [.. products.Select(Goods.Of)];
+            noItemText.Node.Active = shown.Count == 0;
+            bool isCraft = !isSelling && kind == ContentType.Ability;
+            haveCaption.Text = MenuText.Of(isCraft ? "MENU_PARAMETER_LV" : "MENU_SHOP_POSSESSION_COUNT");
+            wornCaption.Text = isCraft ? "" : MenuText.Of("MENU_SHOP_EQUIPMENT_NUMBER");
+            goods.Show(shown, index);
+        }
+
+        void Wear() => Enter(Equipment!, 0);
+
+        void GoOn()
+        {
+            if (goods.Entries.Count > 0)
+                Next();
+        }
+
+        protected override void OnStep()
+        {
+            if (Step > 0 && goods.Entries.Count == 0) // the last one is sold
+                Previous();
+            if (Step > 0 || IsSideBySide && goods.Entries.Count > 0)
+                return;
+            descriptionController.Show(null);
+            party.Node.Active = sums.Active = false;
+        }
+
+        void Describe(Goods entry)
+        {
+            if (entry.Thing is { } thing)
+                descriptionController.Show(thing);
+            else
+                descriptionController.Show(entry.About);
+            bool isForSomebody = !isSelling && (entry.IsWearable || entry.Craft is not null);
+            party.Node.Active = isForSomebody;
+            sums.Active = !isForSomebody;
+            if (isForSomebody && entry.Craft is { } craft)
+                party.Show(craft, entry.ContentId);
+            else if (isForSomebody)
+                party.Show(entry.Thing!);
+            else
+            {
+                int one = isSelling ? 1 : -1;
+                purse.Show(
+                    MenuText.Of("MENU_TOP_GILL"),
+                    Data.OwendGil,
+                    entry.Most == 0 ? Data.OwendGil : Data.OwendGil + one * entry.Price
+                );
+                bags.Show(MenuText.Of("MENU_SHOP_POSSESSION_COUNT"), entry.InBags, entry.Most == 0 ? entry.InBags : entry.InBags - one);
+            }
+            ShowHelp();
+        }
+
+        void AskHowMany(Goods entry)
+        {
+            int sign = isSelling ? -1 : 1;
+            Func<int, int> total = isSelling
+                ? n => n * entry.Price
+                : n => ProviderManager.Instance.ShopDiscountProvider.GetDiscountPrice(entry.Price, n);
+            string title =
+                entry.Craft is not null ? MenuText.Of("MENU_SHOP_BUY_ABILITY")
+                : isSelling ? MenuText.Of("MENU_SHOP_SELL_HOW_MANY")
+                : MenuText.Of("MENU_SHOP_BUY_HOW_MANY");
+            List<CountedSum> changes =
+            [
+                new(MenuText.Of("MENU_SHOP_TOTAL"), null, total),
+                new(MenuText.Of("MENU_TOP_GILL"), Data.OwendGil, n => Data.OwendGil - sign * total(n)),
+            ];
+            if (entry.Craft is null)
+                changes.Add(new(MenuText.Of("MENU_SHOP_POSSESSION_COUNT"), entry.InBags, n => entry.InBags + sign * n));
+            count.For(new(title, entry.Name, entry.Most, n => Trade(entry, n)) { Sums = changes });
+            Enter(count);
+        }
+
+        static void Trade(Goods entry, int count)
+        {
+            bool isDone = entry.Product is { } product ? ShopUtility.BuyItem(product, count) : ShopUtility.Sell(entry.Thing!, count);
+            MenuSound.Play(isDone ? SystemSeDefine.ShopAccounting : SystemSeDefine.BeepId);
+        }
+
+        /// <summary>The game comes back while the counter can still be seen.</summary>
+        protected override void Leave() => OnCancel?.Invoke();
+
+        public void SwitchDescription() => descriptionController.Switch();
+
+        protected override void UpdateKeys()
+        {
+            if (MenuKeys.Take(Key.Shortcut))
+                SwitchDescription();
+        }
+
+        protected override void AddHelp(List<KeyHelpIconData> help)
+        {
+            if (descriptionController.HasBoth)
+                help.Add(other);
+        }
+    }
+}
+
+// What differs between the two stands in their templates.
+namespace Vorn.UI.KeyInput
+{
+    public sealed partial class ShopController : ShopScreen;
+}
+
+namespace Vorn.UI.Touch
+{
+    public sealed partial class ShopController : ShopScreen;
+}

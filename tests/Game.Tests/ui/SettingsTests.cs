@@ -1,0 +1,131 @@
+using System.Fade;
+using Engine;
+using Vorn.Data.Parameters;
+using Vorn.Management;
+using Vorn.UI;
+using Vorn.UI.KeyInput;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
+namespace Vorn.Tests;
+
+/// <summary>The settings as a player finds them, at the title and in the menu.</summary>
+[Trait("Speed", "Slow")]
+public sealed class SettingsTests
+{
+    static SystemConfig Live => SystemConfig.Instance;
+
+    static void Press(Host host, params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            host.Tap(key);
+            host.Step(2);
+        }
+    }
+
+    /// <summary>From the title's first picture into the settings.</summary>
+    static void OpenAtTitle(Host host)
+    {
+        host.Until(() => Scenes.Any<TitleWindowController>() != null && FadeManager.Instance!.IsFadeFinish(), 20);
+        host.Step(30);
+        Press(host, Key.Z, Key.UpArrow, Key.UpArrow, Key.Z, Key.Z);
+        Assert.True(Scenes.Any<SettingsScreen>() is { IsOpen: true });
+    }
+
+    [Fact]
+    public void What_is_set_at_the_title_holds_when_the_game_begins_anew()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+        OpenAtTitle(host);
+        Press(host, Key.DownArrow, Key.RightArrow, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.LeftArrow, Key.LeftArrow);
+        Press(host, Key.DownArrow, Key.RightArrow);
+        Assert.Equal((FontManager.FontType.Font08, 98, 6), (Live.FontType, Live.MasterVolume, Live.BgmVolume));
+
+        Press(host, Key.Q, Key.Z, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.Z); // languages, German
+        Assert.NotNull(Scenes.Any<CommonPopup>());
+        Assert.Equal(Language.En, Live.Language);
+        Press(host, Key.LeftArrow, Key.Z);
+        host.Until(() => Scenes.Any<TitleWindowController>() == null, 20);
+        OpenAtTitle(host);
+        Assert.Equal((Language.De, FontManager.FontType.Font08, 98, 6), (Live.Language, Live.FontType, Live.MasterVolume, Live.BgmVolume));
+        Assert.Equal("Sprache", MenuText.Of("MENU_CONFIG_ITEMS_1"));
+    }
+
+    [Fact]
+    public void A_key_gets_what_the_player_presses()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+        OpenAtTitle(host);
+        Press(host, Key.W, Key.UpArrow, Key.Z);
+        Press(host, Key.Z);
+        Press(host, Key.X); // action and back change places
+        host.Step(3);
+        Assert.Equal(Key.X, Live.KeyboardKeySettings[System.Input.GameKey.Action][0].KeyCode);
+        Assert.Equal(Key.Z, Live.KeyboardKeySettings[System.Input.GameKey.Cancel][0].KeyCode);
+        Press(host, Key.Z);
+        Assert.True(Scenes.Any<KeyScreen>() is null or { IsOpen: false });
+    }
+
+    static PlayedField OpenInMenu()
+    {
+        PlayedField.Size = (1280, 720);
+        var field = new PlayedField();
+        PlayedField.Size = (320, 180);
+        field.Host.Tap(Key.Return);
+        field.Until(State.Menu);
+        field.Host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 3);
+        field.Host.Step(60);
+        Press(field.Host, Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.Z);
+        Assert.True(Scenes.Any<SettingsScreen>() is { IsOpen: true });
+        return field;
+    }
+
+    [Fact]
+    public void With_other_screens_the_game_goes_on_where_it_was()
+    {
+        using var field = OpenInMenu();
+        var host = field.Host;
+        (UserDataManager.Instance.OwendGil, int map) = (4321, Vorn.Map.SaveMapManager.Instance.SaveData.MapId);
+        Scenes.Any<SettingsScreen>()!.Change(DeviceSettings.Kind(), 0);
+        host.Step(3);
+        Press(host, Key.LeftArrow, Key.Z);
+        host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is null, 10);
+        host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 30);
+        host.Step(60);
+        Assert.False(Live.IsTouchGamepadEnabled);
+        Assert.Equal((4321, map), (UserDataManager.Instance.OwendGil, Vorn.Map.SaveMapManager.Instance.SaveData.MapId));
+        host.Tap(Key.Return);
+        field.Until(State.Menu);
+        host.Step(60);
+        Press(host, Key.Return);
+        DeviceSettings.BeginAnew(isKeys: true);
+        host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is null, 10);
+        host.Until(() => Scenes.Any<Vorn.Scene.MainGame>() is { SubScenesReady: true }, 30);
+        Assert.True(Live.IsTouchGamepadEnabled);
+    }
+
+    [Fact]
+    public void What_is_set_in_the_menu_holds_at_once()
+    {
+        using var field = OpenInMenu();
+
+        var config = UserDataManager.Instance.Config;
+        float speed = Vorn.Message.MessageWindowManager.Instance!.messageSpeed;
+        Press(field.Host, Key.RightArrow, Key.DownArrow, Key.Z, Key.Z);
+        Assert.Equal((true, 4), (config.IsCursorMemory, config.MessageSpeed));
+        Assert.Equal(speed / 2, Vorn.Message.MessageWindowManager.Instance!.messageSpeed, .001f);
+        Press(field.Host, Key.RightArrow);
+        Assert.Equal(0, config.MessageSpeed);
+        Assert.Equal(
+            0,
+            Engine.Tests.Allocation.Of(() =>
+            {
+                for (int i = 0; i < 50; i++)
+                    Scenes.Any<MainMenuScreen>()!.UpdateController();
+            })
+        );
+
+        Press(field.Host, Key.X, Key.X);
+        field.Until(State.Player);
+    }
+}
