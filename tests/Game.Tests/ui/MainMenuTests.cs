@@ -163,6 +163,8 @@ public sealed class MainMenuTests : IDisposable
         foreach (var command in (MenuCommandId[])[MenuCommandId.Item, MenuCommandId.Interruption, MenuCommandId.Config])
             Menu.ScreenOf(command)?.Node.DestroyNow(); // they use things up, or end the game
         var chance = new Random(seed);
+        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 16, 1); // trades can be changed
+        Data.ReleasedJobs.AddRange(MasterManager.GetList<Job>().Where(j => !Data.ReleasedJobs.Contains(j) && chance.Next(2) == 0));
         Key[] keys =
         [
             Key.Z,
