@@ -126,10 +126,8 @@ public sealed class MainMenuTests : IDisposable
         Tap("bar", 3);
         Tap("commandList", 6);
         Tap("leadButton", 1);
-        field.Host.Save("/tmp/touch2.png");
         Assert.Equal(1, SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId);
         Tap("memberList", 0);
-        field.Host.Save("/tmp/touch1.png");
         Tap("stepButton", 0);
         Assert.Equal("iBO-", Order);
         Tap("memberList", 0);
@@ -150,6 +148,19 @@ public sealed class MainMenuTests : IDisposable
         field.Host.Tap(Key.Mouse1);
         field.Host.Tap(Key.Mouse1);
         Tap("commandList", 10);
+        field.Until(State.Player);
+    }
+
+    [Fact]
+    public void So_does_a_pad()
+    {
+        Open();
+        foreach (var action in (PadAction[])[PadAction.Right, PadAction.Right, PadAction.Enter, PadAction.Down, PadAction.Enter])
+            field.Host.Tap(action);
+        field.Host.Step(40);
+        Assert.Equal("BiO-", Order);
+        field.Host.Tap(PadAction.Cancel);
+        field.Host.Tap(PadAction.Cancel);
         field.Until(State.Player);
     }
 
