@@ -68,6 +68,7 @@ public sealed partial class MessageWindow : MainGamePart
         SaveWindowClient.Instance.Update();
         SecretWordUIClient.Instance.Update();
         SelectFieldContentClient.Instance.Update();
+        WarehouseWindowClient.Instance.Update();
     }
 
     protected override void Ready() => Integrator.Instance?.MessageReady = true;
