@@ -90,8 +90,7 @@ public sealed class ShopTests : IDisposable
 
     static int Count(int content) => Data.SearchOwnedItem(content)?.Count ?? 0;
 
-    static string Told =>
-        Scenes.Any<ItemTale>()!.Node.Find("descriptionText")!.Get<Label>()!.Text;
+    static string Told => Scenes.Any<ItemTale>()!.Node.Find("descriptionText")!.Get<Label>()!.Text;
 
     [Fact]
     public void By_keys()
@@ -237,7 +236,9 @@ public sealed class ShopTests : IDisposable
             new(
                 Data.OwendGil,
                 [.. Data.OwnedMagicList],
-                Data.GetAllOwnedItemsClone().Where(static i => !i.IsRemoveItem && i.Count > 0).ToDictionary(static i => i.ContentId, static i => i.Count),
+                Data.GetAllOwnedItemsClone()
+                    .Where(static i => !i.IsRemoveItem && i.Count > 0)
+                    .ToDictionary(static i => i.ContentId, static i => i.Count),
                 Data.WarehouseItemList.Where(static i => i.Count > 0).ToDictionary(static i => i.ContentId, static i => i.Count)
             );
 

@@ -18,7 +18,9 @@ public sealed record Parcel(OwnedItemData Thing, int Here, int There, int Most)
         [
             .. Data.GetWarehouseItemsClone()
                 .Where(static i => !i.IsRemoveItem && i.Count != 0)
-                .Select(static i => Data.SearchOwnedItem(i.ContentId) is { } owned ? Of(i, owned.Count - owned.EquipCount, owned.Count) : Of(i, 0, 0)),
+                .Select(static i =>
+                    Data.SearchOwnedItem(i.ContentId) is { } owned ? Of(i, owned.Count - owned.EquipCount, owned.Count) : Of(i, 0, 0)
+                ),
         ];
 
     static int Stored(int contentId) => Data.WarehouseItemList.Find(i => i.ContentId == contentId)?.Count ?? 0;

@@ -51,11 +51,7 @@ namespace Vorn.UI
 
         protected override void Refresh()
         {
-            List<CommandEntry> all =
-            [
-                new(MenuText.Of("MENU_WAREHOUSE_DEPOSIT"), GoOn),
-                new(MenuText.Of("MENU_WAREHOUSE_DRAW_OUT"), GoOn),
-            ];
+            List<CommandEntry> all = [new(MenuText.Of("MENU_WAREHOUSE_DEPOSIT"), GoOn), new(MenuText.Of("MENU_WAREHOUSE_DRAW_OUT"), GoOn)];
             if (!IsSideBySide) // fingers have a button for it
                 all.Add(new(MenuText.Of("MENU_SHOP_COME_OUT"), Leave));
             commands.Show(all);
@@ -122,7 +118,9 @@ namespace Vorn.UI
 
         void AskHowMany(Parcel parcel)
         {
-            var (here, there) = isTaking ? ("MENU_WAREHOUSE_SHELF", "MENU_WAREHOUSE_BAGS") : ("MENU_WAREHOUSE_BAGS", "MENU_WAREHOUSE_SHELF");
+            var (here, there) = isTaking
+                ? ("MENU_WAREHOUSE_SHELF", "MENU_WAREHOUSE_BAGS")
+                : ("MENU_WAREHOUSE_BAGS", "MENU_WAREHOUSE_SHELF");
             count.For(
                 new(
                     MenuText.Of(isTaking ? "MENU_WAREHOUSE_HOW_MANY_WANT" : "MENU_WAREHOUSE_HOW_MANY_GIVE"),
