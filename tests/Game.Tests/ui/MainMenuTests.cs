@@ -126,10 +126,8 @@ public sealed class MainMenuTests : IDisposable
         Tap("bar", 3);
         Tap("commandList", 6);
         Tap("leadButton", 1);
-        field.Host.Save("/tmp/touch2.png");
         Assert.Equal(1, SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId);
         Tap("memberList", 0);
-        field.Host.Save("/tmp/touch1.png");
         Tap("stepButton", 0);
         Assert.Equal("iBO-", Order);
         Tap("memberList", 0);
@@ -153,6 +151,19 @@ public sealed class MainMenuTests : IDisposable
         field.Until(State.Player);
     }
 
+    [Fact]
+    public void So_does_a_pad()
+    {
+        Open();
+        foreach (var action in (PadAction[])[PadAction.Right, PadAction.Right, PadAction.Enter, PadAction.Down, PadAction.Enter])
+            field.Host.Tap(action);
+        field.Host.Step(40);
+        Assert.Equal("BiO-", Order);
+        field.Host.Tap(PadAction.Cancel);
+        field.Host.Tap(PadAction.Cancel);
+        field.Until(State.Player);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -163,6 +174,8 @@ public sealed class MainMenuTests : IDisposable
         foreach (var command in (MenuCommandId[])[MenuCommandId.Item, MenuCommandId.Interruption, MenuCommandId.Config])
             Menu.ScreenOf(command)?.Node.DestroyNow(); // they use things up, or end the game
         var chance = new Random(seed);
+        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 16, 1); // trades can be changed
+        Data.ReleasedJobs.AddRange(MasterManager.GetList<Job>().Where(j => !Data.ReleasedJobs.Contains(j) && chance.Next(2) == 0));
         Key[] keys =
         [
             Key.Z,

@@ -35,5 +35,10 @@ public sealed partial class CampMenu : MainGamePart
             if (Create<MenuScreen>(GroupName.Menu, name, uiCanvas!.Node) is { } screen)
                 MenuManager.Instance.Screen?.Add(command, screen);
         }
+
+        // The player's first look comes without a stop if the menu has been laid out before, unseen.
+        MenuManager.Instance.Screen?.Open(isSavePoint: false);
+        yield return Tick.Next;
+        MenuManager.Instance.Screen?.Close();
     }
 }

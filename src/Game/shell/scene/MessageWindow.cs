@@ -66,7 +66,9 @@ public sealed partial class MessageWindow : MainGamePart
         EndRollManager.Instance?.UpdateController();
         EndRollStatusManager.Instance?.UpdateController();
         SaveWindowClient.Instance.Update();
+        PartySettingClient.Instance.Update();
         SecretWordUIClient.Instance.Update();
+        ChangeNameUIManager.Instance.Update();
         SelectFieldContentClient.Instance.Update();
         WarehouseWindowClient.Instance.Update();
     }

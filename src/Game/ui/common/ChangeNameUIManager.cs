@@ -1,14 +1,25 @@
-using Engine;
-
 namespace Vorn.UI;
 
-/// <summary>Where the player gives somebody another name. It has no screen yet, so it is never open.</summary>
+/// <summary>Opens the Name Desk, where members of the party get other names.</summary>
 public sealed class ChangeNameUIManager
 {
     static readonly Kept<ChangeNameUIManager> own = new(static () => new());
     public static ChangeNameUIManager Instance => own.Value;
 
-    public bool IsOpen { get; private set; }
+    readonly ScreenHost<NameScreen> screen = new(UIResourceLoader.GroupName.ChangeName, "change_name_base");
 
-    public void Open() => Log.Info("Choosing names: not there yet");
+    public bool IsOpen => screen.IsOpen;
+
+    public void Open()
+    {
+        if (PopupManager.Instance is { } popups)
+            screen.Open(popups.PopupParent);
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        if (screen.IsOpen)
+            screen.Update();
+    }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.User;
 using Vorn.Defaine.Audio;
 using Vorn.UI.KeyInput;
 using static Vorn.Management.KeyHelpIconManager;
@@ -137,6 +138,8 @@ public abstract partial class MenuScreen : Component
 
     /// <summary>The same for the member at this place of the party.</summary>
     protected void Enter(MemberScreen screen, int member) => Enter(screen, () => screen.Open(member));
+
+    protected void Enter(MemberScreen screen, OwnedCharacterData somebody) => Enter(screen, () => screen.Open(somebody));
 
     void Enter(MenuScreen screen, Action open)
     {

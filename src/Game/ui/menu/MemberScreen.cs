@@ -11,6 +11,8 @@ namespace Vorn.UI;
 /// <summary>A screen about one member, headed by the member's row. The keys at the shoulders, or buttons, leaf through the party.</summary>
 public abstract partial class MemberScreen : MenuScreen, ILeafed
 {
+    OwnedCharacterData? stranger;
+
     partial MemberView memberView { get; set; }
 
     partial PageTurner? turner { get; set; }
@@ -31,7 +33,14 @@ public abstract partial class MemberScreen : MenuScreen, ILeafed
 
     public void Open(int targetIndex)
     {
-        TargetIndex = targetIndex;
+        (TargetIndex, stranger) = (targetIndex, null);
+        Open();
+    }
+
+    /// <summary>For somebody who need not be in the party.</summary>
+    public void Open(OwnedCharacterData somebody)
+    {
+        stranger = somebody;
         Open();
     }
 
@@ -39,9 +48,9 @@ public abstract partial class MemberScreen : MenuScreen, ILeafed
     {
         if (Data.GetMemberData(TargetIndex) is null)
             TargetIndex = Data.GetCorpsNextIndex(TargetIndex);
-        Member = Data.GetMemberData(TargetIndex)!;
+        Member = stranger ?? Data.GetMemberData(TargetIndex)!;
         memberView.Show(Member);
-        turner?.Node.Active = CanLeaf;
+        turner?.Node.Active = CanLeaf && stranger is null;
         var places = Data.GetMemberIndexList();
         turner?.Show(places.Count, places.IndexOf(TargetIndex));
     }
@@ -49,7 +58,7 @@ public abstract partial class MemberScreen : MenuScreen, ILeafed
     /// <summary>To the next member, or the one before.</summary>
     public void Leaf(int way)
     {
-        if (!CanLeaf)
+        if (!CanLeaf || stranger is not null)
             return;
         int index = TargetIndex;
         do index = way > 0 ? Data.GetCorpsNextIndex(index) : Data.GetCorpsPrevIndex(index);

@@ -87,23 +87,3 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
             Node.Above<PartyWindow>()?.TapBeside(place);
     }
 }
-
-/// <summary>Up and down over the places that can be chosen.</summary>
-sealed class PartyKeys : ListKeys
-{
-    readonly Func<int, bool> isOpen;
-
-    public PartyKeys(Func<int, bool> isOpen)
-    {
-        this.isOpen = isOpen;
-        Lines = Ends.Around;
-    }
-
-    public override int Next(int index, int count, int columns, ListMove move, bool isPress)
-    {
-        int next = index;
-        do next = base.Next(next, count, columns, move, isPress);
-        while (next != index && !isOpen(next));
-        return next;
-    }
-}

@@ -19,6 +19,7 @@ public sealed partial class PartyWindow : Component
     int? held;
 
     partial Node memberList { get; set; }
+    partial Animator animator { get; set; }
 
     public Choice<PartyPlace, PartyRow> Places { get; private set; } = null!;
     public bool IsOrdering { get; private set; }
@@ -33,10 +34,13 @@ public sealed partial class PartyWindow : Component
     public IChoice Create(Action<int> memberChosen)
     {
         this.memberChosen = memberChosen;
-        return Places = new(memberList, new PartyKeys(IsOpen)) { Chosen = Choose, IsOneTap = true };
+        return Places = new(memberList, new OpenKeys(IsOpen) { Lines = Ends.Around }) { Chosen = Choose, IsOneTap = true };
     }
 
     protected override void OnHidden() => IsMoving = false;
+
+    /// <summary>The window is laid on the chart like a sheet.</summary>
+    public void Appear() => animator.Fire("Open");
 
     public void Refresh(bool isOrdering)
     {

@@ -1,0 +1,110 @@
+using System.Input;
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine.Audio;
+using Vorn.Management;
+using Vorn.Systems;
+using Vorn.UI.KeyInput;
+using static Vorn.Management.KeyHelpIconManager;
+using Key = System.Input.Key;
+
+namespace Vorn.UI
+{
+    /// <summary>The Name Desk: somebody in the party gets another name, or the one from the beginning.</summary>
+    public abstract partial class NameScreen : MenuScreen
+    {
+        /// <summary>In narrow letters; a wide one takes the room of two.</summary>
+        const int longest = 12;
+        static readonly ListKeys row = new() { Columns = 5, Sides = Ends.Stop };
+        static readonly KeyHelpIconData former = CreateIconData("MENU_NAME_CHANGE_INITIALIZATION", false, Key.Shortcut);
+
+        readonly OwnedCharacterClient client = new();
+        Choice<OwnedCharacterData, NameRow> members = null!;
+
+        partial Node memberList { get; set; }
+        partial ItemTale descriptionController { get; set; }
+
+        protected override IChoice?[] Lists() => [members = new(memberList, row) { Remembers = false, Chosen = Write }];
+
+        protected override void Refresh()
+        {
+            members.Show([.. UserDataManager.Instance.GetMemberIndexList().Select(i => UserDataManager.Instance.GetMemberData(i)!)]);
+            descriptionController.Show(MenuText.Of("MENU_NEW_GAME_WHEN_ANNOTATION_DECIDE_NAME"));
+        }
+
+        /// <summary>Until the text is written the list rests.</summary>
+        void Write(OwnedCharacterData member)
+        {
+            IsBusy = true;
+            KeyboardManager.Instance.ShowKeyboard(
+                member.Name,
+                text => Confirm(member, text.SubstringInByte(longest)),
+                () => IsBusy = false
+            );
+        }
+
+        void Confirm(OwnedCharacterData member, string name)
+        {
+            IsBusy = false;
+            Ask(
+                (yes, no) =>
+                {
+                    var popup = CommonPopup.Ask(["MENU_NEW_GAME_GOOD_IN_THIS_NAME"], yes, no);
+                    popup?.Title = name;
+                    popup?.SetIcontextColor(TextColors.Yellow);
+                    return popup;
+                },
+                () => Give(member, name)
+            );
+        }
+
+        void Give(OwnedCharacterData member, string name)
+        {
+            client.UpdateName(member.Id, name);
+            Refresh();
+        }
+
+        /// <summary>The key for it, or a button.</summary>
+        public void Restore()
+        {
+            if (!IsOnTop || members.Current is not { } member)
+                return;
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+            Give(member, ContentUtitlity.Text(MasterManager.GetData<CharacterStatus>(member.characterStatusId)?.MesIdName ?? ""));
+        }
+
+        protected override void UpdateKeys()
+        {
+            if (MenuKeys.Take(Key.Shortcut))
+                Restore();
+        }
+
+        protected override void AddHelp(List<KeyHelpIconData> help) => help.Add(former);
+    }
+
+    public sealed partial class NameRow : ChoiceRow<OwnedCharacterData>
+    {
+        partial MenuCharacterController face { get; set; }
+        partial Label nameText { get; set; }
+
+        protected override void Show(OwnedCharacterData entry)
+        {
+            face.SetData(entry, isFace: true);
+            nameText.Text = entry.Name;
+        }
+
+        protected override void SetTextColor(Color color) => nameText.Color = color;
+    }
+}
+
+// What differs between the two stands in their templates.
+namespace Vorn.UI.KeyInput
+{
+    public sealed partial class ChangeNameController : NameScreen;
+}
+
+namespace Vorn.UI.Touch
+{
+    public sealed partial class ChangeNameController : NameScreen;
+}

@@ -1,0 +1,52 @@
+using Engine;
+using Engine.Tests;
+using Vorn.Management;
+using Vorn.Systems;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
+namespace Vorn.Tests;
+
+/// <summary>Everybody is parted into groups, as a scene asks for it.</summary>
+[Trait("Speed", "Slow")]
+public sealed class GroupsScreenTests : IDisposable
+{
+    readonly PlayedField field;
+
+    public GroupsScreenTests()
+    {
+        PlayedField.Size = (1280, 720);
+        field = new();
+        Scenes.Any<Scene.MainGame>()!.ChangeState(State.Event);
+        field.Host.Step(2);
+    }
+
+    public void Dispose()
+    {
+        field.Dispose();
+        PlayedField.Size = (320, 180);
+    }
+
+    void Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+            field.Host.Tap(key);
+    }
+
+    static string Group(int slot) => string.Join(' ', UserDataManager.Instance.CorpsSlots[slot].Select(c => c.CharacterId));
+
+    [Fact]
+    public void Two_groups()
+    {
+        var client = PartySettingClient.Instance;
+        client.Open(2, [1]);
+        field.Host.Step(30);
+        Press(Key.Z, Key.Return, Key.X); // who is given stays, and no group may be empty
+        Assert.True(client.IsOpen);
+        Press(Key.RightArrow, Key.RightArrow, Key.RightArrow, Key.RightArrow); // past the third group, into the second line
+        Press(Key.Z, Key.RightArrow, Key.Z);
+        Press(Key.UpArrow, Key.RightArrow, Key.RightArrow, Key.Z, Key.RightArrow, Key.RightArrow, Key.Z);
+        Press(Key.Return);
+        Assert.False(client.IsOpen);
+        Assert.Equal(("1 0 2 0", "3 0 0 0"), (Group(0), Group(1)));
+    }
+}
