@@ -5,6 +5,7 @@ using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
+using Vorn.UI;
 using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -78,6 +79,13 @@ public sealed class RoadTests : IDisposable
             );
             host.Step(10);
             Press(Key.Return, PadAction.Menu);
+            host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
+            host.Step(30);
+            for (int i = 0; i < 4; i++)
+                Press(Key.UpArrow, PadAction.Up);
+            Press(Key.Z, PadAction.Enter); // the settings, whose last line leads to the title
+            Press(Key.UpArrow, PadAction.Up);
+            Press(Key.Z, PadAction.Enter);
             Press(Key.LeftArrow, PadAction.Left);
             Press(Key.Z, PadAction.Enter);
         }
@@ -113,6 +121,16 @@ public sealed class RoadTests : IDisposable
         );
         host.Step(2);
         Click(Scenes.Find("GameUi/uiCanvas/menuButton"));
+        host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
+        host.Step(60);
+        Click(Scenes.Any<MainMenuScreen>()!.Node.Gather<MenuCommandRow>().Living().First(r => r.Entry!.Id == Defaine.MenuCommandId.Config).Node);
+        host.Step(30);
+        for (int i = 0; i < 30; i++)
+        {
+            Input.Put(InputEvent.Wheel(-3));
+            host.Step();
+        }
+        Click(Scenes.Any<SettingsScreen>()!.Node.Gather<SettingRow>().Living().First(r => r.Entry!.Name == MenuText.Of("MENU_CONFIG_ITEMS_16")).Node);
         host.Until(() => Scenes.Any<CommonPopup>() != null, 3);
         Click(Scenes.Any<CommonPopup>()!.Node.Gather<CommonCommand>()[0]!.Node);
         host.Until(() => IsAt("Title"), 10);

@@ -45,7 +45,6 @@ public sealed class GroupsScreenTests : IDisposable
         Press(Key.RightArrow, Key.RightArrow, Key.RightArrow, Key.RightArrow); // past the third group, into the second line
         Press(Key.Z, Key.RightArrow, Key.Z);
         Press(Key.UpArrow, Key.RightArrow, Key.RightArrow, Key.Z, Key.RightArrow, Key.RightArrow, Key.Z);
-        field.Host.Save("/tmp/groups.png");
         Press(Key.Return);
         Assert.False(client.IsOpen);
         Assert.Equal(("1 0 2 0", "3 0 0 0"), (Group(0), Group(1)));

@@ -126,10 +126,8 @@ public sealed class MainMenuTests : IDisposable
         Tap("bar", 3);
         Tap("commandList", 6);
         Tap("leadButton", 1);
-        field.Host.Save("/tmp/touch2.png");
         Assert.Equal(1, SaveMapManager.Instance.SaveData.PlayableCharacterCorpsId);
         Tap("memberList", 0);
-        field.Host.Save("/tmp/touch1.png");
         Tap("stepButton", 0);
         Assert.Equal("iBO-", Order);
         Tap("memberList", 0);

@@ -121,7 +121,7 @@ public sealed class SettingsTests
             Engine.Tests.Allocation.Of(() =>
             {
                 for (int i = 0; i < 50; i++)
-                    Scenes.Any<MainMenuScreen>()!.UpdateController();
+                    MenuManager.Instance.Screen!.UpdateController();
             })
         );
 
