@@ -75,6 +75,11 @@ public sealed class ItemScreenTests : IDisposable
             .Select(c => c.Node)
             .Where(n => n.IsShown && IsIn(n, list))
             .ElementAt(row);
+        Click(node);
+    }
+
+    void Click(Node node)
+    {
         var box = Box.Of(node);
         var place = box.ToWindow(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2));
         field!.Host.Point(place.X, place.Y);
@@ -109,6 +114,22 @@ public sealed class ItemScreenTests : IDisposable
         Assert.Equal((1, 2), (Owned(2), Owned(4)));
     }
 
+    /// <summary>The arrows count, and only the window beside them is an answer.</summary>
+    [Fact]
+    public void How_many_by_the_mouse()
+    {
+        Open(isTouch: false, (1, 9));
+        Press(Key.LeftArrow, Key.Z, Key.UpArrow, Key.Z, Key.Z);
+        var asked = Scenes.Any<CountScreen>()!;
+        Click(asked.Node.Find("window/more")!);
+        Click(asked.Node.Find("window/more")!);
+        Click(asked.Node.Find("window/more")!);
+        Click(asked.Node.Find("window/less")!);
+        Assert.Equal((3, true, 9), (asked.Count, asked.IsOpen, Owned(1)));
+        Click(asked.Node.Find("window/countText")!);
+        Assert.Equal((false, 6), (asked.IsOpen, Owned(1)));
+    }
+
     /// <summary>The last one is gone when its work is seen, and with the last thing of all the list is left.</summary>
     [Fact]
     public void The_last_one_leads_back()
@@ -121,6 +142,22 @@ public sealed class ItemScreenTests : IDisposable
         Assert.Equal(0, Screen.Step);
         Press(Key.Z);
         Assert.Equal(0, Screen.Step);
+    }
+
+    /// <summary>What runs a scene closes the menu before it.</summary>
+    [Fact]
+    public void The_lamp_gives_a_good_night()
+    {
+        Open(isTouch: false, (12, 2));
+        Data.CurrentlyInvalidContentIds.Clear();
+        Press(Key.X, Key.Z, Key.Z, Key.Z);
+        field!.Until(State.Event);
+        for (int i = 0; i < 60 && PlayedField.Now != State.Player; i++)
+        {
+            field.Host.Step(20);
+            Press(Key.Z); // the last sentence
+        }
+        Assert.Equal((1, Leader.Parameter.ConfirmedMaxHp()), (Owned(12), Leader.Parameter.CurrentHP));
     }
 
     [Fact]

@@ -151,6 +151,19 @@ public sealed class MainMenuTests : IDisposable
         field.Until(State.Player);
     }
 
+    [Fact]
+    public void So_does_a_pad()
+    {
+        Open();
+        foreach (var action in (PadAction[])[PadAction.Right, PadAction.Right, PadAction.Enter, PadAction.Down, PadAction.Enter])
+            field.Host.Tap(action);
+        field.Host.Step(40);
+        Assert.Equal("BiO-", Order);
+        field.Host.Tap(PadAction.Cancel);
+        field.Host.Tap(PadAction.Cancel);
+        field.Until(State.Player);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -4,7 +4,7 @@ using Engine;
 namespace Vorn.UI;
 
 /// <summary>One step at a press, and more and more of them while it is held.</summary>
-public sealed partial class StepButton : Component, IPressListener
+public sealed partial class StepButton : Component, IPressListener, IClickListener
 {
     const float First = .23f;
 
@@ -19,6 +19,9 @@ public sealed partial class StepButton : Component, IPressListener
     }
 
     void IPressListener.OnPointerUp(Pointer pointer) => isHeld = false;
+
+    /// <summary>Heard here, so that the window below doesn't take it for an answer.</summary>
+    void IClickListener.OnPointerClick(Pointer pointer) { }
 
     /// <summary>Once a frame, while it counts.</summary>
     public void Update(Action step, float acceleration, float least)

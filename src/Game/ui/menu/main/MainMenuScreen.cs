@@ -40,6 +40,7 @@ namespace Vorn.UI
         {
             this.isSavePoint = isSavePoint;
             Open();
+            party.Appear();
         }
 
         protected override IChoice?[] Lists()

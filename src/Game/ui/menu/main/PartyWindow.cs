@@ -19,6 +19,7 @@ public sealed partial class PartyWindow : Component
     int? held;
 
     partial Node memberList { get; set; }
+    partial Animator animator { get; set; }
 
     public Choice<PartyPlace, PartyRow> Places { get; private set; } = null!;
     public bool IsOrdering { get; private set; }
@@ -37,6 +38,9 @@ public sealed partial class PartyWindow : Component
     }
 
     protected override void OnHidden() => IsMoving = false;
+
+    /// <summary>The window is laid on the chart like a sheet.</summary>
+    public void Appear() => animator.Fire("Open");
 
     public void Refresh(bool isOrdering)
     {
