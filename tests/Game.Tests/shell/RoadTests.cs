@@ -73,6 +73,11 @@ public sealed class RoadTests : IDisposable
             if (round > 0)
                 Press(Key.DownArrow, PadAction.Down); // past the saved game
             Press(Key.Z, PadAction.Enter);
+            if (round > 0)
+            {
+                Press(Key.LeftArrow, PadAction.Left); // the game that kept itself may go
+                Press(Key.Z, PadAction.Enter);
+            }
             host.Until(
                 () => IsAt("MainGame") && Scenes.Any<MainGame>()!.IsPlayable(State.Player) && Scenes.Any<MainGame>()!.SubScenesReady,
                 10
@@ -120,11 +125,12 @@ public sealed class RoadTests : IDisposable
             10
         );
         host.Step(2);
-        Click(Scenes.Find("GameUi/uiCanvas/menuButton"));
+        Click(Scenes.Find("GameUi/uiCanvas/picture/menuButton"));
         host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
         host.Step(60);
         Click(Scenes.Any<MainMenuScreen>()!.Node.Gather<MenuCommandRow>().Living().First(r => r.Entry!.Id == Defaine.MenuCommandId.Config).Node);
         host.Step(30);
+        host.Point(600, 300);
         for (int i = 0; i < 30; i++)
         {
             Input.Put(InputEvent.Wheel(-3));
