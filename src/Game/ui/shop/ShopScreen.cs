@@ -25,6 +25,10 @@ namespace Vorn.UI
         Choice<Goods, GoodsRow> goods = null!;
 
         partial Label nameText { get; set; }
+        partial Picture kindSign { get; set; }
+
+        /// <summary>The picture of each kind of shop, by its name.</summary>
+        partial Node signs { get; set; }
         partial Node commandList { get; set; }
         partial CustomScrollView goodsList { get; set; }
         partial Label haveCaption { get; set; }
@@ -73,11 +77,12 @@ namespace Vorn.UI
         }
 
         /// <summary>Whoever comes in sees the goods first.</summary>
-        protected override int FirstStep => goods.Entries.Count > 0 ? 1 : 0;
+        protected override int FirstStep => !IsSideBySide && goods.Entries.Count > 0 ? 1 : 0;
 
         protected override void Refresh()
         {
             nameText.Text = name;
+            kindSign.Sprite = signs.Find($"{kind}")?.Get<Picture>()?.Sprite;
             List<CommandEntry> all =
             [
                 new(MenuText.Of("MENU_SHOP_BUY"), GoOn),
