@@ -98,7 +98,22 @@ static class DerivedRows
         }
         foreach (var party in tables["monster_party"])
             LeaveGrid(party);
+        CompleteBadges(tables);
         Sort(tables);
+    }
+
+    /// <summary>A badge without a number asks for all there are.</summary>
+    static void CompleteBadges(TableSet tables)
+    {
+        const string everySighting = "4",
+            everyChest = "8";
+        foreach (var badge in tables["achievement"].Where(b => b.Values["value"] == ""))
+            badge.Values["value"] = badge.Values["type"] switch
+            {
+                everySighting => Text(tables["picture_book_group"].DistinctBy(g => g.Values["group"]).Count()),
+                everyChest => Text(tables["treasure_box"].Count(t => t.Values["treasure_type"] == "1")),
+                _ => "",
+            };
     }
 
     /// <summary>What helps friends never misses; a spell of one element has that element.</summary>

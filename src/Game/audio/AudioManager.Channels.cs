@@ -82,7 +82,7 @@ partial class AudioManager
 
     static void Resume(PlayInstance? play, float fadeTime)
     {
-        if (play is { IsPaused: true })
+        if (play is { IsHeldBack: true })
             play.Pause(false, fadeTime);
     }
 
@@ -94,7 +94,7 @@ partial class AudioManager
 
     public void SuspendAllSE(float fadeTime = 0) => seChannel.SuspendAll(fadeTime);
 
-    public void ResumeAllSE(float fadeTime = 0) => seChannel.ResumeAll(fadeTime, i => i.IsPaused);
+    public void ResumeAllSE(float fadeTime = 0) => seChannel.ResumeAll(fadeTime, i => i.IsHeldBack);
 
     public void StopAllSuspendedSe(float fadeTime = 0)
     {

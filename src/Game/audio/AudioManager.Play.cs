@@ -61,7 +61,7 @@ partial class AudioManager
         var set = type == AudioType.BGM ? bgmChannel : envSeChannel;
         if (seekTime == 0 && set[channel] is { IsFinished: false } same && same.Asset.MasterId == soundId)
         {
-            if (same.IsPaused)
+            if (same.IsHeldBack)
                 same.Pause(false, fadeTime);
             same.Panning(position, fadeTime);
             return same.Serial;

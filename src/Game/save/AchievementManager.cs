@@ -1,4 +1,6 @@
+using Serial;
 using Vorn.Data.Master;
+using Vorn.Systems;
 
 namespace Vorn.Management;
 
@@ -31,7 +33,8 @@ public sealed partial class AchievementManager
     }
 
     /// <summary>The rows that are meant for this program.</summary>
-    const int platform = 4;
+    const int platform = 4,
+        blueMagic = 9;
 
     static readonly Kept<AchievementManager> own = new(static () => new());
     public static AchievementManager Instance => own.Value;
@@ -48,6 +51,42 @@ public sealed partial class AchievementManager
     {
         foreach (var target in GetTargets(type, conditionValue))
             target.Advance(isAdditional ? (long)target.ProgressCurrentValue + achievementValue : achievementValue);
+    }
+
+    /// <summary>After scenes, fights and finds: whatever can be counted in the game itself. Only what is enough counts.</summary>
+    public void UpdateUserStatus()
+    {
+        foreach (var target in values.Value)
+            if (!target.Achieved && Count(target) is var count && count >= target.ProgressMaxValue)
+                target.Advance(count);
+    }
+
+    static int Count(AchievmentSaveData target) =>
+        target.Type switch
+        {
+            Type.PictureBookComplete => PictureBookUtility.CountReleased(PictureBookSaveManager.Instance.MonsterDefeats),
+            Type.MemberLevel => LevelOf(target.ConditionValue),
+            Type.ChestComplete => UserDataManager.Instance.OpenChestCount,
+            Type.JobMasters => CountMasteredJobs(),
+            Type.LearningBlueMagic => MasterManager
+                .GetList<Ability>()
+                .Count(a => a.AbilityGroupId == blueMagic && UserDataManager.Instance.LearnedAbilityList.Contains(a.Id)),
+            _ => 0,
+        };
+
+    /// <summary>One member's, or what all of the party have reached.</summary>
+    static int LevelOf(int status)
+    {
+        var party = UserDataManager.Instance.GetOwnedCharactersClone(false);
+        return party.FindAll(m => status == 0 || m.characterStatusId == status) is { Count: > 0 } members
+            ? members.Min(m => m.Parameter.ConfirmedLevel())
+            : 0;
+    }
+
+    static int CountMasteredJobs()
+    {
+        var (rules, members) = (ProviderManager.Instance.JobInfomationProvider, UserDataManager.Instance.GetOwnedCharactersClone(true));
+        return MasterManager.GetList<Job>().Count(j => members.Exists(m => rules.IsJobMaster(m, j.Id)));
     }
 }
 

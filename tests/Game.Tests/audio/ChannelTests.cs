@@ -159,6 +159,40 @@ public sealed class ChannelTests : IDisposable
             ),
             (() => audio.Resume(BgmChannel.Primary), 1, 0, 0),
         ],
+        ["music that is wanted back before it was silent is heard"] =
+        [
+            (
+                () =>
+                {
+                    audio.PlayBgm(Town);
+                    audio.Suspend(BgmChannel.Primary);
+                    audio.Resume(BgmChannel.Primary); // its file still loads
+                },
+                1,
+                0,
+                0
+            ),
+            (
+                () =>
+                {
+                    audio.Suspend(BgmChannel.Primary, 0.4f);
+                    audio.Resume(BgmChannel.Primary, 0.2f);
+                },
+                1,
+                0,
+                0
+            ),
+            (
+                () =>
+                {
+                    audio.Suspend(BgmChannel.Primary, 0.4f);
+                    audio.PlayBgm(Town, fadeTime: 0.2f);
+                },
+                1,
+                0,
+                0
+            ),
+        ],
         ["music that has ended keeps its channel and can begin anew"] =
         [
             (() => audio.PlayBgm(Town, seekTime: 19.8f), 0, 0, 0),

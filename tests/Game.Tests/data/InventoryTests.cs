@@ -100,6 +100,32 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal(0, AchievementManager.Instance.GetTargets(AchievementManager.Type.OwnedGil, 5).Single().ProgressCurrentValue);
     }
 
+    /// <summary>Sightings, the level of all, chests, and pages of the Diary: one is enough, two are not there.</summary>
+    [Theory]
+    [InlineData(AchievementManager.Type.PictureBookComplete)]
+    [InlineData(AchievementManager.Type.MemberLevel)]
+    [InlineData(AchievementManager.Type.ChestComplete)]
+    [InlineData(AchievementManager.Type.LearningBlueMagic)]
+    public void What_there_is_counts_as_soon_as_it_is_enough(AchievementManager.Type type)
+    {
+        party.Join(1);
+        Tables.Fill<Achievement>(
+            $"id=1 type={(int)type} value={Least(type)} platform_type=4",
+            $"id=2 type={(int)type} value={Least(type) + 1} platform_type=4"
+        );
+        Tables.Fill<PictureBookGroup>("id=1 group=1 picture_book_id=1", "id=2 group=1 picture_book_id=2", "id=3 group=2 picture_book_id=2");
+        Tables.Fill<PictureBook>("id=1 monster_id=11", "id=2 monster_id=12");
+        Tables.Fill<Ability>("id=700 ability_group_id=9", "id=701 ability_group_id=9", "id=702 ability_group_id=1");
+        PictureBookSaveManager.Instance.MonsterDefeats[11] = 3;
+        Data.LearnedAbilityList.AddRange([700, 702]);
+        Data.OpenChestCount = 1;
+        AchievementManager.Instance.UpdateUserStatus();
+        Assert.Equal([true, false], AchievementManager.Instance.GetTargets(type, 0).Select(a => a.Achieved));
+    }
+
+    static int Least(AchievementManager.Type type) =>
+        type == AchievementManager.Type.MemberLevel ? Data.GetOwnedCharactersClone(false).Min(m => m.Parameter.ConfirmedLevel()) : 1;
+
     [Theory]
     [InlineData(ItemOrganizeId.Item, "5 3 1 101 102 103 201 4 2")]
     [InlineData(ItemOrganizeId.Wepon, "101 102 103 201 5 3 1 4 2")]

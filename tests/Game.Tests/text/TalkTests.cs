@@ -76,6 +76,41 @@ public sealed class TalkTests : IDisposable
         Assert.False(Talk.IsPlaying());
     }
 
+    [Theory]
+    [InlineData("<AUTO_P>one<P>two")]
+    [InlineData("<AUTO_P>one <PRESS>two")]
+    public void What_turns_itself_can_be_read_and_ends(string text)
+    {
+        Say(text);
+        field.Host.Step(60);
+        Assert.Equal("one", Words.Trim());
+        field.Host.Until(() => Words.EndsWith("two"), 3);
+        field.Host.Step(60);
+        Assert.True(Talk.IsPlaying());
+        field.Host.Until(() => !Talk.IsPlaying(), 3);
+    }
+
+    [Fact]
+    public void Where_nobody_may_press_a_stop_passes_by_itself()
+    {
+        Say("one <PRESS>two", isAuto: true);
+        field.Host.Until(() => Words == "one two", 3);
+        field.Host.Until(Talk.IsEndWaiting, 1);
+    }
+
+    [Fact]
+    public void The_key_that_somebody_else_waits_for_turns_no_page()
+    {
+        int heard = 0;
+        Say("one<P>two");
+        field.Host.Step(30);
+        Talk.AddListener(() => heard++);
+        field.Press();
+        Assert.Equal((1, "one"), (heard, Words));
+        field.Press();
+        Assert.Equal((1, "two"), (heard, Words));
+    }
+
     [Fact]
     public void The_game_itself_can_say_a_line()
     {

@@ -66,6 +66,33 @@ public sealed class SettingsTests
         Assert.True(Scenes.Any<KeyScreen>() is null or { IsOpen: false });
     }
 
+    [Fact]
+    public void So_does_a_button_of_the_pad()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+        OpenAtTitle(host);
+        Press(host, Key.W, Key.Z); // there is no pad yet
+        Assert.True(Scenes.Any<KeyScreen>() is null);
+        Input.Put(InputEvent.Found(new(7, "pad", "", 0, 0, PadFamily.Xbox)));
+        host.Step(3);
+        Press(host, Key.Z, Key.Z);
+        Assert.NotNull(Scenes.Any<KeyScreen>()?.Waiting);
+        foreach (var button in (PadAction[])[PadAction.PageUp, PadAction.Shortcut]) // the first can't be given away
+        {
+            Input.Put(InputEvent.Pad(7, button, 1));
+            host.Step(2);
+            Input.Put(InputEvent.Pad(7, button, 0));
+            host.Step(2);
+        }
+        var buttons = Live.GamePadKeySettings[System.Input.GamePadType.Xbox];
+        Assert.Equal(System.Input.InputActionType.Shortcut, buttons[System.Input.GameKey.Action]);
+        Assert.Equal(System.Input.InputActionType.Enter, buttons[System.Input.GameKey.Shortcut]);
+        Press(host, Key.Z);
+        Input.Put(InputEvent.Lost(7)); // whoever loses it needs no button any more
+        host.Step(3);
+        Assert.True(Scenes.Any<KeyScreen>() is null or { Waiting: null });
+    }
+
     static PlayedField OpenInMenu()
     {
         PlayedField.Size = (1280, 720);
@@ -121,7 +148,7 @@ public sealed class SettingsTests
             Engine.Tests.Allocation.Of(() =>
             {
                 for (int i = 0; i < 50; i++)
-                    MenuManager.Instance.Screen!.UpdateController();
+                    Scenes.Any<SettingsScreen>()!.UpdateController();
             })
         );
 

@@ -9,14 +9,15 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
-/// <summary>Buying and selling in the running game, by keys and by taps.</summary>
+/// <summary>Stores and left luggage in the running game, by keys and by taps.</summary>
 [Trait("Speed", "Slow")]
 public sealed class ShopTests : IDisposable
 {
+    const int sabre = Rows.Content.ferry_sabre;
+
     PlayedField? field;
 
     static UserDataManager Data => UserDataManager.Instance;
-    static ShopScreen Screen => Scenes.Any<ShopScreen>()!;
 
     public void Dispose()
     {
@@ -31,14 +32,30 @@ public sealed class ShopTests : IDisposable
         InputSettingUtility.DestroyInstances();
     }
 
-    void Open(int group, bool isTouch = false, int money = 1000)
+    void Begin(bool isTouch, int money = 1000)
     {
         PlayedField.Size = (1280, 720);
         field = new("@..", [], () => Choose(isTouch));
+        for (int member = 2; member <= 5; member++)
+            Interpreter.Instructions.Membership.JoinCharacter(member);
         new OwnedItemClient().AddGil(money - Data.OwendGil);
+    }
+
+    void Enter(int group)
+    {
+        field!.Until(State.Player);
         Interpreter.Integrator.Instance!.eventAccessor!.ShowShopInScript(group);
         field.Host.Until(() => Scenes.Any<ShopScreen>() is { IsOpen: true }, 5);
-        field.Host.Step(60);
+        field.Host.Step(40);
+    }
+
+    void OpenLuggage()
+    {
+        field!.Until(State.Player);
+        WarehouseWindowClient.Instance.Open();
+        Scenes.Any<MainGame>()!.ChangeState(State.Message);
+        field!.Host.Until(() => Scenes.Any<WarehouseScreen>() is { IsOpen: true }, 5);
+        field.Host.Step(2);
     }
 
     void Press(params Key[] keys)
@@ -47,40 +64,220 @@ public sealed class ShopTests : IDisposable
             field!.Host.Tap(key);
     }
 
+    void Tap(Component screen, string name, int row = 0)
+    {
+        var node = screen
+            .Node.Gather<GUIClickController>()
+            .Living()
+            .Select(static c => c.Node)
+            .Concat(screen.Node.Gather<Button>().Living().Select(static b => b.Node))
+            .Where(n => IsIn(n, name) && n.IsShown)
+            .ElementAt(row);
+        var box = Box.Of(node);
+        var place = box.ToWindow(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2));
+        field!.Host.Point(place.X, place.Y);
+        Press(Key.Mouse0);
+        field.Host.Step(2);
+    }
+
+    static bool IsIn(Node node, string name)
+    {
+        for (var up = node; up != null; up = up.Parent!)
+            if (up.Name == name)
+                return true;
+        return false;
+    }
+
     static int Count(int content) => Data.SearchOwnedItem(content)?.Count ?? 0;
 
-    void Picture(string name)
-    {
-        field!.Host.Step(30);
-        field.Host.Save($"/tmp/st/{name}.png");
-    }
+    static string Told => Scenes.Any<ItemTale>()!.Node.Find("descriptionText")!.Get<Label>()!.Text;
 
     [Fact]
     public void By_keys()
     {
-        Open(Rows.ProductGroup.chandler_gear);
-        Picture("gear");
-        int had = Count(Rows.Content.ferry_sabre);
-        Press(Key.DownArrow);
-        Picture("gear2");
-        Press(Key.Z, Key.RightArrow);
-        Picture("count");
+        Begin(isTouch: false);
+        Enter(Rows.ProductGroup.chandler_gear);
+        Press(Key.DownArrow); // a sabre
+        Press(Key.Z, Key.RightArrow, Key.Z);
+        Assert.Equal((2, 1000 - 2 * 280), (Count(sabre), Data.OwendGil));
+        Press(Key.Z, Key.RightArrow, Key.RightArrow, Key.RightArrow, Key.Z); // money for one more
+        Assert.Equal(3, Count(sabre));
         Press(Key.Z);
-        field!.Host.Step(5);
-        Assert.Equal(had + 2, Count(Rows.Content.ferry_sabre));
-        int money = Data.OwendGil;
-        Assert.True(money < 1000);
-        Press(Key.X, Key.DownArrow);
-        Picture("sell0");
-        Press(Key.Z);
-        Picture("sell");
-        Press(Key.Z, Key.Z);
-        Picture("sold");
-        Assert.True(Data.OwendGil > money);
+        Assert.Equal(MenuText.Of("MENU_SHOP_TOO_DEAR"), Told);
         Press(Key.X, Key.DownArrow, Key.Z);
-        Picture("wear");
+        Press(Key.UpArrow, Key.Z, Key.Z); // the newest thing is the last one
+        Assert.Equal((2, 160 + 140), (Count(sabre), Data.OwendGil));
+        Press(Key.X, Key.DownArrow, Key.Z);
+        Assert.True(Scenes.Any<EquipmentScreen>()!.IsOpen);
         Press(Key.X, Key.X);
-        field.Until(State.Player);
+        field!.Until(State.Player);
         Assert.Null(Scenes.Any<ShopScreen>());
+    }
+
+    [Fact]
+    public void By_taps()
+    {
+        Begin(isTouch: true);
+        Enter(Rows.ProductGroup.chandler_gear);
+        var shop = Scenes.Any<ShopScreen>()!;
+        Tap(shop, "goodsList", 1);
+        Tap(shop, "goodsList", 1);
+        Tap(shop, "yes");
+        Assert.Equal((1, 720), (Count(sabre), Data.OwendGil));
+        Tap(shop, "commandList", 1);
+        Tap(shop, "back");
+        field!.Until(State.Player);
+    }
+
+    [Fact]
+    public void It_takes_no_memory_while_it_stands_still()
+    {
+        Begin(isTouch: false);
+        Enter(Rows.ProductGroup.chandler_gear);
+        Press(Key.DownArrow);
+        field!.Host.Step(10);
+        Assert.Equal(
+            0,
+            Allocation.Of(static () =>
+            {
+                for (int i = 0; i < 100; i++)
+                    ShopUIManager.Instance.UpdateController();
+            })
+        );
+    }
+
+    [Fact]
+    public void Everything_can_be_left_and_taken_back()
+    {
+        Begin(isTouch: false);
+        var things = MasterManager.GetList<Content>().Where(static c => c.TypeId is 1 or 2 or 3).ToList();
+        foreach (var content in things)
+            new OwnedItemClient().AddOwnedItem(content.Id, 4);
+        var before = Carried();
+        Assert.True(before.Values.Sum() > 300);
+        OpenLuggage();
+        Press(Key.Z);
+        Press(Key.Z);
+        Press(Key.Z);
+        for (int i = 0; i < 500 && Carried().Count > 0; i++)
+            Press(Key.Z, Key.Z);
+        Assert.Empty(Carried());
+        Assert.Equal(0, Scenes.Any<WarehouseScreen>()!.Step);
+        Press(Key.DownArrow, Key.Z);
+        for (int i = 0; i < 500 && Data.WarehouseItemList.Exists(static i => i.Count > 0); i++)
+            Press(Key.Z, Key.Z);
+        Assert.Equal(before, Carried());
+        Press(Key.X);
+        Assert.False(WarehouseWindowClient.Instance.IsOpen);
+    }
+
+    static Dictionary<int, int> Carried() =>
+        Data.GetOwnedItemsClone()
+            .Where(static i => !i.IsRemoveItem && i.Count > i.EquipCount)
+            .OrderBy(static i => i.ContentId)
+            .ToDictionary(static i => i.ContentId, static i => i.Count - i.EquipCount);
+
+    static readonly Key[] habits =
+    [
+        Key.Z,
+        Key.Z,
+        Key.Z,
+        Key.Z,
+        Key.DownArrow,
+        Key.DownArrow,
+        Key.UpArrow,
+        Key.RightArrow,
+        Key.RightArrow,
+        Key.LeftArrow,
+        Key.W,
+        Key.X,
+    ];
+
+    /// <summary>Whoever presses keys at random pays for what he gets, is paid for what he gives, and carries and stores no more than fits.</summary>
+    [Fact]
+    public void The_books_balance()
+    {
+        Begin(isTouch: false, money: 4000);
+        foreach (var content in MasterManager.GetList<Content>().Where(static c => c.TypeId is 1 or 2 or 3))
+            new OwnedItemClient().AddOwnedItem(content.Id, content.Id % 3 == 0 ? 97 : 2);
+        int[] groups = [Rows.ProductGroup.chandler, Rows.ProductGroup.chandler_gear, Rows.ProductGroup.bell_craft];
+        var random = new Random(5);
+        int trades = 0,
+            moves = 0;
+        for (int visit = 0; visit < 6; visit++)
+        {
+            int group = groups[visit / 2];
+            bool isShop = visit % 2 == 0;
+            if (isShop)
+                Enter(group);
+            else
+                OpenLuggage();
+            var prices = ShopUtility.GetProducts(group).ToDictionary(static p => p.ContentId, static p => p.Buy);
+            var before = Books.Now;
+            for (int i = 0; i < 300 && IsInside; i++)
+            {
+                Press(Any(random));
+                var now = Books.Now;
+                now.Check(before, isShop ? prices : null);
+                if (now.Money != before.Money)
+                    trades++;
+                else if (!now.Stored.SequenceEqual(before.Stored))
+                    moves++;
+                before = now;
+            }
+            for (int i = 0; i < 10 && IsInside; i++)
+                Press(Key.X);
+            Assert.False(IsInside);
+            if (!isShop)
+                Scenes.Any<MainGame>()!.ChangeState(State.Player);
+        }
+        Assert.True(trades > 10 && moves > 10, $"{trades} trades, {moves} moves");
+    }
+
+    static bool IsInside => ShopUIManager.Instance.InShopping || WarehouseWindowClient.Instance.IsOpen;
+
+    /// <summary>Whoever stands at the commands mostly takes one.</summary>
+    static Key Any(Random random)
+    {
+        MenuScreen screen = Scenes.Any<ShopScreen>() is { } shop ? shop : Scenes.Any<WarehouseScreen>()!;
+        bool isAtCommands = screen.Step == 0 && Scenes.Any<EquipmentScreen>() is null;
+        return !isAtCommands ? habits[random.Next(habits.Length)]
+            : random.Next(3) == 0 ? Key.DownArrow
+            : Key.Z;
+    }
+
+    /// <summary>All that the party has, as of one moment.</summary>
+    sealed record Books(int Money, int[] Craft, Dictionary<int, int> Owned, Dictionary<int, int> Stored)
+    {
+        public static Books Now =>
+            new(
+                Data.OwendGil,
+                [.. Data.OwnedMagicList],
+                Data.GetAllOwnedItemsClone()
+                    .Where(static i => !i.IsRemoveItem && i.Count > 0)
+                    .ToDictionary(static i => i.ContentId, static i => i.Count),
+                Data.WarehouseItemList.Where(static i => i.Count > 0).ToDictionary(static i => i.ContentId, static i => i.Count)
+            );
+
+        /// <param name="prices">What the shop asks; none where nothing is for sale.</param>
+        public void Check(Books before, Dictionary<int, int>? prices)
+        {
+            int money = before.Money - Craft.Except(before.Craft).Sum(c => prices!.GetValueOrDefault(c));
+            foreach (int thing in Owned.Keys.Union(before.Owned.Keys).Union(Stored.Keys).Union(before.Stored.Keys))
+            {
+                int more = Owned.GetValueOrDefault(thing) - before.Owned.GetValueOrDefault(thing),
+                    stored = Stored.GetValueOrDefault(thing) - before.Stored.GetValueOrDefault(thing);
+                Assert.InRange(Owned.GetValueOrDefault(thing), 0, 99);
+                Assert.InRange(Stored.GetValueOrDefault(thing), 0, 99);
+                if (prices is null)
+                    Assert.Equal(0, more + stored);
+                else if (more > 0)
+                    money -= more * prices[thing];
+                else if (more < 0)
+                    money -= more * new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(thing)!, 1)!.Sell;
+            }
+            Assert.Equal(money, Money);
+            Assert.True(Money >= 0);
+        }
     }
 }

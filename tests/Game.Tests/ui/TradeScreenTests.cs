@@ -12,7 +12,7 @@ namespace Vorn.Tests;
 
 /// <summary>Trades and abilities, changed in the main menu of the running game.</summary>
 [Trait("Speed", "Slow")]
-public sealed class TradeScreenTests : IDisposable
+public sealed partial class TradeScreenTests : IDisposable
 {
     readonly PlayedField field;
 
@@ -39,14 +39,15 @@ public sealed class TradeScreenTests : IDisposable
         PlayedField.Size = (320, 180);
     }
 
-    static MainMenuScreen Menu => Scenes.Any<MainMenuScreen>()!;
+    partial MainMenuScreen Menu { get; set; }
     static Data.User.OwnedCharacterData First => UserDataManager.Instance.GetMemberData(0)!;
 
     void Open(MenuCommandId command)
     {
         field.Host.Tap(Key.Return);
         field.Until(State.Menu);
-        field.Host.Until(() => Menu is { IsOpen: true }, 3);
+        field.Host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 3);
+        Menu = Scenes.Any<MainMenuScreen>()!;
         field.Host.Step(60);
         var commands = SystemConfig.Instance.GetCommandMenuData().Contents;
         for (int i = commands.FindIndex(c => c.Id == command); i > 0; i--)
@@ -82,5 +83,101 @@ public sealed class TradeScreenTests : IDisposable
         Assert.Equal(1, Menu.Step);
         Press(Key.Return);
         field.Until(State.Player);
+    }
+
+    /// <summary>From the list of members on; the menu stays open.</summary>
+    void Choose(MenuCommandId command)
+    {
+        while (Menu.Step > 0)
+            Press(Key.X);
+        var commands = SystemConfig.Instance.GetCommandMenuData().Contents;
+        int now = commands.FindIndex(c =>
+                c.Id == (MenuCommandId)Menu.Node.Gather<MenuCommandRow>().Living().First(r => r.Node.Find("lit")!.Active).Entry!.Id
+            ),
+            to = commands.FindIndex(c => c.Id == command);
+        for (; now < to; now++)
+            Press(Key.DownArrow);
+        for (; now > to; now--)
+            Press(Key.UpArrow);
+        Press(Key.Z);
+    }
+
+    [Fact]
+    public void A_craft_heals()
+    {
+        var user = UserDataManager.Instance.OwnedCharacterList[0];
+        var client = new OwnedCharacterClient();
+        client.ChangeCommand(user.Id, Rows.Job.lamplighter);
+        client.SwitchJob(user.Id, Rows.Job.lamplighter);
+        client.AddAbility(
+            user.Id,
+            MasterManager.GetList<Ability>().First(a => a is { AbilityGroupId: 1, AbilityLv: 1, MenuFunctionGroupId: not 0 }).Id
+        );
+        int mp = user.Parameter.CurrentMP;
+        UserDataManager.Instance.OwnedCharacterList[1].Parameter.CurrentHP = 1;
+        Open(MenuCommandId.Magic);
+        Press(Key.Z);
+        Press(Key.Z);
+        Press(Key.DownArrow, Key.Z);
+        Assert.True(UserDataManager.Instance.GetMemberData(1)!.Parameter.CurrentHP > 1);
+        Assert.True(First.Parameter.CurrentMP < mp);
+    }
+
+    static readonly MenuCommandId[] walked = [MenuCommandId.Job, MenuCommandId.Ability, MenuCommandId.Equipment];
+    static readonly Key[] keys = [Key.Z, Key.Z, Key.Z, Key.X, Key.UpArrow, Key.DownArrow, Key.LeftArrow, Key.RightArrow, Key.W, Key.S];
+
+    /// <summary>Whatever the player does, in whatever order: nothing is doubled and nothing lost.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_party_stays_whole(int seed)
+    {
+        var random = new Random(seed);
+        var learned = MasterManager
+            .GetList<Content>()
+            .Where(c => c.Id is > 880 and < 1000 && c.TypeId is 4 or 7)
+            .Select(c => c.Id)
+            .ToList();
+        foreach (var member in UserDataManager.Instance.OwnedCharacterList)
+            member.LearningAbilitys.AddRange(learned.Where(_ => random.Next(3) == 0).Except(member.LearningAbilitys));
+        int things = Things();
+        Open(MenuCommandId.Job);
+        for (int i = 0; i < 600; i++)
+        {
+            if (!walked.Any(c => Menu.ScreenOf(c) is { IsOpen: true }))
+            {
+                Choose(walked[random.Next(walked.Length)]);
+                for (int member = random.Next(4); member > 0; member--)
+                    Press(Key.DownArrow);
+                Press(Key.Z);
+            }
+            Press(keys[random.Next(keys.Length)]);
+            Assert.Equal(things, Things());
+            CheckParty();
+        }
+        Assert.Contains(UserDataManager.Instance.OwnedCharacterList, m => m.JobId != Rows.Job.walker);
+        Assert.Contains(UserDataManager.Instance.OwnedCharacterList, m => m.EquipmentAbilitys.Exists(id => id != 0));
+    }
+
+    static int Things() => UserDataManager.Instance.GetOwnedItemsClone().Where(i => !i.IsRemoveItem).Sum(i => i.Count);
+
+    static void CheckParty()
+    {
+        var members = UserDataManager.Instance.OwnedCharacterList;
+        foreach (var member in members)
+        {
+            var set = member.EquipmentAbilitys.Where(id => id != 0).ToList();
+            Assert.Equal(set.Distinct(), set);
+            Assert.Equal(member.CommandList.Distinct(), member.CommandList);
+            Assert.All(set, id => Assert.Contains(id, member.LearningAbilitys.Concat([Rows.Content.fight, Rows.Content.items])));
+            Assert.InRange(member.Parameter.CurrentHP, 1, member.Parameter.ConfirmedMaxHp());
+        }
+        foreach (var item in UserDataManager.Instance.GetOwnedItemsClone().Where(i => !i.IsRemoveItem))
+        {
+            int worn = members.Sum(m => m.EquipmentData.Values.Count(e => e.ContentId == item.ContentId));
+            Assert.Equal(worn, item.EquipCount);
+            Assert.True(worn <= item.Count, $"{item.Name} is worn {worn} times, and there are {item.Count}");
+        }
     }
 }

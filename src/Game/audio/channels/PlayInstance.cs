@@ -47,6 +47,9 @@ public sealed class PlayInstance
     public bool IsRequestSuspend { get; private set; }
     public bool IsFinished => state == State.Finished;
     public bool IsPaused => state == State.Paused;
+
+    /// <summary>A pause was the last wish, though it may still fade away or load.</summary>
+    public bool IsHeldBack { get; private set; }
     public bool IsRunning => !IsFinished && !IsPaused;
 
     public void Play(float fadeTime, float seekTime, float position, float pitch)
@@ -124,6 +127,7 @@ public sealed class PlayInstance
     {
         if (IsFinished)
             return;
+        IsHeldBack = flag;
         var target = flag ? State.Paused : State.Playing;
         if (playOnLoad is { } waiting)
         {

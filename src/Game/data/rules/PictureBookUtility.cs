@@ -25,6 +25,13 @@ public static class PictureBookUtility
     public static bool IsOpenScenarioNumber(IReadOnlyList<int>? scenarioFlags, int scenarioNumber) =>
         scenarioFlags != null && (uint)scenarioNumber < scenarioFlags.Count && scenarioFlags[scenarioNumber] == 1;
 
+    /// <summary>Entries whose first monster fell at least once.</summary>
+    public static int CountReleased(IReadOnlyDictionary<int, int> defeats) =>
+        MasterManager
+            .GetList<PictureBookGroup>()
+            .DistinctBy(g => g.Group)
+            .Count(g => MasterManager.GetData<PictureBook>(g.PictureBookId) is { } entry && defeats.ContainsKey(entry.MonsterId));
+
     /// <summary>How many of each monster fell; of those without an entry only if they are not to be skipped.</summary>
     public static Dictionary<int, int> GetDefeatCounts(
         IEnumerable<(Monster Monster, CharacterParameterBase? Parameter)> source,

@@ -14,6 +14,12 @@ static class PickCalls
                 SecretWordUIClient.Instance.Open();
             return SecretWordUIClient.Instance is { IsSelected: false, IsOpen: true } ? Blank : Next;
         },
+        ["OpenLeftLuggage"] = static c =>
+        {
+            if (c.IsFirstClock)
+                WarehouseWindowClient.Instance.Open();
+            return WarehouseWindowClient.Instance.IsOpen ? Blank : Next;
+        },
         ["PickThing"] = static c => Pick(c, PickedKind.UseItem),
         ["PickImportantThing"] = static c => Pick(c, PickedKind.ImportantItem),
     };

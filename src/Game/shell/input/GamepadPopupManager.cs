@@ -155,6 +155,11 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
     void Answer(bool? mode) => (isAnswered, requestedMode) = (true, mode);
 
     static string[] GetPopupMessage(GamepadPopupType type) =>
+        ModeAfter(type) is null || Scenes.Any<MainGame>() is null || CanKeepGame
+            ? GetMessage(type)
+            : [.. GetMessage(type), "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04"];
+
+    static string[] GetMessage(GamepadPopupType type) =>
         type switch
         {
             GamepadPopupType.GAMEPAD_NO_CONNECTION => ["MSG_TOUCHGAMEPAD_NO_GAMEPAD"],
@@ -168,15 +173,13 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
             [
                 "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_01",
                 "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_02",
-                "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04",
             ],
             GamepadPopupType.SWITCH_TO_GAMEPAD or GamepadPopupType.TITLE_SWITCH_TO_GAMEPAD =>
             [
                 "MSG_TOUCHGAMEPAD_CURRENT_MODE_TOUCH",
                 "MSG_TOUCHGAMEPAD_SWITCH_MODE_GAMEPAD",
-                "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04",
             ],
-            _ => ["MSG_TOUCHGAMEPAD_CURRENT_MODE_GAMEPAD", "MSG_TOUCHGAMEPAD_SWITCH_MODE_TOUCH", "MSG_TOUCHGAMEPAD_GAMEPAD_CONNECT_04"],
+            _ => ["MSG_TOUCHGAMEPAD_CURRENT_MODE_GAMEPAD", "MSG_TOUCHGAMEPAD_SWITCH_MODE_TOUCH"],
         };
 
     /// <summary>A frame after the answer, so that its key means nothing else.</summary>
@@ -208,13 +211,11 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
     /// <summary>The title is only passed on the way back into the game that was kept.</summary>
     public static ref bool GoesOn => ref keptGoesOn.Value;
 
-    /// <summary>The player loses nothing but a scene or a battle that he is in. Nothing where there is no game to keep.</summary>
-    static Task<ResultCode>? KeepGame() =>
+    /// <summary>In a scene or a fight the player can't be kept where he is.</summary>
+    static bool CanKeepGame =>
         Scenes.Any<MainGame>() is { SubScenesReady: true } game
         && game.CurrentState() is not (MainState.Init or MainState.ChangeMap or MainState.Event or MainState.GotoTitle)
-        && !BattleUIManager.HasAnyData()
-            ? SaveSlotManager.Instance.Save(SaveSlotManager.AutoSlotId)
-            : null;
+        && !BattleUIManager.HasAnyData();
 
     /// <summary>Begins the game anew, from the splash on, with these screens.</summary>
     public void RunReloadScene(bool isTouchGamepadEnabledAfterReload)
@@ -226,7 +227,7 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
     IEnumerator<Wait> Reload(bool isKeys)
     {
         isExecutingRestart = true;
-        var keeping = KeepGame();
+        var keeping = CanKeepGame ? SaveSlotManager.Instance.Save(SaveSlotManager.AutoSlotId) : null;
         standstill.Begin();
         PopupManager.Instance?.CloseAll();
         if (keeping is not null)

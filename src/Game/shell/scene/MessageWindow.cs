@@ -70,6 +70,7 @@ public sealed partial class MessageWindow : MainGamePart
         SecretWordUIClient.Instance.Update();
         ChangeNameUIManager.Instance.Update();
         SelectFieldContentClient.Instance.Update();
+        WarehouseWindowClient.Instance.Update();
     }
 
     protected override void Ready() => Integrator.Instance?.MessageReady = true;

@@ -60,7 +60,7 @@ public sealed class MessageWindowClient
         window.SetSpeakerAnchor(speaker);
         window.SetContent(content);
         window.ShowWindow(showWindow);
-        window.Play(isAuto || content.Exists(c => c is AutoPageContent));
+        window.Play(isAuto, turnsItself: content.Exists(c => c is AutoPageContent));
     }
 
     public void Stop()

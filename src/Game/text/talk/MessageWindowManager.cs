@@ -32,6 +32,10 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     /// <summary>Seconds after the last letter of a page in which no key counts: who pressed for the text before has not read this one.</summary>
     const float inputWait = .3f;
 
+    /// <summary>What goes on by itself stands for a second, and for each letter twice as long as that would take.</summary>
+    const float glance = 1,
+        readingOfLetter = 2;
+
     static readonly float[] speeds = [.5f, .75f, 1, 1.5f, 2];
 
     /// <summary>Seconds a letter would take, as the player has set it. Texts come in whole stretches, so nobody waits for letters at any setting.</summary>
@@ -51,8 +55,11 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     int currentPageNumber,
         stop;
     double since;
+    float readingTime;
     bool isPlaying,
-        isAuto;
+        isAuto,
+        turnsItself,
+        isForListener;
     Action? inputCallback;
 
     partial Node FieldParentObject { get; set; }
@@ -76,7 +83,7 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
         fieldScreenController = CreateWindow("screen_message", fieldParent);
         fieldParent?.Touched = () =>
         {
-            if (!isAuto)
+            if (!isAuto || inputCallback != null)
                 Press(isFresh: true);
         };
         battleParent?.SetTouch(false);
@@ -86,12 +93,12 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
         stateMachine.Add(State.Play, BeginPage);
         stateMachine.Add(State.Playing, update: GoOn);
         stateMachine.Add(State.TimeWait, Wait, () => Until(Page.Stops[stop].Time ?? 0, State.Playing), PassStop);
-        stateMachine.Add(State.PressInputWait, update: ReadKeys, exit: PassStop);
+        stateMachine.Add(State.PressInputWait, Wait, WaitForReader, PassStop);
         stateMachine.Add(State.NewPageInputWait, Wait, () => Until(inputWait, State.NewPage));
         stateMachine.Add(
             State.NewPage,
             () => currentWindowController?.SetEnableNewPageIcon(!isAuto),
-            ReadKeys,
+            WaitForReader,
             () => currentWindowController?.SetEnableNewPageIcon(false)
         );
         stateMachine.Add(State.InputWait, Wait, () => Until(inputWait, State.EndWait));
@@ -99,10 +106,10 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
             State.EndWait,
             () =>
             {
-                if (isAuto)
+                if (isAuto && !turnsItself)
                     isPlaying = false;
             },
-            ReadKeys
+            WaitForReader
         );
         stateMachine.Go(State.None);
     }
@@ -175,9 +182,10 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     public Node? SelectedParent => currentWindowController?.SelectedParent;
     public Node? MultipleParent => currentWindowController?.MultipleParent;
 
-    public void Play(bool isAuto)
+    /// <summary>The player turns the pages; or the caller does (isAuto), by <see cref="ExecutionInputAction"/>; or they turn themselves.</summary>
+    public void Play(bool isAuto, bool turnsItself = false)
     {
-        this.isAuto = isAuto;
+        (this.isAuto, this.turnsItself) = (isAuto || turnsItself, turnsItself && !isAuto);
         isPlaying = true;
         currentPageNumber = 0;
         currentWindowController?.Node.Active = true;
@@ -216,7 +224,13 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
             inputCallback = null;
             call();
         }
-        else if (stateMachine.Current == State.NewPage)
+        else
+            GoFurther();
+    }
+
+    void GoFurther()
+    {
+        if (stateMachine.Current == State.NewPage)
         {
             currentPageNumber++;
             stateMachine.Next = State.Play;
@@ -227,9 +241,10 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
 
     protected override void OnUpdate()
     {
+        isForListener = inputCallback != null;
         if (SystemConfig.Instance.IsTouchOperation())
-            fieldParent?.SetTouch(isPlaying || inputCallback != null);
-        else if (inputCallback != null)
+            fieldParent?.SetTouch(isPlaying || isForListener);
+        else if (isForListener)
             ReadKeys();
         if (isPlaying)
             stateMachine.Step();
@@ -248,6 +263,7 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
     {
         int to = stop < Page.Stops.Count ? Page.Stops[stop].StartIndex : Page.Text.Length;
         currentWindowController?.SetDisplayIndex(to);
+        readingTime = glance + readingOfLetter * messageSpeed * (to - from);
         foreach (var word in Page.Emphases)
             if (word.SeId != 0 && word.StartIndex >= from && word.StartIndex < to)
                 MenuSound.Play(word.SeId);
@@ -279,10 +295,27 @@ public sealed partial class MessageWindowManager : SingletonComponent<MessageWin
             stateMachine.Next = next;
     }
 
+    /// <summary>A key that was meant for a listener does not turn the page as well. Where nobody may press, a stop passes by itself.</summary>
+    void WaitForReader()
+    {
+        if (!isAuto)
+        {
+            if (!isForListener)
+                ReadKeys();
+            return;
+        }
+        bool goesOn = turnsItself || stateMachine.Current == State.PressInputWait;
+        if (!goesOn || Clock.Time - since < readingTime)
+            return;
+        GoFurther();
+        if (stateMachine.Current == State.EndWait)
+            isPlaying = false;
+    }
+
     /// <summary>A press counts at once. Held, a key passes stops faster and faster, but turns no page and closes nothing.</summary>
     void ReadKeys()
     {
-        if (isAuto || SystemConfig.Instance.IsTouchOperation() || InputListener.Instance is not { } input)
+        if (SystemConfig.Instance.IsTouchOperation() || InputListener.Instance is not { } input)
             return;
         bool isFresh = input.AnyKeyDown() || input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true);
         if (isFresh)

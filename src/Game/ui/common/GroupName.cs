@@ -42,6 +42,7 @@ partial class UIResourceLoader
         public static string ScreenTimer => own + "screen_timer";
         public static string PartySetting => own + "party_setting";
         public static string Field => own + "field_ui";
+        public static string Warehouse => own + "warehouse_ui";
         public static string License => own + "license";
         public static string PlayData => own + "play_data";
     }

@@ -185,7 +185,7 @@ public sealed partial class RowGrid<TRow>
             cursor = Cursor.Genelate(row.cursorParent);
         if (cursor is not { } pen)
             return;
-        pen.Node.Active = row is { Node.Active: true, cursorParent.Active: true }; // fingers may have rows without a pen
+        pen.Node.Active = !IsForFingers && row is { Node.Active: true, cursorParent.Active: true };
         if (view is not null)
             pen.SetSource(row?.cursorParent);
         else if (row is not null && pen.Node.Parent != row.cursorParent)

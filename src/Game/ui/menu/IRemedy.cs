@@ -14,6 +14,12 @@ public interface IRemedy
     /// <summary>How often it can still be used; 0 ends the choice.</summary>
     int Left { get; }
     bool IsForAll { get; }
+
+    /// <summary>The player says whether it is for one or for all.</summary>
+    bool CanBeForAll => false;
+
+    /// <summary>Stands beside the name: how many there are, or what it costs.</summary>
+    int Number => Left;
     int Sound { get; }
 
     bool Helps(int memberId);

@@ -5,6 +5,8 @@ using Vorn.Defaine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Systems;
+using static Vorn.Management.KeyHelpIconManager;
+using Key = System.Input.Key;
 
 namespace Vorn.UI;
 
@@ -28,20 +30,26 @@ public sealed partial class TargetRow : ChoiceRow<OwnedCharacterData>
 public sealed partial class TargetScreen : MenuScreen
 {
     const float effectTime = .7f;
+    static readonly KeyHelpIconData all = CreateIconData("MENU_KEY_HELP_WHOLE_SWITCH", false, Key.Left, Key.Right),
+        one = CreateIconData("MENU_KEY_HELP_ONLY_SWITCH", false, Key.Left, Key.Right);
 
     IRemedy remedy = null!;
     Choice<OwnedCharacterData, TargetRow> members = null!;
     float ending;
+    bool isForAll;
 
     partial IconTextView usedName { get; set; }
     partial Label leftText { get; set; }
     partial Node memberList { get; set; }
     partial ItemTale descriptionController { get; set; }
 
+    /// <summary>For fingers.</summary>
+    partial Node? allButton { get; set; }
+
     static UserDataManager Data => UserDataManager.Instance;
 
     /// <summary>To be said before it is opened.</summary>
-    public void For(IRemedy remedy) => this.remedy = remedy;
+    public void For(IRemedy remedy) => (this.remedy, isForAll) = (remedy, remedy.IsForAll);
 
     protected override IChoice?[] Lists()
     {
@@ -50,7 +58,7 @@ public sealed partial class TargetScreen : MenuScreen
             Remembers = false,
             IsSilent = true,
             IsOneTap = true,
-            IsMarked = _ => remedy.IsForAll,
+            IsMarked = _ => isForAll,
             Focused = _ => descriptionController.Show(remedy.Description),
             Chosen = Use,
         };
@@ -60,7 +68,8 @@ public sealed partial class TargetScreen : MenuScreen
     protected override void Refresh()
     {
         usedName.SetIconText(remedy.Name);
-        leftText.Text = remedy.Left.ToString(CultureInfo.InvariantCulture);
+        leftText.Text = remedy.Number.ToString(CultureInfo.InvariantCulture);
+        allButton?.Active = remedy.CanBeForAll;
         members.Show([.. Data.GetMemberIndexList().Select(static i => Data.GetMemberData(i)!)]);
     }
 
@@ -68,7 +77,7 @@ public sealed partial class TargetScreen : MenuScreen
     {
         if (remedy.Left == 0)
             return;
-        var targets = remedy.IsForAll ? members.Entries : [member];
+        var targets = isForAll ? members.Entries : [member];
         if (!targets.Any(m => remedy.Helps(m.Id)))
         {
             MenuSound.Play(SystemSeDefine.BeepId);
@@ -86,9 +95,25 @@ public sealed partial class TargetScreen : MenuScreen
 
     static bool IsOut(OwnedCharacterData member) => ConditionUtility.IsHavingCondition(member.Parameter, ConditionType.UnableFight);
 
+    /// <summary>One or everybody: the keys for it, or a button.</summary>
+    public void SwitchAll()
+    {
+        isForAll = !isForAll;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        ShowHelp();
+    }
+
+    protected override void AddHelp(List<KeyHelpIconData> help)
+    {
+        if (remedy.CanBeForAll)
+            help.Add(isForAll ? one : all);
+    }
+
     /// <summary>The last one is seen to work before the list comes back.</summary>
     protected override void UpdateKeys()
     {
+        if (remedy.CanBeForAll && (MenuKeys.Take(Key.Left) || MenuKeys.Take(Key.Right)))
+            SwitchAll();
         if (ending > 0 && (ending -= Clock.Delta) <= 0)
             Leave();
     }

@@ -93,7 +93,8 @@ public sealed partial class KeyScreen : MenuScreen
         if (Waiting?.Key is not { } key || Clock.Frame == since)
             return;
         var code = InputUtil.GetInputKeyCode();
-        bool isLeft = isPad ? code != Engine.Key.None || Pad == GamePadType.Non : code is >= Engine.Key.Mouse0 and <= Engine.Key.Mouse2;
+        bool isClick = code is >= Engine.Key.Mouse0 and <= Engine.Key.Mouse2,
+            isLeft = isClick || isPad && (Pad == GamePadType.Non || code is > Engine.Key.None and < Engine.Key.Mouse0); // a pad's buttons are keys, too
         if (isLeft)
             End(SystemSeDefine.CancelId);
         else if (isPad && InputUtil.GetInputActionType() is var button && InputDeviceUtility.IsKeyConfigTarget(button))

@@ -114,6 +114,7 @@ partial class FieldController
             Steps.OnMoveFinished(player);
         Placement.UpdateVisualInstancePosition();
         Data.UpdateOpenChestCount();
+        AchievementManager.Instance.UpdateUserStatus();
         ResumeShownTimer();
     }
 }

@@ -97,6 +97,7 @@ partial class FieldController
             for (var steps = Run(branchTask); steps.MoveNext(); )
                 yield return Tick.Next;
         script.Destroy();
+        AchievementManager.Instance.UpdateUserStatus();
         ResumeShownTimer();
     }
 

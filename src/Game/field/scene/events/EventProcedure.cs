@@ -129,6 +129,7 @@ public sealed partial class EventProcedure : IEventAccessor, ITimerEventHandle
             return;
         StoryFlag.Set(index, value != 0, DataStorage.Category.kTreasureFlag1);
         UserDataManager.Instance.UpdateOpenChestCount();
+        AchievementManager.Instance.UpdateUserStatus();
     }
 
     static bool IsFlag(string deed, DataStorageType category, int index)

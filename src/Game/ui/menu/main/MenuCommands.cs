@@ -13,6 +13,7 @@ static class MenuCommands
     {
         [MenuCommandId.Equipment] = "equipment_info",
         [MenuCommandId.Item] = "item_info",
+        [MenuCommandId.Magic] = "ability_info",
         [MenuCommandId.Config] = "config",
         [MenuCommandId.Job] = "jobchange_info",
         [MenuCommandId.Ability] = "ability_change_info",

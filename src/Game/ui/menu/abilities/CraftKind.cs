@@ -1,0 +1,68 @@
+using Serial;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine.Content;
+using Vorn.Management;
+using Vorn.Systems;
+
+namespace Vorn.UI;
+
+/// <summary>One of its kind; none where the member has still to learn it.</summary>
+public readonly record struct Craft(OwnedAbility? Owned, bool IsUsable);
+
+/// <summary>A kind of craft as far as a member masters it.</summary>
+public sealed record CraftKind(Command Command, bool IsKnown)
+{
+    static readonly MasterIndex<AbilityGroup, int> groups = new(r => r.GroupId);
+
+    /// <summary>All there are, by their first commands.</summary>
+    static readonly int[] first =
+    [
+        Rows.Command.lamp_1,
+        Rows.Command.ink_1,
+        Rows.Command.tide_1,
+        Rows.Command.calling_1,
+        Rows.Command.cast_1,
+        Rows.Command.diary,
+        Rows.Command.shanty,
+    ];
+
+    Content? Content => ContentUtitlity.GetContentOfTypeValue(ContentType.Command, Command.Id);
+    public string Name => ContentUtitlity.NameWithIcon(Content);
+    public string Description => MenuText.Named(Content?.MesIdDescription);
+
+    public static List<CraftKind> Of(OwnedCharacterData member) =>
+        [.. first.Select(static id => MasterManager.GetData<Command>(id)).OfType<Command>().Select(c => Of(member, c))];
+
+    /// <summary>Some commands bring several kinds; each counts as one of the same level.</summary>
+    static CraftKind Of(OwnedCharacterData member, Command lowest)
+    {
+        if (groups[lowest.AbilityGroupId] is not [var kind, ..])
+            return new(lowest, false);
+        int level = member
+            .CommandList.Where(c => Array.Exists(groups[c.AbilityGroupId], g => g.TypeId == kind.TypeId))
+            .Select(static c => c.CommandLv)
+            .DefaultIfEmpty()
+            .Max();
+        var known = MasterManager.GetList<Command>().LastOrDefault(c => c.AbilityGroupId == lowest.AbilityGroupId && c.CommandLv <= level);
+        return known is null
+            ? new(lowest, false)
+            : new(known, AbilityFilter.GetAbilityList(known, member.OwnedAbilityList, true).Count > 0);
+    }
+
+    /// <summary>Each has its place, learned or not.</summary>
+    public List<Craft> Crafts(OwnedCharacterData member) =>
+        Command.AbilityGroupId == 0
+            ? []
+            :
+            [
+                .. MasterManager
+                    .GetList<Ability>()
+                    .Where(a => a.AbilityGroupId == Command.AbilityGroupId)
+                    .Select(a => member.OwnedAbilityList.Find(o => o.Ability.Id == a.Id))
+                    .Select(o => new Craft(o, o is not null && CanUse(member, o))),
+            ];
+
+    bool CanUse(OwnedCharacterData member, OwnedAbility owned) =>
+        IsKnown && owned.Ability.AbilityLv <= Command.CommandLv && AbilityUtility.CanUseMenuAbility(member, Command, owned);
+}
