@@ -128,7 +128,14 @@ public sealed class RoadTests : IDisposable
         Click(Scenes.Find("GameUi/uiCanvas/picture/menuButton"));
         host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
         host.Step(60);
-        Click(Scenes.Any<MainMenuScreen>()!.Node.Gather<MenuCommandRow>().Living().First(r => r.Entry!.Id == Defaine.MenuCommandId.Config).Node);
+        Click(
+            Scenes
+                .Any<MainMenuScreen>()!
+                .Node.Gather<MenuCommandRow>()
+                .Living()
+                .First(r => r.Entry!.Id == Defaine.MenuCommandId.Config)
+                .Node
+        );
         host.Step(30);
         host.Point(600, 300);
         for (int i = 0; i < 30; i++)
@@ -136,7 +143,14 @@ public sealed class RoadTests : IDisposable
             Input.Put(InputEvent.Wheel(-3));
             host.Step();
         }
-        Click(Scenes.Any<SettingsScreen>()!.Node.Gather<SettingRow>().Living().First(r => r.Entry!.Name == MenuText.Of("MENU_CONFIG_ITEMS_16")).Node);
+        Click(
+            Scenes
+                .Any<SettingsScreen>()!
+                .Node.Gather<SettingRow>()
+                .Living()
+                .First(r => r.Entry!.Name == MenuText.Of("MENU_CONFIG_ITEMS_16"))
+                .Node
+        );
         host.Until(() => Scenes.Any<CommonPopup>() != null, 3);
         Click(Scenes.Any<CommonPopup>()!.Node.Gather<CommonCommand>()[0]!.Node);
         host.Until(() => IsAt("Title"), 10);
