@@ -40,6 +40,7 @@ public sealed class WindowTests
                     xdotool search --sync --onlyvisible --name Game >/dev/null
                     xdotool key z A KP_5
                     xdotool search --name Game mousemove --window %1 100 100 click 1 mousemove --window %1 0 499 click 3
+                    sleep .3
                     xdotool search --name Game windowsize 640 480
                     sleep .3
                     xdotool key Escape

@@ -190,6 +190,8 @@ public sealed class TourTests
         {
             if ((MessageWindowClient.Instance.IsPlaying() || MessageSelectClient.Instance.IsSelecting()) && i % 8 == 0)
                 field.Host.Tap(Key.Z);
+            else if (Now is State.Shop or State.ChangeName && i % 8 == 0)
+                field.Host.Tap(Key.X); // out of stores, and from the desk
             field.Host.Step();
         }
         field.Host.Step(3);

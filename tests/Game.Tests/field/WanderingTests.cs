@@ -52,6 +52,8 @@ public sealed class WanderingTests : IDisposable
                 {
                     if (Now is State.Message or State.Event && i % 10 == 0)
                         field.Host.Tap(Key.Z);
+                    else if (Now is State.Shop or State.ChangeName && i % 10 == 0)
+                        field.Host.Tap(Key.X);
                     field.Host.Step();
                 }
                 string where = $"on {map.MapName} at {Place} after {steps} steps";

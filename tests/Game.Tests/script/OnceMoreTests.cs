@@ -9,6 +9,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 namespace Vorn.Tests;
 
 /// <summary>A defeat by the lighthouse costs no scene that was seen already.</summary>
+[Trait("Speed", "Slow")]
 public sealed class OnceMoreTests
 {
     static readonly int[] laterFlags = [35, 36, 37, 38, 41]; // tamsin_joined and what follows, page_kept

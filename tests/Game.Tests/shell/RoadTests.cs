@@ -5,6 +5,7 @@ using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
+using Vorn.UI;
 using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -72,12 +73,24 @@ public sealed class RoadTests : IDisposable
             if (round > 0)
                 Press(Key.DownArrow, PadAction.Down); // past the saved game
             Press(Key.Z, PadAction.Enter);
+            if (round > 0)
+            {
+                Press(Key.LeftArrow, PadAction.Left); // the game that kept itself may go
+                Press(Key.Z, PadAction.Enter);
+            }
             host.Until(
                 () => IsAt("MainGame") && Scenes.Any<MainGame>()!.IsPlayable(State.Player) && Scenes.Any<MainGame>()!.SubScenesReady,
                 10
             );
             host.Step(10);
             Press(Key.Return, PadAction.Menu);
+            host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
+            host.Step(30);
+            for (int i = 0; i < 4; i++)
+                Press(Key.UpArrow, PadAction.Up);
+            Press(Key.Z, PadAction.Enter); // the settings, whose last line leads to the title
+            Press(Key.UpArrow, PadAction.Up);
+            Press(Key.Z, PadAction.Enter);
             Press(Key.LeftArrow, PadAction.Left);
             Press(Key.Z, PadAction.Enter);
         }
@@ -112,7 +125,32 @@ public sealed class RoadTests : IDisposable
             10
         );
         host.Step(2);
-        Click(Scenes.Find("GameUi/uiCanvas/menuButton"));
+        Click(Scenes.Find("GameUi/uiCanvas/picture/menuButton"));
+        host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
+        host.Step(60);
+        Click(
+            Scenes
+                .Any<MainMenuScreen>()!
+                .Node.Gather<MenuCommandRow>()
+                .Living()
+                .First(r => r.Entry!.Id == Defaine.MenuCommandId.Config)
+                .Node
+        );
+        host.Step(30);
+        host.Point(600, 300);
+        for (int i = 0; i < 30; i++)
+        {
+            Input.Put(InputEvent.Wheel(-3));
+            host.Step();
+        }
+        Click(
+            Scenes
+                .Any<SettingsScreen>()!
+                .Node.Gather<SettingRow>()
+                .Living()
+                .First(r => r.Entry!.Name == MenuText.Of("MENU_CONFIG_ITEMS_16"))
+                .Node
+        );
         host.Until(() => Scenes.Any<CommonPopup>() != null, 3);
         Click(Scenes.Any<CommonPopup>()!.Node.Gather<CommonCommand>()[0]!.Node);
         host.Until(() => IsAt("Title"), 10);

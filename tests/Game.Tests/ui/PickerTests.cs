@@ -63,9 +63,7 @@ public sealed class PickerTests : IDisposable
         var client = SecretWordUIClient.Instance;
         client.Open();
         field.Host.Step(10);
-        field.Host.Save("/tmp/things_w1.png");
         Press(Key.Z);
-        field.Host.Save("/tmp/things_w2.png");
         Press(Key.Z);
         Assert.Equal((WordCommand.Ask, firstWord + 1, false), (client.SelectedCommand, Picked, client.IsOpen));
 
@@ -83,7 +81,6 @@ public sealed class PickerTests : IDisposable
         var client = SelectFieldContentClient.Instance;
         client.Open(PickedKind.UseItem);
         field.Host.Step(10);
-        field.Host.Save("/tmp/things_w3.png");
         Press(Key.Z);
         Assert.Equal((true, Bags.Things()[0].ContentId), (client.IsSelectComplete, Picked));
         client.Open(PickedKind.UseItem);
@@ -102,7 +99,6 @@ public sealed class PickerTests : IDisposable
             field.Host.Step();
             host.Update();
         }
-        field.Host.Save("/tmp/things_w4.png");
         Assert.True(host.IsOpen);
     }
 }

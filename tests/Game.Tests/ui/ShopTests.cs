@@ -130,6 +130,23 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void It_takes_no_memory_while_it_stands_still()
+    {
+        Begin(isTouch: false);
+        Enter(Rows.ProductGroup.chandler_gear);
+        Press(Key.DownArrow);
+        field!.Host.Step(10);
+        Assert.Equal(
+            0,
+            Allocation.Of(static () =>
+            {
+                for (int i = 0; i < 100; i++)
+                    ShopUIManager.Instance.UpdateController();
+            })
+        );
+    }
+
+    [Fact]
     public void Everything_can_be_left_and_taken_back()
     {
         Begin(isTouch: false);

@@ -10,6 +10,7 @@ using Vorn.UI.KeyInput;
 namespace Vorn.Tests;
 
 /// <summary>No text is larger than its place, in any language and with both kinds of letters.</summary>
+[Trait("Speed", "Slow")]
 public sealed class TextRoomTests
 {
     public static TheoryData<Language> Languages => [.. Enum.GetValues<Language>()];

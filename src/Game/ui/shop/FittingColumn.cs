@@ -16,12 +16,22 @@ public sealed partial class FittingColumn : Component
     partial Label captionText { get; set; }
 
     public void Show(OwnedItemData thing) =>
-        Show(m => Fitting.Of(m, thing), MenuText.Of(ParameterUtility.GetMessageId(Fitting.ValueOf(thing))), hasValues: true);
+        Show(
+            m => Fitting.Of(m, thing),
+            MenuText.Of(ParameterUtility.GetMessageId(Fitting.ValueOf(thing))),
+            MenuText.Of("MENU_SHOP_FITS_NOBODY"),
+            hasValues: true
+        );
 
     public void Show(Ability craft, int contentId) =>
-        Show(m => Fitting.Of(m, craft, contentId), MenuText.Of("MENU_SHOP_LEARNING_STATUS"), hasValues: false);
+        Show(
+            m => Fitting.Of(m, craft, contentId),
+            MenuText.Of("MENU_SHOP_LEARNING_STATUS"),
+            MenuText.Of("MENU_SHOP_LEARN_CAN_NOT"),
+            hasValues: false
+        );
 
-    void Show(Func<OwnedCharacterData, Fitting> fittingOf, string caption, bool hasValues)
+    void Show(Func<OwnedCharacterData, Fitting> fittingOf, string caption, string forNobody, bool hasValues)
     {
         var places = UserDataManager.Instance.GetMemberIndexList();
         bool isForAnybody = false;
@@ -34,7 +44,7 @@ public sealed partial class FittingColumn : Component
             members[i]?.Show(member, fitting, hasValues);
             isForAnybody |= fitting.IsPossible || fitting.IsOwn;
         }
-        captionText.Text = isForAnybody ? caption : MenuText.Of("MENU_SHOP_FITS_NOBODY");
+        captionText.Text = isForAnybody ? caption : forNobody;
     }
 }
 

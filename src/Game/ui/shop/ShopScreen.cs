@@ -95,7 +95,8 @@ namespace Vorn.UI
             ];
             if (!IsSideBySide) // fingers have a button for it
                 all.Add(new(MenuText.Of("MENU_SHOP_COME_OUT"), Leave));
-            commands.Show(all);
+            int shown = isSelling ? 1 : 0;
+            commands.Show(all, IsSideBySide ? shown : null); // fingers come back to the leaf that they left
             ShowGoods();
         }
 
@@ -174,10 +175,12 @@ namespace Vorn.UI
                 : MenuText.Of("MENU_SHOP_BUY_HOW_MANY");
             List<CountedSum> changes =
             [
-                new(MenuText.Of("MENU_SHOP_TOTAL"), null, total),
+                new(MenuText.Of(entry.Craft is null ? "MENU_SHOP_TOTAL" : "MENU_SHOP_PRICE"), null, total),
                 new(MenuText.Of("MENU_TOP_GILL"), Data.OwendGil, n => Data.OwendGil - sign * total(n)),
             ];
-            if (entry.Craft is null)
+            if (entry.Craft is { } craft)
+                changes.Insert(0, new(MenuText.Of("MENU_PARAMETER_LV"), null, _ => craft.AbilityLv));
+            else
                 changes.Add(new(MenuText.Of("MENU_SHOP_POSSESSION_COUNT"), entry.InBags, n => entry.InBags + sign * n));
             count.For(new(title, entry.Name, entry.Most, n => Trade(entry, n)) { Sums = changes });
             Enter(count);
