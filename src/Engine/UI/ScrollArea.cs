@@ -41,8 +41,7 @@ public sealed partial class ScrollArea : Component, IDragListener, IWheelListene
     {
         get
         {
-            if (Content?.Node.Get<Stack>() is { IsDue: true } rows)
-                rows.Arrange();
+            Settle();
             return new(PositionOn(0), PositionOn(1));
         }
         set
@@ -52,6 +51,13 @@ public sealed partial class ScrollArea : Component, IDragListener, IWheelListene
                 if (value[i] != now[i])
                     SetStart(i, Hidden(i) is > Close and var hidden ? -value[i] * hidden : Rest(i));
         }
+    }
+
+    /// <summary>Rows that came or went are arranged now, not only in this frame's layout: sizes and places are right at once.</summary>
+    public void Settle()
+    {
+        if (Content?.Node.Get<Stack>() is { IsDue: true } rows)
+            rows.Arrange();
     }
 
     protected override void OnWake()

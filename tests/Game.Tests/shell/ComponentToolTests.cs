@@ -21,12 +21,12 @@ public sealed class ComponentToolTests : IDisposable
     public void A_routine_is_stepped_until_somebody_ends_it()
     {
         int steps = 0;
-        IEnumerator<Wait> Count()
+        IEnumerator<Tick> Count()
         {
             while (true)
             {
                 steps++;
-                yield return Wait.Seconds(9);
+                yield return Tick.Next;
             }
         }
         var runner = new Node("runner").Add<RoutineProcedure>();
@@ -36,7 +36,7 @@ public sealed class ComponentToolTests : IDisposable
         runner.AddElement(idle);
         runner.AddElement(counting);
         host.Step(3);
-        Assert.Equal(3, steps); // whatever it yields
+        Assert.Equal(3, steps);
         counting.Stop();
         idle.SetTask(other);
         host.Step();

@@ -1,8 +1,10 @@
+using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Engine;
 using Game.Tests.Battle;
+using Vorn.Data.Master;
 
 namespace Vorn.Tests;
 
@@ -24,33 +26,58 @@ public sealed partial class SessionTests
         ["Key.AllKeyData"] = "the constants of its class",
         ["UserDataManager.reading"] = "there only while a thread reads a saved game",
         ["Session.all"] = "the session itself",
+        ["WebRequestManager.client"] = "keeps its connections, and nothing of the game",
+        ["MusicClock.Nothing"] = "only read: the plan of music that has none",
+        ["WaterLayer.usual"] = "only read: water that a map says nothing about",
+        ["FieldRideOnEntity.riderAnimation"] = "only read: the pictures of a rider",
+        ["Shaker.chance"] = "looks, which no rule of play asks for",
+        ["ReactionProvider.Looks"] = "the same",
     };
 
-    const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Whatever can be set, and collections that begin empty: those are filled while the game runs.</summary>
+    /// <summary>
+    /// Whatever can be set, objects in which something can be set, and collections that begin empty: those are filled while the game runs.
+    /// </summary>
     [Fact]
     public void Statics_that_change_belong_to_the_session()
     {
         var settable = typeof(Session)
             .Assembly.GetTypes()
             .Where(t => !t.Name.StartsWith('<'))
-            .SelectMany(t => t.GetFields(Statics))
-            .Where(f => !f.IsLiteral && !f.IsInitOnly && !f.FieldType.IsAssignableTo(typeof(Mortal))) // what is gone reads null
+            .SelectMany(t => t.GetFields(Own | BindingFlags.Static))
+            .Where(f => !f.IsLiteral && (f.IsInitOnly ? HasState(f.FieldType) : !f.FieldType.IsAssignableTo(typeof(Mortal)))) // what is gone reads null
             .Select(f => $"{f.DeclaringType!.Name}.{(f.Name.Split('<', '>') is [_, var property, _] ? property : f.Name)}");
         var empty = Directory
             .EnumerateFiles(Sources(), "*.cs", SearchOption.AllDirectories)
             .SelectMany(file =>
-                EmptyCollection().Matches(File.ReadAllText(file)).Select(m => $"{Path.GetFileName(file).Split('.')[0]}.{m.Groups[1]}")
+                ((Regex[])[EmptyCollection(), EmptyArray()])
+                    .SelectMany(r => r.Matches(File.ReadAllText(file)))
+                    .Select(m => $"{Path.GetFileName(file).Split('.')[0]}.{m.Groups[1]}")
             );
         string[] found = [.. settable.Concat(empty).Where(f => !agreed.ContainsKey(f)).Order()];
         Assert.True(found.Length == 0, $"Make it a Kept, or agree on a reason: {string.Join(", ", found)}");
     }
 
+    /// <summary>Collections are mostly constant tables: their sources tell which are not. A <see cref="MasterCache{T}"/> follows the tables by itself.</summary>
+    static bool HasState(Type type) =>
+        type.IsClass
+        && !type.IsAssignableTo(typeof(IEnumerable))
+        && !type.IsAssignableTo(typeof(Delegate))
+        && !(type.IsGenericType && type.GetGenericTypeDefinition() is var kind && (kind == typeof(Kept<>) || kind == typeof(MasterCache<>)))
+        && HasSettableField(type);
+
+    static bool HasSettableField(Type? type) =>
+        type is not null && (type.GetFields(Own | BindingFlags.Instance).Any(f => !f.IsInitOnly) || HasSettableField(type.BaseType));
+
     [GeneratedRegex(
-        @"static (?:readonly )?(?:\w*(?:List|Map|Dictionary|Set|Queue|Stack|Bag))<[^;=\n]*> (\w+)(?: \{ get; \})? = (?:\[\]|new\(\))[;,]"
+        @"static (?:readonly )?\w*(?:List|Map|Dictionary|Set|Queue|Stack|Bag)<[^;=\n]*> (\w+)(?: \{ get; \})? = (?:\[\]|new[^;(\n]*\([^()\n]*\))[;,]"
     )]
     private static partial Regex EmptyCollection();
+
+    /// <summary>It has a length, but nothing in it yet.</summary>
+    [GeneratedRegex(@"static (?:readonly )?[^;=\n]+\[\] (\w+)(?: \{ get; \})? = new [^;{\n]+\[[^\]\n]+\][;,]")]
+    private static partial Regex EmptyArray();
 
     static string Sources([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Game");
 

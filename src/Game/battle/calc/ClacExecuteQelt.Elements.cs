@@ -19,10 +19,10 @@ partial class ClacExecuteQelt
     {
         var (type, condition) = abilityId switch
         {
-            93 => (SpCalcType.Poison, 10),
-            94 => (SpCalcType.Silence, 112),
-            95 => (SpCalcType.Sleep, 7),
-            100 => (SpCalcType.Mineralization, 11),
+            Rows.Ability.green_copper => (SpCalcType.Poison, Rows.Condition.queasy),
+            Rows.Ability.felt => (SpCalcType.Silence, Rows.Condition.muffled_by_a_blade),
+            Rows.Ability.dull_lead => (SpCalcType.Sleep, Rows.Condition.nodding),
+            Rows.Ability.gravestone => (SpCalcType.Mineralization, Rows.Condition.monument),
             _ => (before, 0),
         };
         return condition != 0 && target.ConfirmedResistanceCondtionList().ContainsKey(condition) ? before : type;

@@ -13,15 +13,15 @@ public sealed class RoutineElement
         Finish,
     }
 
-    IEnumerator<Wait>? runTask;
+    IEnumerator<Tick>? runTask;
 
     public RoutineElement() { }
 
-    public RoutineElement(IEnumerator<Wait> routine) => SetTask(routine);
+    public RoutineElement(IEnumerator<Tick> routine) => SetTask(routine);
 
     public TaskStatus Status { get; set; }
 
-    public void SetTask(IEnumerator<Wait> routine) => (runTask, Status) = (routine, TaskStatus.Run);
+    public void SetTask(IEnumerator<Tick> routine) => (runTask, Status) = (routine, TaskStatus.Run);
 
     public bool CheckTaskRunning() => Status == TaskStatus.Run;
 
@@ -34,12 +34,12 @@ public sealed class RoutineElement
 
     public void Advance() => runTask?.MoveNext();
 
-    public bool Compare(IEnumerator<Wait> routine) => runTask == routine;
+    public bool Compare(IEnumerator<Tick> routine) => runTask == routine;
 
     public string TaskToString() => runTask?.ToString() ?? "";
 }
 
-/// <summary>Steps routines once a frame, whatever they yield, and drops those that were finished before.</summary>
+/// <summary>Steps routines once a frame, and drops those that were finished before.</summary>
 public sealed partial class RoutineProcedure : Component
 {
     readonly List<RoutineElement> taskList = [];
@@ -50,9 +50,9 @@ public sealed partial class RoutineProcedure : Component
 
     public void RemoveElement(RoutineElement element) => taskList.Remove(element);
 
-    public void RemoveTask(IEnumerator<Wait> routine) => taskList.RemoveAll(e => e.Compare(routine));
+    public void RemoveTask(IEnumerator<Tick> routine) => taskList.RemoveAll(e => e.Compare(routine));
 
-    public bool ContainsTask(IEnumerator<Wait> routine) => taskList.Exists(e => e.Compare(routine));
+    public bool ContainsTask(IEnumerator<Tick> routine) => taskList.Exists(e => e.Compare(routine));
 
     protected override void OnUpdate()
     {

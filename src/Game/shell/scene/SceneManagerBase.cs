@@ -9,7 +9,7 @@ public abstract partial class SceneManagerBase
     const string SceneRoutineProcedure = nameof(SceneRoutineProcedure);
 
     readonly List<SceneElement> loadTaskList = [];
-    IEnumerator<Wait>? sceneLoadWaitTask;
+    IEnumerator<Tick>? sceneLoadWaitTask;
 
     /// <summary>One for all scene managers, which live shorter than their loads.</summary>
     partial RoutineProcedure? routineProc { get; set; }
@@ -34,11 +34,11 @@ public abstract partial class SceneManagerBase
         Runner.AddElement(element);
     }
 
-    IEnumerator<Wait> WaitLoadComplete(RoutineElement element)
+    IEnumerator<Tick> WaitLoadComplete(RoutineElement element)
     {
         while (!CheckSceneLoading())
-            yield return Wait.Frame;
-        yield return Wait.Frame;
+            yield return Tick.Next;
+        yield return Tick.Next;
         element.Finish();
     }
 

@@ -47,7 +47,15 @@ public sealed partial class CustomScrollView : Component
     }
 
     float Hidden => Content.Measured.Y - Viewport.Measured.Y;
-    public bool IsScroll => scrollRect.Position is var _ && Hidden > .5f;
+
+    public bool IsScroll
+    {
+        get
+        {
+            scrollRect.Settle();
+            return Hidden > .5f;
+        }
+    }
 
     /// <summary>How much of the content lies above the window.</summary>
     public float Scrolled

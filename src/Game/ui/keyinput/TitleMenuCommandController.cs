@@ -9,6 +9,23 @@ namespace Vorn.UI.KeyInput;
 /// <summary>The title's commands: four menus, one of which is shown. Each keeps its cursor.</summary>
 public sealed partial class TitleMenuCommandController : Component
 {
+    /// <summary>What stands in which menu. A menu is named by the command that leads to it.</summary>
+    static readonly Dictionary<TitleCommandId, TitleCommandId[]> entries = new()
+    {
+        [TitleCommandId.Back] = [TitleCommandId.LoadGame, TitleCommandId.NewGame, TitleCommandId.Extra, TitleCommandId.Option],
+        [TitleCommandId.Extra] = [TitleCommandId.PictureBook, TitleCommandId.SoundPlayer, TitleCommandId.Gallery, TitleCommandId.ExtraBack],
+        [TitleCommandId.Option] = [TitleCommandId.Config, TitleCommandId.PrivacyPolicy, TitleCommandId.License, TitleCommandId.Back],
+        [TitleCommandId.Config] =
+        [
+            TitleCommandId.SettingConfigBack,
+            TitleCommandId.GamePadSetting,
+            TitleCommandId.SystemSettings,
+            TitleCommandId.SoundSettings,
+            TitleCommandId.Language,
+            TitleCommandId.Back,
+        ],
+    };
+
     readonly Dictionary<TitleCommandId, Choice<TitleCommandContentData, TitleCommandContentView>> menus = [];
 
     partial Node mainMenuParent { get; set; }
@@ -20,17 +37,14 @@ public sealed partial class TitleMenuCommandController : Component
     public Action? OnKeyCancel { get; set; }
     TitleCommandId shown;
 
-    /// <summary>The way back from the settings also leads out of the options.</summary>
     public void Initialize(IReadOnlyList<TitleCommandContentData> data, Func<TitleCommandId, bool> canOpen)
     {
-        Add(TitleCommandId.Back, mainMenuParent, id => id <= TitleCommandId.ExitGame);
-        Add(TitleCommandId.Extra, subMenuParent, id => id is > TitleCommandId.ExitGame and <= TitleCommandId.StrongNewGame);
-        Add(TitleCommandId.Option, optionMenuparent, id =>
-            id is > TitleCommandId.StrongNewGame and <= TitleCommandId.License or TitleCommandId.Back
-        );
-        Add(TitleCommandId.Config, configMenuParent, id => id > TitleCommandId.License);
+        Add(TitleCommandId.Back, mainMenuParent);
+        Add(TitleCommandId.Extra, subMenuParent);
+        Add(TitleCommandId.Option, optionMenuparent);
+        Add(TitleCommandId.Config, configMenuParent);
 
-        void Add(TitleCommandId menu, Node rows, Predicate<TitleCommandId> belongs)
+        void Add(TitleCommandId menu, Node rows)
         {
             menus[menu] = new(rows)
             {
@@ -38,7 +52,7 @@ public sealed partial class TitleMenuCommandController : Component
                 IsPossible = command => canOpen(command.Id),
                 HearsMenuKey = true,
             };
-            menus[menu].Show([.. data.Where(c => belongs(c.Id))]);
+            menus[menu].Show([.. data.Where(c => entries[menu].Contains(c.Id))]);
         }
     }
 

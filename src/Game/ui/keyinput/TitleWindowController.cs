@@ -41,6 +41,22 @@ public sealed partial class TitleWindowController : Component
         [State.Config] = GameSubStates.Title_Config,
     };
 
+    /// <summary>Where the commands lead.</summary>
+    static readonly Dictionary<TitleCommandId, State> goals = new()
+    {
+        [TitleCommandId.LoadGame] = State.LoadGame,
+        [TitleCommandId.NewGame] = State.NewGame,
+        [TitleCommandId.Extra] = State.Extra,
+        [TitleCommandId.Option] = State.Option,
+        [TitleCommandId.PictureBook] = State.PictureBook,
+        [TitleCommandId.SoundPlayer] = State.SoundPlayer,
+        [TitleCommandId.Gallery] = State.Gallery,
+        [TitleCommandId.ExtraBack] = State.Select,
+        [TitleCommandId.Config] = State.Config,
+        [TitleCommandId.License] = State.License,
+        [TitleCommandId.Back] = State.Select,
+    };
+
     readonly Dictionary<State, ITitleSubScreen> subScreens = [];
     StateMachine<State>? stateMachine;
 
@@ -249,12 +265,7 @@ public sealed partial class TitleWindowController : Component
 
     void SetCommand(TitleCommandId id)
     {
-        var next = id switch
-        {
-            TitleCommandId.ExtraBack or TitleCommandId.Back => State.Select,
-            _ => Enum.TryParse<State>(id.ToString(), out var state) ? state : State.None,
-        };
-        if (next != State.None)
+        if (goals.TryGetValue(id, out var next))
             ChangeState(next);
     }
 
@@ -277,13 +288,13 @@ public sealed partial class TitleWindowController : Component
     {
         if (!PreloadCheck())
             return;
-        int from = SceneArguments?.GetInt(SubSceneManagerTitle.ArgsFocusCommand, -1) ?? -1;
-        if (from is >= (int)TitleCommandId.PictureBook and <= (int)TitleCommandId.Gallery)
+        var from = (TitleCommandId)(SceneArguments?.GetInt(SubSceneManagerTitle.ArgsFocusCommand, -1) ?? -1);
+        if (from is TitleCommandId.PictureBook or TitleCommandId.SoundPlayer or TitleCommandId.Gallery)
         {
             ChangeState(State.Select);
             commandController.SetCursor(TitleCommandId.Extra);
             ChangeState(State.Extra);
-            commandController.SetCursor((TitleCommandId)from);
+            commandController.SetCursor(from);
         }
         else
         {

@@ -212,8 +212,8 @@ static class BossCalls
         {
             int ability = unit.MonsterMaster?.Id switch
             {
-                184 => 1032,
-                185 => 1033,
+                Rows.Monster.disguised_by_coat => Rows.Ability.coat_back_on,
+                Rows.Monster.disguised_by_hat => Rows.Ability.hat_back_on,
                 _ => 0,
             };
             if (ability == 0 || unit.BattleUnitDataInfo.BattleConditionFunction.Exists(f => f.ConditionType == ConditionType.Frog))

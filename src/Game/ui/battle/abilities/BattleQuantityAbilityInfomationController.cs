@@ -18,8 +18,7 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     const int Columns = 3;
 
     /// <summary>The command that casts twice takes from these groups, too, as far as the member has a command of theirs.</summary>
-    const int RenzokumaCommandId = 77,
-        JikuuAbilityGroupId = 3,
+    const int JikuuAbilityGroupId = 3,
         MagicSwordAbilityGroupId = 4,
         SummonAbilityGroupId = 5;
 
@@ -106,7 +105,7 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     )
     {
         var listed = AbilityFilter.GetAbilityListFromAbilityGroupId(command.AbilityGroupId, abilityList);
-        if (command.Id != RenzokumaCommandId || characterData is null)
+        if (command.Id != Rows.Command.both_pages || characterData is null)
             return listed;
         foreach (var other in characterData.CommandList)
             if (other.AbilityGroupId is JikuuAbilityGroupId or MagicSwordAbilityGroupId or SummonAbilityGroupId)
@@ -121,7 +120,7 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     {
         if (characterData is null)
             return false;
-        if (command.Id == RenzokumaCommandId)
+        if (command.Id == Rows.Command.both_pages)
             command = characterData.CommandList.Find(c => c.AbilityGroupId == ability.Ability.AbilityGroupId) ?? command;
         return AbilityUtility.CanUseBattleAbility(characterData, command, ability, false)
             && command.CommandLv >= ability.Ability.AbilityLv

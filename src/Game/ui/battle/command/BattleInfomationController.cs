@@ -32,8 +32,6 @@ public sealed partial class BattleInfomationController : Component
         Slot,
     }
 
-    const int NormalAttackId = 1,
-        ManipulateNormalAttackId = 91;
     const int playerMaxCount = 4,
         enemyMaxCount = 4;
     const float HintTime = 3;
@@ -66,7 +64,7 @@ public sealed partial class BattleInfomationController : Component
     public Action? onEquipChange { get; set; }
 
     /// <summary>A list or the choice of targets is open.</summary>
-    public bool IsWaiting => stateMachine.Current is >= State.UseItemSelect and <= State.EquipChange;
+    public bool IsWaiting => stateMachine.Current is not (State.None or State.CommandSelect) && !IsForceWaiting;
 
     /// <summary>The player needs quick fingers.</summary>
     public bool IsForceWaiting => stateMachine.Current is State.SpecialAbilityInput or State.Slot;
@@ -332,7 +330,7 @@ public sealed partial class BattleInfomationController : Component
         if (
             stateMachine.Current == State.TargetSelect
             && commandSelectController.CheckManipulateInvalidConditon(manipulateInvalidConditionList)
-            && Command.Id is not (NormalAttackId or ManipulateNormalAttackId)
+            && Command.Id is not (Rows.Command.fight or Rows.Command.prod)
         )
         {
             targetSelectController.SetStateNone();

@@ -24,8 +24,16 @@ public sealed partial class BattleItemInfomationController : Component
         EquipmentSelect,
     }
 
-    const int ThrowCommandId = 18;
-    static readonly int[] throwExclusiveContentId = [24, 25, 26, 29, 28, 27]; // made for nothing else: they come first
+    /// <summary>Made for nothing else: they come first.</summary>
+    static readonly int[] throwExclusiveContentId =
+    [
+        Rows.Content.skim_stone,
+        Rows.Content.sea_urchin,
+        Rows.Content.horseshoe,
+        Rows.Content.wet_kite,
+        Rows.Content.jar_of_hail,
+        Rows.Content.bad_firework,
+    ];
 
     readonly StateMachine<State> stateMachine = new();
     static readonly ListKeys keys = new()
@@ -104,7 +112,7 @@ public sealed partial class BattleItemInfomationController : Component
     )
     {
         Open(usePlayer, command, selectedCallback, cancelCallback, command.AbilityId == 0 ? equipeChangeCallback : null);
-        if (command.Id == ThrowCommandId)
+        if (command.Id == Rows.Command.toss)
             dataList =
             [
                 .. dataList.OrderBy(i =>

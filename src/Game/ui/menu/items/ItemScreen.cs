@@ -27,7 +27,6 @@ namespace Vorn.UI
             ThrowAway,
         }
 
-        const int chartId = 55;
         const float tellingTime = 3;
 
         static readonly OwnedItemClient client = new();
@@ -142,7 +141,7 @@ namespace Vorn.UI
         static bool CanUse(OwnedItemData item) =>
             client.IsUseNonTargetFunction(item)
             && client.CanClickEquipItem(item)
-            && (item.Item?.Id != chartId || ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand());
+            && (item.Item?.Id != Rows.Item.blank_chart || ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand());
 
         void GoOn()
         {

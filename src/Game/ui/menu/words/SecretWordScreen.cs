@@ -6,16 +6,6 @@ using Vorn.UI.KeyInput;
 
 namespace Vorn.UI;
 
-/// <summary>What the player can do with a name in a conversation.</summary>
-public enum WordCommand
-{
-    Ask,
-    Remember,
-    Important,
-    Cancel,
-    None,
-}
-
 /// <summary>In a conversation: ask about a name, remember one, show a thing. Whoever opened it hears what was chosen.</summary>
 public sealed partial class SecretWordScreen : MenuScreen
 {
@@ -63,9 +53,8 @@ public sealed partial class SecretWordScreen : MenuScreen
     protected override void Refresh()
     {
         var data = UserDataManager.Instance;
-        words = SelectContentDataFactory.Genelate(
-            data.OwnedKeyWaordList.Select(MasterManager.GetData<Content>).OfType<Content>().Reverse()
-        );
+        var known = data.OwnedKeyWaordList.Select(MasterManager.GetData<Content>).OfType<Content>();
+        words = SelectContentDataFactory.Genelate(known.Reverse());
         things = SelectContentDataFactory.Genelate(data.GetImportantOwnedItemsClone().OrderByDescending(static i => i.ContentId));
         commands.Show([
             new(MenuText.Of("MENU_WORD_ASK"), Next, words.Count > 0),
@@ -87,9 +76,8 @@ public sealed partial class SecretWordScreen : MenuScreen
     {
         if (LetGo())
             return;
-        var command = Command;
         Close();
-        Selected?.Invoke(command, entry.UniqueId);
+        Selected?.Invoke(Command, entry.UniqueId);
     }
 
     /// <summary>The new name has been seen.</summary>
