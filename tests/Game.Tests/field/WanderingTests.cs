@@ -2,8 +2,8 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Map;
 using Vorn.Scene;
-using static Vorn.Tests.PlayedField;
 using Vorn.UI;
+using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
