@@ -219,6 +219,8 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     {
         if (operand.Target == "entity")
             return Figure(word, line);
+        if (operand.Target == "flag" && word != operand.Rest)
+            return Flag(operand, word, line);
         if (int.TryParse(word, CultureInfo.InvariantCulture, out int number))
         {
             if (names.Wrong(operand.Target, number) is { } why)
@@ -230,6 +232,16 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         if (operand.Target != "" && names.Row(operand.Target, word) is { } row)
             return row;
         Unknown(operand, word, operand.Words.Concat(operand.Target == "" ? [] : names.Rows(operand.Target)), line);
+        return 0;
+    }
+
+    /// <summary>As tables count them, through all stores.</summary>
+    int Flag(Operand operand, string word, int line)
+    {
+        const string store = "ScenarioFlag";
+        if (names.Variable(word) is { } known && known.Store.StartsWith(store, StringComparison.Ordinal))
+            return (int.Parse(known.Store[store.Length..], CultureInfo.InvariantCulture) - 1) * 256 + known.Index;
+        Unknown(operand, word, names.Variables, line);
         return 0;
     }
 

@@ -1,7 +1,9 @@
+using System.Input;
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Systems;
 using Vorn.Systems.Indicator;
 using Vorn.UI.KeyInput;
 using static Vorn.Interpreter.Result;
@@ -17,29 +19,52 @@ static partial class EventSkip
 
     static partial OpEdSkipIcon? skipIconObject { get; set; }
 
-    /// <summary>While the question is asked, its answer decides.</summary>
+    /// <summary>
+    /// While the question is asked, its answer decides. A scene that names its flag can be left once it was seen; whoever leaves it has the
+    /// flag set.
+    /// </summary>
     public static Result SetEventSkipMode(MainCore c)
     {
-        var (map, script) = (c.Int(0), c.Text(0));
-        if (c.Int(1) == 0)
+        var (map, script, scene) = (c.Int(0), c.Text(0), c.Int(2, 0));
+        bool isOn = c.Int(1) != 0;
+        if (!isOn || scene != 0)
         {
             if (skipIconObject is { } icon && icon.IsOpenPopup())
                 return Blank;
             skipIconObject?.Node.Destroy();
         }
-        else if (skipIconObject is null)
+        if (isOn && skipIconObject is null && (scene == 0 || WasSeen(scene)))
         {
             skipIconObject = OpEdSkipIcon.Create(SystemIndicator.Instance!.Node);
-            skipIconObject?.Initialize(() => Skip(map, script), GoOn, Pause);
+            skipIconObject?.Initialize(() => Skip(map, script, scene), GoOn, Pause);
         }
         return Next;
     }
 
+    /// <summary>In any game, and at once: a defeat forgets what was not saved.</summary>
+    static bool WasSeen(int scene)
+    {
+        var record = PictureBookSaveManager.Instance;
+        if (record.ScenarioFlags[scene])
+            return true;
+        record.ScenarioFlags[scene] = true;
+        record.Save();
+        return false;
+    }
+
     /// <summary>The player walks again: there is nothing to leave.</summary>
-    public static void End() => skipIconObject?.Node.Destroy();
+    public static void End()
+    {
+        if (skipIconObject is not { } icon)
+            return;
+        if (icon.IsOpenPopup()) // asked in the last moment of the scene
+            GoOn();
+        icon.Node.Destroy();
+    }
 
     static void Pause()
     {
+        InputListener.Bind(l => l.blockKeyConfig = true); // the answer is none to what is asked in the scene
         AudioManager.Bind(audio =>
         {
             foreach (var channel in music)
@@ -73,11 +98,12 @@ static partial class EventSkip
 
     static void LetRun()
     {
+        InputListener.Bind(l => l.blockKeyConfig = false);
         Integrator.Instance?.ResumeScript();
         Clock.Scale = 1;
     }
 
-    static void Skip(int map, string script)
+    static void Skip(int map, string script, int scene)
     {
         var machine = Integrator.Instance!;
         LetRun();
@@ -95,13 +121,14 @@ static partial class EventSkip
             machine.Fail(new($"Invalid MapID ({map})")); // the scene is over, but the player stays here
             return;
         }
+        if (scene != 0)
+            StoryFlag.Set(scene, true);
         machine.CancelReservedScript();
         if (script != "")
             machine.ReserveScript(script);
         var request = new LoadData();
         request.NextMapData(map, 1, ViewType.Normal);
-        var events = Field.Events;
-        machine.Purge();
-        events.EventGotoMap(request, false, false);
+        Field.Events.EventGotoMap(request, false, false);
+        machine.LeadOn();
     }
 }

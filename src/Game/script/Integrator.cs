@@ -187,6 +187,13 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
         EndScene();
     }
 
+    /// <summary>Stops the running script as if it had led to another map itself: whoever began it goes on.</summary>
+    public void LeadOn()
+    {
+        Purge();
+        callbackHandler?.End(EndCondition.kChangeMap, globalFrame, globalClock);
+    }
+
     protected override void OnUpdate() => Step();
 
     /// <summary>One frame.</summary>
@@ -300,7 +307,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     void Finish()
     {
         working = false;
-        if (endCondition == EndCondition.kExit)
+        if (endCondition is EndCondition.kExit or EndCondition.kEncount)
             EventSkip.End();
         EndScene();
         callbackHandler?.End(endCondition, globalFrame, globalClock);

@@ -1,9 +1,12 @@
+using System.Fade;
 using Engine;
 using Game.Tests.Battle;
 using Vorn.Battle;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Scene;
+using Vorn.Systems.Indicator;
+using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
@@ -25,6 +28,15 @@ sealed class ScenePlayer(Host host, params int[] answers)
     /// <summary>How long a page is looked at.</summary>
     public int FramesAPage { get; init; } = 4;
 
+    /// <summary>Leaves every scene that lets him go.</summary>
+    public bool Leaves { get; init; }
+
+    /// <summary>How many did.</summary>
+    public int Left { get; private set; }
+
+    static bool CanLeave =>
+        FadeManager.Instance!.IsStateFadeIn() && SystemIndicator.Instance?.Node.Below<OpEdSkipIcon>() is { Node.Active: true };
+
     public void Answer(params ReadOnlySpan<int> more)
     {
         foreach (int answer in more)
@@ -40,7 +52,12 @@ sealed class ScenePlayer(Host host, params int[] answers)
         {
             Step();
             quiet = Scenes.Any<MainGame>()?.CurrentState() == State.Player && Integrator.Instance is { working: false } ? quiet + 1 : 0;
-            if (PlayedField.Now == State.Battle)
+            if (Leaves && CanLeave)
+            {
+                Leave();
+                page = 0;
+            }
+            else if (PlayedField.Now == State.Battle)
             {
                 Fight();
                 page = 0;
@@ -72,6 +89,19 @@ sealed class ScenePlayer(Host host, params int[] answers)
             PlayedBattle.Fell(PlayedBattle.Enemies);
         Step(20);
         Tap(Key.Z);
+    }
+
+    /// <summary>Any key shows which one leaves; that one asks first.</summary>
+    void Leave()
+    {
+        Tap(Key.X);
+        Tap(Key.Space);
+        Step(30);
+        Tap(Key.LeftArrow);
+        Step(10);
+        Tap(Key.Z);
+        Step(30);
+        Left++;
     }
 
     void Choose(int answer)

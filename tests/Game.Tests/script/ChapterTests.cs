@@ -95,6 +95,38 @@ public sealed class ChapterTests : IDisposable
         Assert.Empty(errors);
     }
 
+    /// <summary>Whatever a scene would have brought, they have all the same.</summary>
+    [Fact]
+    public void Who_has_seen_the_chapter_can_leave_its_scenes()
+    {
+        NewJourney();
+        Array.Fill(PictureBookSaveManager.Instance.ScenarioFlags, true);
+        var player = new ScenePlayer(field.Host) { Leaves = true };
+        player.Watch();
+        Assert.Equal(("saltmouth", State.Player), (Here, PlayedField.Now));
+        foreach (var (x, answer) in new[] { (19, 1), (21, 0), (24, 0), (25, 2) })
+        {
+            player.Answer(answer);
+            Go(player, x, 30, 0, 1);
+        }
+        Assert.Equal("dry_anchor", Here);
+        foreach (string map in new[] { "saltmouth", "chart_house", "saltmouth", "bell_tower", "saltmouth" })
+            Enter(player, map);
+        var data = UserDataManager.Instance;
+        Assert.Equal("1 3", Party);
+        Assert.Contains(Rows.Content.blank_chart, data.NormalOwnedItemList.Concat(data.ImportantOwendItemList).Select(i => i.ContentId));
+        Go(player, 15, 30, 0, 1);
+        Assert.Equal(("lamp_ness_dusk", State.Player), (Here, PlayedField.Now));
+        Go(player, 7, 13);
+        Go(player, 12, 10);
+        Assert.Equal(("lamp_ness_walk", "1 3 2"), (Here, Party));
+        Go(player, 6, 10);
+        Go(player, 12, 11);
+        Assert.Equal(("lamp_ness", "1 3 2 4"), (Here, Party));
+        Assert.True(player.Left >= 8, $"{player.Left} scenes let him go");
+        Assert.Empty(errors);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -2,6 +2,7 @@ using Game.Tests.Data;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Scene;
+using Vorn.Systems;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -250,6 +251,26 @@ public sealed class SceneTests
             field.Host.Until(() => Engine.Clock.Scale == 0, 1);
             field.Host.Step(30);
         }
+    }
+
+    [Fact]
+    public void A_scene_that_was_seen_can_be_left_even_if_nothing_was_saved_since()
+    {
+        const int flag = 900;
+        using var field = Begin($"SetEventSkipMode 1 1 {flag} nothing; Wait 0.5");
+        Vorn.Management.PictureBookSaveManager.Instance.ScenarioFlags[flag] = false;
+        foreach (bool wasSeen in new[] { false, true })
+        {
+            field.Walk(1, 0);
+            field.Host.Step(10);
+            Assert.Equal((State.Event, wasSeen), (Now, IsOffered()));
+            field.Until(State.Player, 5);
+            field.Walk(-1, 0);
+            Assert.False(IsOffered());
+        }
+        Assert.False(StoryFlag.IsSet(flag)); // nobody has left it
+
+        static bool IsOffered() => Vorn.Systems.Indicator.SystemIndicator.Instance!.Node.Below<Vorn.UI.KeyInput.OpEdSkipIcon>() != null;
     }
 
     [Theory]

@@ -71,6 +71,8 @@ public sealed partial class OpEdSkipIcon : Component
 
     public bool IsOpenPopup() => skipConfirmPopup is { IsOpen: true };
 
+    protected override void OnTeardown() => ClosePopup();
+
     protected override void OnUpdate() => stateMachine.Update();
 
     void InitShowing()
@@ -81,7 +83,7 @@ public sealed partial class OpEdSkipIcon : Component
 
     void UpdateShowing()
     {
-        if (InputListener.Instance!.GetKeyDown(Key.Start))
+        if (MenuKeys.Take(Key.Start))
             stateMachine.Change(!FadeManager.Instance!.IsStateFadeIn() ? State.FadeOut : State.ShowingPopup);
         else if ((showingTimer += Clock.Delta) >= ShowingTime)
             stateMachine.Change(State.FadeOut);
@@ -109,13 +111,13 @@ public sealed partial class OpEdSkipIcon : Component
 
     void UpdatePopup()
     {
-        if (InputListener.Instance!.GetKeyDown(Key.Start))
+        if (MenuKeys.Take(Key.Start, ignoreBlocking: true))
         {
             MenuSound.Play(SystemSeDefine.ChoiceId);
             Answer(onNegativeAction, State.Showing);
         }
         else
-            skipConfirmPopup?.UpdateCommand();
+            skipConfirmPopup?.UpdateCommand(ignoreBlocking: true);
     }
 
     void Answer(Action? action, State next)
