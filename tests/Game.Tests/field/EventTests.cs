@@ -5,6 +5,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
+using Vorn.UI;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -170,6 +171,12 @@ public sealed class EventTests
         field.Press();
         Assert.Equal("What do you need?", Words);
         field.Press();
+        field.Host.Step(60);
+        while (Scenes.Any<MenuScreen>() != null) // out of the store, or from the desk
+        {
+            field.Host.Tap(Key.X);
+            field.Host.Step(5);
+        }
         field.Host.Until(() => Words == "Come again." && MessageWindowClient.Instance.IsEndWaiting(), 3);
         field.Press();
         field.Until(State.Player);

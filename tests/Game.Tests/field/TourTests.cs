@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.UI;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -190,8 +191,8 @@ public sealed class TourTests
         {
             if ((MessageWindowClient.Instance.IsPlaying() || MessageSelectClient.Instance.IsSelecting()) && i % 8 == 0)
                 field.Host.Tap(Key.Z);
-            else if (Now is State.Shop or State.ChangeName && i % 8 == 0)
-                field.Host.Tap(Key.X); // out of stores, and from the desk
+            else if (i % 8 == 0 && Scenes.Any<MenuScreen>() != null)
+                field.Host.Tap(Key.X); // out of stores, and from desks and shelves
             field.Host.Step();
         }
         field.Host.Step(3);

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Map;
 using Vorn.Scene;
+using Vorn.UI;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -50,10 +51,10 @@ public sealed class WanderingTests : IDisposable
                     field.Host.Tap(Key.Z);
                 for (int i = 0; i < 2000 && (Now != State.Player || Player.IsMoving); i++)
                 {
-                    if (Now is State.Message or State.Event && i % 10 == 0)
+                    if (i % 10 == 0 && Scenes.Any<MenuScreen>() != null)
+                        field.Host.Tap(Key.X); // out of stores, and from desks and shelves
+                    else if (i % 10 == 0 && Now is State.Message or State.Event)
                         field.Host.Tap(Key.Z);
-                    else if (Now is State.Shop or State.ChangeName && i % 10 == 0)
-                        field.Host.Tap(Key.X);
                     field.Host.Step();
                 }
                 string where = $"on {map.MapName} at {Place} after {steps} steps";
