@@ -1,9 +1,14 @@
 using Engine;
 using Game.Tests.Battle;
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Interpreter.Instructions;
+using Vorn.Management;
 using Vorn.Map;
+using Vorn.Scene;
+using Vorn.Systems.Indicator;
+using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
@@ -14,6 +19,54 @@ public sealed class OnceMoreTests
 {
     static readonly int[] laterFlags = [35, 36, 37, 38, 41]; // tamsin_joined and what follows, page_kept
     const int morning = 12;
+
+    [Fact]
+    public void The_scene_before_a_lost_fight_can_be_left_the_next_time()
+    {
+        const int odileJoined = 32,
+            towerTold = 44;
+        using var field = new PlayedField();
+        PictureBookSaveManager.Instance.ScenarioFlags[towerTold] = false;
+        Assert.False(IsOfferedBeforeTheFight());
+        PlayedBattle.Fell(PlayedBattle.Players);
+        int quiet = 0;
+        ReadUntil(() =>
+            (quiet = PlayedField.Now == State.Player && Scenes.Any<MainGame>() is { SubScenesReady: true } ? quiet + 1 : 0) > 120
+        );
+        Assert.True(IsOfferedBeforeTheFight());
+
+        bool IsOfferedBeforeTheFight()
+        {
+            foreach (int flag in new[] { odileJoined, towerTold })
+                DataStorage.Instance.Set("ScenarioFlag1", flag, 0);
+            var tower = new LoadData();
+            tower.NextMapData(MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "bell_tower").Id, 1, ViewType.Normal);
+            Interpreter.Instructions.Field.Events.EventGotoMap(tower, false, false);
+            bool isOffered = false;
+            ReadUntil(() =>
+            {
+                isOffered |= SystemIndicator.Instance!.Node.Below<OpEdSkipIcon>() != null;
+                return PlayedField.Now == State.Battle && PlayedBattle.Controller.State == BattleController.BattleState.Play;
+            });
+            return isOffered;
+        }
+
+        void ReadUntil(Func<bool> isThere)
+        {
+            int frames = 0;
+            field.Host.Until(
+                () =>
+                {
+                    if (frames++ % 20 == 0)
+                        Input.Put(InputEvent.Press(Key.Z));
+                    else if (frames % 20 == 5)
+                        Input.Put(InputEvent.Release(Key.Z));
+                    return isThere();
+                },
+                120
+            );
+        }
+    }
 
     [Fact]
     public void Whoever_loses_stands_before_the_lighthouse_again_at_once()
