@@ -46,7 +46,6 @@ static class ComingCalls
         "乗り換え：飛空艇から船（潜航可）",
         "RepositionKelpar",
         // Screens.
-        "物知り爺さん表示",
         "EnterNameHero",
         "チュートリアル：隊列",
         "チュートリアル：ジョブ",
