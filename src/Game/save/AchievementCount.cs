@@ -36,16 +36,14 @@ static class AchievementCount
             Type.ChestComplete => Game.OpenChestCount,
             Type.HiddenItems => Has(TresureBoxUtility.GetOpenHiddenItemCount(false), GameConstants.ALL_HIDDENITEM),
             Type.SpecificItems => One(Title.GetTresureBoxIds().ToList() is { Count: > 0 } boxes && TresureBoxUtility.IsGetItems(boxes)),
-            Type.BaseBookComplete => All(
-                MasterManager.GetList<GpsPoint>().Where(p => p.DisplayFlag == 1),
-                p => PictureBookSaveManager.Instance.ScenarioFlags.ElementAtOrDefault(p.MapFlag)
+            Type.BaseBookComplete => All(MasterManager.GetList<GpsPoint>().Where(p => p.DisplayFlag == 1), p =>
+                PictureBookSaveManager.Instance.ScenarioFlags.ElementAtOrDefault(p.MapFlag)
             ),
             Type.AllWord => Has(Game.OwnedKeyWaordList.Count, GameConstants.WORD_LEARN_MEMORY),
             Type.AllSummonExcludeHidden => All(Title.GetExcludeHiddenSummonAbilityIds(), Game.LearnedAbilityList.Contains),
             Type.AllHiddenSummon => All(Title.GetHiddenSummonAbilityIds(), Game.LearnedAbilityList.Contains),
-            Type.MemberJobLevel => Best(
-                Party.SelectMany(m => m.OwnedJobDataList),
-                j => ExpUtility.GetExpLevel(j.Id, j.CurrentProficiency, ExpTableType.JobExp)
+            Type.MemberJobLevel => Best(Party.SelectMany(m => m.OwnedJobDataList), j =>
+                ExpUtility.GetExpLevel(j.Id, j.CurrentProficiency, ExpTableType.JobExp)
             ),
             Type.MemberEquipSkillMaster => Has(
                 Best(Party.SelectMany(m => m.SkillLevelTargets).Where(s => s.Key <= SkillLevelTarget.WeaponWrestle), s => Level(s.Value)),

@@ -48,7 +48,12 @@ public sealed partial class AchievementManager
 
     internal AchievementManager() =>
         values = new(() =>
-            [.. MasterManager.GetList<Achievement>().Where(a => a.PlatformType == platform).Select(a => new AchievmentSaveData(a, progress))]
+            [
+                .. MasterManager
+                    .GetList<Achievement>()
+                    .Where(a => a.PlatformType == platform)
+                    .Select(a => new AchievmentSaveData(a, progress)),
+            ]
         );
 
     public IReadOnlyList<AchievmentSaveData> All => values.Value;

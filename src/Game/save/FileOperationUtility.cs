@@ -93,9 +93,7 @@ public static class FileOperationUtility
     {
         try
         {
-            return Engine.Files.Read(PathOf(name) + (isFormer ? former : "")) is { } file
-                ? Decrypt(Encoding.UTF8.GetString(file))
-                : "";
+            return Engine.Files.Read(PathOf(name) + (isFormer ? former : "")) is { } file ? Decrypt(Encoding.UTF8.GetString(file)) : "";
         }
         catch (Exception e)
             when (e

@@ -51,7 +51,13 @@ public sealed class DeedsTests : IDisposable
             told.Update();
         }
         static string Value(string row) =>
-            Scenes.Any<DeedsScreen>()!.Node.Gather<PlayDataContentController>().Find(r => r.Node.Name == row)!.Node.Find("currentValueText")!.Get<Label>()!.Text;
+            Scenes
+                .Any<DeedsScreen>()!
+                .Node.Gather<PlayDataContentController>()
+                .Find(r => r.Node.Name == row)!
+                .Node.Find("currentValueText")!
+                .Get<Label>()!
+                .Text;
     }
 
     [Fact]

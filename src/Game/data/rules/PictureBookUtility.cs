@@ -27,8 +27,7 @@ public static class PictureBookUtility
 
     /// <summary>Entries whose first monster fell at least once.</summary>
     public static int CountReleased(IReadOnlyDictionary<int, int> defeats) =>
-        Firsts()
-            .Count(g => MasterManager.GetData<PictureBook>(g.PictureBookId) is { } entry && defeats.ContainsKey(entry.MonsterId));
+        Firsts().Count(g => MasterManager.GetData<PictureBook>(g.PictureBookId) is { } entry && defeats.ContainsKey(entry.MonsterId));
 
     public static int CountEntries() => Firsts().Count();
 

@@ -13,7 +13,15 @@ public sealed partial class DeedsScreen : MenuScreen
 
     /// <summary>Nothing is to be chosen, so whatever the player presses leads back.</summary>
     protected override IChoice?[] Lists() =>
-        [achievements = new(view.achievementList) { Remembers = false, IsOneTap = true, IsSilent = true, Chosen = _ => Back() }];
+        [
+            achievements = new(view.achievementList)
+            {
+                Remembers = false,
+                IsOneTap = true,
+                IsSilent = true,
+                Chosen = _ => Back(),
+            },
+        ];
 
     protected override void Refresh()
     {
