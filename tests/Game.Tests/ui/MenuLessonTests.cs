@@ -38,14 +38,27 @@ public sealed class MenuLessonTests : IDisposable
     static UserDataManager Data => UserDataManager.Instance;
 
     static string Party =>
-        string.Join(' ', Data.corpsList.Select(c => $"{Data.OwnedCharacterList.Find(m => m.Id == c.CharacterId)?.characterStatusId}{(c.Id == CorpsId.Back ? "b" : "")}"));
+        string.Join(
+            ' ',
+            Data.corpsList.Select(c =>
+                $"{Data.OwnedCharacterList.Find(m => m.Id == c.CharacterId)?.characterStatusId}{(c.Id == CorpsId.Back ? "b" : "")}"
+            )
+        );
 
     static string Things =>
-        string.Join(' ', Data.NormalOwnedItems.Values.Where(i => !i.IsRemoveItem).OrderBy(i => i.ContentId).Select(i => $"{i.ContentId}:{i.Count}:{i.EquipCount}"));
+        string.Join(
+            ' ',
+            Data.NormalOwnedItems.Values.Where(i => !i.IsRemoveItem)
+                .OrderBy(i => i.ContentId)
+                .Select(i => $"{i.ContentId}:{i.Count}:{i.EquipCount}")
+        );
 
     void Begin(string lesson)
     {
-        MapLoadProcessor.GetMapManager().CurrentMapModel!.AssetData.ScriptList["scene"] = new("scene", ScriptText.Script($"SysCall {lesson}; Exit"));
+        MapLoadProcessor.GetMapManager().CurrentMapModel!.AssetData.ScriptList["scene"] = new(
+            "scene",
+            ScriptText.Script($"SysCall {lesson}; Exit")
+        );
         Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("scene", true, true);
         field.Host.Until(() => TutorialUIClient.Instance.IsPlay(), 5);
     }
