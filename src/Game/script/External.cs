@@ -14,6 +14,7 @@ public static class External
         EndingCalls.Table,
         FinalBossCalls.Table,
         GimmickCalls.Table,
+        LessonCalls.Table,
         PartyCalls.Table,
         PickCalls.Table,
         SightCalls.Table,

@@ -10,12 +10,6 @@ static class ComingCalls
     [
         "物知り爺さん表示",
         "EnterNameHero",
-        "チュートリアル：隊列",
-        "チュートリアル：ジョブ",
-        "チュートリアル：装備",
-        "チュートリアル：アビリティ",
-        "チュートリアル：白魔法ナイト①",
-        "チュートリアル：白魔法ナイト②",
     ];
 
     public static readonly InstructionTable<MainCore> Table = Create();
