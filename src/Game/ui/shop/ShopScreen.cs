@@ -6,8 +6,6 @@ using Vorn.Defaine.Content;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI.KeyInput;
-using static Vorn.Management.KeyHelpIconManager;
-using Key = System.Input.Key;
 
 namespace Vorn.UI
 {
@@ -15,7 +13,6 @@ namespace Vorn.UI
     public abstract partial class ShopScreen : MenuScreen
     {
         static readonly ListKeys counter = new() { PageLines = 11 };
-        static readonly KeyHelpIconData other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut);
 
         IReadOnlyList<ShopProductData> products = [];
         ContentType kind;
@@ -41,6 +38,7 @@ namespace Vorn.UI
         partial EquipmentStatusContentController purse { get; set; }
         partial EquipmentStatusContentController bags { get; set; }
         partial ItemTale descriptionController { get; set; }
+        protected override ItemTale Tale => descriptionController;
         partial CountScreen count { get; set; }
 
         /// <summary>For fingers: on the button that does the same as a second tap.</summary>
@@ -214,20 +212,6 @@ namespace Vorn.UI
 
         /// <summary>The game comes back while the counter can still be seen.</summary>
         protected override void Leave() => OnCancel?.Invoke();
-
-        public void SwitchDescription() => descriptionController.Switch();
-
-        protected override void UpdateKeys()
-        {
-            if (MenuKeys.Take(Key.Shortcut))
-                SwitchDescription();
-        }
-
-        protected override void AddHelp(List<KeyHelpIconData> help)
-        {
-            if (descriptionController.HasBoth)
-                help.Add(other);
-        }
     }
 }
 
