@@ -12,7 +12,7 @@ public sealed class PlayDataClient
     static readonly Kept<PlayDataClient> own = new(static () => new());
     public static PlayDataClient Instance => own.Value;
 
-    readonly ScreenHost<DeedsScreen> screen = new(UIResourceLoader.GroupName.PlayData, "play_data_window");
+    readonly ScreenHost<DeedsScreen> screen = new(static () => UIResourceLoader.GroupName.PlayData, "play_data_window");
 
     /// <summary>From the moment it is asked for until the player has left it.</summary>
     public bool IsOpen { get; private set; }
