@@ -157,7 +157,12 @@ public sealed class ShoreLogTests : IDisposable
         Press(Key.Return, Key.DownArrow, Key.Return); // none
         Assert.False(CloudSaveClient.IsAvailable);
         Press(Key.X);
-        Assert.Null(Scenes.Any<TitleMenuCommandController>()!.Node.Gather<TitleCommandContentView>().Find(r => r.Node.IsShown && r.CommandId == Defaine.TitleCommandId.CloudSave));
+        Assert.Null(
+            Scenes
+                .Any<TitleMenuCommandController>()!
+                .Node.Gather<TitleCommandContentView>()
+                .Find(r => r.Node.IsShown && r.CommandId == Defaine.TitleCommandId.CloudSave)
+        );
     }
 
     void Press(params Key[] keys)

@@ -15,7 +15,14 @@ public sealed partial class TitleMenuCommandController : Component
     {
         [TitleCommandId.Back] = [TitleCommandId.LoadGame, TitleCommandId.NewGame, TitleCommandId.Extra, TitleCommandId.Option],
         [TitleCommandId.Extra] = [TitleCommandId.PictureBook, TitleCommandId.SoundPlayer, TitleCommandId.Gallery, TitleCommandId.ExtraBack],
-        [TitleCommandId.Option] = [TitleCommandId.Config, TitleCommandId.CloudSave, TitleCommandId.PrivacyPolicy, TitleCommandId.License, TitleCommandId.Back],
+        [TitleCommandId.Option] =
+        [
+            TitleCommandId.Config,
+            TitleCommandId.CloudSave,
+            TitleCommandId.PrivacyPolicy,
+            TitleCommandId.License,
+            TitleCommandId.Back,
+        ],
         [TitleCommandId.Config] =
         [
             TitleCommandId.SettingConfigBack,
@@ -63,9 +70,7 @@ public sealed partial class TitleMenuCommandController : Component
     /// <summary>The second log has a command as soon as it has a place.</summary>
     void Refresh(TitleCommandId menu) =>
         menus[menu]
-            .Show([
-                .. data.Where(c => entries[menu].Contains(c.Id) && (c.Id != TitleCommandId.CloudSave || CloudSaveClient.IsAvailable)),
-            ]);
+            .Show([.. data.Where(c => entries[menu].Contains(c.Id) && (c.Id != TitleCommandId.CloudSave || CloudSaveClient.IsAvailable))]);
 
     /// <summary>Shows the menu that a command leads to, with the cursor where it was.</summary>
     public void SetCommand(TitleCommandId id)

@@ -54,7 +54,8 @@ public sealed partial class ShoreLogScreen : MenuScreen, ITitleSubScreen
         return [commands];
     }
 
-    static Choice<SaveSlotData, LogLineRow> Pane(CustomScrollView list) => new(list) { Chosen = static _ => { }, IsMarked = static _ => true };
+    static Choice<SaveSlotData, LogLineRow> Pane(CustomScrollView list) =>
+        new(list) { Chosen = static _ => { }, IsMarked = static _ => true };
 
     /// <summary>All lines of the log that would go are marked.</summary>
     void LookAt(CommandEntry command)
@@ -85,8 +86,14 @@ public sealed partial class ShoreLogScreen : MenuScreen, ITitleSubScreen
         SaveSlotData[] own = Games(Slots.All),
             other = Games(copy?.Pages ?? []);
         bool isDamaged = copy is { Data: null };
-        send = new(MenuText.Of("CLOUD_SAVE_UPLOAD"), AskToSend, copy is not null && own.Length > 0) { About = About("CLOUD_SAVE_UPLOAD_DESCRIPTION_1", "CLOUD_SAVE_UPLOAD_DESCRIPTION_2") };
-        fetch = new(MenuText.Of("CLOUD_SAVE_DOWNLOAD"), AskToFetch, other.Length > 0) { About = About("CLOUD_SAVE_DOWNLOAD_DESCRIPTION_1", "CLOUD_SAVE_DOWNLOAD_DESCRIPTION_2") };
+        send = new(MenuText.Of("CLOUD_SAVE_UPLOAD"), AskToSend, copy is not null && own.Length > 0)
+        {
+            About = About("CLOUD_SAVE_UPLOAD_DESCRIPTION_1", "CLOUD_SAVE_UPLOAD_DESCRIPTION_2"),
+        };
+        fetch = new(MenuText.Of("CLOUD_SAVE_DOWNLOAD"), AskToFetch, other.Length > 0)
+        {
+            About = About("CLOUD_SAVE_DOWNLOAD_DESCRIPTION_1", "CLOUD_SAVE_DOWNLOAD_DESCRIPTION_2"),
+        };
         aboard.Show(own);
         ashore.Show(other);
         commands.Show([send, fetch, Details("CLOUD_SAVE_IN_GAME_DATA", own), Details("CLOUD_SAVE_OUTER_CLOUD_DATA", other)]);

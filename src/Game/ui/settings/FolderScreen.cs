@@ -38,7 +38,10 @@ public sealed partial class FolderScreen : MenuScreen
     {
         titleText.Text = place ?? "";
         descriptionController.Show(MenuText.Of("CLOUD_SAVE_FOLDER_ABOUT"));
-        folders.Show([.. Ways(), .. Inside().Order(StringComparer.CurrentCultureIgnoreCase).Select(f => new CommandEntry(NameOf(f), () => Go(f)))], 0);
+        folders.Show(
+            [.. Ways(), .. Inside().Order(StringComparer.CurrentCultureIgnoreCase).Select(f => new CommandEntry(NameOf(f), () => Go(f)))],
+            0
+        );
     }
 
     IEnumerable<CommandEntry> Ways()

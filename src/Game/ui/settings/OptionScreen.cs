@@ -21,7 +21,10 @@ namespace Vorn.UI
                 "boots",
                 new Setting("MENU_TITLE_CLOUD_SAVE", "CLOUD_SAVE_FOLDER_ABOUT")
                 {
-                    Values = [CloudSaveClient.IsAvailable ? Path.GetFileName(CloudSaveClient.Folder) : MenuText.Of("CLOUD_SAVE_FOLDER_NONE")],
+                    Values =
+                    [
+                        CloudSaveClient.IsAvailable ? Path.GetFileName(CloudSaveClient.Folder) : MenuText.Of("CLOUD_SAVE_FOLDER_NONE"),
+                    ],
                     IsList = true,
                     Open = () => Enter(folders),
                 }
