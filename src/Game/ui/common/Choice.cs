@@ -32,6 +32,17 @@ public interface IChoice
 
     /// <summary>Once a frame.</summary>
     void Update();
+
+    int Count { get; }
+    int Index { get; }
+
+    /// <summary>The first such entry; -1 for none.</summary>
+    int Find(Func<object?, bool> isWanted);
+
+    /// <summary>The key that leads a step nearer to an entry.</summary>
+    Key KeyTo(int index);
+    void Select(int index);
+    void Choose();
 }
 
 /// <summary>
@@ -195,6 +206,21 @@ public sealed partial class Choice<T, TRow> : IChoice
     }
 
     public void Select(int index) => grid.Select(index);
+
+    public int Count => entries.Count;
+
+    public int Find(Func<object?, bool> isWanted)
+    {
+        for (int i = 0; i < entries.Count; i++)
+            if (isWanted(entries[i]))
+                return i;
+        return -1;
+    }
+
+    public Key KeyTo(int index) =>
+        keys.Hears(ListMove.Right, Count, grid.Columns) ? (index < Index ? Key.Left : Key.Right)
+        : index < Index ? Key.Up
+        : Key.Down;
 
     public void Begin() =>
         grid.Select(Remembers && UserDataManager.Instance.Config.IsCursorMemory ? places.GetValueOrDefault(Owner, First) : First);

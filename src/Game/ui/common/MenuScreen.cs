@@ -64,6 +64,21 @@ public abstract partial class MenuScreen : Component
     /// <summary>The list that has the keys.</summary>
     public int Step { get; private set; }
 
+    /// <summary>The list under the player's hands that has such an entry, wherever he is in this chain of screens.</summary>
+    internal (IChoice List, int Index)? Find(Func<object?, bool> isWanted)
+    {
+        if (question is null && inner is { } other)
+            return other.Find(isWanted);
+        foreach (var list in question is { Choices: { } answers } ? [answers] : lists)
+            if (list.Turn is ListTurn.Keys or ListTurn.Fingers && list.Find(isWanted) is >= 0 and var index)
+                return (list, index);
+        return null;
+    }
+
+    /// <summary>A button that fingers have there.</summary>
+    internal Button? Find(string button) =>
+        inner is { } other ? other.Find(button) : Node.Gather<Button>().Find(b => b.Node.Name == button && b.Node.IsShown);
+
     /// <summary>The lists that the template has, in their order; asked for once.</summary>
     protected abstract IChoice?[] Lists();
 
