@@ -68,8 +68,9 @@ sealed class Unwritten : IPaintedMap
     public byte[][]? Water(int x, int y) => IsTouched(x, y) ? null : written.Water(x, y);
 
     bool IsTouched(int x, int y) =>
-        Array.Exists(circles, c => Math.Abs((x + .5) * Size - c.X) < c.Radius * 1.2 + Size && Math.Abs((y + .5) * Size - c.Y) < c.Radius * 1.2 + Size)
-        && Enumerable.Range(0, 25).Any(i => Depth(x * Size + i % 5 * 4, y * Size + i / 5 * 4) >= -1);
+        Array.Exists(circles, c =>
+            Math.Abs((x + .5) * Size - c.X) < c.Radius * 1.2 + Size && Math.Abs((y + .5) * Size - c.Y) < c.Radius * 1.2 + Size
+        ) && Enumerable.Range(0, 25).Any(i => Depth(x * Size + i % 5 * 4, y * Size + i / 5 * 4) >= -1);
 
     char Paper(int x, int y, double depth)
     {
