@@ -97,7 +97,6 @@ partial class FieldMap
         bool isOperable = IsGameUiOperable();
         if (isOperable)
             ReadCommands();
-        MapUIManager.Instance.ResetInput();
         if (!isOperable)
             return;
         if (Input.Down(Engine.Key.Escape))
@@ -115,16 +114,21 @@ partial class FieldMap
     void ReadCommands()
     {
         if (
-            (inputDevice.GetKeyDown(Key.Menu) || MapUIManager.Instance.IsClickOpenMenuButton)
-            && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()
+            inputDevice.GetKeyDown(Key.Menu) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()
         )
             Request(ShowMenu);
         else if (inputDevice.GetKeyDown(Key.Action) && fieldController!.CheckCurrentWorldMap())
             fieldController.Boarding.WorldActionCommand();
         else if (inputDevice.GetKeyDown(Key.Shortcut))
             Request(fieldController!.CheckCurrentWorldMap() ? () => ShowGpsMenu(false, true) : ShowExpandMinimap);
+        else if (inputDevice.GetKeyDown(Key.Start))
+            MapUIManager.Instance.Hud?.SwitchMap();
         else if (inputDevice.GetKeyDown(Key.PageDown))
             Request(InvokeShowHelpMenu);
+        else if (inputDevice.GetKeyDown(Key.StickR))
+            CheatSettingsClient.Instance.SetIsEnableEncount(!SaveMapManager.Instance.EncountEnable);
+        else if (inputDevice.GetKeyDown(Key.StickL) && !fieldController!.CheckCurrentWorldMap())
+            UserDataManager.Instance.Config.IsAutoDash = UserDataManager.Instance.Config.IsAutoDash == 0 ? 1 : 0;
         else if (
             inputDevice.GetKey(Key.Cancel)
             && inputDevice.GetKey(Key.PageUp)
