@@ -113,9 +113,7 @@ partial class FieldMap
 
     void ReadCommands()
     {
-        if (
-            inputDevice.GetKeyDown(Key.Menu) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()
-        )
+        if (inputDevice.GetKeyDown(Key.Menu) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu())
             Request(ShowMenu);
         else if (inputDevice.GetKeyDown(Key.Action) && fieldController!.CheckCurrentWorldMap())
             fieldController.Boarding.WorldActionCommand();

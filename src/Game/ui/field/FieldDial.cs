@@ -25,7 +25,8 @@ public sealed partial class FieldDial : Component
     /// <summary>The player may put it away in towns.</summary>
     public bool IsWanted { get; private set; } = true;
 
-    protected override void OnWake() => dialButton.Clicked = static () => System.Input.InputListener.Instance?.Press(System.Input.Key.Shortcut);
+    protected override void OnWake() =>
+        dialButton.Clicked = static () => System.Input.InputListener.Instance?.Press(System.Input.Key.Shortcut);
 
     public void SwitchActiveMiniMapImage() => IsWanted = !IsWanted;
 
@@ -43,9 +44,10 @@ public sealed partial class FieldDial : Component
         if (shown != (gps.GpsId, isWorld))
         {
             shown = (gps.GpsId, isWorld);
-            map.Texture = isWorld && MasterManager.GetData<Data.Master.Gps>(gps.GpsId) is { } row
-                ? AssetSet.Get<Sprite>(row.AssetName, row.GpsOverlay)?.Texture
-                : camera.Target;
+            map.Texture =
+                isWorld && MasterManager.GetData<Data.Master.Gps>(gps.GpsId) is { } row
+                    ? AssetSet.Get<Sprite>(row.AssetName, row.GpsOverlay)?.Texture
+                    : camera.Target;
             map.Material?.SetPart(picture, new(0, 0, 1, 1));
         }
         var point = MapUIManager.Instance.GetPlayerPoint();

@@ -86,7 +86,9 @@ public sealed partial class MapUIManager
     {
         var player = entities?.GetPlayerEntity();
         var place =
-            PlayerCell is { } cell && MasterManager.GetData<Data.Master.Gps>(Gps.GpsId) is { } world ? GpsData.PositionOf(cell, world) : default;
+            PlayerCell is { } cell && MasterManager.GetData<Data.Master.Gps>(Gps.GpsId) is { } world
+                ? GpsData.PositionOf(cell, world)
+                : default;
         return (place, DirectionOf(player));
     }
 
@@ -107,13 +109,7 @@ public sealed partial class MapUIManager
     {
         var player = entities?.GetPlayerEntity();
         var at = player?.Node.WorldPlace ?? default;
-        screen.Open(
-            picture,
-            MenuText.InOneLine(UserDataManager.Instance.GetLocationText()),
-            new(at.X, at.Y),
-            DirectionOf(player),
-            []
-        );
+        screen.Open(picture, MenuText.InOneLine(UserDataManager.Instance.GetLocationText()), new(at.X, at.Y), DirectionOf(player), []);
     }
 
     /// <summary>Upwards 0, then clockwise.</summary>
