@@ -74,6 +74,7 @@ public sealed partial class FieldMap : MainGamePart
             ShowMapTitleAction = mapTitle.Show,
             ShowHelpAction = InvokeShowHelpMenu,
             StartWaitMoveCompanionAction = StartWaitMoveCompanion,
+            OnSwitchPlayerControllerCallback = OnSwitchPlayerController,
         };
         fieldController.Steps.Finished = ExecuteUiOperationAfterMovingFinished;
         fieldController.CreateObjectInstance(renderers);
@@ -245,6 +246,7 @@ public sealed partial class FieldMap : MainGamePart
         fieldController?.Destroy();
         fieldController = null;
         MapLoadProcessor.DestroyMapManager();
+        uiRemoteControl.Destroy();
         playerStateMachine.Destroy();
         menuStateMachine.Destroy();
     }

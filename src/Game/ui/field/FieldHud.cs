@@ -25,7 +25,7 @@ public sealed partial class FieldHud : Component
     {
         bool isWorld = Manager.CheckCurrentWorldMap();
         dial.Show(isWorld);
-        Show(landingGuide, Manager.IsLandable, Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);
+        Show(landingGuide, Manager.IsLandable == true, Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);
         bool hasPad = InputUtil.GetCurrentGamePadType() != GamePadType.Non,
             isAsked = Manager.IsHelpShown || Engine.Input.ShowsCursor;
         Show(encountChangeGuide, Manager.IsHelpShown && hasPad, MapUIManager.EncountMessage, Key.StickR);

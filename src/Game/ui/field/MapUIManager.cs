@@ -38,14 +38,23 @@ public sealed partial class MapUIManager
     /// <summary>What gets the party off its vehicle, and the key for it.</summary>
     public (string MessageId, Key Key) LandingHelp { get; private set; } = ("MENU_KEY_HELP_GET_OFF", Key.Action);
 
-    /// <summary>The vehicle can be left here.</summary>
-    public bool IsLandable { get; private set; }
+    /// <summary>Whether one can get off here; null while nothing tells of it.</summary>
+    public bool? IsLandable { get; private set; }
+
+    /// <summary>The land is seen from above.</summary>
+    public bool IsBirdView { get; private set; }
 
     public void ShowLandingGuide(bool landable) => IsLandable = landable;
 
-    public void HideLandingGuide() => IsLandable = false;
+    public void HideLandingGuide() => IsLandable = null;
 
-    public void SwitchLandable(bool landable) => IsLandable = landable;
+    public void SwitchLandable(bool landable)
+    {
+        if (IsLandable != null)
+            IsLandable = landable;
+    }
+
+    public void SetBirdViewMode(bool isBird) => IsBirdView = isBird;
 
     /// <summary>Vehicles without a row keep what was shown before.</summary>
     public void SetTransportationKeyHelp(int id)

@@ -65,6 +65,7 @@ partial class FieldController
         Encounters.Setup(map, nextMap?.InfoData);
         Serial.ProviderManager.Instance.TransportationEvent.Setup(Ground.GroundAt);
         View.Setup(map);
+        Flight.Setup(map);
         AudioManager.Bind(audio => audio.SetReverbEffect(map.GetReverbFlag()));
 
         var things = map.GetEntitysDefault() ?? new();
@@ -124,6 +125,7 @@ partial class FieldController
         Encounters.Monsters.Setup(things.Living());
         mapManager.FieldEffectInstanceManager.SetupActivate(false);
         View.Renderer?.SetupActivateEffect();
+        Flight.AddPuppets(things.Living());
     }
 
     /// <summary>Stairs tell who goes over them.</summary>
@@ -198,6 +200,7 @@ partial class FieldController
         FieldEntities.ChangeTransportationCollisionEntity(Vehicles.CurrentId, things);
         foreach (var entity in things)
             FieldView.AttachTransparentTexture(entity);
+        Flight.AddPuppets(things.Living());
         Placement.SetupUpdateLocationEntityList();
         DelegateSwitchTargetUpdateEntity?.Invoke();
     }
