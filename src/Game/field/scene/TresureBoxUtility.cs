@@ -13,6 +13,10 @@ public static class TresureBoxUtility
 
     static readonly MasterIndex<TreasureBox, int> kinds = new(r => r.TreasureType);
 
+    /// <summary>All chests with something in them, and the same for what is hidden.</summary>
+    public static int ChestCount => kinds[chest].Count(t => t.Count != 0);
+    public static int HiddenItemCount => kinds[hidden].Count(t => t.Count != 0);
+
     public static int GetOpenChestCount() => kinds[chest].Count(t => t.Count != 0 && IsOpen(t));
 
     public static int GetOpenHiddenItemCount(bool isIncludeZeroCount) =>
