@@ -18,8 +18,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
     /// <summary>Floors are asked from the upper one down.</summary>
     const int kHighestFloor = 2;
 
-    /// <summary>The way that is shown; its last place is that of whoever was touched.</summary>
+    /// <summary>The way that is shown; its last place is that of whoever was touched, or the vehicle or the land to step onto.</summary>
     List<Vector3> route = [];
+    bool isLastAStep;
     Vector3? touchedCell;
     float researchCoolTimeRemainingSeconds;
     IInteractiveEntity? preTouchedInteractiveTarget;
@@ -91,21 +92,18 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         touchMovementLineEntity?.HideLine();
         var way = route;
         route = [];
-        if (preTouchedInteractiveTarget is not null)
+        System.Action atEnd = isLastAStep && way[^1] is var last ? () => player.MoveTo(last) : ActOnTarget;
+        if (isLastAStep || preTouchedInteractiveTarget is not null)
             way.RemoveAt(way.Count - 1);
         if (way.Count < 2)
         {
-            ActOnTarget();
+            atEnd();
             return;
         }
         if (IsOnFoot)
             player.ChangeMoveState(MoveState.Dush);
         player.MoveTo(way, FieldSpriteSpeedID.FieldPlayer);
-        player.SetAutoMoveFinishCallback(
-            preTouchedInteractiveTarget is null
-                ? () => StopPlayerMovement(false)
-                : () => playerHandle?.SetPlayerTouchRouteMoveTakeAction(ActOnTarget)
-        );
+        player.SetAutoMoveFinishCallback(() => playerHandle?.SetPlayerTouchRouteMoveTakeAction(atEnd));
     }
 
     void ActOnTarget()
@@ -126,10 +124,14 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         var place = map.GetTouchedPlace(screenPos);
         var cell = map.ConvertWorldPositionToCellPosition(place);
         touchedCell = cell;
+        var goal = cell with { Z = kHighestFloor };
         if (cell.IsNear(map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace)))
             return;
         var target = FindTouched(screenPos);
-        route = target is null ? WayTo(cell with { Z = kHighestFloor }) : WayTo(target);
+        route = target is null ? WayTo(goal) : WayTo(target);
+        isLastAStep = target is null && route.Count == 0 && IsChangeOfVehicle(place);
+        if (isLastAStep)
+            route = WayBeside(goal, MapObjectDirection, map.ConvertCellPositionToWorldPosition(cell));
         if (route.Count == 0)
         {
             Refuse(place);
@@ -158,26 +160,42 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         var there = entity.IsMovingDestPosition ? entity.DestPosition : entity.Node.WorldPlace;
         var cell = mapHandle!.ConvertWorldPositionToCellPosition(there) with { Z = (int)entity.Node.Layer - (int)Layer.BottomLayer };
         bool isRelayed = MapUtility.CanRelayInteraction((ObjectType)(entity.Property?.ObjectType ?? 0));
-        List<Vector3>? best = null;
-        foreach (var side in MapObjectDirection)
+        return WayBeside(
+            cell,
+            MapObjectDirection.Where(target.IsAcceptActionDirection).SelectMany(side => Enumerable.Range(1, isRelayed ? GetSearchRange(there, side) : 1).Select(i => side * i)),
+            there
+        );
+    }
+
+    /// <summary>To the nearest of some places around a cell, and the last step from there.</summary>
+    List<Vector3> WayBeside(Vector3 cell, IEnumerable<Vector2> sides, Vector3 there)
+    {
+        List<Vector3> best = [];
+        foreach (var side in sides)
         {
-            if (!target.IsAcceptActionDirection(side))
-                continue;
-            int reach = isRelayed ? GetSearchRange(there, side) : 1;
-            for (int i = 1; i <= reach; i++)
-            {
-                var from = cell + new Vector3(side.X * i, -side.Y * i, 0);
-                if (FieldGround.Flat(from) == FieldGround.Flat(PlayerCell))
-                    return [fieldPlayer!.Node.WorldPlace, there];
-                if (WayTo(from) is not { Count: > 0 } way)
-                    continue;
-                if (best is null || way.Count < best.Count)
-                    best = way;
-                break;
-            }
+            var from = cell + new Vector3(side.X, -side.Y, 0);
+            if (FieldGround.Flat(from) == FieldGround.Flat(PlayerCell))
+                return [fieldPlayer!.Node.WorldPlace, there];
+            if (WayTo(from) is { Count: > 0 } way && (best.Count == 0 || way.Count < best.Count))
+                best = way;
         }
-        best?.Add(there);
-        return best ?? [];
+        if (best.Count > 0)
+            best.Add(there);
+        return best;
+    }
+
+    /// <summary>One steps onto ships that wait, and off them onto land.</summary>
+    bool IsChangeOfVehicle(Vector3 place)
+    {
+        if (entityHandle!.GetCurrentTransportation() is { IsOnFoot: false })
+            return true;
+        foreach (var owned in UserDataManager.Instance.OwnedTransportationList)
+            if (
+                entityHandle.GetTransportation(owned.Id) is { Enable: true, IsSeamless: true, MapObject: { Node.Active: true } ship }
+                && mapHandle!.ConvertWorldPositionToCellPosition(ship.Node.WorldPlace).IsNear(mapHandle.ConvertWorldPositionToCellPosition(place))
+            )
+                return true;
+        return false;
     }
 
     /// <summary>Nobody gets there.</summary>
