@@ -90,15 +90,11 @@ public sealed class TouchWalkTests : IDisposable
             sea = 13,
             onFoot = 1,
             ferry = 2;
-        played = PlayedField.On(
-            "shore",
-            1,
-            static () =>
-            {
-                SaveMapManager.Instance.SetEncountEnable(false);
-                Choose(isTouch: true);
-            }
-        );
+        played = PlayedField.On("shore", 1, static () =>
+        {
+            SaveMapManager.Instance.SetEncountEnable(false);
+            Choose(isTouch: true);
+        });
         var map = PlayedField.Map;
         int[] coast = [grass, grass, sea, sea, sea];
         var shore = (

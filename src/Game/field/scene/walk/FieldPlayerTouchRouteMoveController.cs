@@ -162,7 +162,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         bool isRelayed = MapUtility.CanRelayInteraction((ObjectType)(entity.Property?.ObjectType ?? 0));
         return WayBeside(
             cell,
-            MapObjectDirection.Where(target.IsAcceptActionDirection).SelectMany(side => Enumerable.Range(1, isRelayed ? GetSearchRange(there, side) : 1).Select(i => side * i)),
+            MapObjectDirection
+                .Where(target.IsAcceptActionDirection)
+                .SelectMany(side => Enumerable.Range(1, isRelayed ? GetSearchRange(there, side) : 1).Select(i => side * i)),
             there
         );
     }
@@ -192,7 +194,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         foreach (var owned in UserDataManager.Instance.OwnedTransportationList)
             if (
                 entityHandle.GetTransportation(owned.Id) is { Enable: true, IsSeamless: true, MapObject: { Node.Active: true } ship }
-                && mapHandle!.ConvertWorldPositionToCellPosition(ship.Node.WorldPlace).IsNear(mapHandle.ConvertWorldPositionToCellPosition(place))
+                && mapHandle!
+                    .ConvertWorldPositionToCellPosition(ship.Node.WorldPlace)
+                    .IsNear(mapHandle.ConvertWorldPositionToCellPosition(place))
             )
                 return true;
         return false;
