@@ -59,8 +59,8 @@ public sealed partial class SecretWordScreen : MenuScreen
         commands.Show([
             new(MenuText.Of("MENU_WORD_ASK"), Next, words.Count > 0),
             new(MenuText.Of("MENU_WORD_LEARN"), () => Selected?.Invoke(WordCommand.Remember, 0)),
-            new(MenuText.Of("MENU_ITEM_IMPORTANT_OBJECT"), Next, things.Count > 0),
-            new(MenuText.Of("MENU_KEY_HELP_ABORT"), Leave),
+            new(MenuText.Of("MENU_WORD_IMPORTANT_OBJECT"), Next, things.Count > 0),
+            new(MenuText.Of("MENU_WORD_ABORT"), Leave),
         ]);
     }
 
