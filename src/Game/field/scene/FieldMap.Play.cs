@@ -102,7 +102,6 @@ partial class FieldMap
         bool isOperable = IsGameUiOperable();
         if (isOperable)
             ReadCommands();
-        MapUIManager.Instance.ResetInput();
         if (!isOperable)
             return;
         if (Input.Down(Engine.Key.Escape))
@@ -119,10 +118,7 @@ partial class FieldMap
 
     void ReadCommands()
     {
-        if (
-            (inputDevice.GetKeyDown(keyOpenMenu) || MapUIManager.Instance.IsClickOpenMenuButton)
-            && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()
-        )
+        if (inputDevice.GetKeyDown(keyOpenMenu) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu())
             Request(UiCommand.CreateMenuCommand(ShowMenu));
         else if (inputDevice.GetKeyDown(keyTransitionInboard))
             Request(UiCommand.CreateMenuCommand(InvokeTransitionInboard));
@@ -134,6 +130,12 @@ partial class FieldMap
                     ? UiGpsCommand.CreateCommand(ShowGpsMenu, false)
                     : UiCommand.CreateMinimapCommand(ShowExpandMinimap)
             );
+        else if (inputDevice.GetKeyDown(Key.Start))
+            MapUIManager.Instance.Hud?.SwitchMap();
+        else if (inputDevice.GetKeyDown(Key.StickR))
+            CheatSettingsClient.Instance.SetIsEnableEncount(!SaveMapManager.Instance.EncountEnable);
+        else if (inputDevice.GetKeyDown(Key.StickL) && !fieldController!.CheckCurrentWorldMap())
+            UserDataManager.Instance.Config.IsAutoDash = UserDataManager.Instance.Config.IsAutoDash == 0 ? 1 : 0;
         else if (inputDevice.GetKeyDown(Key.PageDown))
             Request(UiCommand.CreateMenuCommand(InvokeShowHelpMenu));
         else if (

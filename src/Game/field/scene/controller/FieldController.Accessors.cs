@@ -323,6 +323,8 @@ partial class FieldController
 
     public int GetEnvorimentSeId() => Music.SurroundingsId;
 
+    public void SetGpsId(int gpsId) => UI.MapUIManager.SetGpsId(gpsId);
+
     public void ShowGpsMenu() => DelegateShowGpsMenu?.Invoke(true, false);
 
     public void ShowMapTitle(string area, string map) => ShowMapTitleAction?.Invoke(area, map);
