@@ -183,7 +183,7 @@ public sealed class ShopTests : IDisposable
         var shop = Scenes.Any<ShopScreen>()!;
         string[] Places() =>
             [
-                .. learner
+                .. Data.GetMemberData(1)!
                     .OwnedAbilitySlotDataList.Find(s => s.Level == craft[0].AbilityLv)!
                     .SlotInfo.Values.Select(a => $"{craft.FindIndex(c => c.Id == a?.Ability.Id)}"),
             ];
