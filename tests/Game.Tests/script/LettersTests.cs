@@ -37,12 +37,14 @@ public sealed class LettersTests
     }
 
     static string Text(int name) =>
-        MessageManager.Instance!.GetMessage(name switch
-        {
-            1 => "WORD_TWELVE_ELMS",
-            2 => "WORD_LONG_BRIDGE",
-            _ => "WORD_MOUNT_PROBABLY",
-        });
+        MessageManager.Instance!.GetMessage(
+            name switch
+            {
+                1 => "WORD_TWELVE_ELMS",
+                2 => "WORD_LONG_BRIDGE",
+                _ => "WORD_MOUNT_PROBABLY",
+            }
+        );
 
     static void Talk(PlayedField field)
     {

@@ -174,7 +174,9 @@ public sealed class ShopTests : IDisposable
     {
         Begin(isTouch);
         ProviderManager.Instance.SetupProvider(new TeachesOne());
-        var craft = ShopUtility.GetProducts(Rows.ProductGroup.bell_craft).ConvertAll(static p => MasterManager.GetData<Ability>(p.ContentValue)!);
+        var craft = ShopUtility
+            .GetProducts(Rows.ProductGroup.bell_craft)
+            .ConvertAll(static p => MasterManager.GetData<Ability>(p.ContentValue)!);
         var learner = Data.GetMemberData(1)!;
         Tables.Fill<JobGroup>($"id={craft[0].UseJobGroupId} job{learner.JobId}_accept=1");
         foreach (var known in craft.Where(c => c.AbilityLv == craft[0].AbilityLv).Skip(1).Take(2))

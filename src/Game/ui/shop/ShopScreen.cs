@@ -181,7 +181,9 @@ namespace Vorn.UI
         {
             if (entry.Craft is not null && SystemConfig.Instance.IsShopToSelectAbilityTarget())
             {
-                learn.For(entry, place => HowMany(entry, _ => Ring(ShopUtility.BuyMagic(entry.Product!, place.Learner!.Member.Id, place.Slot))));
+                learn.For(entry, place =>
+                    HowMany(entry, _ => Ring(ShopUtility.BuyMagic(entry.Product!, place.Learner!.Member.Id, place.Slot)))
+                );
                 Enter(learn);
                 return;
             }

@@ -83,7 +83,10 @@ public sealed partial class LearnScreen : MenuScreen
         bool isNew = places.Entries.Count == 0;
         places.Show([.. all.SelectMany(PlacesOf)]);
         if (isNew)
-            places.First = Math.Max(0, Find(static p => p is { IsOpen: true, Old: null }) is >= 0 and var free ? free : Find(static p => p.IsOpen));
+            places.First = Math.Max(
+                0,
+                Find(static p => p is { IsOpen: true, Old: null }) is >= 0 and var free ? free : Find(static p => p.IsOpen)
+            );
     }
 
     int Find(Predicate<CraftPlace> which) => places.Entries.ToList().FindIndex(which);
