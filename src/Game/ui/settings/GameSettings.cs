@@ -30,6 +30,7 @@ static class GameSettings
         SettingsPage.Of(
             "MENU_CONFIG_ITEMS_18",
             "key",
+            [
             new("MENU_CONFIG_ITEMS_5", "MENU_CONFIG_ITEMS_DESCRIPTION_1")
             {
                 Values = NoYes,
@@ -64,8 +65,24 @@ static class GameSettings
                 Values = Names("MENU_CONFIG_ITEMS_DETAIL_OPTION_17", "MENU_CONFIG_ITEMS_DETAIL_OPTION_18"),
                 Get = static () => Config.AnalogModeIndex,
                 Set = static v => PostProcessLite.SetFakeCRT((Config.AnalogModeIndex = v) != 0),
-            }
+            },
+            .. ForFingers(),
+            ]
         );
+
+    /// <summary>Where the commands of the main menu lie.</summary>
+    static IReadOnlyList<Setting> ForFingers() =>
+        !SystemConfig.Instance.IsTouchOperation()
+            ? []
+            :
+            [
+                new("MENU_CONFIG_ITEMS_26")
+                {
+                    Values = Names("MENU_CONFIG_ITEMS_DETAIL_OPTION_14", "MENU_CONFIG_ITEMS_DETAIL_OPTION_15"),
+                    Get = static () => Config.IsLeftMenuCommand ? 1 : 0,
+                    Set = static v => Config.IsLeftMenuCommand = v == 1,
+                },
+            ];
 
     /// <summary>The next fight begins with them.</summary>
     public static SettingsPage Fights() =>
