@@ -17,7 +17,10 @@ public sealed partial class JobChangePopup : CommonPopup
     {
         var popup = Create<JobChangePopup>(["MENU_JOB_CHANGE"]);
         popup?.Title = MenuText.Named(job.MesIdName);
-        popup?.characterImage.Sprite = AssetSet.Get<Sprite>(CharacterAssetNameProvider.GetAssetName(member.characterStatusId, job.Id), Proud);
+        popup?.characterImage.Sprite = AssetSet.Get<Sprite>(
+            CharacterAssetNameProvider.GetAssetName(member.characterStatusId, job.Id),
+            Proud
+        );
         return Ask(popup, yes, no, beginsWithNo: true);
     }
 }

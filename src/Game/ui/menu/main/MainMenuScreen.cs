@@ -39,6 +39,7 @@ namespace Vorn.UI
             (box.AnchorMin, box.AnchorMax) = (low with { X = 1 - high.X }, high with { X = 1 - low.X });
             (box.Pivot, box.Offset) = (box.Pivot with { X = 1 - box.Pivot.X }, box.Offset * new Vector2(-1, 1));
         }
+
         partial Label locationText { get; set; }
 
         /// <summary>The picture of each command, by its name.</summary>
