@@ -8,6 +8,7 @@ public static class External
         BattleCalls.Table,
         BossCalls.Table,
         ComingCalls.Table,
+        VehicleCalls.Table,
         DecoyCalls.Table,
         EndingBattleCalls.Table,
         EndingCalls.Table,

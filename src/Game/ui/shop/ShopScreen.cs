@@ -41,8 +41,13 @@ namespace Vorn.UI
         protected override ItemTale Tale => descriptionController;
         partial CountScreen count { get; set; }
 
+        /// <summary>For fingers: on the button that does the same as a second tap.</summary>
+        partial Label? tradeText { get; set; }
+
         /// <summary>What was bought can be put on here.</summary>
         public partial EquipmentScreen? Equipment { get; set; }
+
+        string Verb => MenuText.Of(isSelling ? "MENU_SHOP_SELL_KANJI" : "MENU_SHOP_BUY_KANJI");
 
         static UserDataManager Data => UserDataManager.Instance;
 
@@ -114,7 +119,15 @@ namespace Vorn.UI
             bool isCraft = !isSelling && kind == ContentType.Ability;
             haveCaption.Text = MenuText.Of(isCraft ? "MENU_PARAMETER_LV" : "MENU_SHOP_POSSESSION_COUNT");
             wornCaption.Text = isCraft ? "" : MenuText.Of("MENU_SHOP_EQUIPMENT_NUMBER");
+            tradeText?.Text = Verb;
             goods.Show(shown, index);
+        }
+
+        /// <summary>What is under the cursor, by a button.</summary>
+        public void Choose()
+        {
+            if (IsOnTop)
+                goods.Choose();
         }
 
         void Wear() => Enter(Equipment!, 0);
@@ -180,7 +193,14 @@ namespace Vorn.UI
                 changes.Insert(0, new(MenuText.Of("MENU_PARAMETER_LV"), null, _ => craft.AbilityLv));
             else
                 changes.Add(new(MenuText.Of("MENU_SHOP_POSSESSION_COUNT"), entry.InBags, n => entry.InBags + sign * n));
-            count.For(new(title, entry.Name, entry.Most, n => Trade(entry, n)) { Sums = changes });
+            count.For(
+                new(title, entry.Name, entry.Most, n => Trade(entry, n))
+                {
+                    Sums = changes,
+                    IsOnly = entry.Craft is not null,
+                    Verb = Verb,
+                }
+            );
             Enter(count);
         }
 
