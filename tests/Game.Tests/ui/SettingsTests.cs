@@ -37,7 +37,18 @@ public sealed class SettingsTests
     {
         using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
         OpenAtTitle(host);
-        Press(host, Key.DownArrow, Key.RightArrow, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.RightArrow, Key.DownArrow, Key.LeftArrow, Key.LeftArrow);
+        Press(
+            host,
+            Key.DownArrow,
+            Key.RightArrow,
+            Key.DownArrow,
+            Key.DownArrow,
+            Key.DownArrow,
+            Key.RightArrow,
+            Key.DownArrow,
+            Key.LeftArrow,
+            Key.LeftArrow
+        );
         Press(host, Key.DownArrow, Key.RightArrow);
         Assert.Equal((FontManager.FontType.Font08, 51, 98, 6), (Live.FontType, Live.Brightness, Live.MasterVolume, Live.BgmVolume));
 
