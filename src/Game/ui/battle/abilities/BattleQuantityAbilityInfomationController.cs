@@ -40,7 +40,7 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     InputGuard guard;
 
     partial CustomScrollView customScrollView { get; set; }
-    partial Label descriptionText { get; set; }
+    partial BattleTale about { get; set; }
     partial Label noMagicText { get; set; }
 
     /// <summary>How many were chosen already for this command.</summary>
@@ -53,7 +53,8 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
 
     OwnedCharacterData? Character => selectedBattlePlayerData?.ownedCharacterData;
 
-    public void Inialize()
+    /// <param name="isForFingers">The first tap looks, the second chooses.</param>
+    public void Inialize(bool isForFingers)
     {
         list = new(
             customScrollView,
@@ -67,7 +68,10 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
             Select,
             _ => OnMagicAction(),
             keys
-        );
+        )
+        {
+            IsForFingers = isForFingers,
+        };
         allOwnedAbilityList = [.. MasterManager.GetList<Ability>().Select(a => new OwnedAbility(a, null, 0))];
         noMagicText.Text = MenuText.Of("MENU_ABILITY_UNUSABLE");
         Close();
@@ -138,7 +142,13 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
 
     void Select(int index)
     {
-        descriptionText.Text = MenuText.Named(Learned(index)?.MesIdDescription);
+        if (Learned(index) is { Ability: var ability } own)
+            about.Tell(
+                MenuText.Named(own.MesIdDescription),
+                BattleDeedController.WhomText((AbilityRangeType)ability.RengeId, (AbilitySystemType)ability.SystemId, selectedBattlePlayerData)
+            );
+        else
+            about.Tell("");
         if (selectedCommand is { } command)
             Character?.BattleCommandHistory.CommandAbilityIds[command.Id] = index < dataList.Count ? dataList[index].Ability.Id : 0;
     }

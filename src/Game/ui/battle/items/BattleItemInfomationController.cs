@@ -54,7 +54,7 @@ public sealed partial class BattleItemInfomationController : Component
     bool isRefused;
 
     partial CustomScrollView customScrollView { get; set; }
-    partial Label descriptionText { get; set; }
+    partial BattleTale about { get; set; }
     partial Label noItemText { get; set; }
     partial KeyIconController iconController { get; set; }
 
@@ -75,7 +75,8 @@ public sealed partial class BattleItemInfomationController : Component
             Character?.CharacterStatus.Id ?? 0
         );
 
-    public void Inialize()
+    /// <param name="isForFingers">The first tap looks, the second chooses.</param>
+    public void Inialize(bool isForFingers)
     {
         list = new(
             customScrollView,
@@ -89,7 +90,10 @@ public sealed partial class BattleItemInfomationController : Component
             Select,
             _ => Decide(),
             keys
-        );
+        )
+        {
+            IsForFingers = isForFingers,
+        };
         stateMachine.Add(State.None);
         stateMachine.Add(State.UseSelect, BeginUse, UpdateList);
         stateMachine.Add(State.UseEquipSelect, BeginHands, UpdateList);
@@ -206,7 +210,11 @@ public sealed partial class BattleItemInfomationController : Component
     void Select(int index)
     {
         var item = index < shown.Count ? shown[index] : null;
-        descriptionText.Text = item?.Deiscription ?? "";
+        bool isUsed = item is not null && stateMachine.Current != State.EquipmentSelect;
+        about.Tell(
+            item?.Deiscription,
+            isUsed ? BattleDeedController.WhomText(item!.BattleRengeId, item.SystemType, selectedBattlePlayerData) : ""
+        );
         if (stateMachine.Current == State.UseSelect && item is not null)
             History?.CommandItemIds[selectedCommand!.Id] = item.ContentId;
         else if (stateMachine.Current == State.UseEquipSelect)
