@@ -4,8 +4,8 @@ using Vorn.Management;
 using Vorn.Tests;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
-using State = Vorn.Scene.SubSceneManagerMainGame.State;
 using BattleState = Vorn.Battle.BattleController.BattleState;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Game.Tests.Battle;
 
@@ -18,8 +18,7 @@ public sealed class TappedFightTests : IDisposable
 
     public void Dispose() => fight?.Dispose();
 
-    void Begin(int monsters) =>
-        fight = new(monsters, [1, 2], party => party.ForEach(m => Data.TrainedParty.Raise(m, 9)), isTouch: true);
+    void Begin(int monsters) => fight = new(monsters, [1, 2], party => party.ForEach(m => Data.TrainedParty.Raise(m, 9)), isTouch: true);
 
     void Tap(Node node)
     {

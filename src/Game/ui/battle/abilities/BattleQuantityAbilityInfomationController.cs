@@ -145,7 +145,11 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
         if (Learned(index) is { Ability: var ability } own)
             about.Tell(
                 MenuText.Named(own.MesIdDescription),
-                BattleDeedController.WhomText((AbilityRangeType)ability.RengeId, (AbilitySystemType)ability.SystemId, selectedBattlePlayerData)
+                BattleDeedController.WhomText(
+                    (AbilityRangeType)ability.RengeId,
+                    (AbilitySystemType)ability.SystemId,
+                    selectedBattlePlayerData
+                )
             );
         else
             about.Tell("");

@@ -63,7 +63,15 @@ public sealed partial class BattleCommandSelectController : Component
         foreach (var state in (ReadOnlySpan<State>)[State.Change, State.Normal, State.Defence])
             stateMachine.Add(state, ShowList, UpdateList, HideRows);
         stateMachine.Add(State.Manipulate, ShowList, UpdateManipulate, HideRows);
-        list = new(commandList, new() { Columns = Columns, Acceleration = 0, LeastWait = 0 })
+        list = new(
+            commandList,
+            new()
+            {
+                Columns = Columns,
+                Acceleration = 0,
+                LeastWait = 0,
+            }
+        )
         {
             Chosen = Choose,
             IsPossible = command => CommandUtility.IsAvailable(targetData!, command, memberData, items),
