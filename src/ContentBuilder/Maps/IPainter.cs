@@ -11,6 +11,9 @@ interface IPainter
 
     IPaintedMap Paint(MapFile map, Legend legend, Things things);
 
+    /// <summary>One can fly over its maps.</summary>
+    bool IsSeenFromAbove => false;
+
     /// <summary>The map as one looks it up on paper.</summary>
     Picture? Chart(MapFile map, Legend legend) => null;
 }
@@ -29,6 +32,12 @@ interface IPaintedMap
 
     /// <summary>Of a cell of the ground only its water, as one picture; the deeper it is, the more opaque. The game lets it glitter and waver.</summary>
     byte[][]? Water(int x, int y) => null;
+
+    /// <summary>For a map that is seen from above, too: its ground alone, which lists what stands on it.</summary>
+    IPaintedMap? Above => null;
+
+    /// <summary>Pictures that stand on the ground, by the lower left pixel.</summary>
+    IReadOnlyList<(Picture Picture, int X, int Y)> Stands => [];
 
     /// <summary>For a map with lamps in the dark, how light it is; figures take their colours from that.</summary>
     (int Width, int Height, byte[] Pixels)? Light => null;

@@ -65,7 +65,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         var painted = painter.Paint(map, legend, things);
         if (painter.Chart(map, legend) is { } chart)
             output.Write($"habitat/{map.Source.Name}", chart);
-        painted = Lighting.Apply(painted, map, legend, things);
+        painted = Unwritten.Apply(Lighting.Apply(painted, map, legend, things), map);
         var doors = new HouseDoors(map, legend, things);
         var sheet = new TileSheet(painted, doors);
         var layers = new JsonArray([
@@ -75,6 +75,15 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         var groups = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers });
         if (water["data"]!.AsArray().Any(t => (int)t! != 0))
             groups.Add(new JsonObject { ["name"] = "WaterGroup", ["layers"] = new JsonArray(water) });
+        if (painted.Above is { } above)
+        {
+            // From above one sees the ground alone; it has most tiles in common with the map.
+            var ground = Layer(1, "GroundLayer", map, (x, y) => sheet.Add(above.Cell("ground", x, y)));
+            groups.Add(new JsonObject { ["name"] = "AboveGroup", ["layers"] = new JsonArray(ground) });
+            var stands = new StandingThings(above.Stands);
+            output.Write($"{place}_standing.png", stands.Png());
+            Put("stands", stands.Json($"{map.Source.Name}_standing"));
+        }
         output.Write($"{place}_tiles.png", sheet.Png());
         if (painted.Light is var (width, height, light))
             output.Write($"{place}_tiles_light.png", PngFile.Write(width, height, light, ("filter", "Smooth")));
@@ -156,7 +165,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
                 }
             );
         }
-        var names = new Names(tables, null, output);
+        var names = new Names(tables, [], output);
         MapObject[] all = [.. map.Objects, .. feet.Counters, .. feet.Sides, .. ObjectKinds.Walks(map), .. doors.Objects];
         foreach (var part in all.Where(o => o.Kind is not (MapFile.Stands or MapFile.Mark)).GroupBy(o => o.Times ?? ""))
             Put(
@@ -205,7 +214,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
             ),
         };
 
-    static string Package(string group, IEnumerable<Source> maps, IEnumerable<Source> scripts) =>
+    string Package(string group, IEnumerable<Source> maps, IEnumerable<Source> scripts) =>
         new JsonObject
         {
             ["name"] = group,
@@ -230,6 +239,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
                         ["hidden_passage"] = Part("hide", file.Grid("hidden") != null),
                         ["damage"] = Part("hurt", file.Grid("damage") != null),
                         ["sub_collision"] = Part("sub"),
+                        ["stands"] = Part("stands", painters.Any(p => p.Look == file.Look && p.IsSeenFromAbove)),
                         ["entity"] = new JsonArray([
                             .. MapScripts.TimesOf(file).Select(t => new JsonObject { ["name"] = t, ["asset"] = $"{m.Name}_ent_{t}" }),
                         ]),

@@ -27,6 +27,8 @@ sealed class TileSheet(IPaintedMap map, HouseDoors doors)
 
     public int AddWater(int x, int y) => Add(map.Water(x, y), map.MillisPerFrame);
 
+    public int Add(byte[][]? frames) => Add(frames, map.MillisPerFrame);
+
     int Add(byte[][]? frames, int millis)
     {
         if (frames is null)

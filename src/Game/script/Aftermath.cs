@@ -6,6 +6,7 @@ using Vorn.Management;
 using Vorn.Map.Filter;
 using Vorn.Systems.Camera;
 using Vorn.Systems.Message;
+using Vorn.UI;
 
 namespace Vorn.Interpreter.Instructions;
 
@@ -21,6 +22,7 @@ static class Aftermath
             return;
         MessageSelectClient.Instance.Stop();
         MessageWindowClient.Instance.Stop();
+        TutorialUIClient.Instance.Close();
         AudioManager.SetUpVolume();
         Shaker.Bind(s => s.Stop());
         map.SetCameraOffset(0, 0);

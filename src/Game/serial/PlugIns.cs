@@ -39,6 +39,7 @@ static class PlugIns
         () => new Qelt.Map.InputDeviceListener(),
         () => new Qelt.Map.TelepoCacheLogic(),
         () => new Qelt.Map.TransportationEvent(),
+        () => new Qelt.Map.PlayerControllerSwitchLogic(),
         () => new Qelt.UI.Common.ResourceTable(),
         () => new Qelt.UI.Common.Map.ShopSign(),
         () => new Qelt.ExtraLibrary.Library(),

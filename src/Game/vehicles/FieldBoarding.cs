@@ -4,6 +4,7 @@ using Serial;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
+using Vorn.UI;
 using static Vorn.Map.FieldGround;
 using static Vorn.Map.MapConstants;
 
@@ -30,17 +31,58 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
             || MasterManager.GetData<Transportation>(vehicle.id) is not { } row
         )
             return false;
-        if (field.Entities.Targets.InteractiveTargetEntity is { } other && other != vehicle.MapObject as IInteractiveEntity)
+        if (
+            !vehicle.IsPlane
+            && field.Entities.Targets.InteractiveTargetEntity is { } other
+            && other != vehicle.MapObject as IInteractiveEntity
+        )
             return false;
+        if (field.ActivePlayerController is not { } hands || hands is FieldPlayerKeyTwoStepController)
+            return false;
+        var (up, down) = ActionsOf(vehicle, row);
+        if (up != null && down != null)
+            Ask(hands, up, down);
+        else
+            (down ?? up)?.Invoke();
+        return up != null || down != null;
+    }
+
+    (Action? Up, Action? Down) ActionsOf(TransportationInfo vehicle, Transportation row)
+    {
         MapUtility.BranchTransportationAction(
             row,
             () => BoardingTransportationAction(),
             script => RunScriptOf(vehicle, script),
+            vehicle.Kind == TransportationType.Submarine && field.Vehicles.IsDiving,
+            CanLand,
             out var up,
             out var down
         );
-        (down ?? up)?.Invoke();
-        return up != null || down != null;
+        return (up, down);
+    }
+
+    /// <summary>Two arrows over the vehicle: the player chooses one.</summary>
+    void Ask(FieldPlayerController hands, Action up, Action down)
+    {
+        field.SwitchPlayerController<FieldPlayerKeyTwoStepController>();
+        MapUIManager.Instance.HideLandingGuide();
+        field
+            .FieldPlayerControllerList.Living()
+            .OfType<FieldPlayerKeyTwoStepController>()
+            .First()
+            .SetAction(
+                up,
+                down,
+                () =>
+                {
+                    if (hands is FieldPlayerKeyAirshipController)
+                        field.SwitchPlayerController<FieldPlayerKeyAirshipController>();
+                    else
+                        field.SwitchWalkingController();
+                    MapUIManager.Instance.ShowLandingGuide(true);
+                },
+                field.Vehicles.UpdateStateSwitchLandable
+            );
     }
 
     void RunScriptOf(TransportationInfo vehicle, int script) =>
@@ -51,32 +93,88 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
     {
         if (ProviderManager.Instance.TransportationEvent.OnStartLanding(CanLand))
             return true;
-        if (transportation.CurrentTransportation is not { } vehicle || !CanLand())
+        if (transportation.CurrentTransportation is not { } vehicle || field.Party.Player is not { } rider)
             return false;
         if (
             vehicle.Kind == TransportationType.SpecialPlane
+            && CanLand()
             && MasterManager.GetData<Transportation>(vehicle.id) is { StartLanding: > 0 and var script }
         )
+        {
             RunScriptOf(vehicle, script);
-        else
-            TransportationLanding(vehicle);
+            return true;
+        }
+        if (vehicle.IsPlane)
+        {
+            if (field.Flight.View?.GetCurrentMode() != BirdViewController.ViewMode.Transportation)
+                return false;
+            FaceLeft(rider);
+            field.Flight.Land(CanLand());
+            return true;
+        }
+        if (vehicle.Kind == TransportationType.Submarine)
+            return DiveOrSurface(vehicle, rider);
+        if (!CanLand())
+            return false;
+        if (vehicle.IsLowFlying)
+            FaceLeft(rider);
+        TransportationLanding();
         return true;
     }
 
-    void TransportationLanding(TransportationInfo vehicle)
+    bool DiveOrSurface(TransportationInfo vehicle, FieldPlayer rider)
+    {
+        int map = ProviderManager.Instance.TransportationEvent.GetSubmarineTransitionMapId(field.Ground.MapId);
+        var cell = field.Ground.CellOf(rider) with { Z = rider.Node.WorldPlace.Z };
+        if (!field.Vehicles.IsDiving)
+            events.EventTransportationDiving(map, cell, vehicle.id, rider);
+        else if (!CanLand())
+            return false;
+        else
+            events.EventTransportationSurface(map, cell, vehicle.id, rider);
+        return true;
+    }
+
+    static void FaceLeft(FieldPlayer rider)
+    {
+        if (Vector2.DistanceSquared(rider.GetNormalizedDirectionVector(), landingDirection) < 1e-10f)
+            return;
+        rider.LookAt(landingDirection, true);
+        rider.PlayMovingAnim(rider.GetMovingAnimName(landingDirection));
+    }
+
+    public Vector3 CellCentre(FieldEntity entity) =>
+        field.Ground.ConvertCellPositionToWorldPosition(field.Ground.CellOf(entity)) with
+        {
+            Z = entity.Node.WorldPlace.Z,
+        };
+
+    /// <summary>Off the vehicle, right where it is.</summary>
+    public void TransportationLanding()
     {
         if (field.Party.Player is not { } rider)
             return;
-        if (vehicle.IsLowFlying || vehicle.IsPlane)
-            rider.LookAt(landingDirection, true);
-        if (vehicle.IsLowFlying)
+        if (transportation.CurrentTransportation is { IsLowFlying: true })
             rider.StartLaning();
-        var cell = field.Ground.CellOf(rider);
-        var place = field.Ground.ConvertCellPositionToWorldPosition(cell) with { Z = rider.Node.WorldPlace.Z };
+        var place = CellCentre(rider);
         rider.Node.WorldPlace = place;
         field.Party.LeaderFigure?.Node.WorldPlace = place;
         field.View.ScrollDummy?.Node.WorldPlace = place;
         events.EventTransportationLanding(transportation.GetPlayerId(), rider, place);
+    }
+
+    /// <summary>It is up, and the player has the helm: the guides tell what the keys do now.</summary>
+    public void TransportationTakeoffFinished()
+    {
+        if (transportation.CurrentTransportation is not { IsOnFoot: false } vehicle)
+            return;
+        var hud = MapUIManager.Instance;
+        if (vehicle is { IsSeamless: true, IsSymbol: true })
+            hud.ShowLandingGuide(true);
+        else if (!ProviderManager.Instance.TransportationEvent.IsLandingEvent(vehicle.id))
+            hud.ShowLandingGuide(CanLand());
+        field.Vehicles.UpdateStateSwitchLandable();
+        field.Steps.Monitoring.ObserveStepTransporationEventTrigger();
     }
 
     public bool CanLand() => CanLand(field.Vehicles.CurrentId);

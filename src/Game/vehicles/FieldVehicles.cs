@@ -51,7 +51,7 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     }
 
     /// <summary>Below 0 is on foot. In the background nothing is seen or heard of it.</summary>
-    public void Change(int transportationId, bool changeCollisionEnable, bool isBackground)
+    public void Change(int transportationId, bool changeCollisionEnable, bool isBackground, ViewType viewType = ViewType.Normal)
     {
         int onFoot = transportation.GetPlayerId();
         if (transportationId < 0)
@@ -68,19 +68,34 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
             return;
         }
 
-        var vehicle = Current!;
+        var (vehicle, rules) = (Current!, ProviderManager.Instance.TransportationEvent);
         int ground = field.Ground.GroundAt(rider.Node.WorldPlace);
-        if (vehicle.IsOnFoot)
-            field.Party.ChangeAssetOfPlayer();
+        if (!vehicle.IsOnFoot)
+            field.View.SetMapScrollOffsetByCharacter(vehicle.assetId);
+        if (vehicle.IsOnFoot || NotPossibleVoluntaryGetOffTable.Contains(vehicle.Kind))
+            MapUIManager.Instance.HideLandingGuide();
+        if (!rules.UpdateTransportationKeyHelp(vehicle.id, ground))
+            MapUIManager.Instance.SetTransportationKeyHelp(vehicle.id);
+        bool dives = vehicle.Kind == TransportationType.Submarine && IsDiving;
+        if (vehicle.Kind == TransportationType.Submarine)
+            SwitchSubmarineAsset(vehicle.id, dives);
+        if (vehicle.IsPlane || dives || viewType == ViewType.Bird && rules.ContainsBird(vehicle.id))
+        {
+            field.Flight.TakeOff(rider, isBackground || !vehicle.IsPlane);
+            if (dives)
+                rider.SetSubmarineOffset();
+        }
         else
         {
-            transportation.SetupCharaAsset(rider);
-            field.View.SetMapScrollOffsetByCharacter(vehicle.assetId);
+            if (field.View.MapViewType == ViewType.Bird)
+                field.Flight.ChangeViewNormal(); // a scene has taken the party out of the air
+            if (vehicle.IsOnFoot)
+                field.Party.ChangeAssetOfPlayer();
+            else
+                transportation.SetupCharaAsset(rider);
+            rider.GetOn(vehicle.type, SpeedScaleOf(vehicle), isBackground);
         }
-        if (!ProviderManager.Instance.TransportationEvent.UpdateTransportationKeyHelp(vehicle.id, ground))
-            MapUIManager.Instance.SetTransportationKeyHelp(vehicle.id);
-        rider.GetOn(vehicle.type, SpeedScaleOf(vehicle), isBackground);
-        ProviderManager.Instance.TransportationEvent.OnChange(before, vehicle.id, isBackground, ground);
+        rules.OnChange(before, vehicle.id, isBackground, ground);
         if (changeCollisionEnable)
         {
             if (field.Ground.Map is { IsAreaTypeWorld: true } world)
@@ -96,7 +111,18 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
             field.Music.Play();
     }
 
-    static float SpeedScaleOf(TransportationInfo vehicle)
+    /// <summary>The present map is the floor of the sea.</summary>
+    public bool IsDiving => ProviderManager.Instance.TransportationEvent.IsSeabed(@field.Ground.MapId);
+
+    /// <summary>It looks different below the water.</summary>
+    void SwitchSubmarineAsset(int transportationId, bool isDiving)
+    {
+        int asset = ProviderManager.Instance.TransportationEvent.GetSubmarineCharaAssetId(transportationId, isDiving);
+        if (LookOf(asset) is { } look)
+            transportation.GetTransportation(transportationId)!.Structure = look;
+    }
+
+    public static float SpeedScaleOf(TransportationInfo vehicle)
     {
         var rows = MiscAssetDescAccessor.Desc?.transportation_unique_speed_scale_list ?? [];
         return Array.Find(rows, r => r.transportation_id == vehicle.id)?.speed_scale ?? 0;
@@ -152,11 +178,42 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
         field.View.ScrollDummy?.Node.WorldPlace = body.Node.WorldPlace;
     }
 
-    /// <summary>Only the shadow tells it so far.</summary>
+    /// <summary>For vehicles that land anywhere: guides and shadows tell whether this one can land here.</summary>
     public void UpdateStateSwitchLandable()
     {
-        if (Current is { IsLowFlying: true } && field.Party.Player is { } flyer)
-            TransportationController.SwitchLandable(field.Boarding.CanLand(), flyer);
+        if (Current is not { IsSymbol: true } vehicle || vehicle.IsSeamless && !(vehicle.Kind == TransportationType.Submarine && IsDiving))
+            return;
+        bool canLand = field.Boarding.CanLand();
+        MapUIManager.Instance.SwitchLandable(canLand && !ProviderManager.Instance.TransportationEvent.IsLandingEvent(vehicle.id));
+        if (vehicle.IsPlane || vehicle.Kind == TransportationType.Submarine)
+            field.Flight.View?.SwitchLandable(canLand);
+        else if (vehicle.IsLowFlying && field.Party.Player is { } flyer)
+            TransportationController.SwitchLandable(canLand, flyer);
+    }
+
+    /// <summary>A plane goes to a station by itself, and knows its way home.</summary>
+    public void PlaneTaxi(FieldEntity plane, Vector2 station)
+    {
+        int floor = (int)(field.Party.Player?.Node.Layer ?? Layer.GroundLayer) - (int)Layer.BottomLayer;
+        var start = field.Ground.CellOf(plane) with { Z = floor };
+        field.Flight.Taxi.SetTaxiData(Current?.MapObject, start, station, field, () => transportation.OverrideData(field, Owned));
+        plane.MoveTo(MapRouteSearcher.SearchSimple(field, start, new(station, floor)), null);
+    }
+
+    /// <summary>Somebody is seen riding.</summary>
+    public void RideOnTransportation(FieldEntity? entity, int transportationId)
+    {
+        if (entity is not FieldCharaEntity rider)
+            throw new ArgumentException("Type is not a character!\nplease check object_type.");
+        var rules = ProviderManager.Instance.TransportationEvent;
+        if (
+            !rules.IsRideOnTransportation(transportationId, out int front, out int overlay)
+            || !rules.RideOnCharaAnimationStructure.TryGetValue(transportationId, out var mount)
+            || LookOf(front) is not { } look
+        )
+            throw new ArgumentException("Can not ride on transportation!please check transportationId.");
+        rider.RideOn(mount, LookOf(overlay)?.SpriteAnimStructure);
+        rider.SetAssetStructure(look);
     }
 
     /// <summary>Whoever stands in deep grass or water is half clear.</summary>

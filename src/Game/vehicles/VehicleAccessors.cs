@@ -33,25 +33,48 @@ partial interface IMapAccessor
     /// <summary>Who stands there is hurt as the map says.</summary>
     void DamageFloorExcute(FieldEntity entity, int cellX, int cellY);
 
-    // What the field will do with the view from above. Whoever makes it takes these operations to the others.
-    void ChangeView(ViewType type, bool includeTakeOffOrLanding, bool showShip, float timeScale) => Vehicles.NotYet();
+    // The view from above.
+    void ChangeView(ViewType type, bool includeTakeOffOrLanding, bool showShip, float timeScale);
+
+    /// <summary>The present vehicle is seen from above from now on, or flat again.</summary>
+    void ChangeTransportationViewType(ViewType transitionViewType);
 
     /// <summary>From 0 on the ground to 1.</summary>
-    float GetBirdviewHeight() => 0;
-    void FixedRotateCamera(float heightNormalize) { }
+    float GetBirdviewHeight();
+    void FixedRotateCamera(float heightNormalize);
+
+    /// <summary>How the map is turned, in degrees from 0 to 360.</summary>
+    float GetZAxisRotateBirdCamera();
+    void SetZAxisRotateBirdCamera(float degAngle);
+    void LookUpBirdCamera(float lookupValue);
+    void BankBirdCamera(float bankValue);
+
+    /// <summary>From 0 low to 1 high.</summary>
+    float GetFlightAltitudeFieldOfViewRatio(bool isClamp);
+    void SetFlightAltitudeAndFieldOfViewRatio(float ratio);
+    void SetAirshipFlightAltitudeRatio(float minRatio, float maxRatio);
+
+    /// <summary>The guides and the shadow tell whether one can land here.</summary>
+    void UpdateStateSwitchLandable();
+
+    /// <summary>A plane goes to a station by itself. Later it prepares to go home, does so, or is at home at once.</summary>
+    void PlaneTaxi(FieldEntity moveTargetEntity, Data.RideStationContentData? rideStationContentData);
+    void PlaneBackHomeStartSetup();
+    void PlaneBackHome();
+    void SkipGoBackPlane();
 
     /// <summary>Which part of the world the small map shows.</summary>
-    void SetGpsId(int gpsId) => Vehicles.NotYet();
+    void SetGpsId(int gpsId);
 
     /// <summary>0 forbids all ways out of this map by craft or thing, 2 the simple ones.</summary>
     void AddMovingContentsInInvalidList(int invalidType);
 
-    void StartAirShipAutoManipulate() => Vehicles.NotYet();
+    void StartAirShipAutoManipulate();
 
     /// <summary>Without a start it begins as things are when it is asked for; so with the height.</summary>
-    void AddAirShipAutoChangeRotateTask(float requiredSec, float? startRotate, float addRotate) { }
-    void AddAirShipAutoChangeFlightAltitudeTask(float requiredSec, float? startFilightAltitudeRatio, float endFlightAltitudeRatio) { }
-    void AddAirShipAutoMoveTask(float requiredSec, Vector2 direction, Speed speedId) { }
+    void AddAirShipAutoChangeRotateTask(float requiredSec, float? startRotate, float addRotate);
+    void AddAirShipAutoChangeFlightAltitudeTask(float requiredSec, float? startFilightAltitudeRatio, float endFlightAltitudeRatio);
+    void AddAirShipAutoMoveTask(float requiredSec, Vector2 direction, Speed speedId);
 }
 
 partial interface IEntityAccessor
@@ -61,12 +84,11 @@ partial interface IEntityAccessor
     TransportationInfo? GetCurrentTransportation();
 
     /// <summary>How high somebody is over the land that is seen from above; 0 while it is not.</summary>
-    float GetBirdviewEntityPosition(int entityId) => 0;
-    void SetBirdviewEntityPosition(int entityId, float yPos) { }
+    float GetBirdviewEntityPosition(int entityId);
+    void SetBirdviewEntityPosition(int entityId, float yPos);
 
-    /// <summary>Only characters ride.</summary>
-    void RideOnTransportation(int entityId, int transportationId) =>
-        throw new ArgumentException("Can not ride on transportation!please check transportationId.");
+    /// <summary>Only characters ride, and only what is ridden.</summary>
+    void RideOnTransportation(int entityId, int transportationId);
     void RideOutTransportation(int entityId)
     {
         if (GetFieldEntity(entityId) is not FieldCharaEntity rider)
@@ -87,6 +109,14 @@ partial interface IEventAccessor
 
     /// <summary>The vehicle does what its script says.</summary>
     void EventTransportationRunOtherScript(PropertyTransportation? property, int scriptId);
+
+    // Between the sea and its floor, at the same cell.
+    void EventTransportationDiving(int destMapId, Vector3 cellPosition, int submarineId, FieldSpriteEntity submarine);
+    void EventTransportationSurface(int destMapId, Vector3 cellPosition, int submarineId, FieldSpriteEntity submarine);
+    void SetSubmarineController(SubmarineController? submarine);
+
+    /// <summary>For vehicles that are seen from near and from above.</summary>
+    void EventChangeTransportationViewType(ViewType transitionViewType);
 
     /// <summary>A mount runs away over these places.</summary>
     void EventEscapeKelpar(FieldEntity kelparEntity, IReadOnlyList<Vector3> moveList);

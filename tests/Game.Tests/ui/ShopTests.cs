@@ -2,6 +2,7 @@ using Engine;
 using Engine.Tests;
 using Vorn.Data.Master;
 using Vorn.Management;
+using Vorn.Map;
 using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
@@ -55,7 +56,7 @@ public sealed class ShopTests : IDisposable
         WarehouseWindowClient.Instance.Open();
         Scenes.Any<MainGame>()!.ChangeState(State.Message);
         field!.Host.Until(() => Scenes.Any<WarehouseScreen>() is { IsOpen: true }, 5);
-        field.Host.Step(2);
+        field.Host.Step(20);
     }
 
     void Press(params Key[] keys)
@@ -71,6 +72,7 @@ public sealed class ShopTests : IDisposable
             .Living()
             .Select(static c => c.Node)
             .Concat(screen.Node.Gather<Button>().Living().Select(static b => b.Node))
+            .Concat(screen.Node.Gather<StepButton>().Living().Select(static b => b.Node))
             .Where(n => IsIn(n, name) && n.IsShown)
             .ElementAt(row);
         var box = Box.Of(node);
@@ -89,6 +91,8 @@ public sealed class ShopTests : IDisposable
     }
 
     static int Count(int content) => Data.SearchOwnedItem(content)?.Count ?? 0;
+
+    static int Stored(int content) => Data.WarehouseItemList.Find(i => i.ContentId == content)?.Count ?? 0;
 
     static string Told => Scenes.Any<ItemTale>()!.Node.Find("descriptionText")!.Get<Label>()!.Text;
 
@@ -127,6 +131,31 @@ public sealed class ShopTests : IDisposable
         Tap(shop, "commandList", 1);
         Tap(shop, "back");
         field!.Until(State.Player);
+    }
+
+    /// <summary>Also for who has begun with keys and goes on with his fingers.</summary>
+    [Fact]
+    public void Luggage_by_taps()
+    {
+        Begin(isTouch: false);
+        OpenLuggage();
+        Press(Key.X);
+        field!.Load(SaveMapManager.Instance.ToJson(false), static () => Choose(isTouch: true));
+        new OwnedItemClient().AddOwnedItem(sabre, 3);
+        OpenLuggage();
+        var luggage = Scenes.Any<WarehouseScreen>()!;
+        int row = Parcel.InBags().FindIndex(static p => p.Thing.ContentId == sabre);
+        Tap(luggage, "itemList", row);
+        Tap(luggage, "itemList", row);
+        Tap(luggage, "yes");
+        Assert.Equal((0, 3), (Count(sabre), Stored(sabre)));
+        Tap(luggage, "commandList", 1);
+        Tap(luggage, "move"); // the button does what a second tap does
+        Tap(luggage, "less");
+        Tap(luggage, "yes");
+        Assert.Equal((2, 1), (Count(sabre), Stored(sabre)));
+        Tap(luggage, "back");
+        Assert.False(WarehouseWindowClient.Instance.IsOpen);
     }
 
     [Fact]

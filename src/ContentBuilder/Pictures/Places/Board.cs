@@ -7,7 +7,8 @@ namespace ContentBuilder.Pictures.Places;
 /// A map in the making: pictures at places, on two floors, in the order in which they cover each other. A cell is composed from whatever touches it;
 /// cells that the same pictures touch in the same way are composed once, so a land of sixty thousand cells is as quick as a room.
 /// </summary>
-sealed class Board(int width, int height) : IPaintedMap
+/// <param name="lifts">What stands is taken off the ground and listed.</param>
+sealed class Board(int width, int height, bool lifts = false) : IPaintedMap
 {
     const int Size = 16,
         Standing = 1_000_000;
@@ -20,6 +21,9 @@ sealed class Board(int width, int height) : IPaintedMap
 
         /// <summary>A standing thing in three: its shadow on the ground, the row that figures can stand before, and what covers those behind it.</summary>
         internal (Stamp Shadow, Stamp Foot, Stamp Top)? Parts;
+
+        /// <summary>What stands up when one sees it from above.</summary>
+        internal Picture? Solid;
     }
 
     readonly record struct Part(Stamp Stamp, int X, int Y, int Depth);
@@ -34,6 +38,13 @@ sealed class Board(int width, int height) : IPaintedMap
     public int Height => height;
     public int MillisPerFrame => 220;
 
+    /// <summary>What stands on the ground, by the lower left pixel of its picture. Only shadows stay on the ground.</summary>
+    public List<(Picture Picture, int X, int Y)> Lifted { get; } = [];
+
+    /// <summary>The same land with all that stands taken off.</summary>
+    public IPaintedMap? Above { get; init; }
+    IReadOnlyList<(Picture, int, int)> IPaintedMap.Stands => Lifted;
+
     /// <summary>Lays a picture over what lies there already, at a pixel.</summary>
     public void Lay(Stamp stamp, int x, int y, string floor = "ground") => Put(stamp, x, y, laid++, floor);
 
@@ -45,6 +56,11 @@ sealed class Board(int width, int height) : IPaintedMap
             py = (y + 1) * Size - stamp.Frames[0].Height,
             depth = Standing + (y + 1) * Size;
         Put(shadow, px, py, depth - 1, "ground");
+        if (lifts)
+        {
+            Lifted.Add((stamp.Solid ??= Upright(stamp.Frames[0]), px, (y + 1) * Size));
+            return;
+        }
         Put(foot, px, py, depth, "ground");
         Put(top, px, py, depth, "upper");
     }
@@ -71,6 +87,8 @@ sealed class Board(int width, int height) : IPaintedMap
             Only((up, c) => Palette.Alpha(c) == 255 && up > Size)
         );
     }
+
+    static Picture Upright(Picture p) => p.Map((_, _, c) => Palette.Alpha(c) == 255 ? c : Palette.Clear);
 
     void Put(Stamp stamp, int px, int py, int depth, string floor)
     {

@@ -9,6 +9,7 @@ namespace ContentBuilder.Pictures.Places;
 sealed class Country : IPainter
 {
     public string Look => "land";
+    public bool IsSeenFromAbove => true;
 
     static Board.Stamp[] Stamps(IEnumerable<Picture> pictures) => [.. pictures.Select(p => new Board.Stamp(p))];
 
@@ -43,10 +44,22 @@ sealed class Country : IPainter
 
     public Picture Chart(MapFile map, Legend legend) => Places.Chart.Draw(new(map, legend, "ground"));
 
+    /// <summary>Below woods and mountains, for those who see the ground between them.</summary>
+    readonly Rims floor = new(3, 1, (m, v, _) => Grounds.Patch(m, v, 'g', 'f', 'h')),
+        scree = new(3, 1, (m, v, _) => Grounds.Patch(m, v, 't', 's', 'v'));
+
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)
     {
         var surface = new Surface(map, legend, "ground");
-        var board = new Board(surface.Width, surface.Height);
+        var above = new Board(surface.Width, surface.Height, lifts: true);
+        var board = new Board(surface.Width, surface.Height) { Above = above };
+        Paint(above, surface, things, isAbove: true);
+        Paint(board, surface, things, isAbove: false);
+        return board;
+    }
+
+    void Paint(Board board, Surface surface, Things things, bool isAbove)
+    {
         string At(int x, int y) => surface[x, y]?.Name ?? "sea";
         bool Wet(int x, int y) => At(x, y) == "sea";
         int Sides(int x, int y, Func<string, bool> same) =>
@@ -66,6 +79,11 @@ sealed class Country : IPainter
             At(x, y) is not "dunes"
             && Math.Sin(x * .23 + y * .15) + Math.Sin(y * .31 - x * .19 + 2) + .6 * Math.Sin(x * .51 + y * .45) > 1.1
         );
+        if (isAbove)
+        {
+            floor.Lay(board, (x, y) => At(x, y) == "wood");
+            scree.Lay(board, (x, y) => At(x, y) == "mountain");
+        }
         coast.Lay(board, (x, y) => Wet(x, y));
         deep.Lay(board, (x, y) => Enumerable.Range(0, 16).All(i => Wet(x + i % 4 - 1, y + i / 4 - 1)));
         for (int y = 0; y < board.Height; y++)
@@ -102,7 +120,6 @@ sealed class Country : IPainter
                 board.Lay(hills[chance % hills.Length], x * 16, y * 16);
         }
         board.Furnish(surface, things);
-        return board;
     }
 
     static int Chance(int x, int y) => Grounds.Hash(x & 7, y & 7);

@@ -47,6 +47,14 @@ partial class FieldEntity
             renderer.Material.Set(name, texture);
     }
 
+    /// <summary>It flies over the land that is seen from above, and lies no longer flat on the map.</summary>
+    public void SetSeenFromAbove(bool isFlying) =>
+        SetVisualLayer(
+            isFlying ? Layer.MapWorldObject
+            : IsAffected ? Layer.BackScreenEntity
+            : Layer.Default
+        );
+
     public virtual void SetupBuilding(Texture? texture, Texture? secondary)
     {
         SetFog(texture, secondary, 1);

@@ -61,6 +61,7 @@ public static partial class MapConstants
     // How layers are named in the files of maps.
     public const string TileMapGroupLyaerName = "TileGroup",
         WaterGroupLayerName = "WaterGroup",
+        AboveGroupLayerName = "AboveGroup",
         FarBgLayerName = "FarBGLayer",
         NearBgLayerName = "NearBGLayer";
     public const string BottomBgLayerName = "BottomLayer",

@@ -21,7 +21,7 @@ partial class FieldMap
 
     void InitChangeMap()
     {
-        uiRemoteControl = null;
+        uiRemoteControl.Clear();
         Serial.ProviderManager.Instance.MapAction.OnChangeMap();
         Game!.RequestTask(TaskManager.CreateTask(ChangeMap(fieldController!, eventProcedure!)));
     }

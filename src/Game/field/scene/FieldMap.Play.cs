@@ -25,8 +25,13 @@ partial class FieldMap
     }
 
     readonly StateMachine<PlayerState> playerStateMachine = new();
-    Action? uiRemoteControl,
-        companionMoveFinishedCallback;
+    readonly RemoteUiCommand uiRemoteControl = new();
+    Action? companionMoveFinishedCallback;
+
+    // The keys of the field's commands; null for a command that has none now.
+    Key keyWorldAction = Key.Action;
+    Key? keyOpenMenu = Key.Menu,
+        keyTransitionInboard;
 
     void CreatePlayerStates()
     {
@@ -43,7 +48,7 @@ partial class FieldMap
         var arguments = GetArguments();
         if (arguments?.GetInt(ArgumentsKeyMapReterunBattle) > 0)
         {
-            Camera.FrontRenderTarget.SetFieldTarget(false, false);
+            Camera.FrontRenderTarget.SetFieldTarget(fieldController!.EqualViewType(ViewType.Bird), false);
             playerStateMachine.Change(PlayerState.Resume);
         }
         else
@@ -97,7 +102,6 @@ partial class FieldMap
         bool isOperable = IsGameUiOperable();
         if (isOperable)
             ReadCommands();
-        MapUIManager.Instance.ResetInput();
         if (!isOperable)
             return;
         if (Input.Down(Engine.Key.Escape))
@@ -114,42 +118,74 @@ partial class FieldMap
 
     void ReadCommands()
     {
-        if (
-            (inputDevice.GetKeyDown(Key.Menu) || MapUIManager.Instance.IsClickOpenMenuButton)
-            && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()
-        )
-            Request(ShowMenu);
-        else if (inputDevice.GetKeyDown(Key.Action) && fieldController!.CheckCurrentWorldMap())
+        if (inputDevice.GetKeyDown(keyOpenMenu) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu())
+            Request(UiCommand.CreateMenuCommand(ShowMenu));
+        else if (inputDevice.GetKeyDown(keyTransitionInboard))
+            Request(UiCommand.CreateMenuCommand(InvokeTransitionInboard));
+        else if (inputDevice.GetKeyDown(keyWorldAction) && fieldController!.CheckCurrentWorldMap())
             fieldController.Boarding.WorldActionCommand();
         else if (inputDevice.GetKeyDown(Key.Shortcut))
-            Request(fieldController!.CheckCurrentWorldMap() ? () => ShowGpsMenu(false, true) : ShowExpandMinimap);
+            Request(
+                fieldController!.CheckCurrentWorldMap()
+                    ? UiGpsCommand.CreateCommand(ShowGpsMenu, false)
+                    : UiCommand.CreateMinimapCommand(ShowExpandMinimap)
+            );
+        else if (inputDevice.GetKeyDown(Key.Start))
+            MapUIManager.Instance.Hud?.SwitchMap();
+        else if (inputDevice.GetKeyDown(Key.StickR))
+            CheatSettingsClient.Instance.SetIsEnableEncount(!SaveMapManager.Instance.EncountEnable);
+        else if (inputDevice.GetKeyDown(Key.StickL) && !fieldController!.CheckCurrentWorldMap())
+            UserDataManager.Instance.Config.IsAutoDash = UserDataManager.Instance.Config.IsAutoDash == 0 ? 1 : 0;
         else if (inputDevice.GetKeyDown(Key.PageDown))
-            Request(InvokeShowHelpMenu);
+            Request(UiCommand.CreateMenuCommand(InvokeShowHelpMenu));
         else if (
             inputDevice.GetKey(Key.Cancel)
             && inputDevice.GetKey(Key.PageUp)
             && Serial.ProviderManager.Instance.SystemConfigData.UseGpsMagicAction()
         )
-            Request(() => ShowGpsMenu(true, true));
+            Request(UiGpsCommand.CreateCommand(ShowGpsMenu, true));
+    }
+
+    /// <summary>Whoever flies needs the action key for flying, and finds the menu in the vehicle.</summary>
+    void ChangeKeyCommand(MapInputFormat format) =>
+        (keyWorldAction, keyOpenMenu, keyTransitionInboard) = format switch
+        {
+            MapInputFormat.AirShip => (Key.Cancel, null, Key.Menu),
+            _ => (Key.Action, (Key?)Key.Menu, (Key?)null),
+        };
+
+    void OnSwitchPlayerController(FieldPlayerController controller)
+    {
+        if (SystemConfig.Instance.IsTouchGamepadEnabled)
+            ChangeKeyCommand(controller.InputFormat);
+    }
+
+    /// <summary>What there is inside the vehicle.</summary>
+    void InvokeTransitionInboard()
+    {
+        if (
+            Game?.CurrentState() == State.Player
+            && fieldController!.Vehicles.Current is { } vehicle
+            && Data.Master.MasterManager.GetData<Data.Master.Transportation>(vehicle.id) is { TransitionInboard: > 0 and var script }
+        )
+            eventProcedure!.EventTransportationRunOtherScript(vehicle.MapObject?.Property as PropertyTransportation, script);
     }
 
     /// <summary>Now, or at the end of the step; a later wish takes the place of an earlier one.</summary>
-    void Request(Action command)
+    void Request(UiCommand command)
     {
         if (fieldController!.GetPlayerEntity() is { IsMoving: true })
-            uiRemoteControl = command;
+            uiRemoteControl.Request(command);
         else
-            command();
+            command.Execute();
     }
 
     bool ExecuteUiOperationAfterMovingFinished(bool isCancel)
     {
-        var waiting = uiRemoteControl;
-        uiRemoteControl = null;
-        if (isCancel)
-            return false;
-        waiting?.Invoke();
-        return waiting is null;
+        if (!isCancel)
+            return !uiRemoteControl.Excute();
+        uiRemoteControl.Clear();
+        return false;
     }
 
     void ShowMenu()

@@ -7,7 +7,7 @@ public sealed partial class InputListener : SingletonComponent<InputListener>
 {
     public KeyConfig KeyConfig { get; } = new();
 
-    /// <summary>A lesson presses the keys: only <see cref="autoInputKey"/> is pressed then, and always.</summary>
+    /// <summary>A lesson presses the keys: only <see cref="autoInputKey"/> is pressed then. Questions of the program itself still hear the player.</summary>
     public bool IsAutoMode { get; set; }
     public Key? autoInputKey { get; set; }
 
@@ -57,9 +57,11 @@ public sealed partial class InputListener : SingletonComponent<InputListener>
 
     bool Is(State state, Key key, InputDeviceType type, bool canMouseAction, bool ignoreBlocking)
     {
-        if (IsAutoMode)
+        if (state == State.Down && spent == Engine.Clock.Frame)
+            return false;
+        if (IsAutoMode && !ignoreBlocking)
             return autoInputKey?.Name == key.Name;
-        if (blockKeyConfig && !ignoreBlocking || state == State.Down && spent == Engine.Clock.Frame)
+        if (blockKeyConfig && !ignoreBlocking)
             return false;
         if (
             state == State.Down

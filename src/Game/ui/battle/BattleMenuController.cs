@@ -134,13 +134,13 @@ public sealed partial class BattleMenuController : Component
     public void UpdateController()
     {
         UpdateButtons();
-        if (MenuKeys.Down(Key.Start) || IsLeftByFingers())
+        if (MenuKeys.Take(Key.Start) || IsLeftByFingers())
         {
             if (IsPause)
                 BattleUIManager.isPlayActionSeByUnpouse = false;
             IsPause = !IsPause;
         }
-        if (!IsPause && IsSpecialHelpPause && MenuKeys.Down(Key.Menu))
+        if (!IsPause && IsSpecialHelpPause && MenuKeys.Take(Key.Menu))
         {
             IsSpecialHelpPause = false;
             return;
@@ -157,7 +157,7 @@ public sealed partial class BattleMenuController : Component
 
         if (SystemConfig.Instance.BattleType == BattleType.ATB)
             IsEscape = IsEscapeInput();
-        if (IsEvent || !MenuKeys.Down(Key.Shortcut) || !IsShow || IsEscape)
+        if (IsEvent || !IsShow || IsEscape || !MenuKeys.Take(Key.Shortcut))
             return;
         SetIsAuto(!IsAuto);
         MenuSound.Play(SystemSeDefine.ChoiceId);

@@ -32,6 +32,17 @@ public interface IChoice
 
     /// <summary>Once a frame.</summary>
     void Update();
+
+    int Count { get; }
+    int Index { get; }
+
+    /// <summary>The first such entry; -1 for none.</summary>
+    int Find(Func<object?, bool> isWanted);
+
+    /// <summary>The key that leads a step nearer to an entry.</summary>
+    Key KeyTo(int index);
+    void Select(int index);
+    void Choose();
 }
 
 /// <summary>
@@ -80,7 +91,22 @@ public sealed partial class Choice<T, TRow> : IChoice
     public bool HearsMenuKey { get; init; }
 
     /// <summary>A key that is still held from the list before chooses as well, after a moment.</summary>
-    public bool HearsHeldKey { get; init; }
+    public bool HearsHeldKey { get; set; }
+
+    /// <summary>Entries side by side, if there is room for them.</summary>
+    public int Columns { get; set; }
+
+    /// <summary>A step beyond the first or the last line leads somewhere else.</summary>
+    public Action? Above
+    {
+        get => grid.Above;
+        set => grid.Above = value;
+    }
+    public Action? Below
+    {
+        get => grid.Below;
+        set => grid.Below = value;
+    }
 
     /// <summary>Hears the keys even while the game may not.</summary>
     public bool IgnoresBlocking { get; set; }
@@ -92,12 +118,15 @@ public sealed partial class Choice<T, TRow> : IChoice
         init => grid.IsOneTap = value;
     }
 
+    /// <summary>Keys and fingers side by side: a tap looks at an entry, and the next one chooses it.</summary>
+    public bool LooksFirst { get; init; }
+
     /// <summary>Whoever hears the choice makes its sound.</summary>
     public bool IsSilent { get; set; }
 
     /// <summary>A list that scrolls.</summary>
     public Choice(CustomScrollView view, ListKeys? keys = null)
-        : this(view.Node, view.Content.Node, keys) => grid = new(view, Make, Fill, _ => Tell(), Click, keys) { LeastWidth = 1 };
+        : this(view.Node, view.Content.Node, keys) => grid = new(view, Make, Fill, _ => Tell(), Click, keys);
 
     /// <summary>Rows below a node, which lie as the template or its stack puts them.</summary>
     public Choice(Node rows, ListKeys? keys = null)
@@ -106,6 +135,7 @@ public sealed partial class Choice<T, TRow> : IChoice
     Choice(Node node, Node rows, ListKeys? keys)
     {
         (this.node, this.keys, isAlwaysSeen, grid) = (node, keys ?? ListKeys.Usual, node.Active, null!);
+        Columns = this.keys.Columns;
         hits = node.Get<Group>();
         foreach (var row in rows.Children)
             if (row.Get<TRow>() is not null)
@@ -158,7 +188,7 @@ public sealed partial class Choice<T, TRow> : IChoice
         {
             field = value;
             guard.Begin();
-            grid.IsForFingers = value == ListTurn.Fingers;
+            grid.IsForFingers = LooksFirst || value == ListTurn.Fingers;
             node.Active = isAlwaysSeen || value != ListTurn.NotYet;
             hits?.TakesHits = IsHeard;
             grid.cursor?.SetFocus(value == ListTurn.Held);
@@ -174,11 +204,26 @@ public sealed partial class Choice<T, TRow> : IChoice
         this.entries = entries;
         version++;
         guard.Begin();
-        grid.Show(entries.Count, keys.Columns, index ?? Index);
+        grid.Show(entries.Count, Columns, index ?? Index);
         ShowCursor();
     }
 
     public void Select(int index) => grid.Select(index);
+
+    public int Count => entries.Count;
+
+    public int Find(Func<object?, bool> isWanted)
+    {
+        for (int i = 0; i < entries.Count; i++)
+            if (isWanted(entries[i]))
+                return i;
+        return -1;
+    }
+
+    public Key KeyTo(int index) =>
+        keys.Hears(ListMove.Right, Count, grid.Columns) ? (index < Index ? Key.Left : Key.Right)
+        : index < Index ? Key.Up
+        : Key.Down;
 
     public void Begin() =>
         grid.Select(Remembers && UserDataManager.Instance.Config.IsCursorMemory ? places.GetValueOrDefault(Owner, First) : First);

@@ -20,6 +20,6 @@ public struct InputGuard
 
     public readonly bool IsOver => waited >= Time;
 
-    /// <summary>Pressed now, or held since the window before.</summary>
-    public readonly bool Wants(System.Input.Key key) => MenuKeys.Down(key) || waited >= Time && MenuKeys.Held(key);
+    /// <summary>Pressed now, which uses the press up, or held since the window before.</summary>
+    public readonly bool Wants(System.Input.Key key) => MenuKeys.Take(key) || waited >= Time && MenuKeys.Held(key);
 }

@@ -30,6 +30,9 @@ public class ListKeys
     /// <summary>Entries side by side; where there is no room for them, the list has fewer.</summary>
     public int Columns { get; init; } = 1;
 
+    /// <summary>Where columns that scroll would get narrower than this there are fewer.</summary>
+    public float LeastWidth { get; init; } = 1;
+
     /// <summary>Lines that a page key goes over; 0 where they do nothing.</summary>
     public int PageLines { get; init; }
 

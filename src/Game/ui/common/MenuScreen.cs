@@ -18,6 +18,7 @@ public abstract partial class MenuScreen : Component
         pages = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.PageUp, Key.PageDown),
         choose = CreateIconData("MENU_KEY_HELP_DETERMINING", false, Key.Action),
         back = CreateIconData("MENU_COMMAND_BACK", false, Key.Cancel),
+        other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut),
         finish = CreateIconData("MENU_KEY_HELP_DETERMINING_ALL", false, Key.Menu, Key.Cancel);
 
     readonly List<KeyHelpIconData> help = [];
@@ -51,6 +52,9 @@ public abstract partial class MenuScreen : Component
     /// <summary>Closes the whole menu with its own key, from every screen of the chain; without it that key does nothing.</summary>
     public Action? OnCloseMenu { get; set; }
 
+    /// <summary>What is told of the entry under the cursor, if a key leads from its description to its values and back.</summary>
+    protected virtual ItemTale? Tale => null;
+
     /// <summary>Something is being carried out: until it is over the player waits.</summary>
     protected virtual bool IsBusy { get; set; }
 
@@ -59,6 +63,21 @@ public abstract partial class MenuScreen : Component
 
     /// <summary>The list that has the keys.</summary>
     public int Step { get; private set; }
+
+    /// <summary>The list under the player's hands that has such an entry, wherever he is in this chain of screens.</summary>
+    internal (IChoice List, int Index)? Find(Func<object?, bool> isWanted)
+    {
+        if (question is null && inner is { } other)
+            return other.Find(isWanted);
+        foreach (var list in question is { Choices: { } answers } ? [answers] : lists)
+            if (list.Turn is ListTurn.Keys or ListTurn.Fingers && list.Find(isWanted) is >= 0 and var index)
+                return (list, index);
+        return null;
+    }
+
+    /// <summary>A button that fingers have there.</summary>
+    internal Button? Find(string button) =>
+        inner is { } other ? other.Find(button) : Node.Gather<Button>().Find(b => b.Node.Name == button && b.Node.IsShown);
 
     /// <summary>The lists that the template has, in their order; asked for once.</summary>
     protected abstract IChoice?[] Lists();
@@ -167,6 +186,19 @@ public abstract partial class MenuScreen : Component
     protected void Ask(Func<Action, Action, CommonPopup?> open, Action yes, Action? no = null) =>
         question = open(() => Answer(yes), () => Answer(no));
 
+    /// <summary>Asks whether the player wants to leave the game for the title.</summary>
+    protected void AskForTitle() =>
+        Ask(
+            ["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"],
+            () =>
+            {
+                IsBusy = true;
+                System.Fade.FadeManager.Instance?.FadeOut(.3f);
+                Scenes.Any<Scene.MainGame>()?.ChangeState(Scene.SubSceneManagerMainGame.State.GotoTitle);
+            },
+            beginsWithNo: true
+        );
+
     void Answer(Action? what)
     {
         question?.Close();
@@ -237,6 +269,8 @@ public abstract partial class MenuScreen : Component
         foreach (var list in lists)
             list.Update();
         UpdateKeys();
+        if (Tale is { HasBoth: true } && MenuKeys.Take(Key.Shortcut))
+            SwitchDescription();
         if (OnCloseMenu is { } closeMenu && MenuKeys.Take(Key.Menu))
         {
             MenuSound.Play(SystemSeDefine.CancelId);
@@ -245,6 +279,9 @@ public abstract partial class MenuScreen : Component
         else if (MenuKeys.Take(Key.Cancel))
             Back();
     }
+
+    /// <summary>The key for it, or a button.</summary>
+    public virtual void SwitchDescription() => Tale?.Switch();
 
     /// <summary>Further keys of this screen.</summary>
     protected virtual void UpdateKeys() { }
@@ -262,6 +299,8 @@ public abstract partial class MenuScreen : Component
         if (list?.HasPages == true)
             help.Add(pages);
         AddHelp(help);
+        if (Tale is { HasBoth: true })
+            help.Add(other);
         if (list is not null)
             help.Add(choose);
         help.Add(MustFinish && Step == 0 ? finish : back);

@@ -43,9 +43,6 @@ public sealed partial class RowGrid<TRow>
     public int Index { get; private set; }
     public float Gap { get; init; } = 16;
 
-    /// <summary>Where columns would get narrower than this there are fewer.</summary>
-    public float LeastWidth { get; init; } = 500;
-
     /// <summary>A finger looks at an entry first and chooses it with the next tap; a click of the mouse chooses at once.</summary>
     public bool IsForFingers { get; set; }
 
@@ -118,7 +115,7 @@ public sealed partial class RowGrid<TRow>
         (Count, Columns) = (count, columns);
         if (view is { } scrolled)
         {
-            Columns = Math.Clamp((int)(scrolled.Viewport.Measured.X / LeastWidth), 1, columns);
+            Columns = Math.Clamp((int)(scrolled.Viewport.Measured.X / keys.LeastWidth), 1, columns);
             scrolled.Content.Size = scrolled.Content.Size with { Y = (count + Columns - 1) / Columns * height };
             scrolled.ResetPostion();
         }

@@ -30,6 +30,7 @@ public partial class CommonPopup : Popup
     partial Label? imageTextMessage { get; set; }
     partial Node choices { get; set; }
 
+    internal IChoice? Choices => list;
     public Action? OnPositiveAction { get; set; }
     public Action? OnNegativeAction { get; set; }
 

@@ -5,8 +5,6 @@ using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI.KeyInput;
-using static Vorn.Management.KeyHelpIconManager;
-using Key = System.Input.Key;
 
 namespace Vorn.UI
 {
@@ -22,7 +20,6 @@ namespace Vorn.UI
         };
         static readonly ListKeys grid = new() { Columns = 2, Sides = Ends.Stop };
         static readonly ListKeys pages = new() { PageLines = 6 };
-        static readonly KeyHelpIconData other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut);
 
         Choice<CommandEntry, CommonCommand>? commands;
         Choice<WornItem, EquipmentInfoContentView> slots = null!;
@@ -35,6 +32,7 @@ namespace Vorn.UI
         partial EquipmentPlaceView? place { get; set; }
         partial EquipmentStatusController statusController { get; set; }
         partial ItemTale descriptionController { get; set; }
+        protected override ItemTale Tale => descriptionController;
 
         protected override MenuCommandId CommandId => MenuCommandId.Equipment;
         bool IsOnlyAccessory =>
@@ -157,20 +155,10 @@ namespace Vorn.UI
             commands?.Select(0);
         }
 
-        public void SwitchDescription() => descriptionController.Switch();
-
         protected override void UpdateKeys()
         {
             if (Step < 2)
                 base.UpdateKeys();
-            if (MenuKeys.Take(Key.Shortcut))
-                SwitchDescription();
-        }
-
-        protected override void AddHelp(List<KeyHelpIconData> help)
-        {
-            if (descriptionController.HasBoth)
-                help.Add(other);
         }
     }
 }

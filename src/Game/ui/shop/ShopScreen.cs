@@ -6,8 +6,6 @@ using Vorn.Defaine.Content;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI.KeyInput;
-using static Vorn.Management.KeyHelpIconManager;
-using Key = System.Input.Key;
 
 namespace Vorn.UI
 {
@@ -15,7 +13,6 @@ namespace Vorn.UI
     public abstract partial class ShopScreen : MenuScreen
     {
         static readonly ListKeys counter = new() { PageLines = 11 };
-        static readonly KeyHelpIconData other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut);
 
         IReadOnlyList<ShopProductData> products = [];
         ContentType kind;
@@ -41,10 +38,16 @@ namespace Vorn.UI
         partial EquipmentStatusContentController purse { get; set; }
         partial EquipmentStatusContentController bags { get; set; }
         partial ItemTale descriptionController { get; set; }
+        protected override ItemTale Tale => descriptionController;
         partial CountScreen count { get; set; }
+
+        /// <summary>For fingers: on the button that does the same as a second tap.</summary>
+        partial Label? tradeText { get; set; }
 
         /// <summary>What was bought can be put on here.</summary>
         public partial EquipmentScreen? Equipment { get; set; }
+
+        string Verb => MenuText.Of(isSelling ? "MENU_SHOP_SELL_KANJI" : "MENU_SHOP_BUY_KANJI");
 
         static UserDataManager Data => UserDataManager.Instance;
 
@@ -116,7 +119,15 @@ namespace Vorn.UI
             bool isCraft = !isSelling && kind == ContentType.Ability;
             haveCaption.Text = MenuText.Of(isCraft ? "MENU_PARAMETER_LV" : "MENU_SHOP_POSSESSION_COUNT");
             wornCaption.Text = isCraft ? "" : MenuText.Of("MENU_SHOP_EQUIPMENT_NUMBER");
+            tradeText?.Text = Verb;
             goods.Show(shown, index);
+        }
+
+        /// <summary>What is under the cursor, by a button.</summary>
+        public void Choose()
+        {
+            if (IsOnTop)
+                goods.Choose();
         }
 
         void Wear() => Enter(Equipment!, 0);
@@ -182,7 +193,14 @@ namespace Vorn.UI
                 changes.Insert(0, new(MenuText.Of("MENU_PARAMETER_LV"), null, _ => craft.AbilityLv));
             else
                 changes.Add(new(MenuText.Of("MENU_SHOP_POSSESSION_COUNT"), entry.InBags, n => entry.InBags + sign * n));
-            count.For(new(title, entry.Name, entry.Most, n => Trade(entry, n)) { Sums = changes });
+            count.For(
+                new(title, entry.Name, entry.Most, n => Trade(entry, n))
+                {
+                    Sums = changes,
+                    IsOnly = entry.Craft is not null,
+                    Verb = Verb,
+                }
+            );
             Enter(count);
         }
 
@@ -194,20 +212,6 @@ namespace Vorn.UI
 
         /// <summary>The game comes back while the counter can still be seen.</summary>
         protected override void Leave() => OnCancel?.Invoke();
-
-        public void SwitchDescription() => descriptionController.Switch();
-
-        protected override void UpdateKeys()
-        {
-            if (MenuKeys.Take(Key.Shortcut))
-                SwitchDescription();
-        }
-
-        protected override void AddHelp(List<KeyHelpIconData> help)
-        {
-            if (descriptionController.HasBoth)
-                help.Add(other);
-        }
     }
 }
 

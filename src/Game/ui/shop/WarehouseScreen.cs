@@ -2,8 +2,6 @@ using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.UI.KeyInput;
-using static Vorn.Management.KeyHelpIconManager;
-using Key = System.Input.Key;
 
 namespace Vorn.UI
 {
@@ -12,7 +10,6 @@ namespace Vorn.UI
     {
         static readonly OwnedItemClient client = new();
         static readonly ListKeys shelves = new() { Columns = 2, PageLines = 7 };
-        static readonly KeyHelpIconData other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut);
 
         readonly LiveList<Label> fromCaptions = new(),
             intoCaptions = new();
@@ -28,7 +25,13 @@ namespace Vorn.UI
         partial Label noItemText { get; set; }
         partial FittingColumn party { get; set; }
         partial ItemTale descriptionController { get; set; }
+        protected override ItemTale Tale => descriptionController;
         partial CountScreen count { get; set; }
+
+        /// <summary>For fingers: on the button that does the same as a second tap.</summary>
+        partial Label? moveText { get; set; }
+
+        string Verb => MenuText.Of(isTaking ? "MENU_WAREHOUSE_DRAW_OUT" : "MENU_WAREHOUSE_DEPOSIT");
 
         protected override IChoice?[] Lists()
         {
@@ -79,7 +82,15 @@ namespace Vorn.UI
                 caption.Text = isTaking ? shelf : bags;
             foreach (var caption in intoCaptions)
                 caption.Text = isTaking ? bags : shelf;
+            moveText?.Text = Verb;
             parcels.Show(shown, 0);
+        }
+
+        /// <summary>What is under the cursor, by a button.</summary>
+        public void Choose()
+        {
+            if (IsOnTop)
+                parcels.Choose();
         }
 
         void GoOn()
@@ -130,6 +141,7 @@ namespace Vorn.UI
                 )
                 {
                     First = parcel.Most,
+                    Verb = Verb,
                     Sums =
                     [
                         new(MenuText.Of(here), parcel.Here, n => parcel.Here - n),
@@ -145,20 +157,6 @@ namespace Vorn.UI
             int thing = parcel.Thing.ContentId;
             if (!(isTaking ? client.WithdrawByWarehouse(thing, count) : client.EntrustByWarehouse(thing, count)))
                 MenuSound.Play(SystemSeDefine.BeepId);
-        }
-
-        public void SwitchDescription() => descriptionController.Switch();
-
-        protected override void UpdateKeys()
-        {
-            if (MenuKeys.Take(Key.Shortcut))
-                SwitchDescription();
-        }
-
-        protected override void AddHelp(List<KeyHelpIconData> help)
-        {
-            if (descriptionController.HasBoth)
-                help.Add(other);
         }
     }
 }

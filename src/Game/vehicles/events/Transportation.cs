@@ -108,6 +108,8 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
 
     IEnumerator<Tick> SwitchView(ViewType view)
     {
+        if (view == ViewType.Normal)
+            map.BankBirdCamera(0);
         FadeManager.Instance?.FadeOut(kFadeSeconds);
         while (FadeManager.Instance?.IsStateFadeOut() == false)
             yield return Tick.Next;
@@ -187,19 +189,26 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
             yield return Tick.Next;
         while (map.IsDuringTakeoffAndLanding)
             yield return Tick.Next;
-        if (
-            entities.GetCurrentTransportation()?.MapObject?.Property is PropertyTransportation { EndLandingScriptId: > 0 } property
-            && (property.ConfirmLandingFootIds.Count == 0 || property.ConfirmLandingFootIds.Contains(GroundBelow()))
-        )
-        {
-            RequestRunScriptAction?.Invoke(property, property.EndLandingScriptId);
+        if (RunsEndOfLanding())
             yield break;
-        }
         map.ChangeTransportation(id, true, false, ViewType.Normal);
+        map.PlaneBackHomeStartSetup();
         if (entities.GetCompanionEntity() is not { } companion || entities.GetPlayerEntity() is not { } player)
             yield break;
         companion.Show(0);
         Place(companion, player.Node.WorldPlace, player);
+    }
+
+    /// <summary>A vehicle may have a script for the end of its landing, on some grounds or on all.</summary>
+    bool RunsEndOfLanding()
+    {
+        if (
+            entities.GetCurrentTransportation()?.MapObject?.Property is not PropertyTransportation { EndLandingScriptId: > 0 } property
+            || property.ConfirmLandingFootIds.Count > 0 && !property.ConfirmLandingFootIds.Contains(GroundBelow())
+        )
+            return false;
+        RequestRunScriptAction?.Invoke(property, property.EndLandingScriptId);
+        return true;
     }
 
     int GroundBelow() =>

@@ -28,6 +28,7 @@ public sealed partial class AssetMapPackageData
         hidden_passage = "",
         damage = "",
         sub_collision = "",
+        stands = "",
         entity_default = "";
     public AssetPackageElement[] entity = [],
         script = [],

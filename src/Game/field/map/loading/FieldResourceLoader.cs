@@ -9,7 +9,7 @@ public sealed class FieldResourceLoader
 {
     const string scriptGroup = "map_script",
         scriptEntry = "Resident";
-    static readonly string[] groups = ["map_common", "chara_field", "map_filter"];
+    static readonly string[] groups = ["map_common", "chara_field", "map_filter", "world_skybox"];
 
     AssetPackageElement[] scripts = [];
 

@@ -28,6 +28,7 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
             map.encount,
             map.hidden_passage,
             map.damage,
+            map.stands,
             map.entity_default,
         ];
         AssetPackageElement[] elements = [.. map.entity, .. map.script, .. map.encount_others, .. map.route_instruction];
@@ -106,6 +107,7 @@ sealed class MapAssetLoader(AssetMapPackage package, AssetMapPackageData map)
                 MapUtility.ParseHiddenPassageMappingData(hidden, range, loopH, loopV)
             );
         }
+        data.Stands = Read<StandingThings>(map.stands);
         data.EncountGridData = Read<EncountGridData>(map.encount);
         foreach (var e in map.encount_others)
             if (Read<EncountGridData>(e.asset) is { } grid)

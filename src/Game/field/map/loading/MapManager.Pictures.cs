@@ -22,6 +22,8 @@ partial class MapManager
                     throw new MapLoadException(data.MapName, $"there is no asset {group}/{picture}");
                 mapAssets.Request<Texture>(group, picture + "_pal_anim", optional: true);
             }
+        if (data.Stands is { picture: not "" } stands)
+            mapAssets.Request<Texture>(group, stands.picture);
         foreach (string texture in data.TileInfo.MapTileGroupData.Property?.LoadTextureList ?? [])
             mapAssets.Request<Texture>(kFilterGroup, texture);
         foreach (var (layer, scenery) in SceneryOf(data))
@@ -75,9 +77,11 @@ partial class MapManager
             tiles.MapTileGroupData.TileTexture = AssetSet.Get<Texture>(group, picture)
                 ?? throw new MapLoadException(model.GetMapName(), $"{group}/{picture} is no picture");
 
+        if (model.AssetData.Stands is { picture: not "" } stands)
+            model.StandsPicture = AssetSet.Get<Texture>(group, stands.picture);
         FactoryMapBackground.Reset();
         FactoryMapBackground.SetCurrentMap(model.GetId());
-        foreach (var layer in tiles.MapTileGroupData.MapTileGroupLayerDatas)
+        foreach (var layer in tiles.MapTileGroupData.MapTileGroupLayerDatas.Concat(tiles.MapTileGroupData.Above))
             if (layer.MapTileProperty is { } p)
                 (p.OpaqueShader, p.TransparentShader) = (
                     Shader.Named(kShaders + p.opaque_shader),

@@ -8,6 +8,9 @@ public sealed class MapAssetData(string mapName)
     public string MapName => mapName;
     public MapRange MapRange { get; set; }
     public MapTileInfo? TileInfo { get; set; }
+
+    /// <summary>What stands up when one sees the map from above; only of the land outside.</summary>
+    public StandingThings? Stands { get; set; }
     public MapCollisionInfo? CollsionInfo { get; set; }
 
     /// <summary>Walls only for those on foot.</summary>

@@ -76,6 +76,9 @@ public sealed partial class MapModel
 
     readonly Dictionary<int, List<int[,]>> transportationMappingData = [];
 
+    /// <summary>All that stands on the land, on one sheet.</summary>
+    public partial Texture? StandsPicture { get; internal set; }
+
     /// <summary>The places to come back to after a teleport.</summary>
     public TelepoPointData[] TelepoPoints { get; internal set; } = [];
 

@@ -14,6 +14,9 @@ public sealed partial class MapTileGroupData(MapRange mapRange, MapTileGroupLaye
     /// <summary>Tiles, then water, then pictures.</summary>
     public MapTileGroupLayerData[] MapTileGroupLayerDatas => layers;
 
+    /// <summary>The ground without what stands there, for the view from above; empty where it is the same.</summary>
+    public MapTileGroupLayerData[] Above { get; init; } = [];
+
     /// <summary>The corners of each tile on the picture: top left, top right, bottom left, bottom right. 0 is at the top.</summary>
     public Vector2[][] TexUVTable => texUVTable;
     public MapTileGroupProperty? Property { get; init; }

@@ -27,6 +27,7 @@ partial class MapUtility
             TileCorners(tileMap.tilesets)
         )
         {
+            Above = [.. (tileMap.GetLayerByGroupName(AboveGroupLayerName)?.layers ?? []).Select(Layer)],
             Property = tiles.properties is null ? null : new(tiles.properties),
             WaterGroupProperty = water?.properties is null ? null : new(water.properties),
             IsExistWaterLayer = water != null,

@@ -31,9 +31,9 @@ partial class FieldController
 
     public int GetCollisionLayerHeight() => Ground.Range.height;
 
-    public int GetMapHorizontalCellLength() => View.Renderer?.MapCellHorizontalLength ?? 0;
+    public int GetMapHorizontalCellLength() => View.ShownRenderer?.MapCellHorizontalLength ?? 0;
 
-    public int GetMapVerticalCellLength() => View.Renderer?.MapCellVerticalLength ?? 0;
+    public int GetMapVerticalCellLength() => View.ShownRenderer?.MapCellVerticalLength ?? 0;
 
     public Engine.Area GetMapArea() => Ground.GetMapArea();
 
@@ -190,10 +190,10 @@ partial class FieldController
 
     public TransportationInfo? GetCurrentTransportation() => Vehicles.Current;
 
-    public bool IsDuringTakeoffAndLanding => Party.Player is { IsDuringTakeoffAndLanding: true };
+    public bool IsDuringTakeoffAndLanding => Flight.IsDuringTakeoffAndLanding || Party.Player is { IsDuringTakeoffAndLanding: true };
 
     public void ChangeTransportation(int transportationId, bool changeCollisionEnable, bool isBackground, ViewType viewType) =>
-        Vehicles.Change(transportationId, changeCollisionEnable, isBackground);
+        Vehicles.Change(transportationId, changeCollisionEnable, isBackground, viewType);
 
     public void ChangeTransportationStayMap(int mapId) => Vehicles.ChangeTransportationStayMap(mapId);
 
@@ -322,6 +322,8 @@ partial class FieldController
     public string? GetScriptData(string name) => mapManager.GetScriptData(name);
 
     public int GetEnvorimentSeId() => Music.SurroundingsId;
+
+    public void SetGpsId(int gpsId) => UI.MapUIManager.SetGpsId(gpsId);
 
     public void ShowGpsMenu() => DelegateShowGpsMenu?.Invoke(true, false);
 

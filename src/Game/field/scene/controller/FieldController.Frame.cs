@@ -41,10 +41,12 @@ partial class FieldController
     public void UpdateController()
     {
         Looks.Backdrop.Update();
+        Flight.Update();
         View.UpdateMapScrollOffset();
         View.UpdateCamera();
         Steps.Update();
         Placement.UpdateVisualInstancePosition();
+        Flight.UpdateVisuals();
         Minimap.Update();
         UpdateFieldEventAction();
     }

@@ -17,6 +17,7 @@ partial class FieldController
 
     public bool ResetMap()
     {
+        Flight.Clear();
         View.Following?.ClearSetup();
         Steps.Clear(Party.Player);
         EntityManager.Instance.UnregisterEntityAll();

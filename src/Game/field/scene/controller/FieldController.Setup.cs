@@ -58,12 +58,14 @@ partial class FieldController
         var before = (Data.CurrentArea, Data.CurrentLocation);
         (Data.CurrentArea, Data.CurrentLocation) = (map.GetAreaNameId(), map.GetTitleId());
 
+        UI.MapUIManager.CacheGpsData(map);
         Looks.Setup(map);
         map.SetupCurrentPropertyList(null);
         Steps.Setup(map, player);
         Encounters.Setup(map, nextMap?.InfoData);
         Serial.ProviderManager.Instance.TransportationEvent.Setup(Ground.GroundAt);
         View.Setup(map);
+        Flight.Setup(map);
         AudioManager.Bind(audio => audio.SetReverbEffect(map.GetReverbFlag()));
 
         var things = map.GetEntitysDefault() ?? new();
@@ -123,6 +125,7 @@ partial class FieldController
         Encounters.Monsters.Setup(things.Living());
         mapManager.FieldEffectInstanceManager.SetupActivate(false);
         View.Renderer?.SetupActivateEffect();
+        Flight.AddPuppets(things.Living());
     }
 
     /// <summary>Stairs tell who goes over them.</summary>
@@ -197,6 +200,7 @@ partial class FieldController
         FieldEntities.ChangeTransportationCollisionEntity(Vehicles.CurrentId, things);
         foreach (var entity in things)
             FieldView.AttachTransparentTexture(entity);
+        Flight.AddPuppets(things.Living());
         Placement.SetupUpdateLocationEntityList();
         DelegateSwitchTargetUpdateEntity?.Invoke();
     }

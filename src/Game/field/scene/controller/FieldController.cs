@@ -44,6 +44,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     public FieldEncounters Encounters { get; }
     public FieldVehicles Vehicles { get; }
     public FieldBoarding Boarding { get; }
+    public FieldFlight Flight { get; }
     public FieldView View { get; }
     public FieldPlacement Placement { get; }
     public FieldMinimap Minimap { get; }
@@ -87,6 +88,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         Companion = new(mapManager, Party, Entities, Placement);
         Vehicles = new(this, transportation, mapManager);
         Boarding = new(this, transportation, eventHandle);
+        Flight = new(this, transportation);
         Encounters = new(Ground, this, eventHandle);
         Steps = new(this, eventHandle);
         Music = new(Ground, transportation);
@@ -95,12 +97,18 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         eventHandle.SetMapAccessor(this);
         eventHandle.SetEntityAccessor(this);
         eventHandle.SetPlayerAccessor(this);
+        eventHandle.SetSubmarineController(Flight.Submarine);
         Integrator.Bind(i => (i.ScriptSource, i.mapAccessor, i.entityAccessor, i.filterAccessor) = (this, this, this, this));
         Entities.Walkers.Init(this, this);
-        FieldPlayerControllerList.Add(new Node(nameof(FieldPlayerKeyController), parent).Add<FieldPlayerKeyController>());
+        Add<FieldPlayerKeyController>();
+        Add<FieldPlayerKeyTwoStepController>();
+        Add<FieldPlayerKeyAirshipController>();
+        Add<FieldPlayerKeyGroundBirdController>();
         foreach (var controller in FieldPlayerControllerList)
             controller.SetAccessor(this, this, this, eventHandle);
         SwitchPlayerController<FieldPlayerKeyController>();
+        void Add<T>()
+            where T : FieldPlayerController, new() => FieldPlayerControllerList.Add(new Node(typeof(T).Name, parent).Add<T>());
     }
 
     /// <summary>Once, for all maps: what draws them, and who is on all of them.</summary>
@@ -112,7 +120,15 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         Looks.Create(mapManager.RootObject!);
         Entities.CreateResidents(mapManager);
         Vehicles.Create();
+        Flight.Create(renderers, mapManager.RootObject!);
+        Flight.Taxi.CreateShadowObject(mapManager);
     }
+
+    /// <summary>On the ground one walks.</summary>
+    public void SwitchWalkingController() => SwitchPlayerController<FieldPlayerKeyController>();
+
+    /// <summary>Who reads the keys now.</summary>
+    public FieldPlayerController? ActivePlayerController => FieldPlayerControllerList.Find(c => c.InputEnable);
 
     /// <summary>From now on only this kind of control listens.</summary>
     public void SwitchPlayerController<T>()
@@ -132,6 +148,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     /// <summary>For a game that is being saved.</summary>
     public void SaveSetupParameters(bool isClearSave)
     {
+        Flight.Taxi.Skip();
         var saved = SaveMapManager.Instance;
         saved.SaveData.MapId = Ground.MapId;
         if (Party.Player is { } player)
@@ -161,6 +178,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         Looks.Destroy();
         foreach (var controller in FieldPlayerControllerList)
             controller.Node.Destroy();
+        Flight.Destroy();
         View.Destroy();
         Minimap.Destroy();
         (

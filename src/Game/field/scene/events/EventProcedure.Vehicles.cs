@@ -11,7 +11,16 @@ partial class EventProcedure
         transportation ??=
             sceneHandle is null || mapHandle is null || entityAccessor is null
                 ? null
-                : new(sceneHandle, mapHandle, entityAccessor) { RequestRunScriptAction = EventTransportationRunOtherScript };
+                : new(sceneHandle, mapHandle, entityAccessor)
+                {
+                    RequestRunScriptAction = EventTransportationRunOtherScript,
+                    DelegateChangeTransportationViewType = mapHandle.ChangeTransportationViewType,
+                    GotoMapAction = request => EventGotoMap(request, true, false),
+                    Submarine = submarineController,
+                };
+    SubmarineController? submarineController;
+
+    public void SetSubmarineController(SubmarineController? submarine) => submarineController = submarine;
 
     public bool IsTransportationRunningAction => transportation?.IsTransportationTask() == true;
 
@@ -23,6 +32,15 @@ partial class EventProcedure
 
     public void EventTransportationLanding(int transportId, FieldEntity entity, Vector3 destPosition) =>
         Vehicle?.EventTransportationLanding(transportId, entity, destPosition);
+
+    public void EventTransportationDiving(int destMapId, Vector3 cellPosition, int submarineId, FieldSpriteEntity submarine) =>
+        Vehicle?.EventTransportationDiving(destMapId, cellPosition, submarineId, submarine);
+
+    public void EventTransportationSurface(int destMapId, Vector3 cellPosition, int submarineId, FieldSpriteEntity submarine) =>
+        Vehicle?.EventTransportationSurface(destMapId, cellPosition, submarineId, submarine);
+
+    public void EventChangeTransportationViewType(ViewType transitionViewType) =>
+        Vehicle?.EventChangeTransportationViewType(transitionViewType);
 
     public void EventEscapeKelpar(FieldEntity kelparEntity, IReadOnlyList<Vector3> moveList) =>
         Vehicle?.EventEscapeKelpar(kelparEntity, moveList);

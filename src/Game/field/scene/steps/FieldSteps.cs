@@ -51,8 +51,7 @@ public sealed class FieldSteps
 
     public bool IsProcessing => isPlayerFootProcessing;
 
-    public bool IsCanPlayerOperation() =>
-        !isPlayerFootProcessing && !isActivateGimmick && field.Party.Player is not { IsDuringTakeoffAndLanding: true };
+    public bool IsCanPlayerOperation() => !isPlayerFootProcessing && !isActivateGimmick && !field.IsDuringTakeoffAndLanding;
 
     /// <summary>The player is put onto a map.</summary>
     public void Setup(MapModel map, FieldPlayer player)
@@ -174,6 +173,7 @@ public sealed class FieldSteps
         TouchRouteMoveTakeAction = null;
         if (field.Party.Player is { } player)
             HiddenPassages.ObserveMoveFinishedFootPoint(player.Node.WorldPlace);
+        field.Vehicles.UpdateStateSwitchLandable();
         isPlayerFootProcessing = false;
     }
 

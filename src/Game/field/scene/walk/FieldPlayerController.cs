@@ -7,6 +7,13 @@ using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;
 
+/// <summary>Two sets of keys for menus, maps and getting off.</summary>
+public enum MapInputFormat
+{
+    Default,
+    AirShip,
+}
+
 /// <summary>Turns what the player's hands do into steps and deeds of the figure. One kind of control listens at a time.</summary>
 public abstract partial class FieldPlayerController : Component, IInputDeviceListener
 {
@@ -19,6 +26,9 @@ public abstract partial class FieldPlayerController : Component, IInputDeviceLis
     protected IEventAccessor? eventHandle { get; private set; }
 
     public bool InputEnable { get; private set; }
+
+    /// <summary>What the field's own keys mean meanwhile.</summary>
+    public virtual MapInputFormat InputFormat => MapInputFormat.Default;
 
     public void SetAccessor(IMapAccessor map, IEntityAccessor entity, IPlayerAccessor player, IEventAccessor events) =>
         (mapHandle, entityHandle, playerHandle, eventHandle) = (map, entity, player, events);

@@ -118,6 +118,15 @@ public partial class TransportationEvent : FieldPlugIn
     public int GetSubmarineTransitionMapId(int targetMapId) =>
         PairOf(targetMapId) is var pair && pair.groundMapId == targetMapId ? pair.seabedMapId : pair.groundMapId;
 
+    /// <summary>Also for maps between which nobody dives.</summary>
+    public bool IsSeabed(int map)
+    {
+        foreach (var pair in SubmarineTransitionList)
+            if (pair.seabedMapId == map)
+                return true;
+        return false;
+    }
+
     public bool IsDiving(int targetMapId) => PairOf(targetMapId).groundMapId != targetMapId;
 
     SubmarineTransition PairOf(int map)

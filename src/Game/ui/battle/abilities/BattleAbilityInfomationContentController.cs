@@ -1,45 +1,40 @@
 using Engine;
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Systems;
 
 namespace Vorn.UI.KeyInput;
 
-/// <summary>An ability in a list: its name and what it costs the member. Without one the row is blank.</summary>
-public sealed partial class BattleAbilityInfomationContentController : Component, IListRow
+/// <summary>An ability of a command, and what it costs the member; "Own" only if he has learned it.</summary>
+public readonly record struct ListedAbility(Ability Ability, OwnedAbility? Own, int Cost)
 {
-    int told = -1;
+    /// <summary>Things that the member wears may make it cheaper.</summary>
+    public static ListedAbility Of(Ability ability, OwnedCharacterData? character) =>
+        new(
+            ability,
+            character?.OwnedAbilityList.Find(a => a.Ability.Id == ability.Id),
+            PassiveContentManagement.Instance.GetMPDiameter(character, ability.UseValue)
+        );
+}
 
-    public partial GUIClickController clickController { get; set; }
-    public partial Node cursorParent { get; set; }
+/// <summary>An ability in a battle's list. The place of one that is not learned stays blank.</summary>
+public sealed partial class BattleAbilityInfomationContentController : ChoiceRow<ListedAbility>
+{
     partial IconTextView iconTextView { get; set; }
     partial Label valueText { get; set; }
-    partial Picture focusImage { get; set; }
 
-    public OwnedAbility? Data { get; private set; }
-
-    /// <summary>The member can use it now.</summary>
-    public bool IsEnable { get; private set; }
-
-    /// <param name="character">Things that he wears may make it cheaper in battle.</param>
-    public void UpdateView(OwnedAbility? ownedAbility, OwnedCharacterData? character, bool isEnable, bool isFocus)
+    protected override void Show(ListedAbility entry)
     {
-        if (ownedAbility != Data)
-            iconTextView.SetIconText(ContentUtitlity.NameWithIcon(ownedAbility?.Content));
-        (Data, IsEnable) = (ownedAbility, isEnable);
-        focusImage.Node.Active = isFocus;
-        iconTextView.Node.Active = valueText.Node.Active = ownedAbility is not null;
-        if (ownedAbility is null)
-            return;
-        int cost = PassiveContentManagement.Instance.GetMPDiameter(character, ownedAbility.Ability.UseValue);
-        if (cost != told)
-            valueText.Text = $"{told = cost}";
-        iconTextView.SetTextColor(
-            valueText.Color =
-                !isEnable ? TextColors.Gray
-                : isFocus ? TextColors.Yellow
-                : TextColors.White
-        );
+        iconTextView.Node.Active = valueText.Node.Active = entry.Own is not null;
+        iconTextView.SetIconText(ContentUtitlity.NameWithIcon(entry.Own?.Content));
+        valueText.Text = $"{entry.Cost}";
+    }
+
+    protected override void SetTextColor(Color color)
+    {
+        iconTextView.SetTextColor(color);
+        valueText.Color = color;
     }
 }

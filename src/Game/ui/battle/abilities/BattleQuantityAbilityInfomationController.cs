@@ -15,8 +15,6 @@ namespace Serial.Qelt.UI.KeyInput;
 /// <summary>What a member can cast with a command. Each ability has its place, also while he has not learned it.</summary>
 public sealed partial class BattleQuantityAbilityInfomationController : Component
 {
-    const int Columns = 3;
-
     /// <summary>The command that casts twice takes from these groups, too, as far as the member has a command of theirs.</summary>
     const int JikuuAbilityGroupId = 3,
         MagicSwordAbilityGroupId = 4,
@@ -25,14 +23,15 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     readonly List<Ability> selectedAbilityList = [];
     static readonly ListKeys keys = new()
     {
+        Columns = 3,
+        LeastWidth = 300,
         Lines = Ends.Stop,
         Sides = Ends.Stop,
         PageLines = 4,
         EndsAtLast = false,
     };
-    RowGrid<BattleAbilityInfomationContentController> list = null!;
-    List<OwnedAbility> allOwnedAbilityList = [],
-        dataList = [];
+    Choice<ListedAbility, BattleAbilityInfomationContentController> list = null!;
+    List<OwnedAbility> allOwnedAbilityList = [];
     BattlePlayerData? selectedBattlePlayerData;
     Command? selectedCommand;
     Action<IReadOnlyList<Ability>>? onSelected;
@@ -56,21 +55,17 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     /// <param name="isForFingers">The first tap looks, the second chooses.</param>
     public void Inialize(bool isForFingers)
     {
-        list = new(
-            customScrollView,
-            parent =>
-                UIResourceLoader.Create<BattleAbilityInfomationContentController>(
-                    UIResourceLoader.GroupName.Battle,
-                    "ability_content",
-                    parent
-                ),
-            Fill,
-            Select,
-            _ => OnMagicAction(),
-            keys
-        )
+        UIResourceLoader.Create<BattleAbilityInfomationContentController>(
+            UIResourceLoader.GroupName.Battle,
+            "ability_content",
+            customScrollView.Content.Node
+        );
+        list = new(customScrollView, keys)
         {
-            IsForFingers = isForFingers,
+            LooksFirst = isForFingers,
+            Focused = LookAt,
+            Chosen = Choose,
+            IsPossible = a => a.Own is { } own && CanUseAbility(Character, selectedCommand!, own),
         };
         allOwnedAbilityList = [.. MasterManager.GetList<Ability>().Select(a => new OwnedAbility(a, null, 0))];
         noMagicText.Text = MenuText.Of("MENU_ABILITY_UNUSABLE");
@@ -89,16 +84,20 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
         (selectedBattlePlayerData, selectedCommand, onSelected, onCancel) = (usePlayer, command, selectedCallback, cancelCallback);
         Node.Active = true;
         guard.Begin();
-        dataList = GetAbilityListData(Character, command, allOwnedAbilityList);
-        noMagicText.Node.Active = dataList.Count == 0;
+        List<ListedAbility> abilities =
+        [
+            .. GetAbilityListData(Character, command, allOwnedAbilityList).Select(a => ListedAbility.Of(a.Ability, Character)),
+        ];
+        noMagicText.Node.Active = abilities.Count == 0;
+        about.Tell("");
         bool isRemembered = SelectingCount > 0 || IsCanceledTargetSelect || UserDataManager.Instance.Config.IsCursorMemory;
         list.Show(
-            dataList.Count,
-            Columns,
+            abilities,
             isRemembered && Character?.BattleCommandHistory.CommandAbilityIds.TryGetValue(command.Id, out int known) == true
-                ? dataList.FindIndex(a => a.Ability.Id == known)
+                ? abilities.FindIndex(a => a.Ability.Id == known)
                 : 0
         );
+        list.Turn = ListTurn.Keys;
     }
 
     /// <summary>The command's own group comes first.</summary>
@@ -131,57 +130,36 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
             && (command.ReleaseType != (int)CommandReleaseType.Equipment || CommandUtility.HaveTargetEquipment(characterData, command));
     }
 
-    OwnedAbility? Learned(int index) =>
-        index < dataList.Count ? Character?.OwnedAbilityList.Find(a => a.Ability.Id == dataList[index].Ability.Id) : null;
-
-    void Fill(BattleAbilityInfomationContentController row, int index, bool isFocus)
+    void LookAt(ListedAbility entry)
     {
-        var own = Learned(index);
-        row.UpdateView(own, Character, own is not null && CanUseAbility(Character, selectedCommand!, own), isFocus);
-    }
-
-    void Select(int index)
-    {
-        if (Learned(index) is { Ability: var ability } own)
-            about.Tell(
-                MenuText.Named(own.MesIdDescription),
-                BattleDeedController.WhomText(
-                    (AbilityRangeType)ability.RengeId,
-                    (AbilitySystemType)ability.SystemId,
+        about.Tell(
+            MenuText.Named(entry.Own?.MesIdDescription),
+            entry.Own is null
+                ? ""
+                : BattleDeedController.WhomText(
+                    (AbilityRangeType)entry.Ability.RengeId,
+                    (AbilitySystemType)entry.Ability.SystemId,
                     selectedBattlePlayerData
                 )
-            );
-        else
-            about.Tell("");
-        if (selectedCommand is { } command)
-            Character?.BattleCommandHistory.CommandAbilityIds[command.Id] = index < dataList.Count ? dataList[index].Ability.Id : 0;
+        );
+        Character?.BattleCommandHistory.CommandAbilityIds[selectedCommand!.Id] = entry.Ability.Id;
+    }
+
+    void Choose(ListedAbility entry)
+    {
+        selectedAbilityList.Clear();
+        selectedAbilityList.Add(entry.Ability);
+        onSelected?.Invoke(selectedAbilityList);
     }
 
     public void UpdateController()
     {
-        list.Update();
         if (!guard.Update())
             return;
-        list.UpdateKeys();
-        if (MenuKeys.Down(Key.Action))
-            OnMagicAction();
-        else if (MenuKeys.Down(Key.Cancel))
-        {
-            MenuSound.Play(SystemSeDefine.CancelId);
-            onCancel?.Invoke();
-        }
-    }
-
-    void OnMagicAction()
-    {
-        if (list[list.Index] is not { Data: { } ability, IsEnable: true })
-        {
-            MenuSound.Play(SystemSeDefine.BeepId);
+        list.Update();
+        if (!MenuKeys.Take(Key.Cancel))
             return;
-        }
-        selectedAbilityList.Clear();
-        selectedAbilityList.Add(ability.Ability);
-        MenuSound.Play(SystemSeDefine.ChoiceId);
-        onSelected?.Invoke(selectedAbilityList);
+        MenuSound.Play(SystemSeDefine.CancelId);
+        onCancel?.Invoke();
     }
 }

@@ -191,7 +191,7 @@ public sealed partial class BattleCommandSelectController : Component
     }
 
     /// <summary>Between tiles these keys only move the cursor.</summary>
-    bool LeafsByKey() => Columns == 1 && (MenuKeys.Down(Key.Left) && Leaf(-1) || MenuKeys.Down(Key.Right) && Leaf(1));
+    bool LeafsByKey() => Columns == 1 && (MenuKeys.Take(Key.Left) && Leaf(-1) || MenuKeys.Take(Key.Right) && Leaf(1));
 
     void HideRows() => list.Turn = ListTurn.NotYet;
 
@@ -247,12 +247,12 @@ public sealed partial class BattleCommandSelectController : Component
     {
         if (SystemConfig.Instance.BattleType == BattleType.ATB)
         {
-            if (MenuKeys.Down(Key.PageDown))
+            if (MenuKeys.Take(Key.PageDown))
                 Skip(AbilityType.ReverseSkip, SystemSeDefine.ChoiceId);
-            else if (MenuKeys.Down(Key.PageUp) || MenuKeys.Down(Key.Menu))
+            else if (MenuKeys.Take(Key.PageUp) || MenuKeys.Take(Key.Menu))
                 Skip(AbilityType.Skip, SystemSeDefine.ChoiceId);
         }
-        else if (MenuKeys.Down(Key.Cancel) && (!isFirstBound || memberData.FirstOrDefault()?.Id != targetData?.Id))
+        else if ((!isFirstBound || memberData.FirstOrDefault()?.Id != targetData?.Id) && MenuKeys.Take(Key.Cancel))
             Skip(AbilityType.Skip, SystemSeDefine.CancelId);
     }
 

@@ -116,9 +116,9 @@ partial class BattleInfomationController
 
     void ReadSequence()
     {
-        if (MenuKeys.Down(Key.Menu))
+        if (MenuKeys.Take(Key.Menu))
             BattleUIManager.SetIsSpecialHelpPause(true);
-        else if (MenuKeys.Down(Key.Action))
+        else if (MenuKeys.Take(Key.Action))
         {
             MenuSound.Play(SystemSeDefine.ChoiceId);
             selectedBattleActData.Clear();
@@ -130,7 +130,7 @@ partial class BattleInfomationController
             );
             CommandDone(selectedBattleActData);
         }
-        else if (MenuKeys.Down(Key.Cancel))
+        else if (MenuKeys.Take(Key.Cancel))
         {
             MenuSound.Play(SystemSeDefine.CancelId);
             stateMachine.Change(State.AbilitySelect);

@@ -38,20 +38,18 @@ public sealed partial class BattleItemInfomationController : Component
     readonly StateMachine<State> stateMachine = new();
     static readonly ListKeys keys = new()
     {
+        LeastWidth = 300,
         Lines = Ends.Stop,
         Sides = Ends.Stop,
         PageLines = 4,
     };
-    RowGrid<BattleItemInfomationContentController> list = null!;
-    IReadOnlyList<OwnedItemData> dataList = [],
-        shown = [];
+    Choice<ListedItem, BattleItemInfomationContentController> list = null!;
+    IReadOnlyList<OwnedItemData> dataList = [];
     BattlePlayerData? selectedBattlePlayerData;
     Command? selectedCommand;
     Action<OwnedItemData?>? onSelected;
     Action? onCancel,
         onChange;
-    InputGuard guard;
-    bool isRefused;
 
     partial CustomScrollView customScrollView { get; set; }
     partial BattleTale about { get; set; }
@@ -78,21 +76,17 @@ public sealed partial class BattleItemInfomationController : Component
     /// <param name="isForFingers">The first tap looks, the second chooses.</param>
     public void Inialize(bool isForFingers)
     {
-        list = new(
-            customScrollView,
-            parent =>
-                UIResourceLoader.Create<BattleItemInfomationContentController>(
-                    UIResourceLoader.GroupName.Battle,
-                    "item_select_content",
-                    parent
-                ),
-            Fill,
-            Select,
-            _ => Decide(),
-            keys
-        )
+        UIResourceLoader.Create<BattleItemInfomationContentController>(
+            UIResourceLoader.GroupName.Battle,
+            "item_select_content",
+            customScrollView.Content.Node
+        );
+        list = new(customScrollView, keys)
         {
-            IsForFingers = isForFingers,
+            LooksFirst = isForFingers,
+            Focused = LookAt,
+            Chosen = Choose,
+            IsPossible = i => IsEnable(i.Item),
         };
         stateMachine.Add(State.None);
         stateMachine.Add(State.UseSelect, BeginUse, UpdateList);
@@ -194,12 +188,21 @@ public sealed partial class BattleItemInfomationController : Component
 
     void Show(IReadOnlyList<OwnedItemData> items, int columns, int index)
     {
-        guard.Begin();
-        shown = items;
         SelectedItemDataList.Clear();
         noItemText.Node.Active = items.Count == 0;
-        list.Show(items.Count, columns, index);
+        about.Tell("");
+        list.HearsHeldKey = stateMachine.Current == State.UseSelect;
+        list.Columns = columns;
+        list.Show([.. items.Select(Listed)], index);
+        list.Turn = ListTurn.Keys;
     }
+
+    ListedItem Listed(OwnedItemData item) =>
+        new(
+            item,
+            stateMachine.Current != State.UseEquipSelect && !item.IsRemoveItem,
+            ProviderManager.Instance.BattleItemProvider.GetTextColor(selectedCommand?.Id ?? 0, item.ContentId)
+        );
 
     void ShowBeyond()
     {
@@ -207,28 +210,18 @@ public sealed partial class BattleItemInfomationController : Component
         iconController.Node.Active = CanChange;
     }
 
-    void Select(int index)
+    void LookAt(ListedItem entry)
     {
-        var item = index < shown.Count ? shown[index] : null;
-        bool isUsed = item is not null && stateMachine.Current != State.EquipmentSelect;
+        bool isUsed = stateMachine.Current != State.EquipmentSelect;
         about.Tell(
-            item?.Deiscription,
-            isUsed ? BattleDeedController.WhomText(item!.BattleRengeId, item.SystemType, selectedBattlePlayerData) : ""
+            entry.Item.Deiscription,
+            isUsed ? BattleDeedController.WhomText(entry.Item.BattleRengeId, entry.Item.SystemType, selectedBattlePlayerData) : ""
         );
-        if (stateMachine.Current == State.UseSelect && item is not null)
-            History?.CommandItemIds[selectedCommand!.Id] = item.ContentId;
+        if (stateMachine.Current == State.UseSelect)
+            History?.CommandItemIds[selectedCommand!.Id] = entry.Item.ContentId;
         else if (stateMachine.Current == State.UseEquipSelect)
-            History?.EquipSlotIndex = index;
+            History?.EquipSlotIndex = list.Index;
     }
-
-    void Fill(BattleItemInfomationContentController row, int index, bool isFocus) =>
-        row.UpdateView(
-            shown[index],
-            stateMachine.Current != State.UseEquipSelect,
-            IsEnable(shown[index]),
-            isFocus,
-            ProviderManager.Instance.BattleItemProvider.GetTextColor(selectedCommand?.Id ?? 0, shown[index].ContentId)
-        );
 
     bool IsEnable(OwnedItemData item) =>
         stateMachine.Current switch
@@ -267,19 +260,10 @@ public sealed partial class BattleItemInfomationController : Component
 
     void UpdateList()
     {
-        var state = stateMachine.Current;
-        guard.Update();
-        list.UpdateKeys();
         list.Update();
-        if (stateMachine.Current != state)
-            return;
-        if (!MenuKeys.Held(Key.Action))
-            isRefused = false;
-        if (state == State.UseSelect ? guard.Wants(Key.Action) : MenuKeys.Down(Key.Action))
-            Decide();
-        else if (MenuKeys.Down(Key.Cancel))
+        if (MenuKeys.Take(Key.Cancel))
             Leave(onCancel, SystemSeDefine.CancelId);
-        else if (MenuKeys.Down(Key.Menu) && CanChange)
+        else if (CanChange && MenuKeys.Take(Key.Menu))
             Leave(onChange, SystemSeDefine.ChoiceId);
     }
 
@@ -289,51 +273,44 @@ public sealed partial class BattleItemInfomationController : Component
         where?.Invoke();
     }
 
-    void Decide()
+    void Choose(ListedItem entry)
     {
-        if (list.Index >= shown.Count)
-            return;
-        var item = shown[list.Index];
-        if (!IsEnable(item))
-        {
-            if (!isRefused)
-                MenuSound.Play(SystemSeDefine.BeepId);
-            isRefused = true;
-            return;
-        }
-        item.IsEquipped = stateMachine.Current == State.UseEquipSelect;
+        entry.Item.IsEquipped = stateMachine.Current == State.UseEquipSelect;
         SelectedItemDataList.Clear();
-        SelectedItemDataList.Add(item);
-        MenuSound.Play(SystemSeDefine.ChoiceId);
-        onSelected?.Invoke(item);
+        SelectedItemDataList.Add(entry.Item);
+        onSelected?.Invoke(entry.Item);
     }
 }
 
-/// <summary>A thing in a battle's list.</summary>
-public sealed partial class BattleItemInfomationContentController : Component, IListRow
-{
-    (OwnedItemData Item, int Count) told;
+/// <summary>A thing as a battle's list shows it.</summary>
+public readonly record struct ListedItem(OwnedItemData Item, bool IsCounted, Color Color);
 
-    public partial GUIClickController clickController { get; set; }
-    public partial Node cursorParent { get; set; }
+/// <summary>A thing in a battle's list. Others may use it up meanwhile.</summary>
+public sealed partial class BattleItemInfomationContentController : ChoiceRow<ListedItem>
+{
+    int told;
+
     partial IconTextView iconTextView { get; set; }
     partial Label countText { get; set; }
-    partial Picture focusImage { get; set; }
 
-    public void UpdateView(OwnedItemData item, bool isCounted, bool isEnable, bool isFocus, Color color)
+    protected override void Show(ListedItem entry)
     {
-        var now = (item, isCounted && !item.IsRemoveItem ? item.Count - item.EquipCount : -1);
-        if (told != now)
-        {
-            told = now;
-            iconTextView.SetIconText(item.IsRemoveItem ? MenuText.Of("MENU_EQUIPMENT_REMOVE") : item.Name);
-            countText.Text = now.Item2 < 0 ? "" : $"{now.Item2}";
-        }
-        focusImage.Node.Active = isFocus;
-        color =
-            !isEnable ? TextColors.Gray
-            : isFocus ? TextColors.Yellow
-            : color;
+        iconTextView.SetIconText(entry.Item.IsRemoveItem ? MenuText.Of("MENU_EQUIPMENT_REMOVE") : entry.Item.Name);
+        countText.Node.Active = entry.IsCounted;
+        Count();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Entry.Item is { } item && item.Count - item.EquipCount != told)
+            Count();
+    }
+
+    void Count() => countText.Text = $"{told = Entry.Item.Count - Entry.Item.EquipCount}";
+
+    protected override void SetTextColor(Color color)
+    {
+        color = color == TextColors.White ? Entry.Color : color;
         iconTextView.SetTextColor(color);
         countText.Color = color;
     }

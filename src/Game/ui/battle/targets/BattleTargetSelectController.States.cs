@@ -90,7 +90,7 @@ partial class BattleTargetSelectController
 
     bool IsCancelled()
     {
-        if (!MenuKeys.Down(Key.Cancel))
+        if (!MenuKeys.Take(Key.Cancel))
             return false;
         SetStateNone();
         MenuSound.Play(SystemSeDefine.CancelId);
@@ -176,7 +176,7 @@ partial class BattleTargetSelectController
             if (!IsMemberOnly(rangeType))
                 Switch(State.Enemys);
         }
-        else if ((MenuKeys.Down(PartyPage) || guard.Wants(ToParty)) && IsMemberAll(rangeType))
+        else if (IsMemberAll(rangeType) && (MenuKeys.Take(PartyPage) || guard.Wants(ToParty)))
             Switch(State.PlayerAll);
     }
 
@@ -188,7 +188,7 @@ partial class BattleTargetSelectController
             return;
         if (guard.Wants(Key.Action))
             ConfirmOne();
-        else if (!IsCancelled() && MenuKeys.Down(EnemyPage) && IsEnemyAll(rangeType))
+        else if (!IsCancelled() && IsEnemyAll(rangeType) && MenuKeys.Take(EnemyPage))
             Switch(State.EnemyAll);
     }
 
@@ -199,7 +199,7 @@ partial class BattleTargetSelectController
     bool Answers(TargetType type)
     {
         bool isReady = guard.Update();
-        if (type == TargetType.All ? isReady && MenuKeys.Down(Key.Action) : guard.Wants(Key.Action))
+        if (type == TargetType.All ? isReady && MenuKeys.Take(Key.Action) : guard.Wants(Key.Action))
         {
             Confirm(
                 type switch
@@ -219,15 +219,15 @@ partial class BattleTargetSelectController
     {
         if (Answers(TargetType.AllMember))
             return;
-        if (MenuKeys.Down(ToEnemies) && !IsMemberOnly(rangeType))
+        if (!IsMemberOnly(rangeType) && MenuKeys.Take(ToEnemies))
             Switch(
                 IsPlayerSingle(rangeType) ? State.Players
                 : IsEnemySingle(rangeType) ? State.Enemys
                 : State.EnemyAll
             );
-        else if (MenuKeys.Down(PartyPage) && IsPlayerSingle(rangeType))
+        else if (IsPlayerSingle(rangeType) && MenuKeys.Take(PartyPage))
             Switch(State.Players);
-        else if (MenuKeys.Down(EnemyPage) && rangeType == AbilityRangeType.OneSideAll)
+        else if (rangeType == AbilityRangeType.OneSideAll && MenuKeys.Take(EnemyPage))
             Switch(State.EnemyAll);
     }
 
@@ -235,15 +235,15 @@ partial class BattleTargetSelectController
     {
         if (Answers(TargetType.AllEnemy))
             return;
-        if (MenuKeys.Down(ToParty) && (IsEnemySingle(rangeType) || !IsEnemyOnly(rangeType)))
+        if ((IsEnemySingle(rangeType) || !IsEnemyOnly(rangeType)) && MenuKeys.Take(ToParty))
             Switch(
                 IsEnemySingle(rangeType) ? State.Enemys
                 : IsPlayerSingle(rangeType) ? State.Players
                 : State.PlayerAll
             );
-        else if (MenuKeys.Down(EnemyPage) && IsEnemySingle(rangeType))
+        else if (IsEnemySingle(rangeType) && MenuKeys.Take(EnemyPage))
             Switch(State.Enemys);
-        else if (MenuKeys.Down(PartyPage) && rangeType == AbilityRangeType.OneSideAll)
+        else if (rangeType == AbilityRangeType.OneSideAll && MenuKeys.Take(PartyPage))
             Switch(State.PlayerAll);
     }
 

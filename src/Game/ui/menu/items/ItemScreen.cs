@@ -10,8 +10,6 @@ using Vorn.Management;
 using Vorn.Systems;
 using Vorn.Systems.Message;
 using Vorn.UI.KeyInput;
-using static Vorn.Management.KeyHelpIconManager;
-using Key = System.Input.Key;
 
 namespace Vorn.UI
 {
@@ -37,7 +35,6 @@ namespace Vorn.UI
             Sides = Ends.Around,
         };
         static readonly ListKeys bag = new() { Columns = 2, PageLines = 10 };
-        static readonly KeyHelpIconData other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut);
 
         readonly HashSet<int> usable = [];
         Choice<CommandEntry, CommonCommand> tabs = null!;
@@ -53,6 +50,7 @@ namespace Vorn.UI
         partial Label noItemText { get; set; }
         partial PartyColumn partyColumn { get; set; }
         partial ItemTale descriptionController { get; set; }
+        protected override ItemTale Tale => descriptionController;
         partial SmallMenu ways { get; set; }
         partial TargetScreen targets { get; set; }
         partial WearScreen wear { get; set; }
@@ -303,6 +301,7 @@ namespace Vorn.UI
                 new(MenuText.Of("MENU_ITEM_THROW_HOW_MANY"), item.Name, free, n => client.RemoveOwnedItem(item.ContentId, n))
                 {
                     Sums = [new(MenuText.Of("MENU_SHOP_POSSESSION_COUNT"), free, n => free - n)],
+                    Verb = MenuText.Of("MENU_ITEM_THROW"),
                 }
             );
             Enter(count);
@@ -315,22 +314,12 @@ namespace Vorn.UI
             return wasLifted;
         }
 
-        public void SwitchDescription() => descriptionController.Switch();
-
         protected override void UpdateKeys()
         {
-            if (MenuKeys.Take(Key.Shortcut))
-                SwitchDescription();
             if (told <= 0 || (told -= Clock.Delta) > 0)
                 return;
             if (things.Current is { } item)
                 Describe(item);
-        }
-
-        protected override void AddHelp(List<KeyHelpIconData> help)
-        {
-            if (descriptionController.HasBoth)
-                help.Add(other);
         }
     }
 }

@@ -31,8 +31,7 @@ public sealed partial class TradeView : Component
 /// <summary>What a thing to wear is worth, and which trades can wear it, page by page.</summary>
 public sealed partial class WearScreen : MenuScreen, ILeafed
 {
-    static readonly KeyHelpIconData turn = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.SwitchLeft, Key.SwitchRight),
-        other = CreateIconData("MENU_KEY_HELP_DESCRIPTION_SWITCHING", false, Key.Shortcut);
+    static readonly KeyHelpIconData turn = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.SwitchLeft, Key.SwitchRight);
 
     readonly LiveList<TradeView> trades = new();
     OwnedItemData item = null!;
@@ -45,6 +44,7 @@ public sealed partial class WearScreen : MenuScreen, ILeafed
     partial Label nobodyText { get; set; }
     partial PageTurner? turner { get; set; }
     partial ItemTale descriptionController { get; set; }
+    protected override ItemTale Tale => descriptionController;
 
     int Pages => (jobs.Count + trades.Count - 1) / trades.Count;
 
@@ -104,12 +104,8 @@ public sealed partial class WearScreen : MenuScreen, ILeafed
         ShowPage();
     }
 
-    public void SwitchDescription() => descriptionController.Switch();
-
     protected override void UpdateKeys()
     {
-        if (MenuKeys.Take(Key.Shortcut))
-            SwitchDescription();
         if (MenuKeys.Take(Key.SwitchLeft))
             Leaf(-1);
         else if (MenuKeys.Take(Key.SwitchRight))
@@ -120,7 +116,5 @@ public sealed partial class WearScreen : MenuScreen, ILeafed
     {
         if (Pages > 1)
             help.Add(turn);
-        if (descriptionController.HasBoth)
-            help.Add(other);
     }
 }

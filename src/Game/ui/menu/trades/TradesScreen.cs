@@ -72,7 +72,7 @@ namespace Vorn.UI
         void Tell(bool isDescription) => chosen.Tell(this.isDescription = isDescription);
 
         /// <summary>The key for it, or a button.</summary>
-        public void SwitchDescription()
+        public override void SwitchDescription()
         {
             MenuSound.Play(SystemSeDefine.ChoiceId);
             Tell(!isDescription);

@@ -231,6 +231,10 @@ public sealed partial class BirdViewMapRenderer : MainViewMapRenderer
 {
     protected override bool HasScreenShape => false;
 
+    /// <summary>What stands on the ground is not painted there.</summary>
+    protected override IEnumerable<MapTileGroupLayerData> ExtractUseLayerDataList(IEnumerable<MapTileGroupLayerData> layers) =>
+        base.ExtractUseLayerDataList(layers).Where(l => !IsTiles(l) || mapTileGroupData!.Above.Length == 0).Concat(mapTileGroupData!.Above);
+
     protected override void CreateMapMeshes(FactoryMapBackground factory, MapCustomProperties? customProperties)
     {
         base.CreateMapMeshes(factory, customProperties);

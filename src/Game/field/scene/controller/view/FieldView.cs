@@ -55,6 +55,7 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
         Following = cameras.CameraFieldMain.Node.Get<CameraFollowing>();
         (Player, ScrollDummy) = (player, mapManager.CreateScrollDummtEntity());
         Renderer = AddRenderer<MainViewMapRenderer>(renderers, Size);
+        BirdRenderer = AddRenderer<BirdViewMapRenderer>(renderers, birdSize = BirdSize);
         waterViewMapRenderer = AddRenderer<WaterViewMapRenderer>(renderers, default);
     }
 
@@ -87,6 +88,7 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
         Renderer?.Reset();
         if (Renderer is { } view)
             EntityManager.Instance.RegisterEntity(view);
+        SetupBirdRenderer(map);
 
         // Heads are seen through the tiles of the floors above them; their pictures are made only where there are some.
         for (int floor = 0; floor < floorsAbove.Length; floor++)
@@ -194,6 +196,7 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
     public void Destroy()
     {
         Renderer?.Node.Destroy();
+        BirdRenderer?.Node.Destroy();
         waterViewMapRenderer?.Node.Destroy();
     }
 }

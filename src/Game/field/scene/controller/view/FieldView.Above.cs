@@ -1,0 +1,57 @@
+using System.Numerics;
+using Engine;
+using Vorn.Camera;
+using Vorn.Management;
+using Vorn.Map.Custom;
+using Vorn.Map.Renderer;
+using static Vorn.Map.MapConstants;
+
+namespace Vorn.Map;
+
+/// The same map drawn for the view from above: a square so large that it can turn.
+partial class FieldView
+{
+    readonly MapCustomProperties birdProperties = new();
+    public partial BirdViewMapRenderer? BirdRenderer { get; private set; }
+
+    static Vector2 BirdSize => new(2 * Size.Length());
+
+    /// <summary>The one that is seen.</summary>
+    public MainViewMapRenderer? ShownRenderer => MapViewType == ViewType.Bird ? BirdRenderer : Renderer;
+
+    /// <summary>Only the land outside is seen from above.</summary>
+    void SetupBirdRenderer(MapModel map)
+    {
+        if (BirdRenderer is not { } above)
+            return;
+        above.Node.Active = false;
+        if (!map.IsAreaTypeWorld)
+            return;
+        above.Setup(map, mapManager.FactoryMapBackground, birdProperties);
+        above.Reset();
+    }
+
+    /// <summary>Both views look at the same place, and what moves in them goes on.</summary>
+    public void ShowFromAbove(bool isBird)
+    {
+        if (Renderer is not { } flat || BirdRenderer is not { } bird || Following is not { } following)
+            return;
+        var (shown, hidden) = isBird ? ((MainViewMapRenderer)bird, flat) : (flat, bird);
+        CommonCamera.Instance!.CameraFieldMain.HalfHeight =
+            FrontRenderTarget.GetSize(isBird ? FrontRenderTarget.Type.kBirdViewPreRender : FrontRenderTarget.Type.kField).Y / 2;
+        (hidden.Node.Active, shown.Node.Active) = (false, true);
+        FrontRenderTarget.SetFieldTarget(isBird, false);
+        if (isBird && BirdSize != birdSize)
+            bird.ChangeMapViewSize(birdSize = BirdSize, following.Node.WorldPlace, false);
+        shown.CopyRenderParameter(hidden);
+        EntityManager.Instance.UnregisterEntity(hidden);
+        EntityManager.Instance.RegisterEntity(shown);
+        (following.MoveCameraCallback, following.MoveMapRenderCallback) = (shown.UpdateMapScrollIfNeed, shown.OnMoveTarget);
+        MapViewType = isBird ? ViewType.Bird : ViewType.Normal;
+        following.SetMapClamp(!isBird);
+        UpdateCamera();
+        shown.ReflectUvDatas();
+    }
+
+    Vector2 birdSize;
+}

@@ -1,0 +1,15 @@
+using Vorn.Map;
+
+namespace Serial.Qelt.Map;
+
+/// <summary>Whoever flies steers the ship himself, and chooses how high.</summary>
+public sealed class PlayerControllerSwitchLogic : Template.Map.PlayerControllerSwitchLogic, IQeltProvider
+{
+    public override void OnSwitchBirdView(FieldController fieldController, bool airship)
+    {
+        if (airship && Vorn.Management.SystemConfig.Instance.IsTouchGamepadEnabled)
+            fieldController.SwitchPlayerController<FieldPlayerKeyAirshipController>();
+        else
+            base.OnSwitchBirdView(fieldController, airship);
+    }
+}

@@ -1,0 +1,60 @@
+using Vorn.Data.Master;
+using Vorn.Defaine;
+using Key = System.Input.Key;
+
+namespace Vorn.UI;
+
+/// <summary>
+/// What a lesson does next in the menu: it chooses an entry of the list that the player would have before him, or presses something. A step that means nothing
+/// to the present kind of screens is passed over.
+/// </summary>
+/// <param name="IsWanted">Finds the entry.</param>
+/// <param name="Key">For keys.</param>
+/// <param name="Button">For fingers, by its name.</param>
+sealed record LessonStep(Func<object?, bool>? IsWanted = null, Key? Key = null, string Button = "")
+{
+    static readonly LessonStep leader = new(static e => e is PartyPlace),
+        yes = new(static e => e is CommandEntry),
+        back = new(Key: Key.Cancel, Button: "back"),
+        placeForAbility = new(static e => e is AbilityEquipData { IsFixed: false });
+
+    static LessonStep Command(MenuCommandId id) => new(e => e is MenuCommandEntry c && c.Id == id);
+
+    static LessonStep Trade(int id) => new(e => e is Coat coat && coat.Job.Id == id);
+
+    static LessonStep Ability(int id) => new(e => e is AbilityEquipData ability && ability.ContentId == id);
+
+    static LessonStep Press(Key key) => new(Key: key);
+
+    /// <summary>A new trade brings the player to abilities, and from there to what the member wears.</summary>
+    static LessonStep[] ChangeTrade(int trade, params ReadOnlySpan<LessonStep> abilities) =>
+        [Command(MenuCommandId.Job), leader, Trade(trade), yes, yes, .. abilities, back, yes];
+
+    public static LessonStep[] Of(TutorialUIClient.Type lesson) =>
+        lesson switch
+        {
+            TutorialUIClient.Type.Corps =>
+            [
+                Press(Key.Right),
+                Press(Key.Down),
+                Press(Key.Up),
+                Command(MenuCommandId.Sort),
+                leader,
+                leader, // the same place twice: to the back row
+                leader,
+                leader,
+                Press(Key.Cancel),
+            ],
+            TutorialUIClient.Type.Job => ChangeTrade(Rows.Job.inkwright),
+            TutorialUIClient.Type.Equipment =>
+            [
+                Command(MenuCommandId.Equipment),
+                leader,
+                new(static e => e is CommandEntry command && command.Text == MenuText.Of("MENU_EQUIPMENT_MOST_POWERFUL"), Button: "best"),
+            ],
+            TutorialUIClient.Type.Ability => [Command(MenuCommandId.Ability), leader, placeForAbility, Ability(Rows.Content.run_up)],
+            TutorialUIClient.Type.WhiteMagic1 => ChangeTrade(Rows.Job.lamplighter),
+            TutorialUIClient.Type.WhiteMagic2 => ChangeTrade(Rows.Job.seawaller, placeForAbility, Ability(Rows.Content.lamp_1)),
+            _ => [],
+        };
+}

@@ -1,0 +1,198 @@
+using System.Input;
+using Engine;
+using Vorn.Camera;
+using Vorn.Management;
+using Key = System.Input.Key;
+
+namespace Vorn.UI;
+
+/// <summary>
+/// Lessons in which the menu shows by itself how it is used: the player watches his own party being changed, as if somebody else had the keys. Whoever asked for
+/// one calls <see cref="Update"/> once a frame, until it is over.
+/// </summary>
+public sealed class TutorialUIClient
+{
+    public enum Type
+    {
+        Corps = 1,
+        Job,
+        Equipment,
+        Ability,
+        WhiteMagic1,
+        WhiteMagic2,
+    }
+
+    /// <summary>Between two presses, and before and after what matters.</summary>
+    const float pressSeconds = .5f,
+        lookSeconds = 1,
+        away = 10000;
+
+    static readonly Kept<TutorialUIClient> own = new(static () => new());
+    public static TutorialUIClient Instance => own.Value;
+
+    IEnumerator<Tick>? lesson;
+    bool isMemory;
+
+    static MenuManager Menu => MenuManager.Instance;
+    static Data.User.Config Config => UserDataManager.Instance.Config;
+
+    public bool IsPlay() => lesson is not null;
+
+    public void Play(Type type)
+    {
+        Close();
+        isMemory = Config.IsCursorMemory;
+        Config.IsCursorMemory = false;
+        HearPlayer(false);
+        lesson = Run(LessonStep.Of(type));
+    }
+
+    public void Update()
+    {
+        if (lesson is null)
+            return;
+        bool isGoingOn = false;
+        try
+        {
+            isGoingOn = lesson.MoveNext();
+        }
+        finally
+        {
+            if (!isGoingOn)
+                Close();
+        }
+    }
+
+    /// <summary>The player has his keys again, and sees the field, even if the lesson broke off.</summary>
+    public void Close()
+    {
+        if (lesson is null)
+            return;
+        lesson = null;
+        if (Menu.IsOpen)
+            BreakOff();
+        Config.IsCursorMemory = isMemory;
+        HearPlayer(true);
+    }
+
+    static void HearPlayer(bool isHeard)
+    {
+        InputListener.Bind(l => (l.IsAutoMode, l.autoInputKey) = (!isHeard, null));
+        PopupManager.Instance?.AllFilter?.Active = !isHeard;
+    }
+
+    static void BreakOff()
+    {
+        Menu.CloseMenu();
+        SetInSight(false);
+        MenuManager.s_menu_accessor?.EnableFieldMap();
+        PostProcessLite.SetMockMenuBackgroundParams();
+        Menu.DeleteMenuBackground();
+        Menu.ResetMenuTransitionState();
+    }
+
+    static IEnumerator<Tick> Run(LessonStep[] steps)
+    {
+        foreach (
+            var part in (IEnumerator<Tick>[])
+                [
+                    Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud),
+                    Show(),
+                    Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu),
+                    Menu.SetupMenuBackground("CampMenu", MenuManager.DisableFieldMapMode.kCamera),
+                    Play(steps),
+                    Menu.DestroyMenuBackground(),
+                    Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu),
+                    Hide(),
+                    Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInHud),
+                ]
+        )
+            while (part.MoveNext())
+                yield return Tick.Next;
+    }
+
+    static IEnumerator<Tick> Show()
+    {
+        SetInSight(true);
+        Menu.Show(isSavePoint: false);
+        yield break;
+    }
+
+    static IEnumerator<Tick> Hide()
+    {
+        Menu.CloseMenu();
+        SetInSight(false);
+        yield break;
+    }
+
+    /// <summary>In a scene the menu stands far away.</summary>
+    static void SetInSight(bool isInSight)
+    {
+        if (Menu.Screen?.Node.Root is { } root)
+            root.Place = new(isInSight ? 0 : away, 0, 0);
+    }
+
+    static IEnumerator<Tick> Play(LessonStep[] steps)
+    {
+        foreach (float seconds in Teach(steps))
+            for (float t = 0; t < seconds; t += Clock.Delta)
+            {
+                Menu.UpdateController();
+                yield return Tick.Next;
+            }
+    }
+
+    /// <summary>Does one thing after the other, and tells how long the player looks at each.</summary>
+    static IEnumerable<float> Teach(LessonStep[] steps)
+    {
+        yield return lookSeconds;
+        foreach (var step in steps)
+            if (step.IsWanted is { } isWanted && Menu.Screen?.Find(isWanted) is var (list, index))
+                foreach (float seconds in Choose(list, index))
+                    yield return seconds;
+            else if (Press(step))
+                yield return lookSeconds;
+        yield return lookSeconds;
+    }
+
+    /// <summary>Goes to the entry as the player would, and takes it.</summary>
+    static IEnumerable<float> Choose(IChoice list, int index)
+    {
+        for (int most = list.Count; list.Index != index && most > 0; most--)
+        {
+            if (list.Turn == ListTurn.Fingers)
+                list.Select(index);
+            else
+                Press(list.KeyTo(index));
+            yield return pressSeconds;
+        }
+        yield return pressSeconds;
+        if (list.Turn == ListTurn.Fingers)
+            list.Choose();
+        else
+            Press(Key.Action);
+        yield return lookSeconds;
+    }
+
+    static bool Press(LessonStep step)
+    {
+        if (Menu.Screen is { IsSideBySide: true } screen)
+        {
+            var button = screen.Find(step.Button);
+            button?.Click();
+            return button is not null;
+        }
+        if (step.Key is not { } key)
+            return false;
+        Press(key);
+        return true;
+    }
+
+    /// <summary>For one frame.</summary>
+    static void Press(Key key)
+    {
+        InputListener.Bind(l => l.autoInputKey = key);
+        Menu.UpdateController();
+        InputListener.Bind(l => l.autoInputKey = null);
+    }
+}

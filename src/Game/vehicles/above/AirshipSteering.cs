@@ -1,0 +1,148 @@
+using System.Numerics;
+using Engine;
+using Vorn.Entity.Field;
+using Speed = Vorn.Entity.Field.FieldEntityConstants.FieldSpriteSpeedID;
+
+namespace Vorn.Map;
+
+/// <summary>How whoever is steered in the view from above gathers way and loses it again.</summary>
+public static class FieldPlayerAirshipConstants
+{
+    public const float DeltaRotateValue = .2f,
+        LimitRotateAccelerator = 2,
+        PlayRotateAccelerator = .4f,
+        RotateDecelerateScale = .5f,
+        DeltaRiseAndFallValue = .005f,
+        LimitRiseAndFallAccelerator = .02f,
+        PlayRiseAndFallAccelerator = .01f,
+        RiseAndFallDeclerateScale = .25f,
+        LimitBankAngle = 5,
+        LimitLookUpValue = 27,
+        BankTimeScale = 1,
+        LookUpTimeScale = 1;
+
+    /// <summary>By climb (down, level, up) and turn (left, straight, right).</summary>
+    public static readonly string[,] LookAnimationKeyTable =
+    {
+        { "LookDownL", "LookDown", "LookDownR" },
+        { "LookLeft", "Forward", "LookRight" },
+        { "LookUpL", "LookUp", "LookUpR" },
+    };
+}
+
+/// <summary>
+/// Flying, whatever hands do it: the map turns and the ship climbs with some inertia, the camera banks and looks where it goes. The numbers
+/// count for sixtieths of a second.
+/// </summary>
+public sealed class AirshipSteering
+{
+    const float framesPerSecond = 60;
+
+    float rotateAccelerator,
+        riseAndFallAccelerator,
+        lookUpValue,
+        bankValue;
+
+    public string SelectedAnimKey { get; private set; } = "";
+
+    static float Frames => Clock.Delta * framesPerSecond;
+
+    /// <summary>A cell into this direction, as the screen shows it.</summary>
+    public static void Move(FieldEntity target, Vector2 axis, float turn, Speed speedId, string animation, bool keepMoving)
+    {
+        var (sin, cos) = MathF.SinCos(Angles.ToRadians(turn));
+        var way = new Vector3(axis.X * cos - axis.Y * sin, axis.X * sin + axis.Y * cos, 0) * MapConstants.DotPerCell;
+        target.MoveTo(target.Node.WorldPlace + way, speedId, animation, keepMoving, axis, 0);
+    }
+
+    /// <summary>The camera banks into the turn while one flies on.</summary>
+    public void TurnAndBank(IMapAccessor map, float side, float scale, bool isForward)
+    {
+        float frames = Frames,
+            limit = FieldPlayerAirshipConstants.LimitRotateAccelerator * scale,
+            turn = Math.Clamp(rotateAccelerator - side * FieldPlayerAirshipConstants.DeltaRotateValue * scale * frames, -limit, limit);
+        if (turn != 0)
+            map.SetZAxisRotateBirdCamera(map.GetZAxisRotateBirdCamera() + turn * frames);
+        rotateAccelerator = Shrink(
+            turn,
+            FieldPlayerAirshipConstants.DeltaRotateValue * FieldPlayerAirshipConstants.RotateDecelerateScale * frames
+        );
+        float bank = Follow(
+            bankValue,
+            isForward ? -side : 0,
+            FieldPlayerAirshipConstants.LimitBankAngle,
+            FieldPlayerAirshipConstants.BankTimeScale
+        );
+        if (bank != bankValue)
+            map.BankBirdCamera(bankValue = bank);
+    }
+
+    /// <param name="down">Above 0 it sinks.</param>
+    public void ClimbAndLook(IMapAccessor map, float down, bool isForward)
+    {
+        float frames = Frames,
+            climb = Math.Clamp(
+                riseAndFallAccelerator - down * FieldPlayerAirshipConstants.DeltaRiseAndFallValue * frames,
+                -FieldPlayerAirshipConstants.LimitRiseAndFallAccelerator,
+                FieldPlayerAirshipConstants.LimitRiseAndFallAccelerator
+            );
+        if (climb != 0)
+            map.SetFlightAltitudeAndFieldOfViewRatio(Math.Clamp(map.GetFlightAltitudeFieldOfViewRatio(true) + climb * frames, 0, 1));
+        riseAndFallAccelerator = Shrink(
+            climb,
+            FieldPlayerAirshipConstants.DeltaRiseAndFallValue * FieldPlayerAirshipConstants.RiseAndFallDeclerateScale * frames
+        );
+        float look = Follow(
+            lookUpValue,
+            isForward ? -down : 0,
+            FieldPlayerAirshipConstants.LimitLookUpValue,
+            FieldPlayerAirshipConstants.LookUpTimeScale
+        );
+        if (look != lookUpValue)
+            map.LookUpBirdCamera(lookUpValue = look);
+    }
+
+    static float Shrink(float value, float by) => MathF.Sign(value) * Math.Max(0, Math.Abs(value) - by);
+
+    /// <summary>Towards one side as long as that is wished, and back to the middle.</summary>
+    static float Follow(float value, float side, float limit, float timeScale)
+    {
+        float step = limit * timeScale * Clock.Delta;
+        return side != 0 ? Math.Clamp(value + MathF.Sign(side) * step, -limit, limit) : Shrink(value, step);
+    }
+
+    public void SelectAnimation(bool onGround = false, bool isForward = true)
+    {
+        int turn = rotateAccelerator >= FieldPlayerAirshipConstants.PlayRotateAccelerator ? 0
+            : rotateAccelerator <= -FieldPlayerAirshipConstants.PlayRotateAccelerator ? 2
+            : 1,
+            climb = onGround ? 1
+            : riseAndFallAccelerator >= FieldPlayerAirshipConstants.PlayRiseAndFallAccelerator ? 2
+            : riseAndFallAccelerator <= -FieldPlayerAirshipConstants.PlayRiseAndFallAccelerator ? 0
+            : 1;
+        SelectedAnimKey =
+            onGround && turn == 1 && !isForward ? "RunDefault" : FieldPlayerAirshipConstants.LookAnimationKeyTable[climb, turn];
+    }
+
+    /// <summary>Slides over the land without turning.</summary>
+    public void Level(IMapAccessor? map)
+    {
+        rotateAccelerator = riseAndFallAccelerator = 0;
+        if (lookUpValue != 0)
+            map?.LookUpBirdCamera(0);
+        if (bankValue != 0)
+            map?.BankBirdCamera(0);
+        lookUpValue = bankValue = 0;
+        SelectAnimation();
+    }
+
+    /// <summary>Only a change of it is played.</summary>
+    public void Animate(FieldPlayer player, bool loops = false)
+    {
+        if (
+            player.ContainsAnimationKey(SelectedAnimKey)
+            && (player.GetCurrentAnimKey() != SelectedAnimKey || loops && !player.IsPlayingAnim && player.LoopAnim)
+        )
+            player.PlayAnimation(SelectedAnimKey);
+    }
+}

@@ -1,0 +1,208 @@
+using System.Numerics;
+using Engine;
+
+namespace Vorn.Map;
+
+/// <summary>
+/// All that stands on the land, upright in the view from above: thousands of trees and mountains, of which one mesh shows those in sight, the farthest
+/// first. Nothing is made anew while one flies.
+/// </summary>
+public sealed partial class BirdViewLand : Component
+{
+    /// <summary>Where the view is, and how it looks.</summary>
+    /// <param name="Centre">Of the picture, on the map.</param>
+    /// <param name="Turn">Of the map, in degrees.</param>
+    /// <param name="Tilt">Of the camera, in degrees; 90 looks straight down.</param>
+    public readonly record struct Sight(Vector2 Centre, float Turn, float Tilt, float Climb, BentGround Ground, Vector2 Picture);
+
+    readonly record struct Thing(int Part, float X, float Y);
+
+    const int queue = 2002,
+        margin = 24,
+        firstRoom = 512;
+    const float haze = .07f,
+        low = 40;
+    static readonly Prop mainTex = "_MainTex";
+
+    Thing[] things = []; // by rows of the map
+    int[] rows = []; // the first thing of each
+    (Area Uv, Vector2 Size)[] parts = [];
+    Vector2 mapSize;
+    bool loops;
+    float[] order = new float[firstRoom];
+    int[] seen = new int[firstRoom];
+    Vector2[] places = new Vector2[firstRoom];
+
+    partial MeshView? view { get; set; }
+
+    public Material Material { get; } = new(Shader.Named("Vorn/BirdViewThingShader")) { Queue = queue };
+
+    /// <summary>Another map; one without such things shows none.</summary>
+    public void Setup(MapModel map)
+    {
+        var range = map.AssetData.MapRange;
+        mapSize = new Vector2(range.width, range.height) * MapConstants.DotPerCell;
+        loops = map.GetIsLoop() is { Horizontal: true, Vertical: true };
+        if (map.AssetData.Stands is not { } stands || map.StandsPicture is not { } picture)
+        {
+            (things, rows) = ([], []);
+            return;
+        }
+        Material.Set(mainTex, picture);
+        parts =
+        [
+            .. stands
+                .parts.Chunk(4)
+                .Select(p =>
+                    (
+                        new Area(
+                            (float)p[0] / picture.Width,
+                            1 - (float)(p[1] + p[3]) / picture.Height,
+                            (float)p[2] / picture.Width,
+                            (float)p[3] / picture.Height
+                        ),
+                        new Vector2(p[2], p[3])
+                    )
+                ),
+        ];
+        things =
+        [
+            .. stands.things.Chunk(3).Select(t => new Thing(t[0], t[1] - mapSize.X / 2, mapSize.Y / 2 - t[2])).OrderByDescending(t => t.Y),
+        ];
+        rows = new int[range.height + 2];
+        for (int row = 0, at = 0; row < rows.Length; row++)
+        {
+            while (at < things.Length && RowOf(things[at].Y) < row)
+                at++;
+            rows[row] = at;
+        }
+        view ??= Node.Add<MeshView>();
+        (view.Mesh, view.Material) = (view.Mesh ?? new("land"), Material);
+    }
+
+    int RowOf(float y) => (int)((mapSize.Y / 2 - y) / MapConstants.DotPerCell);
+
+    public void Show(in Sight sight)
+    {
+        if (view is not { Mesh: { } mesh } || things.Length == 0)
+            return;
+        int count = Gather(sight);
+        Array.Sort(order, seen, 0, count);
+        if (mesh.Count < count * 4)
+            mesh.Resize(seen.Length * 4, seen.Length * 2);
+        Fill(mesh, sight, count);
+        view.Part = (0, count * 2);
+    }
+
+    /// <summary>Those whose foot is on the picture, with their places on it.</summary>
+    int Gather(in Sight sight)
+    {
+        int count = 0;
+        var half = sight.Picture / 2 + new Vector2(margin);
+        float reach = half.Length();
+        var (sin, cos) = MathF.SinCos(Angles.ToRadians(-sight.Turn));
+        int first = RowOf(sight.Centre.Y + reach),
+            last = RowOf(sight.Centre.Y - reach),
+            all = rows.Length - 2;
+        for (int r = first; r <= last; r++)
+        {
+            if (!loops && (r < 0 || r >= all))
+                continue;
+            int row = (r % all + all) % all;
+            for (int i = rows[row]; i < rows[row + 1]; i++)
+            {
+                float x = Near(things[i].X - sight.Centre.X, mapSize.X),
+                    y = Near(things[i].Y - sight.Centre.Y, mapSize.Y);
+                var place = new Vector2(x * cos - y * sin, x * sin + y * cos);
+                if (Math.Abs(place.X) > half.X || Math.Abs(place.Y) > half.Y)
+                    continue;
+                if (count == seen.Length)
+                    MakeRoom();
+                (order[count], seen[count], places[count]) = (-place.Y, count, place);
+                partOf[count++] = things[i].Part;
+            }
+        }
+        return count;
+    }
+
+    int[] partOf = new int[firstRoom];
+
+    void MakeRoom()
+    {
+        int room = seen.Length * 2;
+        Array.Resize(ref order, room);
+        Array.Resize(ref seen, room);
+        Array.Resize(ref places, room);
+        Array.Resize(ref partOf, room);
+    }
+
+    float Near(float way, float size) => loops ? way - size * MathF.Round(way / size) : way;
+
+    void Fill(Mesh mesh, in Sight sight, int count)
+    {
+        var (sin, cos) = MathF.SinCos(Angles.ToRadians(sight.Tilt));
+        var up = new Vector3(0, cos, sin);
+        float horizon = Horizon(sight, sin, cos);
+        Span<Vector3> points = mesh.Points;
+        Span<Vector2> uv = mesh.Uv,
+            fog = mesh.Uv2;
+        var tints = mesh.Tints;
+        var triangles = mesh.Triangles;
+        for (int n = 0; n < count; n++)
+        {
+            int thing = seen[n],
+                at = n * 4;
+            var (place, (part, size)) = (places[thing], parts[partOf[thing]]);
+            float v = .5f + place.Y / sight.Picture.Y,
+                growth = Math.Clamp((.5f + (v - .5f) * .9f - BirdViewController.BuildingStartScaleRatio) / .55f, 0, 1),
+                high = float.Lerp(
+                    MapConstants.BirdViewScale,
+                    float.Lerp(MapConstants.BirdViewScale, BirdViewController.BuildingScaleMinLimit, growth),
+                    sight.Climb
+                );
+            var (z, y) = sight.Ground.At(v);
+            var foot = new Vector3(place.X * MapConstants.BirdViewScale, y + .5f, z);
+            var (side, top) = (new Vector3(size.X, 0, 0), up * (size.Y * high));
+            (points[at], points[at + 1], points[at + 2], points[at + 3]) = (foot - side, foot + side, foot - side + top, foot + side + top);
+            (uv[at], uv[at + 1], uv[at + 2], uv[at + 3]) = (
+                new(part.X, part.Y),
+                new(part.Right, part.Y),
+                new(part.X, part.Top),
+                new(part.Right, part.Top)
+            );
+            // They come out of the haze; low ones behind the horizon would hang above it like clouds.
+            float clear = Math.Clamp((1 - v) / haze, 0, 1) * (size.Y > low ? 1 : Math.Clamp((horizon - v) / .03f + 1, 0, 1));
+            float alpha = float.Lerp(1, clear, sight.Climb);
+            tints.Slice(at, 4).Fill((uint)(255 * alpha) << 24 | 0xffffff);
+            fog.Slice(at, 4).Fill(new(.5f, Math.Clamp(v, 0, 1)));
+            int t = n * 6;
+            (triangles[t], triangles[t + 1], triangles[t + 2], triangles[t + 3], triangles[t + 4], triangles[t + 5]) = (
+                at,
+                at + 1,
+                at + 2,
+                at + 2,
+                at + 1,
+                at + 3
+            );
+        }
+    }
+
+    /// <summary>The row of the picture that the camera sees highest.</summary>
+    static float Horizon(in Sight sight, float sin, float cos)
+    {
+        const float distance = 311.8f;
+        float highest = float.MinValue,
+            found = 1;
+        for (float v = .5f; v <= 1; v += .01f)
+        {
+            var (z, y) = sight.Ground.At(v);
+            float seen = (y - distance * sin) / (z + distance * cos);
+            if (seen <= highest)
+                continue;
+            (highest, found) = (seen, v);
+        }
+        return found;
+    }
+
+    protected override void OnTeardown() => view?.Mesh?.Destroy();
+}

@@ -1,0 +1,118 @@
+using System.Input;
+using Engine;
+using Engine.Tests;
+using Vorn.Data.Master;
+using Vorn.Defaine.User;
+using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.Map;
+using Vorn.Scene;
+using Vorn.Systems;
+using Vorn.UI;
+using Key = Engine.Key;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
+namespace Vorn.Tests;
+
+/// <summary>Scenes let the menu explain itself.</summary>
+[Trait("Speed", "Slow")]
+public sealed class MenuLessonTests : IDisposable
+{
+    PlayedField field = null!;
+
+    public MenuLessonTests() => PlayedField.Size = (1280, 720);
+
+    public void Dispose()
+    {
+        Choose(isTouch: false);
+        field.Dispose();
+        PlayedField.Size = (320, 180);
+    }
+
+    static void Choose(bool isTouch)
+    {
+        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
+        InputSettingUtility.DestroyInstances();
+    }
+
+    static UserDataManager Data => UserDataManager.Instance;
+
+    static string Party =>
+        string.Join(
+            ' ',
+            Data.corpsList.Select(c =>
+                $"{Data.OwnedCharacterList.Find(m => m.Id == c.CharacterId)?.characterStatusId}{(c.Id == CorpsId.Back ? "b" : "")}"
+            )
+        );
+
+    static string Things =>
+        string.Join(
+            ' ',
+            Data.NormalOwnedItems.Values.Where(i => !i.IsRemoveItem)
+                .OrderBy(i => i.ContentId)
+                .Select(i => $"{i.ContentId}:{i.Count}:{i.EquipCount}")
+        );
+
+    void Begin(string lesson)
+    {
+        MapLoadProcessor.GetMapManager().CurrentMapModel!.AssetData.ScriptList["scene"] = new(
+            "scene",
+            ScriptText.Script($"SysCall {lesson}; Exit")
+        );
+        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("scene", true, true);
+        field.Host.Until(() => TutorialUIClient.Instance.IsPlay(), 5);
+    }
+
+    void Teach(string lesson)
+    {
+        Begin(lesson);
+        field.Host.Until(() => !TutorialUIClient.Instance.IsPlay(), 60);
+        field.Until(State.Player);
+        Assert.False(InputListener.Instance!.IsAutoMode);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_she_learns_there_is_forgotten(bool isTouch)
+    {
+        field = PlayedField.On("saltmouth", 1, () => Choose(isTouch));
+        CorpsClient.Instance.SortByIndex(0, 2, isChangeId: false);
+        Data.Config.IsCursorMemory = true;
+        var (party, things, jobs) = (Party, Things, Data.ReleasedJobs.Count);
+        Teach("チュートリアル：隊列");
+        Assert.Equal(party, Party);
+        Teach("チュートリアル：ジョブ");
+        var learner = Data.GetMemberData(0)!;
+        Assert.Equal((Rows.CharacterStatus.ilse_learning, Rows.Job.inkwright), (learner.characterStatusId, learner.JobId));
+        Teach("チュートリアル：装備");
+        Teach("チュートリアル：アビリティ");
+        Assert.Contains(Rows.Content.run_up, Data.GetMemberData(0)!.EquipmentAbilitys);
+        Teach("チュートリアル：白魔法ナイト①");
+        Assert.Equal(Rows.Job.lamplighter, Data.GetMemberData(0)!.JobId);
+        Teach("チュートリアル：白魔法ナイト②");
+        learner = Data.OwnedCharacterList.Find(c => c.characterStatusId == Rows.CharacterStatus.ilse_learning)!;
+        Assert.Equal(Rows.Job.seawaller, learner.JobId);
+        Assert.Contains(Rows.Content.lamp_1, learner.EquipmentAbilitys);
+        Assert.Equal((party, things, jobs), (Party, Things, Data.ReleasedJobs.Count));
+        Assert.True(Data.Config.IsCursorMemory);
+        Assert.Equal(Rows.Job.walker, Data.OwnedCharacterList.Find(c => c.characterStatusId == Rows.CharacterStatus.ilse)!.JobId);
+    }
+
+    [Fact]
+    public void A_scene_that_breaks_off_leaves_the_player_his_keys()
+    {
+        field = PlayedField.On("saltmouth", 1, static () => { });
+        Begin("チュートリアル：装備");
+        field.Host.Step(200);
+        Integrator.Instance!.Fail(new("enough"));
+        field.Until(State.Player);
+        field.Host.Step(60);
+        field.Host.Tap(Key.Return);
+        field.Until(State.Menu);
+        field.Host.Until(() => MenuManager.Instance.IsOpen, 5);
+        field.Host.Step(60);
+        field.Host.Tap(Key.Return);
+        field.Until(State.Player);
+    }
+}
