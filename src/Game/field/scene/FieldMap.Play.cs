@@ -84,8 +84,20 @@ partial class FieldMap
 
     void InitPlayerStatePlay()
     {
+        JoinHud();
         inputDevice.SetActive(true);
         fieldController!.InitPlayerStatePlay();
+    }
+
+    /// <summary>On touch screens the pad lies over the field.</summary>
+    void JoinHud()
+    {
+        if (inputDevice.virtualPad is not null || MapUIManager.Instance.Hud is not { virtualPad: { } pad } hud)
+            return;
+        inputDevice.virtualPad = pad;
+        hud.TapModeChanged = fieldController!.SwitchWalkingController;
+        if (fieldController.Party.Player is { } player)
+            pad.SetPadAccessor(player);
     }
 
     void UpdatePlayerStatePlay()
