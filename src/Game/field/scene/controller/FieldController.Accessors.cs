@@ -183,7 +183,7 @@ partial class FieldController
     public void EncountShuffle() => Encounters.Lottery.Shuffle();
 
     /// <summary>Only a way that was chosen by touch goes on by itself.</summary>
-    public void DeactivateAction() { }
+    public void DeactivateAction() => (ActivePlayerController as FieldPlayerTouchRouteMoveController)?.StopPlayerMovement(true);
 
     // Vehicles.
     public TransportationInfo? GetTransportation(int id) => Vehicles.Fleet.GetTransportation(id);

@@ -100,13 +100,23 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         eventHandle.SetSubmarineController(Flight.Submarine);
         Integrator.Bind(i => (i.ScriptSource, i.mapAccessor, i.entityAccessor, i.filterAccessor) = (this, this, this, this));
         Entities.Walkers.Init(this, this);
-        Add<FieldPlayerKeyController>();
-        Add<FieldPlayerKeyTwoStepController>();
-        Add<FieldPlayerKeyAirshipController>();
-        Add<FieldPlayerKeyGroundBirdController>();
+        if (SystemConfig.Instance.IsTouchGamepadEnabled)
+        {
+            Add<FieldPlayerKeyController>();
+            Add<FieldPlayerKeyTwoStepController>();
+            Add<FieldPlayerKeyAirshipController>();
+            Add<FieldPlayerKeyGroundBirdController>();
+        }
+        else
+        {
+            Add<FieldPlayerTouchVectorMoveController>();
+            Add<FieldPlayerTouchRouteMoveController>();
+            Add<FieldPlayerTouchAirshipController>();
+            Add<FieldPlayerTouchGroundBirdController>();
+        }
         foreach (var controller in FieldPlayerControllerList)
             controller.SetAccessor(this, this, this, eventHandle);
-        SwitchPlayerController<FieldPlayerKeyController>();
+        SwitchWalkingController();
         void Add<T>()
             where T : FieldPlayerController, new() => FieldPlayerControllerList.Add(new Node(typeof(T).Name, parent).Add<T>());
     }
@@ -117,6 +127,8 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         View.Create(renderers, Party.Create());
         Companion.Create(Steps.OnCompanionHitCollider);
         touchAssetHolder.CreateTapObjectInstance(mapManager.RootObject!);
+        foreach (var controller in FieldPlayerControllerList)
+            (controller as FieldPlayerTouchBaseController)?.SetTapResource(touchAssetHolder);
         Looks.Create(mapManager.RootObject!);
         Entities.CreateResidents(mapManager);
         Vehicles.Create();
@@ -124,8 +136,32 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         Flight.Taxi.CreateShadowObject(mapManager);
     }
 
-    /// <summary>On the ground one walks.</summary>
-    public void SwitchWalkingController() => SwitchPlayerController<FieldPlayerKeyController>();
+    /// <summary>On the ground one walks: with keys, or as the player has chosen for his fingers.</summary>
+    public void SwitchWalkingController()
+    {
+        if (SystemConfig.Instance.IsTouchGamepadEnabled)
+            SwitchPlayerController<FieldPlayerKeyController>();
+        else
+            SwitchPlayerController(SaveMapManager.Instance.SaveData.TapMode);
+    }
+
+    /// <summary>On touch screens: whether one taps where to go, or pulls.</summary>
+    public void SwitchPlayerController(bool isTapModeOn)
+    {
+        if (View.MapViewType == ViewType.Bird)
+            Serial.ProviderManager.Instance.PlayerControllerSwitchLogic.OnSwitchBirdView(this, Vehicles.Current is { IsPlane: true });
+        else if (isTapModeOn)
+            SwitchPlayerController<FieldPlayerTouchRouteMoveController>();
+        else
+            SwitchPlayerController<FieldPlayerTouchVectorMoveController>();
+    }
+
+    /// <summary>The lever on the screen moves as the finger on the field does.</summary>
+    public void SetManipulatePad(UI.ManipulatePad? pad)
+    {
+        foreach (var controller in FieldPlayerControllerList)
+            (controller as FieldPlayerTouchBaseController)?.SetManipulatePadHandle(pad);
+    }
 
     /// <summary>Who reads the keys now.</summary>
     public FieldPlayerController? ActivePlayerController => FieldPlayerControllerList.Find(c => c.InputEnable);

@@ -1,4 +1,0 @@
-namespace Vorn.Map;
-
-/// <summary>Walks in the direction in which a finger pulls.</summary>
-public abstract partial class FieldPlayerTouchVectorMoveController : FieldPlayerController;
