@@ -1,3 +1,5 @@
+using ContentBuilder.Pictures.Places;
+
 namespace ContentBuilder.Maps;
 
 /// <summary>Where one can walk, and on what.</summary>
@@ -7,10 +9,11 @@ sealed class Ground
     readonly Legend legend;
     readonly Dictionary<string, Surface> floors;
     readonly HashSet<(string Floor, int X, int Y)> blocked = [];
+    readonly Func<int, int, bool> isUnwritten;
 
     public Ground(MapFile map, Legend legend)
     {
-        (this.map, this.legend) = (map, legend);
+        (this.map, this.legend, isUnwritten) = (map, legend, Unwritten.Taken(map));
         floors = map.Grids.Where(g => MapFile.Floors.Contains(g.Name)).ToDictionary(g => g.Name, g => new Surface(map, legend, g.Name));
         foreach (var (floor, surface) in floors)
         foreach (var (thing, x, y) in surface.Things.Where(t => t.Entry.IsBlocked))
@@ -67,6 +70,8 @@ sealed class Ground
                 >= '0' and <= '9' => c - '0',
                 _ => c - 'a' + 10,
             };
+        if (isUnwritten(x, y))
+            return 1;
         if (!floors.TryGetValue(floor, out var surface))
             return 0;
         return surface[x, y] is not { IsBlocked: false } || blocked.Contains((floor, x, y)) && !IsExit(floor, x, y) ? 1 : 0;

@@ -65,7 +65,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         var painted = painter.Paint(map, legend, things);
         if (painter.Chart(map, legend) is { } chart)
             output.Write($"habitat/{map.Source.Name}", chart);
-        painted = Lighting.Apply(painted, map, legend, things);
+        painted = Unwritten.Apply(Lighting.Apply(painted, map, legend, things), map);
         var doors = new HouseDoors(map, legend, things);
         var sheet = new TileSheet(painted, doors);
         var layers = new JsonArray([
@@ -165,7 +165,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
                 }
             );
         }
-        var names = new Names(tables, null, output);
+        var names = new Names(tables, [], output);
         MapObject[] all = [.. map.Objects, .. feet.Counters, .. feet.Sides, .. ObjectKinds.Walks(map), .. doors.Objects];
         foreach (var part in all.Where(o => o.Kind is not (MapFile.Stands or MapFile.Mark)).GroupBy(o => o.Times ?? ""))
             Put(

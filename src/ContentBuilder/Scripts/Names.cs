@@ -46,21 +46,22 @@ sealed class Names
         ["chosen"] = ("ItemSelection", 0),
     };
 
-    /// <param name="flags">A sheet with the columns name, store and index; a store that is left out is ScenarioFlag1.</param>
-    public Names(TableSet tables, Source? flags, Output output)
+    /// <param name="flags">Sheets with the columns name, store and index; a store that is left out is ScenarioFlag1.</param>
+    public Names(TableSet tables, Source[] flags, Output output)
     {
         this.tables = tables;
-        if (flags is null)
-            return;
-        foreach (var row in new Sheet(flags, ',', output).Rows)
+        var taken = new Dictionary<(string, int), string>();
+        foreach (var row in flags.SelectMany(f => new Sheet(f, ',', output).Rows))
         {
             string store = row["store"] == "" ? stores[0] : row["store"];
             if (!stores.Contains(store))
-                output.Blame(flags, row.Line, $"there is no store '{store}'{Near.Hint(store, stores)}");
+                output.Blame(row.Sheet.Source, row.Line, $"there is no store '{store}'{Near.Hint(store, stores)}");
             if (!int.TryParse(row["index"], out int index))
-                output.Blame(flags, row.Line, $"index '{row["index"]}' is no number");
+                output.Blame(row.Sheet.Source, row.Line, $"index '{row["index"]}' is no number");
             if (!variables.TryAdd(row["name"], (store, index)))
-                output.Blame(flags, row.Line, $"'{row["name"]}' stands already above");
+                output.Blame(row.Sheet.Source, row.Line, $"'{row["name"]}' stands already above");
+            if (!taken.TryAdd((store, index), row["name"]))
+                output.Blame(row.Sheet.Source, row.Line, $"'{taken[(store, index)]}' has {store} {index} already");
         }
     }
 

@@ -13,15 +13,14 @@ sealed class ScriptConverter : IConverter
     {
         Source[] tables = sources.Take("master/*.csv"),
             scripts = sources.Take(".script");
-        var flags = sources.Take("story/flags.csv").FirstOrDefault();
         Source[] allMaps = sources.Take(".map"),
-            flagSheet = flags is null ? [] : [flags];
+            flags = sources.Take("story/flags*.csv");
         var maps = allMaps.ToLookup(m => m.Folder);
         var names = new Lazy<Names>(() => new(TableConverter.Read(tables, new Output(""), scripts, maps: allMaps), flags, new Output("")));
-        if (flags != null)
-            yield return new(flags.Path, [flags], output => _ = new Names(new TableSet(output), flags, output));
+        if (flags.Length > 0)
+            yield return new(flags[0].Path, flags, output => _ = new Names(new TableSet(output), flags, output));
         foreach (var script in scripts)
-            yield return new(script.Path, [script, .. tables, .. flagSheet, .. maps[script.Folder]], output =>
+            yield return new(script.Path, [script, .. tables, .. flags, .. maps[script.Folder]], output =>
             {
                 var file = new ScriptFile(script);
                 MapFile[] here =
@@ -51,7 +50,7 @@ sealed class ScriptConverter : IConverter
         foreach (var work in ResidentScripts.Plan(sources))
             yield return work;
         foreach (var map in allMaps)
-            yield return new($"{map.Path}, talk", [map, .. tables, .. flagSheet], output =>
+            yield return new($"{map.Path}, talk", [map, .. tables, .. flags], output =>
                 MapScripts.Write(new(map, new("")), names.Value, output)
             );
     }

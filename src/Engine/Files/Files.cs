@@ -86,5 +86,44 @@ public static class Files
         }
     }
 
+    public static void Copy(string name, string to)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(At(to))!);
+        File.Copy(At(name), At(to), overwrite: true);
+    }
+
+    public static void DeleteFolder(string name)
+    {
+        if (Directory.Exists(At(name)))
+            Directory.Delete(At(name), recursive: true);
+    }
+
+    /// <summary>A folder that was filled beside another one takes its place; the old one stays under a further name. All of it changes, or nothing.</summary>
+    public static void Exchange(string name, string fresh, string former)
+    {
+        lock (writing)
+        {
+            DeleteFolder(former);
+            if (Directory.Exists(At(name)))
+                Directory.Move(At(name), At(former));
+            try
+            {
+                Directory.Move(At(fresh), At(name));
+            }
+            catch
+            {
+                FinishExchange(name, former);
+                throw;
+            }
+        }
+    }
+
+    /// <summary>At the start: when the program was ended in the middle of an exchange, the old folder comes back.</summary>
+    public static void FinishExchange(string name, string former)
+    {
+        if (!Directory.Exists(At(name)) && Directory.Exists(At(former)))
+            Directory.Move(At(former), At(name));
+    }
+
     static string At(string name) => Path.Combine(Folder, name);
 }

@@ -1,10 +1,9 @@
-using Serial;
+using Engine;
 using Vorn.Data.Master;
-using Vorn.Systems;
 
 namespace Vorn.Management;
 
-/// <summary>How far the player is with each achievement of the table.</summary>
+/// <summary>How far the player is with each achievement of the table. That belongs to him, not to a saved game, and is kept in a file of its own.</summary>
 public sealed partial class AchievementManager
 {
     public enum Type
@@ -33,15 +32,43 @@ public sealed partial class AchievementManager
     }
 
     /// <summary>The rows that are meant for this program.</summary>
-    const int platform = 4,
-        blueMagic = 9;
+    const int platform = 4;
+
+    internal const string File = "Achievements.sav";
 
     static readonly Kept<AchievementManager> own = new(static () => new());
     public static AchievementManager Instance => own.Value;
 
-    readonly MasterCache<AchievmentSaveData[]> values = new(() =>
-        [.. MasterManager.GetList<Achievement>().Where(a => a.PlatformType == platform).Select(a => new AchievmentSaveData(a))]
-    );
+    readonly PersonalFile file = new(File);
+
+    /// <summary>What the table doesn't know, or no longer, stays.</summary>
+    readonly OrderedMap<string, int> progress = [];
+    readonly MasterCache<AchievmentSaveData[]> values;
+    bool isChanged;
+
+    internal AchievementManager() =>
+        values = new(() =>
+            [
+                .. MasterManager
+                    .GetList<Achievement>()
+                    .Where(a => a.PlatformType == platform)
+                    .Select(a => new AchievmentSaveData(a, progress)),
+            ]
+        );
+
+    public IReadOnlyList<AchievmentSaveData> All => values.Value;
+
+    /// <summary>Reads what was reached before. Nothing ever becomes less.</summary>
+    public void Initialize() => file.Read(Add);
+
+    bool Add(string text)
+    {
+        if (Json.ReadMap<string, int>(text) is not { } stored)
+            return false;
+        foreach (var (key, value) in stored)
+            progress[key] = Math.Max(value, progress.GetValueOrDefault(key));
+        return true;
+    }
 
     public IEnumerable<AchievmentSaveData> GetTargets(Type type, int conditionValue) =>
         values.Value.Where(a => a.Type == type && a.ConditionValue == conditionValue);
@@ -50,57 +77,57 @@ public sealed partial class AchievementManager
     public void SetProgress(Type type, int achievementValue, int conditionValue, bool isAdditional)
     {
         foreach (var target in GetTargets(type, conditionValue))
-            target.Advance(isAdditional ? (long)target.ProgressCurrentValue + achievementValue : achievementValue);
+            isChanged |= target.Advance(isAdditional ? (long)target.ProgressCurrentValue + achievementValue : achievementValue);
     }
 
-    /// <summary>After scenes, fights and finds: whatever can be counted in the game itself. Only what is enough counts.</summary>
+    /// <summary>After scenes, fights and finds: whatever can be counted in the game itself, and then it is written.</summary>
     public void UpdateUserStatus()
     {
         foreach (var target in values.Value)
-            if (!target.Achieved && Count(target) is var count && count >= target.ProgressMaxValue)
-                target.Advance(count);
-    }
-
-    static int Count(AchievmentSaveData target) =>
-        target.Type switch
-        {
-            Type.PictureBookComplete => PictureBookUtility.CountReleased(PictureBookSaveManager.Instance.MonsterDefeats),
-            Type.MemberLevel => LevelOf(target.ConditionValue),
-            Type.ChestComplete => UserDataManager.Instance.OpenChestCount,
-            Type.JobMasters => CountMasteredJobs(),
-            Type.LearningBlueMagic => MasterManager
-                .GetList<Ability>()
-                .Count(a => a.AbilityGroupId == blueMagic && UserDataManager.Instance.LearnedAbilityList.Contains(a.Id)),
-            _ => 0,
-        };
-
-    /// <summary>One member's, or what all of the party have reached.</summary>
-    static int LevelOf(int status)
-    {
-        var party = UserDataManager.Instance.GetOwnedCharactersClone(false);
-        return party.FindAll(m => status == 0 || m.characterStatusId == status) is { Count: > 0 } members
-            ? members.Min(m => m.Parameter.ConfirmedLevel())
-            : 0;
-    }
-
-    static int CountMasteredJobs()
-    {
-        var (rules, members) = (ProviderManager.Instance.JobInfomationProvider, UserDataManager.Instance.GetOwnedCharactersClone(true));
-        return MasterManager.GetList<Job>().Count(j => members.Exists(m => rules.IsJobMaster(m, j.Id)));
+            if (!target.Achieved)
+                isChanged |= target.Advance(AchievementCount.Of(target));
+        if (Array.TrueForAll(values.Value, a => a.Achieved || a.Type == Type.AllComplete))
+            foreach (var last in values.Value)
+                isChanged |= last.Advance(last.ProgressMaxValue);
+        if (isChanged)
+            file.Save(Json.WriteMap(progress));
+        isChanged = false;
     }
 }
 
 /// <summary>The way to one achievement. It only ever gets shorter.</summary>
-public sealed class AchievmentSaveData(Achievement row)
+public sealed class AchievmentSaveData
 {
+    readonly Achievement row;
+    readonly OrderedMap<string, int> progress;
+
+    /// <summary>Several rows may have the same name, each with a condition of its own.</summary>
+    readonly string key;
+
+    internal AchievmentSaveData(Achievement row, OrderedMap<string, int> progress)
+    {
+        (this.row, this.progress) = (row, progress);
+        key = row.ConditionValue == 0 ? row.AchievmentId : $"{row.AchievmentId}:{row.ConditionValue}";
+        ProgressMaxValue = row.Value > 0 ? row.Value : AchievementCount.AllOf(Type);
+    }
+
     public string AchievmentId => row.AchievmentId;
     public AchievementManager.Type Type => (AchievementManager.Type)row.Type;
 
     /// <summary>Of which flag, character and so on it speaks; 0 for none.</summary>
     public int ConditionValue => row.ConditionValue;
-    public int ProgressMaxValue => row.Value;
-    public int ProgressCurrentValue { get; private set; }
-    public bool Achieved => ProgressCurrentValue >= ProgressMaxValue;
 
-    internal void Advance(long value) => ProgressCurrentValue = (int)Math.Clamp(value, ProgressCurrentValue, int.MaxValue);
+    /// <summary>0 when there is nothing to be found at all.</summary>
+    public int ProgressMaxValue { get; }
+    public int ProgressCurrentValue => progress.GetValueOrDefault(key);
+    public bool Achieved => ProgressMaxValue > 0 && ProgressCurrentValue >= ProgressMaxValue;
+
+    /// <summary>Whether that was a step.</summary>
+    internal bool Advance(long value)
+    {
+        if (value <= ProgressCurrentValue)
+            return false;
+        progress[key] = (int)Math.Min(value, int.MaxValue);
+        return true;
+    }
 }

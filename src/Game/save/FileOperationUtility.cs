@@ -26,7 +26,7 @@ public static class FileOperationUtility
         IsDamaged,
     }
 
-    const string folder = "Save/";
+    public const string Folder = "Save";
 
     /// <summary>Behind the name of a file: the one before it, and one that could not be read when another took its place.</summary>
     const string former = ".old",
@@ -47,10 +47,10 @@ public static class FileOperationUtility
             return ResultCode.Storage;
         try
         {
-            string path = folder + ConvertSha256(name);
+            string path = PathOf(name);
             Engine.Files.Write(
                 path,
-                [.. Encoding.UTF8.Preamble, .. Encoding.ASCII.GetBytes(Encrypt(data)), (byte)'\n'],
+                ToFile(Encrypt(data)),
                 keep switch
                 {
                     Former.Stays => path + former,
@@ -67,7 +67,25 @@ public static class FileOperationUtility
         }
     }
 
-    public static bool Exists(string name) => Engine.Files.Exists(folder + ConvertSha256(name));
+    /// <summary>Below the private folder.</summary>
+    public static string PathOf(string name, string folder = Folder) => $"{folder}/{ConvertSha256(name)}";
+
+    /// <summary>A file as it lies on the disk, for a copy elsewhere; empty when there is none.</summary>
+    public static string RawRead(string name) =>
+        Engine.Files.Read(PathOf(name)) is { } file ? Encoding.UTF8.GetString(file).Trim('\uFEFF', '\n') : "";
+
+    /// <summary>Such a copy as a file of another folder, with the present file as the one before it.</summary>
+    public static void RawWrite(string name, string otherFolder, string text)
+    {
+        string path = PathOf(name, otherFolder);
+        Engine.Files.Write(path, ToFile(text));
+        if (Exists(name))
+            Engine.Files.Copy(PathOf(name), path + former);
+    }
+
+    static byte[] ToFile(string text) => [.. Encoding.UTF8.Preamble, .. Encoding.ASCII.GetBytes(text), (byte)'\n'];
+
+    public static bool Exists(string name) => Engine.Files.Exists(PathOf(name));
 
     /// <summary>Empty when there is no such file, or when it can't be read.</summary>
     /// <param name="isFormer">The one before it, if that was kept.</param>
@@ -75,9 +93,7 @@ public static class FileOperationUtility
     {
         try
         {
-            return Engine.Files.Read(folder + ConvertSha256(name) + (isFormer ? former : "")) is { } file
-                ? Decrypt(Encoding.UTF8.GetString(file))
-                : "";
+            return Engine.Files.Read(PathOf(name) + (isFormer ? former : "")) is { } file ? Decrypt(Encoding.UTF8.GetString(file)) : "";
         }
         catch (Exception e)
             when (e
@@ -98,8 +114,8 @@ public static class FileOperationUtility
     {
         try
         {
-            Engine.Files.Delete(folder + ConvertSha256(name) + former);
-            Engine.Files.Delete(folder + ConvertSha256(name));
+            Engine.Files.Delete(PathOf(name) + former);
+            Engine.Files.Delete(PathOf(name));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -1,8 +1,6 @@
 using Engine;
-using Systems.Files;
 using Vorn.Interpreter;
 using Vorn.Systems.Save;
-using Former = Systems.Files.FileOperationUtility.Former;
 
 namespace Vorn.Management;
 
@@ -11,9 +9,9 @@ public sealed partial class PictureBookSaveManager
 {
     const int MaxCount = 9999,
         flagCount = 4 * DataStorage.kFlagSegment;
-    const string File = "PictureBook.sav";
+    internal const string File = "PictureBook.sav";
 
-    Former old = Former.Stays;
+    readonly PersonalFile file = new(File);
 
     static readonly Kept<PictureBookSaveManager> own = new(static () => new());
     public static PictureBookSaveManager Instance => own.Value;
@@ -28,13 +26,7 @@ public sealed partial class PictureBookSaveManager
     public bool IsExists() => MonsterDefeats.Count > 0;
 
     /// <summary>What can't be read is put aside, and the bestiary goes on from what was there before.</summary>
-    public void Initialize()
-    {
-        if (FromJson(FileOperationUtility.FileRead(File)) || !FileOperationUtility.Exists(File))
-            return;
-        old = Former.IsDamaged;
-        FromJson(FileOperationUtility.FileRead(File, isFormer: true));
-    }
+    public void Initialize() => file.Read(FromJson);
 
     /// <summary>Empty, and false, for a text that can't be read.</summary>
     public bool FromJson(string json)
@@ -74,15 +66,10 @@ public sealed partial class PictureBookSaveManager
         );
 
     /// <summary>Beside the game.</summary>
-    public void Save() => FileWork.Do(Writing()).Forget();
+    public void Save() => file.Save(ToJSON());
 
     /// <summary>Writes what is known now, whenever that is done.</summary>
-    internal Func<bool> Writing()
-    {
-        var (text, former) = (ToJSON(), old);
-        old = Former.Stays;
-        return () => FileOperationUtility.FileWrite(File, text, former) == FileOperationUtility.ResultCode.Success;
-    }
+    internal Func<bool> Writing() => file.Writing(ToJSON());
 
     public void UpdateDefeatCount(IEnumerable<KeyValuePair<int, int>> countList)
     {

@@ -15,7 +15,7 @@ partial class SaveSlotManager
     const string Extension = ".sav",
         IndexFile = "system_slot" + Extension;
 
-    static string FileOf(int slotId) => $"slot{slotId}{Extension}";
+    internal static string FileOf(int slotId) => $"slot{slotId}{Extension}";
 
     /// <summary>Reads all saved games, side by side.</summary>
     public async Task CreateSlotListTask()
@@ -38,12 +38,17 @@ partial class SaveSlotManager
         return slot;
     }
 
-    static SavedGame Read(int slotId, bool isFormer)
+    static SavedGame Read(int slotId, bool isFormer) => Parse(slotId, () => FileOperationUtility.FileRead(FileOf(slotId), isFormer));
+
+    /// <summary>A slot from a copy of its file.</summary>
+    internal static SavedGame Parse(int slotId, string file) => Parse(slotId, () => file == "" ? "" : FileOperationUtility.Decrypt(file));
+
+    static SavedGame Parse(int slotId, Func<string> read)
     {
         var slot = new SavedGame();
         try
         {
-            slot = Json.Read<SavedGame>(FileOperationUtility.FileRead(FileOf(slotId), isFormer)) ?? slot;
+            slot = Json.Read<SavedGame>(read()) ?? slot;
             slot.Id = slotId;
             slot.CreateSlotListData();
         }

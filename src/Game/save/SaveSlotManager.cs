@@ -27,6 +27,9 @@ public sealed partial class SaveSlotManager
     /// <summary>Saved to or loaded from last.</summary>
     public int CurrentSlotId { get; private set; }
     public IReadOnlyList<SaveSlotData> SaveSlotDataList => new ArraySegment<SaveSlotData>(slots, 0, MaxSlotCount);
+
+    /// <summary>Those that the game fills by itself, too.</summary>
+    public IReadOnlyList<SaveSlotData> All => slots;
     public SaveSlotData AutoSlot => slots[AutoSlotId - 1];
     public SaveSlotData SuspendedSlot => slots[SuspendedSlotId - 1];
 

@@ -11,7 +11,7 @@ public sealed class SaveWindowClient
     static readonly Kept<SaveWindowClient> own = new(static () => new());
     public static SaveWindowClient Instance => own.Value;
 
-    readonly ScreenHost<LastPageScreen> host = new(UIResourceLoader.GroupName.Menu, "save_window");
+    readonly ScreenHost<LastPageScreen> host = new(static () => UIResourceLoader.GroupName.Menu, "save_window");
 
     /// <param name="isCompleted">The story is over.</param>
     public void Open(bool isCompleted)

@@ -51,6 +51,20 @@ static class Membership
         return joins;
     }
 
+    /// <summary>Whoever has stayed behind has kept up with the others. Nothing happens to who is there already.</summary>
+    public static void ComeFromTheLamp(int status)
+    {
+        if (Find(status) is { } present && Data.corpsList.Exists(c => c.CharacterId == present.Id))
+            return;
+        int least = Data.GetMemberIndexList().Select(i => Data.GetMemberData(i)!.CurrentExp).DefaultIfEmpty(0).Min();
+        JoinCharacter(status);
+        var member = new OwnedCharacterData(Find(status)!);
+        member.AdditionalExp += Math.Max(0, least - member.CurrentExp);
+        characters.SetOwnedCharacter(new StatusUpProvider().Execution(member, 0));
+        Health.RecoveryHp(member.Id, 0);
+        Health.RecoveryMp(member.Id, 0, false);
+    }
+
     /// <summary>False for who is there already.</summary>
     static bool AddMemberToCorps(int status, int position, CorpsId row)
     {

@@ -64,7 +64,7 @@ partial interface IMapAccessor
     void SkipGoBackPlane();
 
     /// <summary>Which part of the world the small map shows.</summary>
-    void SetGpsId(int gpsId) => Vehicles.NotYet();
+    void SetGpsId(int gpsId);
 
     /// <summary>0 forbids all ways out of this map by craft or thing, 2 the simple ones.</summary>
     void AddMovingContentsInInvalidList(int invalidType);

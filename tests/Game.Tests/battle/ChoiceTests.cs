@@ -75,7 +75,7 @@ public sealed class ChoiceTests : IDisposable
         Hero.ownedCharacterData.OwnedAbilityList.Add(new(heals, null, 0));
         Hero.ownedCharacterData.CommandHistoryData.ActDataList =
         [
-            new(Hero, [Hero], command, [heals], ActType.Normal, TargetType.Non, ArmType.Non, ActAbilityType.Non),
+            new BattleActData(Hero, [Hero], command, [heals], ActType.Normal, TargetType.Non, ArmType.Non, ActAbilityType.Non),
         ];
         Skirmish.Of(Hero).CurrentMP = 99;
         Skirmish.Of(skirmish.Friend).CurrentHP = 1;

@@ -1,11 +1,12 @@
 using Engine;
+using Vorn.Interpreter;
 using Vorn.Management;
 using Xunit.Abstractions;
 
 namespace Game.Tests.Battle;
 
 /// <summary>
-/// The fights of the first chapter, played by somebody who knows nothing of them, at the level at which he comes there. More luck to try:
+/// The fights of the story, played by somebody who knows nothing of them, at the level at which he comes there. More luck to try:
 /// FIGHTS=100 in the environment.
 /// </summary>
 [Trait("Speed", "Slow")]
@@ -13,23 +14,29 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
 {
     static readonly int times = int.TryParse(Environment.GetEnvironmentVariable("FIGHTS"), out int more) ? more : 1;
     const int cordial = 3,
-        cordials = 5;
+        cordials = 5,
+        duelWon = 77; // corvin_beaten
 
     [Theory]
     [InlineData(49, 1, 1, 3)]
     [InlineData(50, 2, 1, 3)]
     [InlineData(51, 3, 1, 3, 2)]
+    [InlineData(52, 4, 1, 3, 2, 4)]
     public void A_newcomer_wins_what_he_meets_on_the_way(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
             Assert.True(Wins(monsters, level, members, luck), $"luck {luck}");
     }
 
-    [Fact]
-    public void A_newcomer_passes_the_lighthouse_at_the_first_or_second_try()
+    /// <summary>The lighthouse, the weather on the mountain, and the duel on the bridge.</summary>
+    [Theory]
+    [InlineData(44, 3, 1, 3, 2)]
+    [InlineData(53, 5, 1, 3, 2, 4)]
+    [InlineData(54, 6, 1, 3, 2, 4)]
+    public void A_newcomer_passes_the_large_ones_at_the_first_or_second_try(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
-            Assert.True(Wins(44, 3, [1, 3, 2], luck) || Wins(44, 3, [1, 3, 2], -luck), $"luck {luck}");
+            Assert.True(Wins(monsters, level, members, luck) || Wins(monsters, level, members, -luck), $"luck {luck}");
     }
 
     bool Wins(int monsters, int level, int[] members, int luck)
@@ -38,9 +45,11 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
         {
             party.ForEach(m => Data.TrainedParty.Raise(m, level));
             new OwnedItemClient().AddOwnedItem(cordial, cordials);
+            DataStorage.Instance.Set("ScenarioFlag1", duelWon, 0);
         });
         Chance.Play = new(luck);
         var (won, seconds) = new Newcomer(fight).Play();
+        won |= DataStorage.Instance.Get("ScenarioFlag1", duelWon) == 1; // a fight that may be lost ends in the same way for both
         var health = PlayedBattle.Players.Select(p => $"{Skirmish.Of(p).CurrentHP}/{Skirmish.Of(p).ConfirmedMaxHp()}");
         output.WriteLine($"{monsters}: {(won ? "won" : "lost")} after {seconds:0} s, HP {string.Join(' ', health)}");
         return won;

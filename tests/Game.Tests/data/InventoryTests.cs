@@ -110,8 +110,8 @@ public sealed class InventoryTests : IDisposable
     {
         party.Join(1);
         Tables.Fill<Achievement>(
-            $"id=1 type={(int)type} value={Least(type)} platform_type=4",
-            $"id=2 type={(int)type} value={Least(type) + 1} platform_type=4"
+            $"id=1 type={(int)type} value={Least(type)} platform_type=4 achievment_id=one{type}",
+            $"id=2 type={(int)type} value={Least(type) + 1} platform_type=4 achievment_id=two{type}"
         );
         Tables.Fill<PictureBookGroup>("id=1 group=1 picture_book_id=1", "id=2 group=1 picture_book_id=2", "id=3 group=2 picture_book_id=2");
         Tables.Fill<PictureBook>("id=1 monster_id=11", "id=2 monster_id=12");

@@ -63,7 +63,7 @@ sealed class PlayedField : IDisposable
 
     /// <summary>The story's flags, with all ways open.</summary>
     const int kFirstFlag = 20,
-        kLastFlag = 60;
+        kLastFlag = 165;
 
     /// <summary>On the quay of Saltmouth, with four in the party, when the scenes of the first chapter are over; for a player of this language.</summary>
     public PlayedField(Data.Parameters.Language language = Data.Parameters.Language.En)

@@ -17,6 +17,10 @@ namespace Vorn.Tests;
 /// </summary>
 sealed class ScenePlayer(Host host, params int[] answers)
 {
+    /// <summary>"PICTURES=folder" in the environment keeps a picture of every page and question.</summary>
+    static readonly string? album = Environment.GetEnvironmentVariable("PICTURES");
+    static int pictures;
+
     readonly Queue<int> answers = new(answers);
 
     /// <summary>What was read, page by page, with the speaker before it.</summary>
@@ -70,7 +74,10 @@ sealed class ScenePlayer(Host host, params int[] answers)
             else if (MessageWindowClient.Instance is var talk && talk.IsPlaying() && (talk.IsEndWaiting() || talk.IsNewPageInputWaiting()))
             {
                 if (page++ == 0)
+                {
                     Read.Add(PlayedField.Words);
+                    Keep();
+                }
                 if (page > FramesAPage)
                 {
                     Tap(Key.Z);
@@ -107,6 +114,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
     void Choose(int answer)
     {
         Step(FramesAPage + 12);
+        Keep();
         for (int i = 0; i < answer; i++)
         {
             Tap(Key.DownArrow);
@@ -115,6 +123,12 @@ sealed class ScenePlayer(Host host, params int[] answers)
         Tap(Key.Z);
         for (int i = 0; i < 30 && MessageSelectClient.Instance.IsSelecting(); i++)
             Step();
+    }
+
+    void Keep()
+    {
+        if (album != null)
+            host.Save(Path.Combine(album, $"{++pictures:000}.png"));
     }
 
     void Tap(Key key)

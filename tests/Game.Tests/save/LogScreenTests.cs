@@ -35,7 +35,7 @@ public sealed class LogScreenTests : IDisposable
         field = new("@..", [], () => Choose(isTouch));
         Scenes.Any<MainGame>()!.ChangeState(SubSceneManagerMainGame.State.ChangeName); // the field rests
         UIResourceLoader.Request<Template>(UIResourceLoader.GroupName.Menu, "save_popup");
-        host = new(UIResourceLoader.GroupName.Menu, "save_info");
+        host = new(static () => UIResourceLoader.GroupName.Menu, "save_info");
         host.Open(PopupManager.Instance!.PopupParent);
         for (int i = 0; i < 100 && Scenes.Any<SignScreen>() is not { IsOpen: true }; i++)
             Step(1);

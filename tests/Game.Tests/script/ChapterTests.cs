@@ -12,71 +12,8 @@ namespace Vorn.Tests;
 
 /// <summary>The first chapter as players get it: a new journey from the title on, by keys alone.</summary>
 [Trait("Speed", "Slow")]
-public sealed class ChapterTests : IDisposable
+public sealed class ChapterTests() : PlayedStory(PlayedField.AtTitle())
 {
-    readonly PlayedField field = PlayedField.AtTitle();
-    readonly List<string> errors = [];
-    readonly Action<string> log = Log.Sink;
-
-    public ChapterTests() =>
-        Log.Sink = line =>
-        {
-            if (line.Contains("rror") || line.Contains("xception") || line.Contains("Script"))
-                errors.Add(line);
-        };
-
-    public void Dispose()
-    {
-        Log.Sink = log;
-        field.Dispose();
-    }
-
-    static string Here => MasterManager.GetData<Data.Master.Map>(UserDataManager.Instance.CurrentMapId)!.MapName;
-
-    static int Value(int index) => DataStorage.Instance.Get("ScenarioVariable", index);
-
-    static bool Has(int flag) => DataStorage.Instance.Get("ScenarioFlag1", flag) == 1;
-
-    static string Party =>
-        string.Join(
-            ' ',
-            UserDataManager.Instance.GetMemberIndexList().Select(i => UserDataManager.Instance.GetMemberData(i)!.characterStatusId)
-        );
-
-    ScenePlayer NewJourney(params int[] answers)
-    {
-        field.Host.Step(60);
-        field.Host.Tap(Key.Return);
-        field.Host.Step(60);
-        field.Host.Tap(Key.Return);
-        field.Host.Until(() => Scenes.Any<MainGame>() is { SubScenesReady: true }, 20);
-        return new(field.Host, answers);
-    }
-
-    /// <summary>Goes to a cell. Who is called by a direction turns there, speaks to whoever stands there, and hears all of it.</summary>
-    void Go(ScenePlayer player, int x, int y, int toX = 0, int toY = 0)
-    {
-        TourTests.Travel(field, new(x, y), PlayedField.Player.Node.Layer);
-        if ((toX, toY) != (0, 0))
-        {
-            Assert.Equal(new Vector2(x, y), PlayedField.Place);
-            field.Turn(toX, toY);
-            field.Host.Tap(Key.Z);
-            field.Host.Step(3);
-        }
-        player.Watch();
-    }
-
-    /// <summary>Doors open first.</summary>
-    void Enter(ScenePlayer player, string map)
-    {
-        int id = MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == map).Id;
-        var way = PlayedField.CellOf(TourTests.All<GotoMapEventEntity>().First(e => ((PropertyGotoMap)e.Property!).MapId == id));
-        for (int i = 0; i < 3 && Here != map; i++)
-            Go(player, (int)way.X, (int)way.Y);
-        Assert.Equal(map, Here);
-    }
-
     [Fact]
     public void Who_knows_the_first_scene_leaves_it()
     {

@@ -24,8 +24,6 @@ public sealed class FieldRuleTests : IDisposable
 
     public void Dispose()
     {
-        MapUIManager.Instance.KeyHelpDelegate = null;
-        MapUIManager.Instance.TransportationKeyHelpDelegate = null;
         SaveMapManager.Instance.InitializeSaveData();
         DataStorage.Instance.Initialize();
         UserDataManager.Instance.Initialize();
@@ -75,16 +73,14 @@ public sealed class FieldRuleTests : IDisposable
     public void Help_tells_where_one_can_get_off()
     {
         Tables.Fill<Transportation>("id=3 confirm_landing_foot_id=3", "id=4");
-        List<string> shown = [];
-        MapUIManager.Instance.KeyHelpDelegate = (message, key) => shown.Add($"{message} {key}");
-        MapUIManager.Instance.TransportationKeyHelpDelegate = id => shown.Add($"{id}");
+        MapUIManager.Instance.SetTransportationKeyHelp("MENU_KEY_HELP_MOVE", Key.Menu);
         Assert.Equal(
             [true, true, true, false],
             new[] { (3, 5), (3, 3), (4, 5), (8, 5) }
                 .Select(v => Rules.TransportationEvent.UpdateTransportationKeyHelp(v.Item1, v.Item2))
                 .ToArray()
         );
-        Assert.Equal(["MENU_KEY_HELP_GET_OFF Action", "3", "4"], shown);
+        Assert.Equal(("MENU_KEY_HELP_GET_OFF", Key.Action), MapUIManager.Instance.LandingHelp);
     }
 
     [Fact]

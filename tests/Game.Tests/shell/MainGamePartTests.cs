@@ -1,36 +1,58 @@
 using Engine;
 using Vorn.Scene;
+using Vorn.UI;
+using Vorn.UI.Gps;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
-/// <summary>How the parts of the main game lead from one to another.</summary>
+/// <summary>Maps and help: how keys open them, lead from one to another and back to the field.</summary>
 [Trait("Speed", "Slow")]
 public sealed class MainGamePartTests : IDisposable
 {
-    readonly PlayedField field = new("####/#@.#/####");
-    static MainGame Game => Scenes.Any<MainGame>()!;
+    readonly PlayedField field = new(Data.Parameters.Language.En);
 
     public void Dispose() => field.Dispose();
 
-    [Theory]
-    [InlineData(State.GpsMenu)]
-    [InlineData(State.ExpandMinimap)]
-    [InlineData(State.FieldHelp)]
-    public void Maps_and_help_lead_back_to_the_field(State menu)
+    void Open(System.Input.Key key, State state)
     {
-        SecondMenu.HasScreens = true;
-        try
-        {
-            Game.ChangeState(menu, SecondMenu.CreateMinimapArguments(1));
-            Assert.Equal(menu, Game.CurrentState());
-            field.Until(State.Player);
-        }
-        finally
-        {
-            SecondMenu.HasScreens = false;
-        }
-        field.Walk(1, 0);
-        Assert.Equal(new(2, 1), PlayedField.Place);
+        field.Host.Tap(KeyOf(key));
+        field.Until(state);
+        field.Host.Step(60);
+    }
+
+    static Key KeyOf(System.Input.Key key) => System.Input.InputDeviceUtility.GetDefaultKeyCode(Enum.Parse<System.Input.GameKey>(key.Name));
+
+    void Back()
+    {
+        field.Host.Tap(KeyOf(System.Input.Key.Cancel));
+        field.Until(State.Player);
+        field.Host.Step(60);
+    }
+
+    [Fact]
+    public void The_large_map_leads_to_the_map_of_the_world_and_back_to_the_field()
+    {
+        Open(System.Input.Key.Shortcut, State.ExpandMinimap);
+        field.Host.Tap(KeyOf(System.Input.Key.Action));
+        field.Host.Step(5);
+        Open(System.Input.Key.Menu, State.GpsMenu);
+        Assert.True(Scenes.Any<GpsMenuScreen>() is { IsOpen: true });
+        Back();
+        Assert.True(PlayedField.Player.Node.IsShown);
+    }
+
+    [Fact]
+    public void The_help_tells_what_keys_do()
+    {
+        Open(System.Input.Key.PageDown, State.FieldHelp);
+        field.Host.Tap(KeyOf(System.Input.Key.Down));
+        field.Host.Step(5);
+        field.Host.Tap(KeyOf(System.Input.Key.Action));
+        field.Host.Step(30);
+        field.Host.Tap(KeyOf(System.Input.Key.Cancel));
+        field.Host.Step(30);
+        Assert.Equal(State.FieldHelp, PlayedField.Now);
+        Back();
     }
 }

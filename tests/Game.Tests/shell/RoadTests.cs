@@ -125,7 +125,7 @@ public sealed class RoadTests : IDisposable
             10
         );
         host.Step(2);
-        Click(Scenes.Find("GameUi/uiCanvas/picture/menuButton"));
+        Click(Scenes.Any<FieldHud>()!.Node.Find("signs/menuGuide/keys"));
         host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
         host.Step(60);
         Click(

@@ -38,7 +38,7 @@ public sealed class EquipmentScreenTests : IDisposable
         foreach (var content in MasterManager.GetList<Content>().Where(c => c is { TypeId: 2 or 3 }))
             new OwnedItemClient().AddOwnedItem(content.Id, 2);
         Scenes.Any<MainGame>()!.ChangeState(SubSceneManagerMainGame.State.ChangeName); // the field rests
-        host = new(UIResourceLoader.GroupName.Menu, "equipment_info");
+        host = new(static () => UIResourceLoader.GroupName.Menu, "equipment_info");
         host.Open(PopupManager.Instance!.PopupParent, screen => screen.Open(0));
         for (int i = 0; i < 100 && Screen is not { IsOpen: true }; i++)
             Step(1);

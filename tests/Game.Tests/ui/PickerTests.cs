@@ -92,7 +92,7 @@ public sealed class PickerTests : IDisposable
     [Fact]
     public void The_words_of_the_menu()
     {
-        var host = new ScreenHost<WordsScreen>(UIResourceLoader.GroupName.Menu, "words_info");
+        var host = new ScreenHost<WordsScreen>(static () => UIResourceLoader.GroupName.Menu, "words_info");
         host.Open(PopupManager.Instance!.PopupParent);
         for (int i = 0; i < 30; i++)
         {

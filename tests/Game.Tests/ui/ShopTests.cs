@@ -1,7 +1,11 @@
 using Engine;
 using Engine.Tests;
+using Game.Tests.Data;
+using Serial;
+using Serial.Template.Management;
 using Vorn.Data.Master;
 using Vorn.Management;
+using Vorn.Map;
 using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
@@ -55,7 +59,7 @@ public sealed class ShopTests : IDisposable
         WarehouseWindowClient.Instance.Open();
         Scenes.Any<MainGame>()!.ChangeState(State.Message);
         field!.Host.Until(() => Scenes.Any<WarehouseScreen>() is { IsOpen: true }, 5);
-        field.Host.Step(2);
+        field.Host.Step(20);
     }
 
     void Press(params Key[] keys)
@@ -71,6 +75,7 @@ public sealed class ShopTests : IDisposable
             .Living()
             .Select(static c => c.Node)
             .Concat(screen.Node.Gather<Button>().Living().Select(static b => b.Node))
+            .Concat(screen.Node.Gather<StepButton>().Living().Select(static b => b.Node))
             .Where(n => IsIn(n, name) && n.IsShown)
             .ElementAt(row);
         var box = Box.Of(node);
@@ -89,6 +94,8 @@ public sealed class ShopTests : IDisposable
     }
 
     static int Count(int content) => Data.SearchOwnedItem(content)?.Count ?? 0;
+
+    static int Stored(int content) => Data.WarehouseItemList.Find(i => i.ContentId == content)?.Count ?? 0;
 
     static string Told => Scenes.Any<ItemTale>()!.Node.Find("descriptionText")!.Get<Label>()!.Text;
 
@@ -127,6 +134,83 @@ public sealed class ShopTests : IDisposable
         Tap(shop, "commandList", 1);
         Tap(shop, "back");
         field!.Until(State.Player);
+    }
+
+    /// <summary>Also for who has begun with keys and goes on with his fingers.</summary>
+    [Fact]
+    public void Luggage_by_taps()
+    {
+        Begin(isTouch: false);
+        OpenLuggage();
+        Press(Key.X);
+        field!.Load(SaveMapManager.Instance.ToJson(false), static () => Choose(isTouch: true));
+        new OwnedItemClient().AddOwnedItem(sabre, 3);
+        OpenLuggage();
+        var luggage = Scenes.Any<WarehouseScreen>()!;
+        int row = Parcel.InBags().FindIndex(static p => p.Thing.ContentId == sabre);
+        Tap(luggage, "itemList", row);
+        Tap(luggage, "itemList", row);
+        Tap(luggage, "yes");
+        Assert.Equal((0, 3), (Count(sabre), Stored(sabre)));
+        Tap(luggage, "commandList", 1);
+        Tap(luggage, "move"); // the button does what a second tap does
+        Tap(luggage, "less");
+        Tap(luggage, "yes");
+        Assert.Equal((2, 1), (Count(sabre), Stored(sabre)));
+        Tap(luggage, "back");
+        Assert.False(WarehouseWindowClient.Instance.IsOpen);
+    }
+
+    sealed class TeachesOne : SystemConfigDataBase
+    {
+        public override bool IsShopToSelectAbilityTarget() => true;
+    }
+
+    /// <summary>In titles whose shops teach one member, a craft goes into one of his places, and what lay there is forgotten.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_learns_it(bool isTouch)
+    {
+        Begin(isTouch);
+        ProviderManager.Instance.SetupProvider(new TeachesOne());
+        var craft = ShopUtility
+            .GetProducts(Rows.ProductGroup.bell_craft)
+            .ConvertAll(static p => MasterManager.GetData<Ability>(p.ContentValue)!);
+        var learner = Data.GetMemberData(1)!;
+        Tables.Fill<JobGroup>($"id={craft[0].UseJobGroupId} job{learner.JobId}_accept=1");
+        foreach (var known in craft.Where(c => c.AbilityLv == craft[0].AbilityLv).Skip(1).Take(2))
+            Assert.True(new OwnedCharacterClient().SetSlotAbility(learner.Id, known.Id));
+        Enter(Rows.ProductGroup.bell_craft);
+        var shop = Scenes.Any<ShopScreen>()!;
+        string[] Places() =>
+            [
+                .. Data.GetMemberData(1)!
+                    .OwnedAbilitySlotDataList.Find(s => s.Level == craft[0].AbilityLv)!
+                    .SlotInfo.Values.Select(a => $"{craft.FindIndex(c => c.Id == a?.Ability.Id)}"),
+            ];
+        Assert.Equal(["1", "2", "-1"], Places());
+        int money = Data.OwendGil;
+        if (isTouch)
+        {
+            Tap(shop, "goodsList");
+            Tap(shop, "place7"); // the second member stands on the right
+            Tap(shop, "place7");
+        }
+        else
+            Press(Key.Z, Key.RightArrow, Key.Z); // beside the first member's free place
+        field!.Host.Step(20);
+        Assert.Equal(["1", "2", "-1"], Places());
+        if (isTouch)
+        {
+            Tap(PopupManager.Instance!, "choices");
+            Tap(shop, "yes");
+        }
+        else
+            Press(Key.LeftArrow, Key.Z, Key.Z); // it begins with No
+        Assert.Equal(["0", "2", "-1"], Places());
+        Assert.Equal(money - ShopUtility.GetProducts(Rows.ProductGroup.bell_craft)[0].Buy, Data.OwendGil);
+        Assert.Null(Scenes.Any<LearnScreen>());
     }
 
     [Fact]

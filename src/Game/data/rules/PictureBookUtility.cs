@@ -27,10 +27,11 @@ public static class PictureBookUtility
 
     /// <summary>Entries whose first monster fell at least once.</summary>
     public static int CountReleased(IReadOnlyDictionary<int, int> defeats) =>
-        MasterManager
-            .GetList<PictureBookGroup>()
-            .DistinctBy(g => g.Group)
-            .Count(g => MasterManager.GetData<PictureBook>(g.PictureBookId) is { } entry && defeats.ContainsKey(entry.MonsterId));
+        Firsts().Count(g => MasterManager.GetData<PictureBook>(g.PictureBookId) is { } entry && defeats.ContainsKey(entry.MonsterId));
+
+    public static int CountEntries() => Firsts().Count();
+
+    static IEnumerable<PictureBookGroup> Firsts() => MasterManager.GetList<PictureBookGroup>().DistinctBy(g => g.Group);
 
     /// <summary>How many of each monster fell; of those without an entry only if they are not to be skipped.</summary>
     public static Dictionary<int, int> GetDefeatCounts(

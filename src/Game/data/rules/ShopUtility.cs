@@ -38,7 +38,7 @@ public static class ShopUtility
         return new(
             product.Id,
             content,
-            ContentUtitlity.Text(content.MesIdName),
+            ContentUtitlity.NameWithIcon(content),
             ContentUtitlity.Text(content.MesIdDescription),
             buy + product.Coefficient,
             sell,

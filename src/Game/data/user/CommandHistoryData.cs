@@ -1,4 +1,3 @@
-using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
 using Vorn.Systems;
@@ -8,20 +7,20 @@ namespace Vorn.Data.User;
 /// <summary>What a member did in its last turn.</summary>
 public sealed class CommandHistoryData
 {
-    public List<BattleActData> ActDataList { get; set; } = [];
-    public List<BattleActData> dualcastActDataList { get; set; } = [];
+    public List<IAct> ActDataList { get; set; } = [];
+    public List<IAct> dualcastActDataList { get; set; } = [];
 
     /// <summary>The two items picked for mixing.</summary>
     public List<OwnedItemData> formulationItemDataList { get; set; } = [];
 
-    public void SetActData(List<BattleActData> acts)
+    public void SetActData(List<IAct> acts)
     {
         if (IsUpdateActDataList(acts))
             ActDataList = acts;
     }
 
     /// <summary>A turn of nothing but copied acts does not replace the act that copied them.</summary>
-    public bool IsUpdateActDataList(List<BattleActData> acts) =>
+    public bool IsUpdateActDataList(List<IAct> acts) =>
         !ActDataList.Exists(a => a.abilityList is [{ Id: Rows.Ability.likewise }, ..]) || !acts.TrueForAll(a => a.isCopiedAct);
 
     public void ClearActDataHistoryList() => ActDataList.Clear();

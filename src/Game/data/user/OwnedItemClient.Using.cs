@@ -1,7 +1,4 @@
-using Engine;
 using Serial;
-using Vorn.Battle;
-using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -19,7 +16,7 @@ partial class OwnedItemClient
 
     static readonly MasterIndex<ParameterGroup, int> parameterGroups = new(r => r.GroupId);
 
-    static FunctionGroup? MenuFunctions(OwnedItemData item) => MasterManager.GetData<FunctionGroup>(item.MenuFunctionGroupId);
+    internal static FunctionGroup? MenuFunctions(OwnedItemData item) => MasterManager.GetData<FunctionGroup>(item.MenuFunctionGroupId);
 
     /// <summary>Whether the list lets the player pick it.</summary>
     public bool CanClickEquipItem(OwnedItemData? data)
@@ -75,23 +72,6 @@ partial class OwnedItemClient
             MessageManager.Instance!.SetValue(ContentReplaceText.ReplaceMagicName, ContentUtitlity.Text(magic.MesIdName));
     }
 
-    /// <summary>Whether it would do anything for this member.</summary>
-    public bool IsUseFunction(int contentId, int targetId)
-    {
-        if (
-            Data.SearchOwnedItem(contentId) is not { Count: not 0 } item
-            || MenuFunctions(item) is not { } group
-            || Data.OwnedCharacterList.Find(c => c.Id == targetId && c.IsEnableCorps) is not { } target
-        )
-            return false;
-        return (FunctionType)group.Function1Id switch
-        {
-            FunctionType.PersistenceParameterFixed or FunctionType.PersistenceParameterRange => IsPersistenceParameter(target, group),
-            FunctionType.LearningAbility => IsUseLearningAbility(contentId, targetId),
-            _ => IsUseRecoveryParameter(new(target), item, group),
-        };
-    }
-
     public bool IsUseLearningAbility(int contentId, int targetId) =>
         ProviderManager.Instance.UseItemProvider.IsUseLearningAbility(contentId, targetId);
 
@@ -107,64 +87,6 @@ partial class OwnedItemClient
             .Any(row => GetKind(row) is { } kind && ParameterUtility.GetNaturalValue(target, kind) != ParameterUtility.GetMaxValue(kind));
 
     static ParameterType? GetKind(ParameterGroup row) => (ParameterType?)MasterManager.GetData<Parameter>(row.ParameterId)?.ParameterTypeId;
-
-    /// <summary>Whether anything that it restores is missing. The target is a copy, since its first function is tried out.</summary>
-    public bool IsUseRecoveryParameter(OwnedCharacterData targetCharacter, OwnedItemData targetItem, FunctionGroup group)
-    {
-        if (group.First.Function is null)
-            return false;
-        bool first = !MenuFunction.IsFull(group.First, targetCharacter.Parameter);
-        if (!first && (group.Second.Function is null || MenuFunction.IsFull(group.Second, targetCharacter.Parameter)))
-            return false;
-        if (GetIFunctionList(group.Id) is not [var function, ..])
-            return false;
-        BattleUtility.SetCalcInfo(targetCharacter, targetCharacter, 1, targetItem, null, CorpsId.Front, CorpsId.Front, null);
-        return MenuFunction.Run(function, targetCharacter.Parameter, targetCharacter.Parameter, null, targetItem, false);
-    }
-
-    public List<IBattleFunction> GetIFunctionList(int groupId) => MenuFunction.GetList(groupId, false);
-
-    /// <summary>Uses one on these members. When one of them does not exist, nothing happens.</summary>
-    public void UseFunction(int contentId, params int[] targetIds)
-    {
-        if (targetIds.Length == 0 || Data.SearchOwnedItem(contentId) is not { Count: not 0 } item)
-            return;
-        var targets = new List<OwnedCharacterData>();
-        foreach (int id in targetIds)
-        {
-            if (Data.OwnedCharacterList.Find(c => c.Id == id) is not { } target)
-            {
-                Log.Error($"OwnedCharacterClient UseAbility Error : targetId not found  = {id}");
-                return;
-            }
-            targets.Add(target);
-        }
-        var client = new OwnedCharacterClient();
-        switch (MenuFunctions(item))
-        {
-            case { Function1Id: (int)FunctionType.PersistenceParameterFixed or (int)FunctionType.PersistenceParameterRange } group:
-                PersistenceParameterExecute(group, targets);
-                break;
-            case { Function1Id: (int)FunctionType.LearningAbility } group:
-                foreach (var target in targets)
-                    if (SystemConfig.Instance.AbilityConsumptionType == NumericalDisplayType.FrequencySystem)
-                        client.SetSlotAbility(target.Id, group.Function1Value2);
-                    else
-                        client.AddAbility(target.Id, group.Function1Value2);
-                break;
-            default:
-                if (GetIFunctionList(item.MenuFunctionGroupId).Count == 0)
-                    return;
-                foreach (var target in targets)
-                {
-                    BattleUtility.SetCalcInfo(target, target, 1, item, null, CorpsId.Front, CorpsId.Front, null);
-                    foreach (var function in GetIFunctionList(item.MenuFunctionGroupId))
-                        MenuFunction.Run(function, target.Parameter, target.Parameter, null, item, true);
-                }
-                break;
-        }
-        RemoveOwnedItem(contentId, 1);
-    }
 
     /// <summary>Changes the members for good.</summary>
     public void PersistenceParameterExecute(FunctionGroup group, IReadOnlyCollection<OwnedCharacterData> targets)

@@ -84,8 +84,20 @@ partial class FieldMap
 
     void InitPlayerStatePlay()
     {
+        JoinHud();
         inputDevice.SetActive(true);
         fieldController!.InitPlayerStatePlay();
+    }
+
+    /// <summary>On touch screens the pad lies over the field.</summary>
+    void JoinHud()
+    {
+        if (inputDevice.virtualPad is not null || MapUIManager.Instance.Hud is not { virtualPad: { } pad } hud)
+            return;
+        inputDevice.virtualPad = pad;
+        hud.TapModeChanged = fieldController!.SwitchWalkingController;
+        if (fieldController.Party.Player is { } player)
+            pad.SetPadAccessor(player);
     }
 
     void UpdatePlayerStatePlay()
@@ -102,7 +114,6 @@ partial class FieldMap
         bool isOperable = IsGameUiOperable();
         if (isOperable)
             ReadCommands();
-        MapUIManager.Instance.ResetInput();
         if (!isOperable)
             return;
         if (Input.Down(Engine.Key.Escape))
@@ -119,10 +130,7 @@ partial class FieldMap
 
     void ReadCommands()
     {
-        if (
-            (inputDevice.GetKeyDown(keyOpenMenu) || MapUIManager.Instance.IsClickOpenMenuButton)
-            && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu()
-        )
+        if (inputDevice.GetKeyDown(keyOpenMenu) && Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu())
             Request(UiCommand.CreateMenuCommand(ShowMenu));
         else if (inputDevice.GetKeyDown(keyTransitionInboard))
             Request(UiCommand.CreateMenuCommand(InvokeTransitionInboard));
@@ -134,6 +142,12 @@ partial class FieldMap
                     ? UiGpsCommand.CreateCommand(ShowGpsMenu, false)
                     : UiCommand.CreateMinimapCommand(ShowExpandMinimap)
             );
+        else if (inputDevice.GetKeyDown(Key.Start))
+            MapUIManager.Instance.Hud?.SwitchMap();
+        else if (inputDevice.GetKeyDown(Key.StickR))
+            CheatSettingsClient.Instance.SetIsEnableEncount(!SaveMapManager.Instance.EncountEnable);
+        else if (inputDevice.GetKeyDown(Key.StickL) && !fieldController!.CheckCurrentWorldMap())
+            UserDataManager.Instance.Config.IsAutoDash = UserDataManager.Instance.Config.IsAutoDash == 0 ? 1 : 0;
         else if (inputDevice.GetKeyDown(Key.PageDown))
             Request(UiCommand.CreateMenuCommand(InvokeShowHelpMenu));
         else if (

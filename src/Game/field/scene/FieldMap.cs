@@ -86,6 +86,7 @@ public sealed partial class FieldMap : MainGamePart
         JoinTitle(fieldController, eventProcedure);
         CreatePlayerStates();
         CreateMenuStates();
+        MapUIManager.Instance.Join(fieldController, fieldController);
         helpTimerObserver = new(fieldController, MapUIManager.Instance.ShowHelp);
 
         var first = new LoadData();
@@ -237,6 +238,7 @@ public sealed partial class FieldMap : MainGamePart
         base.DestroyInstance();
         SaveMapManager.Instance.DelegateSetupParameters = null;
         (MenuManager.s_menu_accessor, MenuManager.s_on_close_action) = (null, null);
+        MapUIManager.Instance.Join(null, null);
         helpTimerObserver?.Destroy();
         MapScreenShotProcedure.Instance.Destroy();
         foreach (var rules in TitleRules)

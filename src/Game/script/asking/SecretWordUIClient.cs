@@ -10,7 +10,7 @@ public sealed class SecretWordUIClient
     static readonly Kept<SecretWordUIClient> own = new(static () => new());
     public static SecretWordUIClient Instance => own.Value;
 
-    readonly ScreenHost<SecretWordScreen> screen = new(UIResourceLoader.GroupName.Field, "keyword_info_base");
+    readonly ScreenHost<SecretWordScreen> screen = new(static () => UIResourceLoader.GroupName.Field, "keyword_info_base");
 
     public WordCommand SelectedCommand { get; private set; } = WordCommand.None;
     public bool IsSelected => SelectedCommand != WordCommand.None;

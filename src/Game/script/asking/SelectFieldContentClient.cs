@@ -19,7 +19,7 @@ public sealed class SelectFieldContentClient
     static readonly Kept<SelectFieldContentClient> own = new(static () => new());
     public static SelectFieldContentClient Instance => own.Value;
 
-    readonly ScreenHost<PickScreen> screen = new(UIResourceLoader.GroupName.Field, "select_field_content");
+    readonly ScreenHost<PickScreen> screen = new(static () => UIResourceLoader.GroupName.Field, "select_field_content");
 
     public bool IsSelectComplete => !screen.IsOpen;
 

@@ -6,7 +6,7 @@ namespace Vorn.Interpreter.Instructions;
 /// <summary>System calls whose screens are still to come: scenes go on without them. Whoever makes one takes its name from here.</summary>
 static class ComingCalls
 {
-    static readonly string[] names = ["物知り爺さん表示", "EnterNameHero"];
+    static readonly string[] names = ["EnterNameHero"];
 
     public static readonly InstructionTable<MainCore> Table = Create();
 

@@ -10,7 +10,8 @@ static class PartyCalls
 {
     /// <summary>Conditions that the story gives; no cure takes them.</summary>
     public static readonly int[] kNotRemoveConditions = [Rows.Condition.up_there, Rows.Condition.backstage];
-    const int answer = 0;
+    const int answer = 0,
+        everybody = 5;
 
     static readonly string[] jobs =
     [
@@ -60,8 +61,9 @@ static class PartyCalls
             ["NotRemoveConditionWhenAll"] = c => kNotRemoveConditions.Contains(c.i[0]) ? Next : Blank,
             ["ChangePlayableCharacterMember1"] = _ => ChangePlayableCharacterCommon(1),
             ["ChangePlayableCharacterMember3"] = _ => ChangePlayableCharacterCommon(3),
+            ["StayWithTheLamp"] = StayWithTheLamp,
         };
-        for (int i = 1; i <= 5; i++)
+        for (int i = 1; i <= everybody; i++)
         {
             int status = i;
             table[$"JoinPartyMember{status}"] = Do(() => Join(status));
@@ -103,6 +105,19 @@ static class PartyCalls
             Membership.TakeOver(3, 5);
         Membership.JoinCharacter(status);
         Refresh();
+    }
+
+    /// <summary>Four of the five walk, and this one says their names at the harbour lamp.</summary>
+    static Result StayWithTheLamp(MainCore c)
+    {
+        int stays = c.Int(0);
+        if (Membership.Find(stays) != null)
+            Membership.SecededCharacter(stays, false);
+        for (int status = 1; status <= everybody; status++)
+            if (status != stays)
+                Membership.ComeFromTheLamp(status);
+        Refresh();
+        return Next;
     }
 
     static Result UseCapturedGourdCreature(MainCore c)

@@ -2,32 +2,40 @@ using Engine;
 using Vorn.Camera;
 using Vorn.Management;
 using Vorn.UI;
+using static Vorn.UI.UIResourceLoader;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Scene;
 
-/// <summary>What lies over the field while the player walks: so far the way into the menu, for whoever plays with the mouse or stands about.</summary>
+/// <summary>What lies over the field while the player walks.</summary>
 public sealed partial class GameUi : MainGamePart
 {
     const float kHeight = 1080;
+    const string hudName = "field_hud";
 
     /// <summary>Lies exactly over the picture of the field, whatever bars the window has around it.</summary>
     partial Node picture { get; set; }
-    partial Button menuButton { get; set; }
-    partial Label menuText { get; set; }
+    partial FieldHud? hud { get; set; }
 
-    protected override void Ready()
+    protected override IEnumerator<Tick>? SetUp()
     {
-        menuText.Text = MessageManager.Instance?.GetMessageByMessageConclusion("MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_2") ?? "";
-        menuButton.Clicked = () => MapUIManager.Instance.IsClickOpenMenuButton = true;
+        Request<Template>(GroupName.Field, hudName);
+        while (!IsReady(GroupName.Field, hudName))
+            yield return Tick.Next;
+        hud = Create<FieldHud>(GroupName.Field, hudName, picture);
+        hud?.Node.Active = false;
     }
 
     public override void StateUpdate(State state)
     {
-        menuButton.Node.Active = state == State.Player && (Engine.Input.ShowsCursor || MapUIManager.Instance.IsHelpShown);
-        if (menuButton.Node.Active)
-            FitToPicture();
+        hud?.Node.Active = state == State.Player;
+        if (state != State.Player)
+            return;
+        FitToPicture();
+        hud?.Show();
     }
+
+    public override void StateExit(State state) => hud?.Node.Active = false;
 
     void FitToPicture()
     {

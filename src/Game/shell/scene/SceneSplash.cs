@@ -8,6 +8,7 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
+using Vorn.Management.Cloud;
 using Vorn.Map;
 using Vorn.Systems.Indicator;
 using Vorn.UI;
@@ -31,7 +32,9 @@ public sealed partial class SceneSplash : MainSceneBase
     public override void CreateInstance()
     {
         SystemConfigManager.Instance.Initialize();
+        CloudSaveClient.Mend();
         PictureBookSaveManager.Instance.Initialize();
+        AchievementManager.Instance.Initialize();
         KeyConfigSetting.Begin();
         PostProcessLite.SetFakeCRT(false);
         PostProcessLite.SetBrightness(PostProcessLite.kBrightnessDefault);

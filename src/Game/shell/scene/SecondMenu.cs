@@ -1,9 +1,10 @@
-using System.Input;
 using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
+using Vorn.Map;
 using Vorn.UI;
 using Vorn.UI.Gps;
+using static Vorn.UI.UIResourceLoader;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Scene;
@@ -14,11 +15,8 @@ public sealed partial class SecondMenu : MainGamePart
     public const string ArgumentParamUseMagic = "GpsMenuUseMagic",
         ArgumentParamUseCommand = "GpsMenuUseCommand",
         ArgumentParamFromMinimap = "GpsMenuUseFromMinimap",
-        ArgumentParamFromGps = "MinimapFromGpsMenu",
-        ArgumentParamAreaId = "GpsMenuCurrentAreaId";
-
-    int currentAreaId;
-    bool isExpandMinimapToGpsMap;
+        ArgumentParamAreaId = "GpsMenuCurrentAreaId",
+        ArgumentParamHelpOnly = "FieldHelpOnly";
 
     public static Arguments CreateGpsMenuArugments(bool useMagic, bool useCommand, int areaId)
     {
@@ -35,35 +33,54 @@ public sealed partial class SecondMenu : MainGamePart
         return arguments;
     }
 
+    partial GpsMenuScreen? world { get; set; }
+    partial ExpandMinimapScreen? minimap { get; set; }
+    partial FieldHelpScreen? help { get; set; }
+
+    /// <summary>All of them are made before the game begins, so that none makes the player wait.</summary>
+    protected override IEnumerator<Tick>? SetUp()
+    {
+        (string Group, string Name)[] screens =
+        [
+            (GroupName.Gps, "gps_menu_base"),
+            (GroupName.ExpandMinimap, "expand_minimap_base"),
+            (GroupName.Field, "field_help"),
+        ];
+        foreach (var (group, name) in screens)
+            Request<Template>(group, name);
+        while (!Array.TrueForAll(screens, static s => IsReady(s.Group, s.Name)))
+            yield return Tick.Next;
+        world = Create<GpsMenuScreen>(screens[0].Group, screens[0].Name, uiCanvas!.Node);
+        minimap = Create<ExpandMinimapScreen>(screens[1].Group, screens[1].Name, uiCanvas!.Node);
+        help = Create<FieldHelpScreen>(screens[2].Group, screens[2].Name, uiCanvas!.Node);
+        world?.OnCancel = minimap?.OnCancel = help?.OnCancel = ClosedMenu;
+        minimap?.OnRequestGps = MinimapToRequestGps;
+    }
+
+    MenuScreen? ScreenOf(State state) =>
+        state switch
+        {
+            State.GpsMenu => world,
+            State.ExpandMinimap => minimap,
+            State.FieldHelp => help,
+            _ => null,
+        };
+
     public override void StateInit(State state)
     {
-        if (!HasScreens)
-        {
-            NotYet($"{state}");
-            return;
-        }
-        switch (state)
-        {
-            case State.GpsMenu:
-                InitSecondMenu(StartGpsMenu());
-                break;
-            case State.ExpandMinimap:
-                InitSecondMenu(StartExpandMinimap());
-                break;
-            case State.FieldHelp:
-                MenuSound.Play(SystemSeDefine.ChoiceId);
-                InitSecondMenu(StartFieldHelp());
-                break;
-        }
+        if (state == State.FieldHelp)
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+        InitSecondMenu(Open(state));
     }
+
+    public override void StateUpdate(State state) => ScreenOf(state)?.UpdateController();
 
     bool Wants(string key) => GetArguments()?.GetInt(key) > 0;
 
     /// <summary>The veil between field and menu, and the silence behind it, are for whoever comes from the field.</summary>
     void InitSecondMenu(IEnumerator<Tick> open)
     {
-        isExpandMinimapToGpsMap = Wants(ArgumentParamFromMinimap);
-        if (isExpandMinimapToGpsMap || Wants(ArgumentParamFromGps))
+        if (Wants(ArgumentParamFromMinimap))
         {
             InOrder(open);
             return;
@@ -93,51 +110,33 @@ public sealed partial class SecondMenu : MainGamePart
         Game?.RequestTask(TaskManager.CreateTask(machine));
     }
 
-    IEnumerator<Tick> StartGpsMenu()
+    /// <summary>What there is nothing to show for closes at once.</summary>
+    IEnumerator<Tick> Open(State state)
     {
-        currentAreaId = GetArguments()?.GetInt(ArgumentParamAreaId) ?? currentAreaId;
-        Game?.RequestTask(TaskManager.CreateTask(MapUIManager.SetupGpsAsset(Show)));
-        yield return Tick.Next;
-    }
-
-    /// <summary>A place without a map of the world closes it at once.</summary>
-    void Show(GpsData? data)
-    {
-        if (data is null)
+        var data = state == State.GpsMenu ? MapUIManager.Instance.CreateGpsData() : null;
+        if (data is not null && world is not null)
         {
-            ClosedMenu();
-            return;
+            (data.UseMagic, data.CurrentAreaId) = (Wants(ArgumentParamUseMagic), GetArguments()?.GetInt(ArgumentParamAreaId) ?? 0);
+            world.Open(data);
         }
-        bool hasArguments = GetArguments() is not null;
-        (data.UseMagic, data.UseCommand, data.CurrentAreaId) = (
-            Wants(ArgumentParamUseMagic),
-            !hasArguments || Wants(ArgumentParamUseCommand),
-            currentAreaId
-        );
-        GpsMenuUIManager.Show(data, ClosedMenu, isExpandMinimapToGpsMap, GpsToRequestMinimap);
-    }
-
-    IEnumerator<Tick> StartExpandMinimap()
-    {
-        currentAreaId = GetArguments()?.GetInt(ArgumentParamAreaId) ?? currentAreaId;
-        ExpandMinimapUIManager.Show(ClosedMenu, MinimapToRequestGps);
+        else if (state == State.ExpandMinimap && MapScreenShotProcedure.Instance.ScreenShotTexture is { } picture)
+            MapUIManager.Instance.ShowMap(minimap!, picture);
+        else if (state == State.FieldHelp && help is not null)
+        {
+            help.Open();
+            if (Wants(ArgumentParamHelpOnly))
+                help.ShowLessons();
+        }
+        else
+            ClosedMenu();
         yield return Tick.Next;
     }
 
-    IEnumerator<Tick> StartFieldHelp()
+    void MinimapToRequestGps()
     {
-        FieldHelpClient.Open(OnClosedFieldHelp);
-        yield return Tick.Next;
-    }
-
-    void GpsToRequestMinimap() => Switch(State.ExpandMinimap, CreateMinimapArguments(currentAreaId));
-
-    void MinimapToRequestGps() => Switch(State.GpsMenu, CreateGpsMenuArugments(false, false, currentAreaId));
-
-    void Switch(State state, Arguments arguments)
-    {
+        var arguments = CreateGpsMenuArugments(false, false, GetArguments()?.GetInt(ArgumentParamAreaId) ?? 0);
         arguments.SetInt(ArgumentParamFromMinimap, 1);
-        Game?.ChangeState(state, arguments);
+        Game?.ChangeState(State.GpsMenu, arguments);
     }
 
     /// <summary>The same way back from each of them.</summary>
@@ -160,13 +159,5 @@ public sealed partial class SecondMenu : MainGamePart
     {
         Game?.ChangeState(State.Player);
         yield return Tick.Next;
-    }
-
-    /// <summary>Other keys than this one have sounds of their own.</summary>
-    void OnClosedFieldHelp()
-    {
-        if (!SystemConfig.Instance.IsTouchGamepadEnabled || InputListener.Instance?.GetKeyDown(System.Input.Key.Start) == true)
-            MenuSound.Play(SystemSeDefine.CancelId);
-        ClosedMenu();
     }
 }

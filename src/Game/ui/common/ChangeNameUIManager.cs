@@ -6,7 +6,7 @@ public sealed class ChangeNameUIManager
     static readonly Kept<ChangeNameUIManager> own = new(static () => new());
     public static ChangeNameUIManager Instance => own.Value;
 
-    readonly ScreenHost<NameScreen> screen = new(UIResourceLoader.GroupName.ChangeName, "change_name_base");
+    readonly ScreenHost<NameScreen> screen = new(static () => UIResourceLoader.GroupName.ChangeName, "change_name_base");
 
     public bool IsOpen => screen.IsOpen;
 

@@ -186,6 +186,19 @@ public abstract partial class MenuScreen : Component
     protected void Ask(Func<Action, Action, CommonPopup?> open, Action yes, Action? no = null) =>
         question = open(() => Answer(yes), () => Answer(no));
 
+    /// <summary>Asks whether the player wants to leave the game for the title.</summary>
+    protected void AskForTitle() =>
+        Ask(
+            ["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"],
+            () =>
+            {
+                IsBusy = true;
+                System.Fade.FadeManager.Instance?.FadeOut(.3f);
+                Scenes.Any<Scene.MainGame>()?.ChangeState(Scene.SubSceneManagerMainGame.State.GotoTitle);
+            },
+            beginsWithNo: true
+        );
+
     void Answer(Action? what)
     {
         question?.Close();

@@ -6,11 +6,13 @@ namespace Vorn.UI;
 /// Keeps a screen that is made when it is first wanted: its template is loaded, copied, opened, updated and closed. It counts as open from the moment it is asked
 /// for; one that can't be made counts as closed again, so that nobody waits for it.
 /// </summary>
-public sealed partial class ScreenHost<T>(string group, string name)
+/// <param name="group">Asked for each time: between two games the player may change the kind of screens, and the screen is made anew.</param>
+public sealed partial class ScreenHost<T>(Func<string> group, string name)
     where T : MenuScreen
 {
     /// <summary>Waits for the template.</summary>
     Action<T>? opening;
+    string loaded = "";
 
     partial T? screen { get; set; }
     partial Node? parent { get; set; }
@@ -22,8 +24,13 @@ public sealed partial class ScreenHost<T>(string group, string name)
     public void Open(Node parent, Action<T> open)
     {
         (IsOpen, this.parent, opening) = (true, parent, open);
+        if (loaded != group())
+        {
+            screen?.Node.Destroy();
+            (screen, loaded) = (null, group());
+        }
         if (screen is null)
-            UIResourceLoader.Request<Template>(group, name);
+            UIResourceLoader.Request<Template>(loaded, name);
         Begin();
     }
 
@@ -48,11 +55,11 @@ public sealed partial class ScreenHost<T>(string group, string name)
 
     void Begin()
     {
-        if (screen is null && !UIResourceLoader.IsReady(group, name) || opening is not { } open)
+        if (screen is null && !UIResourceLoader.IsReady(loaded, name) || opening is not { } open)
             return;
         opening = null;
         if (screen is null && parent is { } place)
-            screen = UIResourceLoader.Create<T>(group, name, place);
+            screen = UIResourceLoader.Create<T>(loaded, name, place);
         if (screen is { } made)
             open(made);
     }

@@ -14,7 +14,13 @@ public sealed record CountedSum(string Caption, int? Now, Func<int, int> Then);
 public sealed record CountQuestion(string Title, string Thing, int Most, Action<int> Chosen)
 {
     public int First { get; init; } = 1;
+
+    /// <summary>There is never more than one of it: nothing is counted.</summary>
+    public bool IsOnly { get; init; }
     public IReadOnlyList<CountedSum> Sums { get; init; } = [];
+
+    /// <summary>On the button that fingers have for it.</summary>
+    public string Verb { get; init; } = MenuText.Of("MENU_KEY_HELP_DETERMINING");
 }
 
 /// <summary>How many? Below the number stands what it comes to, and what is left.</summary>
@@ -31,6 +37,7 @@ public sealed partial class CountScreen : MenuScreen
     partial Label titleText { get; set; }
     partial IconTextView itemName { get; set; }
     partial Label countText { get; set; }
+    partial Label? verbText { get; set; }
     partial StepButton less { get; set; }
     partial StepButton more { get; set; }
 
@@ -59,6 +66,8 @@ public sealed partial class CountScreen : MenuScreen
     {
         titleText.Text = asked.Title;
         itemName.SetIconText(asked.Thing);
+        countText.Node.Active = !asked.IsOnly;
+        verbText?.Text = asked.Verb;
         Count = Math.Clamp(asked.First, 1, asked.Most);
         ShowCount();
     }

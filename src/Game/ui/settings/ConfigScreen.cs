@@ -1,6 +1,3 @@
-using System.Fade;
-using Vorn.Scene;
-
 namespace Vorn.UI
 {
     /// <summary>The settings in the menu: those of the game that is played, and of the device.</summary>
@@ -18,23 +15,9 @@ namespace Vorn.UI
                 SettingsPage.Of(
                     "MENU_CONFIG_ITEMS_16",
                     "boots",
-                    new Setting("MENU_CONFIG_ITEMS_16", "MENU_CONFIG_ITEMS_DESCRIPTION_12") { Open = AskToLeave }
+                    new Setting("MENU_CONFIG_ITEMS_16", "MENU_CONFIG_ITEMS_DESCRIPTION_12") { Open = AskForTitle }
                 ),
             ];
-
-        void AskToLeave() =>
-            Ask(
-                ["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"],
-                GoToTitle,
-                beginsWithNo: true
-            );
-
-        void GoToTitle()
-        {
-            IsBusy = true;
-            FadeManager.Instance?.FadeOut(.3f);
-            Engine.Scenes.Any<MainGame>()?.ChangeState(SubSceneManagerMainGame.State.GotoTitle);
-        }
     }
 }
 

@@ -28,6 +28,11 @@ namespace Vorn.UI
         protected override ItemTale Tale => descriptionController;
         partial CountScreen count { get; set; }
 
+        /// <summary>For fingers: on the button that does the same as a second tap.</summary>
+        partial Label? moveText { get; set; }
+
+        string Verb => MenuText.Of(isTaking ? "MENU_WAREHOUSE_DRAW_OUT" : "MENU_WAREHOUSE_DEPOSIT");
+
         protected override IChoice?[] Lists()
         {
             commands = new(commandList)
@@ -77,7 +82,15 @@ namespace Vorn.UI
                 caption.Text = isTaking ? shelf : bags;
             foreach (var caption in intoCaptions)
                 caption.Text = isTaking ? bags : shelf;
+            moveText?.Text = Verb;
             parcels.Show(shown, 0);
+        }
+
+        /// <summary>What is under the cursor, by a button.</summary>
+        public void Choose()
+        {
+            if (IsOnTop)
+                parcels.Choose();
         }
 
         void GoOn()
@@ -128,6 +141,7 @@ namespace Vorn.UI
                 )
                 {
                     First = parcel.Most,
+                    Verb = Verb,
                     Sums =
                     [
                         new(MenuText.Of(here), parcel.Here, n => parcel.Here - n),

@@ -9,7 +9,7 @@ public sealed class WarehouseWindowClient
     static readonly Kept<WarehouseWindowClient> own = new(static () => new());
     public static WarehouseWindowClient Instance => own.Value;
 
-    readonly ScreenHost<WarehouseScreen> screen = new(UIResourceLoader.GroupName.Warehouse, "warehouse_base");
+    readonly ScreenHost<WarehouseScreen> screen = new(static () => UIResourceLoader.GroupName.Warehouse, "warehouse_base");
 
     public bool IsOpen => screen.IsOpen;
 

@@ -95,7 +95,10 @@ sealed partial class ActPreparation(BattleActData act)
     {
         if (owner is null || Array.Find(Battle.GetEnemyUnits(), e => e.UniqueId == owner.ManipulateMonsterPositionId) is not { } monster)
             return;
-        if (owner.CommandHistoryData.ActDataList.FindLast(a => a.Ability?.Id == act.Ability?.Id) is { } remembered)
+        if (
+            owner.CommandHistoryData.ActDataList.OfType<BattleActData>().LastOrDefault(a => a.Ability?.Id == act.Ability?.Id) is
+            { } remembered
+        )
             remembered.isManipulateAttack = true;
         (act.AttackUnitData, act.isManipulateAttack) = (monster, true);
         if (act.Ability?.Id == Rows.Ability.does_as_told)

@@ -4,11 +4,12 @@ using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
+using Vorn.Systems;
 
 namespace Vorn.Battle;
 
 /// <summary>One act as it was decided: who does what to whom, and what later stages learn about it. Shared by reference; its target arrays are replaced, never edited.</summary>
-public sealed partial class BattleActData
+public sealed partial class BattleActData : IAct
 {
     /// <summary>Decides the queue that it enters.</summary>
     public enum ActType
@@ -96,8 +97,8 @@ public sealed partial class BattleActData
     public Command? Command { get; set; }
 
     /// <summary>The first one is the act's ability.</summary>
-    public List<Ability> abilityList = [];
-    public List<OwnedItemData> itemList = [];
+    public List<Ability> abilityList { get; set; } = [];
+    public List<OwnedItemData> itemList { get; set; } = [];
     public List<Ability> changeBeforeAbilityList = [];
 
     /// <summary>On these the act's conditions are not laid.</summary>
@@ -115,8 +116,8 @@ public sealed partial class BattleActData
     public Weapon[] AttackUnitEquipmentWepons { get; set; } = [];
 
     // What stages learn about it on the way.
+    public bool isCopiedAct { get; set; }
     public bool isMagicSealSword,
-        isCopiedAct,
         isCopiedBaseAct,
         isNotCopiedAct,
         isSleepMagicSword,

@@ -123,7 +123,9 @@ partial class BattleActExection
             BattleActData.ContinuousFightStatus.Last
         );
         foreach (var spell in (BattleActData[])[act, partner])
-            history.dualcastActDataList.Add(new(spell) { ContinuousFight = spell.ContinuousFight, isChainAct = spell.isChainAct });
+            history.dualcastActDataList.Add(
+                new BattleActData(spell) { ContinuousFight = spell.ContinuousFight, isChainAct = spell.isChainAct }
+            );
         history.SetActData([partner]);
     }
 

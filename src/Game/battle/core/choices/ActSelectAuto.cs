@@ -78,15 +78,18 @@ public sealed partial class ActSelectAuto : ActSelect
     /// <summary>The last acts; null when their things or their magic have run out.</summary>
     List<BattleActData>? Recall(CommandHistoryData history)
     {
-        List<BattleActData> acts = [.. history.ActDataList];
+        List<BattleActData> acts = [.. history.ActDataList.OfType<BattleActData>()];
         if (acts.Exists(a => a.Command?.Id == Rows.Command.brew))
             return Own(Rows.Command.brew) is not { } mixed || MixAgain(mixed, history) ? acts : null;
-        if (Own(Rows.Command.both_pages) is not { } cast || history.dualcastActDataList is not [var first, ..] spells)
+        if (
+            Own(Rows.Command.both_pages) is not { } cast
+            || history.dualcastActDataList is not [BattleActData first, .., BattleActData last]
+        )
             return acts;
         if (first.Ability?.UseValue > BattleUnitData.BattleUnitDataInfo.Parameter!.CurrentMP)
             return null;
         acts.Remove(cast);
-        return [.. acts, first, spells[^1]];
+        return [.. acts, first, last];
 
         BattleActData? Own(int command) =>
             acts.Find(a =>

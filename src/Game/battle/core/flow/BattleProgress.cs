@@ -74,7 +74,7 @@ public abstract class BattleProgress
     protected static void SetHistoryActData(BattleActData act)
     {
         if (act is { AttackUnitData: BattlePlayerData { ownedCharacterData: { } owner }, Command: not null })
-            owner.CommandHistoryData.SetActData([new(act)]);
+            owner.CommandHistoryData.SetActData([new BattleActData(act)]);
     }
 
     protected static void RemoveHistoryActData(BattleActData act)

@@ -58,6 +58,7 @@ partial class FieldController
         var before = (Data.CurrentArea, Data.CurrentLocation);
         (Data.CurrentArea, Data.CurrentLocation) = (map.GetAreaNameId(), map.GetTitleId());
 
+        UI.MapUIManager.CacheGpsData(map);
         Looks.Setup(map);
         map.SetupCurrentPropertyList(null);
         Steps.Setup(map, player);

@@ -100,20 +100,14 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         eventHandle.SetSubmarineController(Flight.Submarine);
         Integrator.Bind(i => (i.ScriptSource, i.mapAccessor, i.entityAccessor, i.filterAccessor) = (this, this, this, this));
         Entities.Walkers.Init(this, this);
-        if (SystemConfig.Instance.IsTouchGamepadEnabled)
-        {
-            Add<FieldPlayerKeyController>();
-            Add<FieldPlayerKeyTwoStepController>();
-            Add<FieldPlayerKeyAirshipController>();
-            Add<FieldPlayerKeyGroundBirdController>();
-        }
-        else
-        {
-            Add<FieldPlayerTouchVectorMoveController>();
-            Add<FieldPlayerTouchRouteMoveController>();
-            Add<FieldPlayerTouchAirshipController>();
-            Add<FieldPlayerTouchGroundBirdController>();
-        }
+        Add<FieldPlayerKeyController>();
+        Add<FieldPlayerKeyTwoStepController>();
+        Add<FieldPlayerKeyAirshipController>();
+        Add<FieldPlayerKeyGroundBirdController>();
+        Add<FieldPlayerTouchVectorMoveController>();
+        Add<FieldPlayerTouchRouteMoveController>();
+        Add<FieldPlayerTouchAirshipController>();
+        Add<FieldPlayerTouchGroundBirdController>();
         foreach (var controller in FieldPlayerControllerList)
             controller.SetAccessor(this, this, this, eventHandle);
         SwitchWalkingController();
@@ -127,8 +121,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         View.Create(renderers, Party.Create());
         Companion.Create(Steps.OnCompanionHitCollider);
         touchAssetHolder.CreateTapObjectInstance(mapManager.RootObject!);
-        foreach (var controller in FieldPlayerControllerList)
-            (controller as FieldPlayerTouchBaseController)?.SetTapResource(touchAssetHolder);
+        TouchRoute?.SetTapResource(touchAssetHolder);
         Looks.Create(mapManager.RootObject!);
         Entities.CreateResidents(mapManager);
         Vehicles.Create();
@@ -136,31 +129,20 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         Flight.Taxi.CreateShadowObject(mapManager);
     }
 
-    /// <summary>On the ground one walks: with keys, or as the player has chosen for his fingers.</summary>
+    FieldPlayerTouchRouteMoveController? TouchRoute =>
+        FieldPlayerControllerList.Find(static c => c is FieldPlayerTouchRouteMoveController) as FieldPlayerTouchRouteMoveController;
+
+    /// <summary>Whoever flies goes on flying; on the ground one walks: with keys, to where a finger taps, or where it pulls.</summary>
     public void SwitchWalkingController()
     {
-        if (SystemConfig.Instance.IsTouchGamepadEnabled)
+        if (View.MapViewType == ViewType.Bird && Vehicles.Current is { IsPlane: true })
+            Serial.ProviderManager.Instance.PlayerControllerSwitchLogic.OnSwitchBirdView(this, true);
+        else if (!SystemConfig.Instance.IsTouchOperation())
             SwitchPlayerController<FieldPlayerKeyController>();
-        else
-            SwitchPlayerController(SaveMapManager.Instance.SaveData.TapMode);
-    }
-
-    /// <summary>On touch screens: whether one taps where to go, or pulls.</summary>
-    public void SwitchPlayerController(bool isTapModeOn)
-    {
-        if (View.MapViewType == ViewType.Bird)
-            Serial.ProviderManager.Instance.PlayerControllerSwitchLogic.OnSwitchBirdView(this, Vehicles.Current is { IsPlane: true });
-        else if (isTapModeOn)
+        else if (SaveMapManager.Instance.SaveData.TapMode)
             SwitchPlayerController<FieldPlayerTouchRouteMoveController>();
         else
             SwitchPlayerController<FieldPlayerTouchVectorMoveController>();
-    }
-
-    /// <summary>The lever on the screen moves as the finger on the field does.</summary>
-    public void SetManipulatePad(UI.ManipulatePad? pad)
-    {
-        foreach (var controller in FieldPlayerControllerList)
-            (controller as FieldPlayerTouchBaseController)?.SetManipulatePadHandle(pad);
     }
 
     /// <summary>Who reads the keys now.</summary>

@@ -66,7 +66,7 @@ public class Field
 
     public virtual void SerialSetSubmapGpsPlayer(int transportationId) { }
 
-    public virtual void SerialSubmapGpsPlayerPosition(ITransportation handle, GpsCommonData gpsCommon, ref Vector3 uiPosition) { }
+    public virtual void SerialSubmapGpsPlayerPosition(ITransportation handle, SaveGpsData gpsCommon, ref Vector3 uiPosition) { }
 }
 
 /// <summary>Measures of the figures on the field.</summary>

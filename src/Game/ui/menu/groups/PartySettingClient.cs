@@ -11,7 +11,7 @@ public sealed class PartySettingClient
     static readonly Kept<PartySettingClient> own = new(static () => new());
     public static PartySettingClient Instance => own.Value;
 
-    readonly ScreenHost<GroupsScreen> host = new(UIResourceLoader.GroupName.PartySetting, "party_setting");
+    readonly ScreenHost<GroupsScreen> host = new(static () => UIResourceLoader.GroupName.PartySetting, "party_setting");
 
     public bool IsOpen => host.IsOpen;
 

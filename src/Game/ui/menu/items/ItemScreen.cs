@@ -301,6 +301,7 @@ namespace Vorn.UI
                 new(MenuText.Of("MENU_ITEM_THROW_HOW_MANY"), item.Name, free, n => client.RemoveOwnedItem(item.ContentId, n))
                 {
                     Sums = [new(MenuText.Of("MENU_SHOP_POSSESSION_COUNT"), free, n => free - n)],
+                    Verb = MenuText.Of("MENU_ITEM_THROW"),
                 }
             );
             Enter(count);

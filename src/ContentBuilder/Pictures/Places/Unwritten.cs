@@ -1,0 +1,101 @@
+using System.Globalization;
+using ContentBuilder.Maps;
+
+namespace ContentBuilder.Pictures.Places;
+
+/// <summary>
+/// What the sea has taken is pale paper again, and what stood there thin brown lines. "unwritten 14,9,5" in a map takes a circle: the cell in its middle, and how
+/// many cells it reaches; more may follow. Nobody walks there, only round it.
+/// </summary>
+sealed class Unwritten : IPaintedMap
+{
+    const int Size = 16;
+    const double Edge = 2,
+        Margin = 5,
+        Deep = 60;
+
+    readonly record struct Circle(double X, double Y, double Radius)
+    {
+        /// <summary>How many pixels inside its wavering edge a point lies; below 0 outside.</summary>
+        public double Depth(double x, double y)
+        {
+            double angle = Math.Atan2(y - Y, x - X),
+                waver = .07 * Math.Sin(angle * 5 + 1) + .05 * Math.Sin(angle * 11) + .02 * Math.Sin(angle * 23);
+            return Radius * (1 + waver) - Math.Sqrt((x - X) * (x - X) + (y - Y) * (y - Y));
+        }
+    }
+
+    readonly IPaintedMap written;
+    readonly Circle[] circles;
+
+    Unwritten(IPaintedMap written, Circle[] circles) => (this.written, this.circles) = (written, circles);
+
+    public static IPaintedMap Apply(IPaintedMap painted, MapFile map) =>
+        Circles(map) is { Length: > 0 } circles ? new Unwritten(painted, circles) : painted;
+
+    static Circle[] Circles(MapFile map) =>
+        [
+            .. (map.Settings.GetValueOrDefault("unwritten") ?? "")
+                .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(c => Array.ConvertAll(c.Split(','), n => double.Parse(n, CultureInfo.InvariantCulture)))
+                .Select(c => new Circle((c[0] + .5) * Size, (c[1] + .5) * Size, c[2] * Size)),
+        ];
+
+    /// <summary>The cells that cannot be walked on.</summary>
+    public static Func<int, int, bool> Taken(MapFile map) =>
+        Circles(map) is { Length: > 0 } circles
+            ? (x, y) => Array.Exists(circles, c => c.Depth((x + .5) * Size, (y + .5) * Size) > Margin)
+            : (_, _) => false;
+
+    double Depth(int x, int y) => circles.Max(c => c.Depth(x, y));
+
+    public int MillisPerFrame => written.MillisPerFrame;
+    public (int Width, int Height, byte[] Pixels)? Light => written.Light;
+
+    /// <summary>Paper is flat: whatever stood there is drawn on the ground.</summary>
+    public byte[][]? Cell(string floor, int x, int y)
+    {
+        var cell = written.Cell(floor, x, y);
+        if (!IsTouched(x, y) || cell is null && floor != "ground")
+            return cell;
+        var pale = cell is null ? new byte[Size * Size * 4] : (byte[])cell[0].Clone();
+        for (int i = 0; i < Size * Size; i++)
+            if (Depth(x * Size + i % Size, y * Size + i / Size) is >= 0 and var depth)
+                Set(pale.AsSpan(i * 4, 4), floor == "ground" ? Paper(x * Size + i % Size, y * Size + i / Size, depth) : Palette.Clear);
+        return [pale];
+    }
+
+    public byte[][]? Water(int x, int y) => IsTouched(x, y) ? null : written.Water(x, y);
+
+    bool IsTouched(int x, int y) =>
+        Array.Exists(circles, c =>
+            Math.Abs((x + .5) * Size - c.X) < c.Radius * 1.2 + Size && Math.Abs((y + .5) * Size - c.Y) < c.Radius * 1.2 + Size
+        ) && Enumerable.Range(0, 25).Any(i => Depth(x * Size + i % 5 * 4, y * Size + i / 5 * 4) >= -1);
+
+    char Paper(int x, int y, double depth)
+    {
+        if (depth < Margin)
+            return depth < Edge ? 't' : 'u';
+        double here = Bright(x, y);
+        bool isLine = here < 75 && (Bright(x + 1, y) > 95 || Bright(x, y + 1) > 95 || Bright(x - 1, y) > 95);
+        return isLine ? (depth > Deep ? 'u' : 't')
+            : here is > 80 and < 120 ? 'd'
+            : 'e';
+    }
+
+    /// <summary>Of what one would see there.</summary>
+    double Bright(int x, int y)
+    {
+        int at = (y % Size * Size + x % Size) * 4;
+        foreach (string floor in new[] { "upper", "ground" })
+            if (written.Cell(floor, x / Size, y / Size) is [var pixels, ..] && pixels[at + 3] == 255)
+                return pixels[at] * .3 + pixels[at + 1] * .59 + pixels[at + 2] * .11;
+        return 255;
+    }
+
+    static void Set(Span<byte> pixel, char letter)
+    {
+        uint colour = letter == Palette.Clear ? 0 : 0xff000000 | Palette.Colour(letter);
+        (pixel[0], pixel[1], pixel[2], pixel[3]) = ((byte)(colour >> 16), (byte)(colour >> 8), (byte)colour, (byte)(colour >> 24));
+    }
+}

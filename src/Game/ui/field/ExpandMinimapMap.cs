@@ -1,0 +1,94 @@
+using System.Numerics;
+using Engine;
+using Vorn.UI.Gps;
+
+namespace Vorn.UI;
+
+/// <summary>A large picture in a window: near or far, pulled by a finger, scrolled by keys, never beyond its edges. Marks stay on their places.</summary>
+public sealed partial class ExpandMinimapMap : Component, IDragListener
+{
+    /// <summary>Units for each pixel of the map.</summary>
+    const int LowScale = 2,
+        HighScale = 4;
+
+    [MayBeEmpty]
+    readonly LiveList<GpsSign> marks = new();
+    readonly List<(IconType Type, Vector2 Place, int Direction)> shown = [];
+
+    /// <summary>What lies in the middle of the window, in pixels from the middle of the picture.</summary>
+    Vector2 centre;
+
+    /// <summary>Where the finger was.</summary>
+    Vector2 held;
+
+    partial Picture map { get; set; }
+
+    /// <summary>The pattern of all.</summary>
+    partial GpsSign mark { get; set; }
+
+    public bool IsHighScaling { get; private set; }
+    int Scale => IsHighScaling ? HighScale : LowScale;
+
+    Vector2 PictureSize => map.Texture is { } picture ? new(picture.Width, picture.Height) : default;
+
+    /// <summary>Small maps are seen from near.</summary>
+    public void Show(Texture picture, Vector2 party, int direction, IEnumerable<(IconType Type, Vector2 Place)> things)
+    {
+        map.Texture = picture;
+        var window = Box.Of(Node).Measured / HighScale;
+        IsHighScaling = window.X > picture.Width && window.Y > picture.Height;
+        shown.Clear();
+        shown.AddRange(things.Select(static t => (t.Type, t.Place, 2)));
+        shown.Add((IconType.Player, party, direction));
+        while (marks.Count < shown.Count)
+            marks.Add(mark.Node.Copy(map.Node).Get<GpsSign>());
+        for (int i = 0; i < marks.Count; i++)
+        {
+            marks[i]?.Node.Active = i < shown.Count;
+            if (i >= shown.Count)
+                continue;
+            marks[i]?.Show(shown[i].Type);
+            marks[i]?.Node.Turn = new(0, 0, shown[i].Type == IconType.Player ? GpsMap.RotationTable[shown[i].Direction] : 0);
+        }
+        centre = party;
+        Place();
+    }
+
+    public void SwitchScaling()
+    {
+        IsHighScaling = !IsHighScaling;
+        Place();
+    }
+
+    /// <summary>In pixels of the map; right and up are positive.</summary>
+    public void Scroll(Vector2 way)
+    {
+        centre += way;
+        Place();
+    }
+
+    void Place()
+    {
+        var room = Vector2.Max(PictureSize - Box.Of(Node).Measured / Scale, default) / 2;
+        centre = Vector2.Clamp(centre, -room, room);
+        map.Box.Size = PictureSize * Scale;
+        map.Box.Offset = -centre * Scale;
+        for (int i = 0; i < shown.Count; i++)
+            if (marks[i] is { } sign)
+            {
+                Box.Of(sign.Node).Offset = shown[i].Place * Scale;
+                sign.Node.Scale = new(Scale / LowScale, Scale / LowScale, 1);
+            }
+    }
+
+    void IDragListener.OnDragBegin(Pointer pointer) => held = Box.Of(Node).FromWindow(pointer.Start);
+
+    void IDragListener.OnDragEnd(Pointer pointer) { }
+
+    void IDragListener.OnDrag(Pointer pointer)
+    {
+        var now = Box.Of(Node).FromWindow(pointer.Place);
+        Scroll((held - now) / Scale);
+        held = now;
+    }
+}

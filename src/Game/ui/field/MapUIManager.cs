@@ -1,0 +1,143 @@
+using System.Input;
+using System.Numerics;
+using Misc;
+using Vorn.Data.Master;
+using Vorn.Entity.Field;
+using Vorn.Management;
+using Vorn.Map;
+using Vorn.Systems;
+using Vorn.UI.Gps;
+using static Vorn.Entity.Field.FieldInteractiveIcon;
+
+namespace Vorn.UI;
+
+/// <summary>What lies over the field while one walks or drives: the field tells it what there is to show, and asks it which buttons were pressed.</summary>
+public sealed partial class MapUIManager
+{
+    static readonly Kept<MapUIManager> own = new(static () => new());
+    public static MapUIManager Instance => own.Value;
+
+    IMapAccessor? map;
+    IEntityAccessor? entities;
+
+    /// <summary>The field, as long as there is one.</summary>
+    public void Join(IMapAccessor? map, IEntityAccessor? entities) => (this.map, this.entities) = (map, entities);
+
+    public bool CheckCurrentWorldMap() => map?.CheckCurrentWorldMap() == true;
+
+    public partial FieldHud? Hud { get; set; }
+
+    /// <summary>What the player could do here: with whom or what is near, or with the vehicle.</summary>
+    public InteractiveIconType ActionIcon =>
+        entities?.GetNearestInteractiveTargetEntity() is { InteractiveIcon: { } sign } ? sign.IconType
+        : IsLandable == true ? InteractiveIconType.GetOff
+        : InteractiveIconType.None;
+
+    /// <summary>On touch screens a button makes the party run.</summary>
+    public bool IsDash { get; set; }
+
+    /// <summary>The keys are shown to somebody who does not go on.</summary>
+    public bool IsHelpShown { get; private set; }
+
+    public void ShowHelp(bool isShown) => IsHelpShown = isShown;
+
+    /// <summary>What the key for it would do to monsters.</summary>
+    public static string EncountMessage =>
+        SaveMapManager.Instance.EncountEnable ? "CS_MENU_CONFIG_ITEMS_00_03" : "CS_MENU_CONFIG_ITEMS_00_02";
+
+    /// <summary>What gets the party off its vehicle, and the key for it.</summary>
+    public (string MessageId, Key Key) LandingHelp { get; private set; } = ("MENU_KEY_HELP_GET_OFF", Key.Action);
+
+    /// <summary>Whether one can get off here; null while nothing tells of it.</summary>
+    public bool? IsLandable { get; private set; }
+
+    /// <summary>The land is seen from above.</summary>
+    public bool IsBirdView { get; private set; }
+
+    public void ShowLandingGuide(bool landable) => IsLandable = landable;
+
+    public void HideLandingGuide() => IsLandable = null;
+
+    public void SwitchLandable(bool landable)
+    {
+        if (IsLandable != null)
+            IsLandable = landable;
+    }
+
+    public void SetBirdViewMode(bool isBird) => IsBirdView = isBird;
+
+    /// <summary>Vehicles without a row keep what was shown before.</summary>
+    public void SetTransportationKeyHelp(int id)
+    {
+        foreach (var row in MiscAssetDescAccessor.Desc?.transportation_messagekey ?? [])
+            if (row.transportation_id == id && Key.AllKeyData.Find(k => k.Name == row.game_key) is { } key)
+            {
+                SetTransportationKeyHelp(row.message_key, key);
+                return;
+            }
+    }
+
+    public void SetTransportationKeyHelp(string messageId, Key key) => LandingHelp = (messageId, key);
+
+    /// <summary>Which map of the world is meant, and the place that the party is in; saved with the game.</summary>
+    static SaveGpsData Gps => SaveMapManager.Instance.GpsData;
+
+    /// <summary>A map is entered: its place has been visited from now on.</summary>
+    public static void CacheGpsData(MapModel map)
+    {
+        Gps.AreaId = map.GetAreaId();
+        if (map.IsAreaTypeWorld)
+            (Gps.MapId, Gps.Width, Gps.Height) = (map.GetId(), map.AssetData.MapRange.width, map.AssetData.MapRange.height);
+        foreach (var place in MasterManager.GetList<Data.Master.GpsPoint>())
+            if (place.AreaId == Gps.AreaId)
+                StoryFlag.Set(place.MapFlag, true);
+    }
+
+    /// <summary>A scene changes the map of the world.</summary>
+    public static void SetGpsId(int id)
+    {
+        if (MasterManager.GetData<Data.Master.Gps>(id) is { } other)
+            (Gps.GpsId, Gps.MapId, Gps.Width, Gps.Height) = (id, other.MapId, other.Width, other.Height);
+    }
+
+    /// <summary>The party on the world, and where it looks.</summary>
+    public (Vector2 Place, int Direction) GetPlayerPoint()
+    {
+        var player = entities?.GetPlayerEntity();
+        var place =
+            PlayerCell is { } cell && MasterManager.GetData<Data.Master.Gps>(Gps.GpsId) is { } world
+                ? GpsData.PositionOf(cell, world)
+                : default;
+        return (place, DirectionOf(player));
+    }
+
+    /// <summary>Where the party is on the world; null inside a place.</summary>
+    Vector2? PlayerCell =>
+        CheckCurrentWorldMap() && entities?.GetPlayerEntity() is { } player
+            ? map!.ConvertWorldPositionToCellPosition(player.Node.WorldPlace) is var cell
+                ? new(cell.X, cell.Y)
+                : null
+            : null;
+
+    /// <summary>What the map of the world shows here; nothing where there is none.</summary>
+    public GpsData? CreateGpsData() =>
+        GpsData.Create(Gps, PlayerCell, DirectionOf(entities?.GetPlayerEntity()), entities?.GetCurrentTransportation()?.id ?? 0);
+
+    /// <summary>Opens the large map of the place with the picture that was taken of it.</summary>
+    public void ShowMap(ExpandMinimapScreen screen, Engine.Texture picture)
+    {
+        var player = entities?.GetPlayerEntity();
+        var at = player?.Node.WorldPlace ?? default;
+        screen.Open(picture, MenuText.InOneLine(UserDataManager.Instance.GetLocationText()), new(at.X, at.Y), DirectionOf(player), []);
+    }
+
+    /// <summary>Upwards 0, then clockwise.</summary>
+    public static int DirectionOf(FieldEntity? entity) =>
+        entity?.GetNormalizedDirectionVector() switch
+        {
+            { X: < 0 } => 3,
+            { Y: < 0 } => 2,
+            { X: > 0 } => 1,
+            _ => 0,
+        };
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Misc;
+using Vorn.Data.Master;
+using Vorn.Management;
+using Vorn.Map;
+using Vorn.Systems;
+using static Vorn.Map.MapConstants;
+using Vehicle = Vorn.Data.Master.Transportation;
+
+namespace Vorn.UI.Gps;
+
+/// <summary>What the map of the world shows now: made anew whenever somebody looks at it.</summary>
+public sealed class GpsData
+{
+    /// <summary>Its sides, whatever the size of the picture.</summary>
+    public const float GpsUiSize = 800;
+
+    public required Data.Master.Gps Map { get; init; }
+    public required GpsPoint GpsPlayerPoint { get; init; }
+    public required List<GpsPoint> GpsTransportationPoints { get; init; }
+    public required List<GpsPoint> GpsPoints { get; init; }
+
+    /// <summary>Craft shows places where nobody has been.</summary>
+    public bool UseMagic { get; set; }
+
+    /// <summary>The place to begin with; 0 where the party stands.</summary>
+    public int CurrentAreaId { get; set; }
+
+    /// <summary>Null where there is no map of the world.</summary>
+    /// <param name="party">Where it stands on the world, in cells; null inside a place.</param>
+    /// <param name="vehicle">By which it travels.</param>
+    public static GpsData? Create(SaveGpsData context, Vector2? party, int direction, int vehicle)
+    {
+        if (MasterManager.GetData<Data.Master.Gps>(context.GpsId) is not { } map)
+            return null;
+        var places = PlacesOf(map).ToList();
+        var here = party is { } cell ? PositionOf(cell, map) : places.Find(p => p.ParentAreaId == 0 && p.AreaId == context.AreaId)?.Pos;
+        return new()
+        {
+            Map = map,
+            GpsPlayerPoint = new(IconType.Player, MenuText.Of("MENU_TOP_CURRENT_LOCATION"), here ?? new(GpsUiSize / 2)) { Dir = direction },
+            GpsTransportationPoints =
+            [
+                .. UserDataManager
+                    .Instance.OwnedTransportationList.Where(v => v.Enable && v.MapId == map.MapId)
+                    .Select(v => (Owned: v, Row: MasterManager.GetData<Vehicle>(v.Id)))
+                    .Where(v => v.Row is { } row && row.MessageId != "" && row.TypeId != (int)TransportationType.Player)
+                    .Select(v => new GpsPoint(
+                        v.Row!.TypeId == (int)TransportationType.Ship ? IconType.Ship : IconType.Plane,
+                        MenuText.Named(v.Row.MessageId),
+                        v.Owned.Id == vehicle && here is { } p ? p : PositionOf(new(v.Owned.Position.X, v.Owned.Position.Y), map)
+                    )
+                    {
+                        IsIconOff = v.Owned.Id == vehicle,
+                    }),
+            ],
+            GpsPoints = places,
+        };
+    }
+
+    /// <summary>The middle of a cell.</summary>
+    public static Vector2 PositionOf(Vector2 cell, Data.Master.Gps map) =>
+        (cell + new Vector2(.5f)) / Vector2.Max(new(map.Width, map.Height), Vector2.One) * GpsUiSize;
+
+    static IEnumerable<GpsPoint> PlacesOf(Data.Master.Gps map)
+    {
+        if (MasterManager.GetData<GpsPointGroup>(map.GpsPointGroupId) is not { } group)
+            yield break;
+        for (int i = 0; i < group.PointMax; i++)
+            if (MasterManager.GetData<Data.Master.GpsPoint>(group.BaseId + i) is { DisplayFlag: 1 } row && IsKnown(row.Id))
+                yield return new(
+                    (IconType)row.IconType,
+                    MenuText.Named(MasterManager.GetData<Area>(row.AreaId)?.AreaName),
+                    new(row.PosX, row.PosY)
+                )
+                {
+                    AreaId = row.AreaId,
+                    ParentAreaId = row.ParentAreaId,
+                    IsTraverse = StoryFlag.IsSet(row.MapFlag),
+                    TreasureBox = TresureBoxUtility.CountIn(row.AreaId, TresureBoxUtility.chest),
+                    HiddenItem = TresureBoxUtility.CountIn(row.AreaId, TresureBoxUtility.hidden),
+                    ShopSigns = [.. ShopSign.SearchGpsAreaId(row.AreaId).Where(IsOpen).Select(s => s.SignType).Distinct()],
+                };
+    }
+
+    /// <summary>Some places are there only for a part of the story.</summary>
+    static bool IsKnown(int place) =>
+        Array.Find(MiscAssetDescAccessor.Desc?.gps_point_extension_data_list ?? [], e => e.gps_point_id == place) is not { } time
+        || IsNow(time.start_flag, time.end_flag);
+
+    static bool IsNow(int start, int end) => (start < 1 || StoryFlag.IsSet(start)) && (end < 1 || StoryFlag.Get(end) != 1);
+
+    static bool IsOpen(ShopSign sign)
+    {
+        var title = Serial.ProviderManager.Instance.ShopSign;
+        bool isOpen = title.IsTargetJudgmentExtensionShowSignGpsMenu(sign.Id)
+            ? title.IsShowSignGpsMenu(sign.Id)
+            : IsNow(sign.DisplayStart, 0);
+        return isOpen
+            && (title.IsTargetJudgmentExtensionHideSignGpsMenu(sign.Id) ? !title.IsHideSignGpsMenu(sign.Id) : IsNow(0, sign.DisplayEnd));
+    }
+}

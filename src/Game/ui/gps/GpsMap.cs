@@ -1,0 +1,96 @@
+using System.Numerics;
+using Engine;
+using Vorn.Management;
+
+namespace Vorn.UI.Gps;
+
+/// <summary>The picture of the world with its marks. The chosen one has a ring around it, and its name stands below on a slip.</summary>
+public sealed partial class GpsMap : Component
+{
+    /// <summary>Degrees for a picture that points upwards, by direction.</summary>
+    internal static readonly float[] RotationTable = [0, -90, 180, 90];
+
+    [MayBeEmpty]
+    readonly LiveList<GpsMark> marks = new();
+    readonly List<GpsPoint> shown = [];
+
+    partial Picture land { get; set; }
+
+    /// <summary>The pattern of all.</summary>
+    partial GpsMark mark { get; set; }
+    partial Node slip { get; set; }
+    partial Label slipText { get; set; }
+
+    /// <summary>A mark was clicked whose place has a name in the list.</summary>
+    public Action<GpsPoint>? Clicked { get; set; }
+
+    public void Show(GpsData data)
+    {
+        land.Sprite = AssetSet.Get<Sprite>(data.Map.AssetName, data.Map.GpsScreen);
+        shown.Clear();
+        shown.AddRange(data.GpsPoints.Where(p => p.IsTraverse || data.UseMagic));
+        shown.AddRange(data.GpsTransportationPoints.Where(p => !p.IsIconOff));
+        shown.Add(data.GpsPlayerPoint); // over all others
+        while (marks.Count < shown.Count)
+            marks.Add(mark.Node.Copy(mark.Node.Parent!).Get<GpsMark>());
+        for (int i = 0; i < marks.Count; i++)
+        {
+            marks[i]?.Node.Active = i < shown.Count;
+            if (i < shown.Count)
+                marks[i]?.Show(shown[i], PlaceOf(shown[i]), Click);
+        }
+    }
+
+    void Click(GpsPoint point)
+    {
+        if (point.IsTraverse)
+            Clicked?.Invoke(point);
+    }
+
+    /// <summary>Places that belong to it light up, too.</summary>
+    public void Choose(GpsPoint point)
+    {
+        for (int i = 0; i < shown.Count; i++)
+            marks[i]?.Ring(shown[i] == point, point.AreaId != 0 && shown[i].ParentAreaId == point.AreaId);
+        slip.Active = point.AreaId != 0;
+        slipText.Text = point.Name;
+        Box.Of(slip).Offset = PlaceOf(point) with { Y = PlaceOf(point).Y - 30 };
+    }
+
+    Vector2 PlaceOf(GpsPoint point) => new Vector2(point.Pos.X, -point.Pos.Y) / GpsData.GpsUiSize * land.Box.Measured;
+}
+
+/// <summary>A mark on the map of the world.</summary>
+public sealed partial class GpsMark : Component
+{
+    const float kCloseSeconds = .12f;
+
+    float closing;
+
+    partial GpsSign sign { get; set; }
+    partial Node ring { get; set; }
+    partial GUIClickController clickController { get; set; }
+
+    internal void Show(GpsPoint point, Vector2 place, Action<GpsPoint> click)
+    {
+        Box.Of(Node).Offset = place;
+        sign.Show(point.IsTraverse ? point.IconType : IconType.PointOff);
+        sign.Node.Turn = new(0, 0, point.IconType == IconType.Player ? GpsMap.RotationTable[point.Dir] : 0);
+        clickController.OnActionClick = () => click(point);
+    }
+
+    /// <summary>The ring closes around what was chosen.</summary>
+    internal void Ring(bool isChosen, bool belongs)
+    {
+        if (isChosen && !ring.Active)
+            closing = kCloseSeconds;
+        ring.Active = isChosen || belongs;
+    }
+
+    protected override void OnUpdate()
+    {
+        closing = Math.Max(0, closing - Clock.Delta);
+        float size = 1 + closing / kCloseSeconds / 2;
+        ring.Scale = new(size, size, 1);
+    }
+}

@@ -1,0 +1,86 @@
+using Engine;
+using Key = System.Input.Key;
+
+namespace Vorn.UI.Gps
+{
+    /// <summary>The map of the world, its places in a list, and what there is in each of them. It is only looked at.</summary>
+    public abstract partial class GpsMenuScreen : MenuScreen
+    {
+        static readonly ListKeys pages = new() { PageLines = 10 };
+
+        Choice<GpsPoint, GpsRow> places = null!;
+        GpsData? data;
+
+        partial CustomScrollView placeList { get; set; }
+        partial GpsMap map { get; set; }
+        partial GpsPlace place { get; set; }
+
+        public void Open(GpsData data)
+        {
+            this.data = data;
+            Open();
+        }
+
+        protected override IChoice?[] Lists()
+        {
+            places = new(placeList, pages)
+            {
+                IsSilent = true,
+                Remembers = false,
+                Focused = p =>
+                {
+                    place.Show(p);
+                    map.Choose(p);
+                },
+                Chosen = static _ => { },
+            };
+            map.Clicked = p => places.Select(places.Entries.ToList().IndexOf(p));
+            return [places];
+        }
+
+        protected override void Refresh()
+        {
+            if (data is null)
+                return;
+            map.Show(data);
+            places.Show([
+                data.GpsPlayerPoint,
+                .. data.GpsTransportationPoints,
+                .. data.GpsPoints.Where(p => p is { AreaId: not 0, IsTraverse: true }),
+            ]);
+            places.First = Math.Max(0, places.Entries.ToList().FindIndex(p => p.AreaId != 0 && p.AreaId == data.CurrentAreaId));
+        }
+
+        /// <summary>The key that opened it closes it, too.</summary>
+        protected override void UpdateKeys()
+        {
+            if (MenuKeys.Take(Key.Shortcut))
+                Back();
+        }
+    }
+
+    /// <summary>A place, a vehicle or the party in the list beside the map.</summary>
+    public sealed partial class GpsRow : TextRow<GpsPoint>
+    {
+        partial GpsSign sign { get; set; }
+
+        protected override string TextOf(GpsPoint entry) => entry.Name;
+
+        protected override void Show(GpsPoint entry)
+        {
+            base.Show(entry);
+            sign.Show(entry.IconType);
+        }
+    }
+}
+
+// What differs between the two stands in their templates.
+namespace Vorn.UI.KeyInput
+{
+    public sealed partial class GpsMenuController : Gps.GpsMenuScreen;
+}
+
+namespace Vorn.UI.Touch
+{
+    public sealed partial class GpsMenuController : Gps.GpsMenuScreen;
+}

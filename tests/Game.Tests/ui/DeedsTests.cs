@@ -1,0 +1,79 @@
+using Engine;
+using Engine.Tests;
+using Vorn.Management;
+using Vorn.Scene;
+using Vorn.Systems;
+using Vorn.UI;
+
+namespace Vorn.Tests;
+
+/// <summary>What is told of a game, and what stays of all games.</summary>
+[Trait("Speed", "Slow")]
+public sealed class DeedsTests : IDisposable
+{
+    PlayedField? field;
+
+    public void Dispose()
+    {
+        Choose(isTouch: false);
+        field?.Dispose();
+        PlayedField.Size = (320, 180);
+    }
+
+    static void Choose(bool isTouch)
+    {
+        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
+        InputSettingUtility.DestroyInstances();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Somebody_tells_what_was_done_until_a_key_is_pressed(bool isTouch)
+    {
+        PlayedField.Size = (1280, 720);
+        field = new("@..", [], () => Choose(isTouch));
+        Scenes.Any<MainGame>()!.ChangeState(SubSceneManagerMainGame.State.ChangeName); // the field rests
+        (UserDataManager.Instance.BattleCount, UserDataManager.Instance.SaveCompleteCount) = (12345, 7);
+        var told = PlayDataClient.Instance;
+        told.Open();
+        for (int i = 0; i < 300; i++)
+            Step();
+        Assert.Equal(["9999", "7"], [Value("fights"), Value("signed")]);
+        Input.Put(InputEvent.Press(Key.X));
+        Step();
+        Assert.False(told.IsOpen);
+
+        void Step()
+        {
+            field.Host.Step();
+            told.Update();
+        }
+        static string Value(string row) =>
+            Scenes
+                .Any<DeedsScreen>()!
+                .Node.Gather<PlayDataContentController>()
+                .Find(r => r.Node.Name == row)!
+                .Node.Find("currentValueText")!
+                .Get<Label>()!
+                .Text;
+    }
+
+    [Fact]
+    public void What_was_achieved_stays_for_all_games_and_never_becomes_less()
+    {
+        using var played = new PlayedField();
+        var achievements = AchievementManager.Instance;
+        foreach (var member in UserDataManager.Instance.OwnedCharacterList)
+            member.Parameter.AddtionalLevel = 20;
+        achievements.UpdateUserStatus();
+        Assert.True(Of("LEVEL_10").Achieved);
+        Assert.False(Of("LEVEL_99").Achieved);
+
+        var later = new AchievementManager();
+        later.Initialize();
+        Assert.True(later.All.First(a => a.AchievmentId == "LEVEL_10").Achieved);
+
+        AchievmentSaveData Of(string id) => achievements.All.First(a => a.AchievmentId == id);
+    }
+}
