@@ -31,6 +31,7 @@ public partial class CommonPopup : Popup
     partial Node choices { get; set; }
 
     internal IChoice? Choices => list;
+
     /// <summary>For fingers the positive answer lies on the right; the template says so.</summary>
     public bool IsReversed { get; set; }
     public Action? OnPositiveAction { get; set; }
