@@ -77,6 +77,8 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
                 {
                     if (hands is FieldPlayerKeyAirshipController)
                         field.SwitchPlayerController<FieldPlayerKeyAirshipController>();
+                    else if (hands is FieldPlayerTouchAirshipController)
+                        field.SwitchPlayerController<FieldPlayerTouchAirshipController>();
                     else
                         field.SwitchWalkingController();
                     MapUIManager.Instance.ShowLandingGuide(true);

@@ -30,6 +30,13 @@ public sealed partial class FieldHud : Component
     partial Button? menuButton { get; set; }
     partial Button? helpButton { get; set; }
 
+    // In the air other buttons take the place of those for the feet.
+    partial Node? walking { get; set; }
+    partial Node? flying { get; set; }
+    partial Button? riseButton { get; set; }
+    partial Button? fallButton { get; set; }
+    partial Button? translationButton { get; set; }
+
     static MapUIManager Manager => MapUIManager.Instance;
 
     /// <summary>The player walks by another way from now on.</summary>
@@ -42,6 +49,10 @@ public sealed partial class FieldHud : Component
         menuButton?.Clicked = static () => Press(Key.Menu);
         helpButton?.Clicked = static () => Press(Key.PageDown);
         switchDashButton?.Clicked = static () => Manager.IsDash = !Manager.IsDash;
+        riseButton?.Pressed = static () => Manager.Sinking = -1;
+        fallButton?.Pressed = static () => Manager.Sinking = 1;
+        riseButton?.Released = fallButton?.Released = static () => Manager.Sinking = 0;
+        translationButton?.Clicked = static () => Manager.IsTranslationMode = !Manager.IsTranslationMode;
         switchTapModeButton?.Clicked = () =>
         {
             SaveMapManager.Instance.SaveData.TapMode = !SaveMapManager.Instance.SaveData.TapMode;
@@ -82,6 +93,9 @@ public sealed partial class FieldHud : Component
         for (int i = 0; i < signs.Children.Length; i++)
             signs.Children[i].Active = i == shown;
         switchDashButton?.Node.Active = !Manager.CheckCurrentWorldMap();
+        walking?.Active = !Manager.IsFlying;
+        flying?.Active = Manager.IsFlying;
+        Light(translationButton, Manager.IsTranslationMode);
         Light(switchDashButton, Manager.IsDash);
         Light(switchTapModeButton, SaveMapManager.Instance.SaveData.TapMode);
     }

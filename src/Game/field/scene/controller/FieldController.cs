@@ -106,6 +106,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         Add<FieldPlayerKeyGroundBirdController>();
         Add<FieldPlayerTouchVectorMoveController>();
         Add<FieldPlayerTouchRouteMoveController>();
+        Add<FieldPlayerTouchAirshipController>();
         foreach (var controller in FieldPlayerControllerList)
             controller.SetAccessor(this, this, this, eventHandle);
         SwitchWalkingController();
