@@ -162,16 +162,11 @@ public sealed class TouchWalkTests : IDisposable
 
     void Pull(Vector2 way, int frames) => Hold(Scenes.Any<FieldHud>()!.virtualPad!.Node.Box!.ToWindow(default) + way, frames);
 
-    void OnTheShore() =>
-        played = PlayedField.On(
-            "shore",
-            1,
-            static () =>
-            {
-                SaveMapManager.Instance.SetEncountEnable(false);
-                Choose(isTouch: true);
-            }
-        );
+    void OnTheShore() => played = PlayedField.On("shore", 1, static () =>
+        {
+            SaveMapManager.Instance.SetEncountEnable(false);
+            Choose(isTouch: true);
+        });
 
     static void Put(int vehicle, Vector2 cell) =>
         PlayedField.Map.TransportationEnabled(

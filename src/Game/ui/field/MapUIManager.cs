@@ -111,7 +111,9 @@ public sealed partial class MapUIManager
 
     /// <summary>Where the party is on the map of the world.</summary>
     public Vector2 PlayerPoint =>
-        PlayerCell is { } cell && MasterManager.GetData<Data.Master.Gps>(Gps.GpsId) is { } world ? GpsData.PositionOf(cell, world) : default;
+        PlayerCell is { } cell && MasterManager.GetData<Data.Master.Gps>(Gps.GpsId) is { } world
+            ? GpsData.PositionOf(cell, world)
+            : default;
 
     /// <summary>Degrees for a mark that points upwards. In the air it is the view that turns.</summary>
     public float PlayerTurn =>
