@@ -49,6 +49,7 @@ public abstract partial class SettingsScreen : MenuScreen
             Focused = LookAt,
             Chosen = Choose,
             IsPossible = s => s.IsPossible(),
+            HearsMenuKey = OnCloseMenu is null,
         };
         if (IsSideBySide)
             return [pages, settings];
