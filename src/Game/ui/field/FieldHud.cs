@@ -39,8 +39,15 @@ public sealed partial class FieldHud : Component
 
     static MapUIManager Manager => MapUIManager.Instance;
 
+    /// <summary>The key of a button under a thumb.</summary>
+    Key? held;
+    bool isTranslationMode;
+
     /// <summary>The player walks by another way from now on.</summary>
     public Action? TapModeChanged { get; set; }
+
+    /// <summary>What flies keeps its heading, or no longer.</summary>
+    public Action<bool>? TranslationModeChanged { get; set; }
 
     protected override void OnWake()
     {
@@ -49,16 +56,32 @@ public sealed partial class FieldHud : Component
         menuButton?.Clicked = static () => Press(Key.Menu);
         helpButton?.Clicked = static () => Press(Key.PageDown);
         switchDashButton?.Clicked = static () => Manager.IsDash = !Manager.IsDash;
-        riseButton?.Pressed = static () => Manager.Sinking = -1;
-        fallButton?.Pressed = static () => Manager.Sinking = 1;
-        riseButton?.Released = fallButton?.Released = static () => Manager.Sinking = 0;
-        translationButton?.Clicked = static () => Manager.IsTranslationMode = !Manager.IsTranslationMode;
+        Hold(riseButton, Key.SwitchRight);
+        Hold(fallButton, Key.SwitchLeft);
+        translationButton?.Clicked = () => TranslationModeChanged?.Invoke(isTranslationMode = !isTranslationMode);
         switchTapModeButton?.Clicked = () =>
         {
             SaveMapManager.Instance.SaveData.TapMode = !SaveMapManager.Instance.SaveData.TapMode;
             TapModeChanged?.Invoke();
         };
     }
+
+    void Hold(Button? button, Key key)
+    {
+        button?.Pressed = () => held = key;
+        button?.Released = () => held = null;
+    }
+
+    /// <summary>Before the field reads the keys.</summary>
+    protected override int Rank => Ranks.TouchReceiver;
+
+    protected override void OnUpdate()
+    {
+        if (held is { } key)
+            Press(key);
+    }
+
+    protected override void OnHidden() => held = null;
 
     static void Press(Key key) => InputListener.Instance?.Press(key);
 
@@ -95,7 +118,7 @@ public sealed partial class FieldHud : Component
         switchDashButton?.Node.Active = !Manager.CheckCurrentWorldMap();
         walking?.Active = !Manager.IsFlying;
         flying?.Active = Manager.IsFlying;
-        Light(translationButton, Manager.IsTranslationMode);
+        Light(translationButton, isTranslationMode);
         Light(switchDashButton, Manager.IsDash);
         Light(switchTapModeButton, SaveMapManager.Instance.SaveData.TapMode);
     }

@@ -36,14 +36,8 @@ public sealed partial class MapUIManager
     /// <summary>On touch screens a button makes the party run.</summary>
     public bool IsDash { get; set; }
 
-    // The buttons for thumbs in the air.
-    public bool IsFlying { get; set; }
-
-    /// <summary>The ship keeps its heading.</summary>
-    public bool IsTranslationMode { get; set; }
-
-    /// <summary>1 while the button for it is held, -1 for the one that raises the ship.</summary>
-    public int Sinking { get; set; }
+    /// <summary>The party steers something that has a height.</summary>
+    public bool IsFlying => IsBirdView && entities?.GetCurrentTransportation() is { IsPlane: true };
 
     /// <summary>The keys are shown to somebody who does not go on.</summary>
     public bool IsHelpShown { get; private set; }
