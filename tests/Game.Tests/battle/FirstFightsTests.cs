@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Xunit.Abstractions;
@@ -15,7 +16,8 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     static readonly int times = int.TryParse(Environment.GetEnvironmentVariable("FIGHTS"), out int more) ? more : 1;
     const int cordial = 3,
         cordials = 5,
-        duelWon = 77; // corvin_beaten
+        duelWon = 77, // corvin_beaten
+        sabres = 7; // by this level everybody has been to a store
 
     [Theory]
     [InlineData(49, 1, 1, 3)]
@@ -46,6 +48,12 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
         using var fight = new PlayedBattle(monsters, members, party =>
         {
             party.ForEach(m => Data.TrainedParty.Raise(m, level));
+            if (level >= sabres)
+                foreach (var member in party)
+                {
+                    new OwnedItemClient().AddOwnedItem(Rows.Content.ferry_sabre, 1);
+                    new OwnedCharacterClient().SetStrongestEquip(member.Id);
+                }
             new OwnedItemClient().AddOwnedItem(cordial, cordials);
             DataStorage.Instance.Set("ScenarioFlag1", duelWon, 0);
         });
