@@ -203,8 +203,7 @@ namespace Vorn.UI
             }
         }
 
-        static int LessonSound(OwnedItemData item) =>
-            item.Item is { MenuSeAssetId: not 0 and var own } ? own : SystemSeDefine.SaveComplete;
+        static int LessonSound(OwnedItemData item) => item.Item is { MenuSeAssetId: not 0 and var own } ? own : SystemSeDefine.SaveComplete;
 
         static void UseAlone(OwnedItemData item, int sound, Action then) => client.UseNontargetFunction(item.ContentId, isUsed =>
             {
@@ -305,7 +304,6 @@ namespace Vorn.UI
             lifted = 0;
             return wasLifted;
         }
-
     }
 }
 
