@@ -25,6 +25,7 @@ public sealed partial class SessionTests
         ["StoryData.keyMessageIds"] = "a constant table without entries",
         ["Key.AllKeyData"] = "the constants of its class",
         ["UserDataManager.reading"] = "there only while a thread reads a saved game",
+        ["ObjectPool.pool"] = "empty lists to be used again",
         ["Session.all"] = "the session itself",
         ["WebRequestManager.client"] = "keeps its connections, and nothing of the game",
         ["MusicClock.Nothing"] = "only read: the plan of music that has none",
@@ -37,7 +38,7 @@ public sealed partial class SessionTests
     const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>
-    /// Whatever can be set, objects in which something can be set, and collections that begin empty: those are filled while the game runs.
+    /// Whatever can be set, objects in which something can be set, collections that begin empty, for those are filled while the game runs, and others that their class changes.
     /// </summary>
     [Fact]
     public void Statics_that_change_belong_to_the_session()
@@ -46,18 +47,29 @@ public sealed partial class SessionTests
             .Assembly.GetTypes()
             .Where(t => !t.Name.StartsWith('<'))
             .SelectMany(t => t.GetFields(Own | BindingFlags.Static))
-            .Where(f => !f.IsLiteral && (f.IsInitOnly ? HasState(f.FieldType) : !f.FieldType.IsAssignableTo(typeof(Mortal)))) // what is gone reads null
+            .Where(f => !f.IsLiteral && (f.IsInitOnly ? HasState(TypeIn(f)) : !f.FieldType.IsAssignableTo(typeof(Mortal)))) // what is gone reads null
             .Select(f => $"{f.DeclaringType!.Name}.{(f.Name.Split('<', '>') is [_, var property, _] ? property : f.Name)}");
-        var empty = Directory
+        var classes = Directory
             .EnumerateFiles(Sources(), "*.cs", SearchOption.AllDirectories)
-            .SelectMany(file =>
-                ((Regex[])[EmptyCollection(), EmptyArray()])
-                    .SelectMany(r => r.Matches(File.ReadAllText(file)))
-                    .Select(m => $"{Path.GetFileName(file).Split('.')[0]}.{m.Groups[1]}")
-            );
-        string[] found = [.. settable.Concat(empty).Where(f => !agreed.ContainsKey(f)).Order()];
+            .GroupBy(file => Path.GetFileName(file).Split('.')[0], File.ReadAllText)
+            .Select(files => (Name: files.Key, Text: string.Concat(files)));
+        var collections = classes.SelectMany(c =>
+            Names(c.Text, EmptyCollection(), EmptyArray())
+                .Union(Names(c.Text, Filled()).Intersect(Names(c.Text, Change())))
+                .Select(name => $"{c.Name}.{name}")
+        );
+        string[] found = [.. settable.Concat(collections).Where(f => !agreed.ContainsKey(f)).Order()];
         Assert.True(found.Length == 0, $"Make it a Kept, or agree on a reason: {string.Join(", ", found)}");
     }
+
+    static IEnumerable<string> Names(string text, params Regex[] places) =>
+        places.SelectMany(r => r.Matches(text)).Select(m => m.Groups[1].Value);
+
+    /// <summary>What an interface hides is seen in the object behind it.</summary>
+    static Type TypeIn(FieldInfo field) =>
+        (field.FieldType.IsInterface || field.FieldType == typeof(object)) && !field.DeclaringType!.ContainsGenericParameters
+            ? field.GetValue(null)?.GetType() ?? field.FieldType
+            : field.FieldType;
 
     /// <summary>Collections are mostly constant tables: their sources tell which are not. A <see cref="MasterCache{T}"/> follows the tables by itself.</summary>
     static bool HasState(Type type) =>
@@ -78,6 +90,15 @@ public sealed partial class SessionTests
     /// <summary>It has a length, but nothing in it yet.</summary>
     [GeneratedRegex(@"static (?:readonly )?[^;=\n]+\[\] (\w+)(?: \{ get; \})? = new [^;{\n]+\[[^\]\n]+\][;,]")]
     private static partial Regex EmptyArray();
+
+    /// <summary>A collection that may begin with something in it, and what puts more into one.</summary>
+    [GeneratedRegex(@"static (?!(?:readonly )?\w+Client )(?:readonly )?[\w.<>\[\], ?()]+ (\w+)(?: \{ get; \})? =\s")]
+    private static partial Regex Filled();
+
+    [GeneratedRegex(
+        @"(?<![\w.])(\w+)(?:\.(?:Add|AddRange|AddOnce|Remove|RemoveAll|RemoveAt|Clear|Insert|Push|Pop|Enqueue|Dequeue|TryAdd|Sort|Reverse)\(|\[[^\]\n]+\] (?:[-+*/|&]|\?\?)?= )"
+    )]
+    private static partial Regex Change();
 
     static string Sources([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Game");
 
