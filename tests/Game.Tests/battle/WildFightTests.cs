@@ -139,7 +139,11 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
         held.Clear();
         fight!.Host.Focus(true);
         Input.Put(InputEvent.Lost(pad));
-        for (int i = 0; i < 1200 && Scenes.Active?.Name != "Title" && !(Now == State.Player && Scenes.Any<Popup>() is null && Clock.Scale == 1); i++)
+        for (
+            int i = 0;
+            i < 1200 && Scenes.Active?.Name != "Title" && !(Now == State.Player && Scenes.Any<Popup>() is null && Clock.Scale == 1);
+            i++
+        )
         {
             if (i % 40 == 0)
                 fight!.Host.Tap(i % 80 == 0 ? Key.Z : Key.X);
