@@ -78,7 +78,8 @@ public sealed class LettersTests
 
     static void Tap(PlayedField field, string list, int row)
     {
-        var node = Scenes.Any<SecretWordScreen>()!
+        var node = Scenes
+            .Any<SecretWordScreen>()!
             .Node.Find($"panel/{list}")!
             .Gather<GUIClickController>()
             .Living()
