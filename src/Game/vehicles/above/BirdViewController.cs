@@ -232,7 +232,7 @@ public sealed partial class BirdViewController : Component
             return;
         int frame = Math.Clamp((int)(GetFlightAltitudeFieldOfViewRatio(true) * (frames - 2)) + 1, 1, Math.Max(1, frames - 2));
         shadow.CueAnimation(
-            BirdViewPuppet.ShadowAnimationLerp + airShip.ShadowAnimationSuffix,
+            airShip.LerpAnimation,
             (footAttributeStage + frame + .5f) / frames
         );
     }
