@@ -287,10 +287,11 @@ public sealed class ShopTests : IDisposable
         int[] groups = [Rows.ProductGroup.chandler, Rows.ProductGroup.chandler_gear, Rows.ProductGroup.bell_craft];
         var random = new Random(5);
         int trades = 0,
-            moves = 0;
-        for (int visit = 0; visit < 6; visit++)
+            moves = 0,
+            pressed = 0;
+        for (int visit = 0; pressed < 10_000; visit++)
         {
-            int group = groups[visit / 2];
+            int group = groups[visit / 2 % groups.Length];
             bool isShop = visit % 2 == 0;
             if (isShop)
                 Enter(group);
@@ -298,7 +299,7 @@ public sealed class ShopTests : IDisposable
                 OpenLuggage();
             var prices = ShopUtility.GetProducts(group).ToDictionary(static p => p.ContentId, static p => p.Buy);
             var before = Books.Now;
-            for (int i = 0; i < 300 && IsInside; i++)
+            for (int i = 0; i < 500 && IsInside; i++, pressed++)
             {
                 Press(Any(random));
                 var now = Books.Now;
@@ -315,7 +316,7 @@ public sealed class ShopTests : IDisposable
             if (!isShop)
                 Scenes.Any<MainGame>()!.ChangeState(State.Player);
         }
-        Assert.True(trades > 10 && moves > 10, $"{trades} trades, {moves} moves");
+        Assert.True(trades > 100 && moves > 100, $"{trades} trades, {moves} moves");
     }
 
     static bool IsInside => ShopUIManager.Instance.InShopping || WarehouseWindowClient.Instance.IsOpen;
