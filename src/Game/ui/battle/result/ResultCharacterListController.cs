@@ -72,6 +72,9 @@ public sealed partial class ResultCharacterListContentController : Component
 
     partial Label nameText { get; set; }
     partial Label expValueText { get; set; }
+
+    /// <summary>All that he got, once it is counted.</summary>
+    partial Label gainText { get; set; }
     partial Label nextValueText { get; set; }
     partial Label abpValueText { get; set; }
     partial Label charaLevelUpText { get; set; }
@@ -95,6 +98,7 @@ public sealed partial class ResultCharacterListContentController : Component
         (isLevelMax, isJobLevelMax) = (before.Parameter.ConfirmedLevel() >= GameConstantIntUtility.GetValue1ByKey("MAX_LV"), nextAbp == 0);
         skipValue = Math.Max(Slow, getExp / Frames);
         nameText.Text = after.Name;
+        gainText.Text = getExp > 0 ? $"+{getExp}" : "0";
         (beforLevelText.Text, afterLevelText.Text) = ($"{before.Parameter.ConfirmedLevel()}", $"{after.Parameter.ConfirmedLevel()}");
         charaLevelUpText.Text = jobLevelUpText.Text = MenuText.Of("MENU_BATTLE_LEVEL_UP");
         Show();
@@ -133,6 +137,7 @@ public sealed partial class ResultCharacterListContentController : Component
     void Show()
     {
         expValueText.Text = $"{getExp}";
+        (expValueText.Node.Active, gainText.Node.Active) = (getExp > 0, getExp <= 0);
         nextValueText.Text = isLevelMax ? MaxValueHyphen : $"{nextExp}";
         nextValueText.Node.Active = !IsLevelUp;
         if (!IsLevelUp || !charaLevelUpText.Node.Active && !levelupBaseObject.Active)
