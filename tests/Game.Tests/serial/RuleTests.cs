@@ -93,7 +93,15 @@ public sealed class RuleTests : IDisposable
     {
         Tables.Fill<Weapon>("id=14 type_id=1");
         Tables.Fill<Content>("id=14 type_id=2 type_value=14");
-        Vorn.Battle.BattleExtraDesc.Current.weapon_prog_list = [new() { weapon_id = 14, weapon_prog = way, data_a = number }];
+        Vorn.Battle.BattleExtraDesc.Current.weapon_prog_list =
+        [
+            new()
+            {
+                weapon_id = 14,
+                weapon_prog = way,
+                data_a = number,
+            },
+        ];
         member.EquipmentData.Clear();
         member.EquipmentData[EquipSlotType.Slot1] = new(MasterManager.GetData<Content>(14)!, MasterManager.GetData<Weapon>(14)!, 1, null);
         Assert.Equal(accuracy, Rules.ParameterProvider.GetAccuracyRate(member));
