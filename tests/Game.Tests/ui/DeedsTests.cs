@@ -40,7 +40,6 @@ public sealed class DeedsTests : IDisposable
         for (int i = 0; i < 300; i++)
             Step();
         Assert.Equal(["9999", "7"], [Value("fights"), Value("signed")]);
-        field.Host.Save($"/tmp/saves/deeds-{isTouch}.png");
         Input.Put(InputEvent.Press(Key.X));
         Step();
         Assert.False(told.IsOpen);

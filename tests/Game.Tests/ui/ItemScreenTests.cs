@@ -150,7 +150,7 @@ public sealed class ItemScreenTests : IDisposable
     {
         Open(isTouch: false, (12, 2));
         Data.CurrentlyInvalidContentIds.Clear();
-        Press(Key.X, Key.Z, Key.Z, Key.Z);
+        Press(Key.X, Key.DownArrow, Key.Z, Key.Z, Key.Z);
         field!.Until(State.Event);
         for (int i = 0; i < 60 && PlayedField.Now != State.Player; i++)
         {

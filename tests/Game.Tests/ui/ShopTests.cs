@@ -1,5 +1,8 @@
 using Engine;
 using Engine.Tests;
+using Game.Tests.Data;
+using Serial;
+using Serial.Template.Management;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
@@ -156,6 +159,58 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((2, 1), (Count(sabre), Stored(sabre)));
         Tap(luggage, "back");
         Assert.False(WarehouseWindowClient.Instance.IsOpen);
+    }
+
+    sealed class TeachesOne : SystemConfigDataBase
+    {
+        public override bool IsShopToSelectAbilityTarget() => true;
+    }
+
+    /// <summary>In titles whose shops teach one member, a craft goes into one of his places, and what lay there is forgotten.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_learns_it(bool isTouch)
+    {
+        Begin(isTouch);
+        ProviderManager.Instance.SetupProvider(new TeachesOne());
+        var craft = ShopUtility
+            .GetProducts(Rows.ProductGroup.bell_craft)
+            .ConvertAll(static p => MasterManager.GetData<Ability>(p.ContentValue)!);
+        var learner = Data.GetMemberData(1)!;
+        Tables.Fill<JobGroup>($"id={craft[0].UseJobGroupId} job{learner.JobId}_accept=1");
+        foreach (var known in craft.Where(c => c.AbilityLv == craft[0].AbilityLv).Skip(1).Take(2))
+            Assert.True(new OwnedCharacterClient().SetSlotAbility(learner.Id, known.Id));
+        Enter(Rows.ProductGroup.bell_craft);
+        var shop = Scenes.Any<ShopScreen>()!;
+        string[] Places() =>
+            [
+                .. Data.GetMemberData(1)!
+                    .OwnedAbilitySlotDataList.Find(s => s.Level == craft[0].AbilityLv)!
+                    .SlotInfo.Values.Select(a => $"{craft.FindIndex(c => c.Id == a?.Ability.Id)}"),
+            ];
+        Assert.Equal(["1", "2", "-1"], Places());
+        int money = Data.OwendGil;
+        if (isTouch)
+        {
+            Tap(shop, "goodsList");
+            Tap(shop, "place7"); // the second member stands on the right
+            Tap(shop, "place7");
+        }
+        else
+            Press(Key.Z, Key.RightArrow, Key.Z); // beside the first member's free place
+        field!.Host.Step(20);
+        Assert.Equal(["1", "2", "-1"], Places());
+        if (isTouch)
+        {
+            Tap(PopupManager.Instance!, "choices");
+            Tap(shop, "yes");
+        }
+        else
+            Press(Key.LeftArrow, Key.Z, Key.Z); // it begins with No
+        Assert.Equal(["0", "2", "-1"], Places());
+        Assert.Equal(money - ShopUtility.GetProducts(Rows.ProductGroup.bell_craft)[0].Buy, Data.OwendGil);
+        Assert.Null(Scenes.Any<LearnScreen>());
     }
 
     [Fact]

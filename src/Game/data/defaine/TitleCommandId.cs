@@ -28,4 +28,5 @@ public enum TitleCommandId
     SystemSettings,
     SoundSettings,
     InputSettings,
+    CloudSave,
 }

@@ -84,8 +84,20 @@ partial class FieldMap
 
     void InitPlayerStatePlay()
     {
+        JoinHud();
         inputDevice.SetActive(true);
         fieldController!.InitPlayerStatePlay();
+    }
+
+    /// <summary>On touch screens the pad lies over the field.</summary>
+    void JoinHud()
+    {
+        if (inputDevice.virtualPad is not null || MapUIManager.Instance.Hud is not { virtualPad: { } pad } hud)
+            return;
+        inputDevice.virtualPad = pad;
+        hud.TapModeChanged = fieldController!.SwitchWalkingController;
+        if (fieldController.Party.Player is { } player)
+            pad.SetPadAccessor(player);
     }
 
     void UpdatePlayerStatePlay()
@@ -160,7 +172,7 @@ partial class FieldMap
             ChangeKeyCommand(controller.InputFormat);
     }
 
-    /// <summary>What there is inside the vehicle.</summary>
+    /// <summary>What there is inside the vehicle. One without an inside has the menu there, or else nobody could save in the air.</summary>
     void InvokeTransitionInboard()
     {
         if (
@@ -169,6 +181,8 @@ partial class FieldMap
             && Data.Master.MasterManager.GetData<Data.Master.Transportation>(vehicle.id) is { TransitionInboard: > 0 and var script }
         )
             eventProcedure!.EventTransportationRunOtherScript(vehicle.MapObject?.Property as PropertyTransportation, script);
+        else if (Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu())
+            ShowMenu();
     }
 
     /// <summary>Now, or at the end of the step; a later wish takes the place of an earlier one.</summary>

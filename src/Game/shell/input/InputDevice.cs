@@ -81,36 +81,36 @@ public sealed partial class InputDevice : ITouchCallback
                     listener.OnTouchPadCallback(axis);
         if (SystemConfig.Instance.IsTouchOperation())
             ObserveTouch();
-        else
-            for (int i = 0; i < keys.Length; i++)
-            {
-                var (key, field) = keys[i];
-                bool isDown = Is(State.Down, key),
-                    isHeld = isDown || Is(State.Held, key),
-                    wasHeld = held[i];
-                held[i] = isHeld;
-                if (isDown)
-                {
-                    foreach (var listener in inputDeviceListenerList)
-                        if (listener.InputEnable)
-                            listener.OnKeyDown(field);
-                }
-                else if (isHeld)
-                {
-                    foreach (var listener in inputDeviceListenerList)
-                        if (listener.InputEnable)
-                            listener.OnKey(field);
-                }
-                else if (wasHeld || Is(State.Up, key))
-                {
-                    foreach (var listener in inputDeviceListenerList)
-                        if (listener.InputEnable)
-                            listener.OnKeyUp(field);
-                }
-            }
+        ObserveKeys();
         foreach (var listener in inputDeviceListenerList)
             if (listener.InputEnable)
                 listener.LateUpdateObserveInput();
+    }
+
+    /// <summary>On touch screens they are buttons that press keys.</summary>
+    void ObserveKeys()
+    {
+        for (int i = 0; i < keys.Length; i++)
+        {
+            var (key, field) = keys[i];
+            bool isDown = Is(State.Down, key),
+                isHeld = isDown || Is(State.Held, key),
+                wasHeld = held[i];
+            held[i] = isHeld;
+            if (!isHeld && !wasHeld && !Is(State.Up, key))
+                continue;
+            foreach (var listener in inputDeviceListenerList)
+            {
+                if (!listener.InputEnable)
+                    continue;
+                if (isDown)
+                    listener.OnKeyDown(field);
+                else if (isHeld)
+                    listener.OnKey(field);
+                else
+                    listener.OnKeyUp(field);
+            }
+        }
     }
 
     void ObserveTouch()
@@ -152,12 +152,15 @@ public sealed partial class InputDevice : ITouchCallback
             (touchPos, isPointerOverUiObject, isTouchDown, isTouching, isTouchUp) = (place, Pointer.IsOverElement(), false, false, true);
     }
 
-    /// <summary>A click on the field is its action; one on a button is not.</summary>
+    /// <summary>With keys a click on the field is its action; one on a button is not.</summary>
     public bool GetKeyDown(Key? key) =>
         active
         && key != null
         && InputListener.Instance is { } listener
-        && (listener.GetKeyDown(key, InputDeviceType.Mouse, !Pointer.IsOverElement()) || listener.GetKeyDown(key));
+        && (
+            !SystemConfig.Instance.IsTouchOperation() && listener.GetKeyDown(key, InputDeviceType.Mouse, !Pointer.IsOverElement())
+            || listener.GetKeyDown(key)
+        );
 
     public bool GetKey(Key? key) => active && key != null && Is(State.Held, key);
 

@@ -29,6 +29,7 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
     {
         yield return Wait.For(Load<KeyInput.CommonPopup>(KeyGroup, "common_popup"));
         yield return Wait.For(Load<KeyInput.InputPopup>(KeyGroup, "input_popup"));
+        yield return Wait.For(Load<KeyInput.JobChangePopup>(KeyGroup, "jobchange_popup"));
     }
 
     IEnumerator<Wait> Load<T>(string group, string name)

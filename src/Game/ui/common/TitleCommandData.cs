@@ -21,6 +21,7 @@ public sealed class TitleCommandData
         (TitleCommandId.ExtraBack, "MENU_COMMAND_BACK"),
         (TitleCommandId.Config, "MENU_COMMAND_CONFIG"),
         (TitleCommandId.SettingConfigBack, "MENU_COMMAND_BACK"),
+        (TitleCommandId.CloudSave, "MENU_TITLE_CLOUD_SAVE"),
         (TitleCommandId.PrivacyPolicy, "MENU_TITLE_PRIVACY_POLICY"),
         (TitleCommandId.License, "MENU_TITLE_LICENSE"),
         (TitleCommandId.GamePadSetting, "MENU_CONFIG_ITEMS_14"),

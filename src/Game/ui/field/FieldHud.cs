@@ -1,6 +1,9 @@
 using System.Input;
 using Engine;
+using Vorn.Map;
 using Vorn.UI.KeyInput;
+using Vorn.UI.Pad;
+using static Vorn.Entity.Field.FieldInteractiveIcon;
 using Key = System.Input.Key;
 
 namespace Vorn.UI;
@@ -16,15 +19,44 @@ public sealed partial class FieldHud : Component
     partial KeyIconController? menuGuide { get; set; }
     partial KeyIconController? helpGuide { get; set; }
 
+    // For fingers.
+    public partial VornVirtualPadDir8? virtualPad { get; private set; }
+    partial Button? actionButton { get; set; }
+
+    /// <summary>Talk, get on, get off, a chest: one of them is seen.</summary>
+    partial Node? actionSigns { get; set; }
+    partial Button? switchDashButton { get; set; }
+    partial Button? switchTapModeButton { get; set; }
+    partial Button? menuButton { get; set; }
+    partial Button? helpButton { get; set; }
+
     static MapUIManager Manager => MapUIManager.Instance;
 
-    protected override void OnWake() => Manager.Hud = this;
+    /// <summary>The player walks by another way from now on.</summary>
+    public Action? TapModeChanged { get; set; }
+
+    protected override void OnWake()
+    {
+        Manager.Hud = this;
+        actionButton?.Clicked = static () => Press(Key.Action);
+        menuButton?.Clicked = static () => Press(Key.Menu);
+        helpButton?.Clicked = static () => Press(Key.PageDown);
+        switchDashButton?.Clicked = static () => Manager.IsDash = !Manager.IsDash;
+        switchTapModeButton?.Clicked = () =>
+        {
+            SaveMapManager.Instance.SaveData.TapMode = !SaveMapManager.Instance.SaveData.TapMode;
+            TapModeChanged?.Invoke();
+        };
+    }
+
+    static void Press(Key key) => InputListener.Instance?.Press(key);
 
     /// <summary>Once a frame while the player walks.</summary>
     public void Show()
     {
         bool isWorld = Manager.CheckCurrentWorldMap();
         dial.Show(isWorld);
+        ShowAction();
         Show(landingGuide, Manager.IsLandable == true, Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);
         bool hasPad = InputUtil.GetCurrentGamePadType() != GamePadType.Non,
             isAsked = Manager.IsHelpShown || Engine.Input.ShowsCursor;
@@ -32,6 +64,29 @@ public sealed partial class FieldHud : Component
         Show(menuGuide, isAsked, "MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_2", Key.Menu);
         Show(helpGuide, isAsked, "CS_MENU_PAUSE_00", Key.PageDown);
     }
+
+    /// <summary>What the large button would do here.</summary>
+    void ShowAction()
+    {
+        if (actionSigns is not { } signs)
+            return;
+        int shown = Manager.ActionIcon switch
+        {
+            InteractiveIconType.None => -1,
+            InteractiveIconType.GetOn or InteractiveIconType.GetOnShip or InteractiveIconType.RisingAirship => 1,
+            InteractiveIconType.GetOff => 2,
+            InteractiveIconType.TreasureBox or InteractiveIconType.TreasureBoxOff => 3,
+            _ => 0,
+        };
+        actionButton?.Node.Active = shown >= 0;
+        for (int i = 0; i < signs.Children.Length; i++)
+            signs.Children[i].Active = i == shown;
+        switchDashButton?.Node.Active = !Manager.CheckCurrentWorldMap();
+        Light(switchDashButton, Manager.IsDash);
+        Light(switchTapModeButton, SaveMapManager.Instance.SaveData.TapMode);
+    }
+
+    static void Light(Button? button, bool isOn) => button?.Node.Find("on")?.Active = isOn;
 
     /// <summary>Outside more or less of the land is seen; in a place the map goes and comes back.</summary>
     public void SwitchMap()

@@ -7,6 +7,7 @@ using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
 using Vorn.UI.Gps;
+using static Vorn.Entity.Field.FieldInteractiveIcon;
 
 namespace Vorn.UI;
 
@@ -25,6 +26,15 @@ public sealed partial class MapUIManager
     public bool CheckCurrentWorldMap() => map?.CheckCurrentWorldMap() == true;
 
     public partial FieldHud? Hud { get; set; }
+
+    /// <summary>What the player could do here: with whom or what is near, or with the vehicle.</summary>
+    public InteractiveIconType ActionIcon =>
+        entities?.GetNearestInteractiveTargetEntity() is { InteractiveIcon: { } sign } ? sign.IconType
+        : IsLandable == true ? InteractiveIconType.GetOff
+        : InteractiveIconType.None;
+
+    /// <summary>On touch screens a button makes the party run.</summary>
+    public bool IsDash { get; set; }
 
     /// <summary>The keys are shown to somebody who does not go on.</summary>
     public bool IsHelpShown { get; private set; }

@@ -40,9 +40,11 @@ public partial class CommonPopup : Popup
         Action yes,
         Action no,
         bool beginsWithNo = false
-    )
+    ) => Ask(Create<CommonPopup>(messages), yes, no, beginsWithNo);
+
+    protected static CommonPopup? Ask(CommonPopup? popup, Action yes, Action no, bool beginsWithNo)
     {
-        if (Create(messages) is not { } popup)
+        if (popup is null)
             return null;
         popup.SetPositiveCommand(Text("MENU_NEW_GAME_OPTION_YES"), yes);
         popup.SetNegativeCommand(Text("MENU_NEW_GAME_OPTION_NO"), no);
@@ -53,12 +55,12 @@ public partial class CommonPopup : Popup
 
     /// <summary>The same for what needs no answer.</summary>
     public static CommonPopup? Tell([KeyOf("message_conclusion")] ReadOnlySpan<string> messages, Action close) =>
-        Tell(Create(messages), close);
+        Tell(Create<CommonPopup>(messages), close);
 
     /// <summary>The text itself, in place of its keys.</summary>
     public static CommonPopup? Tell(string text, Action close)
     {
-        var popup = Create([]);
+        var popup = Create<CommonPopup>([]);
         popup?.Message = text;
         return Tell(popup, close);
     }
@@ -72,9 +74,10 @@ public partial class CommonPopup : Popup
         return popup;
     }
 
-    static CommonPopup? Create(ReadOnlySpan<string> messages)
+    protected static T? Create<T>(ReadOnlySpan<string> messages)
+        where T : CommonPopup
     {
-        if (PopupManager.Instance?.GetOrCreate<CommonPopup>() is not { } popup)
+        if (PopupManager.Instance?.GetOrCreate<T>() is not { } popup)
             return null;
         popup.Title = popup.Message = "";
         foreach (string key in messages)

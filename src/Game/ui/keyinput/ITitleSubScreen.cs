@@ -13,3 +13,27 @@ public interface ITitleSubScreen
     void SetActive(bool isActive);
     void UpdateController();
 }
+
+/// <summary>Screens of the menus as windows of the title, which they cover.</summary>
+static class TitleSubScreens
+{
+    public static void Begin<T>(this T screen)
+        where T : MenuScreen, ITitleSubScreen
+    {
+        screen.OnCancel = () =>
+        {
+            screen.SetActive(false);
+            screen.OnKeyCancel?.Invoke();
+        };
+        screen.Node.Active = false;
+    }
+
+    public static void Show(this MenuScreen screen, TitleWindowController? title, bool isActive)
+    {
+        title?.SetEnableTitleWindow(!isActive);
+        if (isActive)
+            screen.Open();
+        else
+            screen.Close();
+    }
+}

@@ -2,6 +2,7 @@ using System.Fade;
 using Engine;
 using Vorn.Data;
 using Vorn.Defaine;
+using Vorn.Management.Cloud;
 using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
@@ -14,7 +15,14 @@ public sealed partial class TitleMenuCommandController : Component
     {
         [TitleCommandId.Back] = [TitleCommandId.LoadGame, TitleCommandId.NewGame, TitleCommandId.Extra, TitleCommandId.Option],
         [TitleCommandId.Extra] = [TitleCommandId.PictureBook, TitleCommandId.SoundPlayer, TitleCommandId.Gallery, TitleCommandId.ExtraBack],
-        [TitleCommandId.Option] = [TitleCommandId.Config, TitleCommandId.PrivacyPolicy, TitleCommandId.License, TitleCommandId.Back],
+        [TitleCommandId.Option] =
+        [
+            TitleCommandId.Config,
+            TitleCommandId.CloudSave,
+            TitleCommandId.PrivacyPolicy,
+            TitleCommandId.License,
+            TitleCommandId.Back,
+        ],
         [TitleCommandId.Config] =
         [
             TitleCommandId.SettingConfigBack,
@@ -36,6 +44,7 @@ public sealed partial class TitleMenuCommandController : Component
     public Action<TitleCommandId>? OnKeyAction { get; set; }
     public Action? OnKeyCancel { get; set; }
     TitleCommandId shown;
+    IReadOnlyList<TitleCommandContentData> data = [];
 
     public void Initialize(IReadOnlyList<TitleCommandContentData> data, Func<TitleCommandId, bool> canOpen)
     {
@@ -52,9 +61,16 @@ public sealed partial class TitleMenuCommandController : Component
                 IsPossible = command => canOpen(command.Id),
                 HearsMenuKey = true,
             };
-            menus[menu].Show([.. data.Where(c => entries[menu].Contains(c.Id))]);
         }
+        this.data = data;
+        foreach (var menu in menus.Keys)
+            Refresh(menu);
     }
+
+    /// <summary>The second log has a command as soon as it has a place.</summary>
+    void Refresh(TitleCommandId menu) =>
+        menus[menu]
+            .Show([.. data.Where(c => entries[menu].Contains(c.Id) && (c.Id != TitleCommandId.CloudSave || CloudSaveClient.IsAvailable))]);
 
     /// <summary>Shows the menu that a command leads to, with the cursor where it was.</summary>
     public void SetCommand(TitleCommandId id)
@@ -62,6 +78,7 @@ public sealed partial class TitleMenuCommandController : Component
         if (!menus.ContainsKey(id))
             return;
         shown = id;
+        Refresh(id);
         foreach (var (menu, list) in menus)
             list.Turn = menu == id ? ListTurn.Keys : ListTurn.NotYet;
     }

@@ -29,6 +29,7 @@ public sealed partial class TitleWindowController : Component
         SoundPlayer,
         Gallery,
         License,
+        ShoreLog,
         EndGamePopup,
     }
 
@@ -54,6 +55,7 @@ public sealed partial class TitleWindowController : Component
         [TitleCommandId.ExtraBack] = State.Select,
         [TitleCommandId.Config] = State.Config,
         [TitleCommandId.License] = State.License,
+        [TitleCommandId.CloudSave] = State.ShoreLog,
         [TitleCommandId.Back] = State.Select,
     };
 
@@ -97,6 +99,7 @@ public sealed partial class TitleWindowController : Component
                     (State.NewGame, UIResourceLoader.GroupName.NewGame, "new_game"),
                     (State.Config, UIResourceLoader.GroupName.Option, "option"),
                     (State.License, UIResourceLoader.GroupName.License, "license_window"),
+                    (State.ShoreLog, UIResourceLoader.GroupName.LoadGame, "shore_log"),
                 ]
         )
         {
@@ -106,10 +109,8 @@ public sealed partial class TitleWindowController : Component
             screen.Initialize(this);
             subScreens.Add(state, screen);
             states.Add(state, () => screen.SetActive(true), screen.UpdateController);
-            if (state == State.License)
-                screen.OnKeyCancel = () => ReturnTo(TitleCommandId.License);
-            if (state == State.Config)
-                screen.OnKeyCancel = () => ReturnTo(TitleCommandId.Config);
+            if (state is not (State.LoadGame or State.NewGame)) // the others belong to the options
+                screen.OnKeyCancel = () => ReturnTo(goals.First(g => g.Value == state).Key);
         }
     }
 
@@ -246,6 +247,7 @@ public sealed partial class TitleWindowController : Component
             TitleCommandId.LoadGame => subScreens.GetValueOrDefault(State.LoadGame)?.IsAvailable == true,
             TitleCommandId.Config => subScreens.ContainsKey(State.Config),
             TitleCommandId.NewGame => subScreens.ContainsKey(State.NewGame),
+            TitleCommandId.CloudSave => subScreens.ContainsKey(State.ShoreLog),
             TitleCommandId.PictureBook or TitleCommandId.SoundPlayer or TitleCommandId.Gallery => false,
             _ => true,
         };

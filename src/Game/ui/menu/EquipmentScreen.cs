@@ -86,6 +86,8 @@ namespace Vorn.UI
         {
             if (IsSideBySide)
                 return;
+            if (Step == 0)
+                descriptionController.Show(null);
             bool isChoosing = Step == 2;
             slotList.Active = !isChoosing;
             commandList?.Active = !isChoosing;

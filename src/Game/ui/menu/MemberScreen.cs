@@ -23,7 +23,7 @@ public abstract partial class MemberScreen : MenuScreen, ILeafed
     protected abstract MenuCommandId CommandId { get; }
 
     /// <summary>False where the choice of another member would lead astray.</summary>
-    public virtual bool CanLeaf { get; set; } = true;
+    public virtual bool CanLeaf { get; private set; } = true;
 
     /// <summary>The place in the party.</summary>
     public int TargetIndex { get; private set; }
@@ -31,9 +31,10 @@ public abstract partial class MemberScreen : MenuScreen, ILeafed
     /// <summary>A copy as of the last <see cref="Refresh"/>.</summary>
     protected OwnedCharacterData Member { get; private set; } = null!;
 
-    public void Open(int targetIndex)
+    /// <param name="canLeaf">Whether the player may go on to other members.</param>
+    public void Open(int targetIndex, bool canLeaf = true)
     {
-        (TargetIndex, stranger) = (targetIndex, null);
+        (TargetIndex, stranger, CanLeaf) = (targetIndex, null, canLeaf);
         Open();
     }
 
@@ -66,6 +67,7 @@ public abstract partial class MemberScreen : MenuScreen, ILeafed
         TargetIndex = index;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         Refresh();
+        memberView.ComeIn(isFromLeft: way > 0);
         OnLeafed();
     }
 

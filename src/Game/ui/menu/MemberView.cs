@@ -35,6 +35,9 @@ public sealed partial class MemberView : Component
     partial GaugeView hp { get; set; }
     partial GaugeView mp { get; set; }
 
+    /// <summary>How somebody else takes the place.</summary>
+    partial Animator? animator { get; set; }
+
     /// <summary>Below it.</summary>
     partial Node? line { get; set; }
 
@@ -94,6 +97,9 @@ public sealed partial class MemberView : Component
         var (practice, needed) = JobProgress.Of(member, member.JobId);
         currentABPText?.Text = $"{Text(practice)}{MenuText.Of("MENU_TOP_SLASH")}{Text(needed)}";
     }
+
+    /// <summary>Another member comes in from the left, or from the right.</summary>
+    public void ComeIn(bool isFromLeft) => animator?.Fire(isFromLeft ? "InLeft" : "InRight");
 
     static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -25,6 +25,7 @@ public sealed partial class SmallMenu : MenuScreen
         {
             Remembers = false,
             IsOneTap = true,
+            HearsMenuKey = OnCloseMenu is null,
             Focused = w => Told?.Invoke(w.About),
             Chosen = Do,
         };

@@ -95,23 +95,33 @@ public sealed partial class SaveContentController : ChoiceRow<SaveSlotData>
             _ => $"{MenuText.Of("MENU_SAVE_DATA")} {slotId}",
         };
 
-    void Show(IReadOnlyList<OwnedCharacterData?> party, double playTime, string place, DateTime time, bool isComplete)
+    public static string TimeOf(double playTime)
     {
         int seconds = (int)playTime;
-        timeText.Text = string.Create(
+        return string.Create(
             CultureInfo.InvariantCulture,
             $"{seconds / SecondsPerHour:00}{MenuText.Of("MENU_TOP_COLON")}{seconds % SecondsPerHour / SecondsPerMinute:00}"
         );
+    }
+
+    public static string StampOf(DateTime time) =>
+        time.ToString(MenuText.Of("MENU_SAVE_TIME"), CultureInfo.InvariantCulture).Replace(WideSpace.ToString(), "  ");
+
+    public static OwnedCharacterData? LeaderOf(IReadOnlyList<OwnedCharacterData?> party) =>
+        (MiscAssetDescAccessor.Desc?.corps_order ?? []).Select(party.ElementAtOrDefault).FirstOrDefault(m => m != null);
+
+    public static string LevelOf(OwnedCharacterData member) => $"{MenuText.Of("MENU_PARAMETER_LV")} {member.Parameter.ConfirmedLevel()}";
+
+    void Show(IReadOnlyList<OwnedCharacterData?> party, double playTime, string place, DateTime time, bool isComplete)
+    {
+        timeText.Text = TimeOf(playTime);
         areaNameText.Text = MenuText.InOneLine(place);
-        if ((MiscAssetDescAccessor.Desc?.corps_order ?? []).Select(party.ElementAtOrDefault).FirstOrDefault(m => m != null) is { } leader)
-        {
-            charaNameText.Text = leader.Name;
-            levelText.Text = $"{MenuText.Of("MENU_PARAMETER_LV")} {leader.Parameter.ConfirmedLevel()}";
-        }
+        if (LeaderOf(party) is { } leader)
+            (charaNameText.Text, levelText.Text) = (leader.Name, LevelOf(leader));
         for (int i = 0; i < partyImageList.Count; i++)
             partyImageList[i]?.SetData(party.ElementAtOrDefault(i), isFace: false);
         clearIcon.Active = isComplete;
-        timeStampText.Text = time.ToString(MenuText.Of("MENU_SAVE_TIME"), CultureInfo.InvariantCulture).Replace(WideSpace.ToString(), "  ");
+        timeStampText.Text = StampOf(time);
     }
 
     void SetScreenShot(string picture) => Take(picture == "" ? null : MapScreenShotProcedure.StringToTexture(picture));

@@ -23,22 +23,10 @@ namespace Vorn.UI
         public void Initialize(TitleWindowController controller)
         {
             parentController = controller;
-            OnCancel = () =>
-            {
-                SetActive(false);
-                OnKeyCancel?.Invoke();
-            };
-            Node.Active = false;
+            this.Begin();
         }
 
-        public void SetActive(bool isActive)
-        {
-            parentController?.SetEnableTitleWindow(!isActive);
-            if (isActive)
-                Open();
-            else
-                Close();
-        }
+        public void SetActive(bool isActive) => this.Show(parentController, isActive);
 
         protected override async Task<bool> Begin(SaveSlotData page) => parentController is { } title && await title.GoOnWith(page);
     }

@@ -30,42 +30,59 @@ static class GameSettings
         SettingsPage.Of(
             "MENU_CONFIG_ITEMS_18",
             "key",
-            new("MENU_CONFIG_ITEMS_5", "MENU_CONFIG_ITEMS_DESCRIPTION_1")
-            {
-                Values = NoYes,
-                Get = static () => Config.IsCursorMemory ? 1 : 0,
-                Set = static v => Config.IsCursorMemory = v == 1,
-            },
-            new("MENU_CONFIG_ITEMS_7", "MENU_CONFIG_ITEMS_DESCRIPTION_3")
-            {
-                Values = Speeds,
-                Get = static () => Config.MessageSpeed,
-                Set = static v =>
+            [
+                new("MENU_CONFIG_ITEMS_5", "MENU_CONFIG_ITEMS_DESCRIPTION_1")
                 {
-                    Config.MessageSpeed = v;
-                    MessageWindowManager.Instance?.messageSpeed = MessageWindowManager.SetDefaultSpeed();
+                    Values = NoYes,
+                    Get = static () => Config.IsCursorMemory ? 1 : 0,
+                    Set = static v => Config.IsCursorMemory = v == 1,
                 },
-            },
-            new("CS_MENU_CONFIG_ITEMS_00_08", "CS_MENU_CONFIG_ITEMS_00_09")
-            {
-                Values = NoYes,
-                Get = static () => Config.IsAutoDash,
-                Set = static v => Config.IsAutoDash = v,
-            },
-            new("MENU_CONFIG_ITEMS_37", "MENU_CONFIG_ITEMS_DESCRIPTION_34")
-            {
-                Values = Names("MENU_EQUIPMENT_UNSET_GROSS", "MENU_EQUIPMENT_MOST_POWERFUL"),
-                AboutValues = Names("MENU_CONFIG_ITEMS_DESCRIPTION_32", "MENU_CONFIG_ITEMS_DESCRIPTION_33"),
-                Get = static () => Config.ReequipIndex,
-                Set = static v => SystemConfig.Instance.ReequipMode = (ReequipMode)(Config.ReequipIndex = v),
-            },
-            new("MENU_CONFIG_ITEMS_38", "MENU_CONFIG_ITEMS_DESCRIPTION_36")
-            {
-                Values = Names("MENU_CONFIG_ITEMS_DETAIL_OPTION_17", "MENU_CONFIG_ITEMS_DETAIL_OPTION_18"),
-                Get = static () => Config.AnalogModeIndex,
-                Set = static v => PostProcessLite.SetFakeCRT((Config.AnalogModeIndex = v) != 0),
-            }
+                new("MENU_CONFIG_ITEMS_7", "MENU_CONFIG_ITEMS_DESCRIPTION_3")
+                {
+                    Values = Speeds,
+                    Get = static () => Config.MessageSpeed,
+                    Set = static v =>
+                    {
+                        Config.MessageSpeed = v;
+                        MessageWindowManager.Instance?.messageSpeed = MessageWindowManager.SetDefaultSpeed();
+                    },
+                },
+                new("CS_MENU_CONFIG_ITEMS_00_08", "CS_MENU_CONFIG_ITEMS_00_09")
+                {
+                    Values = NoYes,
+                    Get = static () => Config.IsAutoDash,
+                    Set = static v => Config.IsAutoDash = v,
+                },
+                new("MENU_CONFIG_ITEMS_37", "MENU_CONFIG_ITEMS_DESCRIPTION_34")
+                {
+                    Values = Names("MENU_EQUIPMENT_UNSET_GROSS", "MENU_EQUIPMENT_MOST_POWERFUL"),
+                    AboutValues = Names("MENU_CONFIG_ITEMS_DESCRIPTION_32", "MENU_CONFIG_ITEMS_DESCRIPTION_33"),
+                    Get = static () => Config.ReequipIndex,
+                    Set = static v => SystemConfig.Instance.ReequipMode = (ReequipMode)(Config.ReequipIndex = v),
+                },
+                new("MENU_CONFIG_ITEMS_38", "MENU_CONFIG_ITEMS_DESCRIPTION_36")
+                {
+                    Values = Names("MENU_CONFIG_ITEMS_DETAIL_OPTION_17", "MENU_CONFIG_ITEMS_DETAIL_OPTION_18"),
+                    Get = static () => Config.AnalogModeIndex,
+                    Set = static v => PostProcessLite.SetFakeCRT((Config.AnalogModeIndex = v) != 0),
+                },
+                .. ForFingers(),
+            ]
         );
+
+    /// <summary>Where the commands of the main menu lie.</summary>
+    static IReadOnlyList<Setting> ForFingers() =>
+        !SystemConfig.Instance.IsTouchOperation()
+            ? []
+            :
+            [
+                new("MENU_CONFIG_ITEMS_26")
+                {
+                    Values = Names("MENU_CONFIG_ITEMS_DETAIL_OPTION_14", "MENU_CONFIG_ITEMS_DETAIL_OPTION_15"),
+                    Get = static () => Config.IsLeftMenuCommand ? 1 : 0,
+                    Set = static v => Config.IsLeftMenuCommand = v == 1,
+                },
+            ];
 
     /// <summary>The next fight begins with them.</summary>
     public static SettingsPage Fights() =>

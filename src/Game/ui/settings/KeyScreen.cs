@@ -39,6 +39,7 @@ public sealed partial class KeyScreen : MenuScreen
             {
                 Remembers = false,
                 IsOneTap = true,
+                HearsMenuKey = OnCloseMenu is null,
                 Chosen = Choose,
             },
         ];

@@ -1,3 +1,4 @@
+using Vorn.Management.Cloud;
 using Vorn.UI.KeyInput;
 
 namespace Vorn.UI
@@ -6,31 +7,36 @@ namespace Vorn.UI
     public abstract partial class OptionScreen : SettingsScreen, ITitleSubScreen
     {
         partial TitleWindowController? parentController { get; set; }
+        partial FolderScreen folders { get; set; }
 
         public Action? OnKeyCancel { get; set; }
 
         protected override IReadOnlyList<SettingsPage> Pages() =>
-            [DeviceSettings.Words(isPlaying: false), DeviceSettings.Screen(), DeviceSettings.Sound(), Controls()];
+            [DeviceSettings.Words(isPlaying: false), DeviceSettings.Screen(), DeviceSettings.Sound(), Controls(), SecondLog()];
+
+        /// <summary>Where it lies. Only the title has the command for it.</summary>
+        SettingsPage SecondLog() =>
+            SettingsPage.Of(
+                "MENU_TITLE_CLOUD_SAVE",
+                "boots",
+                new Setting("MENU_TITLE_CLOUD_SAVE", "CLOUD_SAVE_FOLDER_ABOUT")
+                {
+                    Values =
+                    [
+                        CloudSaveClient.IsAvailable ? Path.GetFileName(CloudSaveClient.Folder) : MenuText.Of("CLOUD_SAVE_FOLDER_NONE"),
+                    ],
+                    IsList = true,
+                    Open = () => Enter(folders),
+                }
+            );
 
         public void Initialize(TitleWindowController controller)
         {
             parentController = controller;
-            OnCancel = () =>
-            {
-                SetActive(false);
-                OnKeyCancel?.Invoke();
-            };
-            Node.Active = false;
+            this.Begin();
         }
 
-        public void SetActive(bool isActive)
-        {
-            parentController?.SetEnableTitleWindow(!isActive);
-            if (isActive)
-                Open();
-            else
-                Close();
-        }
+        public void SetActive(bool isActive) => this.Show(parentController, isActive);
     }
 }
 

@@ -22,7 +22,9 @@ public sealed partial class SaveMapData
     public string TimerData { get; set; } = "";
     public int ViewType { get; set; }
     public bool EncountEnable { get; set; } = true;
-    public bool TapMode { get; set; }
+
+    /// <summary>On touch screens: one walks to where one taps.</summary>
+    public bool TapMode { get; set; } = true;
 
     /// <summary>The script that begins a new game; not saved.</summary>
     [JsonSkip]

@@ -77,6 +77,9 @@ public partial interface IMapAccessor : IScriptSource
     bool EqualViewType(ViewType viewType);
     bool IsTouchPlayerEntity(Vector2 screenPos);
 
+    /// <summary>The place on the map that is seen at a pixel of the window.</summary>
+    Vector3 GetTouchedPlace(Vector2 screenPos);
+
     /// <summary>The field's picture shows more or less of the map from now on: the tiles follow.</summary>
     void OnChangeRTScale(RenderTarget texture, float scale);
 

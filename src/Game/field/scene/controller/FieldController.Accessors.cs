@@ -186,7 +186,7 @@ partial class FieldController
     public void EncountShuffle() => Encounters.Lottery.Shuffle();
 
     /// <summary>Only a way that was chosen by touch goes on by itself.</summary>
-    public void DeactivateAction() { }
+    public void DeactivateAction() => TouchRoute?.StopPlayerMovement(true);
 
     // Vehicles.
     public TransportationInfo? GetTransportation(int id) => Vehicles.Fleet.GetTransportation(id);
@@ -241,6 +241,8 @@ partial class FieldController
     public void ClearMapScrollOffset() => View.SetMapScrollOffset(default, 0);
 
     public bool IsTouchPlayerEntity(Vector2 screenPos) => View.IsTouchPlayerEntity(screenPos);
+
+    public Vector3 GetTouchedPlace(Vector2 screenPos) => FieldView.GetTouchedPlace(screenPos);
 
     public void OnChangeRTScale(RenderTarget texture, float scale) => View.OnChangeRTScale(texture, scale);
 

@@ -104,9 +104,13 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         Add<FieldPlayerKeyTwoStepController>();
         Add<FieldPlayerKeyAirshipController>();
         Add<FieldPlayerKeyGroundBirdController>();
+        Add<FieldPlayerTouchVectorMoveController>();
+        Add<FieldPlayerTouchRouteMoveController>();
+        Add<FieldPlayerTouchAirshipController>();
+        Add<FieldPlayerTouchGroundBirdController>();
         foreach (var controller in FieldPlayerControllerList)
             controller.SetAccessor(this, this, this, eventHandle);
-        SwitchPlayerController<FieldPlayerKeyController>();
+        SwitchWalkingController();
         void Add<T>()
             where T : FieldPlayerController, new() => FieldPlayerControllerList.Add(new Node(typeof(T).Name, parent).Add<T>());
     }
@@ -117,6 +121,7 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         View.Create(renderers, Party.Create());
         Companion.Create(Steps.OnCompanionHitCollider);
         touchAssetHolder.CreateTapObjectInstance(mapManager.RootObject!);
+        TouchRoute?.SetTapResource(touchAssetHolder);
         Looks.Create(mapManager.RootObject!);
         Entities.CreateResidents(mapManager);
         Vehicles.Create();
@@ -124,8 +129,21 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         Flight.Taxi.CreateShadowObject(mapManager);
     }
 
-    /// <summary>On the ground one walks.</summary>
-    public void SwitchWalkingController() => SwitchPlayerController<FieldPlayerKeyController>();
+    FieldPlayerTouchRouteMoveController? TouchRoute =>
+        FieldPlayerControllerList.Find(static c => c is FieldPlayerTouchRouteMoveController) as FieldPlayerTouchRouteMoveController;
+
+    /// <summary>Whoever flies goes on flying; on the ground one walks: with keys, to where a finger taps, or where it pulls.</summary>
+    public void SwitchWalkingController()
+    {
+        if (View.MapViewType == ViewType.Bird && Vehicles.Current is { IsPlane: true })
+            Serial.ProviderManager.Instance.PlayerControllerSwitchLogic.OnSwitchBirdView(this, true);
+        else if (!SystemConfig.Instance.IsTouchOperation())
+            SwitchPlayerController<FieldPlayerKeyController>();
+        else if (SaveMapManager.Instance.SaveData.TapMode)
+            SwitchPlayerController<FieldPlayerTouchRouteMoveController>();
+        else
+            SwitchPlayerController<FieldPlayerTouchVectorMoveController>();
+    }
 
     /// <summary>Who reads the keys now.</summary>
     public FieldPlayerController? ActivePlayerController => FieldPlayerControllerList.Find(c => c.InputEnable);

@@ -158,6 +158,7 @@ public sealed class FieldSteps
     /// <summary>Nothing has stopped the player, or something has.</summary>
     void OnPlayerFootMonitoringFinished(bool toNext)
     {
+        System.Action? deed = null;
         if (DelayedTimerEvent is { } timerEvent)
         {
             DelayedTimerEvent = null;
@@ -167,7 +168,7 @@ public sealed class FieldSteps
         else if (!toNext)
             Finished?.Invoke(true);
         else if (Finished?.Invoke(false) != false)
-            TouchRouteMoveTakeAction?.Invoke();
+            deed = TouchRouteMoveTakeAction;
         else
             field.DeactivateAction();
         TouchRouteMoveTakeAction = null;
@@ -175,6 +176,7 @@ public sealed class FieldSteps
             HiddenPassages.ObserveMoveFinishedFootPoint(player.Node.WorldPlace);
         field.Vehicles.UpdateStateSwitchLandable();
         isPlayerFootProcessing = false;
+        deed?.Invoke(); // nobody acts before the step is over
     }
 
     void OnPlayerHitCollider(FieldPlayer player)

@@ -142,7 +142,7 @@ namespace Vorn.UI
                 client.RemoveAllEquip(Member.Id);
             isAfterTrade = false;
             if (MenuManager.Instance.Screen?.ScreenOf(MenuCommandId.Equipment) is MemberScreen equipment)
-                GoOn(equipment, () => equipment.Open(TargetIndex));
+                GoOn(equipment, () => equipment.Open(TargetIndex, canLeaf: false));
             else
                 base.Leave();
         }

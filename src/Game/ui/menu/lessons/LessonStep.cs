@@ -9,12 +9,13 @@ namespace Vorn.UI;
 /// to the present kind of screens is passed over.
 /// </summary>
 /// <param name="IsWanted">Finds the entry.</param>
-/// <param name="Key">For keys.</param>
-/// <param name="Button">For fingers, by its name.</param>
+/// <param name="Key">For keys, in place of an entry.</param>
+/// <param name="Button">For fingers, in place of an entry; by its name.</param>
 sealed record LessonStep(Func<object?, bool>? IsWanted = null, Key? Key = null, string Button = "")
 {
     static readonly LessonStep leader = new(static e => e is PartyPlace),
         yes = new(static e => e is CommandEntry),
+        otherRow = new(leader.IsWanted, Button: "stepButton"),
         back = new(Key: Key.Cancel, Button: "back"),
         placeForAbility = new(static e => e is AbilityEquipData { IsFixed: false });
 
@@ -40,9 +41,9 @@ sealed record LessonStep(Func<object?, bool>? IsWanted = null, Key? Key = null, 
                 Press(Key.Up),
                 Command(MenuCommandId.Sort),
                 leader,
-                leader, // the same place twice: to the back row
+                otherRow,
                 leader,
-                leader,
+                otherRow,
                 Press(Key.Cancel),
             ],
             TutorialUIClient.Type.Job => ChangeTrade(Rows.Job.inkwright),

@@ -147,11 +147,11 @@ public sealed class TutorialUIClient
     {
         yield return lookSeconds;
         foreach (var step in steps)
-            if (step.IsWanted is { } isWanted && Menu.Screen?.Find(isWanted) is var (list, index))
+            if (Press(step))
+                yield return lookSeconds;
+            else if (step.IsWanted is { } isWanted && Menu.Screen?.Find(isWanted) is var (list, index))
                 foreach (float seconds in Choose(list, index))
                     yield return seconds;
-            else if (Press(step))
-                yield return lookSeconds;
         yield return lookSeconds;
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Serial;
 using Vorn.Data;
@@ -24,6 +25,21 @@ namespace Vorn.UI
 
         partial Node commandList { get; set; }
         partial PartyWindow party { get; set; }
+
+        /// <summary>The commands lie where the player's thumb is.</summary>
+        protected void ChangeSides()
+        {
+            Mirror(Box.Of(commandList));
+            Mirror(Box.Of(party.Node));
+        }
+
+        static void Mirror(Box box)
+        {
+            var (low, high) = (box.AnchorMin, box.AnchorMax);
+            (box.AnchorMin, box.AnchorMax) = (low with { X = 1 - high.X }, high with { X = 1 - low.X });
+            (box.Pivot, box.Offset) = (box.Pivot with { X = 1 - box.Pivot.X }, box.Offset * new Vector2(-1, 1));
+        }
+
         partial Label locationText { get; set; }
 
         /// <summary>The picture of each command, by its name.</summary>
@@ -120,6 +136,8 @@ namespace Vorn.UI
         void ShowParty()
         {
             party.Places.Owner = (int)Command;
+            if (!IsSideBySide && Step == 1)
+                party.Places.Begin();
             party.Refresh(Command == MenuCommandId.Sort && (Step == 1 || IsSideBySide));
         }
 
@@ -127,6 +145,8 @@ namespace Vorn.UI
         {
             if (IsSideBySide && commands.Current is { } command && !CanChoose(command))
                 Select(MenuCommandId.Equipment);
+            else if (!IsSideBySide && Step == 0)
+                commands.Begin(); // whose cursors don't remember begins anew after each command
             ShowParty();
         }
 
@@ -176,6 +196,18 @@ namespace Vorn.UI.Touch
     public sealed partial class MainMenuController : MainMenuScreen, IDragListener
     {
         const float leastWay = 50;
+
+        /// <summary>As the template has them.</summary>
+        bool isLeft = true;
+
+        protected override void OnOpen()
+        {
+            base.OnOpen();
+            if (isLeft == UserDataManager.Instance.Config.IsLeftMenuCommand)
+                return;
+            isLeft = !isLeft;
+            ChangeSides();
+        }
 
         public void OnDragBegin(Pointer pointer) { }
 

@@ -9,7 +9,7 @@ namespace Vorn.UI;
 
 /// <summary>
 /// The party in the main menu. A command finds the member there whom it is for. While the party is put in order, two places are chosen one after the other and
-/// change their members; the same one twice sends its member to the other row.
+/// change their members; with keys the same one twice sends its member to the other row.
 /// </summary>
 public sealed partial class PartyWindow : Component
 {
@@ -67,7 +67,7 @@ public sealed partial class PartyWindow : Component
         held = first is null ? place.Index : null;
         if (first is { } from && from != place.Index)
             Run(Swap(from, place.Index));
-        else if (first is not null)
+        else if (first is not null && Places.Turn == ListTurn.Keys) // fingers have a button for it
             Step(place);
         else
             Refresh(true);

@@ -1,5 +1,3 @@
-using Serial;
-using Serial.Qelt.Management;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Content;
@@ -9,36 +7,26 @@ using Vorn.Systems;
 
 namespace Vorn.UI;
 
-/// <summary>What a member can choose in a fight: the commands of the trade, and between them what was put into its free places.</summary>
+/// <summary>What a member brings into a fight: the commands as he will find them there, and the other abilities that he has set.</summary>
 static class FightCommands
 {
-    public const int Count = 4;
-
     /// <summary>Their names, from top to bottom.</summary>
     public static List<string> Of(OwnedCharacterData member)
     {
-        var commands = CommandUtility
-            .GetReleaseCommand(member, member.CommandList.FindAll(c => c.CommandType == (int)CommandType.Default))
-            .ConvertAll(c => Shown(c, member));
-        var (first, free) = FreePlaces(member.JobId);
-        if (commands.Count + free - Count is > 0 and var tooMany)
-            commands.RemoveRange(first, Math.Min(tooMany, commands.Count - first));
-        var names = commands.ConvertAll(c => MenuText.Named(c.MesIdName));
+        var commands = CommandUtility.GetReleaseCommand(
+            member,
+            member.CommandList.FindAll(static c => c.CommandType == (int)CommandType.Default)
+        );
+        int things = commands.FindLastIndex(static c => c.ListType == (int)CommandListType.Item);
+        var names = commands.ConvertAll(static c => MenuText.Named(c.MesIdName));
         names.InsertRange(
-            Math.Min(first, names.Count),
-            member.EquipmentAbilitys.Where(id => id != 0).Select(id => MenuText.Named(MasterManager.GetData<Content>(id)?.MesIdName))
+            things < 0 ? names.Count : things,
+            member
+                .EquipmentAbilitys.Select(static id => MasterManager.GetData<Content>(id))
+                .OfType<Content>()
+                .Where(static c => c.TypeId != (int)ContentType.Command)
+                .Select(static c => MenuText.Named(c.MesIdName))
         );
         return names;
     }
-
-    /// <summary>Who has caught something lets it go with the same command.</summary>
-    static Command Shown(Command command, OwnedCharacterData member) =>
-        command.Id == CommandData.HanatsuCommandId && member.CommandList.Find(c => c.Id == CommandData.ToraeruCommandId) is { } capture
-            ? capture
-            : command;
-
-    static (int First, int Count) FreePlaces(int job) =>
-        ProviderManager.Instance.JobInfomationProvider.IsSuppinJob(job) ? (1, 2)
-        : job == (int)JobInfomationData.JobId.Impressionist ? (1, 3)
-        : (2, 1);
 }

@@ -34,7 +34,7 @@ namespace Vorn.UI
             {
                 Focused = c => chosen.Show(Member, c.Job.Id),
                 IsPossible = c => c.Job.Id != Member.JobId,
-                Chosen = c => Ask(["MENU_JOB_CHANGE"], () => Change(c.Job.Id), beginsWithNo: true),
+                Chosen = c => Ask((yes, no) => JobChangePopup.Ask(Member, c.Job, yes, no), () => Change(c.Job.Id)),
             };
             return [trades];
         }

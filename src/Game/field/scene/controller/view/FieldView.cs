@@ -184,14 +184,13 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
         FrontRenderTarget.SetMainRenderTexScale(new(part), new((1 - part) / 2));
     }
 
-    public bool IsTouchPlayerEntity(Vector2 screenPos)
-    {
-        if (Player is null)
-            return false;
-        var pixel = FrontRenderTarget.ConvertScreenPosToMainGamePos(screenPos, FrontRenderTarget.Type.kField);
-        var touched = CommonCamera.Instance!.CameraFieldMain.ToWorld(pixel);
-        return ground.ConvertWorldPositionToCellPosition(touched).IsNear(ground.CellOf(Player));
-    }
+    public static Vector3 GetTouchedPlace(Vector2 screenPos) =>
+        CommonCamera.Instance!.CameraFieldMain.ToWorld(
+            FrontRenderTarget.ConvertScreenPosToMainGamePos(screenPos, FrontRenderTarget.Type.kField)
+        );
+
+    public bool IsTouchPlayerEntity(Vector2 screenPos) =>
+        Player is not null && ground.ConvertWorldPositionToCellPosition(GetTouchedPlace(screenPos)).IsNear(ground.CellOf(Player));
 
     public void Destroy()
     {

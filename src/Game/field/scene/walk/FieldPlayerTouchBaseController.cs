@@ -1,0 +1,59 @@
+using System.Input;
+using System.Numerics;
+using Vorn.Entity.Field;
+using Vorn.UI;
+using static Vorn.Entity.Field.FieldPlayerConstants;
+using static Vorn.Map.MapConstants;
+
+namespace Vorn.Map;
+
+/// <summary>Walking on a touch screen: the lever leads from cell to cell, the large button acts on whoever is near.</summary>
+public abstract partial class FieldPlayerTouchBaseController : FieldPlayerController
+{
+    /// <summary>Where the finger came down, in pixels of the window.</summary>
+    protected Vector2 touchDownFieldScreenPos { get; private set; }
+
+    protected bool IsOnFoot => mapHandle?.CheckCurrentWorldMap() == false;
+
+    public override void OnTouchDownFieldCallback(Vector2 screenPos) => touchDownFieldScreenPos = screenPos;
+
+    public override void OnTouchPadCallback(Vector2 axis)
+    {
+        if (axis == default || fieldPlayer is not { } player || playerHandle?.IsCanPlayerOperation() != true)
+            return;
+        if (IsOnFoot && MapUIManager.Instance.IsDash)
+            player.ChangeMoveState(MoveState.Dush);
+        var place = player.Node.Place;
+        player.MoveTo(new(MathF.Round(place.X + axis.X * DotPerCell), MathF.Round(place.Y + axis.Y * DotPerCell), place.Z));
+    }
+
+    public override void OnKeyDown(FieldInputKey key)
+    {
+        if (
+            key == FieldInputKey.Action
+            && fieldPlayer is { IsMovingDestPosition: false }
+            && entityHandle?.GetNearestInteractiveTargetEntity() is { } target
+        )
+            Act(target);
+    }
+
+    /// <summary>Whom the finger means: whoever stands there, or whose head is there.</summary>
+    protected IInteractiveEntity? FindTouched(Vector2 screenPos)
+    {
+        if (mapHandle is not { } map)
+            return null;
+        var place = map.GetTouchedPlace(screenPos);
+        return FindInteractive(place, IsMeant) ?? FindInteractive(place - new Vector3(0, DotPerCell, 0), IsMeant);
+    }
+
+    /// <summary>Things without a wall, a side or a sign are part of the ground.</summary>
+    bool IsMeant(IInteractiveEntity entity) =>
+        entity.IntaractiveFieldEntity.Property is PropertyTalk talk
+        && talk.IsTalkTargetTransportation(entityHandle?.GetCurrentTransportation()?.id ?? (int)TransportationType.Player)
+        && (
+            entity.IntaractiveFieldEntity.Property is not PropertyDefaultEntity thing
+            || thing.Collision
+            || thing.AcceptActionDirection != 0
+            || entity.InteractiveIcon is { IsActive: true }
+        );
+}

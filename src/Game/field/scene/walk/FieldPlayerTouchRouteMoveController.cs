@@ -1,0 +1,237 @@
+using System.Numerics;
+using Engine;
+using Vorn.Defaine.Audio;
+using Vorn.Entity.Field;
+using Vorn.Management;
+using static Vorn.Entity.Field.FieldEntityConstants;
+using static Vorn.Entity.Field.FieldPlayerConstants;
+using static Vorn.Map.MapConstants;
+
+namespace Vorn.Map;
+
+/// <summary>
+/// Walks to where a finger taps. While it is down the way is seen, and another one when the finger goes on; lifted, the player sets out. Whoever or whatever was
+/// tapped is acted on at the end. A tap on the way stops the player.
+/// </summary>
+public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTouchBaseController
+{
+    /// <summary>Floors are asked from the upper one down.</summary>
+    const int kHighestFloor = 2;
+
+    /// <summary>The way that is shown; its last place is that of whoever was touched, or the vehicle or the land to step onto.</summary>
+    List<Vector3> route = [];
+    bool isLastAStep;
+    Vector3? touchedCell;
+    float researchCoolTimeRemainingSeconds;
+    IInteractiveEntity? preTouchedInteractiveTarget;
+
+    partial FieldCursorFinger? fieldCursorFinger { get; set; }
+    partial TouchMovementLineEntity? touchMovementLineEntity { get; set; }
+    partial FieldTapAnimation? tapAnimationEntity { get; set; }
+
+    public void SetTapResource(FieldTouchAssetsHolder holder)
+    {
+        (fieldCursorFinger, touchMovementLineEntity, tapAnimationEntity) = (
+            holder.FieldCursorFinger,
+            holder.TouchMovementLineEntity,
+            holder.TapAnimationEntity
+        );
+        fieldCursorFinger?.Init();
+        touchMovementLineEntity?.Init();
+    }
+
+    public override void Init(FieldPlayer fieldPlayer)
+    {
+        base.Init(fieldPlayer);
+        HideRoute();
+        tapAnimationEntity?.Node.Active = false;
+        foreach (FieldEntity? shown in (FieldEntity?[])[fieldCursorFinger, touchMovementLineEntity, tapAnimationEntity])
+            if (shown is not null)
+                EntityManager.Instance.RegisterEntity(shown);
+    }
+
+    public override void SwitchInputEnable(bool enable)
+    {
+        if (InputEnable && !enable)
+            StopPlayerMovement(false);
+        base.SwitchInputEnable(enable);
+    }
+
+    public override void OnTouchPadCallback(Vector2 axis)
+    {
+        if (fieldPlayer is { IsAutoMoving: true } || route.Count > 0)
+            StopPlayerMovement(false);
+        base.OnTouchPadCallback(axis);
+    }
+
+    public override void OnTouchDownFieldCallback(Vector2 screenPos)
+    {
+        base.OnTouchDownFieldCallback(screenPos);
+        if (fieldPlayer is { IsAutoMoving: true })
+            StopPlayerMovement(false);
+        else if (fieldPlayer is { IsMovingDestPosition: false } && playerHandle?.IsCanPlayerOperation() == true)
+            Plan(screenPos);
+    }
+
+    public override void OnTouchPressFieldCallback(Vector2 screenPos)
+    {
+        if (
+            touchedCell is { } before
+            && (researchCoolTimeRemainingSeconds -= Clock.Delta) <= 0
+            && !mapHandle!.ConvertWorldPositionToCellPosition(mapHandle.GetTouchedPlace(screenPos)).IsNear(before)
+        )
+            Plan(screenPos);
+    }
+
+    public override void OnTouchUpFieldCallback(Vector2 screenPos, bool isPointerOverUiObject)
+    {
+        touchedCell = null;
+        if (route.Count == 0 || fieldPlayer is not { } player || playerHandle?.IsCanPlayerOperation() != true)
+            return;
+        fieldCursorFinger?.StopAnimation();
+        touchMovementLineEntity?.HideLine();
+        var way = route;
+        route = [];
+        System.Action atEnd = isLastAStep && way[^1] is var last ? () => player.MoveTo(last) : ActOnTarget;
+        if (isLastAStep || preTouchedInteractiveTarget is not null)
+            way.RemoveAt(way.Count - 1);
+        if (way.Count < 2)
+        {
+            atEnd();
+            return;
+        }
+        if (IsOnFoot)
+            player.ChangeMoveState(MoveState.Dush);
+        player.MoveTo(way, FieldSpriteSpeedID.FieldPlayer);
+        player.SetAutoMoveFinishCallback(() => playerHandle?.SetPlayerTouchRouteMoveTakeAction(atEnd));
+    }
+
+    void ActOnTarget()
+    {
+        var target = preTouchedInteractiveTarget;
+        StopPlayerMovement(false);
+        if (target is not null)
+            Act(target);
+    }
+
+    void Plan(Vector2 screenPos)
+    {
+        if (mapHandle is not { } map || fieldPlayer is not { } player)
+            return;
+        researchCoolTimeRemainingSeconds = ResearchCoolTimeRequiredSeconds;
+        ReleaseTarget();
+        HideRoute();
+        var place = map.GetTouchedPlace(screenPos);
+        var cell = map.ConvertWorldPositionToCellPosition(place);
+        touchedCell = cell;
+        var goal = cell with { Z = kHighestFloor };
+        if (cell.IsNear(map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace)))
+            return;
+        var target = FindTouched(screenPos);
+        route = target is null ? WayTo(goal) : WayTo(target);
+        isLastAStep = target is null && route.Count == 0 && IsChangeOfVehicle(place);
+        if (isLastAStep)
+            route = WayBeside(goal, MapObjectDirection, map.ConvertCellPositionToWorldPosition(cell));
+        if (route.Count == 0)
+        {
+            Refuse(place);
+            return;
+        }
+        if (target is not null)
+            (preTouchedInteractiveTarget, target.IsSelectedLockTarget) = (target, true);
+        var end = route[^1];
+        touchMovementLineEntity?.ShowLine(route);
+        fieldCursorFinger?.Show(end, route.Count > 2 ? FieldGround.Flat(end - route[^2]) : default, target is null);
+        player.LookAt(FieldGround.Flat((route.Count > 1 ? route[1] : end) - player.Node.WorldPlace), false);
+    }
+
+    List<Vector3> WayTo(Vector3 cell) => MapRouteSearcher.Search(mapHandle!, PlayerCell, cell, fieldPlayer!.IsOnCollision, fieldPlayer);
+
+    Vector3 PlayerCell =>
+        mapHandle!.ConvertWorldPositionToCellPosition(fieldPlayer!.Node.WorldPlace) with
+        {
+            Z = (int)fieldPlayer.Node.Layer - (int)Layer.BottomLayer,
+        };
+
+    /// <summary>To the nearest place from which it can be acted on, and the place of the target itself at the end.</summary>
+    List<Vector3> WayTo(IInteractiveEntity target)
+    {
+        var entity = target.IntaractiveFieldEntity;
+        var there = entity.IsMovingDestPosition ? entity.DestPosition : entity.Node.WorldPlace;
+        var cell = mapHandle!.ConvertWorldPositionToCellPosition(there) with { Z = (int)entity.Node.Layer - (int)Layer.BottomLayer };
+        bool isRelayed = MapUtility.CanRelayInteraction((ObjectType)(entity.Property?.ObjectType ?? 0));
+        return WayBeside(
+            cell,
+            MapObjectDirection
+                .Where(target.IsAcceptActionDirection)
+                .SelectMany(side => Enumerable.Range(1, isRelayed ? GetSearchRange(there, side) : 1).Select(i => side * i)),
+            there
+        );
+    }
+
+    /// <summary>To the nearest of some places around a cell, and the last step from there.</summary>
+    List<Vector3> WayBeside(Vector3 cell, IEnumerable<Vector2> sides, Vector3 there)
+    {
+        List<Vector3> best = [];
+        foreach (var side in sides)
+        {
+            var from = cell + new Vector3(side.X, -side.Y, 0);
+            if (FieldGround.Flat(from) == FieldGround.Flat(PlayerCell))
+                return [fieldPlayer!.Node.WorldPlace, there];
+            if (WayTo(from) is { Count: > 0 } way && (best.Count == 0 || way.Count < best.Count))
+                best = way;
+        }
+        if (best.Count > 0)
+            best.Add(there);
+        return best;
+    }
+
+    /// <summary>One steps onto ships that wait, and off them onto land.</summary>
+    bool IsChangeOfVehicle(Vector3 place)
+    {
+        if (entityHandle!.GetCurrentTransportation() is { IsOnFoot: false })
+            return true;
+        foreach (var owned in UserDataManager.Instance.OwnedTransportationList)
+            if (
+                entityHandle.GetTransportation(owned.Id) is { Enable: true, IsSeamless: true, MapObject: { Node.Active: true } ship }
+                && mapHandle!
+                    .ConvertWorldPositionToCellPosition(ship.Node.WorldPlace)
+                    .IsNear(mapHandle.ConvertWorldPositionToCellPosition(place))
+            )
+                return true;
+        return false;
+    }
+
+    /// <summary>Nobody gets there.</summary>
+    void Refuse(Vector3 place)
+    {
+        AudioManager.Bind(static audio => audio.PlaySe(SystemSeDefine.BeepId));
+        if (tapAnimationEntity is not { } tap)
+            return;
+        tap.Node.Place = place with { Z = tap.Node.Place.Z };
+        tap.Node.Active = true;
+        tap.TapAnimator?.Play("TapEnterdisableAtlas");
+    }
+
+    void HideRoute()
+    {
+        route.Clear();
+        touchMovementLineEntity?.HideLine();
+        fieldCursorFinger?.Hide();
+    }
+
+    void ReleaseTarget()
+    {
+        preTouchedInteractiveTarget?.IsSelectedLockTarget = false;
+        preTouchedInteractiveTarget = null;
+    }
+
+    /// <summary>Forgets the way, also when somebody or something gets into it.</summary>
+    public void StopPlayerMovement(bool stopMoveDestPosition)
+    {
+        HideRoute();
+        ReleaseTarget();
+        touchedCell = null;
+        fieldPlayer?.ClearAutoMove(stopMoveDestPosition);
+    }
+}
