@@ -83,6 +83,9 @@ namespace Vorn.UI
         /// <summary>Whoever comes in sees the goods first.</summary>
         protected override int FirstStep => !IsSideBySide && goods.Entries.Count > 0 ? 1 : 0;
 
+        /// <summary>Whoever comes in wants to know what things are worth.</summary>
+        protected override void OnOpen() => descriptionController.ShowsValues = true;
+
         protected override void Refresh()
         {
             nameText.Text = name;
