@@ -15,7 +15,11 @@ void vertex() { place.z -= 1.5; } // it lies on the next row of cells, too
 vec4 pixel()
 {
     vec4 c = texture(_MainTex, uv);
-    if (_Airship) return vec4(0., 0., 0., step(.5, c.a) * .45 * _Color.a * tint.a);
+    if (_Airship) // what is dark is shadow, the rest signs for whoever wants to land
+    {
+        bool isShade = max(c.r, max(c.g, c.b)) < .25;
+        return vec4(isShade ? vec3(0.) : c.rgb, step(.5, c.a) * (isShade ? .42 : 1.) * _Color.a * tint.a);
+    }
     if (layerAt(vec2(_WorldX, _WorldY)).a > 0.) c.a *= .5;
     if (c.a < .004) discard;
     return dress(c, uv);

@@ -43,7 +43,7 @@ public static class Converters
         new TableConverter(),
         new MessageConverter(),
         new ScriptConverter(),
-        new MapConverter(new Outdoors(), new Rooms(), Caves.Natural, Caves.Drowned, Caves.Paper, new Country()),
+        new MapConverter(new Outdoors(), new Rooms(), Caves.Natural, Caves.Drowned, Caves.Paper, new Country(), new Seabed()),
         new InterfaceConverter(),
         new MonsterConverter(),
         new MaskConverter(),

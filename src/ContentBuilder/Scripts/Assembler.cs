@@ -96,6 +96,8 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         if (label is null)
             Warn(store, index, line);
         bool isNumber = int.TryParse(right, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number);
+        if (left == "chosen" && names.Row("content", right) is { } thing)
+            (isNumber, number) = (true, thing);
         var other = isNumber ? ("imm", number) : Variable(right, line);
         code.Texts.AddRange([store, sign, other.Item1]);
         code.Ints.AddRange([index, other.Item2]);

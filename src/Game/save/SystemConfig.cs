@@ -3,6 +3,7 @@ using Engine;
 using Serial;
 using Serial.Template.Management;
 using Vorn.Battle;
+using Vorn.Camera;
 using Vorn.Data;
 using Vorn.Data.Parameters;
 using Vorn.Defaine;
@@ -25,6 +26,9 @@ public sealed class SystemConfig
 
     /// <summary>The letters of all texts: Font01 are the modern ones, Font08 the classic ones.</summary>
     public FontManager.FontType FontType { get; set; }
+
+    /// <summary>Of the game's picture, 0 to 100; the middle is as it was painted.</summary>
+    public int Brightness { get; set; } = PostProcessLite.kBrightnessDefault;
 
     /// <summary>0 to 100.</summary>
     public float MasterVolume { get; set; } = AudioManager.DefaultMasterVolume;

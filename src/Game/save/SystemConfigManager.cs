@@ -53,6 +53,7 @@ public sealed class SystemConfigManager
             BgmVolume = Live.BgmVolume,
             SeVolume = Live.SeVolume,
             BgmType = (int)Live.BgmType,
+            Brightness = Live.Brightness,
         };
         ScreenSettings.Write(saveData);
         return Json.Write(saveData);
@@ -72,6 +73,7 @@ public sealed class SystemConfigManager
                 Math.Clamp(stored.BgmVolume, 0, 10),
                 Math.Clamp(stored.SeVolume, 0, 10)
             );
+            Live.Brightness = Math.Clamp(stored.Brightness, 0, 100);
             if (Enum.IsDefined((AudioManager.BgmType)stored.BgmType))
                 Live.BgmType = (AudioManager.BgmType)stored.BgmType;
         }

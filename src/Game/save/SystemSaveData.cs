@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Camera;
 using Vorn.Management;
 
 namespace Vorn.Systems.Save;
@@ -17,6 +18,7 @@ public sealed partial class SystemSaveData
     public float BgmVolume { get; set; } = AudioManager.DefaultVolume;
     public float SeVolume { get; set; } = AudioManager.DefaultVolume;
     public int BgmType { get; set; }
+    public int Brightness { get; set; } = PostProcessLite.kBrightnessDefault;
 
     /// <summary>An <see cref="Engine.WindowMode"/>, and the window's size; 0 for one that nobody has chosen.</summary>
     public int ScreenMode { get; set; }

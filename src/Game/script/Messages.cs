@@ -1,6 +1,7 @@
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems.Message;
+using Vorn.UI;
 using static Vorn.Interpreter.Result;
 using Choice = Vorn.Management.MessageSelectClient.WindowAnchor;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -38,6 +39,7 @@ static class Messages
         ["MsgFunfare"] = Ready(SayWithFanfare),
         ["MsgFinishWait"] = Ready(c => Talk.IsEndWaiting() ? Next : Blank),
         ["Select"] = Ready(Ask),
+        ["AskAboutWord"] = Ready(AskAboutWord),
         ["Tag"] = Ready(c =>
         {
             Talk.SetValue(c.Text(0), c.Text(1));
@@ -62,7 +64,7 @@ static class Messages
 
     static Result Say(Core c) =>
         c.IsFirstClock ? Begin(c)
-        : c.GetNextMnemonic() == "Select" && Talk.IsCompleteMessage() ? Next
+        : c.GetNextMnemonic() is "Select" or "AskAboutWord" && Talk.IsCompleteMessage() ? Next
         : IsOver(c) ? End(c)
         : Blank;
 
@@ -221,5 +223,23 @@ static class Messages
                 [.. c.Texts[..Math.Min(6, c.Texts.Length)].ToArray().Select(key => MessageManager.Instance!.GetMessage(key))]
             );
         return Blank;
+    }
+
+    /// <summary>A name, or a thing to be shown, for whoever has just spoken. A name that is learnt now is seen among the others first.</summary>
+    static Result AskAboutWord(MainCore c)
+    {
+        var names = SecretWordUIClient.Instance;
+        if (c.IsFirstClock)
+        {
+            int learnt = c.Int(0, 0);
+            if (learnt != 0)
+                new UserDataClient().AddKeyWord(learnt);
+            DataStorage.Instance.SetMessageSelection((int)WordCommand.Cancel); // also when nothing can be asked
+            names.Open(learnt);
+        }
+        if (names is { IsSelected: false, IsOpen: true })
+            return Blank;
+        names.Close();
+        return End(c);
     }
 }

@@ -37,11 +37,11 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
             && other != vehicle.MapObject as IInteractiveEntity
         )
             return false;
-        if (field.ActivePlayerController is not { } hands || hands is FieldPlayerKeyTwoStepController)
+        if (field.ActivePlayerController is null or FieldPlayerKeyTwoStepController)
             return false;
         var (up, down) = ActionsOf(vehicle, row);
         if (up != null && down != null)
-            Ask(hands, up, down);
+            Ask(up, down);
         else
             (down ?? up)?.Invoke();
         return up != null || down != null;
@@ -62,7 +62,7 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
     }
 
     /// <summary>Two arrows over the vehicle: the player chooses one.</summary>
-    void Ask(FieldPlayerController hands, Action up, Action down)
+    void Ask(Action up, Action down)
     {
         field.SwitchPlayerController<FieldPlayerKeyTwoStepController>();
         MapUIManager.Instance.HideLandingGuide();
@@ -75,10 +75,7 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
                 down,
                 () =>
                 {
-                    if (hands is FieldPlayerKeyAirshipController)
-                        field.SwitchPlayerController<FieldPlayerKeyAirshipController>();
-                    else
-                        field.SwitchWalkingController();
+                    field.SwitchWalkingController();
                     MapUIManager.Instance.ShowLandingGuide(true);
                 },
                 field.Vehicles.UpdateStateSwitchLandable

@@ -21,7 +21,6 @@ public sealed partial class FieldFlight(FieldController field, TransportationCon
     public SubmarineController Submarine { get; } = new();
     public PlaneTaxiReturnController Taxi { get; } = new();
 
-    static bool IsTouch => !SystemConfig.Instance.IsTouchGamepadEnabled;
     public bool IsDuringTakeoffAndLanding => View is { IsDuringTakeoffAndLanding: true };
 
     /// <summary>Once, for all maps.</summary>

@@ -4,7 +4,9 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Scene;
+using Vorn.Systems;
 using Vorn.Tests;
+using Vorn.UI;
 using BattleState = Vorn.Battle.BattleController.BattleState;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -17,7 +19,7 @@ namespace Game.Tests.Battle;
 /// </summary>
 sealed class PlayedBattle : IDisposable
 {
-    readonly PlayedField place = new("####/#@.#/####");
+    readonly PlayedField place;
 
     public Host Host => place.Host;
     public static BattleController Controller => Scenes.Any<BattleController>()!;
@@ -30,15 +32,18 @@ sealed class PlayedBattle : IDisposable
     /// <param name="prepare">Changes the party before it meets the monsters.</param>
     /// <param name="opening">How the two sides meet.</param>
     /// <param name="until">Where the fight is when the test gets it.</param>
+    /// <param name="isTouch">Played by fingers.</param>
     public PlayedBattle(
         int monsterParty,
         int[]? members = null,
         Action<List<OwnedCharacterData>>? prepare = null,
         BattleState until = BattleState.Play,
         int ground = 0,
-        BattlePopPlug.PreeMptiveState opening = BattlePopPlug.PreeMptiveState.Normal
+        BattlePopPlug.PreeMptiveState opening = BattlePopPlug.PreeMptiveState.Normal,
+        bool isTouch = false
     )
     {
+        place = new("####/#@.#/####", [], isTouch ? UseFingers : null);
         if (members != null)
             DataInitializeManager.Instance.CreateSpecifyPlayerCharacters(
                 members[0],
@@ -54,6 +59,15 @@ sealed class PlayedBattle : IDisposable
     }
 
     public void Dispose() => place.Dispose();
+
+    /// <summary>The screens for fingers; only this host has them.</summary>
+    static void UseFingers()
+    {
+        InputSettingUtility.SetTouchGamepadEnabled(false);
+        InputSettingUtility.DestroyInstances();
+        _ = UIResourceLoader.Instance; // knows the names from now on
+        UIResourceLoader.Request<Template>(UIResourceLoader.GroupName.Menu, "save_popup"); // as their title does
+    }
 
     /// <summary>Another fight, once the field is there again.</summary>
     public void Begin(int monsterParty, int ground = 0) =>

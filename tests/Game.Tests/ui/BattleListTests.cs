@@ -81,6 +81,7 @@ public sealed class BattleListTests
         stage.Ask(0);
         stage.Step(2);
         stage.Press(Key.UpArrow, Key.Z);
+        stage.Step(12); // it comes up
         var view = Scenes.Any<UI.KeyInput.BattleItemInfomationController>()!.Node.Below<CustomScrollView>()!;
         void Click(string arrow)
         {

@@ -29,13 +29,13 @@ public sealed class BattleMenuTests : IDisposable
                 .Living()
                 .Where(r => r.IsRunning && IsInSight(r.Node))
                 .OrderByDescending(r => r.Node.WorldPlace.Y)
-                .Select(r => Text(r, "commandNameText")),
+                .Select(r => Text(r, "text")),
         ];
 
     static bool IsInSight(Node row)
     {
         var view = row.Above<CustomScrollView>()!;
-        return view.GetViewPortWithinRangeType(-row.Place.Y, 64) == CustomScrollView.WithinRangeType.Non;
+        return view.GetViewPortWithinRangeType(-row.Place.Y, 72) == CustomScrollView.WithinRangeType.Non;
     }
 
     /// <summary>Whoever the battle may have asked waits.</summary>
@@ -138,7 +138,7 @@ public sealed class BattleMenuTests : IDisposable
                 Menu.Node.Gather<BattleCommandSelectContentController>()
                     .Living()
                     .First(r => r.Node.Gather<Picture>().Living().Any(p => p.Node is { Name: "lit", Active: true })),
-                "commandNameText"
+                "text"
             );
         Ask(0);
         string first = Chosen();

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using Engine.Tests;
 using Vorn.Data.Master;
@@ -234,16 +233,12 @@ public sealed class ItemScreenTests : IDisposable
         foreach (var content in MasterBase.Parse<Content>(Content.Table.Header + rows))
             Data.NormalOwnedItems.Add(new(content, cordial.Item!, 9));
         Press(Key.X, Key.Z, Key.Z);
-        var slowest = TimeSpan.Zero;
+        double slowest = 0;
         Input.Put(InputEvent.Press(Key.DownArrow));
         for (int i = 0; i < 400; i++)
-        {
-            var watch = Stopwatch.StartNew();
-            field!.Host.Step();
-            slowest = watch.Elapsed > slowest ? watch.Elapsed : slowest;
-        }
+            slowest = Math.Max(slowest, ProcessorTime.MillisecondsOf(() => field!.Host.Step()));
         Input.Put(InputEvent.Release(Key.DownArrow));
-        Assert.True(slowest.TotalMilliseconds < 16, $"{slowest.TotalMilliseconds} ms");
+        Assert.True(slowest < 16, $"{slowest} ms");
         field!.Host.Step(60);
         Assert.Equal(
             0,

@@ -147,7 +147,7 @@ public sealed class MainMenuTests : IDisposable
         Assert.True(Scenes.Any<EquipmentScreen>() is { IsOpen: true, TargetIndex: 2 });
         field.Host.Tap(Key.Mouse1);
         field.Host.Tap(Key.Mouse1);
-        Tap("commandList", 10);
+        Tap("commandList", 11);
         field.Until(State.Player);
     }
 

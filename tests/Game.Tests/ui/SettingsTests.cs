@@ -37,9 +37,20 @@ public sealed class SettingsTests
     {
         using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
         OpenAtTitle(host);
-        Press(host, Key.DownArrow, Key.RightArrow, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.LeftArrow, Key.LeftArrow);
+        Press(
+            host,
+            Key.DownArrow,
+            Key.RightArrow,
+            Key.DownArrow,
+            Key.DownArrow,
+            Key.DownArrow,
+            Key.RightArrow,
+            Key.DownArrow,
+            Key.LeftArrow,
+            Key.LeftArrow
+        );
         Press(host, Key.DownArrow, Key.RightArrow);
-        Assert.Equal((FontManager.FontType.Font08, 98, 6), (Live.FontType, Live.MasterVolume, Live.BgmVolume));
+        Assert.Equal((FontManager.FontType.Font08, 51, 98, 6), (Live.FontType, Live.Brightness, Live.MasterVolume, Live.BgmVolume));
 
         Press(host, Key.Q, Key.Z, Key.DownArrow, Key.DownArrow, Key.DownArrow, Key.Z); // languages, German
         Assert.NotNull(Scenes.Any<CommonPopup>());
@@ -47,7 +58,10 @@ public sealed class SettingsTests
         Press(host, Key.LeftArrow, Key.Z);
         host.Until(() => Scenes.Any<TitleWindowController>() == null, 20);
         OpenAtTitle(host);
-        Assert.Equal((Language.De, FontManager.FontType.Font08, 98, 6), (Live.Language, Live.FontType, Live.MasterVolume, Live.BgmVolume));
+        Assert.Equal(
+            (Language.De, FontManager.FontType.Font08, 51, 98, 6),
+            (Live.Language, Live.FontType, Live.Brightness, Live.MasterVolume, Live.BgmVolume)
+        );
         Assert.Equal("Sprache", MenuText.Of("MENU_CONFIG_ITEMS_1"));
     }
 
@@ -56,7 +70,7 @@ public sealed class SettingsTests
     {
         using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
         OpenAtTitle(host);
-        Press(host, Key.W, Key.UpArrow, Key.Z);
+        Press(host, Key.W, Key.Z);
         Press(host, Key.Z);
         Press(host, Key.X); // action and back change places
         host.Step(3);
@@ -71,7 +85,7 @@ public sealed class SettingsTests
     {
         using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
         OpenAtTitle(host);
-        Press(host, Key.W, Key.Z); // there is no pad yet
+        Press(host, Key.W, Key.DownArrow, Key.Z); // there is no pad yet
         Assert.True(Scenes.Any<KeyScreen>() is null);
         Input.Put(InputEvent.Found(new(7, "pad", "", 0, 0, PadFamily.Xbox)));
         host.Step(3);
@@ -102,7 +116,7 @@ public sealed class SettingsTests
         field.Until(State.Menu);
         field.Host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 3);
         field.Host.Step(60);
-        Press(field.Host, Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.Z);
+        Press(field.Host, Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.Z);
         Assert.True(Scenes.Any<SettingsScreen>() is { IsOpen: true });
         return field;
     }

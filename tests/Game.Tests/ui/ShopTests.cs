@@ -1,5 +1,8 @@
 using Engine;
 using Engine.Tests;
+using Game.Tests.Data;
+using Serial;
+using Serial.Template.Management;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
@@ -158,6 +161,58 @@ public sealed class ShopTests : IDisposable
         Assert.False(WarehouseWindowClient.Instance.IsOpen);
     }
 
+    sealed class TeachesOne : SystemConfigDataBase
+    {
+        public override bool IsShopToSelectAbilityTarget() => true;
+    }
+
+    /// <summary>In titles whose shops teach one member, a craft goes into one of his places, and what lay there is forgotten.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_learns_it(bool isTouch)
+    {
+        Begin(isTouch);
+        ProviderManager.Instance.SetupProvider(new TeachesOne());
+        var craft = ShopUtility
+            .GetProducts(Rows.ProductGroup.bell_craft)
+            .ConvertAll(static p => MasterManager.GetData<Ability>(p.ContentValue)!);
+        var learner = Data.GetMemberData(1)!;
+        Tables.Fill<JobGroup>($"id={craft[0].UseJobGroupId} job{learner.JobId}_accept=1");
+        foreach (var known in craft.Where(c => c.AbilityLv == craft[0].AbilityLv).Skip(1).Take(2))
+            Assert.True(new OwnedCharacterClient().SetSlotAbility(learner.Id, known.Id));
+        Enter(Rows.ProductGroup.bell_craft);
+        var shop = Scenes.Any<ShopScreen>()!;
+        string[] Places() =>
+            [
+                .. Data.GetMemberData(1)!
+                    .OwnedAbilitySlotDataList.Find(s => s.Level == craft[0].AbilityLv)!
+                    .SlotInfo.Values.Select(a => $"{craft.FindIndex(c => c.Id == a?.Ability.Id)}"),
+            ];
+        Assert.Equal(["1", "2", "-1"], Places());
+        int money = Data.OwendGil;
+        if (isTouch)
+        {
+            Tap(shop, "goodsList");
+            Tap(shop, "place7"); // the second member stands on the right
+            Tap(shop, "place7");
+        }
+        else
+            Press(Key.Z, Key.RightArrow, Key.Z); // beside the first member's free place
+        field!.Host.Step(20);
+        Assert.Equal(["1", "2", "-1"], Places());
+        if (isTouch)
+        {
+            Tap(PopupManager.Instance!, "choices");
+            Tap(shop, "yes");
+        }
+        else
+            Press(Key.LeftArrow, Key.Z, Key.Z); // it begins with No
+        Assert.Equal(["0", "2", "-1"], Places());
+        Assert.Equal(money - ShopUtility.GetProducts(Rows.ProductGroup.bell_craft)[0].Buy, Data.OwendGil);
+        Assert.Null(Scenes.Any<LearnScreen>());
+    }
+
     [Fact]
     public void It_takes_no_memory_while_it_stands_still()
     {
@@ -232,10 +287,11 @@ public sealed class ShopTests : IDisposable
         int[] groups = [Rows.ProductGroup.chandler, Rows.ProductGroup.chandler_gear, Rows.ProductGroup.bell_craft];
         var random = new Random(5);
         int trades = 0,
-            moves = 0;
-        for (int visit = 0; visit < 6; visit++)
+            moves = 0,
+            pressed = 0;
+        for (int visit = 0; pressed < 10_000; visit++)
         {
-            int group = groups[visit / 2];
+            int group = groups[visit / 2 % groups.Length];
             bool isShop = visit % 2 == 0;
             if (isShop)
                 Enter(group);
@@ -243,7 +299,7 @@ public sealed class ShopTests : IDisposable
                 OpenLuggage();
             var prices = ShopUtility.GetProducts(group).ToDictionary(static p => p.ContentId, static p => p.Buy);
             var before = Books.Now;
-            for (int i = 0; i < 300 && IsInside; i++)
+            for (int i = 0; i < 500 && IsInside; i++, pressed++)
             {
                 Press(Any(random));
                 var now = Books.Now;
@@ -260,7 +316,7 @@ public sealed class ShopTests : IDisposable
             if (!isShop)
                 Scenes.Any<MainGame>()!.ChangeState(State.Player);
         }
-        Assert.True(trades > 10 && moves > 10, $"{trades} trades, {moves} moves");
+        Assert.True(trades > 100 && moves > 100, $"{trades} trades, {moves} moves");
     }
 
     static bool IsInside => ShopUIManager.Instance.InShopping || WarehouseWindowClient.Instance.IsOpen;

@@ -54,7 +54,7 @@ public sealed class TextRoomTests
             .Select(t => (Text<BattleEnemyInfomationContentController>("nameText"), t))
             .Concat(
                 Say(MasterManager.GetList<Command>().Select(c => c.MesIdName))
-                    .Select(t => (Text<BattleCommandSelectContentController>("commandNameText"), t))
+                    .Select(t => (Text<BattleCommandSelectContentController>("text"), t))
             )
             .Concat(Say(contents.Select(c => c.MesIdName)).Select(t => (thing, t)))
             .Concat(Say(contents.Select(c => c.MesIdDescription)).Select(t => (about, t)));

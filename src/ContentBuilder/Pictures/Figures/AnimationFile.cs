@@ -5,7 +5,8 @@ namespace ContentBuilder.Pictures.Figures;
 /// <summary>Writes how the sprites of an atlas follow each other.</summary>
 static class AnimationFile
 {
-    public const int Loop = 1,
+    public const int Once = 0,
+        Loop = 1,
         WithSteps = 3;
 
     /// <param name="Next">What follows when it is over.</param>

@@ -4,7 +4,7 @@ namespace ContentBuilder.Pictures.Figures;
 /// Pictures of one thing, put together from shapes that are lit like people. "= NAME" begins one: "shape MATERIAL points" is a closed
 /// curve, "limb MATERIAL THICKNESS points" a bent stick,
 /// "dots x,y rows" is set by hand, and "like NAME" draws another one at that place. Names with a dot are only for that. "= NAME turns
-/// OTHER" is seen from the other side. "size W H" and "play NAME pictures" stand before all.
+/// OTHER" is seen from the other side. "size W H", "play NAME pictures" ("once" for what ends) and "flies" stand before all.
 /// </summary>
 sealed class Sketch
 {
@@ -18,6 +18,12 @@ sealed class Sketch
 
     /// <summary>Names of animations and their pictures.</summary>
     public Dictionary<string, string[]> Plays { get; } = [];
+
+    /// <summary>Those that end.</summary>
+    public HashSet<string> Once { get; } = [];
+
+    /// <summary>It has a shadow far below itself.</summary>
+    public bool Flies { get; }
     public IEnumerable<string> Names => blocks.Keys.Where(n => !n.Contains('.')).Concat(turned.Keys);
 
     public Sketch(Source source, IReadOnlyDictionary<string, Material> materials)
@@ -39,8 +45,13 @@ sealed class Sketch
                 case ["size", var w, var h]:
                     (Width, Height) = (int.Parse(w), int.Parse(h));
                     break;
-                case ["play", var name, .. var pictures]:
+                case ["flies"]:
+                    Flies = true;
+                    break;
+                case ["play" or "once", var name, .. var pictures]:
                     Plays[name] = pictures;
+                    if (lines[i].StartsWith("once"))
+                        Once.Add(name);
                     break;
                 case var words when block != null:
                     block.Add((i + 1, words));

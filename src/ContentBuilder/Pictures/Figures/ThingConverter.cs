@@ -19,18 +19,23 @@ sealed class ThingConverter : IConverter
                 string[] names = [.. sketch.Names];
                 output.WriteAtlas(
                     $"{source.Name}/{source.Name.ToUpperInvariant()}",
-                    names.Select(n => (n, sketch.Draw(n))),
+                    names.Select(n => (n, sketch.Draw(n))).Concat(sketch.Flies ? FlightShadow.Sprites : []),
                     "0.5 0",
                     hasKeys: true
                 );
                 // The first one of the file is what it shows at first.
                 output.WriteAnimations(
                     source.Name,
-                    sketch.Plays.Select(p => new AnimationFile.Play(
-                        p.Key,
-                        p.Key == "Default" || p.Key.StartsWith("Walk") ? AnimationFile.WithSteps : AnimationFile.Loop,
-                        p.Value
-                    ))
+                    sketch
+                        .Plays.Select(p => new AnimationFile.Play(
+                            p.Key,
+                            sketch.Once.Contains(p.Key) ? AnimationFile.Once
+                                : p.Key == "Default" || p.Key.StartsWith("Walk") ? AnimationFile.WithSteps
+                                : AnimationFile.Loop,
+                            p.Value,
+                            Seconds: sketch.Once.Contains(p.Key) ? 1 : .4
+                        ))
+                        .Concat(sketch.Flies ? FlightShadow.Plays : [])
                 );
             });
         foreach (var source in sources.Take("figures/things/*.drawing"))

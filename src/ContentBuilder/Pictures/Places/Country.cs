@@ -45,7 +45,7 @@ sealed class Country : IPainter
     public Picture Chart(MapFile map, Legend legend) => Places.Chart.Draw(new(map, legend, "ground"));
 
     /// <summary>Below woods and mountains, for those who see the ground between them.</summary>
-    readonly Rims floor = new(3, 1, (m, v, _) => Grounds.Patch(m, v, 'g', 'f', 'h')),
+    readonly Rims floor = new(3, 1, (m, v, _) => Grounds.Patch(m, v, 'g', 'g', 'y')),
         scree = new(3, 1, (m, v, _) => Grounds.Patch(m, v, 't', 's', 'v'));
 
     public IPaintedMap Paint(MapFile map, Legend legend, Things things)

@@ -22,6 +22,8 @@ sealed class Things
         made["pine"] = Plants.Pine;
         made["bush"] = () => Plants.Bush("fghij");
         made["land_mount"] = () => Heights.Peak(58, 40, 2, 96, 64);
+        made["drowned_town"] = () => Seabed.Drowned(Find("land_bellhithe")!);
+        made["sunken_stone"] = () => Rock.Spike(16, "Klmwn");
         made["spike"] = () => Rock.Spike(16, "K1234");
         made["tall_spike"] = () => Rock.Spike(24, "K1234");
     }

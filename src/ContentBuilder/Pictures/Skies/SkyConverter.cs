@@ -6,7 +6,7 @@ namespace ContentBuilder.Pictures.Skies;
 /// The horizon of a world seen from above. "day.sky" gives three pictures: the strip of sky that goes round with the view (day), the mist before it (day_mist)
 /// and what the far land fades into (day_far). Lines: "bands n2 o5 p9", tones and their rows from the top down; "cloud 5p 40 14 3 5 8 4",
 /// its tones, the middle of the first heap,
-/// the row of its base, then the size of each heap; "mist p", the colour of the distance.
+/// the row of its base, then the size of each heap; "mist p", the colour of the distance; "haze 2" lets it begin nearer than the usual 6.
 /// </summary>
 sealed class SkyConverter : IConverter
 {
@@ -21,6 +21,7 @@ sealed class SkyConverter : IConverter
     {
         var sky = new Picture(Width, Height);
         char mist = 'p';
+        double haze = 6;
         string[] lines = source.Lines;
         for (int i = 0; i < lines.Length; i++)
         {
@@ -37,11 +38,18 @@ sealed class SkyConverter : IConverter
                     case ["cloud", [var top, var below], .. var numbers]:
                         Put(sky, top, below, Array.ConvertAll(numbers, n => int.Parse(n, CultureInfo.InvariantCulture)));
                         break;
+                    case ["haze", var power]:
+                        haze = double.Parse(power, CultureInfo.InvariantCulture);
+                        break;
                     case ["mist", [var tone]]:
                         mist = tone;
                         break;
                     default:
-                        output.Blame(source, i + 1, $"'{words[0]}' cannot be read{Near.Hint(words[0], ["bands", "cloud", "mist"])}");
+                        output.Blame(
+                            source,
+                            i + 1,
+                            $"'{words[0]}' cannot be read{Near.Hint(words[0], ["bands", "cloud", "mist", "haze"])}"
+                        );
                         break;
                 }
             }
@@ -54,7 +62,7 @@ sealed class SkyConverter : IConverter
             output.Write($"{source.Place}{part}.png", PngFile.Write(Width, height, pixels, ("filter", filter), ("wrap", "Repeat")));
         Save("", Height, sky.Pixels(), "Point");
         Save("_mist", Height, Fade(Height, mist, y => Math.Pow((y + 1.0) / Height, 2)), "Smooth");
-        Save("_far", Depth, Fade(Depth, mist, y => Math.Pow(1 - (double)y / Depth, 6) * .9), "Smooth"); // the top is far away
+        Save("_far", Depth, Fade(Depth, mist, y => Math.Pow(1 - (double)y / Depth, haze) * (haze < 6 ? 1 : .9)), "Smooth"); // the top is far away
     }
 
     static void Bands(Picture sky, string[] bands)

@@ -172,7 +172,7 @@ partial class FieldMap
             ChangeKeyCommand(controller.InputFormat);
     }
 
-    /// <summary>What there is inside the vehicle.</summary>
+    /// <summary>What there is inside the vehicle. One without an inside has the menu there, or else nobody could save in the air.</summary>
     void InvokeTransitionInboard()
     {
         if (
@@ -181,6 +181,8 @@ partial class FieldMap
             && Data.Master.MasterManager.GetData<Data.Master.Transportation>(vehicle.id) is { TransitionInboard: > 0 and var script }
         )
             eventProcedure!.EventTransportationRunOtherScript(vehicle.MapObject?.Property as PropertyTransportation, script);
+        else if (Serial.ProviderManager.Instance.SpcialFlagProvider.CanOpenFieldMenu())
+            ShowMenu();
     }
 
     /// <summary>Now, or at the end of the step; a later wish takes the place of an earlier one.</summary>

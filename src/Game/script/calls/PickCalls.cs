@@ -8,12 +8,6 @@ static class PickCalls
 {
     public static readonly InstructionTable<MainCore> Table = new()
     {
-        ["AskAboutWord"] = c =>
-        {
-            if (c.IsFirstClock)
-                SecretWordUIClient.Instance.Open();
-            return SecretWordUIClient.Instance is { IsSelected: false, IsOpen: true } ? Blank : Next;
-        },
         ["OpenLeftLuggage"] = static c =>
         {
             if (c.IsFirstClock)

@@ -128,6 +128,7 @@ public sealed class SystemConfigData : Template.Management.SystemConfigDataBase,
             (MenuCommandId.Config, "MENU_COMMAND_CONFIG"),
             (MenuCommandId.Interruption, "MENU_COMMAND_REST"),
             (MenuCommandId.Save, "MENU_COMMAND_SAVE"),
+            (MenuCommandId.Load, "MENU_COMMAND_LOAD"),
             (MenuCommandId.Back, "MENU_COMMAND_BACK")
         );
 }

@@ -37,7 +37,7 @@ public sealed partial class SceneSplash : MainSceneBase
         AchievementManager.Instance.Initialize();
         KeyConfigSetting.Begin();
         PostProcessLite.SetFakeCRT(false);
-        PostProcessLite.SetBrightness(PostProcessLite.kBrightnessDefault);
+        PostProcessLite.SetBrightness(SystemConfig.Instance.Brightness);
         uiCanvas?.Camera = CommonCamera.Instance!.CameraUI;
         CommonCamera.Instance!.ShowOnly(CommonCamera.CameraType.UI, CommonCamera.CameraType.FadeEffect);
         Guard().Forget();

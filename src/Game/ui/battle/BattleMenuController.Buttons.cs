@@ -1,6 +1,7 @@
-using System.Input;
 using Engine;
 using Vorn.Defaine.Audio;
+using Vorn.Management;
+using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
 
@@ -14,15 +15,34 @@ partial class BattleMenuController
     partial GUIClickController autoButton { get; set; }
     partial GUIClickController pauseButton { get; set; }
     partial GUIClickController cancelButton { get; set; }
+
+    /// <summary>All that lies behind everything else: a click there does what is lit.</summary>
+    partial GUIClickController ground { get; set; }
     partial Node escapeImage { get; set; }
     partial Node autoImage { get; set; }
+    partial KeyIconController? escapeKeys { get; set; }
+    partial KeyIconController? autoKeys { get; set; }
+    partial KeyIconController? pauseKeys { get; set; }
 
     void CreateButtons()
     {
         escapeButton.OnActionClick = () => Press(() => isEscapeWanted = !isEscapeWanted);
         autoButton.OnActionClick = () => Press(() => SetIsAuto(!IsAuto));
         pauseButton.OnActionClick = () => Press(() => Pause(true));
-        cancelButton.OnActionClick = () => InputListener.Instance?.Press(System.Input.Key.Cancel);
+        cancelButton.OnActionClick = () => System.Input.InputListener.Instance?.Press(Key.Cancel);
+        ground.OnActionClick = () =>
+        {
+            if (infomationController.IsForFingers || infomationController.IsWholeMeant)
+                System.Input.InputListener.Instance?.Press(Key.Action);
+        };
+        TellKeys();
+    }
+
+    void TellKeys()
+    {
+        escapeKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.SwitchLeft, Key.SwitchRight));
+        autoKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.Shortcut));
+        pauseKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.Start));
     }
 
     void Press(Action what)
@@ -38,14 +58,8 @@ partial class BattleMenuController
 
     void UpdateButtons()
     {
-        bool hasMouse = Engine.Input.ShowsCursor,
-            isOpen = !IsEvent && hasMouse;
-        (pauseButton.Node.Active, autoButton.Node.Active, escapeButton.Node.Active) = (
-            hasMouse,
-            isOpen || IsAuto,
-            isOpen && !IsAuto || IsEscape
-        );
-        cancelButton.Node.Active = hasMouse && infomationController.IsWaiting;
+        (autoButton.Node.Active, escapeButton.Node.Active) = (!IsEvent || IsAuto, !IsEvent && !IsAuto || IsEscape);
+        cancelButton.Node.Active = (infomationController.IsForFingers || Engine.Input.ShowsCursor) && infomationController.IsWaiting;
         (autoImage.Active, escapeImage.Active) = (IsAuto, IsEscape);
     }
 }

@@ -128,10 +128,13 @@ public sealed partial class BattleMenuController : Component
 
     bool IsEscapeInput() => !IsAuto && !IsEvent && (isEscapeWanted || MenuKeys.Held(Key.SwitchRight) && MenuKeys.Held(Key.SwitchLeft));
 
+    /// <summary>A device for fingers has one key, which leads back: from the commands into the pause.</summary>
+    bool IsLeftByFingers() => infomationController.IsForFingers && !IsPause && !infomationController.IsWaiting && MenuKeys.Take(Key.Cancel);
+
     public void UpdateController()
     {
         UpdateButtons();
-        if (MenuKeys.Take(Key.Start))
+        if (MenuKeys.Take(Key.Start) || IsLeftByFingers())
         {
             if (IsPause)
                 BattleUIManager.isPlayActionSeByUnpouse = false;

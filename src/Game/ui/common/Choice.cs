@@ -121,6 +121,9 @@ public sealed partial class Choice<T, TRow> : IChoice
         init => grid.IsOneTap = value;
     }
 
+    /// <summary>Keys and fingers side by side: a tap looks at an entry, and the next one chooses it.</summary>
+    public bool LooksFirst { get; init; }
+
     /// <summary>Whoever hears the choice makes its sound.</summary>
     public bool IsSilent { get; set; }
 
@@ -188,7 +191,7 @@ public sealed partial class Choice<T, TRow> : IChoice
         {
             field = value;
             guard.Begin();
-            grid.IsForFingers = value == ListTurn.Fingers;
+            grid.IsForFingers = LooksFirst || value == ListTurn.Fingers;
             node.Active = isAlwaysSeen || value != ListTurn.NotYet;
             hits?.TakesHits = IsHeard;
             grid.cursor?.SetFocus(value == ListTurn.Held);

@@ -59,15 +59,19 @@ public sealed partial class KeyIconController : Component
 /// <summary>One key: the button of a pad, or a key cap with its name. Clicked, it does what the key does.</summary>
 public sealed partial class KeyCap : Component
 {
-    partial Picture keyboard_s { get; set; }
-    partial Picture keyboard_l { get; set; }
-    partial Picture button { get; set; }
-    partial Label keyName { get; set; }
+    partial Picture? keyboard_s { get; set; }
+    partial Picture? keyboard_l { get; set; }
+
+    /// <summary>Without it there is nothing to show, only a place for a finger.</summary>
+    partial Picture? button { get; set; }
+    partial Label? keyName { get; set; }
     partial GUIClickController? clickController { get; set; }
 
     public void Show(System.Input.Key key, GamePadType pad)
     {
         clickController?.OnActionClick = () => InputListener.Instance?.Press(key);
+        if (button is null)
+            return;
         string name = pad == GamePadType.Non ? InputDeviceUtility.GetKeyCodeName(key) : "";
         button.Sprite =
             pad == GamePadType.Non
@@ -76,8 +80,9 @@ public sealed partial class KeyCap : Component
                     UIResourceLoader.GroupName.KeyIconGamepadMode,
                     InputDeviceUtility.GetDeviceKeyIconName(pad, key)
                 );
-        (button.Node.Active, keyName.Text) = (button.Sprite is not null, name);
-        keyboard_s.Node.Active = name.Length is 1 or 2;
-        keyboard_l.Node.Active = name.Length > 2;
+        button.Node.Active = button.Sprite is not null;
+        keyName?.Text = name;
+        keyboard_s?.Node.Active = name.Length is 1 or 2;
+        keyboard_l?.Node.Active = name.Length > 2;
     }
 }

@@ -12,10 +12,12 @@ public sealed partial class ItemTale : Component
 
     string description = "",
         parameter = "";
-    bool isParameter = true;
     float told;
 
     partial Label descriptionText { get; set; }
+
+    /// <summary>Values, where there are both. The template says how the player finds it at first.</summary>
+    public bool ShowsValues { get; set; } = true;
 
     /// <summary>There is something to switch to.</summary>
     public bool HasBoth { get; private set; }
@@ -32,7 +34,7 @@ public sealed partial class ItemTale : Component
     {
         (this.description, this.parameter, told) = (description, parameter, 0);
         HasBoth = !string.IsNullOrWhiteSpace(description) && !string.IsNullOrWhiteSpace(parameter);
-        descriptionText.Text = HasBoth && isParameter ? MessageWindowUtility.ConvertParameterText(parameter, descriptionText) : description;
+        descriptionText.Text = HasBoth && ShowsValues ? MessageWindowUtility.ConvertParameterText(parameter, descriptionText) : description;
     }
 
     /// <summary>Says something else for a moment: mostly why a thing can't be had.</summary>
@@ -53,7 +55,7 @@ public sealed partial class ItemTale : Component
     {
         if (!HasBoth)
             return;
-        isParameter = !isParameter;
+        ShowsValues = !ShowsValues;
         Show(description, parameter);
         MenuSound.Play(SystemSeDefine.ChoiceId);
     }

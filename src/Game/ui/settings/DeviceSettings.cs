@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Data.Parameters;
 using Vorn.Defaine.Audio;
@@ -91,6 +92,12 @@ static class DeviceSettings
                 Get = () => Array.IndexOf(sizes, Window.Size),
                 Set = v => ScreenSettings.Show(sizes[v]),
                 IsPossible = static () => Window.Mode == WindowMode.Window,
+            },
+            new("MENU_CONFIG_BRIGHTNESS", "MENU_CONFIG_BRIGHTNESS_ABOUT")
+            {
+                Most = 100,
+                Get = static () => Live.Brightness,
+                Set = static v => PostProcessLite.SetBrightness(Live.Brightness = v),
             }
         );
     }

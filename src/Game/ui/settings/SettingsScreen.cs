@@ -27,6 +27,9 @@ public abstract partial class SettingsScreen : MenuScreen
     partial SmallMenu values { get; set; }
     partial KeyScreen keys { get; set; }
 
+    /// <summary>How to play; only where a game is played.</summary>
+    partial LessonScreen? lessons { get; set; }
+
     protected SettingsScreen() => sides = new((Key.Left, () => Turn(-1)), (Key.Right, () => Turn(1)));
 
     protected abstract IReadOnlyList<SettingsPage> Pages();
@@ -71,19 +74,23 @@ public abstract partial class SettingsScreen : MenuScreen
             pages.Select(all.ToList().FindIndex(p => p.Settings.Contains(setting)));
     }
 
-    /// <summary>Which key does what, and with which kind of screens the game is played.</summary>
-    protected SettingsPage Controls() =>
-        SettingsPage.Of(
-            "MENU_CONFIG_ITEMS_23",
-            "star",
+    /// <summary>Which key does what, how to play, and with which kind of screens.</summary>
+    protected SettingsPage Controls()
+    {
+        List<Setting> settings =
+        [
             new("MENU_CONFIG_ITEMS_15", "MENU_CONFIG_ITEMS_DESCRIPTION_11") { Open = () => OpenKeys(isPad: false) },
             new("MENU_CONFIG_ITEMS_14", "MENU_CONFIG_ITEMS_DESCRIPTION_10")
             {
                 Open = () => OpenKeys(isPad: true),
                 IsPossible = InputUtil.IsConnectionInputDevice,
             },
-            DeviceSettings.Kind()
-        );
+        ];
+        if (lessons is { } help)
+            settings.Add(new("MENU_BATTLE_MANIPULATION_DESCRIPTION") { Open = () => Enter(help) });
+        settings.Add(DeviceSettings.Kind());
+        return SettingsPage.Of("MENU_CONFIG_ITEMS_23", "star", settings);
+    }
 
     void OpenKeys(bool isPad)
     {

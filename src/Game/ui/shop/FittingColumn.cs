@@ -53,7 +53,7 @@ public sealed partial class FittingView : Component
 {
     const string Standing = "Default_00",
         Cheering = "Win_00";
-    const float paleness = .5f;
+    public const float Paleness = .5f;
 
     partial Picture figure { get; set; }
     partial EquipmentStatusContentController change { get; set; }
@@ -65,14 +65,17 @@ public sealed partial class FittingView : Component
     public void Show(OwnedCharacterData member, Fitting fitting, bool hasValue)
     {
         bool isAny = fitting.IsPossible || fitting.IsOwn;
-        figure.Sprite = AssetSet.Get<Sprite>(
-            CharacterAssetNameProvider.GetAssetName(member.characterStatusId, member.JobId),
-            fitting.IsPossible ? Cheering : Standing
-        );
-        figure.Color = Color.White.WithAlpha(isAny ? 1 : paleness);
+        figure.Sprite = Figure(member, fitting.IsPossible);
+        figure.Color = Color.White.WithAlpha(isAny ? 1 : Paleness);
         tick.Active = fitting.IsOwn;
         useless.Active = !isAny;
         change.Node.Active = hasValue && isAny;
         change.Show("", fitting.Now, fitting.Then);
     }
+
+    public static Sprite? Figure(OwnedCharacterData member, bool isCheering) =>
+        AssetSet.Get<Sprite>(
+            CharacterAssetNameProvider.GetAssetName(member.characterStatusId, member.JobId),
+            isCheering ? Cheering : Standing
+        );
 }

@@ -4,6 +4,7 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Content;
+using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 
@@ -25,6 +26,16 @@ public sealed record Goods(int ContentId, string Name, string About, int Price)
     public int Most { get; init; }
     public bool IsKnown => Craft is not null && Most == 0 && Data.OwnedMagicList.Contains(ContentId);
     public bool IsWearable => Thing is { Item: null };
+
+    /// <summary>What single members would learn from it. Where a shop teaches the whole party there is nothing to compare.</summary>
+    public (Ability Craft, int ContentId)? Lesson =>
+        Craft is not null ? (SystemConfig.Instance.IsShopToSelectAbilityTarget() ? (Craft, ContentId) : null)
+        : MasterManager.GetData<FunctionGroup>(Thing?.Item?.MenuFunctionGroupId ?? 0)
+            is { Function1Id: (int)FunctionType.LearningAbility, Function1Value2: var taught }
+        && MasterManager.GetData<Ability>(taught) is { } ability
+        && ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, taught) is { } content
+            ? (ability, content.Id)
+        : null;
 
     static UserDataManager Data => UserDataManager.Instance;
 

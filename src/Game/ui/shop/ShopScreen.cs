@@ -40,6 +40,7 @@ namespace Vorn.UI
         partial ItemTale descriptionController { get; set; }
         protected override ItemTale Tale => descriptionController;
         partial CountScreen count { get; set; }
+        partial LearnScreen learn { get; set; }
 
         /// <summary>For fingers: on the button that does the same as a second tap.</summary>
         partial Label? tradeText { get; set; }
@@ -72,7 +73,7 @@ namespace Vorn.UI
             {
                 Remembers = false,
                 Focused = Describe,
-                Chosen = AskHowMany,
+                Chosen = Offer,
                 Refused = g => descriptionController.Tell(g.WhyNot()),
                 IsPossible = static g => g.Most > 0,
             };
@@ -81,6 +82,9 @@ namespace Vorn.UI
 
         /// <summary>Whoever comes in sees the goods first.</summary>
         protected override int FirstStep => !IsSideBySide && goods.Entries.Count > 0 ? 1 : 0;
+
+        /// <summary>Whoever comes in wants to know what things are worth.</summary>
+        protected override void OnOpen() => descriptionController.ShowsValues = true;
 
         protected override void Refresh()
         {
@@ -154,11 +158,13 @@ namespace Vorn.UI
                 descriptionController.Show(thing);
             else
                 descriptionController.Show(entry.About);
-            bool isForSomebody = !isSelling && (entry.IsWearable || entry.Craft is not null);
+            var lesson = isSelling ? null : entry.Lesson;
+            bool isForSomebody = lesson is not null || !isSelling && entry.IsWearable;
             party.Node.Active = isForSomebody;
             sums.Active = !isForSomebody;
-            if (isForSomebody && entry.Craft is { } craft)
-                party.Show(craft, entry.ContentId);
+            bags.Node.Active = entry.Craft is null;
+            if (lesson is var (craft, content))
+                party.Show(craft, content);
             else if (isForSomebody)
                 party.Show(entry.Thing!);
             else
@@ -174,7 +180,27 @@ namespace Vorn.UI
             ShowHelp();
         }
 
-        void AskHowMany(Goods entry)
+        void Offer(Goods entry)
+        {
+            if (entry.Craft is not null && SystemConfig.Instance.IsShopToSelectAbilityTarget())
+            {
+                learn.For(entry, place =>
+                    HowMany(entry, _ => Ring(ShopUtility.BuyMagic(entry.Product!, place.Learner!.Member.Id, place.Slot)))
+                );
+                Enter(learn);
+                return;
+            }
+            count.For(HowMany(entry, n => Ring(Trade(entry, n))));
+            Enter(count);
+        }
+
+        static bool Trade(Goods entry, int count) =>
+            entry.Product is { } product ? ShopUtility.BuyItem(product, count) : ShopUtility.Sell(entry.Thing!, count);
+
+        /// <summary>The till, if money changed hands.</summary>
+        static void Ring(bool isDone) => MenuSound.Play(isDone ? SystemSeDefine.ShopAccounting : SystemSeDefine.BeepId);
+
+        CountQuestion HowMany(Goods entry, Action<int> trade)
         {
             int sign = isSelling ? -1 : 1;
             Func<int, int> total = isSelling
@@ -193,21 +219,12 @@ namespace Vorn.UI
                 changes.Insert(0, new(MenuText.Of("MENU_PARAMETER_LV"), null, _ => craft.AbilityLv));
             else
                 changes.Add(new(MenuText.Of("MENU_SHOP_POSSESSION_COUNT"), entry.InBags, n => entry.InBags + sign * n));
-            count.For(
-                new(title, entry.Name, entry.Most, n => Trade(entry, n))
-                {
-                    Sums = changes,
-                    IsOnly = entry.Craft is not null,
-                    Verb = Verb,
-                }
-            );
-            Enter(count);
-        }
-
-        static void Trade(Goods entry, int count)
-        {
-            bool isDone = entry.Product is { } product ? ShopUtility.BuyItem(product, count) : ShopUtility.Sell(entry.Thing!, count);
-            MenuSound.Play(isDone ? SystemSeDefine.ShopAccounting : SystemSeDefine.BeepId);
+            return new(title, entry.Name, entry.Craft is null ? entry.Most : 1, trade)
+            {
+                Sums = changes,
+                IsOnly = entry.Craft is not null,
+                Verb = Verb,
+            };
         }
 
         /// <summary>The game comes back while the counter can still be seen.</summary>

@@ -14,6 +14,7 @@ public sealed partial class BirdView : Component
     const float skyWidth = 1.4f,
         skyAbove = .8f;
     const int skyQueue = 2000;
+    const float shadowHeight = 32;
 
     public partial BirdViewMesh? BirdViewMeshCmp { get; private set; }
 
@@ -46,7 +47,8 @@ public sealed partial class BirdView : Component
 
         AirShipShadowEntity = new Node("AirShipShadow", map).Add<FieldSpriteEntity>();
         AirShipShadowEntity.VisualParent = new("VisualParent", AirShipShadowEntity.Node);
-        var shadow = new Node("SpriteRenderer", AirShipShadowEntity.VisualParent).Add<SpriteView>();
+        var middle = new Node("OffsetObject", AirShipShadowEntity.VisualParent) { Place = new(0, -shadowHeight / 2, 0) };
+        var shadow = new Node("SpriteRenderer", middle).Add<SpriteView>();
         shadow.Material = new(Shader.Named("Vorn/Sprites/FieldShadowShader")) { Queue = MapConstants.RenderQueue.Shadow };
         shadow.Material["_Airship"] = 1;
         AirShipShadowEntity.SpriteRenderer = shadow;

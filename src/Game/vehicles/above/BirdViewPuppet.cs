@@ -15,6 +15,9 @@ public sealed partial class BirdViewPuppet : IDisposable
         LandableAnimationSuffix = "_Red";
     const float feet = 4;
 
+    /// <summary>At the height they would hide what they fly towards.</summary>
+    const float sizeAbove = 2f / 3;
+
     float currentFlightAltitude,
         lerpLeftFlightAltitude,
         lerpRightFlightAltitude;
@@ -119,8 +122,9 @@ public sealed partial class BirdViewPuppet : IDisposable
         var way = place - BirdView.BirdViewCamera.Node.WorldPlace;
         visual.WorldPlace = place;
         visual.Turn = new(Angles.ToDegrees(MathF.Atan2(-way.Y, way.Z)), 0, 0);
-        float wide = BirdView.BirdViewCamera.FieldOfView / 60 * MapConstants.BirdViewScale;
-        visual.Scale = new(wide, float.Lerp(wide, MapConstants.BirdViewScale, 1 - view.HeightNormalize), 1);
+        float wide = BirdView.BirdViewCamera.FieldOfView / 60 * MapConstants.BirdViewScale,
+            high = float.Lerp(wide, MapConstants.BirdViewScale, 1 - view.HeightNormalize);
+        visual.Scale = new Vector3(wide, high, 1) * float.Lerp(1, sizeAbove, view.HeightNormalize);
         (flyer as FieldCharaEntity)?.ShadowHide();
     }
 

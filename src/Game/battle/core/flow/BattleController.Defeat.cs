@@ -38,7 +38,8 @@ partial class BattleController
         stateMachine.Add(BattleState.PrepareGameOver, () =>
         {
             GameOverPopupClient.Instance.Open(() => LeaveGame(AfterGameOverScene.LoadData), () => LeaveGame(AfterGameOverScene.Title));
-            StateChange(BattleState.GameOverFadeIn);
+            if (GameOverPopupClient.Instance.IsOpen)
+                StateChange(BattleState.GameOverFadeIn); // else the game is left already
         });
         stateMachine.Add(BattleState.GameOverFadeIn, () =>
         {

@@ -106,6 +106,8 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
         Add<FieldPlayerKeyGroundBirdController>();
         Add<FieldPlayerTouchVectorMoveController>();
         Add<FieldPlayerTouchRouteMoveController>();
+        Add<FieldPlayerTouchAirshipController>();
+        Add<FieldPlayerTouchGroundBirdController>();
         foreach (var controller in FieldPlayerControllerList)
             controller.SetAccessor(this, this, this, eventHandle);
         SwitchWalkingController();
@@ -130,10 +132,12 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     FieldPlayerTouchRouteMoveController? TouchRoute =>
         FieldPlayerControllerList.Find(static c => c is FieldPlayerTouchRouteMoveController) as FieldPlayerTouchRouteMoveController;
 
-    /// <summary>On the ground one walks: with keys, to where a finger taps, or where it pulls.</summary>
+    /// <summary>Whoever flies goes on flying; on the ground one walks: with keys, to where a finger taps, or where it pulls.</summary>
     public void SwitchWalkingController()
     {
-        if (!SystemConfig.Instance.IsTouchOperation())
+        if (View.MapViewType == ViewType.Bird && Vehicles.Current is { IsPlane: true })
+            Serial.ProviderManager.Instance.PlayerControllerSwitchLogic.OnSwitchBirdView(this, true);
+        else if (!SystemConfig.Instance.IsTouchOperation())
             SwitchPlayerController<FieldPlayerKeyController>();
         else if (SaveMapManager.Instance.SaveData.TapMode)
             SwitchPlayerController<FieldPlayerTouchRouteMoveController>();

@@ -7,9 +7,11 @@ public sealed class PlayerControllerSwitchLogic : Template.Map.PlayerControllerS
 {
     public override void OnSwitchBirdView(FieldController fieldController, bool airship)
     {
-        if (airship && Vorn.Management.SystemConfig.Instance.IsTouchGamepadEnabled)
+        if (!airship)
+            base.OnSwitchBirdView(fieldController, airship);
+        else if (Vorn.Management.SystemConfig.Instance.IsTouchGamepadEnabled)
             fieldController.SwitchPlayerController<FieldPlayerKeyAirshipController>();
         else
-            base.OnSwitchBirdView(fieldController, airship);
+            fieldController.SwitchPlayerController<FieldPlayerTouchAirshipController>();
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vorn.Data.Master;
 using static Vorn.Entity.Field.FieldInteractiveIcon;
 
 namespace Serial.Qelt.Map;
@@ -16,7 +17,8 @@ public sealed class TransportationEvent : Template.Map.TransportationEvent, IQel
     protected override int[] RiverFootAttribute { get; } = [10, 11, 12];
     protected override int[] ForestFootAttribute { get; } = [7, 9];
     protected override int[] NonUpdateKeyHelpTransportationId { get; } = [8, 11, 18, 19];
-    public override IReadOnlyList<SubmarineTransition> SubmarineTransitionList { get; } = [new(12, 18), new(19, 29)];
+    public override IReadOnlyList<SubmarineTransition> SubmarineTransitionList { get; } =
+    [new(12, 18), new(19, 29), new(Rows.Map.shore, Rows.Map.seabed)];
     public override IReadOnlyDictionary<int, SubmarineCharacterAssetId> SubmarineCharacterAssetIdList { get; } =
         new Dictionary<int, SubmarineCharacterAssetId>
         {

@@ -24,7 +24,7 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     static readonly ListKeys keys = new()
     {
         Columns = 3,
-        LeastWidth = 500,
+        LeastWidth = 300,
         Lines = Ends.Stop,
         Sides = Ends.Stop,
         PageLines = 4,
@@ -39,7 +39,7 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     InputGuard guard;
 
     partial CustomScrollView customScrollView { get; set; }
-    partial Label descriptionText { get; set; }
+    partial BattleTale about { get; set; }
     partial Label noMagicText { get; set; }
 
     /// <summary>How many were chosen already for this command.</summary>
@@ -52,7 +52,8 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
 
     OwnedCharacterData? Character => selectedBattlePlayerData?.ownedCharacterData;
 
-    public void Inialize()
+    /// <param name="isForFingers">The first tap looks, the second chooses.</param>
+    public void Inialize(bool isForFingers)
     {
         UIResourceLoader.Create<BattleAbilityInfomationContentController>(
             UIResourceLoader.GroupName.Battle,
@@ -61,6 +62,7 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
         );
         list = new(customScrollView, keys)
         {
+            LooksFirst = isForFingers,
             Focused = LookAt,
             Chosen = Choose,
             IsPossible = a => a.Own is { } own && CanUseAbility(Character, selectedCommand!, own),
@@ -87,7 +89,7 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
             .. GetAbilityListData(Character, command, allOwnedAbilityList).Select(a => ListedAbility.Of(a.Ability, Character)),
         ];
         noMagicText.Node.Active = abilities.Count == 0;
-        descriptionText.Text = "";
+        about.Tell("");
         bool isRemembered = SelectingCount > 0 || IsCanceledTargetSelect || UserDataManager.Instance.Config.IsCursorMemory;
         list.Show(
             abilities,
@@ -130,7 +132,16 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
 
     void LookAt(ListedAbility entry)
     {
-        descriptionText.Text = MenuText.Named(entry.Own?.MesIdDescription);
+        about.Tell(
+            MenuText.Named(entry.Own?.MesIdDescription),
+            entry.Own is null
+                ? ""
+                : BattleDeedController.WhomText(
+                    (AbilityRangeType)entry.Ability.RengeId,
+                    (AbilitySystemType)entry.Ability.SystemId,
+                    selectedBattlePlayerData
+                )
+        );
         Character?.BattleCommandHistory.CommandAbilityIds[selectedCommand!.Id] = entry.Ability.Id;
     }
 

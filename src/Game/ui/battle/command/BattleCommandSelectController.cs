@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
+using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
@@ -22,8 +23,6 @@ public sealed partial class BattleCommandSelectController : Component
         Defence,
         Manipulate,
     }
-
-    static readonly ListKeys keys = new() { Acceleration = 0, LeastWait = 0 };
 
     readonly StateMachine<State> stateMachine = new();
     readonly Dictionary<State, List<Command>> lists = new()
@@ -45,6 +44,12 @@ public sealed partial class BattleCommandSelectController : Component
     partial GUIClickController rightArrow { get; set; }
     partial CustomScrollView commandList { get; set; }
 
+    /// <summary>Whose commands they are.</summary>
+    partial Label ownerText { get; set; }
+
+    /// <summary>Commands side by side: more than one where they are tiles for fingers.</summary>
+    public int Columns { get; set; } = 1;
+
     /// <summary>What was chosen last.</summary>
     public Command? SelectedCommand { get; private set; }
 
@@ -58,7 +63,15 @@ public sealed partial class BattleCommandSelectController : Component
         foreach (var state in (ReadOnlySpan<State>)[State.Change, State.Normal, State.Defence])
             stateMachine.Add(state, ShowList, UpdateList, HideRows);
         stateMachine.Add(State.Manipulate, ShowList, UpdateManipulate, HideRows);
-        list = new(commandList, keys)
+        list = new(
+            commandList,
+            new()
+            {
+                Columns = Columns,
+                Acceleration = 0,
+                LeastWait = 0,
+            }
+        )
         {
             Chosen = Choose,
             IsPossible = command => CommandUtility.IsAvailable(targetData!, command, memberData, items),
@@ -141,10 +154,13 @@ public sealed partial class BattleCommandSelectController : Component
 
     public void SetEnableCommandContent(bool isEnable)
     {
-        if (!isEnable)
-            HideRows();
-        else
+        if (isEnable)
+        {
             CommandEnableUpdate();
+            return;
+        }
+        HideRows();
+        ownerText.Text = "";
     }
 
     /// <summary>The chosen command waits for its targets, or no longer.</summary>
@@ -174,6 +190,9 @@ public sealed partial class BattleCommandSelectController : Component
         return true;
     }
 
+    /// <summary>Between tiles these keys only move the cursor.</summary>
+    bool LeafsByKey() => Columns == 1 && (MenuKeys.Take(Key.Left) && Leaf(-1) || MenuKeys.Take(Key.Right) && Leaf(1));
+
     void HideRows() => list.Turn = ListTurn.NotYet;
 
     void ShowList()
@@ -182,6 +201,7 @@ public sealed partial class BattleCommandSelectController : Component
             return;
         list.Show(Shown, list.Index < Shown.Count ? list.Index : 0);
         list.Turn = ListTurn.Keys;
+        ownerText.Text = targetData.Name;
         leftArrow.Node.Active = HasNeighbour(-1);
         rightArrow.Node.Active = HasNeighbour(1);
     }
@@ -205,7 +225,7 @@ public sealed partial class BattleCommandSelectController : Component
     {
         SelectedCommand = null;
         list.Update();
-        if (SelectedCommand is null && !(MenuKeys.Take(Key.Left) && Leaf(-1)) && !(MenuKeys.Take(Key.Right) && Leaf(1)))
+        if (SelectedCommand is null && !LeafsByKey())
             UpdateShortcuts(isFirstBound: true);
     }
 
@@ -246,15 +266,21 @@ public sealed partial class BattleCommandSelectController : Component
     }
 }
 
-/// <summary>A command in the list.</summary>
+/// <summary>A command in the list, with its picture.</summary>
 public sealed partial class BattleCommandSelectContentController : ChoiceRow<Command>
 {
-    partial Label commandNameText { get; set; }
+    partial IconTextView iconTextView { get; set; }
 
     public Command? TargetCommand => Entry;
 
-    protected override void Show(Command entry) =>
-        commandNameText.Text = IconTextUtility.GetRepraceIconText(MenuText.Named(entry.MesIdName2));
+    /// <summary>With the tag of its picture in front.</summary>
+    public static string NameOf(Command? command) =>
+        command is null
+            ? ""
+            : IconTextUtility.Parse(ContentUtitlity.NameWithIcon(ContentUtitlity.GetContentOfTypeValue(ContentType.Command, command.Id)))
+                + IconTextUtility.GetRepraceIconText(MenuText.Named(command.MesIdName2));
 
-    protected override void SetTextColor(Color color) => commandNameText.Color = color;
+    protected override void Show(Command entry) => iconTextView.SetIconText(NameOf(entry));
+
+    protected override void SetTextColor(Color color) => iconTextView.SetTextColor(color);
 }

@@ -24,7 +24,7 @@ public sealed partial class BattleEquipInfomationConroller : Component
         OnCancel,
         OnChange;
 
-    partial Label descriptionText { get; set; }
+    partial BattleTale about { get; set; }
     partial KeyIconController iconController { get; set; }
     partial Node slotList { get; set; }
 
@@ -54,7 +54,7 @@ public sealed partial class BattleEquipInfomationConroller : Component
 
     void LookAt(WornItem place)
     {
-        descriptionText.Text = place.Item?.Deiscription ?? "";
+        about.Tell(place.Item?.Deiscription);
         selectedBattlePlayerData?.ownedCharacterData?.BattleCommandHistory.EquipChangeSlotIndex = list.Index;
     }
 

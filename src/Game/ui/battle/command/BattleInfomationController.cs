@@ -47,6 +47,9 @@ public sealed partial class BattleInfomationController : Component
     int selectCount;
     Routine keyhelpRoutine;
 
+    /// <summary>The template says so: the first tap looks at an entry, the second chooses it.</summary>
+    public bool IsForFingers { get; set; }
+
     partial Animator? baseAnimator { get; set; }
     partial BattlePlayerInfomationController playerInfoController { get; set; }
     partial BattleEnemyInfomationController enemyInfoController { get; set; }
@@ -66,6 +69,9 @@ public sealed partial class BattleInfomationController : Component
     /// <summary>A list or the choice of targets is open.</summary>
     public bool IsWaiting => stateMachine.Current is not (State.None or State.CommandSelect) && !IsForceWaiting;
 
+    /// <summary>The choice means a whole side, or everybody.</summary>
+    public bool IsWholeMeant => targetSelectController.IsWhole;
+
     /// <summary>The player needs quick fingers.</summary>
     public bool IsForceWaiting => stateMachine.Current is State.SpecialAbilityInput or State.Slot;
 
@@ -76,7 +82,7 @@ public sealed partial class BattleInfomationController : Component
     public void Initalize()
     {
         stateMachine.Add(State.None, Idle);
-        stateMachine.Add(State.CommandSelect, BeginCommand, commandSelectController.UpdateController, EndCommand);
+        stateMachine.Add(State.CommandSelect, BeginCommand, UpdateCommand, EndCommand);
         stateMachine.Add(State.TargetSelect, BeginTargets, UpdateTargets, EndTargets);
         stateMachine.Add(State.UseItemSelect, BeginItems, UpdateItems, EndItems);
         stateMachine.Add(State.UseItemTargetSelect, BeginItemTargets, UpdateTargets, EndItemTargets);
@@ -90,11 +96,12 @@ public sealed partial class BattleInfomationController : Component
         commandSelectController.Initalize();
         targetInfomationController.Initalize();
         targetSelectController.Initalize();
-        itemSelectController.Inialize();
-        abilityController.Inialize();
+        itemSelectController.Inialize(IsForFingers);
+        abilityController.Inialize(IsForFingers);
         equipInfomationConroller.Inialize();
-        playerInfoController.CreateContents(playerMaxCount);
-        enemyInfoController.CreateContents(enemyMaxCount);
+        playerInfoController.CreateContents(playerMaxCount, Tap);
+        enemyInfoController.CreateContents(enemyMaxCount, targetSelectController.Click);
+        targetSelectController.OnFriendTap = Tap;
         SetFirstViewIconText();
         iconController.Node.Active = false;
         stateMachine.Change(State.None);
@@ -222,8 +229,32 @@ public sealed partial class BattleInfomationController : Component
         Forget();
     }
 
+    void UpdateCommand()
+    {
+        targetSelectController.PlaceFriends();
+        commandSelectController.UpdateController();
+    }
+
+    /// <summary>A member in the panel or on the ground: he is meant, or his turn comes first.</summary>
+    void Tap(BattlePlayerData member)
+    {
+        if (stateMachine.Current != State.CommandSelect)
+            targetSelectController.Click(member);
+        else if (
+            member != selectedTargetPlayer
+            && SystemConfig.Instance.BattleType == BattleType.ATB
+            && BattlePlugManager.Instance.BattleProgress.IsActSelectCheck(member)
+            && MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)AbilityType.TargetCharacterSkip) is { } pass
+        )
+        {
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+            CommandDone([new(Member, [member], null, [pass], ActType.Normal, TargetType.SingleMember, ArmType.Non, ActAbilityType.Non)]);
+        }
+    }
+
     void EndCommand()
     {
+        targetSelectController.DisableClickFilter();
         commandSelectController.SetOnCommandSelect(null);
         keyhelpRoutine.Stop();
         HideKeyIcon();
@@ -280,17 +311,12 @@ public sealed partial class BattleInfomationController : Component
     {
         targetSelectController.SetTargetData(Member, playerInfoController.PlayerList, enemyInfoController.EnemyList, isBackAttack);
         commandSelectController.SetHeld(true);
+        targetInfomationController.ShowWindow(false);
         (targetSelectController.OnTargetSelect, targetSelectController.OnCancel, targetSelectController.OnUnavailableAbility) = (
             chosen,
             cancelled,
             GiveUp
         );
-    }
-
-    void OpenTargetWindow()
-    {
-        targetInfomationController.ShowWindow(true);
-        targetInfomationController.SetData(Member, Command);
     }
 
     void CloseTargets()
@@ -383,7 +409,6 @@ public sealed partial class BattleInfomationController : Component
 
     void BeginItemTargets()
     {
-        OpenTargetWindow();
         targetSelectController.SetCommandData(Command, itemSelectController.SelectedItemDataList[0]);
         OpenTargets(
             (units, type) =>
@@ -434,7 +459,6 @@ public sealed partial class BattleInfomationController : Component
 
     void BeginAbilityTargets()
     {
-        OpenTargetWindow();
         targetSelectController.SetCommandData(Command, abilityController.GetSelectedAbilityList().FirstOrDefault());
         OpenTargets(
             (units, type) =>

@@ -38,7 +38,7 @@ public sealed partial class BattleItemInfomationController : Component
     readonly StateMachine<State> stateMachine = new();
     static readonly ListKeys keys = new()
     {
-        LeastWidth = 500,
+        LeastWidth = 300,
         Lines = Ends.Stop,
         Sides = Ends.Stop,
         PageLines = 4,
@@ -52,7 +52,7 @@ public sealed partial class BattleItemInfomationController : Component
         onChange;
 
     partial CustomScrollView customScrollView { get; set; }
-    partial Label descriptionText { get; set; }
+    partial BattleTale about { get; set; }
     partial Label noItemText { get; set; }
     partial KeyIconController iconController { get; set; }
 
@@ -73,7 +73,8 @@ public sealed partial class BattleItemInfomationController : Component
             Character?.CharacterStatus.Id ?? 0
         );
 
-    public void Inialize()
+    /// <param name="isForFingers">The first tap looks, the second chooses.</param>
+    public void Inialize(bool isForFingers)
     {
         UIResourceLoader.Create<BattleItemInfomationContentController>(
             UIResourceLoader.GroupName.Battle,
@@ -82,6 +83,7 @@ public sealed partial class BattleItemInfomationController : Component
         );
         list = new(customScrollView, keys)
         {
+            LooksFirst = isForFingers,
             Focused = LookAt,
             Chosen = Choose,
             IsPossible = i => IsEnable(i.Item),
@@ -188,7 +190,7 @@ public sealed partial class BattleItemInfomationController : Component
     {
         SelectedItemDataList.Clear();
         noItemText.Node.Active = items.Count == 0;
-        descriptionText.Text = "";
+        about.Tell("");
         list.HearsHeldKey = stateMachine.Current == State.UseSelect;
         list.Columns = columns;
         list.Show([.. items.Select(Listed)], index);
@@ -210,7 +212,11 @@ public sealed partial class BattleItemInfomationController : Component
 
     void LookAt(ListedItem entry)
     {
-        descriptionText.Text = entry.Item.Deiscription;
+        bool isUsed = stateMachine.Current != State.EquipmentSelect;
+        about.Tell(
+            entry.Item.Deiscription,
+            isUsed ? BattleDeedController.WhomText(entry.Item.BattleRengeId, entry.Item.SystemType, selectedBattlePlayerData) : ""
+        );
         if (stateMachine.Current == State.UseSelect)
             History?.CommandItemIds[selectedCommand!.Id] = entry.Item.ContentId;
         else if (stateMachine.Current == State.UseEquipSelect)

@@ -1,6 +1,7 @@
 using Engine;
 using Serial;
 using Vorn.Battle;
+using Vorn.Data;
 using Vorn.Defaine;
 using Vorn.Systems;
 
@@ -17,16 +18,23 @@ public sealed partial class BattleEnemyInfomationController : Component
 
     public IReadOnlyList<BattleEnemyData> EnemyList { get; private set; } = [];
 
-    public void CreateContents(int count)
+    /// <param name="tapped">Hears of the first of a kind whose row was clicked, or of the one who is meant already.</param>
+    public void CreateContents(int count, Action<BattleEnemyData> tapped)
     {
         for (int i = 0; i < count; i++)
-            contentList.Add(
-                UIResourceLoader.Create<BattleEnemyInfomationContentController>(
-                    UIResourceLoader.GroupName.Battle,
-                    "enamy_info_content",
-                    contentsParent
-                )
+        {
+            var row = UIResourceLoader.Create<BattleEnemyInfomationContentController>(
+                UIResourceLoader.GroupName.Battle,
+                "enamy_info_content",
+                contentsParent
             );
+            row?.clickController.OnActionClick = () =>
+            {
+                if (row.Meant is { } enemy)
+                    tapped(enemy);
+            };
+            contentList.Add(row);
+        }
         UpdateView([], []);
     }
 
@@ -77,27 +85,37 @@ public sealed partial class BattleEnemyInfomationController : Component
     {
         foreach (var row in contentList)
         {
-            bool isMeant = false;
+            BattleEnemyData? meant = null;
             foreach (var target in targetList)
-                isMeant |= KeyOf(target) == row.TargetId;
-            row.SetSelect(isMeant);
+                if (KeyOf(target) == row.TargetId)
+                    meant ??= target;
+            row.SetSelect(meant);
         }
     }
 }
 
-/// <summary>A kind of monster in the list.</summary>
+/// <summary>A kind of monster in the list: when the next of them acts, and how each of them does.</summary>
 public sealed partial class BattleEnemyInfomationContentController : Component
 {
+    readonly LiveList<BattleEnemyFlame> flameList = new();
+    IReadOnlyList<BattleEnemyData> members = [];
+    BattleEnemyData? selected;
+
     partial Label nameText { get; set; }
     partial Label countText { get; set; }
     partial Picture focusImage { get; set; }
+    partial CommonGauge atbGauge { get; set; }
+    public partial GUIClickController clickController { get; set; }
 
     public int TargetId { get; private set; }
+
+    /// <summary>Whom a click on the row means.</summary>
+    public BattleEnemyData? Meant => selected ?? members.FirstOrDefault(static m => !BattleUtility.IsNotTargeting(m));
 
     /// <summary>While none of them can be meant, the row tells their name alone.</summary>
     public void UpdateView(int key, List<BattleEnemyData> members)
     {
-        TargetId = key;
+        (TargetId, this.members) = (key, members);
         nameText.Text = MenuText.Named(members[0].GetMesIdName());
         int count = 0;
         foreach (var member in members)
@@ -107,5 +125,48 @@ public sealed partial class BattleEnemyInfomationContentController : Component
         countText.Text = $"{count}";
     }
 
-    public void SetSelect(bool isSelect) => focusImage.Node.Active = isSelect;
+    /// <param name="meant">The first of them whom the choice means.</param>
+    public void SetSelect(BattleEnemyData? meant)
+    {
+        selected = meant;
+        focusImage.Node.Active = meant is not null;
+    }
+
+    protected override void OnUpdate()
+    {
+        var progress = BattlePlugManager.Instance.BattleProgress as BattleProgressATB;
+        float next = 0;
+        int flame = 0;
+        foreach (var member in members)
+        {
+            if (BattleUtility.IsNotTargeting(member))
+                continue;
+            next = Math.Max(next, progress?.GetAtbGaugeByUnitData(member) ?? 0);
+            if (flame < flameList.Count)
+                flameList[flame++]?.Show(member.BattleUnitDataInfo.Parameter);
+        }
+        for (; flame < flameList.Count; flame++)
+            flameList[flame]?.Show(null);
+        atbGauge.SetValue(next / BattleProgressATB.MaxATBGauge);
+    }
+}
+
+/// <summary>One monster as a flame, which tells roughly how much is left of it.</summary>
+public sealed partial class BattleEnemyFlame : Component
+{
+    const float half = .5f,
+        quarter = .25f;
+
+    partial Node high { get; set; }
+    partial Node low { get; set; }
+    partial Node ember { get; set; }
+
+    public void Show(CharacterParameterBase? body)
+    {
+        Node.Active = body is not null;
+        if (body is null)
+            return;
+        float left = (float)body.CurrentHP / Math.Max(1, body.ConfirmedMaxHp());
+        (high.Active, low.Active, ember.Active) = (left > half, left is > quarter and <= half, left <= quarter);
+    }
 }

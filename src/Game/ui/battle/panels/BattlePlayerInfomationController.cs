@@ -17,7 +17,8 @@ public sealed partial class BattlePlayerInfomationController : Component
 
     public IReadOnlyList<BattlePlayerData> PlayerList { get; private set; } = [];
 
-    public void CreateContents(int count)
+    /// <param name="tapped">Hears whose row was clicked.</param>
+    public void CreateContents(int count, Action<BattlePlayerData> tapped)
     {
         for (int i = 0; i < count; i++)
             if (
@@ -30,6 +31,11 @@ public sealed partial class BattlePlayerInfomationController : Component
             )
             {
                 row.Initalize(showsConditions);
+                row.clickController.OnActionClick = () =>
+                {
+                    if (row.TargetData is { } member)
+                        tapped(member);
+                };
                 contentList.Add(row);
             }
     }

@@ -8,9 +8,10 @@ using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
 
-/// <summary>The pause: back to the fight, what the keys do, or out to the title.</summary>
+/// <summary>The pause: back to the fight, what the keys do, or out to the title. For fingers it only tells what can be tapped, and a tap anywhere goes on.</summary>
 public sealed partial class BattlePauseController : Component
 {
+    [MayBeEmpty]
     readonly LiveList<KeyIconController> iconList = new();
     Choice<CommandEntry, CommonCommand>? commands;
     Action<bool>? onSelectBackToBattle;
@@ -18,11 +19,12 @@ public sealed partial class BattlePauseController : Component
         onSelectBackToArBattleTop;
     bool isArBattle;
 
-    partial Node pauseRoot { get; set; }
+    partial Node? pauseRoot { get; set; }
     partial Node commandDetailRoot { get; set; }
+    partial GUIClickController? anywhere { get; set; }
     partial Label pauseText { get; set; }
-    partial KeyIconController backIcon { get; set; }
-    partial KeyIconController closeIcon { get; set; }
+    partial KeyIconController? backIcon { get; set; }
+    partial KeyIconController? closeIcon { get; set; }
     partial CommonPopup? backToTitlePopup { get; set; }
 
     public bool IsOpenPopup => backToTitlePopup is not null;
@@ -35,15 +37,17 @@ public sealed partial class BattlePauseController : Component
             backToArBattleTop,
             isArBattle
         );
-        commands ??= new(pauseRoot, new() { IsScaled = false })
-        {
-            Chosen = static command => command.Do!(),
-            IsPossible = static command => command.IsPossible,
-            IsSilent = true,
-        };
+        if (pauseRoot is { } rows)
+            commands ??= new(rows, new() { IsScaled = false })
+            {
+                Chosen = static command => command.Do!(),
+                IsPossible = static command => command.IsPossible,
+                IsSilent = true,
+            };
+        anywhere?.OnActionClick = () => onSelectBackToBattle?.Invoke(true);
         pauseText.Text = MenuText.Of("CS_MENU_PAUSE_01");
-        backIcon.SetIconData("MENU_COMMAND_BACK", Key.Cancel);
-        closeIcon.SetIconData("MENU_KEY_HELP_CLOSE", Key.Start);
+        backIcon?.SetIconData("MENU_COMMAND_BACK", Key.Cancel);
+        closeIcon?.SetIconData("MENU_KEY_HELP_CLOSE", Key.Start);
     }
 
     /// <summary>It was just shown.</summary>
@@ -82,7 +86,7 @@ public sealed partial class BattlePauseController : Component
     void SetEnablePauseMenu(bool isEnable)
     {
         commands?.Turn = isEnable ? ListTurn.Keys : ListTurn.NotYet;
-        commandDetailRoot.Active = !isEnable;
+        commandDetailRoot.Active = !isEnable || commands is null;
     }
 
     void ShowHelp()
@@ -102,7 +106,7 @@ public sealed partial class BattlePauseController : Component
         commands?.Update();
         if (!MenuKeys.Take(Key.Cancel))
             return;
-        if (pauseRoot.Active)
+        if (pauseRoot is not { Active: false })
             onSelectBackToBattle?.Invoke(false); // whose end is heard by itself
         else
         {

@@ -26,8 +26,8 @@ partial class BattleTargetSelectController
         bool isRoulette = now is State.RouletteOfDeath or State.ConfirmedRoulette && RouletteCount > 0;
         players.Point(now == State.Players, now is State.PlayerAll or State.All, selectCursor);
         enemies.Point(now == State.Enemys, now is State.EnemyAll or State.All, selectCursor);
-        if (isRoulette && RouletteUnit is BattleEnemyData enemy)
-            BattleCursorUtility.SetTargetEnemy(selectCursor, enemy);
+        if (isRoulette && RouletteUnit is BattleEnemyData monster)
+            BattleCursorUtility.SetTargetEnemy(selectCursor, monster);
         else if (isRoulette)
             BattleCursorUtility.SetTargetPlayer(selectCursor, (BattlePlayerData)RouletteUnit);
         selectCursor?.Node.Active =
@@ -35,6 +35,8 @@ partial class BattleTargetSelectController
 
         players.PlaceAreas(now == State.Players || now == State.Enemys && !IsEnemyOnly(rangeType));
         enemies.PlaceAreas(now == State.Enemys || now == State.Players && !IsMemberOnly(rangeType));
+        deed.Show(now);
+        aim.Show(now == State.Enemys && enemies.Pointed is [var enemy, ..] ? enemy : null);
         if (now == State.None)
             ShowHelp();
     }
@@ -67,10 +69,29 @@ partial class BattleTargetSelectController
         }
     }
 
-    void Click(BattlePlayerData unit) =>
-        Click(unit, players.Id, State.Players, IsPlayerSingle(rangeType) ? State.Players : State.PlayerAll);
+    /// <summary>Hears of taps on members while no target is chosen.</summary>
+    public Action<BattlePlayerData>? OnFriendTap { get; set; }
 
-    void Click(BattleEnemyData unit) => Click(unit, enemies.Id, State.Enemys, IsEnemySingle(rangeType) ? State.Enemys : State.EnemyAll);
+    /// <summary>Members can be tapped although nobody asks for a target.</summary>
+    public void PlaceFriends()
+    {
+        players.Refresh();
+        players.PlaceAreas(true, isMarked: false);
+    }
+
+    public void Click(BattlePlayerData unit)
+    {
+        if (Now == State.None)
+            OnFriendTap?.Invoke(unit);
+        else if (!IsEnemyOnly(rangeType) && players.Selectable.Contains(unit))
+            Click(unit, players.Id, State.Players, IsPlayerSingle(rangeType) ? State.Players : State.PlayerAll);
+    }
+
+    public void Click(BattleEnemyData unit)
+    {
+        if (Now != State.None && !IsMemberOnly(rangeType) && enemies.Selectable.Contains(unit))
+            Click(unit, enemies.Id, State.Enemys, IsEnemySingle(rangeType) ? State.Enemys : State.EnemyAll);
+    }
 
     void Click(BattleUnitData unit, int id, State own, State next)
     {

@@ -1,4 +1,3 @@
-using System.Input;
 using Engine;
 using Vorn.Battle;
 using Vorn.Defaine.Audio;
@@ -193,14 +192,14 @@ partial class BattleTargetSelectController
             Switch(State.EnemyAll);
     }
 
-    // Whole sides.
-    static bool IsClicked => InputListener.Instance?.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true) == true;
+    /// <summary>Nobody has to be pointed at: a click on the ground confirms.</summary>
+    public bool IsWhole => Now is State.PlayerAll or State.EnemyAll or State.All or State.RouletteOfDeath;
 
-    /// <summary>Confirms or cancels; a click anywhere confirms, too.</summary>
+    // Whole sides.
     bool Answers(TargetType type)
     {
         bool isReady = guard.Update();
-        if (type == TargetType.All ? isReady && IsChosen() : guard.Wants(Key.Action) || IsChosen())
+        if (type == TargetType.All ? isReady && MenuKeys.Take(Key.Action) : guard.Wants(Key.Action))
         {
             Confirm(
                 type switch
@@ -214,7 +213,6 @@ partial class BattleTargetSelectController
             return true;
         }
         return IsCancelled();
-        static bool IsChosen() => MenuKeys.Take(Key.Action) || IsClicked && !MenuKeys.Down(Key.PageUp) && !MenuKeys.Down(Key.PageDown);
     }
 
     void UpdatePlayerAll()
@@ -276,7 +274,7 @@ partial class BattleTargetSelectController
     {
         guard.Update();
         Turn(cursorMoveSecondInterval);
-        if (guard.Wants(Key.Action) || IsClicked)
+        if (guard.Wants(Key.Action))
             Switch(State.ConfirmedRoulette);
         else
             IsCancelled();

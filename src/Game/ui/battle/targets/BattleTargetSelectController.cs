@@ -45,6 +45,8 @@ public sealed partial class BattleTargetSelectController : Component
     partial KeyIconController? leftController { get; set; }
     partial KeyIconController? rightController { get; set; }
     partial Cursor? selectCursor { get; set; }
+    partial BattleDeedController deed { get; set; }
+    partial BattleTargetPlate aim { get; set; }
 
     public Command? TargetCommand { get; private set; }
     public Ability? TargetAbility { get; private set; }
@@ -68,6 +70,7 @@ public sealed partial class BattleTargetSelectController : Component
     public void Initalize()
     {
         AddStates();
+        deed.Initalize();
         selectCursor = Cursor.Genelate(cursorParent);
         selectCursor?.Node.Active = false;
         enemies.Create(enemyCursors, cursorParent, filterParent, Click);
@@ -127,14 +130,23 @@ public sealed partial class BattleTargetSelectController : Component
             };
     }
 
-    State DefaultState =>
-        rangeType == AbilityRangeType.All ? State.All
-        : rangeType == AbilityRangeType.RouletteOfDeath && TargetItem is null ? State.RouletteOfDeath
-        : systemType is AbilitySystemType.Recovery or AbilitySystemType.Support or AbilitySystemType.Movement
-            ? IsPlayerSingle(rangeType) ? State.Players
+    /// <summary>Where the choice begins for something of this kind.</summary>
+    public static State DefaultState(AbilityRangeType range, AbilitySystemType system) =>
+        range == AbilityRangeType.All ? State.All
+        : system is AbilitySystemType.Recovery or AbilitySystemType.Support or AbilitySystemType.Movement
+            ? IsPlayerSingle(range) ? State.Players
                 : State.PlayerAll
-        : IsEnemySingle(rangeType) ? State.Enemys
+        : IsEnemySingle(range) ? State.Enemys
         : State.EnemyAll;
+
+    /// <summary>What is to be done, with its picture.</summary>
+    string Deed =>
+        TargetItem?.Name
+        ?? (
+            TargetCommand is { ExecutionType: (int)ExecutionType.ToList } && TargetAbility is { } ability
+                ? ContentUtitlity.NameWithIcon(ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, ability.Id))
+                : BattleCommandSelectContentController.NameOf(TargetCommand)
+        );
 
     bool Allows(int state) =>
         (State)state switch
@@ -151,7 +163,11 @@ public sealed partial class BattleTargetSelectController : Component
     void SetDefaultTarget()
     {
         isNew = false;
-        var first = DefaultState;
+        deed.SetData(useTarget, Deed);
+        var first =
+            rangeType == AbilityRangeType.RouletteOfDeath && TargetItem is null
+                ? State.RouletteOfDeath
+                : DefaultState(rangeType, systemType);
         players.Id = enemies.Id = 0;
         if (useTarget?.ownedCharacterData?.BattleCommandHistory is { } history && TargetCommand is { Id: var command })
         {

@@ -10,6 +10,11 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
 {
     readonly LiveList<Cursor> cursors = new();
     readonly LiveList<GUIClickController> areas = new();
+
+    /// <summary>On the ground round whoever can be tapped, where fingers play.</summary>
+    [MayBeEmpty]
+    readonly LiveList<Picture> rings = new();
+    const float paleness = .44f;
     int begun;
 
     /// <summary>Everybody, also who can't be chosen.</summary>
@@ -51,6 +56,7 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
                     click(Selectable[index]);
             };
             areas.Add(area);
+            rings.Add(area?.Node.Below<Picture>(asleep: true));
         }
     }
 
@@ -97,7 +103,8 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
             cursors[begun++]?.SetTriggerActive();
     }
 
-    public void PlaceAreas(bool isOpen)
+    /// <param name="isMarked">The rings are seen.</param>
+    public void PlaceAreas(bool isOpen, bool isMarked = true)
     {
         for (int i = 0; i < areas.Count; i++)
         {
@@ -106,6 +113,8 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
             area.Node.Active = isOpen && i < Selectable.Count;
             if (!area.Node.Active)
                 continue;
+            rings[i]?.Node.Active = isMarked;
+            rings[i]?.Color = Color.White.WithAlpha(Pointed.Contains(Selectable[i]) ? 1 : paleness);
             var bounds = BattleCursorUtility.BoundsOf(Selectable[i]);
             Vector2 low = BattleCursorUtility.ToCanvas(new(bounds.X, bounds.Y)),
                 high = BattleCursorUtility.ToCanvas(new(bounds.Right, bounds.Top));

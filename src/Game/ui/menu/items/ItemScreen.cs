@@ -25,8 +25,6 @@ namespace Vorn.UI
             ThrowAway,
         }
 
-        const float tellingTime = 3;
-
         static readonly OwnedItemClient client = new();
         static readonly ListKeys leaves = new()
         {
@@ -43,7 +41,6 @@ namespace Vorn.UI
 
         /// <summary>What waits for its new place.</summary>
         int lifted;
-        float told;
 
         partial Node tabList { get; set; }
         partial CustomScrollView itemList { get; set; }
@@ -70,7 +67,7 @@ namespace Vorn.UI
                 IsSilent = true,
                 Focused = Describe,
                 Chosen = Choose,
-                Refused = _ => Tell(MenuText.Of("MENU_ITEM_CANNOT_USE")),
+                Refused = _ => descriptionController.Tell(MenuText.Of("MENU_ITEM_CANNOT_USE")),
                 IsPossible = i => purpose != Purpose.Use || usable.Contains(i.ContentId),
                 IsMarked = i => i.ContentId == lifted,
             };
@@ -162,7 +159,6 @@ namespace Vorn.UI
 
         void Describe(OwnedItemData item)
         {
-            told = 0;
             descriptionController.Show(item);
             ShowHelp();
         }
@@ -178,7 +174,7 @@ namespace Vorn.UI
             else if (item.Item is null)
             {
                 MenuSound.Play(SystemSeDefine.ChoiceId);
-                wear.For(item);
+                wear.For(item, descriptionController);
                 Enter(wear);
             }
             else
@@ -194,10 +190,10 @@ namespace Vorn.UI
                     MenuSound.Play(SystemSeDefine.BeepId);
                     break;
                 case FunctionType.ScriptExecution:
-                    UseAlone(item, () => MenuManager.Instance.RequestScript(use!.Value.Value1));
+                    UseAlone(item, SystemSeDefine.ChoiceId, () => MenuManager.Instance.RequestScript(use!.Value.Value1));
                     break;
                 case FunctionType.LearningAbility:
-                    UseAlone(item, () => TellLearnt(use!.Value.Value3));
+                    UseAlone(item, LessonSound(item), () => TellLearnt(use!.Value.Value3));
                     break;
                 default:
                     MenuSound.Play(SystemSeDefine.ChoiceId);
@@ -207,9 +203,11 @@ namespace Vorn.UI
             }
         }
 
-        static void UseAlone(OwnedItemData item, Action then) => client.UseNontargetFunction(item.ContentId, isUsed =>
+        static int LessonSound(OwnedItemData item) => item.Item is { MenuSeAssetId: not 0 and var own } ? own : SystemSeDefine.SaveComplete;
+
+        static void UseAlone(OwnedItemData item, int sound, Action then) => client.UseNontargetFunction(item.ContentId, isUsed =>
             {
-                MenuSound.Play(isUsed ? SystemSeDefine.ChoiceId : SystemSeDefine.BeepId);
+                MenuSound.Play(isUsed ? sound : SystemSeDefine.BeepId);
                 if (isUsed)
                     then();
             });
@@ -218,16 +216,9 @@ namespace Vorn.UI
         {
             Refresh();
             if (MasterManager.GetData<MessageConclusion>(message) is { } row)
-                Tell(MessageParser.ParseMacro(MessageManager.Instance!.GetMessage(row.MessageId, true)));
+                descriptionController.Tell(MessageParser.ParseMacro(MessageManager.Instance!.GetMessage(row.MessageId, true)));
             if (things.Entries.Count == 0)
                 Previous();
-        }
-
-        /// <summary>For a moment, before the thing under the cursor is described again.</summary>
-        void Tell(string sentence)
-        {
-            descriptionController.Show(sentence);
-            told = tellingTime;
         }
 
         void TidyUp()
@@ -292,7 +283,7 @@ namespace Vorn.UI
             if (ShopUtility.IsPrecious(item))
             {
                 MenuSound.Play(SystemSeDefine.BeepId);
-                Tell(MenuText.Of("MENU_ITEM_THROW_NOT"));
+                descriptionController.Tell(MenuText.Of("MENU_ITEM_THROW_NOT"));
                 return;
             }
             MenuSound.Play(SystemSeDefine.ChoiceId);
@@ -312,14 +303,6 @@ namespace Vorn.UI
             bool wasLifted = lifted != 0;
             lifted = 0;
             return wasLifted;
-        }
-
-        protected override void UpdateKeys()
-        {
-            if (told <= 0 || (told -= Clock.Delta) > 0)
-                return;
-            if (things.Current is { } item)
-                Describe(item);
         }
     }
 }

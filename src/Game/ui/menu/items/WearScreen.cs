@@ -44,20 +44,29 @@ public sealed partial class WearScreen : MenuScreen, ILeafed
     partial Label nobodyText { get; set; }
     partial PageTurner? turner { get; set; }
     partial ItemTale descriptionController { get; set; }
+    partial ItemTale? before { get; set; }
     protected override ItemTale Tale => descriptionController;
 
     int Pages => (jobs.Count + trades.Count - 1) / trades.Count;
 
     /// <summary>To be said before it is opened.</summary>
-    public void For(OwnedItemData item) => this.item = item;
+    /// <param name="tale">Where the player has read of it: what he wants to see is the same here and there.</param>
+    public void For(OwnedItemData item, ItemTale tale) => (this.item, before) = (item, tale);
 
     protected override IChoice?[] Lists() => [];
+
+    public override void SwitchDescription()
+    {
+        base.SwitchDescription();
+        before?.ShowsValues = descriptionController.ShowsValues;
+    }
 
     protected override void Refresh()
     {
         itemName.SetIconText(item.Name);
         countText.Text = (item.Count - item.EquipCount).ToString(CultureInfo.InvariantCulture);
         worth.Show(item);
+        descriptionController.ShowsValues = before?.ShowsValues == true;
         descriptionController.Show(item);
         jobs = WhoCanWear(item);
         page = 0;

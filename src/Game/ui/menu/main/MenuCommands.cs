@@ -21,5 +21,6 @@ static class MenuCommands
         [MenuCommandId.Status] = "status_details",
         [MenuCommandId.Interruption] = "interruption_info",
         [MenuCommandId.Save] = "save_info",
+        [MenuCommandId.Load] = "load_info",
     };
 }

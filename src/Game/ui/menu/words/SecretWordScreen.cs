@@ -56,11 +56,12 @@ public sealed partial class SecretWordScreen : MenuScreen
         var known = data.OwnedKeyWaordList.Select(MasterManager.GetData<Content>).OfType<Content>();
         words = SelectContentDataFactory.Genelate(known.Reverse());
         things = SelectContentDataFactory.Genelate(data.GetImportantOwnedItemsClone().OrderByDescending(static i => i.ContentId));
+        commands.First = (int)(words.Count > 0 ? WordCommand.Ask : WordCommand.Remember);
         commands.Show([
             new(MenuText.Of("MENU_WORD_ASK"), Next, words.Count > 0),
             new(MenuText.Of("MENU_WORD_LEARN"), () => Selected?.Invoke(WordCommand.Remember, 0)),
-            new(MenuText.Of("MENU_ITEM_IMPORTANT_OBJECT"), Next, things.Count > 0),
-            new(MenuText.Of("MENU_KEY_HELP_ABORT"), Leave),
+            new(MenuText.Of("MENU_WORD_IMPORTANT_OBJECT"), Next, things.Count > 0),
+            new(MenuText.Of("MENU_WORD_ABORT"), Leave),
         ]);
     }
 

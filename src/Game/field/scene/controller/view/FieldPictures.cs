@@ -41,6 +41,11 @@ public sealed class FieldPictures(FieldGround ground, FieldView view, FieldPlace
         int pixelsAcross = (int)MathF.Ceiling(width * scale),
             pixelsUp = (int)MathF.Ceiling(height * scale);
         var picture = new RenderTarget("map picture", pixelsAcross, pixelsUp);
+        if (view.MapViewType == ViewType.Bird && cullingMask < 1)
+        {
+            CommonCamera.Instance.CameraBirdView.Draw(picture);
+            return picture;
+        }
         try
         {
             if (cullingMask >= 1)

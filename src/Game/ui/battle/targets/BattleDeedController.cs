@@ -1,0 +1,74 @@
+using Engine;
+using Vorn.Battle;
+using Vorn.Defaine.Master;
+using Vorn.Systems;
+using State = Vorn.UI.KeyInput.BattleTargetSelectController.State;
+
+namespace Vorn.UI.KeyInput;
+
+/// <summary>Keeps in sight what is being done while its target is chosen, and whom it would meet.</summary>
+public sealed partial class BattleDeedController : Component
+{
+    partial Label ownerText { get; set; }
+    partial IconTextView deedText { get; set; }
+    partial Label whomText { get; set; }
+    partial KeyIconController? chooseController { get; set; }
+    partial KeyIconController? backController { get; set; }
+
+    public void Initalize()
+    {
+        chooseController?.SetIconData("MENU_KEY_HELP_DETERMINING", System.Input.Key.Action);
+        backController?.SetIconData("MENU_COMMAND_BACK", System.Input.Key.Cancel);
+    }
+
+    /// <param name="deed">With the tag of its picture, if it has one.</param>
+    public void SetData(BattlePlayerData? member, string deed)
+    {
+        ownerText.Text = member?.ownedCharacterData?.Name ?? "";
+        deedText.SetIconText(deed);
+    }
+
+    public void Show(State state)
+    {
+        Node.Active = state != State.None;
+        if (Node.Active)
+            whomText.Text = WhomText(state);
+    }
+
+    /// <summary>Whom something meets that nobody has aimed yet.</summary>
+    public static string WhomText(AbilityRangeType range, AbilitySystemType system, BattlePlayerData? member) =>
+        range == AbilityRangeType.Self
+            ? member?.ownedCharacterData?.Name ?? ""
+            : WhomText(BattleTargetSelectController.DefaultState(range, system));
+
+    static string WhomText(State state) =>
+        MenuText.Of(
+            state switch
+            {
+                State.Players => "MENU_BATTLE_ALLY_ONLY",
+                State.PlayerAll => "MENU_BATTLE_ALLY_WHOLE",
+                State.Enemys => "MENU_BATTLE_ENEMY_ONLY",
+                State.EnemyAll => "MENU_BATTLE_ENEMY_WHOLE",
+                State.All => "MENU_BATTLE_WHOLE",
+                _ => "MENU_BATTLE_ROULETTE",
+            }
+        );
+}
+
+/// <summary>Above the head of a monster that is pointed at: its name, and how much of it is left.</summary>
+public sealed partial class BattleTargetPlate : Component
+{
+    partial Label nameText { get; set; }
+    partial Picture full { get; set; }
+
+    /// <param name="enemy">Nobody hides the plate.</param>
+    public void Show(BattleEnemyData? enemy)
+    {
+        Node.Active = enemy?.BattleUnitDataInfo.Parameter is not null;
+        if (enemy?.BattleUnitDataInfo.Parameter is not { } body)
+            return;
+        nameText.Text = MenuText.Named(enemy.GetMesIdName());
+        full.Filled = (float)body.CurrentHP / Math.Max(1, body.ConfirmedMaxHp());
+        BattleCursorUtility.PutAbove(Node, enemy);
+    }
+}

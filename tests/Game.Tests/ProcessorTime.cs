@@ -1,0 +1,32 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Vorn.Tests;
+
+/// <summary>What something costs on this thread, however busy the machine is; elsewhere than on Linux the time on the clock.</summary>
+static class ProcessorTime
+{
+    const int ThisThread = 3;
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct Moment
+    {
+        public nint Seconds,
+            Nanoseconds;
+    }
+
+    [DllImport("libc")]
+    static extern int clock_gettime(int clock, out Moment now);
+
+    public static double MillisecondsOf(Action what)
+    {
+        double before = Now;
+        what();
+        return Now - before;
+    }
+
+    static double Now =>
+        OperatingSystem.IsLinux() && clock_gettime(ThisThread, out var now) == 0
+            ? now.Seconds * 1e3 + now.Nanoseconds / 1e6
+            : Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;
+}

@@ -1,0 +1,251 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine;
+using Game.Tests.Battle;
+using Vorn.Battle;
+using Vorn.Data.Master;
+using Vorn.Entity.Field;
+using Vorn.Management;
+using Vorn.Map;
+using static Vorn.Tests.PlayedField;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
+namespace Vorn.Tests;
+
+/// <summary>Over the land around Saltmouth, and below its sea.</summary>
+[Trait("Speed", "Slow")]
+public sealed class FlightTests : IDisposable
+{
+    const int onFoot = 1,
+        errata = 6,
+        evensong = 8;
+
+    /// <summary>A meadow south of the town, with room on all sides, and the bay beside it.</summary>
+    static readonly Vector2 meadow = new(127, 176),
+        bay = new(110, 184);
+
+    readonly PlayedField field = On("shore", 1, () => SaveMapManager.Instance.SetEncountEnable(false));
+
+    public void Dispose() => field.Dispose();
+
+    static int Vehicle => Interpreter.Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id;
+    static bool IsAbove => PlayedField.Map.EqualViewType(ViewType.Bird);
+    static int MapId => UserDataManager.Instance.CurrentMapId;
+
+    static Vector2 WaitsAt(int vehicle) =>
+        CellOf(Interpreter.Integrator.Instance!.entityAccessor!.GetTransportation(vehicle)!.MapObject!.Node.WorldPlace);
+
+    void Stand(Vector2 cell)
+    {
+        Player.Init(PlayedField.Map.ConvertCellPositionToWorldPosition(new(cell, 1)), Layer.GroundLayer, MapConstants.DirectionBitRight);
+        field.Host.Step(3);
+    }
+
+    /// <summary>It waits to the right of the player.</summary>
+    void Give(int vehicle, Vector2 cell)
+    {
+        Stand(cell - Vector2.UnitX);
+        PlayedField.Map.TransportationEnabled(vehicle, true, MapId, cell, Layer.GroundLayer, MapConstants.DirectionBitLeft, true);
+        field.Host.Step(3);
+    }
+
+    void Settle() => field.Host.Until(() => Now == State.Player && !PlayedField.Map.IsDuringTakeoffAndLanding && !Player.IsMoving, 6);
+
+    void Fly(Vector2 from)
+    {
+        Give(errata, from);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => IsAbove, 3);
+        Settle();
+    }
+
+    void Land()
+    {
+        field.Host.Tap(Key.X);
+        field.Host.Until(() => PlayedField.Map.IsDuringTakeoffAndLanding, 1);
+        Settle();
+    }
+
+    void Hold(int frames, params Key[] keys)
+    {
+        foreach (var key in keys)
+            Input.Put(InputEvent.Press(key));
+        field.Host.Step(frames);
+        foreach (var key in keys)
+            Input.Put(InputEvent.Release(key));
+        field.Host.Step();
+    }
+
+    [Fact]
+    public void The_balloon_lands_where_it_may_and_turns_back_where_not()
+    {
+        Fly(meadow);
+        Assert.Equal((errata, 1f), (Vehicle, PlayedField.Map.GetBirdviewHeight()));
+
+        Hold(60, Key.Z); // north, over the town
+        Assert.InRange(Place.Y, meadow.Y - 20, meadow.Y - 12);
+
+        Stand(bay);
+        Land();
+        Assert.Equal((errata, true), (Vehicle, IsAbove));
+
+        Stand(meadow);
+        Land();
+        Assert.Equal((onFoot, false, meadow, meadow), (Vehicle, IsAbove, Place, WaitsAt(errata)));
+        field.Walk(0, -1);
+        Assert.Equal(meadow - Vector2.UnitY, Place);
+    }
+
+    [Fact]
+    public void The_land_goes_on_beyond_its_edge()
+    {
+        Fly(meadow);
+        Stand(new(meadow.X, 2));
+        Hold(60, Key.Z);
+        Assert.InRange(Place.Y, 230, 255);
+        field.Host.Snapshot();
+    }
+
+    [Fact]
+    public void Turning_and_height_have_limits_and_fade_out()
+    {
+        Fly(meadow);
+        var map = PlayedField.Map;
+        Hold(90, Key.LeftArrow);
+        float turned = map.GetZAxisRotateBirdCamera();
+        Assert.InRange(turned, 100, 180); // two degrees a frame, once it has gathered way
+        field.Host.Step(30);
+        float still = map.GetZAxisRotateBirdCamera();
+        field.Host.Step(10);
+        Assert.Equal(still, map.GetZAxisRotateBirdCamera());
+
+        Hold(120, Key.UpArrow);
+        Assert.Equal(0, map.GetFlightAltitudeFieldOfViewRatio(false), 3);
+        Hold(120, Key.DownArrow);
+        Assert.Equal(1, map.GetFlightAltitudeFieldOfViewRatio(false), 3);
+        Land();
+        Assert.Equal((onFoot, 0f), (Vehicle, map.GetZAxisRotateBirdCamera()));
+    }
+
+    /// <summary>The part of the picture that is quite different from one frame to the next.</summary>
+    static double Difference(byte[] a, byte[] b)
+    {
+        static byte[] Read(byte[] png) => Texture.FromPng("seen", png, 320)!.Read();
+        byte[] before = Read(a),
+            after = Read(b);
+        int changed = 0;
+        for (int i = 0; i < before.Length; i += 4)
+            if (Math.Abs(before[i] - after[i]) + Math.Abs(before[i + 1] - after[i + 1]) + Math.Abs(before[i + 2] - after[i + 2]) > 90)
+                changed++;
+        return changed * 4.0 / before.Length;
+    }
+
+    [Fact]
+    public void The_views_change_into_each_other_without_a_jump()
+    {
+        Give(errata, meadow);
+        field.Host.Step(150); // the name of the place has gone
+        field.Host.Tap(Key.Z);
+        Assert.InRange(Change(toAbove: true), 0, .12);
+        Settle();
+        Hold(40, Key.LeftArrow);
+        field.Host.Step(30);
+        field.Host.Tap(Key.X);
+        Assert.InRange(Change(toAbove: false), 0, .12);
+
+        double Change(bool toAbove)
+        {
+            for (int frame = 0; frame < 200; frame++)
+            {
+                byte[] before = field.Host.Snapshot();
+                field.Host.Step();
+                if (IsAbove == toAbove)
+                    return Difference(before, field.Host.Snapshot());
+            }
+            throw new TimeoutException("the view has not changed");
+        }
+    }
+
+    [Fact]
+    public void A_saved_game_goes_on_in_the_air_and_below_the_sea()
+    {
+        Fly(meadow);
+        Load(errata);
+        Assert.Equal((errata, true, meadow), (Vehicle, IsAbove, Place));
+        Stand(meadow);
+        Land();
+        Assert.Equal(onFoot, Vehicle);
+
+        Dive();
+        int seabed = MapId;
+        Load(evensong);
+        Assert.Equal((evensong, true, seabed), (Vehicle, IsAbove, MapId));
+
+        void Load(int vehicle)
+        {
+            field.Load(SaveMapManager.Instance.ToJson(false), () =>
+                UserDataManager.Instance.OwnedTransportationList.Find(v => v.Id == vehicle)!.Enable = true
+            );
+            Settle();
+        }
+    }
+
+    void Dive()
+    {
+        Give(evensong, bay);
+        PlayedField.Map.ChangeTransportation(evensong, true, false, ViewType.Normal);
+        Stand(bay);
+        int surface = MapId;
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => MapId != surface && Now == State.Player, 15);
+        field.Host.Step(5); // it sinks to the ground
+        Settle();
+    }
+
+    [Fact]
+    public void The_bell_dives_and_comes_up_where_it_went_to()
+    {
+        int surface = MapId;
+        Dive();
+        Assert.Equal((evensong, true, bay), (Vehicle, IsAbove, Place));
+        field.Walk(-3, 0);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => MapId == surface && Now == State.Player, 15);
+        field.Host.Step(5);
+        Settle();
+        Assert.Equal((evensong, false, bay - new Vector2(3, 0)), (Vehicle, IsAbove, Place));
+    }
+
+    [Fact]
+    public void A_fight_in_the_air_ends_in_the_air()
+    {
+        Fly(meadow);
+        var events = Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!;
+        events.EventEncount(MasterManager.GetList<MonsterParty>().First(), false, 0, 0, 0);
+        field.Until(State.Battle, 15);
+        for (int i = 0; i < 300 && Now == State.Battle; i++)
+        {
+            if (PlayedBattle.Controller is { State: BattleController.BattleState.Play })
+                PlayedBattle.Fell(PlayedBattle.Enemies);
+            field.Host.Step(15);
+            field.Host.Tap(Key.Z);
+        }
+        field.Until(State.Player, 10);
+        Settle();
+        Assert.Equal((errata, true), (Vehicle, IsAbove));
+    }
+
+    [Fact]
+    public void Scenes_fly_the_ship()
+    {
+        Fly(meadow);
+        var map = PlayedField.Map;
+        map.AddAirShipAutoChangeRotateTask(1, 30, 90);
+        map.AddAirShipAutoChangeFlightAltitudeTask(.5f, 1, .25f);
+        field.Host.Step(5);
+        Assert.Equal(0, map.GetZAxisRotateBirdCamera()); // it waits for its start
+        map.StartAirShipAutoManipulate();
+        field.Host.Step(90);
+        Assert.Equal((120f, .25f), (map.GetZAxisRotateBirdCamera(), map.GetFlightAltitudeFieldOfViewRatio(false)));
+    }
+}
