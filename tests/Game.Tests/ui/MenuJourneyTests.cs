@@ -135,7 +135,7 @@ public sealed class MenuJourneyTests : IDisposable
         string worn = Bram.EquipmentData[EquipSlotType.Slot1]!.Name;
 
         if (hands == By.Fingers)
-            field.Host.Click(1200, 680); // the button in the corner
+            field.Host.Click(85, 652); // the button in the corner
         else
             Press(Key.Return, PadAction.Menu);
         field.Until(State.Menu);
