@@ -43,7 +43,9 @@ public sealed class MenuJourneyTests : IDisposable
     }
 
     static MainMenuScreen Menu => MenuManager.Instance.Screen!;
+
     static OwnedCharacterData Member(int status) => UserDataManager.Instance.OwnedCharacterList.Find(c => c.characterStatusId == status)!;
+
     static OwnedCharacterData Ilse => Member(Rows.CharacterStatus.ilse);
     static OwnedCharacterData Bram => Member(Rows.CharacterStatus.bram);
 
