@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Xunit.Abstractions;
@@ -15,13 +16,15 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     static readonly int times = int.TryParse(Environment.GetEnvironmentVariable("FIGHTS"), out int more) ? more : 1;
     const int cordial = 3,
         cordials = 5,
-        duelWon = 77; // corvin_beaten
+        duelWon = 77, // corvin_beaten
+        sabres = 7; // by this level everybody has been to a store
 
     [Theory]
     [InlineData(49, 1, 1, 3)]
     [InlineData(50, 2, 1, 3)]
     [InlineData(51, 3, 1, 3, 2)]
     [InlineData(52, 4, 1, 3, 2, 4)]
+    [InlineData(55, 7, 1, 3, 2, 4)]
     public void A_newcomer_wins_what_he_meets_on_the_way(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
@@ -33,6 +36,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(44, 3, 1, 3, 2)]
     [InlineData(53, 5, 1, 3, 2, 4)]
     [InlineData(54, 6, 1, 3, 2, 4)]
+    [InlineData(56, 8, 1, 3, 2, 4)]
     public void A_newcomer_passes_the_large_ones_at_the_first_or_second_try(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
@@ -44,6 +48,12 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
         using var fight = new PlayedBattle(monsters, members, party =>
         {
             party.ForEach(m => Data.TrainedParty.Raise(m, level));
+            if (level >= sabres)
+                foreach (var member in party)
+                {
+                    new OwnedItemClient().AddOwnedItem(Rows.Content.ferry_sabre, 1);
+                    new OwnedCharacterClient().SetStrongestEquip(member.Id);
+                }
             new OwnedItemClient().AddOwnedItem(cordial, cordials);
             DataStorage.Instance.Set("ScenarioFlag1", duelWon, 0);
         });

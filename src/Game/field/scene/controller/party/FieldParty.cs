@@ -60,11 +60,15 @@ public sealed partial class FieldParty(
         return figure;
     }
 
+    /// <summary>On another map nobody of the last scene is in the way.</summary>
     public void RegisterFigures()
     {
         foreach (var (_, figure) in residentCharaEntityList)
-            EntityManager.Instance.RegisterEntity(figure);
+            Register(figure);
         foreach (var figure in residentPartyEntityList)
+            Register(figure);
+
+        static void Register(FieldNonPlayer figure)
         {
             figure.Hide(0);
             EntityManager.Instance.RegisterEntity(figure);
