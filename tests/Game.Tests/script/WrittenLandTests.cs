@@ -112,9 +112,8 @@ public sealed class DuelTests() : PlayedStory(PlayedField.On("shore", 9, Begin))
         Go(player, 20, 12);
         Assert.Equal(("long_bridge", State.Player, true, false), (Here, PlayedField.Now, Has(80), Has(77)));
         Assert.Contains("It never is.", player.Read);
-        Assert.All(
-            Management.UserDataManager.Instance.OwnedCharacterList,
-            m => Assert.Equal(m.Parameter.ConfirmedMaxHp(), m.Parameter.CurrentHP)
+        Assert.All(Management.UserDataManager.Instance.OwnedCharacterList, m =>
+            Assert.Equal(m.Parameter.ConfirmedMaxHp(), m.Parameter.CurrentHP)
         );
         Assert.Empty(errors);
     }
