@@ -69,15 +69,9 @@ public sealed class TouchWalkTests : IDisposable
     public void The_lever_leads_from_cell_to_cell_and_buttons_open_what_they_show()
     {
         InARoom();
-        var hud = Scenes.Any<FieldHud>()!;
-        var pad = hud.virtualPad!.Node.Box!.ToWindow(default);
-        field.Host.Point((int)pad.X + 120, (int)pad.Y);
-        Input.Put(InputEvent.Press(Key.Mouse0));
-        field.Host.Step(40);
-        Input.Put(InputEvent.Release(Key.Mouse0));
-        field.Host.Step(30);
+        Pull(new(120, 0), 40);
         Assert.True(PlayedField.Place.X > 2 && PlayedField.Place.Y == 1, $"{PlayedField.Place}");
-        Tap(hud.Node.Find("menuButton")!.Box!.ToWindow(new(20, -20)));
+        Tap(Button("menuButton"));
         field.Until(State.Menu);
     }
 
@@ -104,15 +98,7 @@ public sealed class TouchWalkTests : IDisposable
             select new Vector2(x, y)
         ).First();
         PlayedField.Player.Init(map.ConvertCellPositionToWorldPosition(new(shore, 1)), Layer.GroundLayer, MapConstants.DirectionBitRight);
-        map.TransportationEnabled(
-            ferry,
-            true,
-            UserDataManager.Instance.CurrentMapId,
-            shore + new Vector2(2, 0),
-            Layer.GroundLayer,
-            MapConstants.DirectionBitRight,
-            true
-        );
+        Put(ferry, shore + new Vector2(2, 0));
         field.Host.Step(10);
         Tap(2);
         field.Host.Until(() => Vehicle == ferry, 5);
@@ -132,4 +118,64 @@ public sealed class TouchWalkTests : IDisposable
             field.Host.Step(20);
         }
     }
+
+    [Fact]
+    public void Thumbs_sink_fly_and_land()
+    {
+        const int onFoot = 1,
+            errata = 6;
+        OnTheShore();
+        field.Host.Step(150);
+        var here = PlayedField.Place;
+        Put(errata, here + new Vector2(1, 0));
+        Tap(PixelOf((int)here.X + 1, (int)here.Y));
+        field.Host.Until(() => MapUIManager.Instance.IsFlying && PlayedField.Now == State.Player, 10);
+        field.Host.Step(30);
+        float height = Height;
+        Hold("flying/fallButton", 60);
+        Assert.True(Height < height);
+        Pull(new(0, 120), 60);
+        Assert.True(PlayedField.Place.Y < here.Y);
+        for (int i = 0; i < 20 && MapUIManager.Instance.IsLandable != true; i++)
+            Pull(new(0, 120), 10);
+        Tap(Button("actionButton"));
+        field.Host.Until(() => Vehicle == onFoot && PlayedField.Now == State.Player, 10);
+    }
+
+    static float Height => PlayedField.Map.GetFlightAltitudeFieldOfViewRatio(true);
+
+    static Vector2 Button(string path) =>
+        Scenes.Any<FieldHud>()!.Node.Find(path)!.Box is { Area: var area } box
+            ? box.ToWindow(new(area.X + area.Width / 2, area.Y + area.Height / 2))
+            : default;
+
+    void Hold(string button, int frames) => Hold(Button(button), frames);
+
+    void Hold(Vector2 pixel, int frames)
+    {
+        field.Host.Point((int)pixel.X, (int)pixel.Y);
+        Input.Put(InputEvent.Press(Key.Mouse0));
+        field.Host.Step(frames);
+        Input.Put(InputEvent.Release(Key.Mouse0));
+        field.Host.Step(30);
+    }
+
+    void Pull(Vector2 way, int frames) => Hold(Scenes.Any<FieldHud>()!.virtualPad!.Node.Box!.ToWindow(default) + way, frames);
+
+    void OnTheShore() => played = PlayedField.On("shore", 1, static () =>
+        {
+            SaveMapManager.Instance.SetEncountEnable(false);
+            Choose(isTouch: true);
+        });
+
+    static void Put(int vehicle, Vector2 cell) =>
+        PlayedField.Map.TransportationEnabled(
+            vehicle,
+            true,
+            UserDataManager.Instance.CurrentMapId,
+            cell,
+            Layer.GroundLayer,
+            MapConstants.DirectionBitRight,
+            true
+        );
 }

@@ -96,6 +96,8 @@ partial class FieldMap
             return;
         inputDevice.virtualPad = pad;
         hud.TapModeChanged = fieldController!.SwitchWalkingController;
+        hud.TranslationModeChanged = isOn =>
+            (fieldController?.ActivePlayerController as FieldPlayerTouchFlightController)?.SwitchTranslationMode(isOn);
         if (fieldController.Party.Player is { } player)
             pad.SetPadAccessor(player);
     }

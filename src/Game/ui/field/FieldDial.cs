@@ -50,10 +50,9 @@ public sealed partial class FieldDial : Component
                     : camera.Target;
             map.Material?.SetPart(picture, new(0, 0, 1, 1));
         }
-        var point = MapUIManager.Instance.GetPlayerPoint();
-        here.Turn = new(0, 0, GpsMap.RotationTable[point.Direction]);
+        here.Turn = new(0, 0, MapUIManager.Instance.PlayerTurn);
         if (isWorld)
-            LookAt(point.Place / GpsData.GpsUiSize);
+            LookAt(MapUIManager.Instance.PlayerPoint / GpsData.GpsUiSize);
     }
 
     /// <summary>The land stays still where it ends; the mark goes on to its edge.</summary>

@@ -30,10 +30,24 @@ public sealed partial class FieldHud : Component
     partial Button? menuButton { get; set; }
     partial Button? helpButton { get; set; }
 
+    // In the air other buttons take the place of those for the feet.
+    partial Node? walking { get; set; }
+    partial Node? flying { get; set; }
+    partial Button? riseButton { get; set; }
+    partial Button? fallButton { get; set; }
+    partial Button? translationButton { get; set; }
+
     static MapUIManager Manager => MapUIManager.Instance;
+
+    /// <summary>The key of a button under a thumb.</summary>
+    Key? held;
+    bool isTranslationMode;
 
     /// <summary>The player walks by another way from now on.</summary>
     public Action? TapModeChanged { get; set; }
+
+    /// <summary>What flies keeps its heading, or no longer.</summary>
+    public Action<bool>? TranslationModeChanged { get; set; }
 
     protected override void OnWake()
     {
@@ -42,12 +56,32 @@ public sealed partial class FieldHud : Component
         menuButton?.Clicked = static () => Press(Key.Menu);
         helpButton?.Clicked = static () => Press(Key.PageDown);
         switchDashButton?.Clicked = static () => Manager.IsDash = !Manager.IsDash;
+        Hold(riseButton, Key.SwitchRight);
+        Hold(fallButton, Key.SwitchLeft);
+        translationButton?.Clicked = () => TranslationModeChanged?.Invoke(isTranslationMode = !isTranslationMode);
         switchTapModeButton?.Clicked = () =>
         {
             SaveMapManager.Instance.SaveData.TapMode = !SaveMapManager.Instance.SaveData.TapMode;
             TapModeChanged?.Invoke();
         };
     }
+
+    void Hold(Button? button, Key key)
+    {
+        button?.Pressed = () => held = key;
+        button?.Released = () => held = null;
+    }
+
+    /// <summary>Before the field reads the keys.</summary>
+    protected override int Rank => Ranks.TouchReceiver;
+
+    protected override void OnUpdate()
+    {
+        if (held is { } key)
+            Press(key);
+    }
+
+    protected override void OnHidden() => held = null;
 
     static void Press(Key key) => InputListener.Instance?.Press(key);
 
@@ -82,6 +116,9 @@ public sealed partial class FieldHud : Component
         for (int i = 0; i < signs.Children.Length; i++)
             signs.Children[i].Active = i == shown;
         switchDashButton?.Node.Active = !Manager.CheckCurrentWorldMap();
+        walking?.Active = !Manager.IsFlying;
+        flying?.Active = Manager.IsFlying;
+        Light(translationButton, isTranslationMode);
         Light(switchDashButton, Manager.IsDash);
         Light(switchTapModeButton, SaveMapManager.Instance.SaveData.TapMode);
     }

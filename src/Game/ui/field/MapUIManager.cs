@@ -36,6 +36,9 @@ public sealed partial class MapUIManager
     /// <summary>On touch screens a button makes the party run.</summary>
     public bool IsDash { get; set; }
 
+    /// <summary>The party steers something that has a height.</summary>
+    public bool IsFlying => IsBirdView && entities?.GetCurrentTransportation() is { IsPlane: true };
+
     /// <summary>The keys are shown to somebody who does not go on.</summary>
     public bool IsHelpShown { get; private set; }
 
@@ -100,16 +103,15 @@ public sealed partial class MapUIManager
             (Gps.GpsId, Gps.MapId, Gps.Width, Gps.Height) = (id, other.MapId, other.Width, other.Height);
     }
 
-    /// <summary>The party on the world, and where it looks.</summary>
-    public (Vector2 Place, int Direction) GetPlayerPoint()
-    {
-        var player = entities?.GetPlayerEntity();
-        var place =
-            PlayerCell is { } cell && MasterManager.GetData<Data.Master.Gps>(Gps.GpsId) is { } world
-                ? GpsData.PositionOf(cell, world)
-                : default;
-        return (place, DirectionOf(player));
-    }
+    /// <summary>Where the party is on the map of the world.</summary>
+    public Vector2 PlayerPoint =>
+        PlayerCell is { } cell && MasterManager.GetData<Data.Master.Gps>(Gps.GpsId) is { } world
+            ? GpsData.PositionOf(cell, world)
+            : default;
+
+    /// <summary>Degrees for a mark that points upwards. In the air it is the view that turns.</summary>
+    public float PlayerTurn =>
+        IsBirdView ? map?.GetZAxisRotateBirdCamera() ?? 0 : GpsMap.RotationTable[DirectionOf(entities?.GetPlayerEntity())];
 
     /// <summary>Where the party is on the world; null inside a place.</summary>
     Vector2? PlayerCell =>

@@ -24,7 +24,7 @@ public sealed partial class SaveMapData
     public bool EncountEnable { get; set; } = true;
 
     /// <summary>On touch screens: one walks to where one taps.</summary>
-    public bool TapMode { get; set; } = true;
+    public bool TapMode { get; set; }
 
     /// <summary>The script that begins a new game; not saved.</summary>
     [JsonSkip]
