@@ -26,5 +26,7 @@ public sealed class ColosseumInfomationData : Template.Management.ColosseumInfom
     public override int GetMonsterId(int selectItemContentId) => DuelFor(selectItemContentId).Party;
 
     public override int GetRewardItemId(int selectItemContentId) =>
-        DuelFor(selectItemContentId) is var duel && ContentUtitlity.GetContentOfTypeValue(duel.Type, duel.Prize) is { } prize ? prize.Id : 0;
+        DuelFor(selectItemContentId) is var duel && ContentUtitlity.GetContentOfTypeValue(duel.Type, duel.Prize) is { } prize
+            ? prize.Id
+            : 0;
 }
