@@ -9,6 +9,7 @@ using Vorn.Map;
 using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
+using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
@@ -78,6 +79,11 @@ public sealed class ShopTests : IDisposable
             .Concat(screen.Node.Gather<StepButton>().Living().Select(static b => b.Node))
             .Where(n => IsIn(n, name) && n.IsShown)
             .ElementAt(row);
+        Click(node);
+    }
+
+    void Click(Node node)
+    {
         var box = Box.Of(node);
         var place = box.ToWindow(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2));
         field!.Host.Point(place.X, place.Y);
@@ -119,6 +125,36 @@ public sealed class ShopTests : IDisposable
         Press(Key.X, Key.X);
         field!.Until(State.Player);
         Assert.Null(Scenes.Any<ShopScreen>());
+    }
+
+    [Fact]
+    public void By_pad()
+    {
+        Begin(isTouch: false);
+        Enter(Rows.ProductGroup.chandler_gear);
+        foreach (var button in (PadAction[])[PadAction.Down, PadAction.Enter, PadAction.Right, PadAction.Enter])
+            field!.Host.Tap(button);
+        Assert.Equal((2, 1000 - 2 * 280), (Count(sabre), Data.OwendGil));
+        field!.Host.Tap(PadAction.Cancel);
+        field.Host.Tap(PadAction.Cancel);
+        field.Until(State.Player);
+    }
+
+    /// <summary>With the screens for keys: a click chooses, and the signs of the keys can be clicked, too.</summary>
+    [Fact]
+    public void By_the_mouse_alone()
+    {
+        Begin(isTouch: false);
+        Enter(Rows.ProductGroup.chandler_gear);
+        var shop = Scenes.Any<ShopScreen>()!;
+        Tap(shop, "goodsList", 1);
+        Tap(shop, "more");
+        Tap(shop, "window");
+        Assert.Equal((2, 1000 - 2 * 280), (Count(sabre), Data.OwendGil));
+        Click(shop.Node.Gather<KeyCap>().Living().Last(static k => k.Node.IsShown).Node);
+        Assert.Equal(0, shop.Step);
+        Tap(shop, "commandList", 3);
+        field!.Until(State.Player);
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Management;
@@ -51,11 +50,7 @@ public sealed partial class FittingColumn : Component
 /// <summary>What something would do for one member.</summary>
 public sealed partial class FittingView : Component
 {
-    const string Standing = "Default_00",
-        Cheering = "Win_00";
-    public const float Paleness = .5f;
-
-    partial Picture figure { get; set; }
+    partial Fan figure { get; set; }
     partial EquipmentStatusContentController change { get; set; }
 
     /// <summary>Worn or known already.</summary>
@@ -65,17 +60,10 @@ public sealed partial class FittingView : Component
     public void Show(OwnedCharacterData member, Fitting fitting, bool hasValue)
     {
         bool isAny = fitting.IsPossible || fitting.IsOwn;
-        figure.Sprite = Figure(member, fitting.IsPossible);
-        figure.Color = Color.White.WithAlpha(isAny ? 1 : Paleness);
+        figure.Show(member, fitting.IsPossible, isPale: !isAny);
         tick.Active = fitting.IsOwn;
         useless.Active = !isAny;
         change.Node.Active = hasValue && isAny;
         change.Show("", fitting.Now, fitting.Then);
     }
-
-    public static Sprite? Figure(OwnedCharacterData member, bool isCheering) =>
-        AssetSet.Get<Sprite>(
-            CharacterAssetNameProvider.GetAssetName(member.characterStatusId, member.JobId),
-            isCheering ? Cheering : Standing
-        );
 }

@@ -34,6 +34,9 @@ public sealed partial class BirdViewPuppet : IDisposable
     /// <summary>Tells that one cannot land.</summary>
     public string ShadowAnimationSuffix { get; private set; } = "";
 
+    /// <summary>The shadow at different heights.</summary>
+    public string LerpAnimation => ShadowAnimationSuffix == "" ? ShadowAnimationLerp : ShadowAnimationLerp + LandableAnimationSuffix;
+
     public void SetPuppet(FieldEntity targetEntity, FieldSpriteEntity? shadowEntity, bool shadowConnect, bool originalShadowEntity)
     {
         (TargetEntity, ShadowEntity, haveOriginalShadoEntity) = (targetEntity, shadowEntity, originalShadowEntity);

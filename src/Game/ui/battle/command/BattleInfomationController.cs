@@ -101,7 +101,7 @@ public sealed partial class BattleInfomationController : Component
         equipInfomationConroller.Inialize();
         playerInfoController.CreateContents(playerMaxCount, Tap);
         enemyInfoController.CreateContents(enemyMaxCount, targetSelectController.Click);
-        targetSelectController.OnFriendTap = Tap;
+        targetSelectController.OnFriendTap = PassTurn;
         SetFirstViewIconText();
         iconController.Node.Active = false;
         stateMachine.Change(State.None);
@@ -235,13 +235,20 @@ public sealed partial class BattleInfomationController : Component
         commandSelectController.UpdateController();
     }
 
-    /// <summary>A member in the panel or on the ground: he is meant, or his turn comes first.</summary>
+    /// <summary>A member in the panel: he is meant, or his turn comes first.</summary>
     void Tap(BattlePlayerData member)
     {
-        if (stateMachine.Current != State.CommandSelect)
+        if (stateMachine.Current == State.CommandSelect)
+            PassTurn(member);
+        else
             targetSelectController.Click(member);
-        else if (
-            member != selectedTargetPlayer
+    }
+
+    void PassTurn(BattlePlayerData member)
+    {
+        if (
+            stateMachine.Current == State.CommandSelect
+            && member != selectedTargetPlayer
             && SystemConfig.Instance.BattleType == BattleType.ATB
             && BattlePlugManager.Instance.BattleProgress.IsActSelectCheck(member)
             && MasterManager.GetList<Ability>().FirstOrDefault(a => a.TypeId == (int)AbilityType.TargetCharacterSkip) is { } pass

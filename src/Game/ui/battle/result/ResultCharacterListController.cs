@@ -62,16 +62,24 @@ public sealed partial class ResultCharacterListContentController : Component
 
     int getExp,
         nextExp,
+        levelExp,
         getAbp,
         nextAbp,
+        levelAbp,
         skipValue;
     bool isLevelMax,
         isJobLevelMax;
     float waited,
         faceTime;
 
+    partial MenuCharacterController figure { get; set; }
+    partial CommonGauge expGauge { get; set; }
+    partial CommonGauge abpGauge { get; set; }
     partial Label nameText { get; set; }
     partial Label expValueText { get; set; }
+
+    /// <summary>All that he got, once it is counted.</summary>
+    partial Label gainText { get; set; }
     partial Label nextValueText { get; set; }
     partial Label abpValueText { get; set; }
     partial Label charaLevelUpText { get; set; }
@@ -93,8 +101,13 @@ public sealed partial class ResultCharacterListContentController : Component
         nextAbp = before.OwnedJob is { } job ? ExpUtility.GetNextExp(job.Id, job.CurrentProficiency, ExpTableType.JobExp) : 0;
         getAbp = Math.Min(targetData.GetABP, nextAbp);
         (isLevelMax, isJobLevelMax) = (before.Parameter.ConfirmedLevel() >= GameConstantIntUtility.GetValue1ByKey("MAX_LV"), nextAbp == 0);
+        int level = before.Parameter.ConfirmedLevel();
+        levelExp = ExpUtility.GetLevelExp(level + 1, ExpTableType.LevelExp) - ExpUtility.GetLevelExp(level, ExpTableType.LevelExp);
+        levelAbp = JobProgress.Of(before, before.JobId).Needed;
         skipValue = Math.Max(Slow, getExp / Frames);
+        figure.SetData(after, isFace: false);
         nameText.Text = after.Name;
+        gainText.Text = getExp > 0 ? $"+{getExp}" : "0";
         (beforLevelText.Text, afterLevelText.Text) = ($"{before.Parameter.ConfirmedLevel()}", $"{after.Parameter.ConfirmedLevel()}");
         charaLevelUpText.Text = jobLevelUpText.Text = MenuText.Of("MENU_BATTLE_LEVEL_UP");
         Show();
@@ -133,14 +146,19 @@ public sealed partial class ResultCharacterListContentController : Component
     void Show()
     {
         expValueText.Text = $"{getExp}";
+        (expValueText.Node.Active, gainText.Node.Active) = (getExp > 0, getExp <= 0);
         nextValueText.Text = isLevelMax ? MaxValueHyphen : $"{nextExp}";
         nextValueText.Node.Active = !IsLevelUp;
         if (!IsLevelUp || !charaLevelUpText.Node.Active && !levelupBaseObject.Active)
             ShowLevels(false);
         bool isJobLevelUp = !isJobLevelMax && nextAbp <= 0;
         abpValueText.Text = isJobLevelMax ? MaxValueHyphen : $"{nextAbp}";
+        expGauge.SetValue(isLevelMax ? 1 : Part(nextExp, levelExp));
+        abpGauge.SetValue(isJobLevelMax ? 1 : Part(nextAbp, levelAbp));
         (abpValueText.Node.Active, jobLevelUpText.Node.Active) = (!isJobLevelUp, isJobLevelUp);
     }
+
+    static float Part(int left, int whole) => 1 - (float)Math.Max(0, left) / Math.Max(1, whole);
 
     /// <summary>The news of a new level and the two levels take turns.</summary>
     void ShowLevels(bool isLevels) =>

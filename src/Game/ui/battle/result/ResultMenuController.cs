@@ -32,7 +32,7 @@ public sealed partial class ResultMenuController : Component
     partial ResultStatusUpController statusUpController { get; set; }
     partial ResultSkillController skillController { get; set; }
     partial ResultItemController itemController { get; set; }
-    partial KeyIconController keyIconController { get; set; }
+    partial KeyIconController? keyIconController { get; set; }
     partial GUIClickController clickController { get; set; }
 
     public bool IsFinish => stateMachine.Current == State.EndWait;
@@ -102,8 +102,8 @@ public sealed partial class ResultMenuController : Component
             State.ShowStatusUp => statusupList.Count > 1 || AfterStatusUp != State.EndWait,
             _ => itemController.HasMore,
         };
-        keyIconController.Node.Active = stateMachine.Current is not (State.None or State.EndWait);
-        keyIconController.SetIconData(isNext ? "MENU_BATTLE_NEXT_PAGE" : "MENU_BATTLE_TERMINATE", Key.Action);
+        keyIconController?.Node.Active = stateMachine.Current is not (State.None or State.EndWait);
+        keyIconController?.SetIconData(isNext ? "MENU_BATTLE_NEXT_PAGE" : "MENU_BATTLE_TERMINATE", Key.Action);
     }
 
     public void UpdateController()

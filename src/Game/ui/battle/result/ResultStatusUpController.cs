@@ -15,11 +15,13 @@ public sealed partial class ResultStatusUpController : Component
     const int SuppinJobId = 1; // no trade: it has no levels
 
     readonly LiveList<ResultStatusContentController> contentList = new();
+    partial MenuCharacterController face { get; set; }
     partial Label nameText { get; set; }
 
     public void SetData(BattleResultData.BattleResultCharacterData targetData)
     {
         var (before, after) = (targetData.BeforData, targetData.AfterData);
+        face.SetData(after, isFace: true);
         nameText.Text = after.Name;
         foreach (var row in contentList)
             if (row.Type != ParameterType.JobLevel)

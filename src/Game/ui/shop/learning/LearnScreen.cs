@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine;
-using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Management;
@@ -10,7 +9,7 @@ namespace Vorn.UI;
 /// <summary>Who may learn a craft: they cheer. The others stand in the dark, and a word tells why.</summary>
 public sealed partial class LearnerView : Component
 {
-    partial Picture figure { get; set; }
+    partial Fan figure { get; set; }
     partial Label nameText { get; set; }
     partial Label stateText { get; set; }
 
@@ -19,8 +18,7 @@ public sealed partial class LearnerView : Component
         Node.Active = learner is not null;
         if (learner is null)
             return;
-        figure.Sprite = FittingView.Figure(learner.Member, isCheering: learner.CanLearn);
-        figure.Color = Color.White.WithAlpha(learner.CanLearn ? 1 : FittingView.Paleness);
+        figure.Show(learner.Member, learner.CanLearn, isPale: !learner.CanLearn);
         nameText.Text = learner.Member.Name;
         nameText.Color = learner.CanLearn ? TextColors.White : TextColors.Gray;
         stateText.Text =

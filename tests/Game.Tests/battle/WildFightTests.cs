@@ -1,0 +1,176 @@
+using System.Numerics;
+using Engine;
+using Vorn.Battle;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Management;
+using Vorn.Tests;
+using Vorn.UI;
+using Xunit.Abstractions;
+using BattleState = Vorn.Battle.BattleController.BattleState;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
+namespace Game.Tests.Battle;
+
+/// <summary>
+/// Random parties against random monsters, while somebody hits keys, mouse and pad at random, pauses, looks at another window and pulls the pad out.
+/// More of them: FIGHTS=1000 SEED=7 in the environment.
+/// </summary>
+[Trait("Speed", "Slow")]
+public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
+{
+    const int pad = 4,
+        fightsOfHost = 60,
+        longest = 60 * 60 * 15; // frames
+    const long megabyte = 1 << 20;
+
+    static readonly Key[] keys =
+    [
+        Key.Z,
+        Key.Z,
+        Key.Z,
+        Key.Z,
+        Key.X,
+        Key.Return,
+        Key.Escape,
+        Key.UpArrow,
+        Key.DownArrow,
+        Key.LeftArrow,
+        Key.RightArrow,
+        Key.Space,
+        Key.Backspace,
+        Key.A,
+        Key.S,
+        Key.Mouse0,
+        Key.Mouse1,
+    ];
+
+    readonly HashSet<Key> held = [];
+    readonly List<string> errors = [];
+    readonly Action<string> sink = Log.Sink;
+    PlayedBattle? fight;
+    Random chance = new(0);
+
+    public void Dispose()
+    {
+        Log.Sink = sink;
+        fight?.Dispose();
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Every_fight_ends(bool isTouch)
+    {
+        int fights = Number("FIGHTS", 8),
+            seed = Number("SEED", 1);
+        Log.Sink = line =>
+        {
+            if (line.Contains("Exception"))
+                errors.Add(line);
+        };
+        long before = 0,
+            frames = 0;
+        for (int i = 0, age = 0; i < fights; i++, age++)
+        {
+            chance = new(seed * 100_000 + i);
+            Chance.Play = new(seed * 100_000 + i);
+            if (fight is null || age >= fightsOfHost || Now != State.Player)
+            {
+                fight?.Dispose();
+                fight = null;
+                age = 0;
+                fight = new(1, [.. Enumerable.Range(1, chance.Next(1, 5))], isTouch: isTouch);
+            }
+            else
+                Begin();
+            string what = $"{seed}.{i}: {PlayedBattle.Parts.InstantiateManager?.GetMonsterParty()?.Id}";
+            int length = Play();
+            frames += length;
+            Assert.True(length < longest, $"{what} does not end: {PlayedBattle.Controller?.State} {Now}");
+            Assert.True(errors.Count == 0, $"{what}\n{string.Join('\n', errors)}");
+            if (age == fightsOfHost / 2)
+                before = GC.GetTotalMemory(true);
+            else if (age == fightsOfHost - 1)
+                Assert.InRange(GC.GetTotalMemory(true), 0, before + 8 * megabyte);
+        }
+        output.WriteLine($"{fights} fights, {frames / 60 / fights} s each");
+    }
+
+    /// <summary>None between scenes.</summary>
+    static State? Now => Scenes.Any<Vorn.Scene.MainGame>()?.CurrentState();
+
+    static int Number(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int set) ? set : usual;
+
+    void Begin()
+    {
+        var client = new OwnedCharacterClient();
+        Job[] jobs = [.. MasterManager.GetList<Job>()];
+        foreach (var member in UserDataManager.Instance.OwnedCharacterList)
+        {
+            int job = jobs[chance.Next(jobs.Length)].Id;
+            client.ChangeCommand(member.Id, job);
+            client.SwitchJob(member.Id, job);
+            Data.TrainedParty.Raise(member, chance.Next(1, 60));
+            member.Parameter.CurrentConditionList.Clear();
+        }
+        Content[] contents = [.. MasterManager.GetList<Content>()];
+        for (int i = 0; i < 10; i++)
+            new OwnedItemClient().AddOwnedItem(contents[chance.Next(contents.Length)].Id, 1);
+        MonsterParty[] parties = [.. MasterManager.GetList<MonsterParty>()];
+        PlayedBattle.Parts.BattlePopPlug.SetPreeMptiveState((BattlePopPlug.PreeMptiveState)chance.Next(0, 7));
+        fight!.Begin(parties[chance.Next(parties.Length)].Id, chance.Next(0, 4));
+        fight.Until(() => Now == State.Battle, 10);
+    }
+
+    /// <summary>To the field or to the title; how many frames that took.</summary>
+    int Play()
+    {
+        int frame = 0;
+        for (; frame < longest && Now != State.Player && Scenes.Active?.Name != "Title"; frame++)
+        {
+            if (PlayedBattle.Controller?.State == BattleState.GameOverPopup && frame % 30 == 0)
+                fight!.Host.Tap(Key.Z);
+            else
+                Fumble();
+            fight!.Host.Step();
+        }
+        foreach (var key in held)
+            Input.Put(InputEvent.Release(key));
+        held.Clear();
+        fight!.Host.Focus(true);
+        Input.Put(InputEvent.Lost(pad));
+        for (
+            int i = 0;
+            i < 1200 && Scenes.Active?.Name != "Title" && !(Now == State.Player && Scenes.Any<Popup>() is null && Clock.Scale == 1);
+            i++
+        )
+        {
+            if (i % 40 == 0)
+                fight!.Host.Tap(i % 80 == 0 ? Key.Z : Key.X);
+            fight!.Host.Step();
+        }
+        return frame;
+    }
+
+    void Fumble()
+    {
+        if (chance.Next(6) == 0)
+        {
+            var key = keys[chance.Next(keys.Length)];
+            if (held.Remove(key))
+                Input.Put(InputEvent.Release(key));
+            else if (held.Count < 3 && held.Add(key))
+                Input.Put(InputEvent.Press(key));
+        }
+        if (chance.Next(20) == 0)
+            Input.Put(InputEvent.Mouse(new Vector2(chance.Next(PlayedField.Size.Item1), chance.Next(PlayedField.Size.Item2))));
+        if (chance.Next(30) == 0)
+            Input.Put(InputEvent.Pad(pad, (PadAction)chance.Next(15), chance.Next(2)));
+        if (chance.Next(300) == 0)
+            Input.Put(InputEvent.Found(new(pad, "pad", "", 0, 0, PadFamily.Xbox)));
+        if (chance.Next(300) == 0)
+            Input.Put(InputEvent.Lost(pad));
+        if (chance.Next(400) == 0)
+            fight!.Host.Focus(chance.Next(2) == 0);
+    }
+}
