@@ -346,7 +346,7 @@ public sealed class RuleTests : IDisposable
                 Rules.SystemConfigData.IsBlockedEvent(null)
             )
         );
-        Assert.Equal((11, MenuCommandId.Equipment, MenuCommandId.Back), (Menu().Count, Menu()[0].Id, Menu()[^1].Id));
+        Assert.Equal((12, MenuCommandId.Equipment, MenuCommandId.Back), (Menu().Count, Menu()[0].Id, Menu()[^1].Id));
         var categories = Enum.GetValues<AudioManager.KauvCategory>().ToDictionary(c => c, c => $"{c}");
         Rules.SystemConfigData.SetSerialAudioCategoryTable(categories);
         Assert.Equal("Master Music_Qelt ME SE_System SE_Battle SE_Event", string.Join(' ', categories.Values));
