@@ -52,7 +52,9 @@ public sealed class EveryChoiceTests : IDisposable
             Input.Put(InputEvent.Found(new(4, "pad", "", 0, 0, PadFamily.Xbox)));
 
         int chosen = 0;
-        foreach (var command in MasterManager.GetList<Command>().Where(c => c.CommandType is (int)CommandType.Default or (int)CommandType.Change))
+        foreach (
+            var command in MasterManager.GetList<Command>().Where(c => c.CommandType is (int)CommandType.Default or (int)CommandType.Change)
+        )
         {
             Member.CommandList.Clear();
             Member.CommandList.Add(command);
@@ -62,7 +64,12 @@ public sealed class EveryChoiceTests : IDisposable
                 foreach (var thing in Things(command))
                 {
                     Member.BattleCommandHistory.CommandItemIds[command.Id] = this.thing = thing.ContentId;
-                    Try(command, $"{command.MesIdName}: {thing.Name}", () => acts![0].itemList.Any(i => i.ContentId == thing.ContentId), ref chosen);
+                    Try(
+                        command,
+                        $"{command.MesIdName}: {thing.Name}",
+                        () => acts![0].itemList.Any(i => i.ContentId == thing.ContentId),
+                        ref chosen
+                    );
                 }
             else
                 foreach (var ability in Spells(command))
@@ -88,7 +95,11 @@ public sealed class EveryChoiceTests : IDisposable
     }
 
     static OwnedItemData[] Things(Command command) =>
-        [.. ItemFilters.GetBattleUseItems(Member, command, Menu.itemList).Where(i => i.Weapon is null || i.BattleFunctionGroupId != 0 || i.IsThrowing)];
+        [
+            .. ItemFilters
+                .GetBattleUseItems(Member, command, Menu.itemList)
+                .Where(i => i.Weapon is null || i.BattleFunctionGroupId != 0 || i.IsThrowing),
+        ];
 
     static Ability[] Spells(Command command) =>
         [
@@ -151,8 +162,7 @@ public sealed class EveryChoiceTests : IDisposable
             .Living()
             .FirstOrDefault(r => r.IsRunning && r.Entry.Item?.ContentId == thing)
             ?.clickController.Node
-        ?? Menu
-            .Node.Gather<BattleAbilityInfomationContentController>()
+        ?? Menu.Node.Gather<BattleAbilityInfomationContentController>()
             .Living()
             .FirstOrDefault(r => r.IsRunning && r.Entry.Ability?.Id == spell)
             ?.clickController.Node
