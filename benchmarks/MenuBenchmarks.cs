@@ -1,5 +1,6 @@
 using BenchmarkDotNet.Attributes;
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Tests;
@@ -21,6 +22,10 @@ public class MenuBenchmarks
     {
         PlayedField.Size = (1280, 720);
         field = new();
+        foreach (var job in MasterManager.GetList<Job>())
+            new UserDataClient().AddReleaseJob(job.Id);
+        foreach (var content in MasterManager.GetList<Content>().Where(c => c is { TypeId: 1 or 2 or 3 }))
+            new OwnedItemClient().AddOwnedItem(content.Id, 2);
         MenuManager.Instance.Show(isSavePoint: true);
         field.Host.Step(2);
     }
@@ -40,18 +45,26 @@ public class MenuBenchmarks
         field!.Host.Step();
     }
 
-    /// <summary>What a member wears, with the frame in which it is laid out.</summary>
+    /// <summary>What a frame takes in which nothing changes: the others hold it, too.</summary>
     [Benchmark]
-    public void OpensEquipment() => Open<EquipmentScreen>(MenuCommandId.Equipment);
+    public void Frame() => field!.Host.Step();
 
+    /// <summary>With the frame in which it is laid out.</summary>
     [Benchmark]
-    public void OpensStatus() => Open<StatusScreen>(MenuCommandId.Status);
-
-    void Open<T>(MenuCommandId command)
-        where T : MemberScreen
+    [Arguments(MenuCommandId.Equipment)]
+    [Arguments(MenuCommandId.Item)]
+    [Arguments(MenuCommandId.Magic)]
+    [Arguments(MenuCommandId.Job)]
+    [Arguments(MenuCommandId.Ability)]
+    [Arguments(MenuCommandId.Status)]
+    [Arguments(MenuCommandId.Config)]
+    public void Changes(MenuCommandId command)
     {
-        var screen = (T)MenuManager.Instance.Screen!.ScreenOf(command)!;
-        screen.Open(0);
+        var screen = MenuManager.Instance.Screen!.ScreenOf(command)!;
+        if (screen is MemberScreen page)
+            page.Open(0);
+        else
+            screen.Open();
         field!.Host.Step();
         screen.Close();
     }

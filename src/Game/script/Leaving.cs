@@ -81,7 +81,7 @@ static class Leaving
             throw new ErrorFactorBase("No available probability slot");
         var party = FindParty(parties[Chance.Play.Int(0, parties.Count)]);
         ReserveNextScript(c);
-        return Fight(() => Field.Events.EventEncount(party, false, 0, c.Int(kEncountEffect, 0), 0));
+        return Fight(() => Field.Events.EventEncount(party, false, GroundBelow(), c.Int(kEncountEffect, 0), 0));
     }
 
     static Result EncountBoss(MainCore c)
@@ -96,6 +96,9 @@ static class Leaving
 
     internal static MonsterParty FindParty(int id) =>
         MasterManager.GetData<MonsterParty>(id) ?? throw new ErrorFactorBase($"Invalid PartyID ({id})");
+
+    /// <summary>One fights on the ground below the player's feet. Only large maps have such grounds; elsewhere the party tells where.</summary>
+    internal static int GroundBelow() => Field.Map.GetCurrentFootInformation(true)?.BattleBgAssetId ?? 0;
 
     /// <summary>The player waits where the scene was looking.</summary>
     internal static Result Fight(Action begin)

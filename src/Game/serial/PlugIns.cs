@@ -26,6 +26,7 @@ static class PlugIns
         () => new ItemFilterData(),
         () => new UseItemData(),
         () => new AchievementData(),
+        () => new ColosseumInfomationData(),
         () => new EnemyInfomationData(),
         () => new InputTypeMessageData(),
         () => new RideStationData(),

@@ -103,12 +103,18 @@ public sealed partial class PlaneTaxiReturnController
         plane.InteractiveIcon?.BoxCollider?.Enabled = isOn;
     }
 
+    /// <summary>Not every figure knows all of them.</summary>
+    static void Play(FieldSpriteEntity figure, string animation)
+    {
+        if (figure.ContainsAnimationKey(animation))
+            figure.PlayAnimation(animation, null, 1);
+    }
+
     void Shade(string animation)
     {
         if (shadowEntity is not { } shadow || targetEntity is not { } plane)
             return;
-        if (shadow.ContainsAnimationKey(animation))
-            shadow.PlayAnimation(animation, null, 1);
+        Play(shadow, animation);
         shadow.Node.WorldPlace = plane.Node.WorldPlace;
     }
 
@@ -118,7 +124,7 @@ public sealed partial class PlaneTaxiReturnController
         if (targetEntity is not { } plane)
             return;
         SwitchBoarding(plane, false);
-        plane.PlayAnimation(plane.GetMovingAnimName(plane.GetNormalizedDirectionVector()), null, 1);
+        Play(plane, plane.GetMovingAnimName(plane.GetNormalizedDirectionVector()));
         shadowEntity?.Show(0);
         Shade(ShadowAnimationTake);
         plane.ChangeIconType(0);
@@ -155,8 +161,11 @@ public sealed partial class PlaneTaxiReturnController
     void InitLanding()
     {
         currentTime = 0;
-        targetEntity?.PlayAnimation("WalkL", null, 1);
-        targetEntity?.LookAt(-Vector2.UnitX, true);
+        if (targetEntity is { } plane)
+        {
+            Play(plane, "WalkL");
+            plane.LookAt(-Vector2.UnitX, true);
+        }
         Shade(ShadowAnimationLanding);
     }
 

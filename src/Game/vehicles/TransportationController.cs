@@ -39,9 +39,12 @@ public sealed partial class TransportationController : ITransportation
             if (infoData[row.Id].IsOnFoot)
                 (playerTransport = infoData[row.Id]).Enable = true;
         }
+        all = [.. infoData.Values];
     }
 
-    public IEnumerable<TransportationInfo> All => infoData.Values;
+    /// <summary>In the order of their table.</summary>
+    public ReadOnlySpan<TransportationInfo> All => all;
+    TransportationInfo[] all = [];
 
     public TransportationInfo? GetTransportation(int id) => infoData.TryGetValue(id, out var info) ? info : null;
 

@@ -86,4 +86,16 @@ public sealed class PlayedRuleTests
         Assert.Equal(before, PlayedBattle.Parts.elapsedTime);
         Assert.All(PlayedBattle.Players, p => Assert.Equal(9000, Skirmish.Of(p).CurrentHP));
     }
+
+    [Fact]
+    public void A_countdown_is_seen_in_fights_too()
+    {
+        using var fight = new PlayedBattle(1);
+        var clock = Engine.Scenes.Any<Vorn.UI.KeyInput.BattleMenuController>()!.Node.Below<ScreenTimerController>()!;
+        Assert.Null(clock.Node.Gather<Engine.Label>().Living().FirstOrDefault(l => l.Node.IsShown));
+        Vorn.Tests.PlayedField.Map.SetTimer(75.5f, [PlayedBattle.Now], ["nothing"], true);
+        fight.Pass(.2f);
+        var time = clock.Node.Below<Engine.Label>()!;
+        Assert.Equal((true, "01:15"), (time.Node.IsShown, time.Text));
+    }
 }

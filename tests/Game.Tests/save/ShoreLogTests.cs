@@ -70,6 +70,19 @@ public sealed class ShoreLogTests : IDisposable
     }
 
     [Fact]
+    public async Task A_program_that_ends_in_the_middle_of_an_exchange_loses_nothing()
+    {
+        await Sign(4, 400);
+        Directory.Move(Path.Combine(Engine.Files.Folder, "Save"), Path.Combine(Engine.Files.Folder, "Save.before"));
+        await Slots.CreateSlotListTask();
+        Assert.False(Slots.IsSaveExist());
+        field.ToTitleAgain();
+        CloudSaveClient.Mend(); // as every start does
+        await Slots.CreateSlotListTask();
+        Assert.Equal(400, Coins(Slots.All[3]));
+    }
+
+    [Fact]
     public async Task What_was_ashore_stays_until_the_next_is_whole()
     {
         await Sign(1, 100);

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Scene;
+using Vorn.Systems;
 using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -34,6 +35,61 @@ public sealed class LettersTests
         Press(field, Key.DownArrow, Key.Z); // there are no more
         Leave(field);
         Assert.Equal(3, UserDataManager.Instance.OwnedKeyWaordList.Count);
+    }
+
+    [Fact]
+    public void By_taps()
+    {
+        PlayedField.Size = (1280, 720);
+        using var field = PlayedField.On("post_office", 1, static () =>
+        {
+            Choose(isTouch: true);
+            DataStorage.Instance.Set("ScenarioFlag1", 45, 0);
+            DataStorage.Instance.Set("ScenarioFlag1", 48, 0);
+        });
+        try
+        {
+            Talk(field);
+            Tap(field, "commandList", (int)WordCommand.Remember);
+            Read(field);
+            Tap(field, "commandList", (int)WordCommand.Ask);
+            Tap(field, "entryList", 0);
+            field.Host.Until(static () => PlayedField.Words != "", 5);
+            Assert.Equal(Text(1), PlayedField.Words.ReplaceLineEndings(" "));
+            for (int i = 0; i < 10 && PlayedField.Now != State.Player; i++)
+            {
+                field.Host.Click(640, 360);
+                field.Host.Step(30);
+            }
+            field.Until(State.Player);
+        }
+        finally
+        {
+            Choose(isTouch: false);
+            PlayedField.Size = (320, 180);
+        }
+    }
+
+    static void Choose(bool isTouch)
+    {
+        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
+        InputSettingUtility.DestroyInstances();
+    }
+
+    static void Tap(PlayedField field, string list, int row)
+    {
+        var node = Scenes
+            .Any<SecretWordScreen>()!
+            .Node.Find($"panel/{list}")!
+            .Gather<GUIClickController>()
+            .Living()
+            .Where(static c => c.Node.IsShown)
+            .ElementAt(row)
+            .Node;
+        var box = Box.Of(node);
+        var place = box.ToWindow(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2));
+        field.Host.Click(place.X, place.Y);
+        field.Host.Step(20);
     }
 
     static string Text(int name) =>

@@ -355,4 +355,18 @@ public sealed class SceneTests
         field.Until(State.Player, 10);
         Assert.True(Player.Node.Active);
     }
+
+    /// <summary>In towns the party tells where; in the open the ground does.</summary>
+    [Theory]
+    [InlineData("saltmouth", false)]
+    [InlineData("shore", true)]
+    public void A_fight_of_a_scene_takes_place_where_the_player_stands(string map, bool isGround)
+    {
+        using var field = PlayedField.On(map, 1, static () => { });
+        var below = MasterManager
+            .GetList<FootInformation>()
+            .FirstOrDefault(f => f.TypeId == PlayedField.Map.GetCellAttribute(Place))
+            ?.BattleBackgroundAssetId;
+        Assert.Equal((isGround, isGround ? below : 0), (below > 0, Interpreter.Instructions.Leaving.GroundBelow()));
+    }
 }

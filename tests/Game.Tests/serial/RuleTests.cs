@@ -87,6 +87,28 @@ public sealed class RuleTests : IDisposable
     }
 
     [Theory]
+    [InlineData("SWORD", 1, 100)] // the number means something else
+    [InlineData("BOW1", 85, 85)]
+    public void Weapons_tell_how_sure_they_are(string way, int number, int accuracy)
+    {
+        Tables.Fill<Weapon>("id=14 type_id=1");
+        Tables.Fill<Content>("id=14 type_id=2 type_value=14");
+        Vorn.Battle.BattleExtraDesc.Current.weapon_prog_list =
+        [
+            new()
+            {
+                weapon_id = 14,
+                weapon_prog = way,
+                data_a = number,
+            },
+        ];
+        member.EquipmentData.Clear();
+        member.EquipmentData[EquipSlotType.Slot1] = new(MasterManager.GetData<Content>(14)!, MasterManager.GetData<Weapon>(14)!, 1, null);
+        Assert.Equal(accuracy, Rules.ParameterProvider.GetAccuracyRate(member));
+        Vorn.Battle.BattleExtraDesc.Current = new();
+    }
+
+    [Theory]
     [InlineData("330 0", 299)]
     [InlineData("330 329", 558)]
     [InlineData("331 317", 0)]
@@ -324,7 +346,7 @@ public sealed class RuleTests : IDisposable
                 Rules.SystemConfigData.IsBlockedEvent(null)
             )
         );
-        Assert.Equal((11, MenuCommandId.Equipment, MenuCommandId.Back), (Menu().Count, Menu()[0].Id, Menu()[^1].Id));
+        Assert.Equal((12, MenuCommandId.Equipment, MenuCommandId.Back), (Menu().Count, Menu()[0].Id, Menu()[^1].Id));
         var categories = Enum.GetValues<AudioManager.KauvCategory>().ToDictionary(c => c, c => $"{c}");
         Rules.SystemConfigData.SetSerialAudioCategoryTable(categories);
         Assert.Equal("Master Music_Qelt ME SE_System SE_Battle SE_Event", string.Join(' ', categories.Values));

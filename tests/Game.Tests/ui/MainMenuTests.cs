@@ -43,7 +43,7 @@ public sealed class MainMenuTests : IDisposable
         foreach (var content in MasterManager.GetList<Content>().Where(c => c is { TypeId: 2 or 3 }))
             new OwnedItemClient().AddOwnedItem(content.Id, 2);
         if (isTouch)
-            field.Host.Click(1200, 680); // the button in the corner
+            field.Host.Click(85, 652); // the button in the corner
         else
             field.Host.Tap(Key.Return);
         UntilOpen();

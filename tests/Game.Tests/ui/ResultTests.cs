@@ -57,7 +57,9 @@ public sealed class ResultTests
         var pages = Play(stage, Win(400, [.. things.Select(t => new DropItemData(t.Id, 1))]));
         Assert.Equal(8, pages.Count); // counting, counted, four who have grown, two pages of things
         Assert.Contains("|100|", pages[0]);
+        Assert.DoesNotContain("|+100|", pages[0]);
         Assert.DoesNotContain("|100|", pages[1]);
+        Assert.Contains("|+100|", pages[1]);
         for (int i = 0; i < 4; i++)
             Assert.Contains(party[i].Name, pages[2 + i]);
         foreach (var thing in things)

@@ -1,4 +1,5 @@
 using Engine;
+using Misc;
 using Vorn.Management;
 
 namespace Vorn.Battle;
@@ -7,9 +8,6 @@ namespace Vorn.Battle;
 [JsonRecord]
 public sealed partial class BattleExtraDesc
 {
-    const string group = "battle_extra",
-        asset = "desc";
-
     static readonly Kept<BattleExtraDesc> keptCurrent = new(static () => new());
     public static BattleExtraDesc Current
     {
@@ -22,11 +20,16 @@ public sealed partial class BattleExtraDesc
 
     public WeaponProgList? GetWeaponProg(int weaponId) => Array.FindLast(weapon_prog_list, e => e.weapon_id == weaponId);
 
+    /// <summary>After the title's settings, which name the sheets; the last one counts.</summary>
     public static async Task LoadTask()
     {
-        if (!ResourceManager.Instance!.RequestLoadAssetBundle<TextAsset>(group, asset))
-            return;
-        await Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(group, asset));
-        Current = Json.Read<BattleExtraDesc>(ResourceManager.Instance!.GetAssetData<TextAsset>(group, asset)?.Text) ?? new();
+        foreach (var sheet in MiscAssetDescAccessor.Desc?.battle_extra_params ?? [])
+        {
+            var (group, name) = (sheet.className, sheet.fileName);
+            if (!ResourceManager.Instance!.RequestLoadAssetBundle<TextAsset>(group, name))
+                continue;
+            await Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(group, name));
+            Current = Json.Read<BattleExtraDesc>(ResourceManager.Instance!.GetAssetData<TextAsset>(group, name)?.Text) ?? new();
+        }
     }
 }

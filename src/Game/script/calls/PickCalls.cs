@@ -20,9 +20,24 @@ static class PickCalls
                 PlayDataClient.Instance.Open();
             return PlayDataClient.Instance.IsOpen ? Blank : Next;
         },
+        ["OpenRing"] = static c =>
+        {
+            if (c.IsFirstClock)
+                ColosseumWindowClient.Instance.Open();
+            return ColosseumWindowClient.Instance.IsOpen ? Blank : Next;
+        },
+        ["FightForStake"] = static _ => FightForStake(),
         ["PickThing"] = static c => Pick(c, PickedKind.UseItem),
         ["PickImportantThing"] = static c => Pick(c, PickedKind.ImportantItem),
     };
+
+    /// <summary>The scene goes on with the script that is called like this one and "_over".</summary>
+    static Result FightForStake()
+    {
+        var party = Leaving.FindParty(ColosseumWindowClient.Get(ColosseumWindowClient.kMonsterParty));
+        Integrator.Instance!.ReserveScript(Integrator.Instance.scriptName + "_over");
+        return Leaving.Fight(() => Field.Events.EventEncount(party, false, 0, 0, ColosseumWindowClient.Get(ColosseumWindowClient.kItem)));
+    }
 
     static Result Pick(MainCore c, PickedKind kind)
     {

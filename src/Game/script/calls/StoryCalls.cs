@@ -47,7 +47,7 @@ static class StoryCalls
             PictureBookSaveManager.Instance.Registration(Rows.Monster.rival, 1);
             return Next;
         },
-        ["キー入力待ち"] = c => !c.IsFirstClock && InputListener.Instance!.AnyKeyDown() ? Next : Blank,
+        ["キー入力待ち"] = c => !c.IsFirstClock && DetectionScriptInputClient.IsInput ? Next : Blank,
         ["UIを非表示にする"] = _ =>
         {
             Engine.Scenes.Any<MainGame>()?.ChangeState(State.Event);
@@ -76,7 +76,7 @@ static class StoryCalls
     static Result MeetRival()
     {
         var party = Leaving.FindParty(Rows.MonsterParty.rival_party);
-        return Leaving.Fight(() => Field.Events.EventEncount(party, false, 0, 0, 0));
+        return Leaving.Fight(() => Field.Events.EventEncount(party, false, Leaving.GroundBelow(), 0, 0));
     }
 
     static Result BranchEndingScript(MainCore c)

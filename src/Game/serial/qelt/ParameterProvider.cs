@@ -1,4 +1,5 @@
 using Vorn.Battle;
+using Vorn.Battle.Calc;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
@@ -48,6 +49,17 @@ public sealed class ParameterProvider : Template.Management.ParameterProviderBas
             ),
             _ => weapon.Attack,
         };
+
+    /// <summary>How often in a hundred blows the weapons in hand reach somebody who stands still, as fights reckon it; of two the less sure one.</summary>
+    public override int GetAccuracyRate(OwnedCharacterData data) =>
+        Math.Min(GetAccuracy(Held(data, EquipSlotType.Slot1)), GetAccuracy(Held(data, EquipSlotType.Slot2)));
+
+    static int GetAccuracy(Weapon? weapon) =>
+        weapon is not null
+        && CalcMaster.GetWeaponProg(weapon.Id) is { } how
+        && CalcMaster.GetProgList(how.weapon_prog).Accuracy == CalcMaster.GetCalc("Accuracy5")
+            ? how.data_a
+            : 100;
 
     public override bool IsDisplayAllZeroParameterWeaponContent(int contentId) => contentId == Rows.Content.nought_bow;
 

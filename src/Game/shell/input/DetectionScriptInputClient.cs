@@ -17,14 +17,15 @@ public sealed class DetectionScriptInputClient
 
     public void Stop() => inputCallback = null;
 
+    /// <summary>In this frame.</summary>
+    public static bool IsInput =>
+        InputListener.Instance is { } input
+        && (input.AnyKeyDown() || input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true));
+
     /// <summary>Once a frame.</summary>
     public void UpdateController()
     {
-        if (
-            inputCallback is { } tell
-            && InputListener.Instance is { } input
-            && (input.AnyKeyDown() || input.GetKeyDown(Key.Action, KeyConfig.InputDeviceType.Mouse, canMouseAction: true))
-        )
+        if (inputCallback is { } tell && IsInput)
             tell();
     }
 }

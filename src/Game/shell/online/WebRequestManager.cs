@@ -31,7 +31,7 @@ public abstract class RequestBase
 /// <summary>Carries requests in the background.</summary>
 public sealed partial class WebRequestManager : SingletonComponent<WebRequestManager>
 {
-    static readonly HttpClient client = new();
+    static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(15) };
     int running;
 
     public bool IsConnected => running > 0;

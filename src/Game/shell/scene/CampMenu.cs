@@ -36,9 +36,19 @@ public sealed partial class CampMenu : MainGamePart
                 MenuManager.Instance.Screen?.Add(command, screen);
         }
 
-        // The player's first look comes without a stop if the menu has been laid out before, unseen.
+        // The player's first look comes without a stop if everything has been laid out before, unseen.
         MenuManager.Instance.Screen?.Open(isSavePoint: false);
         yield return Tick.Next;
         MenuManager.Instance.Screen?.Close();
+        if (UserDataManager.Instance.GetMemberIndexList() is not [var first, ..])
+            yield break;
+        foreach (var (command, _) in wanted)
+        {
+            if (MenuManager.Instance.Screen?.ScreenOf(command) is not MemberScreen page)
+                continue;
+            page.Open(first);
+            yield return Tick.Next;
+            MenuManager.Instance.Screen?.ScreenOf(command)?.Close();
+        }
     }
 }

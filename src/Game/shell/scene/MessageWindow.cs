@@ -71,6 +71,7 @@ public sealed partial class MessageWindow : MainGamePart
         ChangeNameUIManager.Instance.Update();
         SelectFieldContentClient.Instance.Update();
         WarehouseWindowClient.Instance.Update();
+        ColosseumWindowClient.Instance.Update();
         PlayDataClient.Instance.Update();
     }
 

@@ -64,12 +64,8 @@ public sealed partial class SceneSplash : MainSceneBase
         var fonts = FontManager.Instance!.InitializeTask(isForced: true, null);
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
         BeginSound();
-        await Task.WhenAll(
-            fonts,
-            MasterManager.Instance!.LoadAssetTask(),
-            MiscAssetDescAccessor.Instance.LoadTask(),
-            BattleExtraDesc.LoadTask()
-        );
+        await Task.WhenAll(fonts, MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask());
+        await BattleExtraDesc.LoadTask();
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing)
             throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
         await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));

@@ -36,6 +36,9 @@ public interface IChoice
     int Count { get; }
     int Index { get; }
 
+    /// <summary>Fingers choose with the first tap.</summary>
+    bool IsOneTap { get; }
+
     /// <summary>The first such entry; -1 for none.</summary>
     int Find(Func<object?, bool> isWanted);
 

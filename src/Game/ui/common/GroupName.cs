@@ -38,6 +38,7 @@ partial class UIResourceLoader
         public static string Shop => own + "shop";
         public static string ChangeName => own + "change_name";
         public static string Gps => own + "gps";
+        public static string Colosseum => own + "colosseum";
         public static string ExpandMinimap => own + "expand_minimap";
         public static string ScreenTimer => own + "screen_timer";
         public static string PartySetting => own + "party_setting";

@@ -7,8 +7,7 @@ namespace Vorn.UI;
 public sealed partial class PopupManager : SingletonComponent<PopupManager>
 {
     const string KeyGroup = "key_popup",
-        TouchGroup = "touch_popup",
-        CommonGroup = "touch_popup_gamepadmode";
+        TouchGroup = "touch_popup";
 
     /// <summary>By the class of the popup: its template, and how often it was loaded.</summary>
     readonly Dictionary<Type, (Template Template, int RefCnt)> popupObjects = [];
@@ -27,7 +26,8 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
     /// <summary>Loads the popups of the present kind of screens.</summary>
     public IEnumerator<Wait> LoadRequest()
     {
-        yield return Wait.For(Load<KeyInput.CommonPopup>(KeyGroup, "common_popup"));
+        string group = SystemConfig.Instance.IsTouchOperation() ? TouchGroup : KeyGroup;
+        yield return Wait.For(Load<KeyInput.CommonPopup>(group, "common_popup"));
         yield return Wait.For(Load<KeyInput.InputPopup>(KeyGroup, "input_popup"));
         yield return Wait.For(Load<KeyInput.JobChangePopup>(KeyGroup, "jobchange_popup"));
     }
@@ -38,10 +38,8 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
         if (ResourceManager.Instance is not { } resources || !resources.RequestLoadAssetBundle<Template>(group, name))
             yield break;
         yield return Wait.Until(() => ResourceManager.Instance!.CheckLoadAssetCompleted(group, name));
-        if (popupObjects.TryGetValue(typeof(T), out var known))
-            popupObjects[typeof(T)] = known with { RefCnt = known.RefCnt + 1 };
-        else if (ResourceManager.Instance!.GetAssetData<Template>(group, name) is { } template)
-            popupObjects[typeof(T)] = (template, 1);
+        if (ResourceManager.Instance!.GetAssetData<Template>(group, name) is { } template)
+            popupObjects[typeof(T)] = (template, popupObjects.GetValueOrDefault(typeof(T)).RefCnt + 1); // the screens may be of another kind now
     }
 
     public bool IsLoaded<T>()

@@ -31,6 +31,9 @@ public partial class CommonPopup : Popup
     partial Node choices { get; set; }
 
     internal IChoice? Choices => list;
+
+    /// <summary>For fingers the positive answer lies on the right; the template says so.</summary>
+    public bool IsReversed { get; set; }
     public Action? OnPositiveAction { get; set; }
     public Action? OnNegativeAction { get; set; }
 
@@ -146,7 +149,10 @@ public partial class CommonPopup : Popup
             HearsMenuKey = true,
             IsSilent = true,
         };
-        list.Show([.. commands.OfType<CommandEntry>()], defaultIndex);
+        CommandEntry[] answers = [.. commands.OfType<CommandEntry>()];
+        if (IsReversed)
+            Array.Reverse(answers);
+        list.Show(answers, IsReversed ? answers.Length - 1 - defaultIndex : defaultIndex);
         list.Turn = ListTurn.Keys;
         SetEnableImageText(false);
     }

@@ -49,7 +49,7 @@ public sealed partial class TargetScreen : MenuScreen
     static UserDataManager Data => UserDataManager.Instance;
 
     /// <summary>To be said before it is opened.</summary>
-    public void For(IRemedy remedy) => (this.remedy, isForAll) = (remedy, remedy.IsForAll);
+    public void For(IRemedy remedy) => (this.remedy, isForAll, ending) = (remedy, remedy.IsForAll, 0);
 
     protected override IChoice?[] Lists()
     {
@@ -78,7 +78,8 @@ public sealed partial class TargetScreen : MenuScreen
         if (remedy.Left == 0)
             return;
         var targets = isForAll ? members.Entries : [member];
-        if (!targets.Any(m => remedy.Helps(m.Id)))
+        List<OwnedCharacterData> helped = [.. targets.Where(m => remedy.Helps(m.Id))];
+        if (helped.Count == 0)
         {
             MenuSound.Play(SystemSeDefine.BeepId);
             descriptionController.Show(MenuText.Of("MENU_ITEM_NO_USE"));
@@ -88,7 +89,7 @@ public sealed partial class TargetScreen : MenuScreen
         MenuSound.Play(remedy.Sound);
         Refresh();
         foreach (var row in memberList.Gather<TargetRow>())
-            if (row.Entry is { } now && targets.FirstOrDefault(m => m.Id == now.Id) is { } before)
+            if (row.Entry is { } now && helped.Find(m => m.Id == now.Id) is { } before)
                 row.Play(isRevival: IsOut(before) && !IsOut(now));
         ending = remedy.Left == 0 ? effectTime : 0;
     }

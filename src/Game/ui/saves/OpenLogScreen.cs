@@ -15,6 +15,9 @@ namespace Vorn.UI
         /// <summary>A hasty yes would lose the game in progress.</summary>
         protected virtual bool IsRisky => true;
 
+        /// <summary>The game would soon write over what it has kept by itself since then.</summary>
+        bool LosesNewer(SaveSlotData page) => Slots.AutoSlot is { IsSuccess: true } kept && kept.Time > page.Time;
+
         protected override IReadOnlyList<SaveSlotData> Pages => [Slots.AutoSlot, Slots.SuspendedSlot, .. Slots.SaveSlotDataList];
 
         protected override bool CanChoose(SaveSlotData page) => page.IsSuccess || page.Former is not null;
@@ -22,7 +25,12 @@ namespace Vorn.UI
         protected override void Choose(SaveSlotData page)
         {
             if (page.IsSuccess)
-                Ask(Question, page, 0, () => Load(page).Forget(), IsRisky);
+            {
+                bool losesNewer = LosesNewer(page);
+                string warning = MenuText.Of(losesNewer ? "MENU_SAVE_AUTO_NEWER" : "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5");
+                string question = losesNewer || IsRisky ? $"{Question}\n<color=#ff4040>{warning}</color>" : Question;
+                Ask(question, page, 0, () => Load(page).Forget(), losesNewer || IsRisky);
+            }
             else if (page.Former is { } former)
                 Ask(MenuText.Of("MENU_SAVE_FORMER"), former, 0, () => Load(former).Forget());
         }
@@ -53,8 +61,7 @@ namespace Vorn.UI
     {
         protected override float FadeTime => 1;
 
-        protected override string Question =>
-            $"{MenuText.Of("MENU_LOAD_GAME_CONFIRMATION")}\n<color=#ff4040>{MenuText.Of("MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5")}</color>";
+        protected override string Question => MenuText.Of("MENU_LOAD_GAME_CONFIRMATION");
 
         protected override async Task<bool> Begin(SaveSlotData page)
         {

@@ -58,7 +58,7 @@ namespace Vorn.UI
             if (!IsSideBySide) // fingers have a button for it
                 all.Add(new(MenuText.Of("MENU_SHOP_COME_OUT"), Leave));
             commands.Show(all);
-            ShowParcels();
+            ShowParcels(IsSideBySide ? null : 0); // fingers stay where they were
         }
 
         /// <summary>The command under the cursor shows the side that it is about.</summary>
@@ -67,11 +67,11 @@ namespace Vorn.UI
             if (commands.Index > 1 || isTaking == (commands.Index == 1))
                 return;
             isTaking = commands.Index == 1;
-            ShowParcels();
+            ShowParcels(0);
             OnStep();
         }
 
-        void ShowParcels()
+        void ShowParcels(int? index)
         {
             var shown = isTaking ? Parcel.OnShelf() : Parcel.InBags();
             noItemText.Node.Active = shown.Count == 0;
@@ -83,7 +83,7 @@ namespace Vorn.UI
             foreach (var caption in intoCaptions)
                 caption.Text = isTaking ? bags : shelf;
             moveText?.Text = Verb;
-            parcels.Show(shown, 0);
+            parcels.Show(shown, index);
         }
 
         /// <summary>What is under the cursor, by a button.</summary>

@@ -99,7 +99,12 @@ public sealed partial class BirdViewAirShipAutoMoveController
             return;
         taskList.UpdateProcess();
         SelectAnimation();
-        if (cameraFollowing?.TargetEntity is FieldPlayer player && player.GetCurrentAnimKey() != selectedAnimKey)
+        // Scenes may fly with figures that know no such thing.
+        if (
+            cameraFollowing?.TargetEntity is FieldPlayer player
+            && player.GetCurrentAnimKey() != selectedAnimKey
+            && player.ContainsAnimationKey(selectedAnimKey)
+        )
             player.PlayAnimation(selectedAnimKey);
     }
 

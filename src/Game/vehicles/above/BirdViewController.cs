@@ -231,10 +231,7 @@ public sealed partial class BirdViewController : Component
         if (airShip is not { ShadowEntity: { } shadow, ShadowLerpAnimFrameNum: >= 1 and var frames })
             return;
         int frame = Math.Clamp((int)(GetFlightAltitudeFieldOfViewRatio(true) * (frames - 2)) + 1, 1, Math.Max(1, frames - 2));
-        shadow.CueAnimation(
-            BirdViewPuppet.ShadowAnimationLerp + airShip.ShadowAnimationSuffix,
-            (footAttributeStage + frame + .5f) / frames
-        );
+        shadow.CueAnimation(airShip.LerpAnimation, (footAttributeStage + frame + .5f) / frames);
     }
 
     /// <summary>The shadow tells whether one can land there.</summary>

@@ -19,7 +19,7 @@ public sealed partial class BirdViewLand : Component
 
     const int queue = 2002,
         margin = 24,
-        firstRoom = 512;
+        firstRoom = 2048;
     const float haze = .07f,
         low = 40;
     static readonly Prop mainTex = "_MainTex";
@@ -78,6 +78,7 @@ public sealed partial class BirdViewLand : Component
         }
         view ??= Node.Add<MeshView>();
         (view.Mesh, view.Material) = (view.Mesh ?? new("land"), Material);
+        view.Mesh.Resize(seen.Length * 4, seen.Length * 2);
     }
 
     int RowOf(float y) => (int)((mapSize.Y / 2 - y) / MapConstants.DotPerCell);

@@ -88,7 +88,11 @@ partial class BattleController
         var units = Battle.BattleStatusControl;
         var party = instances.battlePlayerInstanceData;
         for (int i = 0; i < party.corpsList.Count; i++)
-            if (party.corpsList[i] is { CharacterId: > 0 } corps && party.GetOwnedCharacterData(corps) is { } member)
+            if (
+                party.corpsList[i] is { CharacterId: > 0 } corps
+                && (Battle.ColosseumBetItemId == 0 || corps.CharacterId == ColosseumWindowClient.Get(ColosseumWindowClient.kCharacter))
+                && party.GetOwnedCharacterData(corps) is { } member
+            )
                 units.CreateBattlePlayerData(
                     instances.CreatePlayer(member.characterStatusId, member.JobId, i, playerPartyTransform),
                     member,

@@ -239,8 +239,8 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
             new OwnedItemClient().FiexedEquipCount();
         }
         var result = GetBattleJugment();
-        if (result is ResultType.Win or ResultType.Lose && Battle.ColosseumBetItemId is not 0 and var bet)
-            new OwnedItemClient().RemoveOwnedItem(bet, 1);
+        if (Battle.ColosseumBetItemId is not 0 and var bet)
+            ColosseumWindowClient.Settle(bet, hasWon: BattleEndJugment.AreOut(Battle.GetEnemyUnits()));
         if (isArBattle)
         {
             BattleUIManager.SetButtonInteractable(false);

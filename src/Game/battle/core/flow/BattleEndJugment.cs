@@ -37,7 +37,7 @@ public sealed partial class BattleEndJugment
         else
         {
             // Who falls together with the last enemy has lost, and who leaves him has escaped.
-            if (Parameters(Battle.GetEnemyUnits()).TrueForAll(ConditionUtility.IsBattleEndByUnit))
+            if (AreOut(Battle.GetEnemyUnits()))
                 resultType = ResultType.Win;
             var party = Parameters(Battle.GetPlayerUnits());
             if (party.Count > 0 && party.TrueForAll(ConditionUtility.IsGameOverByUnit))
@@ -49,6 +49,9 @@ public sealed partial class BattleEndJugment
             Battle.EventCommand.resultType = resultType;
         }
     }
+
+    /// <summary>Nobody of them can go on.</summary>
+    public static bool AreOut(BattleUnitData[] units) => Parameters(units).TrueForAll(ConditionUtility.IsBattleEndByUnit);
 
     static List<CharacterParameterBase> Parameters(BattleUnitData[] units) =>
         [.. units.Select(u => u.BattleUnitDataInfo.Parameter).OfType<CharacterParameterBase>()];

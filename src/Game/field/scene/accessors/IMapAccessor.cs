@@ -35,6 +35,9 @@ public partial interface IMapAccessor : IScriptSource
     /// <summary>The kind of ground; 0 where the map has none.</summary>
     int GetCellAttribute(Vector2 cellPosition);
 
+    /// <summary>What the player stands on; with the question set, nothing where monsters keep away.</summary>
+    FootInformation? GetCurrentFootInformation(bool useNonEncountObject);
+
     /// <summary>People keep out of hidden ways.</summary>
     bool IsPlaceHiddenPassage(Vector3 worldPos);
 

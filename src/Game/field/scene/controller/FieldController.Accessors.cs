@@ -180,6 +180,9 @@ partial class FieldController
 
     public int GetEncountEffectIdFromCurrentMap() => Encounters.EffectId;
 
+    public FootInformation? GetCurrentFootInformation(bool useNonEncountObject) =>
+        Party.Player is { } player ? Encounters.GetEncountInfo(player, useNonEncountObject)?.FootInfo : null;
+
     public void EncountShuffle() => Encounters.Lottery.Shuffle();
 
     /// <summary>Only a way that was chosen by touch goes on by itself.</summary>

@@ -77,6 +77,9 @@ public sealed partial class ResultCharacterListContentController : Component
     partial CommonGauge abpGauge { get; set; }
     partial Label nameText { get; set; }
     partial Label expValueText { get; set; }
+
+    /// <summary>All that he got, once it is counted.</summary>
+    partial Label gainText { get; set; }
     partial Label nextValueText { get; set; }
     partial Label abpValueText { get; set; }
     partial Label charaLevelUpText { get; set; }
@@ -104,6 +107,7 @@ public sealed partial class ResultCharacterListContentController : Component
         skipValue = Math.Max(Slow, getExp / Frames);
         figure.SetData(after, isFace: false);
         nameText.Text = after.Name;
+        gainText.Text = getExp > 0 ? $"+{getExp}" : "0";
         (beforLevelText.Text, afterLevelText.Text) = ($"{before.Parameter.ConfirmedLevel()}", $"{after.Parameter.ConfirmedLevel()}");
         charaLevelUpText.Text = jobLevelUpText.Text = MenuText.Of("MENU_BATTLE_LEVEL_UP");
         Show();
@@ -142,6 +146,7 @@ public sealed partial class ResultCharacterListContentController : Component
     void Show()
     {
         expValueText.Text = $"{getExp}";
+        (expValueText.Node.Active, gainText.Node.Active) = (getExp > 0, getExp <= 0);
         nextValueText.Text = isLevelMax ? MaxValueHyphen : $"{nextExp}";
         nextValueText.Node.Active = !IsLevelUp;
         if (!IsLevelUp || !charaLevelUpText.Node.Active && !levelupBaseObject.Active)

@@ -46,7 +46,12 @@ public sealed partial class SecretWordScreen : MenuScreen
             Chosen = static c => c.Do!(),
             IsPossible = static c => c.IsPossible,
         };
-        entries = new(entryList, rows) { Remembers = false, Chosen = Choose };
+        entries = new(entryList, rows)
+        {
+            Remembers = false,
+            IsOneTap = true,
+            Chosen = Choose,
+        };
         return [commands, entries];
     }
 
@@ -75,8 +80,11 @@ public sealed partial class SecretWordScreen : MenuScreen
 
     void Choose(SelectFieldContentData entry)
     {
-        if (LetGo())
+        if (Command == WordCommand.Remember) // the new name is only looked at
+        {
+            LetGo();
             return;
+        }
         Close();
         Selected?.Invoke(Command, entry.UniqueId);
     }

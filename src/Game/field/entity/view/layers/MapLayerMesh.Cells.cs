@@ -67,14 +67,23 @@ partial class MapLayerMesh
         static (int, int) Between(int first, int end) => (first * 2, (end - first) * 2);
     }
 
+    /// <summary>One picture of its movement is enough.</summary>
+    bool IsSoft(MapTileUVData tile)
+    {
+        if (tile.TileAnimDatas is not { } frames)
+            return mapTileGroupData!.IsSoft(tile.TileId);
+        foreach (var frame in frames)
+            if (mapTileGroupData!.IsSoft(frame.tileid))
+                return true;
+        return false;
+    }
+
     Kind KindOf(MapTileGroupLayerData layer, int cell)
     {
         var tile = layer.MapTileUvDatas[cell];
         if (tile is { TileId: 0, IsExistAnimation: false })
             return Kind.Nothing;
-        bool isSoft = tile.TileAnimDatas is { } frames
-            ? Array.Exists(frames, f => mapTileGroupData!.IsSoft(f.tileid))
-            : mapTileGroupData!.IsSoft(tile.TileId);
+        bool isSoft = IsSoft(tile);
         return water is null || water[cell].TileId == 0
             ? isSoft
                 ? Kind.SoftLand

@@ -1,0 +1,61 @@
+using Serial;
+using Vorn.Interpreter;
+using Vorn.UI;
+using Vorn.UI.Colosseum;
+
+namespace Vorn.Management;
+
+/// <summary>Lets the player stake something for a fight in the ring. What was chosen lies in the variables that scripts read.</summary>
+public sealed class ColosseumWindowClient
+{
+    /// <summary>Places of the story's variables.</summary>
+    public const int kItem = 4,
+        kMonsterParty = 5,
+        kCharacter = 6,
+        kHasWon = 3;
+
+    static readonly Kept<ColosseumWindowClient> own = new(static () => new());
+    public static ColosseumWindowClient Instance => own.Value;
+
+    readonly ScreenHost<ColosseumScreen> screen = new(static () => UIResourceLoader.GroupName.Colosseum, "colosseum_base");
+
+    public bool IsOpen => screen.IsOpen;
+
+    public static int Get(int place) => DataStorage.Instance.Get(DataStorage.Category.kScenarioVariable, place);
+
+    public void Open()
+    {
+        Keep(0, 0, 0);
+        if (PopupManager.Instance is not { } popups)
+            return;
+        screen.Open(popups.PopupParent, shown =>
+        {
+            shown.Selected = Keep;
+            shown.Open();
+        });
+    }
+
+    static void Keep(int item, int monsterParty, int character)
+    {
+        DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, kItem, item);
+        DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, kMonsterParty, monsterParty);
+        DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, kCharacter, character);
+    }
+
+    /// <summary>After the fight the stake is gone, one way or the other; who has won has the prize.</summary>
+    public static void Settle(int stake, bool hasWon)
+    {
+        DataStorage.Instance.Set(DataStorage.Category.kScenarioVariable, kHasWon, hasWon ? 1 : 0);
+        int prize = ProviderManager.Instance.ColosseumInfomationProvider.GetRewardItemId(stake);
+        if (hasWon && prize != 0)
+            new OwnedItemClient().AddOwnedItem(prize, 1);
+        new OwnedItemClient().RemoveOwnedItem(stake, 1);
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        if (screen.IsOpen)
+            screen.Update();
+    }
+}

@@ -1,0 +1,65 @@
+using Engine;
+using Engine.Tests;
+using Vorn.Management;
+using Vorn.Scene;
+using Vorn.UI.Colosseum;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
+namespace Vorn.Tests;
+
+/// <summary>A fight for a stake, from the umpire in Saltmouth to what has come of it.</summary>
+[Trait("Speed", "Slow")]
+public sealed class RingTests : IDisposable
+{
+    readonly PlayedField field;
+
+    public RingTests()
+    {
+        PlayedField.Size = (1280, 720);
+        field = new(Data.Parameters.Language.En);
+    }
+
+    public void Dispose()
+    {
+        field.Dispose();
+        PlayedField.Size = (320, 180);
+    }
+
+    static int CountOf(int content) => UserDataManager.Instance.GetOwnedItemsClone().Find(i => i.ContentId == content)?.Count ?? 0;
+
+    [Fact]
+    public void Who_stakes_a_cordial_fights_alone_for_the_prize()
+    {
+        const int cordial = 3;
+        var things = new OwnedItemClient();
+        foreach (var thing in UserDataManager.Instance.GetOwnedItemsClone())
+            things.RemoveOwnedItem(thing.ContentId, thing.Count);
+        things.AddOwnedItem(cordial, 2);
+        int prize = Serial.ProviderManager.Instance.ColosseumInfomationProvider.GetRewardItemId(cordial);
+        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.CreateActionScript().RunScript("ring", true, true);
+        field.Host.Until(
+            () =>
+            {
+                if (Scenes.Any<ColosseumScreen>() is not { IsOpen: true })
+                    field.Press();
+                return Scenes.Any<ColosseumScreen>() is { IsOpen: true };
+            },
+            20
+        );
+        field.Host.Step(40);
+        field.Host.Tap(Key.Z);
+        field.Host.Step(40);
+        field.Host.Tap(Key.RightArrow);
+        field.Host.Step(20);
+        field.Host.Tap(Key.Z);
+        for (int i = 0; i < 20 && PlayedField.Now != State.Battle; i++)
+            field.Press();
+        field.Host.Until(() => Vorn.Battle.BattlePlugManager.Instance.GetPlayerUnits().Length > 0, 20);
+        Assert.Single(Vorn.Battle.BattlePlugManager.Instance.GetPlayerUnits());
+        field.Host.Step(300);
+        var player = new ScenePlayer(field.Host);
+        player.Watch();
+        Assert.Equal((1, 1), (CountOf(cordial), CountOf(prize)));
+        Assert.Contains(player.Read, static t => t.Contains("fairly"));
+    }
+}
