@@ -35,6 +35,9 @@ sealed class ScenePlayer(Host host, params int[] answers)
     /// <summary>Leaves every scene that lets him go.</summary>
     public bool Leaves { get; init; }
 
+    /// <summary>Falls in every fight.</summary>
+    public bool Loses { get; init; }
+
     /// <summary>How many did.</summary>
     public int Left { get; private set; }
 
@@ -89,11 +92,11 @@ sealed class ScenePlayer(Host host, params int[] answers)
             throw new TimeoutException($"The scene {Integrator.Instance?.scriptName} has not ended; last was said: {Read.LastOrDefault()}");
     }
 
-    /// <summary>Wins at once, and reads what it has brought.</summary>
+    /// <summary>Wins or loses at once, and reads what it has brought.</summary>
     void Fight()
     {
         if (PlayedBattle.Controller is { State: BattleController.BattleState.Play })
-            PlayedBattle.Fell(PlayedBattle.Enemies);
+            PlayedBattle.Fell(Loses ? PlayedBattle.Players : PlayedBattle.Enemies);
         Step(20);
         Tap(Key.Z);
     }

@@ -88,3 +88,33 @@ public sealed class WrittenLandTests() : PlayedStory(PlayedField.On("saltmouth",
         Assert.Empty(errors);
     }
 }
+
+/// <summary>The duel on Long Bridge, for whoever comes from the mountain.</summary>
+[Trait("Speed", "Slow")]
+public sealed class DuelTests() : PlayedStory(PlayedField.On("shore", 9, Begin))
+{
+    const int firstFlag = 76,
+        lastFlag = 165; // corvin_met and what follows
+
+    static void Begin()
+    {
+        for (int flag = firstFlag; flag <= lastFlag; flag++)
+            DataStorage.Instance.Set("ScenarioFlag1", flag, 0);
+        Membership.JoinCharacter(4);
+        SaveMapManager.Instance.SetEncountEnable(false);
+    }
+
+    [Fact]
+    public void Whoever_loses_the_duel_gets_over_the_bridge_all_the_same()
+    {
+        var player = new ScenePlayer(field.Host) { Loses = true };
+        Go(player, 162, 168);
+        Go(player, 20, 12);
+        Assert.Equal(("long_bridge", State.Player, true, false), (Here, PlayedField.Now, Has(80), Has(77)));
+        Assert.Contains("It never is.", player.Read);
+        Assert.All(Management.UserDataManager.Instance.OwnedCharacterList, m =>
+            Assert.Equal(m.Parameter.ConfirmedMaxHp(), m.Parameter.CurrentHP)
+        );
+        Assert.Empty(errors);
+    }
+}

@@ -60,6 +60,26 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void The_lodger_who_counts_reads_it_out()
+    {
+        field = PlayedField.On("dry_anchor", 1, () => { });
+        foreach (var (x, y) in ((int, int)[])[(0, -3), (-1, 0), (0, -3), (3, 0)])
+            field.Walk(x, y);
+        field.Host.Hold(Key.RightArrow, 3);
+        field.Host.Step(10);
+        for (int i = 0; i < 40 && Scenes.Any<DeedsScreen>() is not { IsOpen: true }; i++)
+        {
+            field.Host.Tap(Key.Z);
+            field.Host.Step(20);
+        }
+        Assert.True(Scenes.Any<DeedsScreen>() is { IsOpen: true });
+        field.Host.Step(120);
+        field.Host.Tap(Key.X);
+        field.Host.Step(150);
+        Assert.Equal(SubSceneManagerMainGame.State.Player, Scenes.Any<MainGame>()!.CurrentState());
+    }
+
+    [Fact]
     public void What_was_achieved_stays_for_all_games_and_never_becomes_less()
     {
         using var played = new PlayedField();

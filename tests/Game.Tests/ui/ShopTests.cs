@@ -41,7 +41,7 @@ public sealed class ShopTests : IDisposable
     {
         PlayedField.Size = (1280, 720);
         field = new("@..", [], () => Choose(isTouch));
-        for (int member = 2; member <= 5; member++)
+        for (int member = 2; member <= 4; member++) // the fifth has a sabre of his own
             Interpreter.Instructions.Membership.JoinCharacter(member);
         new OwnedItemClient().AddGil(money - Data.OwendGil);
     }

@@ -122,7 +122,7 @@ namespace Vorn.UI
             noItemText.Node.Active = shown.Count == 0;
             bool isCraft = !isSelling && kind == ContentType.Ability;
             haveCaption.Text = MenuText.Of(isCraft ? "MENU_PARAMETER_LV" : "MENU_SHOP_POSSESSION_COUNT");
-            wornCaption.Text = isCraft ? "" : MenuText.Of("MENU_SHOP_EQUIPMENT_NUMBER");
+            wornCaption.Text = shown.Exists(static g => g.IsWearable) ? MenuText.Of("MENU_SHOP_EQUIPMENT_NUMBER") : "";
             tradeText?.Text = Verb;
             goods.Show(shown, index);
         }

@@ -66,13 +66,15 @@ namespace Vorn.UI
                 Chosen = Choose,
                 IsPossible = CanChoose,
                 IsOneTap = true,
+                Focused = _ => TellPlace(),
+                Refused = _ => locationText.Text = MenuText.Of("MENU_ITEM_CANNOT_USE"),
             };
             return [commands, party.Create(ChooseMember)];
         }
 
         protected override void Refresh()
         {
-            locationText.Text = MenuText.InOneLine(UserDataManager.Instance.GetLocationText());
+            TellPlace();
             commands.Show([
                 .. SystemConfig
                     .Instance.GetCommandMenuData()
@@ -81,6 +83,9 @@ namespace Vorn.UI
             ]);
             party.Refresh(isOrdering: false);
         }
+
+        /// <summary>Until the cursor moves on, its line says why a command can't be chosen.</summary>
+        void TellPlace() => locationText.Text = MenuText.InOneLine(UserDataManager.Instance.GetLocationText());
 
         bool CanChoose(MenuCommandEntry command) =>
             command.Id switch
