@@ -96,7 +96,10 @@ static class SettingsChecks
                     .. Rows<FieldCharacterAsset>("asset_id", settings.resident_characters.Select(c => c.asset_id)),
                     .. Rows<Transportation>(
                         "transportation_id",
-                        settings.transportation_unique_speed_scale_list.Select(t => t.transportation_id)
+                        [
+                            .. settings.transportation_unique_speed_scale_list.Select(t => t.transportation_id),
+                            .. settings.transportation_messagekey.Select(t => t.transportation_id),
+                        ]
                     ),
                 ]
         )

@@ -196,7 +196,13 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     {
         int floor = (int)(field.Party.Player?.Node.Layer ?? Layer.GroundLayer) - (int)Layer.BottomLayer;
         var start = field.Ground.CellOf(plane) with { Z = floor };
-        field.Flight.Taxi.SetTaxiData(Current?.MapObject, start, station, field, () => transportation.OverrideData(field, Owned));
+        var taxi = Current;
+        field.Flight.Taxi.SetTaxiData(taxi?.MapObject, start, station, field, () =>
+        {
+            if (taxi != null)
+                TransportationController.SwitchVisualActive(taxi, true);
+            transportation.OverrideData(field, Owned);
+        });
         plane.MoveTo(MapRouteSearcher.SearchSimple(field, start, new(station, floor)), null);
     }
 

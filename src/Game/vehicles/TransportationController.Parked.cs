@@ -114,7 +114,7 @@ partial class TransportationController
     }
 
     /// <summary>While the party travels by it, the party's own figure shows it.</summary>
-    static void SwitchVisualActive(TransportationInfo info, bool active)
+    internal static void SwitchVisualActive(TransportationInfo info, bool active)
     {
         if (info.MapObject is not FieldNonPlayer body)
             return;

@@ -248,4 +248,24 @@ public sealed class FlightTests : IDisposable
         field.Host.Step(90);
         Assert.Equal((120f, .25f), (map.GetZAxisRotateBirdCamera(), map.GetFlightAltitudeFieldOfViewRatio(false)));
     }
+
+    [Fact]
+    public void A_taxi_goes_home_by_itself()
+    {
+        Fly(meadow);
+        var (map, station) = (PlayedField.Map, meadow + new Vector2(4, 0));
+        map.PlaneTaxi(Player, new(1, "", "", 0, (int)station.X, (int)station.Y));
+        field.Host.Until(() => Place == station && !Player.IsMoving, 6);
+        Land();
+        Assert.Equal(station, WaitsAt(errata));
+        map.PlaneBackHomeStartSetup();
+        map.PlaneBackHome();
+        field.Host.Until(() => WaitsAt(errata) == meadow, 10);
+        field.Host.Step(90);
+        var plane = Interpreter.Integrator.Instance!.entityAccessor!.GetTransportation(errata)!.MapObject as FieldNonPlayer;
+        Assert.Equal((true, FieldInteractiveIcon.InteractiveIconType.GetOn), (plane!.CanAction, plane.InteractiveIcon!.IconType));
+        Stand(meadow - Vector2.UnitX);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => IsAbove, 3);
+    }
 }

@@ -180,7 +180,8 @@ partial class BirdViewController
             return;
         var building = (IBuildingEntity)entity;
         float foot = entity.GetEntityOffset().Y,
-            wide = building.GetDefaultScale() * BirdViewScale;
+            size = entity is FieldNonPlayer ? BirdViewPuppet.SizeAt(HeightNormalize) : 1, // vehicles are as large as the one that flies
+            wide = building.GetDefaultScale() * BirdViewScale * size;
         var flat = new Vector2(visual.WorldPlace.X, visual.WorldPlace.Y + foot);
         var (x, y) = OnPicture(flat);
         float row = .5f + y * BirdViewScale / mesh.MeshHeight,
@@ -189,12 +190,12 @@ partial class BirdViewController
                 0,
                 1
             ),
-            high = float.Lerp(wide, float.Lerp(wide, BuildingScaleMinLimit, growth), HeightNormalize);
+            high = float.Lerp(wide, float.Lerp(wide, BuildingScaleMinLimit * size, growth), HeightNormalize);
         visual.WorldPlace = PlaceOver(flat) + Vector3.Transform(new(0, 1 - foot * high, 0), CameraRotation);
         building.SetVisualLocalScale(new(wide, high, 1));
         building.SetVisualLocalRotation(CameraRotation);
-        var size = entity.Property?.Size ?? new(DotPerCell);
-        building.SetScreenRatio(size.X / mesh.MeshWidth, .5f + x * BirdViewScale / mesh.MeshWidth, size.Y / mesh.MeshHeight, row);
+        var cells = entity.Property?.Size ?? new(DotPerCell);
+        building.SetScreenRatio(cells.X / mesh.MeshWidth, .5f + x * BirdViewScale / mesh.MeshWidth, cells.Y / mesh.MeshHeight, row);
         building.SetFogRatio(HeightNormalize);
         (entity as FieldSpriteEntity)?.UpdateTransformBirdAnim(Math.Clamp(birdPuppetEasingFunc(HeightNormalize), 0, 1));
     }

@@ -103,6 +103,8 @@ public sealed partial class BirdViewPuppet : IDisposable
             Cue(ShadowAnimationTake + ShadowAnimationSuffix);
     }
 
+    public static float SizeAt(float height) => float.Lerp(1, sizeAbove, height);
+
     /// <summary>Once a frame, after everybody was placed on the flat map.</summary>
     public void Update(BirdViewController view)
     {
@@ -127,7 +129,7 @@ public sealed partial class BirdViewPuppet : IDisposable
         visual.Turn = new(Angles.ToDegrees(MathF.Atan2(-way.Y, way.Z)), 0, 0);
         float wide = BirdView.BirdViewCamera.FieldOfView / 60 * MapConstants.BirdViewScale,
             high = float.Lerp(wide, MapConstants.BirdViewScale, 1 - view.HeightNormalize);
-        visual.Scale = new Vector3(wide, high, 1) * float.Lerp(1, sizeAbove, view.HeightNormalize);
+        visual.Scale = new Vector3(wide, high, 1) * SizeAt(view.HeightNormalize);
         (flyer as FieldCharaEntity)?.ShadowHide();
     }
 
