@@ -375,4 +375,17 @@ public sealed class SceneTests
             ?.BattleBackgroundAssetId;
         Assert.Equal((isGround, isGround ? below : 0), (below > 0, Interpreter.Instructions.Leaving.GroundBelow()));
     }
+
+    [Theory]
+    [InlineData("Wait 0.2; Exit")]
+    [InlineData("BranchByEntityActive 99 0 6")] // a warning, and nothing behind it
+    public void Neither_a_late_call_that_fails_nor_a_last_warning_holds_the_player(string script)
+    {
+        using var field = Begin(script);
+        Interpreter.Integrator.Instance!.AddInstantTimer(0, static () => throw new InvalidOperationException("late"));
+        field.Walk(1, 0);
+        field.Until(State.Player, 3);
+        field.Walk(0, 1);
+        Assert.Equal(1, Place.Y);
+    }
 }
