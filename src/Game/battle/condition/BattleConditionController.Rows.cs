@@ -224,7 +224,7 @@ partial class BattleConditionController
             return;
         if (
             Battle.BattleActExection.IsStackActFinalByUnit(unit)
-            || unit is BattleEnemyData && Battle.IsMatchBattleFlagTypes(BattleFlagType.LoseEvent)
+            || unit is BattleEnemyData && IsEndedByScene
         )
             return;
         if (
@@ -235,6 +235,10 @@ partial class BattleConditionController
             return;
         InterruptAddCondition(unit, ConditionType.UnableFight);
     }
+
+    /// <summary>In fights that may be lost monsters stand until their scene has the last word. Without a scene they fall as ever.</summary>
+    static bool IsEndedByScene =>
+        Battle.IsMatchBattleFlagTypes(BattleFlagType.LoseEvent) && Battle.InstantiateManager?.GetMonsterParty()?.ScriptNameId != 0;
 
     static bool IsMonster(BattleUnitData unit, MonsterFragType flag) =>
         unit.GetMonster() is { } monster && MonsterFlagGroupUtility.IsMatcthingFlag(monster.MonsterFlagGroupId, (int)flag);
