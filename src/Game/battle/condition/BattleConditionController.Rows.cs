@@ -222,10 +222,7 @@ partial class BattleConditionController
             || IsWithdrawalCondition(unit)
         )
             return;
-        if (
-            Battle.BattleActExection.IsStackActFinalByUnit(unit)
-            || unit is BattleEnemyData && IsEndedByScene
-        )
+        if (Battle.BattleActExection.IsStackActFinalByUnit(unit) || unit is BattleEnemyData && IsEndedByScene)
             return;
         if (
             IsMonster(unit, MonsterFragType.NoEnemyDead)
