@@ -34,7 +34,11 @@ public sealed class WanderingTests : IDisposable
     {
         using var field = new PlayedField();
         var chance = new Chance(7);
-        var maps = MasterManager.GetList<Data.Master.Map>().ToArray();
+        // Nobody walks below the sea.
+        var maps = MasterManager
+            .GetList<Data.Master.Map>()
+            .Where(m => !Serial.ProviderManager.Instance.TransportationEvent.IsSeabed(m.Id))
+            .ToArray();
         SaveMapManager.Instance.SetEncountEnable(false);
         foreach (var map in maps)
         {
