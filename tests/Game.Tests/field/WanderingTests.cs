@@ -69,7 +69,7 @@ public sealed class WanderingTests : IDisposable
                     Place is { X: >= 0, Y: >= 0 }
                         && Place.X < floor.GetLength(0)
                         && Place.Y < floor.GetLength(1)
-                        && floor[(int)Place.X, (int)Place.Y] != 0,
+                        && (floor[(int)Place.X, (int)Place.Y] != 0 || PlayedField.Map.IsPlaceHiddenPassage(Player.Node.WorldPlace)),
                     $"In a wall {where}"
                 );
                 Assert.True(since < 100, $"Stuck {where}");
