@@ -27,8 +27,7 @@ public sealed class ExtrasTests : IDisposable
     static TitleWindowController? Title => Scenes.Any<TitleWindowController>();
     static SoundPlayerScreen? Organ => Scenes.Any<SoundPlayerScreen>();
     static bool IsClear => FadeManager.Instance!.IsFadeFinish();
-    static TitleCommandId Chosen =>
-        Scenes.Any<Vorn.UI.Cursor>()?.Node.Above<TitleCommandContentView>()?.CommandId ?? TitleCommandId.Non;
+    static TitleCommandId Chosen => Scenes.Any<Vorn.UI.Cursor>()?.Node.Above<TitleCommandContentView>()?.CommandId ?? TitleCommandId.Non;
     static int Playing => AudioManager.Instance!.GetPlayingBgmId(BgmChannel.Primary);
 
     static void Choose(bool isTouch)

@@ -60,6 +60,8 @@ public abstract partial class ExtraScene(TitleCommandId command, Func<string> gr
     }
 }
 
-public sealed partial class ExtraSound() : ExtraScene(TitleCommandId.SoundPlayer, static () => UIResourceLoader.GroupName.Sound, "sound_player_base");
+public sealed partial class ExtraSound()
+    : ExtraScene(TitleCommandId.SoundPlayer, static () => UIResourceLoader.GroupName.Sound, "sound_player_base");
 
-public sealed partial class ExtraGallery() : ExtraScene(TitleCommandId.Gallery, static () => UIResourceLoader.GroupName.Gallery, "gallerytop_base");
+public sealed partial class ExtraGallery()
+    : ExtraScene(TitleCommandId.Gallery, static () => UIResourceLoader.GroupName.Gallery, "gallerytop_base");
