@@ -24,7 +24,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(50, 2, 1, 3)]
     [InlineData(51, 3, 1, 3, 2)]
     [InlineData(52, 4, 1, 3, 2, 4)]
-    [InlineData(55, 7, 1, 3, 2, 4)]
+    [InlineData(55, 6, 1, 3, 2, 4)]
     public void A_newcomer_wins_what_he_meets_on_the_way(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
@@ -36,7 +36,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(44, 3, 1, 3, 2)]
     [InlineData(53, 5, 1, 3, 2, 4)]
     [InlineData(54, 6, 1, 3, 2, 4)]
-    [InlineData(56, 8, 1, 3, 2, 4)]
+    [InlineData(56, 7, 1, 3, 2, 4)]
     public void A_newcomer_passes_the_large_ones_at_the_first_or_second_try(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
