@@ -25,6 +25,7 @@ public enum ListTurn
 public interface IChoice
 {
     ListTurn Turn { get; set; }
+
     /// <summary>There are more entries than a page key passes over.</summary>
     bool HasPages { get; }
 
