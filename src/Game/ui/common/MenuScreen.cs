@@ -311,6 +311,9 @@ public abstract partial class MenuScreen : Component
         bar.SetValues(help);
     }
 
+    /// <summary>While the player writes or presses a key to be taken, none does what the bar tells.</summary>
+    protected void HideHelp() => keyHelpController?.Node.Active = false;
+
     /// <summary>What further keys do; the bar puts all of them in order.</summary>
     protected virtual void AddHelp(List<KeyHelpIconData> help) { }
 }
