@@ -253,15 +253,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     {
         try
         {
-            globalClock = core.Clock(globalClock);
-            if (core.IsHalt && core != mainCore)
-                core.Exit();
-        }
-        catch (WarningFactorBase warning)
-        {
-            Report(core, warning);
-            core.Skip();
-            callbackHandler?.Warning(warning);
+            Step(core);
         }
         catch (Exception e)
         {
@@ -272,6 +264,23 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
                 mind.Recover(); // one confused monster doesn't end the fight
             else
                 Fail(error);
+        }
+    }
+
+    /// <summary>What only deserves a warning is left out; behind the last instruction that is an error.</summary>
+    void Step(Core core)
+    {
+        try
+        {
+            globalClock = core.Clock(globalClock);
+            if (core.IsHalt && core != mainCore)
+                core.Exit();
+        }
+        catch (WarningFactorBase warning)
+        {
+            Report(core, warning);
+            callbackHandler?.Warning(warning);
+            core.Skip();
         }
     }
 

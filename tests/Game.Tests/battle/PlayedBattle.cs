@@ -100,7 +100,8 @@ sealed class PlayedBattle : IDisposable
             Host.Tap(Key.Z);
             Host.Step(20);
         }
-        Assert.Equal(State.Player, Now);
+        if (Now != State.Player)
+            throw new InvalidOperationException($"Still {Now}");
     }
 
     public void Save(string picture) => Host.Save(picture);

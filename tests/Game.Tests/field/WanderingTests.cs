@@ -34,7 +34,11 @@ public sealed class WanderingTests : IDisposable
     {
         using var field = new PlayedField();
         var chance = new Chance(7);
-        var maps = MasterManager.GetList<Data.Master.Map>().ToArray();
+        // Nobody walks below the sea.
+        var maps = MasterManager
+            .GetList<Data.Master.Map>()
+            .Where(m => !Serial.ProviderManager.Instance.TransportationEvent.IsSeabed(m.Id))
+            .ToArray();
         SaveMapManager.Instance.SetEncountEnable(false);
         foreach (var map in maps)
         {
@@ -65,7 +69,7 @@ public sealed class WanderingTests : IDisposable
                     Place is { X: >= 0, Y: >= 0 }
                         && Place.X < floor.GetLength(0)
                         && Place.Y < floor.GetLength(1)
-                        && floor[(int)Place.X, (int)Place.Y] != 0,
+                        && (floor[(int)Place.X, (int)Place.Y] != 0 || PlayedField.Map.IsPlaceHiddenPassage(Player.Node.WorldPlace)),
                     $"In a wall {where}"
                 );
                 Assert.True(since < 100, $"Stuck {where}");

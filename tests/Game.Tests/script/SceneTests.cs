@@ -1,8 +1,10 @@
+using Engine;
 using Game.Tests.Data;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Scene;
 using Vorn.Systems;
+using Vorn.UI;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -156,8 +158,7 @@ public sealed class SceneTests
 
         static Data.User.OwnedCharacterData? Member(int status) =>
             Vorn.Management.UserDataManager.Instance.OwnedCharacterList.Find(c => c.characterStatusId == status);
-        static string Worn(Data.User.OwnedCharacterData c) =>
-            string.Join(' ', c.EquipmentData.Values.Where(i => !i.IsRemoveItem).Select(i => i.ContentId).Order()); // in whichever hand
+        static int Worn(Data.User.OwnedCharacterData c) => c.EquipmentData[Vorn.Defaine.EquipSlotType.Slot3].ContentId;
     }
 
     [Fact]
@@ -300,7 +301,12 @@ public sealed class SceneTests
     {
         using var field = Begin(script);
         field.Walk(1, 0);
-        field.Until(State.Player, 3);
+        for (int i = 0; i < 180 && Now != State.Player; i++)
+        {
+            if (i % 30 == 20 && Scenes.Any<MenuScreen>() != null)
+                field.Host.Tap(Key.X); // maps and help
+            field.Host.Step();
+        }
         var place = Place;
         Assert.Equal(PlayedField.Map.ConvertCellPositionToWorldPosition(new(place, 1)), Player.Node.WorldPlace);
         field.Walk(0, 1);
@@ -368,5 +374,18 @@ public sealed class SceneTests
             .FirstOrDefault(f => f.TypeId == PlayedField.Map.GetCellAttribute(Place))
             ?.BattleBackgroundAssetId;
         Assert.Equal((isGround, isGround ? below : 0), (below > 0, Interpreter.Instructions.Leaving.GroundBelow()));
+    }
+
+    [Theory]
+    [InlineData("Wait 0.2; Exit")]
+    [InlineData("BranchByEntityActive 99 0 6")] // a warning, and nothing behind it
+    public void Neither_a_late_call_that_fails_nor_a_last_warning_holds_the_player(string script)
+    {
+        using var field = Begin(script);
+        Interpreter.Integrator.Instance!.AddInstantTimer(0, static () => throw new InvalidOperationException("late"));
+        field.Walk(1, 0);
+        field.Until(State.Player, 3);
+        field.Walk(0, 1);
+        Assert.Equal(1, Place.Y);
     }
 }

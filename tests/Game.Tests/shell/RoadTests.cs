@@ -86,7 +86,7 @@ public sealed class RoadTests : IDisposable
             Press(Key.Return, PadAction.Menu);
             host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
             host.Step(30);
-            for (int i = 0; i < 4; i++)
+            for (int i = 0; i < 5; i++)
                 Press(Key.UpArrow, PadAction.Up);
             Press(Key.Z, PadAction.Enter); // the settings, whose last line leads to the title
             Press(Key.UpArrow, PadAction.Up);

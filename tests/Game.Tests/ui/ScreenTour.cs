@@ -32,6 +32,8 @@ static class ScreenTour
         stage.End();
         Talk(host, Look);
         Bags(host, Look);
+        if (language == Language.En)
+            Menu(host, Look);
         stage.Field.ToTitleAgain();
         Title(host, Look);
     }
@@ -98,6 +100,39 @@ static class ScreenTour
         look("how many");
         Press(Key.X, Key.X, Key.Z, Key.DownArrow, Key.DownArrow, Key.Z, Key.LeftArrow, Key.RightArrow, Key.Z, Key.Z);
         look("a thing to wear");
+        Press(Key.Return);
+        host.Step(90);
+    }
+
+    /// <summary>The menu, and whatever it leads to, as that begins.</summary>
+    static void Menu(Host host, Action<string> look)
+    {
+        void Press(Key key)
+        {
+            host.Tap(key);
+            host.Step(20);
+        }
+        host.Tap(Key.Return);
+        host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
+        host.Step(60);
+        look("menu");
+        var menu = Scenes.Any<MainMenuScreen>()!;
+        var commands = menu.Node.Gather<MenuCommandRow>().Living().Where(r => r.Entry is not null).ToList();
+        for (int i = 0; i < commands.Count; i++)
+        {
+            if (!commands[i].IsEnable || menu.ScreenOf(commands[i].Entry!.Id) is not { } screen)
+                continue;
+            for (int down = 0; down < i; down++)
+                Press(Key.DownArrow);
+            Press(Key.Z);
+            if (!screen.IsOpen) // for whom?
+                Press(Key.Z);
+            Assert.True(screen.IsOpen);
+            host.Step(30);
+            look($"{commands[i].Entry!.Id}");
+            for (int back = 0; back < 5 && (screen.IsOpen || menu.Step > 0); back++)
+                Press(Key.X);
+        }
         Press(Key.Return);
         host.Step(90);
     }

@@ -15,6 +15,21 @@ public sealed class TextRoomTests
 {
     public static TheoryData<Language> Languages => [.. Enum.GetValues<Language>()];
 
+    [Fact]
+    public void Every_text_has_room_in_a_large_window()
+    {
+        var usual = PlayedField.Size;
+        PlayedField.Size = (1920, 1080);
+        try
+        {
+            Every_text_has_room(Language.En);
+        }
+        finally
+        {
+            PlayedField.Size = usual;
+        }
+    }
+
     [Theory, MemberData(nameof(Languages))]
     public void Every_text_has_room(Language language)
     {

@@ -24,8 +24,14 @@ public static partial class ConditionUtility
 
     public static bool IsBattleEndByUnits(params IReadOnlyCollection<CharacterParameterBase> units) => units.All(IsBattleEndByUnit);
 
-    public static bool IsHavingCondition(CharacterParameterBase unit, ConditionType type) =>
-        unit.CurrentConditionList.Exists(c => Is(c, type));
+    /// <summary>Asked many times in each frame of a fight.</summary>
+    public static bool IsHavingCondition(CharacterParameterBase unit, ConditionType type)
+    {
+        foreach (var condition in unit.CurrentConditionList)
+            if (Is(condition, type))
+                return true;
+        return false;
+    }
 
     public static bool HasTargetCondition(CharacterParameterBase? unit, ConditionType type) =>
         unit != null && IsHavingCondition(unit, type);

@@ -4,20 +4,21 @@ using Vorn.Management;
 
 namespace Vorn.Map;
 
-/// <summary>The name of the place where the player has just come, on a sign that hangs down for a moment.</summary>
+/// <summary>The name of the place where the player has just come, on a slip of paper that unrolls for a moment.</summary>
 public sealed partial class MapTitle : Component
 {
     const float CloseTime = 2,
-        kMoveSeconds = .25f,
-        kHeight = 128,
-        kLine = 80;
+        kMoveSeconds = .2f,
+        kHeight = 160,
+        kLine = 56;
 
-    /// <summary>From 0 above the screen to 1 where it is read.</summary>
+    /// <summary>From 0, rolled up, to 1 where it is read.</summary>
     float shown;
     float timeCounter;
     bool isOpen;
 
-    partial Picture sign { get; set; }
+    partial Node sign { get; set; }
+    partial Label areaText { get; set; }
     partial Label titleText { get; set; }
 
     public bool IsShow() => isOpen;
@@ -28,12 +29,15 @@ public sealed partial class MapTitle : Component
         var texts = MessageManager.Instance!;
         texts.SetValue("AREA_NAME", texts.GetMessage(areaNameId));
         texts.SetValue("MAP_NAME", texts.GetMessage(titleId));
-        titleText.Text = texts.GetMessageByMessageConclusion(
-            areaNameId == "" ? "ONLY_MAP_NAME"
-            : titleId == "" ? "ONLY_AREA_NAME"
-            : "MAP_NAME_AND_AREA_NAME"
-        );
-        sign.Box.Size = sign.Box.Size with { Y = areaNameId == "" || titleId == "" ? kHeight : kHeight + kLine };
+        string[] lines = texts
+            .GetMessageByMessageConclusion(
+                areaNameId == "" ? "ONLY_MAP_NAME"
+                : titleId == "" ? "ONLY_AREA_NAME"
+                : "MAP_NAME_AND_AREA_NAME"
+            )
+            .Split('\n');
+        (areaText.Text, titleText.Text) = (lines.Length > 1 ? lines[0] : "", lines[^1]);
+        Box.Of(sign).Size = Box.Of(sign).Size with { Y = lines.Length > 1 ? kHeight : kHeight - kLine };
         (isOpen, timeCounter) = (true, 0);
     }
 
@@ -47,7 +51,7 @@ public sealed partial class MapTitle : Component
         if (next == shown)
             return;
         shown = next;
-        sign.Node.Active = shown > 0;
-        sign.Box.Offset = new(0, (1 - Easing.EaseOutCubic(shown)) * sign.Box.Size.Y);
+        sign.Active = shown > 0;
+        sign.Scale = new(Easing.EaseOutCubic(shown), 1, 1);
     }
 }

@@ -73,11 +73,13 @@ public sealed partial class MapUIManager
     public void SetTransportationKeyHelp(int id)
     {
         foreach (var row in MiscAssetDescAccessor.Desc?.transportation_messagekey ?? [])
-            if (row.transportation_id == id && Key.AllKeyData.Find(k => k.Name == row.game_key) is { } key)
-            {
-                SetTransportationKeyHelp(row.message_key, key);
-                return;
-            }
+            if (row.transportation_id == id)
+                foreach (var key in Key.AllKeyData) // after each step; takes no memory
+                    if (key.Name == row.game_key)
+                    {
+                        SetTransportationKeyHelp(row.message_key, key);
+                        return;
+                    }
     }
 
     public void SetTransportationKeyHelp(string messageId, Key key) => LandingHelp = (messageId, key);

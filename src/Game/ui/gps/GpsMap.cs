@@ -10,6 +10,8 @@ public sealed partial class GpsMap : Component
     /// <summary>Degrees for a picture that points upwards, by direction.</summary>
     internal static readonly float[] RotationTable = [0, -90, 180, 90];
 
+    static readonly Vector2 besideRing = new(-90, -44);
+
     [MayBeEmpty]
     readonly LiveList<GpsMark> marks = new();
     readonly List<GpsPoint> shown = [];
@@ -21,11 +23,26 @@ public sealed partial class GpsMap : Component
     partial Node slip { get; set; }
     partial Label slipText { get; set; }
 
+    /// <summary>Units for the list beside the map, and of the picture for the land and its islands.</summary>
+    const float kList = 752,
+        kLand = 1140,
+        kMargin = -72;
+
+    /// <summary>In narrow windows the land is smaller, in wide ones it lies in the middle of what is free.</summary>
+    void Fit()
+    {
+        float room = Box.Of(Node).Measured.X - kList,
+            scale = Math.Min(1, room / kLand);
+        land.Node.Scale = new(scale, scale, 1);
+        land.Box.Offset = land.Box.Offset with { X = kMargin * scale + Math.Max(0, room - kLand) / 2 };
+    }
+
     /// <summary>A mark was clicked whose place has a name in the list.</summary>
     public Action<GpsPoint>? Clicked { get; set; }
 
     public void Show(GpsData data)
     {
+        Fit();
         land.Sprite = AssetSet.Get<Sprite>(data.Map.AssetName, data.Map.GpsScreen);
         shown.Clear();
         shown.AddRange(data.GpsPoints.Where(p => p.IsTraverse || data.UseMagic));
@@ -54,7 +71,7 @@ public sealed partial class GpsMap : Component
             marks[i]?.Ring(shown[i] == point, point.AreaId != 0 && shown[i].ParentAreaId == point.AreaId);
         slip.Active = point.AreaId != 0;
         slipText.Text = point.Name;
-        Box.Of(slip).Offset = PlaceOf(point) with { Y = PlaceOf(point).Y - 30 };
+        Box.Of(slip).Offset = PlaceOf(point) + besideRing;
     }
 
     Vector2 PlaceOf(GpsPoint point) => new Vector2(point.Pos.X, -point.Pos.Y) / GpsData.GpsUiSize * land.Box.Measured;

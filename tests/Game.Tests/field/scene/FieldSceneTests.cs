@@ -135,7 +135,7 @@ public sealed class FieldSceneTests
         Assert.InRange(Zoom(2), near / 5, near / 3);
         Assert.Equal(near, Zoom(1));
 
-        // The player is all that is not ground.
+        // In the middle, the player is all that is not ground.
         int Zoom(float scale)
         {
             FrontRenderTarget.SetCameraRTScale(FrontRenderTarget.Type.kField, CommonCamera.Instance!.CameraFieldTileMap, scale, picture =>
@@ -143,7 +143,11 @@ public sealed class FieldSceneTests
             );
             field.Host.Step(2);
             var pixels = MemoryMarshal.Cast<byte, uint>(Texture.FromPng("seen", field.Host.Snapshot(), 320)!.Read());
-            return pixels.Length - pixels.Count(pixels[0]);
+            int others = 0;
+            for (int i = 0; i < pixels.Length; i++)
+                if (i % 320 is > 80 and < 240 && pixels[i] != pixels[0])
+                    others++;
+            return others;
         }
     }
 
@@ -219,7 +223,7 @@ public sealed class FieldSceneTests
             using var field = new PlayedField("@....");
             field.Walk(1, 0);
             field.Host.Step(200); // who stands about is shown the way
-            field.Host.Click(330, 320);
+            field.Host.Click(275, 150);
             field.Until(State.Menu);
         }
         finally

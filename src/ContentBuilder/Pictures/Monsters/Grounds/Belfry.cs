@@ -16,7 +16,7 @@ sealed class Belfry(BeastFile props) : Ground(props)
         // a board runs along the wall, and planks away from it
         s.Band(floor - 5, floor, "earth1");
         s.Band(floor - 5, floor - 4, "earth3");
-        Planks();
+        Planks(floor);
         foreach (int x in (int[])[8, 106, 206, 306, 406, 504])
             Post(x);
         s.Band(beam, beam + 9, "earth1");
@@ -74,25 +74,5 @@ sealed class Belfry(BeastFile props) : Ground(props)
         for (int y = beam + 9; y < floor + 4; y++)
             Scene.Picture.Fill(x + (y / 9 % 2), y, 2, 1, Ramp.Tone(y % 3 == 0 ? "straw2" : "straw4"));
         Scene.Picture.Fill(x - 1, floor + 2, 5, 7, Ramp.Tone("red2")).Fill(x - 1, floor + 2, 2, 7, Ramp.Tone("red3"));
-    }
-
-    /// <summary>They run to a point behind the wall; some are a tone lighter, and none ends where the next one does.</summary>
-    void Planks()
-    {
-        const int vanish = 40;
-        for (int y = floor; y < Height; y++)
-        for (int x = 0; x < Width; x++)
-        {
-            double across = (x - Width / 2) / (double)(y - vanish) * 5.2 + 60;
-            int plank = (int)across;
-            int end = (int)((Math.Log(y - vanish) + Chance.Of(plank, 0, 7)) * 2.2);
-            bool isJoint = (int)((x - 1 - Width / 2) / (double)(y - vanish) * 5.2 + 60) != plank;
-            Scene.Picture[x, y] = Ramp.Tone(
-                isJoint ? "earth1"
-                : Chance.Of(plank, end, 9) < .25 ? "skin2"
-                : "earth2"
-            );
-        }
-        Scene.Strokes(floor + 2, Height, .05, 12, "earth1", 26);
     }
 }

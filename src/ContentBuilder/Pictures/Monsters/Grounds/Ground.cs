@@ -31,4 +31,24 @@ abstract class Ground(BeastFile props)
     }
 
     protected abstract void Paint();
+
+    /// <summary>A floor of wood, from this row down. Planks run to a point far behind it; some are a tone lighter, and none ends where the next one does.</summary>
+    protected void Planks(int floor)
+    {
+        const int vanish = 40;
+        for (int y = floor; y < Height; y++)
+        for (int x = 0; x < Width; x++)
+        {
+            double across = (x - Width / 2) / (double)(y - vanish) * 5.2 + 60;
+            int plank = (int)across;
+            int end = (int)((Math.Log(y - vanish) + Chance.Of(plank, 0, 7)) * 2.2);
+            bool isJoint = (int)((x - 1 - Width / 2) / (double)(y - vanish) * 5.2 + 60) != plank;
+            Scene.Picture[x, y] = Ramp.Tone(
+                isJoint ? "earth1"
+                : Chance.Of(plank, end, 9) < .25 ? "skin2"
+                : "earth2"
+            );
+        }
+        Scene.Strokes(floor + 2, Height, .05, 12, "earth1", 26);
+    }
 }

@@ -12,6 +12,7 @@ sealed class GroundConverter : IConverter
         ["bg_sand"] = p => new Sand(p),
         ["bg_paper"] = p => new Paper(p),
         ["bg_belfry"] = p => new Belfry(p),
+        ["bg_bridge"] = p => new Bridge(p),
         ["bg_last_ground"] = p => new LastGround(p),
     };
 

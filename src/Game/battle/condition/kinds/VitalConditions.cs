@@ -45,8 +45,8 @@ public sealed partial class PoisonConditionFunction : SignConditionFunction, IWe
         SetCycle();
     }
 
-    /// <summary>Everybody sees what it takes.</summary>
-    public override bool IsEnd() => viewDamageEntity is null;
+    /// <summary>Where turns are taken in rounds, everybody waits and sees what it takes; otherwise the fight goes on below the number.</summary>
+    public override bool IsEnd() => IsATB || viewDamageEntity is null;
 }
 
 /// <summary>Strength comes back, the sooner the better one knows magic.</summary>
@@ -80,7 +80,7 @@ public sealed partial class RegenerationConditionFunction : BattleConditionFunct
         viewDamageEnitty = ChangeHp(level * (Parameter is PlayerCharacterParameter ? Parameter.ConfirmedVitality() : level) / 16);
     }
 
-    public override bool IsEnd() => viewDamageEnitty is null;
+    public override bool IsEnd() => IsATB || viewDamageEnitty is null;
 }
 
 /// <summary>Strength runs out without a pause, and without a number.</summary>

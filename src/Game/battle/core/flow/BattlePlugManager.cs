@@ -101,7 +101,7 @@ public sealed partial class BattlePlugManager : ICurrentBattle
         Renew(EffectEntityController.EffectController, PlayerTransform, EnemyTransform);
     }
 
-    public BattleUnitData[] GetUnits() => BattleStatusControl.BattleStatusControlInfo.BattleUnitDataList.ToArray();
+    public BattleUnitData[] GetUnits() => BattleStatusControl.BattleStatusControlInfo.BattleUnitDatas;
 
     public BattlePlayerData[] GetPlayerUnits() => BattleStatusControl.BattleStatusControlInfo.BattlePlayerDatas;
 

@@ -11,9 +11,36 @@ public sealed class BattleStatusControlInfo
 
     /// <summary>Those who were taken out of the battle.</summary>
     public List<BattleEnemyData> DustBattleEnemyDataList { get; } = [];
-    public BattlePlayerData[] BattlePlayerDatas => [.. BattlePlayerDatasList];
-    public BattleEnemyData[] BattleEnemyDatas => [.. BattleEnemyDatasList];
+    BattlePlayerData[] players = [];
+    BattleEnemyData[] enemies = [];
+    BattleUnitData[] units = [];
+
+    /// <summary>As it is now, and the same array until somebody comes or goes: nobody may change it.</summary>
+    public BattlePlayerData[] BattlePlayerDatas => Renew(ref players, BattlePlayerDatasList);
+    public BattleEnemyData[] BattleEnemyDatas => Renew(ref enemies, BattleEnemyDatasList);
     public BattleEnemyData[] DustBattleEnemyDatum => [.. DustBattleEnemyDataList];
+
+    /// <summary>The party, then the monsters.</summary>
+    public BattleUnitData[] BattleUnitDatas
+    {
+        get
+        {
+            var (party, others) = (BattlePlayerDatas, BattleEnemyDatas);
+            bool isSame = units.Length == party.Length + others.Length;
+            for (int i = 0; isSame && i < units.Length; i++)
+                isSame = units[i] == (i < party.Length ? (BattleUnitData)party[i] : others[i - party.Length]);
+            return isSame ? units : units = [.. party, .. others];
+        }
+    }
+
+    static T[] Renew<T>(ref T[] known, List<T> now)
+        where T : BattleUnitData
+    {
+        bool isSame = known.Length == now.Count;
+        for (int i = 0; isSame && i < known.Length; i++)
+            isSame = known[i] == now[i];
+        return isSame ? known : known = [.. now];
+    }
 
     /// <summary>A new list with each call: the party, then the monsters.</summary>
     public List<BattleUnitData> BattleUnitDataList => [.. BattlePlayerDatasList, .. BattleEnemyDatasList];

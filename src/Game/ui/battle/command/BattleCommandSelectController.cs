@@ -277,7 +277,7 @@ public sealed partial class BattleCommandSelectContentController : ChoiceRow<Com
     public static string NameOf(Command? command) =>
         command is null
             ? ""
-            : IconTextUtility.Parse(ContentUtitlity.NameWithIcon(ContentUtitlity.GetContentOfTypeValue(ContentType.Command, command.Id)))
+            : IconTextUtility.Parse(MenuText.Named(command.MesIdName))
                 + IconTextUtility.GetRepraceIconText(MenuText.Named(command.MesIdName2));
 
     protected override void Show(Command entry) => iconTextView.SetIconText(NameOf(entry));

@@ -97,6 +97,8 @@ partial class BattleTargetSelectController
     {
         if (Now == own && id == TargetSide<BattleUnitData>.IdOf(unit))
             ConfirmOne();
+        else if (Now == next && Now != own)
+            System.Input.InputListener.Instance?.Press(System.Input.Key.Action); // his whole side is meant
         else
         {
             Select(unit);

@@ -1,0 +1,60 @@
+using BenchmarkDotNet.Attributes;
+using Engine;
+using Game.Tests.Battle;
+using Game.Tests.Data;
+using Vorn.Battle;
+using Vorn.Data.Master;
+using Vorn.Defaine;
+using Vorn.Management;
+using Vorn.Tests;
+using Vorn.UI;
+
+namespace Benchmarks;
+
+/// <summary>
+/// The fullest fight: four members who suffer from much against the largest party of monsters, while somebody chooses. Goals: at most 4 ms a frame, and no byte
+/// between acts.
+/// </summary>
+[MemoryDiagnoser]
+public class BattleBenchmarks
+{
+    static readonly ConditionType[] ills = [ConditionType.Poison, ConditionType.Blind, ConditionType.Silence, ConditionType.Slow];
+    PlayedBattle? fight;
+
+    [GlobalSetup]
+    public void Begin()
+    {
+        PlayedField.Size = (1280, 720);
+        fight = new(1, [1, 2, 3, 4], party => party.ForEach(m => TrainedParty.Raise(m, 40)));
+        int largest = MasterManager.GetList<MonsterParty>().MaxBy(p => Monsters(p).Count(id => id != 0))!.Id;
+        PlayedBattle.Fell(PlayedBattle.Enemies);
+        fight.Until(BattleController.BattleState.WinResult, 10);
+        fight.LeaveResult();
+        fight.Begin(largest);
+        fight.Until(BattleController.BattleState.Play, 10);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        foreach (var member in PlayedBattle.Players)
+        foreach (var ill in ills)
+            BattleUtility.AddCondition(member, ill);
+        fight.Until(() => BattleUIManager.GetSelectedTarget() != null, 20);
+        fight.Pass(4);
+    }
+
+    static int[] Monsters(MonsterParty p) =>
+        [p.Monster1, p.Monster2, p.Monster3, p.Monster4, p.Monster5, p.Monster6, p.Monster7, p.Monster8, p.Monster9];
+
+    [GlobalCleanup]
+    public void End() => fight?.Dispose();
+
+    /// <summary>A frame of the logic.</summary>
+    [Benchmark]
+    public void Frame() => fight!.Host.Step();
+
+    /// <summary>The same with its picture.</summary>
+    [Benchmark]
+    public void Picture()
+    {
+        fight!.Host.Step();
+        Engine.Camera.DrawAll();
+    }
+}
