@@ -19,7 +19,16 @@ static class MapSigns
         {
             var middle = group.ElementAt(group.Count() / 2);
             string sign = middle.Words.GetValueOrDefault(Sign) ?? "gate";
-            yield return new(middle.Line, middle.Floor, middle.X, middle.Y, "icon", "", id++, new Dictionary<string, string> { [Sign] = sign });
+            yield return new(
+                middle.Line,
+                middle.Floor,
+                middle.X,
+                middle.Y,
+                "icon",
+                "",
+                id++,
+                new Dictionary<string, string> { [Sign] = sign }
+            );
         }
     }
 }

@@ -127,15 +127,20 @@ public sealed partial class MapUIManager
     public int VehicleId => entities?.GetCurrentTransportation()?.id ?? 0;
 
     /// <summary>What the map of the world shows here; nothing where there is none.</summary>
-    public GpsData? CreateGpsData() =>
-        GpsData.Create(Gps, PlayerCell, DirectionOf(entities?.GetPlayerEntity()), VehicleId);
+    public GpsData? CreateGpsData() => GpsData.Create(Gps, PlayerCell, DirectionOf(entities?.GetPlayerEntity()), VehicleId);
 
     /// <summary>Opens the large map of the place with the picture that was taken of it.</summary>
     public void ShowMap(ExpandMinimapScreen screen, Engine.Texture picture)
     {
         var player = entities?.GetPlayerEntity();
         var at = player?.Node.WorldPlace ?? default;
-        screen.Open(picture, MenuText.InOneLine(UserDataManager.Instance.GetLocationText()), new(at.X, at.Y), DirectionOf(player), SignsOf(map));
+        screen.Open(
+            picture,
+            MenuText.InOneLine(UserDataManager.Instance.GetLocationText()),
+            new(at.X, at.Y),
+            DirectionOf(player),
+            SignsOf(map)
+        );
     }
 
     /// <summary>Ways out and stores; kinds that no picture exists for are left out.</summary>
