@@ -50,4 +50,21 @@ public sealed class BellhitheTests() : PlayedStory(PlayedField.On("shore", 3, Be
         Enter(player, "bellhithe");
         Assert.Empty(errors);
     }
+
+    /// <summary>Whatever a scene would have brought, they have all the same.</summary>
+    [Fact]
+    public void Who_has_seen_Bellhithe_can_leave_its_scenes()
+    {
+        Array.Fill(Management.PictureBookSaveManager.Instance.ScenarioFlags, true);
+        var player = new ScenePlayer(field.Host) { Leaves = true };
+        Enter(player, "bellhithe");
+        for (int i = 0; i < 3 && !Has(94); i++)
+            Go(player, 20, 11);
+        Go(player, 45, 19);
+        Go(player, 10, 29, 1, 0);
+        Go(player, 45, 19);
+        Assert.Equal(("bellhithe", State.Player, true), (Here, PlayedField.Now, Has(90)));
+        Assert.True(player.Left >= 4, $"{player.Left} scenes let him go");
+        Assert.Empty(errors);
+    }
 }

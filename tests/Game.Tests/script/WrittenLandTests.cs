@@ -87,6 +87,29 @@ public sealed class WrittenLandTests() : PlayedStory(PlayedField.On("saltmouth",
         Assert.Equal("bellhithe", Here);
         Assert.Empty(errors);
     }
+
+    /// <summary>Whatever a scene would have brought, they have all the same.</summary>
+    [Fact]
+    public void Who_has_seen_the_land_can_leave_its_scenes()
+    {
+        Array.Fill(Management.PictureBookSaveManager.Instance.ScenarioFlags, true);
+        var player = new ScenePlayer(field.Host) { Leaves = true };
+        Go(player, north, 0);
+        Go(player, 131, 130);
+        foreach (var (x, y) in new[] { (21, 10), (29, 3), (37, 10), (29, 18) })
+            Go(player, x, y);
+        Assert.Equal(("twelve_elms", true), (Here, Has(68)));
+        Go(player, 22, 6, 0, -1);
+        Go(player, 22, 6, 0, -1);
+        Assert.Equal(("mayors_green", true), (Here, Has(74)));
+        Enter(player, "shore");
+        Go(player, 128, 99);
+        Go(player, 162, 168);
+        Go(player, 20, 12);
+        Assert.Equal(("long_bridge", State.Player, true), (Here, PlayedField.Now, Has(80)));
+        Assert.True(player.Left >= 7, $"{player.Left} scenes let him go");
+        Assert.Empty(errors);
+    }
 }
 
 /// <summary>The duel on Long Bridge, for whoever comes from the mountain.</summary>

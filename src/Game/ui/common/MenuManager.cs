@@ -47,11 +47,19 @@ public sealed partial class MenuManager
     public bool RequestCloseMenu { get; set; }
     public bool IsOpen => Screen is { IsOpen: true };
 
-    public void Show(bool isSavePoint) => Screen?.Open(isSavePoint);
+    public void Show(bool isSavePoint)
+    {
+        MenuPlaces.Enter();
+        Screen?.Open(isSavePoint);
+    }
 
     public void UpdateController() => Screen?.UpdateController();
 
-    public void CloseMenu() => Screen?.Close();
+    public void CloseMenu()
+    {
+        Screen?.Close();
+        MenuPlaces.Leave();
+    }
 
     /// <summary>Back to the field, which then runs this script.</summary>
     public void RequestScript(int scriptId)

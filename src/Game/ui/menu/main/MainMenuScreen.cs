@@ -105,7 +105,10 @@ namespace Vorn.UI
                 ShowParty();
             }
             else if (screens[command.Id] is { } screen)
+            {
+                MenuPlaces.GoTo(command.Id);
                 Enter(screen);
+            }
         }
 
         /// <summary>Fingers may choose a member before a command; that is mostly to see what he wears.</summary>
@@ -140,6 +143,7 @@ namespace Vorn.UI
 
         void ShowParty()
         {
+            MenuPlaces.GoTo(IsSideBySide || Step == 1 ? Command : MenuCommandId.Non);
             party.Places.Owner = (int)Command;
             if (!IsSideBySide && Step == 1)
                 party.Places.Begin();
