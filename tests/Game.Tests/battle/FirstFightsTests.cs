@@ -25,25 +25,36 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(51, 3, 1, 3, 2)]
     [InlineData(52, 4, 1, 3, 2, 4)]
     [InlineData(55, 6, 1, 3, 2, 4)]
+    [InlineData(70, 8, 1, 3, 2, 4)]
     public void A_newcomer_wins_what_he_meets_on_the_way(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
             Assert.True(Wins(monsters, level, members, luck), $"luck {luck}");
     }
 
-    /// <summary>The lighthouse, the weather on the mountain, and the duel on the bridge.</summary>
+    /// <summary>The lighthouse, the weather on the mountain, the duel on the bridge, a porter, a bell without a name, and a bird with a house.</summary>
     [Theory]
     [InlineData(44, 3, 1, 3, 2)]
     [InlineData(53, 5, 1, 3, 2, 4)]
     [InlineData(54, 6, 1, 3, 2, 4)]
     [InlineData(56, 7, 1, 3, 2, 4)]
+    [InlineData(45, 10, 1, 3, 2, 4)]
+    [InlineData(46, 12, 1, 3, 2, 4)]
     public void A_newcomer_passes_the_large_ones_at_the_first_or_second_try(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
             Assert.True(Wins(monsters, level, members, luck) || Wins(monsters, level, members, -luck), $"luck {luck}");
     }
 
-    bool Wins(int monsters, int level, int[] members, int luck)
+    /// <summary>It asks for its name, and whoever answers with a blow gets one back.</summary>
+    [Fact]
+    public void Old_toll_is_not_won_by_striking_alone()
+    {
+        for (int luck = 1; luck <= times; luck++)
+            Assert.False(Wins(45, 10, [1, 3, 2, 4], luck, listens: false), $"luck {luck}");
+    }
+
+    bool Wins(int monsters, int level, int[] members, int luck, bool listens = true)
     {
         using var fight = new PlayedBattle(monsters, members, party =>
         {
@@ -58,7 +69,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
             DataStorage.Instance.Set("ScenarioFlag1", duelWon, 0);
         });
         Chance.Play = new(luck);
-        var (won, seconds) = new Newcomer(fight).Play();
+        var (won, seconds) = new Newcomer(fight) { Listens = listens }.Play();
         won |= DataStorage.Instance.Get("ScenarioFlag1", duelWon) == 1; // a fight that may be lost ends in the same way for both
         var health = PlayedBattle.Players.Select(p => $"{Skirmish.Of(p).CurrentHP}/{Skirmish.Of(p).ConfirmedMaxHp()}");
         output.WriteLine($"{monsters}: {(won ? "won" : "lost")} after {seconds:0} s, HP {string.Join(' ', health)}");

@@ -21,6 +21,9 @@ sealed class Newcomer(PlayedBattle fight)
     const float hurt = .45f;
     const float enough = 600;
 
+    /// <summary>Else he strikes, whatever the screen tells.</summary>
+    public bool Listens { get; init; } = true;
+
     int heard; // acts that were over when the screen told to brace; -1 for none
 
     /// <summary>To the end of the fight; how long it took, in seconds of the game.</summary>
@@ -31,7 +34,7 @@ sealed class Newcomer(PlayedBattle fight)
         for (; PlayedBattle.Controller.State == BattleState.Play && seconds < enough; seconds += 1 / 60f)
         {
             fight.Host.Step();
-            if (PlayedField.Words.Contains("Brace"))
+            if (Listens && PlayedField.Words.Contains("Brace"))
                 heard = BattleActLog.battleActLogDataList.Count;
             if (MessageWindowClient.Instance is { } talk && talk.IsPlaying() && talk.IsEndWaiting())
                 fight.Press(Key.Z);

@@ -69,13 +69,14 @@ public abstract class PlayedStory : IDisposable
         player.Watch();
     }
 
-    /// <summary>Doors open first.</summary>
-    private protected void Enter(ScenePlayer player, string map)
+    /// <summary>Doors open first. A scene behind them may lead on to another map.</summary>
+    private protected void Enter(ScenePlayer player, string map, string? then = null)
     {
+        string from = Here;
         int id = MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == map).Id;
         var way = PlayedField.CellOf(TourTests.All<GotoMapEventEntity>().First(e => ((PropertyGotoMap)e.Property!).MapId == id));
-        for (int i = 0; i < 3 && Here != map; i++)
+        for (int i = 0; i < 3 && Here == from; i++)
             Go(player, (int)way.X, (int)way.Y);
-        Assert.Equal(map, Here);
+        Assert.Equal(then ?? map, Here);
     }
 }

@@ -139,10 +139,13 @@ public sealed class MainMenuTests : IDisposable
         Tap("commandList", 0);
         Tap("memberList", 2);
         Assert.True(Scenes.Any<EquipmentScreen>() is { IsOpen: true, TargetIndex: 2 });
+        Assert.Equal(GameSubStates.InGame_MainMenu_Equipment, GameStateTracker.Instance!.CurrentSubState);
         field.Host.Tap(Key.Mouse1);
         field.Host.Tap(Key.Mouse1);
+        Assert.Equal(GameSubStates.InGame_MainMenu_Main, GameStateTracker.Instance.CurrentSubState);
         Tap("commandList", 11);
         field.Until(State.Player);
+        Assert.Equal(GameSubStates.InGame_Field, GameStateTracker.Instance.CurrentSubState);
     }
 
     [Fact]
@@ -220,6 +223,28 @@ public sealed class MainMenuTests : IDisposable
         int attack = ParameterUtility.GetValue(member, ParameterType.Attack);
         new OwnedCharacterClient().UpdateParameter();
         Assert.Equal(attack, ParameterUtility.GetValue(Data.GetMemberData(index), ParameterType.Attack));
+    }
+
+    /// <summary>In a tiny window: to fill pixels is the card's work, which a program does here.</summary>
+    [Fact]
+    public void No_frame_on_the_way_there_and_back_takes_long()
+    {
+        PlayedField.Size = (64, 36);
+        Open();
+        Press(Key.X);
+        field.Until(State.Player);
+        field.Host.Step(60);
+        double slowest = 0;
+        foreach (var key in (Key[])[Key.Return, Key.Z, Key.Z, Key.X, Key.X, Key.X])
+        {
+            Input.Put(InputEvent.Press(key));
+            for (int i = 0; i < 60; i++)
+                slowest = Math.Max(slowest, ProcessorTime.MillisecondsOf(() => field.Host.Step()));
+            Input.Put(InputEvent.Release(key));
+            field.Host.Step();
+        }
+        Assert.Equal(State.Player, PlayedField.Now);
+        Assert.True(slowest < 16, $"{slowest} ms");
     }
 
     [Fact]

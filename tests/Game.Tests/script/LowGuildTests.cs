@@ -1,0 +1,51 @@
+using Vorn.Interpreter;
+using Vorn.Interpreter.Instructions;
+using Vorn.Management;
+using Vorn.Map;
+
+namespace Vorn.Tests;
+
+/// <summary>From the open door of the Low Guild to the coats, and on board.</summary>
+[Trait("Speed", "Slow")]
+public sealed class LowGuildTests() : PlayedStory(PlayedField.On("bellhithe", 4, () => Begin(91)))
+{
+    /// <summary>As Bellhithe leaves it: four walk, and Bram stays with the lamp.</summary>
+    internal static void Begin(int first)
+    {
+        for (int flag = first; flag <= 165; flag++)
+            if (flag is 91 or >= 110)
+                DataStorage.Instance.Set("ScenarioFlag1", flag, 0);
+        for (int flag = 82; flag <= 84; flag++)
+            DataStorage.Instance.Set("ScenarioFlag1", flag, 0);
+        Membership.SecededCharacter(2, false);
+        Membership.JoinCharacter(4);
+        Membership.ComeFromTheLamp(5);
+        SaveMapManager.Instance.SetEncountEnable(false);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_guild_can_be_played_from_end_to_end(bool otherwise)
+    {
+        var player = otherwise ? new ScenePlayer(field.Host, 1, 2) : new ScenePlayer(field.Host); // the rope; the name
+        Enter(player, "wet_stairs");
+        Enter(player, "dry_stairs");
+        Assert.Equal((true, otherwise), (Has(111), Has(112)));
+        Enter(player, "dining_hall");
+        Go(player, 8, 9, 0, -1); // soup
+        Assert.True(Has(113));
+        Enter(player, "back_corridor");
+        Enter(player, "cloakroom", then: "bellhithe");
+        Assert.Equal((true, true), (Has(91), Has(116)));
+        Assert.Equal(22, UserDataManager.Instance.ReleasedJobs.Count);
+
+        Enter(player, "shore");
+        Assert.True(Has(120));
+        Go(player, 178, 181);
+        field.Walk(-1, 0);
+        field.Host.Step(60);
+        Assert.Equal(2, Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id);
+        Assert.Empty(errors);
+    }
+}
