@@ -14,7 +14,17 @@ namespace Vorn.Tests;
 public sealed class SceneFuzzTests
 {
     /// <summary>They lead away from the field, which costs seconds; tests of their own play them.</summary>
-    static readonly string[] away = ["ChangeMap", "GoToTitle", "CastTelepo", "Encount", "EncountBoss", "コンティニュー画面を表示"];
+    static readonly string[] away =
+    [
+        "ChangeMap",
+        "GoToTitle",
+        "CastTelepo",
+        "Encount",
+        "EncountBoss",
+        "コンティニュー画面を表示",
+        "飛空艇潜水",
+        "DiveAirShip",
+    ];
     static readonly string[] texts =
     [
         "ScenarioVariable",
