@@ -103,6 +103,7 @@ public sealed class ExtrasTests : IDisposable
             Arrive(TitleCommandId.SoundPlayer);
             Assert.Equal((AudioManager.TitleBgmId, AudioManager.BgmType.Vorn), (Playing, config.BgmType));
             heard.Add(Rows.BgmAsset.town);
+            PictureBookSaveManager.Instance.FromJson(PictureBookSaveManager.Instance.ToJSON()); // it is kept
         }
     }
 

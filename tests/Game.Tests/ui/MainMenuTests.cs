@@ -23,15 +23,9 @@ public sealed class MainMenuTests : IDisposable
 
     public void Dispose()
     {
-        Choose(isTouch: false);
+        PlayedField.Choose(isTouch: false);
         field.Dispose();
         PlayedField.Size = (320, 180);
-    }
-
-    static void Choose(bool isTouch)
-    {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
     }
 
     static MainMenuScreen Menu => MenuManager.Instance.Screen!;
@@ -39,7 +33,7 @@ public sealed class MainMenuTests : IDisposable
 
     void Open(bool isTouch = false)
     {
-        field = PlayedField.On("saltmouth", 1, () => Choose(isTouch));
+        field = PlayedField.On("saltmouth", 1, () => PlayedField.Choose(isTouch));
         foreach (var content in MasterManager.GetList<Content>().Where(c => c is { TypeId: 2 or 3 }))
             new OwnedItemClient().AddOwnedItem(content.Id, 2);
         if (isTouch)

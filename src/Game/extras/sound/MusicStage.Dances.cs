@@ -67,14 +67,14 @@ partial class MusicStage
         StageFigure Who() => isGuest ? guest : host;
     }
 
-    /// <summary>Over the head of whoever stops for it.</summary>
+    /// <summary>Past whoever stops for it, no higher than the valance hangs.</summary>
     IEnumerator<Wait> Leap()
     {
         yield return Wait.For(Approach(guest.Width));
         Halt();
         yield return Wait.For(Approach(0));
         guest.X = host.X;
-        for (float top = host.Height; guest.Y < top; guest.Y = Math.Min(top, guest.Y + leap * Clock.Delta))
+        for (float top = host.Height / 2; guest.Y < top; guest.Y = Math.Min(top, guest.Y + leap * Clock.Delta))
             yield return Wait.Frame;
         yield return Wait.For(Hold(guest, "WalkB_00", .15f));
         yield return Wait.For(Hold(guest, "WalkL_00", .15f));

@@ -41,6 +41,8 @@ public abstract partial class ExtraScene(TitleCommandId command, Func<string> gr
 
     void Leave()
     {
+        if (isLeaving)
+            return;
         isLeaving = true;
         Return(isShown ? .5f : 0, SubSceneManagerTitle.CreateArguments((int)command)).Forget();
     }

@@ -311,6 +311,9 @@ public abstract partial class MenuScreen : Component
         bar.SetValues(help);
     }
 
+    /// <summary>While the player writes or presses a key to be taken, none does what the bar tells.</summary>
+    protected void HideHelp() => keyHelpController?.Node.Active = false;
+
     /// <summary>What the key does with the entry under the cursor.</summary>
     protected virtual KeyHelpIconData ChooseHelp => choose;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Serial;
 using Vorn.Data;
@@ -29,15 +28,8 @@ namespace Vorn.UI
         /// <summary>The commands lie where the player's thumb is.</summary>
         protected void ChangeSides()
         {
-            Mirror(Box.Of(commandList));
-            Mirror(Box.Of(party.Node));
-        }
-
-        static void Mirror(Box box)
-        {
-            var (low, high) = (box.AnchorMin, box.AnchorMax);
-            (box.AnchorMin, box.AnchorMax) = (low with { X = 1 - high.X }, high with { X = 1 - low.X });
-            (box.Pivot, box.Offset) = (box.Pivot with { X = 1 - box.Pivot.X }, box.Offset * new Vector2(-1, 1));
+            Handed.Mirror(commandList);
+            Handed.Mirror(party.Node);
         }
 
         partial Label locationText { get; set; }
