@@ -59,7 +59,9 @@ public sealed class Sighting
 
     /// <summary>It has one of these, or none.</summary>
     public Sprite? Shadow(AssetSet files) =>
-        shadows.Select(s => Load(files, picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s)).LastOrDefault(static s => s != null);
+        shadows
+            .Select(s => Load(files, picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s))
+            .LastOrDefault(static s => s != null);
 
     static Sprite? Load(AssetSet files, string group, string name) =>
         files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;

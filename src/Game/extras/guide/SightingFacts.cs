@@ -54,7 +54,8 @@ public static class SightingFacts
 
         string All(IEnumerable<string> texts) =>
             !sighting.ShowsValues ? Unknown
-            : string.Join(", ", texts.Where(static t => t != "").Select(IconTextUtility.GetRepraceIconText).Distinct()) is { Length: > 0 } text
+            : string.Join(", ", texts.Where(static t => t != "").Select(IconTextUtility.GetRepraceIconText).Distinct())
+                is { Length: > 0 } text
                 ? text
             : MenuText.Of("MONSTER_BOOK_CATEGORY_NONE");
 
