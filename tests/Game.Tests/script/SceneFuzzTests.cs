@@ -165,7 +165,7 @@ public sealed class SceneFuzzTests
             if (machine.working && frame % 60 == 59)
                 machine.Fail(new("enough"));
             if (frame % 7 == 5)
-                field.Host.Tap(Key.Z);
+                field.Host.Tap(frame % 2 == 0 ? Key.Z : Key.X); // maps and menus are left with another key
             else
                 field.Host.Step();
         }
