@@ -166,7 +166,15 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
             );
         }
         var names = new Names(tables, [], output);
-        MapObject[] all = [.. map.Objects, .. feet.Counters, .. feet.Sides, .. ObjectKinds.Walks(map), .. doors.Objects];
+        MapObject[] all =
+        [
+            .. map.Objects,
+            .. feet.Counters,
+            .. feet.Sides,
+            .. ObjectKinds.Walks(map),
+            .. doors.Objects,
+            .. MapSigns.Of(map),
+        ];
         foreach (var part in all.Where(o => o.Kind is not (MapFile.Stands or MapFile.Mark)).GroupBy(o => o.Times ?? ""))
             Put(
                 part.Key == "" ? "ent" : $"ent_{part.Key}",

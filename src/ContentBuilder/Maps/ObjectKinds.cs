@@ -104,7 +104,7 @@ static class ObjectKinds
             height = 1;
         foreach (var (word, value) in o.Words)
         {
-            if (word is MapFile.As or MapFile.On or MapFile.From or MapFile.Until)
+            if (word is MapFile.As or MapFile.On or MapFile.From or MapFile.Until || word == MapSigns.Sign && o.Kind != "icon")
                 continue;
             if (word == Roams)
             {

@@ -61,7 +61,10 @@ public static unsafe class Window
         if (!SDL_SetWindowFullscreen(Handle, mode != WindowMode.Window))
             Log.Warn($"The window cannot be shown as {mode}: {SDL_GetError()}");
         if (mode == WindowMode.Window)
+        {
             SDL_SetWindowSize(Handle, (int)(width / Density), (int)(height / Density));
+            SDL_SetWindowPosition(Handle, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED); // a larger one would hang over the edge
+        }
         Mode = mode;
     }
 

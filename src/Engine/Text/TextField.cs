@@ -82,6 +82,9 @@ public sealed partial class TextField : Control, IMain
     /// <summary>Ends the writing as the Enter key does.</summary>
     public void Finish() => Finish(Writing.Done);
 
+    /// <summary>Gives up as the Escape key does: the text is the one from before.</summary>
+    public void Cancel() => Finish(Writing.Cancelled);
+
     void Finish(Writing how)
     {
         if (focused != this)

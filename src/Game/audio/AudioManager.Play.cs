@@ -69,6 +69,8 @@ partial class AudioManager
         if (Play(type, soundId, fadeTime, seekTime, 0, isRestorePitch) is { } play)
         {
             set.AddToChannel(channel, play);
+            if (type == AudioType.BGM)
+                PictureBookSaveManager.Instance.HeardMusic.Add(soundId);
             return play.Serial;
         }
         LogManager.Instance.LogWarning(

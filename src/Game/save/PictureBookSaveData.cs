@@ -9,4 +9,5 @@ public sealed partial class PictureBookSaveData
     public JsonText ScenarioFlags { get; set; } = "";
     public JsonText MonsterDefeats { get; set; } = "";
     public int TotalSubjugationCount { get; set; }
+    public JsonText HeardMusic { get; set; } = "";
 }

@@ -23,6 +23,9 @@ public sealed partial class PictureBookSaveManager
     public bool[] ScenarioFlags { get; } = new bool[flagCount];
     public int TotalSubjugationCount { get; private set; }
 
+    /// <summary>Rows of the music that has ever been played to the player.</summary>
+    public HashSet<int> HeardMusic { get; } = [];
+
     public bool IsExists() => MonsterDefeats.Count > 0;
 
     /// <summary>What can't be read is put aside, and the bestiary goes on from what was there before.</summary>
@@ -33,13 +36,15 @@ public sealed partial class PictureBookSaveManager
     {
         PictureBookSaveData? data = null;
         OrderedMap<int, int>? defeats = null;
-        List<int>? flags = null;
+        List<int>? flags = null,
+            heard = null;
         try
         {
-            (data, defeats, flags) = (
+            (data, defeats, flags, heard) = (
                 data = Json.Read<PictureBookSaveData>(json),
                 Json.ReadMap<int, int>(data?.MonsterDefeats),
-                Json.ReadList<int>(data?.ScenarioFlags)
+                Json.ReadList<int>(data?.ScenarioFlags),
+                Json.ReadList<int>(data?.HeardMusic)
             );
         }
         catch (FormatException e)
@@ -52,6 +57,8 @@ public sealed partial class PictureBookSaveManager
         for (int i = 0; i < flagCount; i++)
             ScenarioFlags[i] = flags?.ElementAtOrDefault(i) == 1;
         TotalSubjugationCount = data?.TotalSubjugationCount ?? 0;
+        HeardMusic.Clear();
+        HeardMusic.UnionWith(heard ?? []);
         return data != null && defeats != null;
     }
 
@@ -62,6 +69,7 @@ public sealed partial class PictureBookSaveManager
                 ScenarioFlags = JsonText.List(ScenarioFlags.Select(f => f ? 1 : 0)),
                 MonsterDefeats = JsonText.Map(MonsterDefeats),
                 TotalSubjugationCount = TotalSubjugationCount,
+                HeardMusic = JsonText.List(HeardMusic.Order()),
             }
         );
 

@@ -79,7 +79,7 @@ public sealed class TappedFightTests : IDisposable
         fight.Pass(3.1f);
         Tap(new Vector2(160, 90));
         fight.Until(BattleState.GameOverPopup, 8);
-        Tap(Scenes.Any<CommonPopup>()!.Node.Below<CommonCommand>()!.Node);
+        Tap(Scenes.Any<CommonPopup>()!.Node.Gather<CommonCommand>().Living().ToList().FindLast(static c => c.Node.Active)!.Node); // "Yes" is on the right
         fight.Until(() => PlayedBattle.Now == State.Player, 12);
     }
 }

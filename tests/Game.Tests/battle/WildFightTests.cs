@@ -70,7 +70,7 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
         };
         long before = 0,
             frames = 0;
-        for (int i = 0, age = 0; i < fights; i++, age++)
+        for (int i = Number("FIRST", 0), age = 0; i < fights; i++, age++)
         {
             chance = new(seed * 100_000 + i);
             Chance.Play = new(seed * 100_000 + i);
@@ -86,7 +86,7 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
             string what = $"{seed}.{i}: {PlayedBattle.Parts.InstantiateManager?.GetMonsterParty()?.Id}";
             int length = Play();
             frames += length;
-            Assert.True(length < longest, $"{what} does not end: {PlayedBattle.Controller?.State} {Now}");
+            Assert.True(length < longest, $"{what} does not end: {PlayedBattle.Controller?.State} {Now}, {Tell()}");
             Assert.True(errors.Count == 0, $"{what}\n{string.Join('\n', errors)}");
             if (age == fightsOfHost / 2)
                 before = GC.GetTotalMemory(true);
@@ -95,6 +95,17 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
         }
         output.WriteLine($"{fights} fights, {frames / 60 / fights} s each");
     }
+
+    /// <summary>How everybody does.</summary>
+    static string Tell() =>
+        string.Join(
+            "; ",
+            PlayedBattle
+                .Parts.GetUnits()
+                .Select(u =>
+                    $"{u.GetMonster()?.MesIdName ?? u.GetOwnedCharacterData()?.Name} {Skirmish.Of(u).CurrentHP} {string.Join(' ', Skirmish.Of(u).CurrentConditionList.Select(c => (Vorn.Defaine.ConditionType)c.ConditionType))}"
+                )
+        );
 
     /// <summary>None between scenes.</summary>
     static State? Now => Scenes.Any<Vorn.Scene.MainGame>()?.CurrentState();

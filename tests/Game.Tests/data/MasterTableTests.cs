@@ -75,7 +75,7 @@ public sealed class MasterTableTests
     public void The_list_holds_every_table_and_column()
     {
         Assert.Equal(90, MasterTableInfo.All.Count);
-        Assert.Equal(944 - 2 - 15 - 4, MasterTableInfo.All.Sum(t => t.Columns.Length));
+        Assert.Equal(944 - 2 - 15 - 4 + 2, MasterTableInfo.All.Sum(t => t.Columns.Length));
         var places = MasterTableInfo
             .All.SelectMany(t => t.Columns.Select(c => $"{t.Name}.{c.Name}").Prepend(t.Name))
             .Append("message")

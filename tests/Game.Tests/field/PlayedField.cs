@@ -58,6 +58,13 @@ sealed class PlayedField : IDisposable
 
     PlayedField(bool _) => ToTitle();
 
+    /// <summary>Screens for fingers, or for keys.</summary>
+    public static void Choose(bool isTouch)
+    {
+        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
+        InputSettingUtility.DestroyInstances();
+    }
+
     /// <summary>At the title: whoever begins a new game there begins with the story.</summary>
     public static PlayedField AtTitle() => new(true);
 

@@ -23,20 +23,14 @@ public sealed class TouchWalkTests : IDisposable
         played = new(
             "#######/#@....#/#.###.#/#.....#/#######",
             ["5,3 NPC object_id=7 action_id=2 asset_id=1 message_key=CHEST_EMPTY direction=4"],
-            static () => Choose(isTouch: true)
+            static () => PlayedField.Choose(isTouch: true)
         );
 
     public void Dispose()
     {
-        Choose(isTouch: false);
+        PlayedField.Choose(isTouch: false);
         played?.Dispose();
         PlayedField.Size = (320, 180);
-    }
-
-    static void Choose(bool isTouch)
-    {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
     }
 
     /// <summary>In pixels of the window; the field shows 320 by 180 pixels of the map around the middle of what is seen.</summary>
@@ -87,7 +81,7 @@ public sealed class TouchWalkTests : IDisposable
         played = PlayedField.On("shore", 1, static () =>
         {
             SaveMapManager.Instance.SetEncountEnable(false);
-            Choose(isTouch: true);
+            PlayedField.Choose(isTouch: true);
         });
         var map = PlayedField.Map;
         int[] coast = [grass, grass, sea, sea, sea];
@@ -165,7 +159,7 @@ public sealed class TouchWalkTests : IDisposable
     void OnTheShore() => played = PlayedField.On("shore", 1, static () =>
         {
             SaveMapManager.Instance.SetEncountEnable(false);
-            Choose(isTouch: true);
+            PlayedField.Choose(isTouch: true);
         });
 
     static void Put(int vehicle, Vector2 cell) =>

@@ -18,21 +18,15 @@ public sealed class LogScreenTests : IDisposable
 
     public void Dispose()
     {
-        Choose(isTouch: false);
+        PlayedField.Choose(isTouch: false);
         field?.Dispose();
         PlayedField.Size = (320, 180);
-    }
-
-    static void Choose(bool isTouch)
-    {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
     }
 
     void Open(bool isTouch)
     {
         PlayedField.Size = (1280, 720);
-        field = new("@..", [], () => Choose(isTouch));
+        field = new("@..", [], () => PlayedField.Choose(isTouch));
         Scenes.Any<MainGame>()!.ChangeState(SubSceneManagerMainGame.State.ChangeName); // the field rests
         UIResourceLoader.Request<Template>(UIResourceLoader.GroupName.Menu, "save_popup");
         host = new(static () => UIResourceLoader.GroupName.Menu, "save_info");

@@ -43,7 +43,7 @@ public sealed class LettersTests
         PlayedField.Size = (1280, 720);
         using var field = PlayedField.On("post_office", 1, static () =>
         {
-            Choose(isTouch: true);
+            PlayedField.Choose(isTouch: true);
             DataStorage.Instance.Set("ScenarioFlag1", 45, 0);
             DataStorage.Instance.Set("ScenarioFlag1", 48, 0);
         });
@@ -65,15 +65,9 @@ public sealed class LettersTests
         }
         finally
         {
-            Choose(isTouch: false);
+            PlayedField.Choose(isTouch: false);
             PlayedField.Size = (320, 180);
         }
-    }
-
-    static void Choose(bool isTouch)
-    {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
     }
 
     static void Tap(PlayedField field, string list, int row)

@@ -14,7 +14,17 @@ namespace Vorn.Tests;
 public sealed class SceneFuzzTests
 {
     /// <summary>They lead away from the field, which costs seconds; tests of their own play them.</summary>
-    static readonly string[] away = ["ChangeMap", "GoToTitle", "CastTelepo", "Encount", "EncountBoss", "コンティニュー画面を表示"];
+    static readonly string[] away =
+    [
+        "ChangeMap",
+        "GoToTitle",
+        "CastTelepo",
+        "Encount",
+        "EncountBoss",
+        "コンティニュー画面を表示",
+        "飛空艇潜水",
+        "DiveAirShip",
+    ];
     static readonly string[] texts =
     [
         "ScenarioVariable",
@@ -155,7 +165,7 @@ public sealed class SceneFuzzTests
             if (machine.working && frame % 60 == 59)
                 machine.Fail(new("enough"));
             if (frame % 7 == 5)
-                field.Host.Tap(Key.Z);
+                field.Host.Tap(frame % 2 == 0 ? Key.Z : Key.X); // maps and menus are left with another key
             else
                 field.Host.Step();
         }

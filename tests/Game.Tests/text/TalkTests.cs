@@ -232,18 +232,12 @@ public sealed class SpokenScriptTests
 [Trait("Speed", "Slow")]
 public sealed class TouchedTalkTests : IDisposable
 {
-    readonly PlayedField field = new("@..", [], () => Choose(isTouch: true));
+    readonly PlayedField field = new("@..", [], () => PlayedField.Choose(isTouch: true));
     static MessageWindowClient Talk => MessageWindowClient.Instance;
-
-    static void Choose(bool isTouch)
-    {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
-    }
 
     public void Dispose()
     {
-        Choose(isTouch: false);
+        PlayedField.Choose(isTouch: false);
         Assert.NotNull(UIResourceLoader.Instance); // made while what the other one had is still there
         field.Dispose();
     }

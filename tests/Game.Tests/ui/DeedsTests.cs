@@ -15,15 +15,9 @@ public sealed class DeedsTests : IDisposable
 
     public void Dispose()
     {
-        Choose(isTouch: false);
+        PlayedField.Choose(isTouch: false);
         field?.Dispose();
         PlayedField.Size = (320, 180);
-    }
-
-    static void Choose(bool isTouch)
-    {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
     }
 
     [Theory]
@@ -32,7 +26,7 @@ public sealed class DeedsTests : IDisposable
     public void Somebody_tells_what_was_done_until_a_key_is_pressed(bool isTouch)
     {
         PlayedField.Size = (1280, 720);
-        field = new("@..", [], () => Choose(isTouch));
+        field = new("@..", [], () => PlayedField.Choose(isTouch));
         Scenes.Any<MainGame>()!.ChangeState(SubSceneManagerMainGame.State.ChangeName); // the field rests
         (UserDataManager.Instance.BattleCount, UserDataManager.Instance.SaveCompleteCount) = (12345, 7);
         var told = PlayDataClient.Instance;

@@ -20,21 +20,15 @@ public sealed class EquipmentScreenTests : IDisposable
     public void Dispose()
     {
         Screen?.Node.DestroyNow();
-        Choose(isTouch: false);
+        PlayedField.Choose(isTouch: false);
         field?.Dispose();
         PlayedField.Size = (320, 180);
-    }
-
-    static void Choose(bool isTouch)
-    {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
     }
 
     void Open(bool isTouch)
     {
         PlayedField.Size = (1280, 720);
-        field = new("@..", [], () => Choose(isTouch));
+        field = new("@..", [], () => PlayedField.Choose(isTouch));
         foreach (var content in MasterManager.GetList<Content>().Where(c => c is { TypeId: 2 or 3 }))
             new OwnedItemClient().AddOwnedItem(content.Id, 2);
         Scenes.Any<MainGame>()!.ChangeState(SubSceneManagerMainGame.State.ChangeName); // the field rests

@@ -21,22 +21,16 @@ public sealed class ItemScreenTests : IDisposable
 
     public void Dispose()
     {
-        Choose(isTouch: false);
+        PlayedField.Choose(isTouch: false);
         field?.Dispose();
         PlayedField.Size = (320, 180);
-    }
-
-    static void Choose(bool isTouch)
-    {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
     }
 
     /// <summary>The bags hold this, in this order, and are open.</summary>
     void Open(bool isTouch, params (int Item, int Count)[] things)
     {
         PlayedField.Size = (1280, 720);
-        field = new("@..", [], () => Choose(isTouch));
+        field = new("@..", [], () => PlayedField.Choose(isTouch));
         var client = new OwnedItemClient();
         client.Initialize();
         foreach (var (item, count) in things)

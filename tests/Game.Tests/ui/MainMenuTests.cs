@@ -23,15 +23,9 @@ public sealed class MainMenuTests : IDisposable
 
     public void Dispose()
     {
-        Choose(isTouch: false);
+        PlayedField.Choose(isTouch: false);
         field.Dispose();
         PlayedField.Size = (320, 180);
-    }
-
-    static void Choose(bool isTouch)
-    {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
     }
 
     static MainMenuScreen Menu => MenuManager.Instance.Screen!;
@@ -39,7 +33,7 @@ public sealed class MainMenuTests : IDisposable
 
     void Open(bool isTouch = false)
     {
-        field = PlayedField.On("saltmouth", 1, () => Choose(isTouch));
+        field = PlayedField.On("saltmouth", 1, () => PlayedField.Choose(isTouch));
         foreach (var content in MasterManager.GetList<Content>().Where(c => c is { TypeId: 2 or 3 }))
             new OwnedItemClient().AddOwnedItem(content.Id, 2);
         if (isTouch)
@@ -145,10 +139,13 @@ public sealed class MainMenuTests : IDisposable
         Tap("commandList", 0);
         Tap("memberList", 2);
         Assert.True(Scenes.Any<EquipmentScreen>() is { IsOpen: true, TargetIndex: 2 });
+        Assert.Equal(GameSubStates.InGame_MainMenu_Equipment, GameStateTracker.Instance!.CurrentSubState);
         field.Host.Tap(Key.Mouse1);
         field.Host.Tap(Key.Mouse1);
+        Assert.Equal(GameSubStates.InGame_MainMenu_Main, GameStateTracker.Instance.CurrentSubState);
         Tap("commandList", 11);
         field.Until(State.Player);
+        Assert.Equal(GameSubStates.InGame_Field, GameStateTracker.Instance.CurrentSubState);
     }
 
     [Fact]
@@ -226,6 +223,28 @@ public sealed class MainMenuTests : IDisposable
         int attack = ParameterUtility.GetValue(member, ParameterType.Attack);
         new OwnedCharacterClient().UpdateParameter();
         Assert.Equal(attack, ParameterUtility.GetValue(Data.GetMemberData(index), ParameterType.Attack));
+    }
+
+    /// <summary>In a tiny window: to fill pixels is the card's work, which a program does here.</summary>
+    [Fact]
+    public void No_frame_on_the_way_there_and_back_takes_long()
+    {
+        PlayedField.Size = (64, 36);
+        Open();
+        Press(Key.X);
+        field.Until(State.Player);
+        field.Host.Step(60);
+        double slowest = 0;
+        foreach (var key in (Key[])[Key.Return, Key.Z, Key.Z, Key.X, Key.X, Key.X])
+        {
+            Input.Put(InputEvent.Press(key));
+            for (int i = 0; i < 60; i++)
+                slowest = Math.Max(slowest, ProcessorTime.MillisecondsOf(() => field.Host.Step()));
+            Input.Put(InputEvent.Release(key));
+            field.Host.Step();
+        }
+        Assert.Equal(State.Player, PlayedField.Now);
+        Assert.True(slowest < 16, $"{slowest} ms");
     }
 
     [Fact]

@@ -148,7 +148,8 @@ public sealed class MenuJourneyTests : IDisposable
         Choose<Coat>(c => c.Job.Id == Rows.Job.lamplighter);
         Choose<CommandEntry>(_ => true); // yes
         Choose<CommandEntry>(_ => true); // abilities may be set
-        Choose<AbilityEquipData>(a => a is { IsFixed: false, ContentId: 0 });
+        if (hands != By.Fingers) // they begin at the first place that can be filled
+            Choose<AbilityEquipData>(a => a is { IsFixed: false, ContentId: 0 });
         Choose<AbilityEquipData>(a => a.ContentId == Rows.Content.run_up);
         Back();
         Choose<CommandEntry>(_ => true); // the best was put on

@@ -24,15 +24,9 @@ public sealed class MenuLessonTests : IDisposable
 
     public void Dispose()
     {
-        Choose(isTouch: false);
+        PlayedField.Choose(isTouch: false);
         field.Dispose();
         PlayedField.Size = (320, 180);
-    }
-
-    static void Choose(bool isTouch)
-    {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
     }
 
     static UserDataManager Data => UserDataManager.Instance;
@@ -76,7 +70,7 @@ public sealed class MenuLessonTests : IDisposable
     [InlineData(true)]
     public void What_she_learns_there_is_forgotten(bool isTouch)
     {
-        field = PlayedField.On("saltmouth", 1, () => Choose(isTouch));
+        field = PlayedField.On("saltmouth", 1, () => PlayedField.Choose(isTouch));
         CorpsClient.Instance.SortByIndex(0, 2, isChangeId: false);
         Data.Config.IsCursorMemory = true;
         var (party, things, jobs) = (Party, Things, Data.ReleasedJobs.Count);

@@ -26,21 +26,15 @@ public sealed class ShopTests : IDisposable
 
     public void Dispose()
     {
-        Choose(isTouch: false);
+        PlayedField.Choose(isTouch: false);
         field?.Dispose();
         PlayedField.Size = (320, 180);
-    }
-
-    static void Choose(bool isTouch)
-    {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
     }
 
     void Begin(bool isTouch, int money = 1000)
     {
         PlayedField.Size = (1280, 720);
-        field = new("@..", [], () => Choose(isTouch));
+        field = new("@..", [], () => PlayedField.Choose(isTouch));
         for (int member = 2; member <= 4; member++) // the fifth has a sabre of his own
             Interpreter.Instructions.Membership.JoinCharacter(member);
         new OwnedItemClient().AddGil(money - Data.OwendGil);
@@ -179,7 +173,7 @@ public sealed class ShopTests : IDisposable
         Begin(isTouch: false);
         OpenLuggage();
         Press(Key.X);
-        field!.Load(SaveMapManager.Instance.ToJson(false), static () => Choose(isTouch: true));
+        field!.Load(SaveMapManager.Instance.ToJson(false), static () => PlayedField.Choose(isTouch: true));
         new OwnedItemClient().AddOwnedItem(sabre, 3);
         OpenLuggage();
         var luggage = Scenes.Any<WarehouseScreen>()!;

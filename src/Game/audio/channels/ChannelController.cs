@@ -5,7 +5,13 @@ public class ChannelController
 {
     protected readonly List<PlayInstance> instances = [];
 
-    public PlayInstance? Get(int id) => instances.Find(i => i.Serial == id);
+    public PlayInstance? Get(int id)
+    {
+        foreach (var instance in instances)
+            if (instance.Serial == id)
+                return instance;
+        return null;
+    }
 
     public void Add(PlayInstance instance) => instances.Add(instance);
 

@@ -222,10 +222,7 @@ partial class BattleConditionController
             || IsWithdrawalCondition(unit)
         )
             return;
-        if (
-            Battle.BattleActExection.IsStackActFinalByUnit(unit)
-            || unit is BattleEnemyData && Battle.IsMatchBattleFlagTypes(BattleFlagType.LoseEvent)
-        )
+        if (Battle.BattleActExection.IsStackActFinalByUnit(unit) || unit is BattleEnemyData && IsEndedByScene)
             return;
         if (
             IsMonster(unit, MonsterFragType.NoEnemyDead)
@@ -235,6 +232,10 @@ partial class BattleConditionController
             return;
         InterruptAddCondition(unit, ConditionType.UnableFight);
     }
+
+    /// <summary>In fights that may be lost monsters stand until their scene has the last word. Without a scene they fall as ever.</summary>
+    static bool IsEndedByScene =>
+        Battle.IsMatchBattleFlagTypes(BattleFlagType.LoseEvent) && Battle.InstantiateManager?.GetMonsterParty()?.ScriptNameId != 0;
 
     static bool IsMonster(BattleUnitData unit, MonsterFragType flag) =>
         unit.GetMonster() is { } monster && MonsterFlagGroupUtility.IsMatcthingFlag(monster.MonsterFlagGroupId, (int)flag);

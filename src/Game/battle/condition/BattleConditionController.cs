@@ -90,8 +90,12 @@ public sealed partial class BattleConditionController
     /// <summary>Ends what lasts until this moment of the unit.</summary>
     public void Recovery(BattleUnitData unit, ConditionUntilType untilType)
     {
-        foreach (var function in Functions(unit).ToArray())
+        var functions = spareLists.TryPop(out var spare) ? spare : [];
+        functions.AddRange(Functions(unit));
+        foreach (var function in functions)
             function.Recovery(untilType);
+        functions.Clear();
+        spareLists.Push(functions);
     }
 
     /// <summary>Somebody has changed his equipment in battle.</summary>

@@ -20,9 +20,11 @@ partial class BattleUtility
     /// <summary>Stone may be left out of account: some acts turn it back.</summary>
     public static bool IsNotTargeting(CharacterParameterBase? parameter, bool isCheckMineralization) =>
         GetUnitData(parameter) is not { IsRemove: false }
-        || parameter!.CurrentConditionList.Exists(c =>
-            c.AttackTarget == (int)AttackTargetType.NotTarget && (isCheckMineralization || c.Id != Rows.Condition.monument)
-        );
+        || parameter!.CurrentConditionList.Exists(isCheckMineralization ? KeepsActsAway : KeepsActsAwayButStone);
+
+    static bool KeepsActsAway(Condition c) => c.AttackTarget == (int)AttackTargetType.NotTarget;
+
+    static bool KeepsActsAwayButStone(Condition c) => KeepsActsAway(c) && c.Id != Rows.Condition.monument;
 
     /// <summary>The unit is gone, or out of everybody's reach.</summary>
     public static bool IsExclusionTarget(BattleUnitData? unit) =>

@@ -16,18 +16,25 @@ public static class AbilityUtility
     /// <summary>Whether a member has an ability that the command offers; with a limit, only fully learned ones count.</summary>
     public static bool CanUseCommand(Command command, OwnedCharacterData member, bool limit)
     {
-        var abilities = member.OwnedAbilityList.Where(a =>
-            !limit || a.SkillLevel >= ProviderManager.Instance.MagicStoneProvider.GetLearnigValueMax()
-        );
-        return SystemConfig.Instance.IsAbilityGroupCheck()
-            ? abilities.Any(a => OffersKind(command, a.Ability))
-            : groups[command.AbilityGroupId].Length > 0 && abilities.Any(a => a.Ability.AbilityGroupId == command.AbilityGroupId);
+        bool isByKind = SystemConfig.Instance.IsAbilityGroupCheck();
+        if (!isByKind && groups[command.AbilityGroupId].Length == 0)
+            return false;
+        foreach (var owned in member.OwnedAbilityList)
+            if (
+                (!limit || owned.SkillLevel >= ProviderManager.Instance.MagicStoneProvider.GetLearnigValueMax())
+                && (isByKind ? OffersKind(command, owned.Ability) : owned.Ability.AbilityGroupId == command.AbilityGroupId)
+            )
+                return true;
+        return false;
     }
 
-    static bool OffersKind(Command command, Ability ability) =>
-        Array.Exists(groups[command.AbilityGroupId], g =>
-            MasterManager.GetData<Chanting>(g.TypeId) is { } kind && kind.AbilityTypeId == ability.TypeId
-        );
+    static bool OffersKind(Command command, Ability ability)
+    {
+        foreach (var group in groups[command.AbilityGroupId])
+            if (MasterManager.GetData<Chanting>(group.TypeId)?.AbilityTypeId == ability.TypeId)
+                return true;
+        return false;
+    }
 
     public static bool CanUseBattleAbility(OwnedCharacterData? member, Command command, OwnedAbility? owned, bool skipsCost)
     {

@@ -49,7 +49,7 @@ public static class CommandUtility
     }
 
     /// <summary>Whether there is anything to take off or put on in battle.</summary>
-    public static bool IsChangeEquip(OwnedCharacterData member, IReadOnlyCollection<OwnedItemData> items) =>
+    public static bool IsChangeEquip(OwnedCharacterData member, IReadOnlyList<OwnedItemData> items) =>
         SystemConfig
             .Instance.GetBattleChanegSlot()
             .Exists(slot =>
@@ -60,11 +60,12 @@ public static class CommandUtility
                 )
             );
 
+    /// <summary>The menus of fights ask it in each frame.</summary>
     public static bool IsAvailable(
         OwnedCharacterData member,
         Command command,
         IReadOnlyCollection<OwnedCharacterData> members,
-        IReadOnlyCollection<OwnedItemData> items
+        IReadOnlyList<OwnedItemData> items
     )
     {
         if (!IsAvailable(member.Parameter, command))
@@ -83,7 +84,7 @@ public static class CommandUtility
         if (command.ExecutionType != (int)ExecutionType.ToList)
             return ability?.RengeId != (int)AbilityRangeType.AllOtherSelf || members.Count != 1;
         if (command.ListType == (int)CommandListType.Item)
-            return ItemFilters.GetBattleUseItems(member, command, items).Any() || ability is null && IsChangeEquip(member, items);
+            return ItemFilters.HasBattleUseItem(member, command, items) || ability is null && IsChangeEquip(member, items);
         bool listsSummons = SystemConfig.Instance.IsDisplayPhantomBeastInBattleMagic();
         return listsSummons && command.Id == MagicCommandIdInTiro || AbilityUtility.CanUseCommand(command, member, listsSummons);
     }
@@ -92,7 +93,10 @@ public static class CommandUtility
     public static bool IsAvailable(CharacterParameterBase unit, Command command)
     {
         var blocking = GroupMasterUtility.GetConditions(command.ConditionGroupId);
-        return !unit.CurrentConditionList.Exists(c => blocking.Contains(c.Id));
+        foreach (var condition in unit.CurrentConditionList)
+            if (blocking.Contains(condition.Id))
+                return false;
+        return true;
     }
 
     /// <summary>The commands that the member has, in the order of its job.</summary>

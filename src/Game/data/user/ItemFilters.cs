@@ -76,25 +76,34 @@ public static class ItemFilters
         OwnedCharacterData user,
         Command selectCommand,
         IEnumerable<OwnedItemData> source
-    ) =>
-        GetCommandItems(
-            selectCommand,
-            selectCommand.AbilityId == 0
-                ? source.Where(i => ProviderManager.Instance.ItemFilterProvider.IsCharacterUsageRestrictions(user, i))
-                : source
-        );
+    ) => source.Where(i => IsBattleUseItem(user, selectCommand, i));
 
-    public static IEnumerable<OwnedItemData> GetCommandItems(Command command, IEnumerable<OwnedItemData> source)
+    public static bool HasBattleUseItem(OwnedCharacterData user, Command command, IReadOnlyList<OwnedItemData> source)
     {
-        Func<OwnedItemData, bool> fits = (AbilityType?)MasterManager.GetData<Ability>(command.AbilityId)?.TypeId switch
-        {
-            null => i => !i.IsDrink && i.Item?.ThrowFlag != 1 && !i.IsMachine && i.BattleFunctionGroupId != 0,
-            AbilityType.Throwing or AbilityType.Throw => i => i.IsThrowing,
-            AbilityType.Drug or AbilityType.Drinking => i => i.IsDrink,
-            AbilityType.Formulation => i => i.IsPreparation,
-            AbilityType.Machine => i => i.IsMachine,
-            _ => i => !i.IsDrink && i.BattleFunctionGroupId != 0,
-        };
-        return source.Where(i => i.Count != 0 && i.EquipCount < i.Count && !i.IsRemoveItem && fits(i));
+        for (int i = 0; i < source.Count; i++)
+            if (IsBattleUseItem(user, command, source[i]))
+                return true;
+        return false;
     }
+
+    static bool IsBattleUseItem(OwnedCharacterData user, Command command, OwnedItemData item) =>
+        IsCommandItem(command, item)
+        && (command.AbilityId != 0 || ProviderManager.Instance.ItemFilterProvider.IsCharacterUsageRestrictions(user, item));
+
+    public static IEnumerable<OwnedItemData> GetCommandItems(Command command, IEnumerable<OwnedItemData> source) =>
+        source.Where(i => IsCommandItem(command, i));
+
+    static bool IsCommandItem(Command command, OwnedItemData i) =>
+        i.Count != 0
+        && i.EquipCount < i.Count
+        && !i.IsRemoveItem
+        && (AbilityType?)MasterManager.GetData<Ability>(command.AbilityId)?.TypeId switch
+        {
+            null => !i.IsDrink && i.Item?.ThrowFlag != 1 && !i.IsMachine && i.BattleFunctionGroupId != 0,
+            AbilityType.Throwing or AbilityType.Throw => i.IsThrowing,
+            AbilityType.Drug or AbilityType.Drinking => i.IsDrink,
+            AbilityType.Formulation => i.IsPreparation,
+            AbilityType.Machine => i.IsMachine,
+            _ => !i.IsDrink && i.BattleFunctionGroupId != 0,
+        };
 }

@@ -28,7 +28,7 @@ public sealed class ColosseumWindowClient
         Keep(0, 0, 0);
         if (PopupManager.Instance is not { } popups)
             return;
-        screen.Open(popups.PopupParent, shown =>
+        screen.Open(popups.ScreenParent, shown =>
         {
             shown.Selected = Keep;
             shown.Open();

@@ -22,7 +22,7 @@ public sealed class SecretWordUIClient
         SelectedCommand = WordCommand.None;
         if (PopupManager.Instance is not { } popups)
             return;
-        screen.Open(popups.PopupParent, shown =>
+        screen.Open(popups.ScreenParent, shown =>
         {
             shown.Selected = Answer;
             shown.Open(contentId);

@@ -29,7 +29,7 @@ public sealed class SelectFieldContentClient
         if (PopupManager.Instance is not { } popups)
             return;
         var (title, entries) = Offer(kind);
-        screen.Open(popups.PopupParent, shown =>
+        screen.Open(popups.ScreenParent, shown =>
         {
             shown.Selected = static id => DataStorage.Instance.Set(DataStorage.Category.kItemSelection, 0, id);
             shown.Offer(title, entries);

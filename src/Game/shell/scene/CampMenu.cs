@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Camera;
 using Vorn.Management;
 using Vorn.UI;
 using static Vorn.UI.UIResourceLoader;
@@ -37,6 +38,7 @@ public sealed partial class CampMenu : MainGamePart
         }
 
         // The player's first look comes without a stop if everything has been laid out before, unseen.
+        PostProcessLite.PrepareMenuTransition();
         MenuManager.Instance.Screen?.Open(isSavePoint: false);
         yield return Tick.Next;
         MenuManager.Instance.Screen?.Close();

@@ -52,36 +52,21 @@ public sealed class SubSceneManagerExtraLibrary()
 }
 
 /// <summary>The gallery of pictures.</summary>
-public sealed class SubSceneManagerExtraGallery()
-    : StateSceneManager<SubSceneManagerExtraGallery.State>("scene_extragallery", "GalleryMain", "GalleryUi", "GalleryDetailsUi")
+public sealed class SubSceneManagerExtraGallery : SubSceneManager
 {
-    public enum State
-    {
-        Init,
-        View,
-        Details,
-        GotoTitle,
-    }
+    public override IReadOnlyList<string>? GetSceneTable(int tableId) => null;
 
-    protected override IReadOnlyList<string> GetScenes(State state) =>
-        state switch
-        {
-            State.View => ["GalleryUi"],
-            State.Details => ["GalleryDetailsUi"],
-            _ => [],
-        };
+    public override string GetLoadAssetGroupName() => "scene_extragallery";
+
+    public override string GetLoadEngineSceneName() => "GalleryMain";
 }
 
 /// <summary>The music player.</summary>
-public sealed class SubSceneManagerExtraSound()
-    : StateSceneManager<SubSceneManagerExtraSound.State>("scene_extrasound", "SoundMain", "SoundUi")
+public sealed class SubSceneManagerExtraSound : SubSceneManager
 {
-    public enum State
-    {
-        Init,
-        View,
-        GotoTitle,
-    }
+    public override IReadOnlyList<string>? GetSceneTable(int tableId) => null;
 
-    protected override IReadOnlyList<string> GetScenes(State state) => state == State.View ? ["SoundUi"] : [];
+    public override string GetLoadAssetGroupName() => "scene_extrasound";
+
+    public override string GetLoadEngineSceneName() => "SoundMain";
 }

@@ -255,12 +255,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         AudioManager.SetUpVolume();
         if (SystemConfig.Instance.BgmType != music)
             ForgetMusic();
-        UIResourceLoader.Instance.RequestLoadTitleAssets();
-        var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;
-        demo?.Load();
-        await Wait.Until(() => UIResourceLoader.Instance.CheckLoadTitleAssets() && demo?.IsLoaded() != false);
-        await Wait.For(SceneManager.Instance.Goto<SubSceneManagerTitle>());
-        await Wait.Frame;
+        await SceneTitle.Open();
         ClearAllAssets();
     }
 
@@ -281,7 +276,7 @@ public sealed partial class MainGame : MainSceneBase, ISceneParentAccessor, IMai
         PostProcessLite.SetMainGameFilterColor(Color.Clear);
     }
 
-    static void ClearAllAssets()
+    internal static void ClearAllAssets()
     {
         foreach (var map in MasterManager.GetList<Data.Master.Map>())
             Clear(map.AssetName);

@@ -3,6 +3,7 @@ using Engine;
 using Misc;
 using Vorn.Camera;
 using Vorn.Management;
+using Vorn.UI;
 
 namespace Vorn.Scene;
 
@@ -47,6 +48,17 @@ public sealed partial class SceneTitle : MainSceneBase
         Parts?.LoadSubScene((int)SubSceneManagerTitle.TableId.Title);
         residentMultiTask = new(TaskRunType.DynamicParallel);
         Run(SubSceneLoadingWait());
+    }
+
+    /// <summary>The way back to it from wherever the player was, when the screen is covered.</summary>
+    public static async Task Open(Arguments? arguments = null)
+    {
+        UIResourceLoader.Instance.RequestLoadTitleAssets();
+        var demo = MiscAssetDescAccessor.Instance.AdvertisementDemo;
+        demo?.Load();
+        await Wait.Until(() => UIResourceLoader.Instance.CheckLoadTitleAssets() && demo?.IsLoaded() != false);
+        await Wait.For(SceneManager.Instance.Goto<SubSceneManagerTitle>(arguments));
+        await Wait.Frame;
     }
 
     static IEnumerator<Wait> SubSceneLoadingWait()

@@ -117,8 +117,9 @@ public sealed partial class SceneTitleScreen : SubSceneBase, ITitleSceneAccessor
     static IEnumerator<Wait> Leave<T>()
         where T : SubSceneManager, new()
     {
+        FadeManager.Instance!.FadeOut(.3f, Color.Black);
+        yield return Wait.Until(() => FadeManager.Instance!.IsStateFadeOut());
         yield return Wait.For(SceneManager.Instance.Goto<T>());
-        FadeManager.Instance!.FadeOut(0, Color.Black);
     }
 
     public void SetCloudSaveFinish(bool finish) => GetParentScene<SceneTitle>()?.SetCloudSaveFinish(finish);

@@ -94,8 +94,20 @@ public sealed partial class SecondMenu : MainGamePart
             Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud),
             open,
             Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu),
-            Menu.SetupMenuBackground(nameof(SecondMenu), MenuManager.DisableFieldMapMode.kBoth)
+            Menu.SetupMenuBackground(nameof(SecondMenu), MenuManager.DisableFieldMapMode.kBoth),
+            CloseIfLeft()
         );
+    }
+
+    /// <summary>A talk or a scene may have begun in the same moment: it goes before.</summary>
+    IEnumerator<Tick> CloseIfLeft()
+    {
+        if (Game is null || ScreenOf(Game.CurrentState()) is not null)
+            yield break;
+        world?.Close();
+        minimap?.Close();
+        help?.Close();
+        Menu.ClearAway();
     }
 
     const float kSoundFade = .5f;

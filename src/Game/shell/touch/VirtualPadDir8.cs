@@ -30,7 +30,7 @@ public partial class VirtualPadDir8 : Component
         }
     }
 
-    /// <summary>From the middle of the pad to the finger, in pixels.</summary>
+    /// <summary>From the middle of the pad to the finger.</summary>
     public Vector2 Distance { get; private set; }
     public float DeadZone => RadiusClamp;
     public bool IsTouchArea { get; private set; }
@@ -76,7 +76,7 @@ public partial class VirtualPadDir8 : Component
 
     public Vector2 VirtualPadAnalogStick(Vector2 pixel)
     {
-        var offset = pixel - Box.Of(touchBase.Node).ToWindow(default);
+        var offset = Box.Of(touchBase.Node).FromWindow(pixel); // the same in every window
         if (IsSemiCircle)
             offset.Y = Math.Max(offset.Y, 0);
         Distance = offset;

@@ -19,7 +19,7 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     IReadOnlyList<BattlePlayerData> playerList = [];
     IReadOnlyList<BattleEnemyData> enemyList = [],
         startEnemyList = [];
-    IReadOnlyCollection<OwnedItemData> itemList = [];
+    IReadOnlyList<OwnedItemData> itemList = [];
     Action<List<BattleActData>>? onSelectedDone;
     bool initialized;
     int normalOrder;
@@ -103,19 +103,20 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     }
 
     // What the battle hands in.
+    /// <summary>The lists belong to the menus from now on: nobody changes them.</summary>
     /// <param name="enemys">Those who can be meant.</param>
     /// <param name="startEnemys">All of them.</param>
     public static void SetData(
-        IEnumerable<BattlePlayerData> players,
-        IEnumerable<BattleEnemyData> enemys,
-        IEnumerable<BattleEnemyData> startEnemys
+        IReadOnlyList<BattlePlayerData> players,
+        IReadOnlyList<BattleEnemyData> enemys,
+        IReadOnlyList<BattleEnemyData> startEnemys
     )
     {
         if (Own is { initialized: true } own)
-            (own.playerList, own.enemyList, own.startEnemyList) = ([.. players], [.. enemys], [.. startEnemys]);
+            (own.playerList, own.enemyList, own.startEnemyList) = (players, enemys, startEnemys);
     }
 
-    public static void SetItemData(IReadOnlyCollection<OwnedItemData> itemList)
+    public static void SetItemData(IReadOnlyList<OwnedItemData> itemList)
     {
         if (Own is { initialized: true } own)
             own.itemList = itemList;

@@ -13,7 +13,7 @@ public sealed class ChangeNameUIManager
     public void Open()
     {
         if (PopupManager.Instance is { } popups)
-            screen.Open(popups.PopupParent);
+            screen.Open(popups.ScreenParent);
     }
 
     /// <summary>Once a frame.</summary>

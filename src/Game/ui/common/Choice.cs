@@ -25,6 +25,8 @@ public enum ListTurn
 public interface IChoice
 {
     ListTurn Turn { get; set; }
+
+    /// <summary>There are more entries than a page key passes over.</summary>
     bool HasPages { get; }
 
     /// <summary>The player comes to it from before.</summary>
@@ -181,7 +183,7 @@ public sealed partial class Choice<T, TRow> : IChoice
     public int Index => grid.Index;
     public T? Current => Index < entries.Count ? entries[Index] : default;
     public IReadOnlyList<T> Entries => entries;
-    public bool HasPages => keys.PageLines > 0;
+    public bool HasPages => keys.PageLines > 0 && Count > keys.PageLines * grid.Columns;
     bool IsHeard => Turn is ListTurn.Keys or ListTurn.Fingers;
 
     public ListTurn Turn

@@ -45,6 +45,8 @@ partial class UIResourceLoader
         public static string Field => own + "field_ui";
         public static string Warehouse => own + "warehouse_ui";
         public static string License => own + "license";
+        public static string Sound => own + "sound";
+        public static string Gallery => own + "gallery";
         public static string PlayData => own + "play_data";
     }
 }

@@ -47,11 +47,19 @@ public sealed partial class MenuManager
     public bool RequestCloseMenu { get; set; }
     public bool IsOpen => Screen is { IsOpen: true };
 
-    public void Show(bool isSavePoint) => Screen?.Open(isSavePoint);
+    public void Show(bool isSavePoint)
+    {
+        MenuPlaces.Enter();
+        Screen?.Open(isSavePoint);
+    }
 
     public void UpdateController() => Screen?.UpdateController();
 
-    public void CloseMenu() => Screen?.Close();
+    public void CloseMenu()
+    {
+        Screen?.Close();
+        MenuPlaces.Leave();
+    }
 
     /// <summary>Back to the field, which then runs this script.</summary>
     public void RequestScript(int scriptId)
@@ -65,11 +73,20 @@ public sealed partial class MenuManager
             CloseMenu();
     }
 
-    /// <summary>0 and 1 lead into a menu, 2 and 3 back. A new one waits until the last has gone.</summary>
+    /// <summary>Longer than any menu takes to close.</summary>
+    const float kClosingLimit = 1;
+
+    /// <summary>
+    /// 0 and 1 lead into a menu, 2 and 3 back. A new one waits until the last has gone; one whose scene broke off is cleared away.
+    /// </summary>
     public IEnumerator<Tick> TransitMenuAndGame(int index)
     {
-        while (index == kMenuTransitionFadeOutHud && !readyToOpen)
+        for (float waited = 0; index == kMenuTransitionFadeOutHud && !readyToOpen; waited += Clock.Delta)
+        {
+            if (waited > kClosingLimit)
+                ClearAway();
             yield return Tick.Next;
+        }
         PostProcessLite.StartMenuTransition(index);
         while (!PostProcessLite.UpdateMenuTransition())
             yield return Tick.Next;
@@ -95,6 +112,15 @@ public sealed partial class MenuManager
         PostProcessLite.SetMenuBackgroundParams();
         yield return Tick.Next;
         DeleteMenuBackground();
+    }
+
+    /// <summary>The field is seen again, and another menu may open.</summary>
+    public void ClearAway()
+    {
+        s_menu_accessor?.EnableFieldMap();
+        PostProcessLite.SetMockMenuBackgroundParams();
+        DeleteMenuBackground();
+        ResetMenuTransitionState();
     }
 
     public void DeleteMenuBackground()

@@ -306,10 +306,16 @@ public abstract partial class MenuScreen : Component
         if (Tale is { HasBoth: true })
             help.Add(other);
         if (list is not null)
-            help.Add(choose);
+            help.Add(ChooseHelp);
         help.Add(MustFinish && Step == 0 ? finish : back);
         bar.SetValues(help);
     }
+
+    /// <summary>While the player writes or presses a key to be taken, none does what the bar tells.</summary>
+    protected void HideHelp() => keyHelpController?.Node.Active = false;
+
+    /// <summary>What the key does with the entry under the cursor.</summary>
+    protected virtual KeyHelpIconData ChooseHelp => choose;
 
     /// <summary>What further keys do; the bar puts all of them in order.</summary>
     protected virtual void AddHelp(List<KeyHelpIconData> help) { }

@@ -14,6 +14,7 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
 
     partial Node? filterImage { get; set; }
     partial Node parent { get; set; }
+    partial Node screens { get; set; }
     partial Node? keyHelpParent { get; set; }
     partial Canvas? rootCanvas { get; set; }
     partial Node? allFilter { get; set; }
@@ -21,6 +22,9 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
     public Canvas? RootCanvas => rootCanvas;
     public Node? Filter => filterImage;
     public Node PopupParent => parent;
+
+    /// <summary>For screens that scenes open: what they ask lies over them, and dims them.</summary>
+    public Node ScreenParent => screens;
     public Node? AllFilter => allFilter;
 
     /// <summary>Loads the popups of the present kind of screens.</summary>

@@ -29,7 +29,7 @@ public sealed class PlayDataClient
     {
         await FadeManager.Instance!.FadeOutAsync(FadeTime, Color.Black);
         if (PopupManager.Instance is { } popups)
-            screen.Open(popups.PopupParent);
+            screen.Open(popups.ScreenParent);
         FadeManager.Instance.FadeIn(FadeTime);
     }
 

@@ -5,6 +5,7 @@ using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.UI.Gps;
+using GpsPoint = Vorn.UI.Gps.GpsPoint;
 
 namespace Vorn.UI;
 
@@ -15,11 +16,22 @@ public sealed partial class FieldDial : Component
     static readonly float[] SizeTable = [.25f, .5f, 1];
     static readonly Prop picture = "_MainTex";
 
+    const float kMargin = 12;
+
     int switchSizeIndex;
-    (int Gps, bool IsWorld)? shown;
+    (int Gps, bool IsWorld, int Vehicle)? shown;
+
+    [MayBeEmpty]
+    readonly LiveList<GpsSign> signs = new();
+
+    /// <summary>Places that were visited, and vehicles that wait.</summary>
+    readonly List<GpsPoint> points = [];
 
     partial Picture map { get; set; }
     partial Node here { get; set; }
+
+    /// <summary>The pattern of all.</summary>
+    partial GpsSign sign { get; set; }
     partial Button dialButton { get; set; }
 
     /// <summary>The player may put it away in towns.</summary>
@@ -41,9 +53,11 @@ public sealed partial class FieldDial : Component
         if (!Node.Active)
             return;
         var gps = SaveMapManager.Instance.GpsData;
-        if (shown != (gps.GpsId, isWorld))
+        var now = (gps.GpsId, isWorld, MapUIManager.Instance.VehicleId);
+        if (shown != now)
         {
-            shown = (gps.GpsId, isWorld);
+            shown = now;
+            FindPoints(isWorld);
             map.Texture =
                 isWorld && MasterManager.GetData<Data.Master.Gps>(gps.GpsId) is { } row
                     ? AssetSet.Get<Sprite>(row.AssetName, row.GpsOverlay)?.Texture
@@ -55,15 +69,46 @@ public sealed partial class FieldDial : Component
             LookAt(MapUIManager.Instance.PlayerPoint / GpsData.GpsUiSize);
     }
 
+    void FindPoints(bool isWorld)
+    {
+        points.Clear();
+        if (isWorld && MapUIManager.Instance.CreateGpsData() is { } land)
+        {
+            points.AddRange(land.GpsPoints.Where(static p => p.IsTraverse));
+            points.AddRange(land.GpsTransportationPoints.Where(static p => !p.IsIconOff));
+        }
+        while (signs.Count < points.Count)
+            signs.Add(sign.Node.Copy(sign.Node.Parent!).Get<GpsSign>());
+        for (int i = 0; i < signs.Count; i++)
+            if (i < points.Count)
+                signs[i]?.Show(points[i].IconType);
+            else
+                signs[i]?.Node.Active = false;
+    }
+
     /// <summary>The land stays still where it ends; the mark goes on to its edge.</summary>
     void LookAt(Vector2 party)
     {
         float size = SizeTable[switchSizeIndex];
         var corner = Vector2.Clamp(new Vector2(party.X, 1 - party.Y) - new Vector2(size / 2), default, new(1 - size));
         map.Material?.SetPart(picture, new(corner.X, corner.Y, size, size));
-        var at = (new Vector2(party.X, 1 - party.Y) - corner) / size - new Vector2(.5f);
-        Box.Of(here).Offset = at * map.Box.Measured;
+        Box.Of(here).Offset = OnDial(party);
+        float edge = map.Box.Measured.X / 2 - kMargin;
+        for (int i = 0; i < points.Count; i++)
+            if (signs[i] is { Node: var node })
+            {
+                var at = OnDial(points[i].Pos / GpsData.GpsUiSize);
+                node.Active = at.Length() < edge;
+                Box.Of(node).Offset = at;
+            }
+
+        Vector2 OnDial(Vector2 place) => ((new Vector2(place.X, 1 - place.Y) - corner) / size - new Vector2(.5f)) * map.Box.Measured;
     }
 
-    protected override void OnHidden() => CommonCamera.Instance?.CameraFieldMinimapRT.Node.Active = false;
+    /// <summary>Meanwhile vehicles may come and go.</summary>
+    protected override void OnHidden()
+    {
+        shown = null;
+        CommonCamera.Instance?.CameraFieldMinimapRT.Node.Active = false;
+    }
 }

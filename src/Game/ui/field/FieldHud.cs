@@ -20,6 +20,7 @@ public sealed partial class FieldHud : Component
     partial KeyIconController? helpGuide { get; set; }
 
     // For fingers.
+    partial Node? padPlace { get; set; }
     public partial VornVirtualPadDir8? virtualPad { get; private set; }
     partial Button? actionButton { get; set; }
 
@@ -38,6 +39,9 @@ public sealed partial class FieldHud : Component
     partial Button? translationButton { get; set; }
 
     static MapUIManager Manager => MapUIManager.Instance;
+
+    /// <summary>As the template has it.</summary>
+    bool isPadLeft = true;
 
     /// <summary>The key of a button under a thumb.</summary>
     Key? held;
@@ -90,6 +94,7 @@ public sealed partial class FieldHud : Component
     {
         bool isWorld = Manager.CheckCurrentWorldMap();
         dial.Show(isWorld);
+        ChangeHands();
         ShowAction();
         Show(landingGuide, Manager.IsLandable == true, Manager.LandingHelp.MessageId, Manager.LandingHelp.Key);
         bool hasPad = InputUtil.GetCurrentGamePadType() != GamePadType.Non,
@@ -97,6 +102,18 @@ public sealed partial class FieldHud : Component
         Show(encountChangeGuide, Manager.IsHelpShown && hasPad, MapUIManager.EncountMessage, Key.StickR);
         Show(menuGuide, isAsked, "MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_2", Key.Menu);
         Show(helpGuide, isAsked, "CS_MENU_PAUSE_00", Key.PageDown);
+    }
+
+    /// <summary>One thumb walks, the other acts: which one does what is the player's choice.</summary>
+    void ChangeHands()
+    {
+        if (padPlace is not { } place || isPadLeft == Management.UserDataManager.Instance.Config.IsLeftVirtualPad)
+            return;
+        isPadLeft = !isPadLeft;
+        Handed.Mirror(place);
+        Handed.Mirror(actionButton!.Node);
+        Handed.Mirror(walking!.Children);
+        Handed.Mirror(flying!.Children);
     }
 
     /// <summary>What the large button would do here.</summary>

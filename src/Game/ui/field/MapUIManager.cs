@@ -123,16 +123,43 @@ public sealed partial class MapUIManager
                 : null
             : null;
 
+    /// <summary>By which the party travels; 0 before there is a party.</summary>
+    public int VehicleId => entities?.GetCurrentTransportation()?.id ?? 0;
+
     /// <summary>What the map of the world shows here; nothing where there is none.</summary>
-    public GpsData? CreateGpsData() =>
-        GpsData.Create(Gps, PlayerCell, DirectionOf(entities?.GetPlayerEntity()), entities?.GetCurrentTransportation()?.id ?? 0);
+    public GpsData? CreateGpsData() => GpsData.Create(Gps, PlayerCell, DirectionOf(entities?.GetPlayerEntity()), VehicleId);
 
     /// <summary>Opens the large map of the place with the picture that was taken of it.</summary>
     public void ShowMap(ExpandMinimapScreen screen, Engine.Texture picture)
     {
         var player = entities?.GetPlayerEntity();
         var at = player?.Node.WorldPlace ?? default;
-        screen.Open(picture, MenuText.InOneLine(UserDataManager.Instance.GetLocationText()), new(at.X, at.Y), DirectionOf(player), []);
+        screen.Open(
+            picture,
+            MenuText.InOneLine(UserDataManager.Instance.GetLocationText()),
+            new(at.X, at.Y),
+            DirectionOf(player),
+            SignsOf(map)
+        );
+    }
+
+    /// <summary>Ways out and stores; kinds that no picture exists for are left out.</summary>
+    static IEnumerable<(IconType, Vector2)> SignsOf(IMapAccessor? map)
+    {
+        var shops = Serial.ProviderManager.Instance.ShopSign.GetMinimapIconTable();
+        foreach (var icon in map?.MinimapIcons ?? [])
+            if (icon.Enable && SignOf(icon.IconType) is { } sign)
+                yield return (sign, new(icon.Pos.X, icon.Pos.Y));
+
+        IconType? SignOf(int minimapIcon) =>
+            minimapIcon switch
+            {
+                1 => IconType.Point,
+                2 => IconType.Gate,
+                3 => IconType.GotoWorld,
+                4 => IconType.GotoArea,
+                _ => shops.TryGetValue(minimapIcon, out int shop) ? IconType.Gate + shop : null,
+            };
     }
 
     /// <summary>Upwards 0, then clockwise.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorn.UI.Gps;
 
-/// <summary>The pictures of marks on maps, in the order in which "map_sign" has them.</summary>
+/// <summary>The pictures of marks on maps, in the order in which "map_sign" has them. The kinds of stores follow, from 1 on.</summary>
 public enum IconType
 {
     Player,

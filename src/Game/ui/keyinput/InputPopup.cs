@@ -2,6 +2,8 @@ using System.Input;
 using Engine;
 using Vorn.Management;
 using Vorn.Systems;
+using static System.Input.KeyConfig;
+using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
 
@@ -34,6 +36,17 @@ public sealed partial class InputPopup : Popup
         inputField.Focus();
         InputListener.Bind(l => l.blockKeyConfig = true);
     }
+
+    /// <summary>A pad writes no letters, but whoever holds one gets out again.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsOnPad(Key.Action) || IsOnPad(Key.Menu))
+            inputField.Finish();
+        else if (IsOnPad(Key.Cancel))
+            inputField.Cancel();
+    }
+
+    static bool IsOnPad(Key key) => InputListener.Instance?.GetKeyDown(key, InputDeviceType.GamePad, ignoreBlocking: true) == true;
 
     /// <summary>Nothing written: the key that ends it only closes.</summary>
     void Change(string text)

@@ -248,7 +248,7 @@ public sealed partial class TitleWindowController : Component
             TitleCommandId.Config => subScreens.ContainsKey(State.Config),
             TitleCommandId.NewGame => subScreens.ContainsKey(State.NewGame),
             TitleCommandId.CloudSave => subScreens.ContainsKey(State.ShoreLog),
-            TitleCommandId.PictureBook or TitleCommandId.SoundPlayer or TitleCommandId.Gallery => false,
+            TitleCommandId.PictureBook => false,
             _ => true,
         };
 

@@ -19,7 +19,7 @@ public sealed partial class TitleWindowView : Component
     public void Initialize()
     {
         menuParent.Active = false;
-        startText?.Text = MessageManager.Instance?.GetMessageByMessageConclusion("MENU_TITLE_PRESS_TEXT") ?? "";
+        startText?.Text = MenuText.Of(SystemConfig.Instance.IsTouchOperation() ? "MENU_TITLE_TAP_TEXT" : "MENU_TITLE_PRESS_TEXT");
         copyrightText?.Text = MessageManager.Instance?.GetMessageByMessageConclusion("MENU_TITLE_COPYRIGHT") ?? "";
         logoImage?.Sprite = UIResourceLoader.Get<Sprite>(
             UIResourceLoader.GroupName.CommonTitle,

@@ -51,15 +51,15 @@ public abstract partial class MemberScreen : MenuScreen, ILeafed
             TargetIndex = Data.GetCorpsNextIndex(TargetIndex);
         Member = stranger ?? Data.GetMemberData(TargetIndex)!;
         memberView.Show(Member);
-        turner?.Node.Active = CanLeaf && stranger is null;
         var places = Data.GetMemberIndexList();
+        turner?.Node.Active = CanLeaf && stranger is null && places.Count > 1;
         turner?.Show(places.Count, places.IndexOf(TargetIndex));
     }
 
     /// <summary>To the next member, or the one before.</summary>
     public void Leaf(int way)
     {
-        if (!CanLeaf || stranger is not null)
+        if (!CanLeaf || stranger is not null || Data.GetMemberIndexList().Count < 2)
             return;
         int index = TargetIndex;
         do index = way > 0 ? Data.GetCorpsNextIndex(index) : Data.GetCorpsPrevIndex(index);

@@ -96,8 +96,16 @@ public sealed partial class TargetScreen : MenuScreen
 
     static bool IsOut(OwnedCharacterData member) => ConditionUtility.IsHavingCondition(member.Parameter, ConditionType.UnableFight);
 
-    /// <summary>One or everybody: the keys for it, or a button.</summary>
-    public void SwitchAll()
+    /// <summary>The button that fingers have for it.</summary>
+    public void UseForEverybody()
+    {
+        isForAll = true;
+        Use(members.Entries[0]);
+        isForAll = remedy.IsForAll;
+    }
+
+    /// <summary>One or everybody.</summary>
+    void SwitchAll()
     {
         isForAll = !isForAll;
         MenuSound.Play(SystemSeDefine.ChoiceId);

@@ -37,16 +37,19 @@ namespace Vorn.UI
         void Write(OwnedCharacterData member)
         {
             IsBusy = true;
-            KeyboardManager.Instance.ShowKeyboard(
-                member.Name,
-                text => Confirm(member, text.SubstringInByte(longest)),
-                () => IsBusy = false
-            );
+            HideHelp();
+            KeyboardManager.Instance.ShowKeyboard(member.Name, text => Confirm(member, text.SubstringInByte(longest)), Resume);
+        }
+
+        void Resume()
+        {
+            IsBusy = false;
+            ShowHelp();
         }
 
         void Confirm(OwnedCharacterData member, string name)
         {
-            IsBusy = false;
+            Resume();
             Ask(
                 (yes, no) =>
                 {

@@ -74,7 +74,7 @@ static class DeviceSettings
         return SettingsPage.Of(
             "MENU_CONFIG_ITEMS_2",
             "light",
-            new("MENU_CONFIG_ITEMS_3")
+            new("MENU_CONFIG_ITEMS_3", "MENU_CONFIG_WINDOW_ABOUT")
             {
                 Values = Names(
                     "MENU_CONFIG_ITEMS_DETAIL_SCREEN_1",
@@ -85,7 +85,7 @@ static class DeviceSettings
                 Get = static () => (int)Window.Mode,
                 Set = static v => ScreenSettings.Show((WindowMode)v),
             },
-            new("MENU_CONFIG_ITEMS_4")
+            new("MENU_CONFIG_ITEMS_4", "MENU_CONFIG_SIZE_ABOUT")
             {
                 Values = Array.ConvertAll(sizes, NameOf),
                 IsList = true,

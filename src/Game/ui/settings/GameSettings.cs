@@ -26,6 +26,8 @@ static class GameSettings
             "MENU_CONFIG_ITEMS_DETAIL_OPTION_3"
         );
 
+    static string[] Sides => Names("MENU_CONFIG_ITEMS_DETAIL_OPTION_14", "MENU_CONFIG_ITEMS_DETAIL_OPTION_15");
+
     public static SettingsPage System() =>
         SettingsPage.Of(
             "MENU_CONFIG_ITEMS_18",
@@ -70,15 +72,21 @@ static class GameSettings
             ]
         );
 
-    /// <summary>Where the commands of the main menu lie.</summary>
+    /// <summary>What lies under which thumb.</summary>
     static IReadOnlyList<Setting> ForFingers() =>
         !SystemConfig.Instance.IsTouchOperation()
             ? []
             :
             [
-                new("MENU_CONFIG_ITEMS_26")
+                new("MENU_CONFIG_ITEMS_25", "MENU_CONFIG_SIDE_ABOUT")
                 {
-                    Values = Names("MENU_CONFIG_ITEMS_DETAIL_OPTION_14", "MENU_CONFIG_ITEMS_DETAIL_OPTION_15"),
+                    Values = Sides,
+                    Get = static () => Config.IsLeftVirtualPad ? 1 : 0,
+                    Set = static v => (Config.IsLeftVirtualPad, Config.IsLeftActionIcon) = (v == 1, v == 0), // the other thumb acts
+                },
+                new("MENU_CONFIG_ITEMS_26", "MENU_CONFIG_SIDE_ABOUT")
+                {
+                    Values = Sides,
                     Get = static () => Config.IsLeftMenuCommand ? 1 : 0,
                     Set = static v => Config.IsLeftMenuCommand = v == 1,
                 },

@@ -66,6 +66,7 @@ public sealed partial class KeyScreen : MenuScreen
             return;
         }
         (Waiting, since, IsBusy) = (use, Clock.Frame, true);
+        HideHelp();
         descriptionController.Show(MenuText.Of("MENU_CONFIG_PRESS_ABOUT"));
     }
 
@@ -123,6 +124,7 @@ public sealed partial class KeyScreen : MenuScreen
     void End(int sound)
     {
         (Waiting, IsBusy) = (null, false);
+        ShowHelp();
         InputListener.Instance?.Spend();
         MenuSound.Play(sound);
         descriptionController.Show(MenuText.Of(isPad ? "MENU_CONFIG_ITEMS_DESCRIPTION_10" : "MENU_CONFIG_ITEMS_DESCRIPTION_11"));

@@ -87,7 +87,7 @@ public abstract partial class SettingsScreen : MenuScreen
             },
         ];
         if (lessons is { } help)
-            settings.Add(new("MENU_BATTLE_MANIPULATION_DESCRIPTION") { Open = () => Enter(help) });
+            settings.Add(new("MENU_BATTLE_MANIPULATION_DESCRIPTION", "MENU_CONFIG_LESSONS_ABOUT") { Open = () => Enter(help) });
         settings.Add(DeviceSettings.Kind());
         return SettingsPage.Of("MENU_CONFIG_ITEMS_23", "star", settings);
     }

@@ -16,7 +16,7 @@ public sealed class WarehouseWindowClient
     public void Open()
     {
         if (PopupManager.Instance is { } popups)
-            screen.Open(popups.PopupParent);
+            screen.Open(popups.ScreenParent);
     }
 
     public void Close() => screen.Close();

@@ -15,13 +15,19 @@ public sealed partial class BirdViewLand : Component
     /// <param name="Tilt">Of the camera, in degrees; 90 looks straight down.</param>
     public readonly record struct Sight(Vector2 Centre, float Turn, float Tilt, float Climb, BentGround Ground, Vector2 Picture);
 
-    readonly record struct Thing(int Part, float X, float Y);
+    /// <param name="Way">How far it steps out of its row and line while one climbs; towns stay where they are.</param>
+    /// <param name="Growth">How much taller it is than its picture, seen from above.</param>
+    readonly record struct Thing(int Part, float X, float Y, Vector2 Way, float Growth);
 
     const int queue = 2002,
         margin = 24,
-        firstRoom = 2048;
+        firstRoom = 2048,
+        wild = 60; // as often stand only woods and mountains
     const float haze = .07f,
-        low = 40;
+        low = 40,
+        scatter = 9,
+        lowest = .72f,
+        highest = 1.35f;
     static readonly Prop mainTex = "_MainTex";
 
     Thing[] things = []; // by rows of the map
@@ -65,10 +71,10 @@ public sealed partial class BirdViewLand : Component
                     )
                 ),
         ];
-        things =
-        [
-            .. stands.things.Chunk(3).Select(t => new Thing(t[0], t[1] - mapSize.X / 2, mapSize.Y / 2 - t[2])).OrderByDescending(t => t.Y),
-        ];
+        var amounts = stands.things.Chunk(3).CountBy(static t => t[0]).ToDictionary();
+        // Lone trees stay on their shadows.
+        bool IsWild(int part) => amounts[part] >= wild && parts[part].Size.X > MapConstants.DotPerCell;
+        things = [.. stands.things.Chunk(3).Select(t => Grown(t, IsWild(t[0]))).OrderByDescending(t => t.Y)];
         rows = new int[range.height + 2];
         for (int row = 0, at = 0; row < rows.Length; row++)
         {
@@ -79,6 +85,18 @@ public sealed partial class BirdViewLand : Component
         view ??= Node.Add<MeshView>();
         (view.Mesh, view.Material) = (view.Mesh ?? new("land"), Material);
         view.Mesh.Resize(seen.Length * 4, seen.Length * 2);
+    }
+
+    /// <summary>On the map one stands in each cell. From above that would be seen as a grid.</summary>
+    Thing Grown(int[] thing, bool isWild)
+    {
+        var (part, x, y) = (thing[0], thing[1], thing[2]);
+        var place = new Vector2(x - mapSize.X / 2, mapSize.Y / 2 - y);
+        if (!isWild)
+            return new(part, place.X, place.Y, default, 1);
+        var chance = new Chance(x * 7919 + y);
+        var way = new Vector2(chance.Float(-scatter, scatter), chance.Float(-scatter, scatter));
+        return new(part, place.X, place.Y, way, chance.Float(lowest, highest));
     }
 
     int RowOf(float y) => (int)((mapSize.Y / 2 - y) / MapConstants.DotPerCell);
@@ -112,14 +130,16 @@ public sealed partial class BirdViewLand : Component
             int row = (r % all + all) % all;
             for (int i = rows[row]; i < rows[row + 1]; i++)
             {
-                float x = Near(things[i].X - sight.Centre.X, mapSize.X),
-                    y = Near(things[i].Y - sight.Centre.Y, mapSize.Y);
+                var way = things[i].Way * sight.Climb;
+                float x = Near(things[i].X - sight.Centre.X, mapSize.X) + way.X,
+                    y = Near(things[i].Y - sight.Centre.Y, mapSize.Y) + way.Y;
                 var place = new Vector2(x * cos - y * sin, x * sin + y * cos);
                 if (Math.Abs(place.X) > half.X || Math.Abs(place.Y) > half.Y)
                     continue;
                 if (count == seen.Length)
                     MakeRoom();
                 (order[count], seen[count], places[count]) = (-place.Y, count, place);
+                growths[count] = float.Lerp(1, things[i].Growth, sight.Climb);
                 partOf[count++] = things[i].Part;
             }
         }
@@ -127,6 +147,7 @@ public sealed partial class BirdViewLand : Component
     }
 
     int[] partOf = new int[firstRoom];
+    float[] growths = new float[firstRoom];
 
     void MakeRoom()
     {
@@ -135,6 +156,7 @@ public sealed partial class BirdViewLand : Component
         Array.Resize(ref seen, room);
         Array.Resize(ref places, room);
         Array.Resize(ref partOf, room);
+        Array.Resize(ref growths, room);
     }
 
     float Near(float way, float size) => loops ? way - size * MathF.Round(way / size) : way;
@@ -153,7 +175,8 @@ public sealed partial class BirdViewLand : Component
         {
             int thing = seen[n],
                 at = n * 4;
-            var (place, (part, size)) = (places[thing], parts[partOf[thing]]);
+            var (place, (part, whole)) = (places[thing], parts[partOf[thing]]);
+            var size = whole * growths[thing];
             float v = .5f + place.Y / sight.Picture.Y,
                 growth = Math.Clamp((.5f + (v - .5f) * .9f - BirdViewController.BuildingStartScaleRatio) / .55f, 0, 1),
                 high = float.Lerp(

@@ -51,11 +51,19 @@ public static class BattleProvider
 
     static bool Shoots(Weapon? weapon) => (WeaponCategory?)weapon?.CategoryType is WeaponCategory.Bow or WeaponCategory.Arrow;
 
-    /// <summary>What the member holds up against blows: weapons first, then armour.</summary>
-    public static int[] GetGuardIds(BattlePlayerData member)
+    /// <summary>What the member holds up against blows, weapons first, then armour, and how much that is. There has to be room for two of each thing that he wears.</summary>
+    public static int GetGuardIds(BattlePlayerData member, Span<int> ids)
     {
-        var worn = member.ownedCharacterData?.EquipmentData.Values ?? Enumerable.Empty<OwnedItemData>();
-        return [.. worn.Select(i => i.Weapon?.GuardIcon ?? 0).Concat(worn.Select(i => i.Armor?.GuardIcon ?? 0)).Where(icon => icon != 0)];
+        int count = 0;
+        if (member.ownedCharacterData?.EquipmentData is not { } worn)
+            return 0;
+        foreach (var (_, thing) in worn)
+            if (thing.Weapon?.GuardIcon is not (null or 0) and { } icon)
+                ids[count++] = icon;
+        foreach (var (_, thing) in worn)
+            if (thing.Armor?.GuardIcon is not (null or 0) and { } icon)
+                ids[count++] = icon;
+        return count;
     }
 
     public static FunctionGroup? GetEscapeFunctionGroup() =>

@@ -6,7 +6,10 @@ namespace Vorn.Battle;
 /// <summary>The player decides with the battle's menus.</summary>
 public class ActSelectPlayer : ActSelect
 {
-    public override void ActSelectNormal() => ActUtility.AskPlayer(BattleUnitData, DecisionDelegate);
+    Action<List<BattleActData>>? decided;
+
+    /// <summary>In each frame until he has decided.</summary>
+    public override void ActSelectNormal() => ActUtility.AskPlayer(BattleUnitData, decided ??= DecisionDelegate);
 
     /// <summary>Several acts follow each other without a pause.</summary>
     public void DecisionDelegate(List<BattleActData> battleActData)

@@ -13,6 +13,13 @@ partial class BattleController
 {
     const float messageTime = 2;
 
+    /// <summary>The places of two who stand alone on a side, in sight above the menus.</summary>
+    const int upper = 1,
+        lower = 3;
+
+    /// <summary>How much further out monsters stand who have the party between them.</summary>
+    const float elbowRoom = 30;
+
     /// <summary>Anchors for fights in which one side stands in the middle; each has a place for either side.</summary>
     partial Node unitLeftTransform { get; set; }
     partial Node unitRightTransform { get; set; }
@@ -87,7 +94,7 @@ partial class BattleController
             );
             if (!isRight)
                 Mirror(players[i]);
-            Put(players[i], BattleUtility.GetPositionPlayer(players[i].corps!, i % 2 == 0 ? 2 : 4));
+            Put(players[i], BattleUtility.GetPositionPlayer(players[i].corps!, i % 2 == 0 ? upper : lower));
         }
         foreach (var enemy in Battle.GetEnemyUnits())
         {
@@ -119,6 +126,7 @@ partial class BattleController
         {
             bool isLeft = IsOddGroup(party, enemy);
             MoveTo(enemy, isLeft ? PlaceFor(unitLeftTransform, "EnemyParty") : right, isLeft ? Standing.Left : Standing.Right);
+            enemy.BattleUnitDataInfo.BattleSpriteEntity?.Node.Place -= new Vector3(elbowRoom, 0, 0);
         }
     }
 

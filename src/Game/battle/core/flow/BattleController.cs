@@ -78,6 +78,7 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
     /// <summary>The way into the battle shows its ground.</summary>
     bool isBattleStart;
     bool isArBattle;
+    BattleEnemyData[] reachable = [];
 
     partial EffectController effectController { get; set; }
 
@@ -160,10 +161,23 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         if (battlePlayController.IsUpdateViewUpdate())
         {
             var enemies = Battle.GetEnemyUnits();
-            BattleUIManager.SetData(Battle.GetPlayerUnits(), enemies.Where(e => !BattleUtility.IsNotTargeting(e)), enemies);
+            BattleUIManager.SetData(Battle.GetPlayerUnits(), Reachable(enemies), enemies);
             BattleUIManager.isViewUpdate = true;
         }
         UpdateEntities();
+    }
+
+    /// <summary>The same array until it is others who can be meant.</summary>
+    BattleEnemyData[] Reachable(BattleEnemyData[] enemies)
+    {
+        int count = 0;
+        bool isSame = true;
+        foreach (var enemy in enemies)
+            if (!BattleUtility.IsNotTargeting(enemy))
+                isSame &= count < reachable.Length && reachable[count++] == enemy;
+        if (!isSame || count != reachable.Length)
+            reachable = Array.FindAll(enemies, static e => !BattleUtility.IsNotTargeting(e));
+        return reachable;
     }
 
     /// <summary>True while the player has stopped the battle.</summary>

@@ -18,6 +18,12 @@ public sealed partial class BattleEndJugment
         ForcedOnSave,
     }
 
+    /// <summary>Two sides that can't hurt each other part after so many acts.</summary>
+    const int fruitlessActs = 100;
+
+    int health,
+        actsUntilThen;
+
     bool isForce,
         isForceOnSave,
         isEnabled = true;
@@ -37,24 +43,43 @@ public sealed partial class BattleEndJugment
         else
         {
             // Who falls together with the last enemy has lost, and who leaves him has escaped.
+            var party = Battle.GetPlayerUnits();
             if (AreOut(Battle.GetEnemyUnits()))
                 resultType = ResultType.Win;
-            var party = Parameters(Battle.GetPlayerUnits());
-            if (party.Count > 0 && party.TrueForAll(ConditionUtility.IsGameOverByUnit))
+            if (party.Length > 0 && All(party, ConditionUtility.IsGameOverByUnit))
                 resultType = ResultType.Lose;
-            else if (party.TrueForAll(ConditionUtility.IsBattleEndByUnit))
+            else if (AreOut(party))
                 resultType = ResultType.Escape;
+            else if (resultType == ResultType.None && IsFruitless())
+                resultType = Battle.escapeType == MonsterPartyNotEscapeType.Non ? ResultType.Escape : ResultType.Forced;
             if (resultType != ResultType.None && Battle.IsMatchBattleFlagTypes(BattleFlagType.LoseEvent))
                 resultType = ResultType.Forced;
             Battle.EventCommand.resultType = resultType;
         }
     }
 
-    /// <summary>Nobody of them can go on.</summary>
-    public static bool AreOut(BattleUnitData[] units) => Parameters(units).TrueForAll(ConditionUtility.IsBattleEndByUnit);
+    /// <summary>For a long time nobody has lost or gained any HP.</summary>
+    bool IsFruitless()
+    {
+        int now = 0,
+            acts = BattleActLog.battleActLogDataList.Count;
+        foreach (var unit in Battle.GetUnits())
+            now += unit.BattleUnitDataInfo.Parameter?.CurrentHP ?? 0;
+        if (now != health)
+            (health, actsUntilThen) = (now, acts);
+        return acts - actsUntilThen >= fruitlessActs;
+    }
 
-    static List<CharacterParameterBase> Parameters(BattleUnitData[] units) =>
-        [.. units.Select(u => u.BattleUnitDataInfo.Parameter).OfType<CharacterParameterBase>()];
+    /// <summary>Nobody of them can go on.</summary>
+    public static bool AreOut(BattleUnitData[] units) => All(units, ConditionUtility.IsBattleEndByUnit);
+
+    static bool All(BattleUnitData[] units, Predicate<CharacterParameterBase> isSo)
+    {
+        foreach (var unit in units)
+            if (unit.BattleUnitDataInfo.Parameter is { } parameter && !isSo(parameter))
+                return false;
+        return true;
+    }
 
     public ResultType GetEndJugment() => resultType;
 

@@ -235,8 +235,13 @@ partial class BattleProgressATB
     }
 
     // Acts of those who can't carry them out any more. What must happen stays.
-    int Waiting(BattleUnitData unit) =>
-        chantingInfo.FindIndex(c => c.actData.AttackUnitData == unit && c.actData.CurrentActType != BattleActData.ActType.NotDelete);
+    int Waiting(BattleUnitData unit)
+    {
+        for (int i = 0; i < chantingInfo.Count; i++)
+            if (chantingInfo[i].actData is { CurrentActType: not BattleActData.ActType.NotDelete } act && act.AttackUnitData == unit)
+                return i;
+        return -1;
+    }
 
     /// <summary>The party gets back what the act would have used up.</summary>
     static void ReleaseItems(BattleActData act)

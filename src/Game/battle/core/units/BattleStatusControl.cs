@@ -95,7 +95,8 @@ public sealed class BattleStatusControl
             return;
         entity.battleWeaponRight?.Init(WeaponIn(owner, isRight: true));
         entity.battleWeaponLeft?.Init(WeaponIn(owner, isRight: false));
-        entity.battleShield?.Init(BattleProvider.GetGuardIds(player));
+        Span<int> guards = stackalloc int[2 * owner.EquipmentData.Count];
+        entity.battleShield?.Init(guards[..BattleProvider.GetGuardIds(player, guards)]);
         entity.battleWeaponRight?.UpdateEntity();
         entity.battleWeaponLeft?.UpdateEntity();
     }

@@ -23,7 +23,7 @@ public sealed partial class BattleShield : Entity.Entities
 
     partial SpriteView shieldSR { get; set; }
 
-    public void Init(int[] guardIds) => shields.Load(guardIds);
+    public void Init(ReadOnlySpan<int> guardIds) => shields.Load(guardIds);
 
     public void InitDefendChara(int[] defendCharaIds) => helpers.Load(defendCharaIds);
 
@@ -118,12 +118,12 @@ public sealed partial class BattleShield : Entity.Entities
 
         public int Find(int id) => Array.IndexOf(ids, id);
 
-        public void Load(int[] newIds)
+        public void Load(ReadOnlySpan<int> newIds)
         {
-            if (newIds.AsSpan().SequenceEqual(ids))
+            if (newIds.SequenceEqual(ids))
                 return;
-            (ids, Choice) = (newIds, -1);
-            pictures = Array.ConvertAll(newIds, id =>
+            (ids, Choice) = (newIds.ToArray(), -1);
+            pictures = Array.ConvertAll(ids, static id =>
             {
                 EquipmentPictures one = new();
                 one.LoadAsset(id);

@@ -54,6 +54,9 @@ public partial interface IMapAccessor : IScriptSource
         where T : PropertyEntity;
     void SetMapColliderEnabled(bool enabled);
     void SetMapLayerEnabled(int layerNum, bool enabled);
+
+    /// <summary>What the large map of this place marks.</summary>
+    IEnumerable<PropertyMinimapIcon> MinimapIcons { get; }
     void SwitchMinimapIconLayerEnable(int layerNum, bool enabled);
 
     /// <summary>Whether somebody stands on a trigger that runs a script, and on which.</summary>

@@ -263,9 +263,11 @@ partial class FieldController
         Minimap.Renderer?.SetLayerEnable(layerNum, enabled);
     }
 
+    public IEnumerable<PropertyMinimapIcon> MinimapIcons => Ground.Map?.GetAllEntityPropertyList<PropertyMinimapIcon>() ?? [];
+
     public void SwitchMinimapIconLayerEnable(int layerNum, bool enabled)
     {
-        foreach (var icon in Ground.Map?.GetAllEntityPropertyList<PropertyMinimapIcon>() ?? [])
+        foreach (var icon in MinimapIcons)
             if (icon.MyLayer == layerNum)
                 icon.Enable = enabled;
     }

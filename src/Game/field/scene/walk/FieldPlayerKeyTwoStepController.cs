@@ -1,4 +1,5 @@
 using System.Input;
+using System.Numerics;
 using Misc;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
@@ -10,6 +11,9 @@ namespace Vorn.Map;
 public sealed partial class FieldPlayerKeyTwoStepController : FieldPlayerController
 {
     const string ArrowAnimKey = "Default";
+
+    /// <summary>Cells around the vehicle that belong to the arrows.</summary>
+    const float kReach = 2.5f;
 
     Action? upAction,
         downAction,
@@ -106,6 +110,27 @@ public sealed partial class FieldPlayerKeyTwoStepController : FieldPlayerControl
                 SwitchSelectAction(key == FieldInputKey.Up);
                 break;
         }
+    }
+
+    /// <summary>The lever of touch screens chooses, too.</summary>
+    public override void OnTouchPadCallback(Vector2 axis)
+    {
+        if (axis.Y != 0 && axis.Y > 0 != selectedUp)
+            SwitchSelectAction(axis.Y > 0);
+    }
+
+    /// <summary>A finger takes the arrow above the vehicle or the one below it; anywhere else it changes its mind.</summary>
+    public override void OnTouchUpFieldCallback(Vector2 screenPos, bool isPointerOverUiObject)
+    {
+        if (isPointerOverUiObject || mapHandle is not { } map || fieldPlayer is not { } player)
+            return;
+        var way = FieldGround.Flat(map.GetTouchedPlace(screenPos) - player.Node.WorldPlace) / MapConstants.DotPerCell;
+        bool isArrow = Math.Abs(way.X) <= kReach && Math.Abs(way.Y) <= kReach;
+        var deed = way.Y > 0 ? upAction : downAction;
+        if (isArrow && deed != null)
+            Close(deed, first: true);
+        else if (!isArrow)
+            Close(cancelAction, first: false);
     }
 
     /// <summary>Closing forgets all actions.</summary>

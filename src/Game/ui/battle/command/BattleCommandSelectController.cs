@@ -35,7 +35,7 @@ public sealed partial class BattleCommandSelectController : Component
     };
     OwnedCharacterData? targetData;
     IReadOnlyCollection<OwnedCharacterData> memberData = [];
-    IReadOnlyCollection<OwnedItemData> items = [];
+    IReadOnlyList<OwnedItemData> items = [];
     Action? commandSelectCallback;
     Choice<Command, BattleCommandSelectContentController> list = null!;
 
@@ -86,7 +86,7 @@ public sealed partial class BattleCommandSelectController : Component
     public void SetCommandData(
         OwnedCharacterData? data,
         IReadOnlyCollection<OwnedCharacterData> targets,
-        IReadOnlyCollection<OwnedItemData> items
+        IReadOnlyList<OwnedItemData> items
     )
     {
         if (data is null)

@@ -63,7 +63,7 @@ public sealed partial class BattleInfomationController : Component
     partial KeyIconController iconController { get; set; }
 
     /// <summary>The party's things as they are in this battle.</summary>
-    public IReadOnlyCollection<OwnedItemData> itemList { get; set; } = [];
+    public IReadOnlyList<OwnedItemData> itemList { get; set; } = [];
     public Action? onEquipChange { get; set; }
 
     /// <summary>A list or the choice of targets is open.</summary>

@@ -14,6 +14,8 @@ public sealed partial class BattleEnemyInfomationController : Component
     readonly LiveList<BattleEnemyInfomationContentController> contentList = new();
     readonly List<(int Key, List<BattleEnemyData> Members)> groups = [];
 
+    readonly Stack<List<BattleEnemyData>> spareLists = [];
+
     partial Node contentsParent { get; set; }
 
     public IReadOnlyList<BattleEnemyData> EnemyList { get; private set; } = [];
@@ -47,20 +49,27 @@ public sealed partial class BattleEnemyInfomationController : Component
     /// <summary>Bosses first, then by their places.</summary>
     void GroupingById(IReadOnlyList<BattleEnemyData> enemies)
     {
-        groups.Clear();
-        foreach (var enemy in enemies)
+        foreach (var (_, members) in groups)
         {
-            if (enemy.BattleUnitDataInfo.Parameter is not { } parameter || ConditionUtility.IsBattleEndByUnit(parameter))
-                continue;
-            int key = KeyOf(enemy),
-                at = groups.FindIndex(g => g.Key == key);
-            if (at < 0)
-                groups.Add((key, [enemy]));
-            else
-                groups[at].Members.Add(enemy);
+            members.Clear();
+            spareLists.Push(members);
         }
-        groups.Sort((a, b) => Rank(a.Members[0]).CompareTo(Rank(b.Members[0])));
+        groups.Clear();
+        for (int i = 0; i < enemies.Count; i++)
+            if (enemies[i].BattleUnitDataInfo.Parameter is { } parameter && !ConditionUtility.IsBattleEndByUnit(parameter))
+                GroupOf(KeyOf(enemies[i])).Add(enemies[i]);
+        groups.Sort(static (a, b) => Rank(a.Members[0]).CompareTo(Rank(b.Members[0])));
         static (bool, int) Rank(BattleEnemyData first) => (first.MonsterMaster?.Boss != 1, first.UniqueId);
+    }
+
+    List<BattleEnemyData> GroupOf(int key)
+    {
+        foreach (var (known, members) in groups)
+            if (known == key)
+                return members;
+        var fresh = spareLists.TryPop(out var spare) ? spare : [];
+        groups.Add((key, fresh));
+        return fresh;
     }
 
     public void UpdateView(IReadOnlyList<BattleEnemyData> enemies, IReadOnlyList<BattleEnemyData> startEnemies)
@@ -86,9 +95,9 @@ public sealed partial class BattleEnemyInfomationController : Component
         foreach (var row in contentList)
         {
             BattleEnemyData? meant = null;
-            foreach (var target in targetList)
-                if (KeyOf(target) == row.TargetId)
-                    meant ??= target;
+            for (int i = 0; meant is null && i < targetList.Count; i++)
+                if (KeyOf(targetList[i]) == row.TargetId)
+                    meant = targetList[i];
             row.SetSelect(meant);
         }
     }
@@ -98,7 +107,7 @@ public sealed partial class BattleEnemyInfomationController : Component
 public sealed partial class BattleEnemyInfomationContentController : Component
 {
     readonly LiveList<BattleEnemyFlame> flameList = new();
-    IReadOnlyList<BattleEnemyData> members = [];
+    List<BattleEnemyData> members = [];
     BattleEnemyData? selected;
 
     partial Label nameText { get; set; }
@@ -110,7 +119,7 @@ public sealed partial class BattleEnemyInfomationContentController : Component
     public int TargetId { get; private set; }
 
     /// <summary>Whom a click on the row means.</summary>
-    public BattleEnemyData? Meant => selected ?? members.FirstOrDefault(static m => !BattleUtility.IsNotTargeting(m));
+    public BattleEnemyData? Meant => selected ?? members.Find(static m => !BattleUtility.IsNotTargeting(m));
 
     /// <summary>While none of them can be meant, the row tells their name alone.</summary>
     public void UpdateView(int key, List<BattleEnemyData> members)
@@ -122,7 +131,7 @@ public sealed partial class BattleEnemyInfomationContentController : Component
             if (!BattleUtility.IsNotTargeting(member))
                 count++;
         countText.Node.Active = count > 1 && ProviderManager.Instance.EnemyInfomationProvider.IsCountView(key);
-        countText.Text = $"{count}";
+        countText.Text = count.ToString();
     }
 
     /// <param name="meant">The first of them whom the choice means.</param>

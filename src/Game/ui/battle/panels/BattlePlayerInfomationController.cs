@@ -56,14 +56,15 @@ public sealed partial class BattlePlayerInfomationController : Component
         PlayerList = players;
         bool isDuel = BattlePlugManager.Instance.ColosseumBetItemId != 0;
         for (int i = 0; i < contentList.Count; i++)
-            contentList[i]
-                ?.UpdateView(
-                    isDuel
-                        ? i == 0
-                            ? players.FirstOrDefault(p => p.ownedCharacterData is not null)
-                            : null
-                        : players.FirstOrDefault(p => p.corpsIndex == i)
-                );
+            contentList[i]?.UpdateView(At(players, i, isDuel));
+    }
+
+    static BattlePlayerData? At(IReadOnlyList<BattlePlayerData> players, int place, bool isDuel)
+    {
+        for (int i = 0; i < players.Count; i++)
+            if (isDuel ? place == 0 && players[i].ownedCharacterData is not null : players[i].corpsIndex == place)
+                return players[i];
+        return null;
     }
 
     BattlePlayerInfomationContentController? RowOf(BattlePlayerData? player)

@@ -37,11 +37,12 @@ public static class BattleCursorUtility
     public static void SetTargetEnemy(Cursor? cursor, BattleEnemyData? unit) =>
         Place(cursor, unit, new(0, .5f), new(unit?.MonsterMaster?.CursorXPosition ?? 0, unit?.MonsterMaster?.CursorYPosition ?? 0));
 
-    /// <summary>Over a head.</summary>
+    /// <summary>Over a head, or over the brow of whoever is as high as the window.</summary>
     public static void PutAbove(Node node, BattleUnitData unit)
     {
+        const float highest = 88;
         var bounds = BoundsOf(unit);
-        node.WorldPlace = new(ToCanvas(new(bounds.X + bounds.Width / 2, bounds.Top)), 0);
+        node.WorldPlace = new(ToCanvas(new(bounds.X + bounds.Width / 2, Math.Min(bounds.Top, highest))), 0);
     }
 
     static void Place(Cursor? cursor, BattleUnitData? unit, Vector2 part, Vector2 offset)

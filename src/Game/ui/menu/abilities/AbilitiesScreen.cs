@@ -55,10 +55,13 @@ namespace Vorn.UI
                 Remembers = false,
                 Focused = a => descriptionController.Show(a.Description),
                 Chosen = Set,
-                IsPossible = static a => a.ContentId == 0 || a.Content is not null,
+                IsPossible = a => IsPlaceFree && (a.ContentId == 0 || a.Content is not null),
             };
             return [places, abilities];
         }
+
+        /// <summary>Fingers have the abilities before them whichever place they have tapped.</summary>
+        bool IsPlaceFree => !IsSideBySide || places.Current is { IsFixed: false };
 
         protected override void OnOpen() => before = null;
 
@@ -66,8 +69,10 @@ namespace Vorn.UI
         {
             base.Refresh();
             before ??= [.. Member.EquipmentAbilitys];
+            var entries = AbilityEquipData.Places(Member);
             places.Owner = Member.Id;
-            places.Show(AbilityEquipData.Places(Member));
+            places.First = IsSideBySide ? Math.Max(0, entries.FindIndex(static p => !p.IsFixed)) : 0;
+            places.Show(entries);
             abilities.Show(AbilityEquipData.Choices(Member), 0);
         }
 

@@ -85,10 +85,7 @@ public sealed class TutorialUIClient
     {
         Menu.CloseMenu();
         SetInSight(false);
-        MenuManager.s_menu_accessor?.EnableFieldMap();
-        PostProcessLite.SetMockMenuBackgroundParams();
-        Menu.DeleteMenuBackground();
-        Menu.ResetMenuTransitionState();
+        Menu.ClearAway();
     }
 
     static IEnumerator<Tick> Run(LessonStep[] steps)

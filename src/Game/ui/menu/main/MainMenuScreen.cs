@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Serial;
 using Vorn.Data;
@@ -29,15 +28,8 @@ namespace Vorn.UI
         /// <summary>The commands lie where the player's thumb is.</summary>
         protected void ChangeSides()
         {
-            Mirror(Box.Of(commandList));
-            Mirror(Box.Of(party.Node));
-        }
-
-        static void Mirror(Box box)
-        {
-            var (low, high) = (box.AnchorMin, box.AnchorMax);
-            (box.AnchorMin, box.AnchorMax) = (low with { X = 1 - high.X }, high with { X = 1 - low.X });
-            (box.Pivot, box.Offset) = (box.Pivot with { X = 1 - box.Pivot.X }, box.Offset * new Vector2(-1, 1));
+            Handed.Mirror(commandList);
+            Handed.Mirror(party.Node);
         }
 
         partial Label locationText { get; set; }
@@ -105,7 +97,10 @@ namespace Vorn.UI
                 ShowParty();
             }
             else if (screens[command.Id] is { } screen)
+            {
+                MenuPlaces.GoTo(command.Id);
                 Enter(screen);
+            }
         }
 
         /// <summary>Fingers may choose a member before a command; that is mostly to see what he wears.</summary>
@@ -140,6 +135,7 @@ namespace Vorn.UI
 
         void ShowParty()
         {
+            MenuPlaces.GoTo(IsSideBySide || Step == 1 ? Command : MenuCommandId.Non);
             party.Places.Owner = (int)Command;
             if (!IsSideBySide && Step == 1)
                 party.Places.Begin();

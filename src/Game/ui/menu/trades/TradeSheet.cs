@@ -27,8 +27,9 @@ public sealed partial class TradeSheet : Component
         var job = MasterManager.GetData<Job>(jobId);
         nameText.Text = MenuText.Named(job?.MesIdName);
         descriptionText?.Text = MenuText.Named(job?.MesIdDescription);
-        if (progress is not null)
+        if (progress is not null && !ProviderManager.Instance.JobInfomationProvider.IsSuppinJob(jobId))
             ShowProgress(member, jobId);
+        progress?.Active = !ProviderManager.Instance.JobInfomationProvider.IsSuppinJob(jobId);
         wear.Show(jobId);
     }
 

@@ -1,0 +1,32 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+
+namespace Vorn.UI;
+
+/// <summary>A picture on the wall with its label. The lamp burns over the chosen one, the others hang in the dark.</summary>
+public sealed partial class GalleryRow : ChoiceRow<GalleryPicture>
+{
+    Vector2 room;
+
+    partial Picture picture { get; set; }
+    partial Node dim { get; set; }
+    partial Label number { get; set; }
+    partial Label title { get; set; }
+
+    protected override void Show(GalleryPicture entry)
+    {
+        if (room == default)
+            room = picture.Box.Measured;
+        picture.Node.Active = entry.IsKnown;
+        entry.Hang(picture, room);
+        number.Text = entry.Number.ToString("000", CultureInfo.InvariantCulture);
+        title.Text = entry.Name;
+    }
+
+    protected override void SetTextColor(Color color)
+    {
+        number.Color = title.Color = color;
+        dim.Active = picture.Node.Active && color != TextColors.Yellow;
+    }
+}

@@ -1,0 +1,167 @@
+using System.Fade;
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Defaine;
+using Vorn.Management;
+using Vorn.Scene;
+using Vorn.Systems;
+using Vorn.UI;
+using Vorn.UI.KeyInput;
+
+namespace Vorn.Tests;
+
+/// <summary>What the title leads to beside the story, and the way back.</summary>
+[Trait("Speed", "Slow")]
+public sealed class ExtrasTests : IDisposable
+{
+    readonly Host host = new(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+
+    public ExtrasTests() => host.Until(() => Title != null && IsClear, 10);
+
+    public void Dispose()
+    {
+        Choose(isTouch: false);
+        host.Dispose();
+    }
+
+    static TitleWindowController? Title => Scenes.Any<TitleWindowController>();
+    static SoundPlayerScreen? Organ => Scenes.Any<SoundPlayerScreen>();
+    static bool IsClear => FadeManager.Instance!.IsFadeFinish();
+    static TitleCommandId Chosen => Scenes.Any<Vorn.UI.Cursor>()?.Node.Above<TitleCommandContentView>()?.CommandId ?? TitleCommandId.Non;
+    static int Playing => AudioManager.Instance!.GetPlayingBgmId(BgmChannel.Primary);
+
+    static void Choose(bool isTouch)
+    {
+        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
+        InputSettingUtility.DestroyInstances();
+    }
+
+    void Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            host.Tap(key);
+            host.Step(2);
+        }
+    }
+
+    void Tap(string button) =>
+        Tap(Scenes.Any<ExtraScreen>()!.Node.Gather<Button>().Find(b => b.Node.Name == button && b.Node.IsShown)!.Node.Box!);
+
+    void Tap(Box box)
+    {
+        var place = box.ToWindow(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2));
+        host.Click(place.X, place.Y);
+        host.Step(2);
+    }
+
+    void Enter<T>(TitleCommandId command)
+        where T : ExtraScreen
+    {
+        if (Chosen == TitleCommandId.Non)
+            Press(Key.Z);
+        while (Chosen is not TitleCommandId.Extra && Chosen != command)
+            Press(Key.DownArrow);
+        if (Chosen == TitleCommandId.Extra)
+            Press(Key.Z);
+        while (Chosen != command)
+            Press(Key.DownArrow);
+        Press(Key.Z);
+        host.Until(() => Scenes.Any<T>() is { IsOpen: true } && IsClear, 5);
+    }
+
+    void Arrive(TitleCommandId command)
+    {
+        host.Until(() => Title != null && IsClear, 10);
+        host.Step(2);
+        Assert.Equal(command, Chosen);
+    }
+
+    [Fact]
+    public void The_barrel_organ_plays_what_was_heard()
+    {
+        var heard = PictureBookSaveManager.Instance.HeardMusic;
+        var config = SystemConfig.Instance;
+        Assert.Equal([AudioManager.TitleBgmId], heard);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Enter<SoundPlayerScreen>(TitleCommandId.SoundPlayer);
+            Assert.Equal(0, Playing);
+            var rows = Organ!.Node.Gather<TuneRow>().Living().Where(r => r.Entry != null).ToList();
+            Assert.Equal(visit == 0 ? 1 : 2, rows.Count(r => r.Entry!.IsKnown));
+            Assert.Equal(visit == 0 ? 1 : 2, rows.Select(r => r.Entry!.Name).Distinct().Count() - 1); // the others have no names
+
+            Press(Key.Z);
+            Assert.Equal(AudioManager.TitleBgmId, Playing);
+            Press(Key.DownArrow, Key.Z); // the second tune
+            Assert.Equal(visit == 0 ? AudioManager.TitleBgmId : Rows.BgmAsset.town, Playing);
+            host.Step(60);
+            Press(Key.Z); // and it waits
+            Assert.Equal(visit == 1, AudioManager.Instance!.IsPaused(BgmChannel.Primary));
+
+            Press(Key.X);
+            Arrive(TitleCommandId.SoundPlayer);
+            Assert.Equal((AudioManager.TitleBgmId, AudioManager.BgmType.Vorn), (Playing, config.BgmType));
+            heard.Add(Rows.BgmAsset.town);
+            PictureBookSaveManager.Instance.FromJson(PictureBookSaveManager.Instance.ToJSON()); // it is kept
+        }
+    }
+
+    [Fact]
+    public void Fingers_have_buttons_for_the_organ()
+    {
+        PictureBookSaveManager.Instance.HeardMusic.Add(Rows.BgmAsset.town);
+        Press(Key.Z);
+        Choose(isTouch: true);
+        Enter<SoundPlayerScreen>(TitleCommandId.SoundPlayer);
+        Tap("play");
+        Assert.Equal(AudioManager.TitleBgmId, Playing);
+        Tap("next");
+        Assert.Equal(Rows.BgmAsset.town, Playing);
+        Tap("next"); // around the end, past what was not heard
+        Assert.Equal(AudioManager.TitleBgmId, Playing);
+        Tap("organ");
+        Tap("play"); // the same tune as by an old machine
+        Assert.Equal(AudioManager.BgmType.Original, SystemConfig.Instance.BgmType);
+        Tap("stop");
+        Assert.True(AudioManager.Instance!.IsPaused(BgmChannel.Primary));
+        Tap("back");
+        host.Until(() => Title != null && IsClear, 10);
+        Assert.Equal(AudioManager.BgmType.Vorn, SystemConfig.Instance.BgmType);
+    }
+
+    [Fact]
+    public void The_gallery_shows_what_was_met()
+    {
+        var book = PictureBookSaveManager.Instance;
+        book.MonsterDefeats[Rows.Monster.last_light] = 1;
+        book.MonsterDefeats[Rows.Monster.old_toll] = 1;
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Enter<GalleryScreen>(TitleCommandId.Gallery);
+            Press(Key.Z); // the first was not seen
+            Assert.Null(Scenes.Any<PictureScreen>());
+            Press(Key.RightArrow, Key.Z);
+            Assert.Equal(2, Scenes.Any<PictureScreen>()!.Shown.Number);
+            Press(Key.LeftArrow, Key.RightArrow, Key.RightArrow); // the two are neighbours, and the ends
+            Assert.Equal(5, Scenes.Any<PictureScreen>()!.Shown.Number);
+            Press(Key.X); // the cursor is where the player has come to
+            Assert.Null(Scenes.Any<PictureScreen>());
+            Press(Key.Z);
+            Assert.Equal(5, Scenes.Any<PictureScreen>()!.Shown.Number);
+            Press(Key.X, Key.X);
+            Arrive(TitleCommandId.Gallery);
+        }
+        Choose(isTouch: true);
+        Enter<GalleryScreen>(TitleCommandId.Gallery);
+        Tap(Scenes.Any<GalleryScreen>()!.Node.Gather<GalleryRow>().Find(r => r.Entry is { Number: 2 })!.Node.Box!);
+        Tap("look");
+        Tap("right");
+        Tap("paper");
+        Assert.Equal((5, false), (Scenes.Any<PictureScreen>()!.Shown.Number, Scenes.Any<PictureScreen>()!.Node.Find("over")!.IsShown));
+        Tap("paper");
+        Tap("back");
+        Tap("back");
+        Arrive(TitleCommandId.Gallery);
+    }
+}
