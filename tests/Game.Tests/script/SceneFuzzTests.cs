@@ -42,7 +42,7 @@ public sealed class SceneFuzzTests
         "?",
     ];
 
-    readonly Chance chance = new(5);
+    readonly Chance chance = new(7);
 
     /// <summary>Mostly enough operands of each kind, so that something happens.</summary>
     string Line(string[] names)
