@@ -19,11 +19,11 @@ public sealed class TouchWalkTests : IDisposable
 
     public TouchWalkTests() => PlayedField.Size = (1280, 720);
 
-    void InARoom() =>
+    void InARoom(bool isTouch = true) =>
         played = new(
             "#######/#@....#/#.###.#/#.....#/#######",
             ["5,3 NPC object_id=7 action_id=2 asset_id=1 message_key=CHEST_EMPTY direction=4"],
-            static () => PlayedField.Choose(isTouch: true)
+            () => PlayedField.Choose(isTouch)
         );
 
     public void Dispose()
@@ -47,16 +47,31 @@ public sealed class TouchWalkTests : IDisposable
         field.Host.Step(2);
     }
 
-    [Fact]
-    public void A_tap_leads_there_and_a_tap_on_somebody_speaks_to_him()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // with the mouse, where one walks with keys
+    public void A_tap_leads_there_and_a_tap_on_somebody_speaks_to_him(bool isTouch)
     {
-        InARoom();
+        InARoom(isTouch);
         Tap(PixelOf(5, 1));
         field.Host.Until(() => PlayedField.Place == new Vector2(5, 1) && !PlayedField.Player.IsMoving, 5);
         field.Host.Step(10);
         Tap(PixelOf(5, 3));
         field.Until(State.Message, 5);
         Assert.Equal(new(5, 2), PlayedField.Place);
+    }
+
+    [Fact]
+    public void Keys_lead_again_after_a_click()
+    {
+        InARoom(isTouch: false);
+        Tap(PixelOf(5, 1));
+        field.Host.Step(8);
+        field.Walk(-1, 0);
+        var place = PlayedField.Place;
+        Assert.True(place.X < 4, $"{place}");
+        field.Host.Step(60);
+        Assert.Equal(place, PlayedField.Place);
     }
 
     [Fact]

@@ -45,7 +45,9 @@ public sealed class WanderingTests : IDisposable
             var request = new LoadData();
             request.NextMapData(map.Id, 1, ViewType.Normal);
             Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventGotoMap(request, true, true);
-            field.Until(State.Player, 10);
+            field.Host.Step(60);
+            Settle(field); // some places begin with a scene
+            Assert.True(Now == State.Player, $"In {Now} on {map.MapName}");
             int since = 0; // tries without a step
             for (int first = Taken, steps = 0; steps < kSteps / maps.Length; since = Taken == first + steps ? since + 1 : 0)
             {
@@ -53,14 +55,7 @@ public sealed class WanderingTests : IDisposable
                 field.Host.Hold(ways[chance.Int(0, 4)], chance.Int(1, 60));
                 if (chance.Int(0, 4) == 0)
                     field.Host.Tap(Key.Z);
-                for (int i = 0; i < 2000 && (Now != State.Player || Player.IsMoving); i++)
-                {
-                    if (i % 10 == 0 && Scenes.Any<MenuScreen>() != null)
-                        field.Host.Tap(Key.X); // out of stores, and from desks and shelves
-                    else if (i % 10 == 0 && Now is State.Message or State.Event)
-                        field.Host.Tap(Key.Z);
-                    field.Host.Step();
-                }
+                Settle(field);
                 string where = $"on {map.MapName} at {Place} after {steps} steps";
                 Assert.True(Now == State.Player, $"In {Now} {where}");
                 Assert.True(errors.Count == 0, $"{errors.FirstOrDefault()} {where}");
@@ -74,6 +69,19 @@ public sealed class WanderingTests : IDisposable
                 );
                 Assert.True(since < 100, $"Stuck {where}");
             }
+        }
+    }
+
+    /// <summary>Until one may walk again.</summary>
+    static void Settle(PlayedField field)
+    {
+        for (int i = 0; i < 2000 && (Now != State.Player || Player.IsMoving); i++)
+        {
+            if (i % 10 == 0 && Scenes.Any<MenuScreen>() != null)
+                field.Host.Tap(Key.X); // out of stores, and from desks and shelves
+            else if (i % 10 == 0 && Now is State.Message or State.Event)
+                field.Host.Tap(Key.Z);
+            field.Host.Step();
         }
     }
 }

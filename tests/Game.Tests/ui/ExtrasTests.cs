@@ -164,4 +164,31 @@ public sealed class ExtrasTests : IDisposable
         Tap("back");
         Arrive(TitleCommandId.Gallery);
     }
+
+    [Fact]
+    public void The_bestiary_tells_of_who_has_fallen()
+    {
+        var book = PictureBookSaveManager.Instance;
+        book.MonsterDefeats[Rows.Monster.scrap_hare] = 3;
+        book.MonsterDefeats[Rows.Monster.dog_ear] = 14;
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Enter<GuideScreen>(TitleCommandId.PictureBook);
+            var rows = Scenes.Any<GuideScreen>()!.Node.Gather<SightingRow>().Living().Where(r => r.Entry != null).ToList();
+            Assert.Single(rows.Where(r => !r.Entry!.IsKnown).Select(r => r.Entry!.Name).Distinct()); // nobody's name
+            Press(Key.Z); // the first has not been met
+            Assert.Null(Scenes.Any<SightingScreen>());
+            while (!rows.Exists(r => r.Node.IsShown && r.IsEnable && r.Entry!.Monster.Id == Rows.Monster.scrap_hare && IsLit(r)))
+                Press(Key.DownArrow);
+            Press(Key.Z);
+            Assert.Equal(3, Scenes.Any<SightingScreen>()!.Shown.Beaten);
+            Press(Key.RightArrow);
+            Assert.Equal(14, Scenes.Any<SightingScreen>()!.Shown.Beaten);
+            Assert.Contains("14", Scenes.Any<SightingScreen>()!.Node.Gather<Label>().Living().Select(l => l.Text));
+            Press(Key.X, Key.X);
+            Arrive(TitleCommandId.PictureBook);
+        }
+    }
+
+    static bool IsLit(SightingRow row) => row.Node.Find("lit")!.Active;
 }

@@ -146,6 +146,20 @@ public sealed class SettingsTests
     }
 
     [Fact]
+    public void A_click_on_a_heading_leads_to_its_settings()
+    {
+        using var field = OpenInMenu();
+        var screen = Scenes.Any<SettingsScreen>()!;
+        SettingsPageRow[] headings = [.. screen.Node.Gather<SettingsPageRow>()];
+        var heading = headings.Last(r => r.Node.IsShown).Node.Box!;
+        var at = heading.ToWindow(new(heading.Area.X + 20, (heading.Area.Y + heading.Area.Top) / 2));
+        field.Host.Click((int)at.X, (int)at.Y);
+        field.Host.Step(5);
+        Press(field.Host, Key.Z);
+        Assert.NotNull(Scenes.Any<CommonPopup>()); // to the title?
+    }
+
+    [Fact]
     public void What_is_set_in_the_menu_holds_at_once()
     {
         using var field = OpenInMenu();

@@ -83,6 +83,7 @@ public sealed partial class FieldMap : MainGamePart
         foreach (var controller in fieldController.FieldPlayerControllerList)
             inputDevice.AddListener(controller);
         inputDevice.Init(Node);
+        inputDevice.MouseLeads = fieldController.WalkWithMouse;
         JoinTitle(fieldController, eventProcedure);
         CreatePlayerStates();
         CreateMenuStates();

@@ -34,12 +34,11 @@ public sealed partial class InputDevice : ITouchCallback
     /// <summary>On touch screens: the pad that is drawn there.</summary>
     public partial Touch.VirtualPadDir8? virtualPad { get; set; }
 
-    /// <summary>On touch screens it follows a finger as long as this node is there.</summary>
-    public void Init(Node field)
-    {
-        if (SystemConfig.Instance.IsTouchOperation())
-            field.Add<CmpTouchManager>().AddCallback(this);
-    }
+    /// <summary>Where one walks with keys, the mouse can lead, too: told with true when it begins to, with false when a key is pressed again.</summary>
+    public Action<bool>? MouseLeads { get; set; }
+
+    /// <summary>It follows the finger or the mouse as long as this node is there.</summary>
+    public void Init(Node field) => field.Add<CmpTouchManager>().AddCallback(this);
 
     public void InitInput() => virtualPad?.ClearTouchPad();
 
@@ -75,16 +74,31 @@ public sealed partial class InputDevice : ITouchCallback
     {
         if (!active)
             return;
-        if (InputAxis is var axis && axis != default)
+        var axis = InputAxis;
+        if (!SystemConfig.Instance.IsTouchOperation())
+        {
+            if (axis != default || IsAnyKeyDown())
+                MouseLeads?.Invoke(false);
+            else if (isTouchDown && !isTouching)
+                MouseLeads?.Invoke(true);
+        }
+        if (axis != default)
             foreach (var listener in inputDeviceListenerList)
                 if (listener.InputEnable)
                     listener.OnTouchPadCallback(axis);
-        if (SystemConfig.Instance.IsTouchOperation())
-            ObserveTouch();
+        ObserveTouch();
         ObserveKeys();
         foreach (var listener in inputDeviceListenerList)
             if (listener.InputEnable)
                 listener.LateUpdateObserveInput();
+    }
+
+    static bool IsAnyKeyDown()
+    {
+        foreach (var (key, _) in keys)
+            if (Is(State.Down, key))
+                return true;
+        return false;
     }
 
     /// <summary>On touch screens they are buttons that press keys.</summary>

@@ -67,3 +67,6 @@ public sealed partial class ExtraSound()
 
 public sealed partial class ExtraGallery()
     : ExtraScene(TitleCommandId.Gallery, static () => UIResourceLoader.GroupName.Gallery, "gallerytop_base");
+
+public sealed partial class ExtraLibrary()
+    : ExtraScene(TitleCommandId.PictureBook, static () => UIResourceLoader.GroupName.Library, "library_menu_base");

@@ -112,9 +112,10 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
 
     /// <summary>Names that are not registered stay as they are, and so do names inside inserted values.</summary>
     public static string ReplaceKeyToValue(string text, IReadOnlyDictionary<string, string> values) =>
-        text.Contains('(')
-            ? Placeholder().Replace(text, m => values.TryGetValue(m.Groups[1].Value, out string? value) ? value : m.Value)
-            : text;
+        text.Contains('(') ? Insert(text, values) : text; // most texts have none, and screens ask in each frame
+
+    static string Insert(string text, IReadOnlyDictionary<string, string> values) =>
+        Placeholder().Replace(text, m => values.TryGetValue(m.Groups[1].Value, out string? value) ? value : m.Value);
 
     /// <summary>All keys with this part, in the order of the files; those without a text are left out.</summary>
     public IEnumerable<string> GetMessageIdList(string part) =>

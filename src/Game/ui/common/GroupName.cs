@@ -46,6 +46,7 @@ partial class UIResourceLoader
         public static string Warehouse => own + "warehouse_ui";
         public static string License => own + "license";
         public static string Sound => own + "sound";
+        public static string Library => own + "library";
         public static string Gallery => own + "gallery";
         public static string PlayData => own + "play_data";
     }

@@ -248,7 +248,6 @@ public sealed partial class TitleWindowController : Component
             TitleCommandId.Config => subScreens.ContainsKey(State.Config),
             TitleCommandId.NewGame => subScreens.ContainsKey(State.NewGame),
             TitleCommandId.CloudSave => subScreens.ContainsKey(State.ShoreLog),
-            TitleCommandId.PictureBook => false,
             _ => true,
         };
 

@@ -42,8 +42,12 @@ public abstract partial class SettingsScreen : MenuScreen
         {
             IsOneTap = true,
             Remembers = false,
-            Focused = p => settings.Show(p.Settings, 0),
-            Chosen = static _ => { },
+            Focused = p =>
+            {
+                if (IsSideBySide)
+                    settings.Show(p.Settings, 0);
+            },
+            Chosen = GoTo,
             IsSilent = true,
         };
         settings = new(view.settingList, list)
@@ -56,7 +60,7 @@ public abstract partial class SettingsScreen : MenuScreen
         };
         if (IsSideBySide)
             return [pages, settings];
-        pages.Turn = ListTurn.Held;
+        pages.Turn = ListTurn.Fingers;
         return [settings];
     }
 
@@ -65,6 +69,13 @@ public abstract partial class SettingsScreen : MenuScreen
         all = Pages();
         pages.Show(all);
         settings.Show(IsSideBySide ? all[pages.Index].Settings : [.. all.SelectMany(p => p.Settings)]);
+    }
+
+    /// <summary>In the long list a click on a heading leads to the first of its settings.</summary>
+    void GoTo(SettingsPage page)
+    {
+        if (!IsSideBySide)
+            settings.Select(settings.Entries.ToList().IndexOf(page.Settings[0]));
     }
 
     void LookAt(Setting setting)

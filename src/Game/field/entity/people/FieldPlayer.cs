@@ -117,9 +117,12 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
 
     public bool IsAutoMoveFinished() => !IsMoving && Flat(Node.Place) == Flat(DestPosition);
 
+    /// <summary>By a finger, or by a click.</summary>
+    bool IsLedToAPlace => SystemConfig.Instance.IsTouchOperation() || AutoMoveEndCallback != null;
+
     protected override void SquareMoveFinished(FieldEntity entity)
     {
-        if (SystemConfig.Instance.IsTouchOperation() && IsAutoMoveFinished())
+        if (IsLedToAPlace && IsAutoMoveFinished())
             EndAutoMove();
         base.SquareMoveFinished(entity);
     }
@@ -127,7 +130,7 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
     protected override void OnMoveCharacter()
     {
         base.OnMoveCharacter();
-        if (!SystemConfig.Instance.IsTouchOperation() || !IsAutoMoveFinished())
+        if (!IsLedToAPlace || !IsAutoMoveFinished())
             return;
         EndAutoMove();
         ClearAutoMove(false);

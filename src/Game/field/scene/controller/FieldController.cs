@@ -145,6 +145,15 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
             SwitchPlayerController<FieldPlayerTouchVectorMoveController>();
     }
 
+    /// <summary>With keys one walks to where one clicks, too, until a key is pressed again.</summary>
+    public void WalkWithMouse(bool isWanted)
+    {
+        if (isWanted && ActivePlayerController is FieldPlayerKeyController)
+            SwitchPlayerController<FieldPlayerTouchRouteMoveController>();
+        else if (!isWanted && ActivePlayerController is FieldPlayerTouchRouteMoveController)
+            SwitchPlayerController<FieldPlayerKeyController>();
+    }
+
     /// <summary>Who reads the keys now.</summary>
     public FieldPlayerController? ActivePlayerController => FieldPlayerControllerList.Find(c => c.InputEnable);
 
