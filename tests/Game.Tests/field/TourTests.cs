@@ -185,7 +185,7 @@ public sealed class TourTests
     }
 
     /// <summary>Until everything has been said, and the player has the control.</summary>
-    static void Settle(PlayedField field)
+    internal static void Settle(PlayedField field)
     {
         for (int i = 0; i < 1200 && Now != State.Player; i++)
         {

@@ -11,20 +11,10 @@ namespace Vorn.Tests;
 
 /// <summary>The bags in the main menu, by keys and by taps in the running game.</summary>
 [Trait("Speed", "Slow")]
-public sealed class ItemScreenTests : IDisposable
+public sealed class ItemScreenTests : WindowTests
 {
-    PlayedField? field;
-
-    static UserDataManager Data => UserDataManager.Instance;
     static ItemScreen Screen => Scenes.Any<ItemScreen>()!;
     static OwnedCharacterData Leader => Data.OwnedCharacterList[0];
-
-    public void Dispose()
-    {
-        PlayedField.Choose(isTouch: false);
-        field?.Dispose();
-        PlayedField.Size = (320, 180);
-    }
 
     /// <summary>The bags hold this, in this order, and are open.</summary>
     void Open(bool isTouch, params (int Item, int Count)[] things)
@@ -51,42 +41,6 @@ public sealed class ItemScreenTests : IDisposable
     static int Owned(int item) => Data.SearchOwnedItem(Id(item))?.Count ?? 0;
 
     static IEnumerable<int> Order => Bags.Things().Select(i => i.ItemId);
-
-    static string Told => Scenes.Any<ItemTale>()!.Node.Find("descriptionText")!.Get<Label>()!.Text;
-
-    void Press(params Key[] keys)
-    {
-        foreach (var key in keys)
-            field!.Host.Tap(key);
-    }
-
-    void Tap(MenuScreen screen, string list, int row)
-    {
-        var node = screen
-            .Node.Gather<GUIClickController>()
-            .Living()
-            .Select(c => c.Node)
-            .Where(n => n.IsShown && IsIn(n, list))
-            .ElementAt(row);
-        Click(node);
-    }
-
-    void Click(Node node)
-    {
-        var box = Box.Of(node);
-        var place = box.ToWindow(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2));
-        field!.Host.Point(place.X, place.Y);
-        Press(Key.Mouse0);
-        field.Host.Step(2);
-    }
-
-    static bool IsIn(Node node, string name)
-    {
-        for (var up = node; up != null; up = up.Parent!)
-            if (up.Name == name)
-                return true;
-        return false;
-    }
 
     [Fact]
     public void Things_are_used_sorted_and_thrown_away()

@@ -16,20 +16,9 @@ namespace Vorn.Tests;
 
 /// <summary>Stores and left luggage in the running game, by keys and by taps.</summary>
 [Trait("Speed", "Slow")]
-public sealed class ShopTests : IDisposable
+public sealed class ShopTests : WindowTests
 {
     const int sabre = Rows.Content.ferry_sabre;
-
-    PlayedField? field;
-
-    static UserDataManager Data => UserDataManager.Instance;
-
-    public void Dispose()
-    {
-        PlayedField.Choose(isTouch: false);
-        field?.Dispose();
-        PlayedField.Size = (320, 180);
-    }
 
     void Begin(bool isTouch, int money = 1000)
     {
@@ -57,47 +46,9 @@ public sealed class ShopTests : IDisposable
         field.Host.Step(20);
     }
 
-    void Press(params Key[] keys)
-    {
-        foreach (var key in keys)
-            field!.Host.Tap(key);
-    }
-
-    void Tap(Component screen, string name, int row = 0)
-    {
-        var node = screen
-            .Node.Gather<GUIClickController>()
-            .Living()
-            .Select(static c => c.Node)
-            .Concat(screen.Node.Gather<Button>().Living().Select(static b => b.Node))
-            .Concat(screen.Node.Gather<StepButton>().Living().Select(static b => b.Node))
-            .Where(n => IsIn(n, name) && n.IsShown)
-            .ElementAt(row);
-        Click(node);
-    }
-
-    void Click(Node node)
-    {
-        var box = Box.Of(node);
-        var place = box.ToWindow(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2));
-        field!.Host.Point(place.X, place.Y);
-        Press(Key.Mouse0);
-        field.Host.Step(2);
-    }
-
-    static bool IsIn(Node node, string name)
-    {
-        for (var up = node; up != null; up = up.Parent!)
-            if (up.Name == name)
-                return true;
-        return false;
-    }
-
     static int Count(int content) => Data.SearchOwnedItem(content)?.Count ?? 0;
 
     static int Stored(int content) => Data.WarehouseItemList.Find(i => i.ContentId == content)?.Count ?? 0;
-
-    static string Told => Scenes.Any<ItemTale>()!.Node.Find("descriptionText")!.Get<Label>()!.Text;
 
     [Fact]
     public void By_keys()

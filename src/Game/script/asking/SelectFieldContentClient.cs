@@ -32,7 +32,7 @@ public sealed class SelectFieldContentClient
         screen.Open(popups.ScreenParent, shown =>
         {
             shown.Selected = static id => DataStorage.Instance.Set(DataStorage.Category.kItemSelection, 0, id);
-            shown.Offer(title, entries);
+            shown.Offer(title, entries, isPaid: kind == PickedKind.Station);
             shown.Open();
         });
     }

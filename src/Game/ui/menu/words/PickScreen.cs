@@ -1,4 +1,6 @@
+using System.Globalization;
 using Engine;
+using Vorn.Management;
 
 namespace Vorn.UI;
 
@@ -10,8 +12,11 @@ public sealed partial class PickScreen : MenuScreen
     Choice<SelectFieldContentData, PickRow> list = null!;
     IReadOnlyList<SelectFieldContentData> entries = [];
     string title = "";
+    bool isPaid;
 
     partial Label titleText { get; set; }
+    partial Node money { get; set; }
+    partial Label moneyText { get; set; }
     partial Label noItemText { get; set; }
     partial CustomScrollView entryList { get; set; }
     partial ItemTale descriptionController { get; set; }
@@ -20,7 +25,9 @@ public sealed partial class PickScreen : MenuScreen
     public Action<int>? Selected { get; set; }
 
     /// <summary>To be said before it is opened.</summary>
-    public void Offer(string title, IReadOnlyList<SelectFieldContentData> entries) => (this.title, this.entries) = (title, entries);
+    /// <param name="isPaid">The party's money is shown beside the title.</param>
+    public void Offer(string title, IReadOnlyList<SelectFieldContentData> entries, bool isPaid) =>
+        (this.title, this.entries, this.isPaid) = (title, entries, isPaid);
 
     protected override IChoice?[] Lists()
     {
@@ -36,6 +43,8 @@ public sealed partial class PickScreen : MenuScreen
     protected override void Refresh()
     {
         titleText.Text = title;
+        money.Active = isPaid;
+        moneyText.Text = UserDataManager.Instance.OwendGil.ToString(CultureInfo.InvariantCulture);
         noItemText.Node.Active = entries.Count == 0;
         descriptionController.Show("");
         list.Show(entries, 0);
