@@ -55,7 +55,9 @@ public sealed class ErrandTests : WindowTests
         var shop = SpeakTo<ShopScreen>("docker");
         Choose("MENU_SHOP_BUY");
         PointAt<Goods>(g => g.ContentId == sabre);
-        Assert.Contains(shop.Node.Gather<FittingView>().Living(), static f => f.Node.IsShown && Change(f) is var (now, then) && now != then);
+        Assert.Contains(shop.Node.Gather<FittingView>().Living(), static f =>
+            f.Node.IsShown && Change(f) is var (now, then) && now != then
+        );
         Press(Key.Z, Key.Z);
         Choose<Goods>(static g => g.ContentId == Rows.Content.wool_cap);
         HowMany(Data.GetMemberIndexList().Count);
@@ -143,7 +145,8 @@ public sealed class ErrandTests : WindowTests
             Press(Key.Z, Key.Z);
     }
 
-    static int[] Worn => [.. Data.GetMemberData(0)!.EquipmentData.Values.Where(static i => i is { IsRemoveItem: false }).Select(static i => i!.ContentId)];
+    static int[] Worn =>
+        [.. Data.GetMemberData(0)!.EquipmentData.Values.Where(static i => i is { IsRemoveItem: false }).Select(static i => i!.ContentId)];
 
     static (string Now, string Then) Change(FittingView member) =>
         (member.Node.Find("change/beforValueText")!.Get<Label>()!.Text, member.Node.Find("change/afterValueText")!.Get<Label>()!.Text);
@@ -200,7 +203,10 @@ public sealed class ErrandTests : WindowTests
     T SpeakTo<T>(string name)
         where T : MenuScreen
     {
-        var person = TourTests.All<IInteractiveEntity>().Select(static e => e.IntaractiveFieldEntity).First(e => e.Property?.Name?.StartsWith(name, StringComparison.Ordinal) == true);
+        var person = TourTests
+            .All<IInteractiveEntity>()
+            .Select(static e => e.IntaractiveFieldEntity)
+            .First(e => e.Property?.Name?.StartsWith(name, StringComparison.Ordinal) == true);
         var cell = PlayedField.CellOf(person);
         Vector2[] places = [new(0, 1), new(0, 2), new(-1, 0), new(1, 0)];
         var side = places.First(p => TourTests.Travel(field!, cell + p, person.Node.Layer));
@@ -212,7 +218,10 @@ public sealed class ErrandTests : WindowTests
             if (MessageWindowClient.Instance.IsPlaying() && PlayedField.Now != State.Shop)
                 Press(Key.Z);
         }
-        Assert.True(Scenes.Any<T>() is { IsOpen: true }, $"{name} at {cell} opens nothing from {PlayedField.Place}: {PlayedField.Now} {PlayedField.Words}");
+        Assert.True(
+            Scenes.Any<T>() is { IsOpen: true },
+            $"{name} at {cell} opens nothing from {PlayedField.Place}: {PlayedField.Now} {PlayedField.Words}"
+        );
         field.Host.Step(40);
         return Scenes.Any<T>()!;
     }
