@@ -1,4 +1,3 @@
-using System.Input;
 using System.Numerics;
 using Vorn.Entity.Field;
 using Speed = Vorn.Entity.Field.FieldEntityConstants.FieldSpriteSpeedID;
@@ -9,18 +8,8 @@ namespace Vorn.Map;
 /// Flying with keys: one flies where one looks, turns to both sides, sinks by pushing forward and rises by pulling. Both shoulders together keep the
 /// heading, and it slides.
 /// </summary>
-public sealed partial class FieldPlayerKeyAirshipController : FieldPlayerController
+public sealed partial class FieldPlayerKeyAirshipController : FieldPlayerKeyFlightController
 {
-    const float fast = 2;
-
-    readonly AirshipSteering steering = new();
-    Vector2 inputAxis;
-    bool isDownShiftDown,
-        isDownShiftUp,
-        isMoveForward;
-
-    public override MapInputFormat InputFormat => MapInputFormat.AirShip;
-
     public override void Init(FieldPlayer fieldPlayer)
     {
         base.Init(fieldPlayer);
@@ -32,7 +21,7 @@ public sealed partial class FieldPlayerKeyAirshipController : FieldPlayerControl
         base.SwitchInputEnable(enable);
         if (!enable)
         {
-            isDownShiftDown = isDownShiftUp = isMoveForward = false;
+            LetGo();
             steering.Level(null);
             return;
         }
@@ -40,24 +29,6 @@ public sealed partial class FieldPlayerKeyAirshipController : FieldPlayerControl
             high = 1;
         Serial.ProviderManager.Instance.BirdViewParameterConvertor.ConvertFilightAltitudeRatioRange(out low, out high);
         mapHandle?.SetAirshipFlightAltitudeRatio(low, high);
-    }
-
-    public override void OnTouchPadCallback(Vector2 axis) => inputAxis = axis;
-
-    public override void OnKeyDown(FieldInputKey key) => Hold(key, true);
-
-    public override void OnKey(FieldInputKey key) => Hold(key, true);
-
-    public override void OnKeyUp(FieldInputKey key) => Hold(key, false);
-
-    void Hold(FieldInputKey key, bool isHeld)
-    {
-        if (key == FieldInputKey.ShiftDown)
-            isDownShiftDown = isHeld;
-        else if (key == FieldInputKey.ShiftUp)
-            isDownShiftUp = isHeld;
-        else if (key == FieldInputKey.Action)
-            isMoveForward = isHeld;
     }
 
     public override void LateUpdateObserveInput()
@@ -74,8 +45,7 @@ public sealed partial class FieldPlayerKeyAirshipController : FieldPlayerControl
         {
             if (isMoveForward)
                 Move(player, Vector2.UnitY, Speed.FieldPlayer);
-            bool isFast = inputAxis.X < 0 && isDownShiftDown || inputAxis.X > 0 && isDownShiftUp;
-            steering.TurnAndBank(map, inputAxis.X, isFast ? fast : 1, isMoveForward);
+            steering.TurnAndBank(map, inputAxis.X, TurnScale, isMoveForward);
             steering.ClimbAndLook(map, inputAxis.Y, isMoveForward);
         }
         steering.Animate(player);

@@ -1,4 +1,3 @@
-using System.Input;
 using System.Numerics;
 using Vorn.Entity.Field;
 using Speed = Vorn.Entity.Field.FieldEntityConstants.FieldSpriteSpeedID;
@@ -6,18 +5,8 @@ using Speed = Vorn.Entity.Field.FieldEntityConstants.FieldSpriteSpeedID;
 namespace Vorn.Map;
 
 /// <summary>Riding over the land that is seen from above: as flying, but for the height.</summary>
-public sealed partial class FieldPlayerKeyGroundBirdController : FieldPlayerController
+public sealed partial class FieldPlayerKeyGroundBirdController : FieldPlayerKeyFlightController
 {
-    const float fast = 2;
-
-    readonly AirshipSteering steering = new();
-    Vector2 inputAxis;
-    bool isDownShiftDown,
-        isDownShiftUp,
-        isMoveForward;
-
-    public override MapInputFormat InputFormat => MapInputFormat.AirShip;
-
     bool IsForward => isMoveForward || inputAxis.Y > 0;
 
     public override void Init(FieldPlayer fieldPlayer)
@@ -38,26 +27,8 @@ public sealed partial class FieldPlayerKeyGroundBirdController : FieldPlayerCont
                 steering.Animate(player);
             return;
         }
-        isDownShiftDown = isDownShiftUp = isMoveForward = false;
+        LetGo();
         steering.Level(null);
-    }
-
-    public override void OnTouchPadCallback(Vector2 axis) => inputAxis = axis;
-
-    public override void OnKeyDown(FieldInputKey key) => Hold(key, true);
-
-    public override void OnKey(FieldInputKey key) => Hold(key, true);
-
-    public override void OnKeyUp(FieldInputKey key) => Hold(key, false);
-
-    void Hold(FieldInputKey key, bool isHeld)
-    {
-        if (key == FieldInputKey.ShiftDown)
-            isDownShiftDown = isHeld;
-        else if (key == FieldInputKey.ShiftUp)
-            isDownShiftUp = isHeld;
-        else if (key == FieldInputKey.Action)
-            isMoveForward = isHeld;
     }
 
     public override void LateUpdateObserveInput()
@@ -73,8 +44,7 @@ public sealed partial class FieldPlayerKeyGroundBirdController : FieldPlayerCont
                 steering.SelectedAnimKey,
                 player.LoopAnim
             );
-        bool isFast = inputAxis.X < 0 && isDownShiftDown || inputAxis.X > 0 && isDownShiftUp;
-        steering.TurnAndBank(map, inputAxis.X, isFast ? fast : 1, IsForward);
+        steering.TurnAndBank(map, inputAxis.X, TurnScale, IsForward);
         steering.Animate(player, loops: true);
         steering.SelectAnimation(true, IsForward);
         inputAxis = default;
