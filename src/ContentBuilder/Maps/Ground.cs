@@ -82,6 +82,5 @@ sealed class Ground
     }
 
     /// <summary>The kind of ground, a row of "foot_information". One flies over white land, and does not land there.</summary>
-    public int Kind(string floor, int x, int y) =>
-        isUnwritten(x, y) ? Rock : floors.GetValueOrDefault(floor)?[x, y]?.Kind ?? 0;
+    public int Kind(string floor, int x, int y) => isUnwritten(x, y) ? Rock : floors.GetValueOrDefault(floor)?[x, y]?.Kind ?? 0;
 }

@@ -26,7 +26,11 @@ public sealed class ErrataTests() : PlayedStory(PlayedField.On("shore", 1, Begin
     void LandAt(Vector2 cell)
     {
         Assert.Equal(balloon, Vehicle);
-        PlayedField.Player.Init(PlayedField.Map.ConvertCellPositionToWorldPosition(new(cell, 1)), Layer.GroundLayer, MapConstants.DirectionBitLeft);
+        PlayedField.Player.Init(
+            PlayedField.Map.ConvertCellPositionToWorldPosition(new(cell, 1)),
+            Layer.GroundLayer,
+            MapConstants.DirectionBitLeft
+        );
         field.Host.Step(3);
         field.Host.Tap(Key.X);
         field.Host.Until(() => Vehicle != balloon && PlayedField.Now == SubSceneManagerMainGame.State.Player, 12);

@@ -46,7 +46,8 @@ sealed class Unwritten : IPaintedMap
     /// <summary>The flags between which it is white; null for a map that always looks the same.</summary>
     public static (string From, string Until)? TimesOf(MapFile map)
     {
-        string Time(string word) => Words(map).FirstOrDefault(w => w.StartsWith(word + "=", StringComparison.Ordinal))?[(word.Length + 1)..] ?? "";
+        string Time(string word) =>
+            Words(map).FirstOrDefault(w => w.StartsWith(word + "=", StringComparison.Ordinal))?[(word.Length + 1)..] ?? "";
         return (Time(MapFile.From), Time(MapFile.Until)) is var times && times != ("", "") ? times : null;
     }
 
