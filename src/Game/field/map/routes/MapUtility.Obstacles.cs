@@ -80,9 +80,8 @@ partial class MapUtility
             (ObjectType)property.ObjectType switch
             {
                 ObjectType.GotoMap when property is PropertyGotoMap p => exits.Contains((p.MapId, p.PointId)) ? allWays : 0,
-                ObjectType.Event when property is PropertyEvent { LinkObjectId: not 0 } pit && seen.Contains(pit.LinkObjectId) => meant.Contains(pit)
-                    ? allWays
-                    : 0,
+                ObjectType.Event when property is PropertyEvent { LinkObjectId: not 0 } pit && seen.Contains(pit.LinkObjectId) =>
+                    meant.Contains(pit) ? allWays : 0,
                 ObjectType.Entity
                 or ObjectType.TreasureBox
                 or ObjectType.AnimEntity when property is PropertyDefaultEntity { Collision: true } => 0,
