@@ -106,7 +106,10 @@ public sealed partial class SessionTests
     public void Letters_that_a_run_chose_end_with_it()
     {
         using (new Host(new() { Hidden = true }))
-            Font.Default = new("chosen", File.ReadAllBytes(Directory.EnumerateFiles("/usr/share/fonts", "unifont.otf", SearchOption.AllDirectories).First()));
+            Font.Default = new(
+                "chosen",
+                File.ReadAllBytes(Directory.EnumerateFiles("/usr/share/fonts", "unifont.otf", SearchOption.AllDirectories).First())
+            );
         using var host = new Host(new() { Hidden = true });
         Assert.NotEqual("chosen", Font.Default.Name);
     }
