@@ -84,5 +84,7 @@ public sealed partial class InputListener : SingletonComponent<InputListener>
     /// <summary>Escape always leads back, whatever else does. While the player writes, the keyboard means letters.</summary>
     bool IsOnKeyboard(State state, Key key) =>
         Engine.TextField.Focused is null
-        && (key.Name == Key.Cancel.Name && KeyConfig.Is(state, Engine.Key.Escape) || KeyConfig.Is(state, InputDeviceType.KeyBoard, key.Name));
+        && (
+            key.Name == Key.Cancel.Name && KeyConfig.Is(state, Engine.Key.Escape) || KeyConfig.Is(state, InputDeviceType.KeyBoard, key.Name)
+        );
 }

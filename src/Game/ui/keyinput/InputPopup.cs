@@ -144,5 +144,6 @@ public sealed partial class InputPopup : Popup
 public sealed partial class LetterRow : TextRow<string>
 {
     /// <summary>A mark that stands on letters is shown on a dash.</summary>
-    protected override string TextOf(string entry) => char.GetUnicodeCategory(entry[0]) == UnicodeCategory.NonSpacingMark ? "-" + entry : entry;
+    protected override string TextOf(string entry) =>
+        char.GetUnicodeCategory(entry[0]) == UnicodeCategory.NonSpacingMark ? "-" + entry : entry;
 }
