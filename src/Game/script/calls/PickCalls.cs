@@ -34,6 +34,7 @@ static class PickCalls
         ["EnterNameHero"] = EnterNameHero,
         ["PickThing"] = static c => Pick(c, PickedKind.UseItem),
         ["PickImportantThing"] = static c => Pick(c, PickedKind.ImportantItem),
+        ["PickName"] = static c => Pick(c, PickedKind.Name),
     };
 
     /// <summary>The scene goes on with the script that is called like this one and "_over".</summary>
