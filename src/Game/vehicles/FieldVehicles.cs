@@ -25,6 +25,11 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     public void Create()
     {
         transportation.Initialize();
+        if (field.Party.Player is { } rider)
+            (rider.OnTransportationTakeoffFinished, rider.OnTransportationLandingFinished) = (
+                () => field.Boarding.TransportationTakeoffFinished(),
+                static () => MapUIManager.Instance.HideLandingGuide()
+            );
         foreach (var info in transportation.All)
         {
             if (MasterManager.GetData<FieldCharacterAsset>(info.assetId) is not { } look)
@@ -55,10 +60,11 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     public void Change(int transportationId, bool changeCollisionEnable, bool isBackground, ViewType viewType = ViewType.Normal)
     {
         int onFoot = transportation.GetPlayerId();
-        if (transportationId < 0)
+        bool getsOff = transportationId < 0;
+        if (getsOff)
             transportationId = onFoot;
         field.Entities.Targets.SwitchTransportationTargetList(transportationId);
-        if (field.Party.Player is not { } rider || transportation.IsPlayer() && transportationId == onFoot && !isBackground)
+        if (field.Party.Player is not { } rider || getsOff && transportation.IsPlayer())
             return;
         int before = CurrentId;
         if (transportationId != onFoot)
