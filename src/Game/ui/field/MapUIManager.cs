@@ -29,8 +29,8 @@ public sealed partial class MapUIManager
 
     /// <summary>What the player could do here: with whom or what is near, or with the vehicle.</summary>
     public InteractiveIconType ActionIcon =>
-        Deed != InteractiveIconType.None ? Deed :
-        entities?.GetNearestInteractiveTargetEntity() is { InteractiveIcon: { } sign } ? sign.IconType
+        Deed != InteractiveIconType.None ? Deed
+        : entities?.GetNearestInteractiveTargetEntity() is { InteractiveIcon: { } sign } ? sign.IconType
         : IsLandable == true ? InteractiveIconType.GetOff
         : InteractiveIconType.None;
 
