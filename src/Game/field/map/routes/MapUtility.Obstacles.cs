@@ -21,10 +21,14 @@ partial class MapUtility
         var grids = currentGrids.ConvertAll(g => (int[,])g.Clone());
         var exits = new HashSet<(int Map, int Point)>();
         var openWalls = new HashSet<int>();
+        var meant = new HashSet<PropertyEvent>();
+        // Nobody walks into a pit that he sees.
+        var seen = entities.OfType<FieldTileAnimRegionEntity>().Where(t => t.IsOpen).Select(t => t.Property!.ObjectId).ToHashSet();
         foreach (var entity in entities)
         {
             if (entity is not EventTriggerEntity || entity.Property is not PropertyEvent property || !IsAtAny(property, cellPositions))
                 continue;
+            meant.Add(property);
             openWalls.Add(property.IgnoreRouteLinkObjectId);
             if (property is PropertyGotoMap exit)
                 exits.Add((exit.MapId, exit.PointId));
@@ -76,6 +80,8 @@ partial class MapUtility
             (ObjectType)property.ObjectType switch
             {
                 ObjectType.GotoMap when property is PropertyGotoMap p => exits.Contains((p.MapId, p.PointId)) ? allWays : 0,
+                ObjectType.Event when property is PropertyEvent { LinkObjectId: not 0 } pit && seen.Contains(pit.LinkObjectId) =>
+                    meant.Contains(pit) ? allWays : 0,
                 ObjectType.Entity
                 or ObjectType.TreasureBox
                 or ObjectType.AnimEntity when property is PropertyDefaultEntity { Collision: true } => 0,
