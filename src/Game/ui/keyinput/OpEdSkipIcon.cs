@@ -41,7 +41,7 @@ public sealed partial class OpEdSkipIcon : Component
     partial CommonPopup? skipConfirmPopup { get; set; }
 
     /// <summary>Null, and a line in the log, when its template is missing.</summary>
-    public static OpEdSkipIcon? Create(Node parent) => 
+    public static OpEdSkipIcon? Create(Node parent) =>
         UIResourceLoader.Create<OpEdSkipIcon>(UIResourceLoader.GroupName.TypeCommon, AssetName, parent);
 
     public void Initialize(Action onPositiveAction, Action onNegativeAction, Action onOpenPopup, string messageTextKey = "")
