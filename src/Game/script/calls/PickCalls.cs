@@ -29,6 +29,7 @@ static class PickCalls
         ["FightForStake"] = static _ => FightForStake(),
         ["PickThing"] = static c => Pick(c, PickedKind.UseItem),
         ["PickImportantThing"] = static c => Pick(c, PickedKind.ImportantItem),
+        ["PickName"] = static c => Pick(c, PickedKind.Name),
     };
 
     /// <summary>The scene goes on with the script that is called like this one and "_over".</summary>
