@@ -12,30 +12,25 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed class PadLossTests
 {
-    const int pad = 4;
-
-    static void Plug() => Input.Put(InputEvent.Found(new(pad, "pad", "", 0, 0, PadFamily.Other)));
-
     /// <param name="frames">From the first sign of the fight on.</param>
     [Theory]
     [InlineData(1)]
     [InlineData(20)]
-    public void A_pad_lost_as_a_fight_begins_is_told_when_one_can_fight(int frames)
+    [InlineData(60)]
+    public void A_pad_lost_as_a_fight_begins_is_told_until_it_is_back(int frames)
     {
         using var field = new PlayedField("####/#@.#/####");
-        Plug();
         field.Host.Step(120); // until the tracker knows
-        field.Host.Hold(PadAction.SwitchLeft, 2);
+        field.Host.Hold(PadAction.Up, 20);
         Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventEncount(MasterManager.GetData<MonsterParty>(2)!, true, 0, 0, 0);
         field.Host.Step(frames);
-        Input.Put(InputEvent.Lost(pad));
-        var manager = GamepadPopupManager.Instance!;
-        field.Host.Until(() => PlayedBattle.Controller is { State: BattleController.BattleState.Play } && manager.IsShowing(), 10);
-        field.Host.Step(60);
-        Assert.Equal((true, 0), (manager.IsShowing(), Clock.Scale));
-        Plug();
-        field.Host.Until(() => !manager.IsShowing(), 1);
-        field.Host.Step(2);
+        Input.Put(InputEvent.Lost(0));
+        int told = 0;
+        field.Host.Until(() => (told = GamepadPopupManager.Instance!.IsShowing() ? told + 1 : 0) > 90, 10);
+        Assert.Equal(0, Clock.Scale);
+        field.Host.Tap(PadAction.StickL); // there is one again
+        field.Host.Until(() => PlayedBattle.Controller is { State: BattleController.BattleState.Play }, 10);
+        Assert.False(GamepadPopupManager.Instance!.IsShowing());
         Assert.Equal(1, Clock.Scale);
     }
 }
