@@ -61,7 +61,8 @@ public sealed class TappedFightTests : IDisposable
     {
         Begin(1);
         static float Left(Component part) => Box.Of(part.Node).ToWindow(new(Box.Of(part.Node).Area.X, 0)).X;
-        static bool AreRight() => Left(Scenes.Any<BattleCommandSelectController>()!) > Left(Scenes.Any<BattlePlayerInfomationController>()!);
+        static bool AreRight() =>
+            Left(Scenes.Any<BattleCommandSelectController>()!) > Left(Scenes.Any<BattlePlayerInfomationController>()!);
         Assert.True(AreRight());
         UserDataManager.Instance.Config.IsRightBattleCommand = false;
         fight!.Host.Step(2);

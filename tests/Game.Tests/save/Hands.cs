@@ -81,7 +81,8 @@ sealed class Hands(PlayedField field, Hand hand)
         Press(GameKey.Action);
     }
 
-    void Agree(MenuScreen screen) => Choose<CommonCommand, CommandEntry>(screen, static c => c.Text == MenuText.Of("MENU_NEW_GAME_OPTION_YES"));
+    void Agree(MenuScreen screen) =>
+        Choose<CommonCommand, CommandEntry>(screen, static c => c.Text == MenuText.Of("MENU_NEW_GAME_OPTION_YES"));
 
     void ChoosePage(MenuScreen screen, int id) => Choose<SaveContentController, SaveSlotData>(screen, p => p.Id == id, looksFirst: true);
 

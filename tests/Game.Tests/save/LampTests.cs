@@ -59,7 +59,11 @@ public sealed class LampTests : IDisposable
         var outside = Here;
         player.Sign(signed);
         player.WalkTo(Place - new Vector2(0, 1)); // into the harbour
-        field.Host.Until(() => Here.Map != outside.Map && SaveSlotManager.Instance.AutoSlot.IsSuccess && Now == Scene.SubSceneManagerMainGame.State.Player, 10);
+        field.Host.Until(
+            () =>
+                Here.Map != outside.Map && SaveSlotManager.Instance.AutoSlot.IsSuccess && Now == Scene.SubSceneManagerMainGame.State.Player,
+            10
+        );
         field.Host.Step(60);
         var arrival = Here;
         player.WalkTo(Place + new Vector2(0, 2));
