@@ -154,7 +154,7 @@ public sealed partial class ResultCharacterListContentController : Component
         nextValueText.Text = isLevelMax ? MaxValueHyphen : $"{nextExp}";
         nextValueText.Node.Active = !IsLevelUp;
         levelText.Text = $"{MenuText.Of("MENU_PARAMETER_LV")} {(IsLevelUp ? afterLevelText : beforLevelText).Text}";
-        levelText.Color = IsLevelUp ? TextColors.Green : TextColors.Gray;
+        levelText.Color = IsLevelUp ? afterLevelText.Color : TextColors.Gray;
         if (!IsLevelUp || !charaLevelUpText.Node.Active && !levelupBaseObject.Active)
             ShowLevels(false);
         bool isJobLevelUp = !isJobLevelMax && nextAbp <= 0;
