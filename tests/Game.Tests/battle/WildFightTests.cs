@@ -89,7 +89,10 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
             string what = $"{seed}.{i}: {PlayedBattle.Parts.InstantiateManager?.GetMonsterParty()?.Id}";
             int length = Play();
             frames += length;
-            Assert.True(length < longest, $"{what} does not end: {PlayedBattle.Controller?.State} {Now} {Scenes.Active?.Name} {Clock.Scale}, {Tell()}");
+            Assert.True(
+                length < longest,
+                $"{what} does not end: {PlayedBattle.Controller?.State} {Now} {Scenes.Active?.Name} {Clock.Scale}, {Tell()}"
+            );
             Assert.True(errors.Count == 0, $"{what}\n{string.Join('\n', errors)}");
             if (++unweighed < weighed || Now != State.Player)
                 continue;

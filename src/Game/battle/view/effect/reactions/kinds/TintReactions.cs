@@ -15,8 +15,7 @@ sealed partial class EffectReactionDamageColor : EffectReaction
         share = Math.Min(1, GlaringHeight / Math.Max(1, figure.Height));
     }
 
-    protected override void StartReaction(Material material) =>
-        ReactionProvider.SetDamageColorShader(effectProperty, material, share);
+    protected override void StartReaction(Material material) => ReactionProvider.SetDamageColorShader(effectProperty, material, share);
 
     protected override void EndReaction(Material material) => ReactionProvider.StopDamageColorShader(material);
 
