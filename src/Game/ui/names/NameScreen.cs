@@ -15,7 +15,7 @@ namespace Vorn.UI
     public abstract partial class NameScreen : MenuScreen
     {
         /// <summary>In narrow letters; a wide one takes the room of two.</summary>
-        const int longest = 12;
+        internal const int Longest = 12;
         static readonly ListKeys row = new() { Columns = 5, Sides = Ends.Stop };
         static readonly KeyHelpIconData former = CreateIconData("MENU_NAME_CHANGE_INITIALIZATION", false, Key.Shortcut);
 
@@ -38,7 +38,7 @@ namespace Vorn.UI
         {
             IsBusy = true;
             HideHelp();
-            KeyboardManager.Instance.ShowKeyboard(member.Name, text => Confirm(member, text.SubstringInByte(longest)), Resume);
+            KeyboardManager.Instance.ShowKeyboard(member.Name, text => Confirm(member, text.SubstringInByte(Longest)), Resume);
         }
 
         void Resume()
