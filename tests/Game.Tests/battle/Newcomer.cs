@@ -26,7 +26,6 @@ sealed class Newcomer(PlayedBattle fight)
     /// <summary>Else he strikes, whatever the screen tells.</summary>
     public bool Listens { get; init; } = true;
 
-
     int heard; // acts that were over when the screen told to brace; -1 for none
 
     /// <summary>To the end of the fight; how long it took, in seconds of the game.</summary>
@@ -69,7 +68,10 @@ sealed class Newcomer(PlayedBattle fight)
     /// <summary>Whoever has lost a command is told that a Name Tag brings it back.</summary>
     bool CallByName(BattlePlayerData member)
     {
-        int tag = Scenes.Any<BattleInfomationController>()!.itemList.ToList().FindIndex(i => i.ContentId == Rows.Content.name_tag && i.Count > 0);
+        int tag = Scenes
+            .Any<BattleInfomationController>()!
+            .itemList.ToList()
+            .FindIndex(i => i.ContentId == Rows.Content.name_tag && i.Count > 0);
         if (!Listens || tag < 0 || !Press(items))
             return false;
         for (int i = 0; i < tag; i++)
