@@ -74,9 +74,10 @@ sealed class PlayedField : IDisposable
         kLastFlag = 165;
 
     /// <summary>On the quay of Saltmouth, with four in the party, when the scenes of the first chapter are over; for a player of this language.</summary>
-    public PlayedField(Data.Parameters.Language language = Data.Parameters.Language.En)
+    public PlayedField(Data.Parameters.Language language = Data.Parameters.Language.En, bool isTouch = false)
     {
         SystemConfig.Instance.Language = language;
+        Choose(isTouch);
         SystemConfigManager.Instance.Save();
         ToTitle();
         Begin(() =>

@@ -18,11 +18,15 @@ public sealed class LampTests : IDisposable
     {
         Keys,
         Pad,
+        Mouse,
         Finger,
     }
 
     PlayedField field = null!;
     Hand hand;
+
+    /// <summary>Whatever is seen is chosen where it stands.</summary>
+    bool Points => hand is Hand.Mouse or Hand.Finger;
 
     public void Dispose()
     {
@@ -49,11 +53,12 @@ public sealed class LampTests : IDisposable
         }
     }
 
-    /// <summary>Fingers tap the row, the others press so often for the way there, and choose.</summary>
+    /// <summary>Fingers and the mouse take the row, the others press so often for the way there, and choose.</summary>
+    /// <param name="taps">Of a finger; for the mouse one click is enough.</param>
     void Take<T>(Func<T, bool> isWanted, int up = 0, int taps = 1)
         where T : Component
     {
-        if (hand != Hand.Finger)
+        if (!Points)
         {
             Press(Key.UpArrow, PadAction.Up, up);
             Press(Key.Z, PadAction.Enter);
@@ -61,24 +66,35 @@ public sealed class LampTests : IDisposable
         }
         var rows = new LiveList<T>();
         Scenes.Gather(rows);
-        var box = rows.Living().First(r => r.Node.IsShown && isWanted(r)).Node.Box!;
-        var place = box.ToWindow(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2));
-        for (; taps > 0; taps--)
-        {
-            field.Host.Click(place.X, place.Y);
-            field.Host.Step(20);
-        }
+        var row = rows.Living().First(r => r.Node.IsShown && isWanted(r)).Node;
+        for (int i = 0; i < (hand == Hand.Finger ? taps : 1); i++)
+            Click(row);
+    }
+
+    void Click(Node node)
+    {
+        var place = node.Box!.ToWindow(new(node.Box.Area.X + node.Box.Area.Width / 2, node.Box.Area.Y + node.Box.Area.Height / 2));
+        field.Host.Click(place.X, place.Y);
+        field.Host.Step(20);
     }
 
     /// <summary>Onto the plate before the lamp, two steps away.</summary>
     void WalkToLamp()
     {
-        if (hand != Hand.Finger)
+        if (!Points)
         {
             field.Walk(-2, 0);
             return;
         }
         var target = Place - new Vector2(2, 0);
+        if (hand == Hand.Mouse)
+        {
+            const int cell = 16 * 4; // in pixels of the window
+            field.Host.Click(Size.Item1 / 2 - 2 * cell, Size.Item2 / 2);
+            field.Host.Until(() => Place == target && !Player.IsMoving, 5);
+            field.Host.Step(30);
+            return;
+        }
         field.Host.Point(172, 150);
         Input.Put(InputEvent.Press(Key.Mouse0));
         field.Host.Step(2);
@@ -93,6 +109,8 @@ public sealed class LampTests : IDisposable
     {
         if (hand == Hand.Finger)
             field.Host.Click(85, 652);
+        else if (hand == Hand.Mouse)
+            Click(Scenes.Any<Vorn.UI.FieldHud>()!.Node.Find("signs/menuGuide")!);
         else
             Press(Key.Return, PadAction.Menu);
         field.Until(State.Menu);
@@ -105,6 +123,7 @@ public sealed class LampTests : IDisposable
     [Theory]
     [InlineData(Hand.Keys)]
     [InlineData(Hand.Pad)]
+    [InlineData(Hand.Mouse)]
     [InlineData(Hand.Finger)]
     public void Whoever_signs_at_the_lamp_goes_on_there_and_leaves_a_bookmark(Hand hand)
     {
@@ -120,7 +139,7 @@ public sealed class LampTests : IDisposable
         Take<CommonCommand>(static _ => true); // "signed"
 
         field.ToTitleAgain();
-        if (hand == Hand.Finger)
+        if (Points)
             field.Host.Click(30, 30);
         else
             Press(Key.Return, PadAction.Start);
@@ -136,7 +155,7 @@ public sealed class LampTests : IDisposable
         field.Host.Step(60);
         OpenMenu();
         Take<MenuCommandRow>(static r => r.Entry?.Id == MenuCommandId.Interruption, up: 4);
-        if (hand != Hand.Finger)
+        if (!Points)
             Press(Key.LeftArrow, PadAction.Left); // it begins with "no"
         Agree();
         Assert.True(SaveSlotManager.Instance.SuspendedSlot.IsSuccess);

@@ -1,4 +1,5 @@
-using System.Input;
+using Vorn.Data.Master;
+using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
@@ -9,6 +10,9 @@ namespace Vorn.Interpreter.Instructions;
 /// <summary>System calls that let the player pick something or look at it, and wait for him.</summary>
 static class PickCalls
 {
+    /// <summary>In narrow letters; a wide one takes the room of two.</summary>
+    const int longestName = 16;
+
     public static readonly InstructionTable<MainCore> Table = new()
     {
         ["OpenLeftLuggage"] = static c =>
@@ -30,6 +34,7 @@ static class PickCalls
             return ColosseumWindowClient.Instance.IsOpen ? Blank : Next;
         },
         ["FightForStake"] = static _ => FightForStake(),
+        ["EnterNameHero"] = EnterNameHero,
         ["PickThing"] = static c => Pick(c, PickedKind.UseItem),
         ["PickImportantThing"] = static c => Pick(c, PickedKind.ImportantItem),
         ["PickName"] = static c => Pick(c, PickedKind.Name),
@@ -60,7 +65,7 @@ static class PickCalls
                 UserDataManager.Instance.WrittenName,
                 text =>
                 {
-                    UserDataManager.Instance.WrittenName = text.SubstringInByte(NameScreen.Longest);
+                    UserDataManager.Instance.WrittenName = text.SubstringInByte(longestName);
                     DataStorage.Instance.SetMessageSelection(0);
                     c.i[0] = 1;
                 },
@@ -68,6 +73,20 @@ static class PickCalls
             );
         }
         return c.i[0] == 0 ? Blank : Next;
+    }
+
+    /// <summary>Before it, she has the name from the beginning.</summary>
+    static Result EnterNameHero(MainCore c)
+    {
+        if (c.IsFirstClock && Membership.Find(1) is { } hero)
+        {
+            new OwnedCharacterClient().UpdateName(
+                hero.Id,
+                ContentUtitlity.Text(MasterManager.GetData<CharacterStatus>(hero.characterStatusId)?.MesIdName ?? "")
+            );
+            ChangeSingleNameManager.Instance.Open(hero);
+        }
+        return ChangeSingleNameManager.Instance.IsOpen ? Blank : Next;
     }
 
     static Result Pick(MainCore c, PickedKind kind)
