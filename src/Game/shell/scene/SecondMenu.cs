@@ -134,6 +134,7 @@ public sealed partial class SecondMenu : MainGamePart
         var data = state == State.GpsMenu ? MapUIManager.Instance.CreateGpsData() : null;
         if (data is not null && world is not null)
         {
+            world.OnRequestMinimap = Wants(ArgumentParamFromMinimap) ? GpsToRequestMinimap : null;
             (data.UseMagic, data.CurrentAreaId) = (Wants(ArgumentParamUseMagic), GetArguments()?.GetInt(ArgumentParamAreaId) ?? 0);
             world.Open(data);
         }
@@ -150,11 +151,16 @@ public sealed partial class SecondMenu : MainGamePart
         yield return Tick.Next;
     }
 
-    void MinimapToRequestGps()
+    void MinimapToRequestGps() => ToOther(State.GpsMenu, CreateGpsMenuArugments(false, false, AreaId));
+
+    void GpsToRequestMinimap() => ToOther(State.ExpandMinimap, CreateMinimapArguments(AreaId));
+
+    int AreaId => GetArguments()?.GetInt(ArgumentParamAreaId) ?? 0;
+
+    void ToOther(State map, Arguments arguments)
     {
-        var arguments = CreateGpsMenuArugments(false, false, GetArguments()?.GetInt(ArgumentParamAreaId) ?? 0);
         arguments.SetInt(ArgumentParamFromMinimap, 1);
-        Game?.ChangeState(State.GpsMenu, arguments);
+        Game?.ChangeState(map, arguments);
     }
 
     /// <summary>The same way back from each of them.</summary>
