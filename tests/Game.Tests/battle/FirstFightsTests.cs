@@ -17,7 +17,8 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     const int cordial = 3,
         cordials = 5,
         duelWon = 77, // corvin_beaten
-        sabres = 7; // by this level everybody has been to a store
+        sabres = 7, // by this level everybody has been to a store
+        coats = 13; // and to those of Bellhithe
 
     [Theory]
     [InlineData(49, 1, 1, 3)]
@@ -26,13 +27,16 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(52, 4, 1, 3, 2, 4)]
     [InlineData(55, 6, 1, 3, 2, 4)]
     [InlineData(70, 8, 1, 3, 2, 4)]
+    [InlineData(80, 15, 1, 3, 2, 4)]
+    [InlineData(82, 17, 1, 3, 2, 4)]
+    [InlineData(40, 15, 1, 3, 2, 4)]
     public void A_newcomer_wins_what_he_meets_on_the_way(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
             Assert.True(Wins(monsters, level, members, luck), $"luck {luck}");
     }
 
-    /// <summary>The lighthouse, the weather on the mountain, the duel on the bridge, a porter, a bell without a name, and a bird with a house.</summary>
+    /// <summary>The lighthouse, the weather on the mountain, the duel on the bridge, a porter, a bell without a name, a bird with a house, and a pencil.</summary>
     [Theory]
     [InlineData(44, 3, 1, 3, 2)]
     [InlineData(53, 5, 1, 3, 2, 4)]
@@ -40,18 +44,21 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(56, 7, 1, 3, 2, 4)]
     [InlineData(45, 10, 1, 3, 2, 4)]
     [InlineData(46, 12, 1, 3, 2, 4)]
+    [InlineData(81, 16, 1, 3, 2, 4)]
     public void A_newcomer_passes_the_large_ones_at_the_first_or_second_try(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
             Assert.True(Wins(monsters, level, members, luck) || Wins(monsters, level, members, -luck), $"luck {luck}");
     }
 
-    /// <summary>It asks for its name, and whoever answers with a blow gets one back.</summary>
-    [Fact]
-    public void Old_toll_is_not_won_by_striking_alone()
+    /// <summary>One asks for its name, and whoever answers with a blow gets one back; one counts to five.</summary>
+    [Theory]
+    [InlineData(45, 10)]
+    [InlineData(81, 16)]
+    public void Some_are_not_won_by_striking_alone(int monsters, int level)
     {
         for (int luck = 1; luck <= times; luck++)
-            Assert.False(Wins(45, 10, [1, 3, 2, 4], luck, listens: false), $"luck {luck}");
+            Assert.False(Wins(monsters, level, [1, 3, 2, 4], luck, listens: false), $"luck {luck}");
     }
 
     bool Wins(int monsters, int level, int[] members, int luck, bool listens = true)
@@ -63,6 +70,9 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
                 foreach (var member in party)
                 {
                     new OwnedItemClient().AddOwnedItem(Rows.Content.ferry_sabre, 1);
+                    if (level >= coats)
+                        foreach (int better in (int[])[Rows.Content.weathercock, Rows.Content.ferry_coat, Rows.Content.rain_hat])
+                            new OwnedItemClient().AddOwnedItem(better, 1);
                     new OwnedCharacterClient().SetStrongestEquip(member.Id);
                 }
             new OwnedItemClient().AddOwnedItem(cordial, cordials);
