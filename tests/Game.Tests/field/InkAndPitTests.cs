@@ -20,8 +20,7 @@ public sealed class InkAndPitTests : IDisposable
 
     public InkAndPitTests() => PlayedField.Size = (1280, 720);
 
-    void On(string map, bool isTouch) =>
-        played = PlayedField.On(map, 1, () =>
+    void On(string map, bool isTouch) => played = PlayedField.On(map, 1, () =>
         {
             PlayedField.Choose(isTouch);
             LowGuildTests.Begin(afterTheScenes);
