@@ -18,7 +18,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
         cordials = 5,
         duelWon = 77, // corvin_beaten
         sabres = 7, // by this level everybody has been to a store
-        coats = 13; // and to those of Bellhithe
+        coats = 15; // and to those of Bellhithe
 
     [Theory]
     [InlineData(49, 1, 1, 3)]
@@ -27,6 +27,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(52, 4, 1, 3, 2, 4)]
     [InlineData(55, 6, 1, 3, 2, 4)]
     [InlineData(70, 8, 1, 3, 2, 4)]
+    [InlineData(71, 13, 1, 3, 2, 4)]
     [InlineData(80, 15, 1, 3, 2, 4)]
     [InlineData(82, 17, 1, 3, 2, 4)]
     [InlineData(40, 15, 1, 3, 2, 4)]
@@ -36,7 +37,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
             Assert.True(Wins(monsters, level, members, luck), $"luck {luck}");
     }
 
-    /// <summary>The lighthouse, the weather on the mountain, the duel on the bridge, a porter, a bell without a name, a bird with a house, and a pencil.</summary>
+    /// <summary>The lighthouse, the weather on the mountain, the duel on the bridge, a porter, a bell without a name, a bird with a house, a county, and a pencil.</summary>
     [Theory]
     [InlineData(44, 3, 1, 3, 2)]
     [InlineData(53, 5, 1, 3, 2, 4)]
@@ -44,6 +45,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(56, 7, 1, 3, 2, 4)]
     [InlineData(45, 10, 1, 3, 2, 4)]
     [InlineData(46, 12, 1, 3, 2, 4)]
+    [InlineData(72, 14, 1, 3, 2, 4)]
     [InlineData(81, 16, 1, 3, 2, 4)]
     public void A_newcomer_passes_the_large_ones_at_the_first_or_second_try(int monsters, int level, params int[] members)
     {

@@ -32,7 +32,7 @@ static class ScreenTour
         stage.End();
         Talk(host, Look);
         Bags(host, Look);
-        if (language == Language.En)
+        if (language is Language.En or Language.De or Language.Ru) // the last two have the longest words
             Menu(host, Look);
         stage.Field.ToTitleAgain();
         Title(host, Look);

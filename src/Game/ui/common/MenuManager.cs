@@ -97,7 +97,9 @@ public sealed partial class MenuManager
     /// <summary>From now on a still picture of the game lies behind the menu.</summary>
     public IEnumerator<Tick> SetupMenuBackground(string name, DisableFieldMapMode mode)
     {
+        var former = menuBackground;
         menuBackground = FrontRenderTarget.SetMenuBackground($"{name} BG");
+        former?.Destroy();
         s_menu_accessor?.DisableFieldMap(mode);
         PostProcessLite.SetMockMenuBackgroundParams();
         (readyToClose, readyToOpen) = (true, false);

@@ -8,8 +8,8 @@ namespace Vorn.Map;
 partial class MapUtility
 {
     /// <summary>
-    /// New movement grids, in which those who stand on the map are in the way. Triggers at one of the given cells are not: somebody wants
-    /// to go there.
+    /// New movement grids, in which those who stand on the map are in the way. Triggers at one of the given cells, or below it, are not:
+    /// somebody wants to go there.
     /// </summary>
     public static List<int[,]> CombineEntityMappingData(
         List<int[,]> currentGrids,
@@ -70,7 +70,7 @@ partial class MapUtility
             float x = property.TilePosition.X / DotPerCell,
                 y = property.TilePosition.Y / DotPerCell - 1;
             foreach (var p in cells)
-                if ((x - p.X) % range.width == 0 && (y - p.Y) % range.height == 0 && property.MyLayer - (int)Layer.BottomLayer == p.Z)
+                if ((x - p.X) % range.width == 0 && (y - p.Y) % range.height == 0 && property.MyLayer - (int)Layer.BottomLayer <= p.Z)
                     return true;
             return false;
         }
