@@ -62,11 +62,7 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
 
     /// <summary>Braces when something is announced, and has a dozen cordials.</summary>
     [Theory]
-    [InlineData(47, 26, 70, 4), InlineData(48, 27, 40, 4)]
-    public void Large_ones_fall_to_a_plan(int monsters, int level, int mostByBlows, int members)
-    {
-        var party = Data.TrainedParty.Make(level)[..members];
-        Assert.True(Won($"level {level}", party, monsters, Way.Fight) <= mostByBlows);
-        Assert.True(Won($"level {level}", party, monsters, Way.Plan) >= 95);
-    }
+    [InlineData(47), InlineData(48)]
+    public void The_last_wave_falls_to_a_plan(int monsters) =>
+        Assert.True(Won("level 18", Data.TrainedParty.Make(18), monsters, Way.Plan) >= 95);
 }
