@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.UI;
@@ -8,9 +9,21 @@ namespace Vorn.Tests;
 
 /// <summary>From the fair copy over the last wave and the timetable to the credits, the title, and on.</summary>
 [Trait("Speed", "Slow")]
-public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, () => LowGuildTests.Begin(166)))
+public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, Begin))
 {
-    const int wayOnTheFloor = 171,
+    /// <summary>As the bell in the Index leaves it: nothing fades any more.</summary>
+    static void Begin()
+    {
+        LowGuildTests.Begin(166);
+        DataStorage.Instance.Set("ScenarioFlag1", nameFading, 0);
+        DataStorage.Instance.Set("ScenarioFlag1", nameLost, 0);
+        DataStorage.Instance.Set("ScenarioFlag1", nameWiped, 0);
+    }
+
+    const int nameFading = 152,
+        nameLost = 153,
+        nameWiped = 159,
+        wayOnTheFloor = 171,
         waveIsOver = 179,
         chartSigned = 182,
         nameWritten = 183;
@@ -65,18 +78,6 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, (
         }
         Assert.True(SaveSlotManager.Instance.SaveSlotDataList[0] is { IsSuccess: true, IsClearFlag: true });
         field.Host.Until(() => Scenes.Active?.Name == "Title" && Scenes.Any<Scene.MainGame>() is null, 10);
-    }
-
-    /// <summary>With the game that was saved after the ending.</summary>
-    void GoOn()
-    {
-        field.Host.Step(240);
-        foreach (var key in new[] { Key.Return, Key.Return, Key.Return, Key.Return })
-        {
-            field.Host.Tap(key);
-            field.Host.Step(60);
-        }
-        field.Host.Until(() => Scenes.Any<Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 20);
     }
 
     /// <summary>The other half of the day, and a name for a place that nobody has lost.</summary>
