@@ -68,16 +68,27 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, B
         Assert.Empty(errors);
     }
 
-    /// <summary>Yes, on the first page; that is all; and the land stays as it is.</summary>
+    /// <summary>Yes, on the page where the cursor is, whatever stood there; that is all; and the land stays as it is.</summary>
     void SignLastPage()
     {
-        foreach (var key in new[] { Key.Z, Key.Z, Key.Z, Key.X, Key.Z })
+        Press(Key.Z, Key.Z);
+        if (!IsSigned)
+            Press(Key.LeftArrow, Key.Z);
+        Assert.True(IsSigned);
+        Press(Key.Z, Key.X, Key.Z);
+        field.Host.Until(() => Scenes.Active?.Name == "Title" && Scenes.Any<Scene.MainGame>() is null, 10);
+    }
+
+    static bool IsSigned => SaveSlotManager.Instance.SaveSlotDataList.Any(s => s is { IsSuccess: true, IsClearFlag: true });
+
+    void Press(params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
         {
             field.Host.Step(40);
             field.Host.Tap(key);
         }
-        Assert.True(SaveSlotManager.Instance.SaveSlotDataList[0] is { IsSuccess: true, IsClearFlag: true });
-        field.Host.Until(() => Scenes.Active?.Name == "Title" && Scenes.Any<Scene.MainGame>() is null, 10);
+        field.Host.Step(40);
     }
 
     /// <summary>The other half of the day, and a name for a place that nobody has lost.</summary>

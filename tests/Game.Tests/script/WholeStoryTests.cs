@@ -10,6 +10,9 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
 {
+    /// <summary>The page of the log that each chapter signs; the first one is for the end.</summary>
+    const int chapters = 3;
+
     /// <param name="otherwise">With other answers; and after every chapter the game is saved, left and gone on with from the title.</param>
     [Theory]
     [InlineData(false)]
@@ -50,7 +53,7 @@ public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
         if (!isSaved)
             return;
         string here = Here;
-        Assert.True(SaveSlotManager.Instance.Save(1).IsCompletedSuccessfully);
+        Assert.True(SaveSlotManager.Instance.Save(chapters).IsCompletedSuccessfully);
         field.ToTitleAgain();
         GoOn();
         Assert.Equal(here, Here);
