@@ -21,7 +21,8 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
         placeCards = 6,
         duelWon = 77, // corvin_beaten
         written = 184, // evenmouth_written
-        sabres = 7; // by this level everybody has been to a store
+        sabres = 7, // by this level everybody has been to a store
+        coats = 15; // and to those of Bellhithe; the last fights were measured without
 
     [Theory]
     [InlineData(49, 1, 1, 3)]
@@ -31,13 +32,16 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(55, 6, 1, 3, 2, 4)]
     [InlineData(70, 8, 1, 3, 2, 4)]
     [InlineData(71, 13, 1, 3, 2, 4)]
+    [InlineData(80, 15, 1, 3, 2, 4)]
+    [InlineData(82, 17, 1, 3, 2, 4)]
+    [InlineData(40, 15, 1, 3, 2, 4)]
     public void A_newcomer_wins_what_he_meets_on_the_way(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
             Assert.True(Wins(monsters, level, members, luck), $"luck {luck}");
     }
 
-    /// <summary>The lighthouse, the weather on the mountain, the duel on the bridge, a porter, a bell without a name, a bird with a house, a county, and the last wave.</summary>
+    /// <summary>The lighthouse, the weather on the mountain, the duel on the bridge, a porter, a bell without a name, a bird with a house, a county, a pencil, and the last wave.</summary>
     [Theory]
     [InlineData(44, 3, 1, 3, 2)]
     [InlineData(53, 5, 1, 3, 2, 4)]
@@ -46,6 +50,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(45, 10, 1, 3, 2, 4)]
     [InlineData(46, 12, 1, 3, 2, 4)]
     [InlineData(72, 14, 1, 3, 2, 4)]
+    [InlineData(81, 16, 1, 3, 2, 4)]
     [InlineData(47, 18, 1, 3, 2, 4)]
     [InlineData(48, 18, 1, 3, 2, 4)]
     public void A_newcomer_passes_the_large_ones_at_the_first_or_second_try(int monsters, int level, params int[] members)
@@ -54,12 +59,14 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
             Assert.True(Wins(monsters, level, members, luck) || Wins(monsters, level, members, -luck), $"luck {luck}");
     }
 
-    /// <summary>It asks for its name, and whoever answers with a blow gets one back.</summary>
-    [Fact]
-    public void Old_toll_is_not_won_by_striking_alone()
+    /// <summary>One asks for its name, and whoever answers with a blow gets one back; one counts to five.</summary>
+    [Theory]
+    [InlineData(45, 10)]
+    [InlineData(81, 16)]
+    public void Some_are_not_won_by_striking_alone(int monsters, int level)
     {
         for (int luck = 1; luck <= times; luck++)
-            Assert.False(Wins(45, 10, [1, 3, 2, 4], luck, listens: false), $"luck {luck}");
+            Assert.False(Wins(monsters, level, [1, 3, 2, 4], luck, listens: false), $"luck {luck}");
     }
 
     /// <summary>Whoever braces for nothing and calls nobody by name is crossed out.</summary>
@@ -79,6 +86,9 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
                 foreach (var member in party)
                 {
                     new OwnedItemClient().AddOwnedItem(Rows.Content.ferry_sabre, 1);
+                    if (level is >= coats and < tea)
+                        foreach (int better in (int[])[Rows.Content.weathercock, Rows.Content.ferry_coat, Rows.Content.rain_hat])
+                            new OwnedItemClient().AddOwnedItem(better, 1);
                     new OwnedCharacterClient().SetStrongestEquip(member.Id);
                 }
             new OwnedItemClient().AddOwnedItem(level < tea ? cordial : plumCordial, cordials);

@@ -51,7 +51,7 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
 
     /// <summary>Who follows the story and nothing else comes to these regions at these levels; the numbers are those of monster_set.</summary>
     [Theory]
-    [InlineData(1, 2), InlineData(4, 4), InlineData(5, 6), InlineData(8, 7), InlineData(9, 9)]
+    [InlineData(1, 2), InlineData(4, 4), InlineData(5, 6), InlineData(8, 7), InlineData(9, 9), InlineData(14, 15)]
     public void Nobody_has_to_walk_in_circles_before_he_comes_to_a_region(int region, int level)
     {
         var set = MasterManager.GetData<MonsterSet>(region)!;
