@@ -26,7 +26,6 @@ public sealed partial class MenuManager
 
     bool readyToOpen = true,
         readyToClose;
-    partial RenderTarget? menuBackground { get; set; }
 
     static readonly Kept<MenuManager> own = new(static () => new());
     public static MenuManager Instance => own.Value;
@@ -95,9 +94,9 @@ public sealed partial class MenuManager
     }
 
     /// <summary>From now on a still picture of the game lies behind the menu.</summary>
-    public IEnumerator<Tick> SetupMenuBackground(string name, DisableFieldMapMode mode)
+    public IEnumerator<Tick> SetupMenuBackground(DisableFieldMapMode mode)
     {
-        menuBackground = FrontRenderTarget.SetMenuBackground($"{name} BG");
+        FrontRenderTarget.SetMenuBackground();
         s_menu_accessor?.DisableFieldMap(mode);
         PostProcessLite.SetMockMenuBackgroundParams();
         (readyToClose, readyToOpen) = (true, false);
@@ -123,11 +122,7 @@ public sealed partial class MenuManager
         ResetMenuTransitionState();
     }
 
-    public void DeleteMenuBackground()
-    {
-        menuBackground?.Destroy();
-        menuBackground = null;
-    }
+    public void DeleteMenuBackground() => FrontRenderTarget.DropMenuBackground();
 
     public void ResetMenuTransitionState() => (readyToClose, readyToOpen) = (false, true);
 }
