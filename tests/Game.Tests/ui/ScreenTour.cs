@@ -7,9 +7,9 @@ using Vorn.Defaine;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Message;
+using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
-using Vorn.Scene;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;

@@ -45,7 +45,10 @@ public sealed partial class CampMenu : MainGamePart
         MenuManager.Instance.Screen?.Close();
         foreach (var (command, _) in wanted)
         {
-            if (MenuManager.Instance.Screen?.ScreenOf(command) is not MemberScreen page || UserDataManager.Instance.GetMemberIndexList() is not [var first, ..])
+            if (
+                MenuManager.Instance.Screen?.ScreenOf(command) is not MemberScreen page
+                || UserDataManager.Instance.GetMemberIndexList() is not [var first, ..]
+            )
                 continue;
             page.Open(first);
             yield return Tick.Next;
