@@ -5,15 +5,19 @@ namespace ContentBuilder.Maps;
 /// <summary>Where one can walk, and on what.</summary>
 sealed class Ground
 {
+    const int Rock = 15;
+
     readonly MapFile map;
     readonly Legend legend;
     readonly Dictionary<string, Surface> floors;
     readonly HashSet<(string Floor, int X, int Y)> blocked = [];
     readonly Func<int, int, bool> isUnwritten;
 
-    public Ground(MapFile map, Legend legend)
+    /// <param name="isWhite">Of a map with two faces the one that the sea has been at.</param>
+    public Ground(MapFile map, Legend legend, bool isWhite = false)
     {
-        (this.map, this.legend, isUnwritten) = (map, legend, Unwritten.Taken(map));
+        (this.map, this.legend) = (map, legend);
+        isUnwritten = isWhite || Unwritten.TimesOf(map) is null ? Unwritten.Taken(map) : static (_, _) => false;
         floors = map.Grids.Where(g => MapFile.Floors.Contains(g.Name)).ToDictionary(g => g.Name, g => new Surface(map, legend, g.Name));
         foreach (var (floor, surface) in floors)
         foreach (var (thing, x, y) in surface.Things.Where(t => t.Entry.IsBlocked))
@@ -77,6 +81,6 @@ sealed class Ground
         return surface[x, y] is not { IsBlocked: false } || blocked.Contains((floor, x, y)) && !IsExit(floor, x, y) ? 1 : 0;
     }
 
-    /// <summary>The kind of ground, a row of "foot_information".</summary>
-    public int Kind(string floor, int x, int y) => floors.GetValueOrDefault(floor)?[x, y]?.Kind ?? 0;
+    /// <summary>The kind of ground, a row of "foot_information". One flies over white land, and does not land there.</summary>
+    public int Kind(string floor, int x, int y) => isUnwritten(x, y) ? Rock : floors.GetValueOrDefault(floor)?[x, y]?.Kind ?? 0;
 }

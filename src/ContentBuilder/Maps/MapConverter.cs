@@ -11,12 +11,16 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
 {
     static readonly string[] floors = ["Bottom", "Ground", "Upper", "Ceil"];
 
+    /// <summary>Files of a map as it looks while the sea has some of it.</summary>
+    const string White = "_white";
+
     /// <summary>The colour that only lamps have, and what it turns into one after the other: they flicker.</summary>
     const string lamplight = "TTTTJTTTTTTJJTTTTTJT";
 
     public IEnumerable<Work> Plan(Sources sources)
     {
         Source[] maps = sources.Take(".map"),
+            flags = sources.Take("story/flags*.csv"),
             tables = sources.Take("master/*.csv"),
             scripts = sources.Take(".script");
         var legends = sources.Take(".legend").ToDictionary(l => l.Name);
@@ -37,10 +41,15 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
                 Write(new(map, output), legends, set.Value, things.Value, output)
             );
         foreach (var folder in maps.GroupBy(m => m.Folder))
-            yield return new(folder.Key, [.. folder, .. scripts.Where(s => s.Folder == folder.Key)], output =>
+            yield return new(folder.Key, [.. folder, .. flags, .. scripts.Where(s => s.Folder == folder.Key)], output =>
                 output.Write(
                     folder.First().Place[..^folder.First().Name.Length] + "package.json",
-                    Package(folder.Key[(folder.Key.LastIndexOf('/') + 1)..], folder, scripts.Where(s => s.Folder == folder.Key))
+                    Package(
+                        folder.Key[(folder.Key.LastIndexOf('/') + 1)..],
+                        folder,
+                        scripts.Where(s => s.Folder == folder.Key),
+                        new(new TableSet(output), flags, new(""))
+                    )
                 )
             );
     }
@@ -59,91 +68,17 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
         foreach (var o in map.Objects.Where(o => o.Looks != null && legend.Find(o.Looks) is null))
             output.Blame(map.Source, o.Line, $"{source} has no '{o.Looks}'{Near.Hint(o.Looks!, legend.All.Select(e => e.Name))}");
 
-        string place = map.Source.Place;
-        void Put(string part, JsonNode json) => output.Write($"{place}_{part}.json", json.ToJsonString());
         var painter = painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter();
-        var painted = painter.Paint(map, legend, things);
         if (painter.Chart(map, legend) is { } chart)
             output.Write($"habitat/{map.Source.Name}", chart);
-        painted = Unwritten.Apply(Lighting.Apply(painted, map, legend, things), map);
+        var painted = Lighting.Apply(painter.Paint(map, legend, things), map, legend, things);
         var doors = new HouseDoors(map, legend, things);
-        var sheet = new TileSheet(painted, doors);
-        var layers = new JsonArray([
-            .. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y))),
-        ]);
-        var water = Layer(floors.Length + 1, "GroundWater", map, (x, y) => sheet.AddWater(x, y));
-        var groups = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers });
-        if (water["data"]!.AsArray().Any(t => (int)t! != 0))
-            groups.Add(new JsonObject { ["name"] = "WaterGroup", ["layers"] = new JsonArray(water) });
-        if (painted.Above is { } above)
-        {
-            // From above one sees the ground alone; it has most tiles in common with the map.
-            var ground = Layer(1, "GroundLayer", map, (x, y) => sheet.Add(above.Cell("ground", x, y)));
-            groups.Add(new JsonObject { ["name"] = "AboveGroup", ["layers"] = new JsonArray(ground) });
-            var stands = new StandingThings(above.Stands);
-            output.Write($"{place}_standing.png", stands.Png());
-            Put("stands", stands.Json($"{map.Source.Name}_standing"));
-        }
-        output.Write($"{place}_tiles.png", sheet.Png());
-        if (painted.Light is var (width, height, light))
-            output.Write($"{place}_tiles_light.png", PngFile.Write(width, height, light, ("filter", "Smooth")));
-        if (sheet.Has(lamplight[0]))
-        {
-            output.Write($"{place}_tiles_pal_anim.png", PngFile.Write(lamplight.Length, 1, Picture.Text(lamplight).Pixels()));
-            foreach (var layer in layers)
-                layer!["properties"] = new JsonArray(
-                    new JsonObject
-                    {
-                        ["name"] = "pal_anim_speed",
-                        ["type"] = "float",
-                        ["value"] = "5",
-                    }
-                );
-        }
-        Put(
-            "tile",
-            new JsonObject
-            {
-                ["width"] = map.Ground.Width,
-                ["height"] = map.Ground.Height,
-                ["tilewidth"] = 16,
-                ["tileheight"] = 16,
-                ["layers"] = groups,
-                ["tilesets"] = new JsonArray(sheet.Json(map.Source.Name + "_tiles")),
-            }
-        );
-
         var feet = new Ground(map, legend);
-        // Only floors that somebody can walk on have walls and ground.
-        var used = floors.Index().Where(f => map.Grid(MapFile.Floors[f.Index]) != null).ToArray();
-        Put(
-            "col",
-            Group(
-                used.Where(f => f.Index < 3)
-                    .Select(f => Layer(f.Index + 1, f.Item + "Collision", map, (x, y) => feet.Wall(MapFile.Floors[f.Index], x, y)))
-            )
-        );
-        // The first layer tells what one fights on, so it is the ground.
-        Put(
-            "attr",
-            Group(
-                used.OrderBy(f => f.Item != "Ground")
-                    .Select(f => Layer(f.Index + 1, f.Item + "Attribute", map, (x, y) => feet.Kind(MapFile.Floors[f.Index], x, y)))
-            )
-        );
-        Put(
-            "move",
-            Group(
-                tables["transportation_group"]
-                    .Select(v =>
-                        Layer(v.Id, "GroundCollision", map, (x, y) =>
-                            v.Values.GetValueOrDefault($"type{feet.Kind("ground", x, y)}") == "1" ? 0 : 1
-                        )
-                    )
-            )
-        );
-        // Vehicles follow the ground alone; those on foot are stopped by things on it, too.
-        Put("sub", Group([Layer(1, "GroundSubCollision", map, (x, y) => feet.Wall("ground", x, y))]));
+        bool hasTwoFaces = Unwritten.TimesOf(map) != null;
+        WriteFace(map, "", hasTwoFaces ? painted : Unwritten.Apply(painted, map), doors, feet, tables, output);
+        if (hasTwoFaces)
+            WriteFace(map, White, Unwritten.Apply(painted, map), doors, new(map, legend, isWhite: true), tables, output);
+        void Put(string part, JsonNode json) => output.Write($"{map.Source.Place}_{part}.json", json.ToJsonString());
         if (map.Grid("damage") is { } damage)
             Put("hurt", Group([Layer(1, "GroundDamage", map, (x, y) => Digit(damage[x, y]))]));
         if (map.Grid("hidden") is { } hidden)
@@ -198,6 +133,91 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
             );
     }
 
+    /// <summary>What a map shows, and where one can go on it.</summary>
+    /// <param name="face">"" or <see cref="White"/>.</param>
+    static void WriteFace(MapFile map, string face, IPaintedMap painted, HouseDoors doors, Ground feet, TableSet tables, Output output)
+    {
+        string name = map.Source.Name + face,
+            place = map.Source.Place + face;
+        void Put(string part, JsonNode json) => output.Write($"{place}_{part}.json", json.ToJsonString());
+        var sheet = new TileSheet(painted, doors);
+        var layers = new JsonArray([
+            .. floors.Select((f, i) => Layer(i + 1, f + "Layer", map, (x, y) => sheet.Add(MapFile.Floors[i], x, y))),
+        ]);
+        var water = Layer(floors.Length + 1, "GroundWater", map, (x, y) => sheet.AddWater(x, y));
+        var groups = new JsonArray(new JsonObject { ["name"] = "TileGroup", ["layers"] = layers });
+        if (water["data"]!.AsArray().Any(t => (int)t! != 0))
+            groups.Add(new JsonObject { ["name"] = "WaterGroup", ["layers"] = new JsonArray(water) });
+        if (painted.Above is { } above)
+        {
+            // From above one sees the ground alone; it has most tiles in common with the map.
+            var ground = Layer(1, "GroundLayer", map, (x, y) => sheet.Add(above.Cell("ground", x, y)));
+            groups.Add(new JsonObject { ["name"] = "AboveGroup", ["layers"] = new JsonArray(ground) });
+            var stands = new StandingThings(above.Stands);
+            output.Write($"{place}_standing.png", stands.Png());
+            Put("stands", stands.Json($"{name}_standing"));
+        }
+        output.Write($"{place}_tiles.png", sheet.Png());
+        if (painted.Light is var (width, height, light))
+            output.Write($"{place}_tiles_light.png", PngFile.Write(width, height, light, ("filter", "Smooth")));
+        if (sheet.Has(lamplight[0]))
+        {
+            output.Write($"{place}_tiles_pal_anim.png", PngFile.Write(lamplight.Length, 1, Picture.Text(lamplight).Pixels()));
+            foreach (var layer in layers)
+                layer!["properties"] = new JsonArray(
+                    new JsonObject
+                    {
+                        ["name"] = "pal_anim_speed",
+                        ["type"] = "float",
+                        ["value"] = "5",
+                    }
+                );
+        }
+        Put(
+            "tile",
+            new JsonObject
+            {
+                ["width"] = map.Ground.Width,
+                ["height"] = map.Ground.Height,
+                ["tilewidth"] = 16,
+                ["tileheight"] = 16,
+                ["layers"] = groups,
+                ["tilesets"] = new JsonArray(sheet.Json(name + "_tiles")),
+            }
+        );
+
+        // Only floors that somebody can walk on have walls and ground.
+        var used = floors.Index().Where(f => map.Grid(MapFile.Floors[f.Index]) != null).ToArray();
+        Put(
+            "col",
+            Group(
+                used.Where(f => f.Index < 3)
+                    .Select(f => Layer(f.Index + 1, f.Item + "Collision", map, (x, y) => feet.Wall(MapFile.Floors[f.Index], x, y)))
+            )
+        );
+        // The first layer tells what one fights on, so it is the ground.
+        Put(
+            "attr",
+            Group(
+                used.OrderBy(f => f.Item != "Ground")
+                    .Select(f => Layer(f.Index + 1, f.Item + "Attribute", map, (x, y) => feet.Kind(MapFile.Floors[f.Index], x, y)))
+            )
+        );
+        Put(
+            "move",
+            Group(
+                tables["transportation_group"]
+                    .Select(v =>
+                        Layer(v.Id, "GroundCollision", map, (x, y) =>
+                            v.Values.GetValueOrDefault($"type{feet.Kind("ground", x, y)}") == "1" ? 0 : 1
+                        )
+                    )
+            )
+        );
+        // Vehicles follow the ground alone; those on foot are stopped by things on it, too.
+        Put("sub", Group([Layer(1, "GroundSubCollision", map, (x, y) => feet.Wall("ground", x, y))]));
+    }
+
     /// <summary>1 to 9, then a for 10 and so on; anything else is 0.</summary>
     public static int Digit(char c) =>
         c is >= '0' and <= '9' ? c - '0'
@@ -222,7 +242,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
             ),
         };
 
-    string Package(string group, IEnumerable<Source> maps, IEnumerable<Source> scripts) =>
+    string Package(string group, IEnumerable<Source> maps, IEnumerable<Source> scripts, Names names) =>
         new JsonObject
         {
             ["name"] = group,
@@ -251,6 +271,7 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
                         ["entity"] = new JsonArray([
                             .. MapScripts.TimesOf(file).Select(t => new JsonObject { ["name"] = t, ["asset"] = $"{m.Name}_ent_{t}" }),
                         ]),
+                        ["white"] = WhiteTimes(file, names),
                         ["encount_others"] = new JsonArray(),
                         ["route_instruction"] = new JsonArray(),
                         ["script"] = new JsonArray([
@@ -263,4 +284,15 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
                 }),
             ]),
         }.ToJsonString();
+
+    /// <summary>The flags between which the map has its other face.</summary>
+    static JsonObject? WhiteTimes(MapFile map, Names names) =>
+        Unwritten.TimesOf(map) is var (from, until)
+            ? new()
+            {
+                ["face"] = White,
+                ["start_flag"] = names.Variable(from)?.Index ?? 0,
+                ["end_flag"] = names.Variable(until)?.Index ?? 0,
+            }
+            : null;
 }

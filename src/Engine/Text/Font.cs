@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 
 namespace Engine;
@@ -22,12 +23,15 @@ public sealed class Font : IAsset
     /// <summary>From line to line, in parts of the size.</summary>
     public float LineHeight => First?.LineHeight ?? 1;
 
-    /// <summary>The font of labels that name none. Unless another is chosen, all of the asset group "font", in order.</summary>
+    /// <summary>The font of labels that name none. Unless another is chosen, or after null was, all of the asset group "font", in order.</summary>
+    [AllowNull]
     public static Font Default
     {
-        get => field ??= OfAssets();
+        get => field ?? (ofAssets ??= OfAssets());
         set;
     }
+
+    static Font? ofAssets; // takes long to read, and is the same for every run
 
     static Font OfAssets()
     {

@@ -44,7 +44,7 @@ partial class TextField : IDragListener
         if (Input.Struck(Key.End) || Input.Struck(Key.DownArrow))
             Go(Text.Length);
         if (Input.Struck(Key.Backspace))
-            Erase(Previous(caret));
+            Erase();
         if (Input.Struck(Key.Delete))
             Erase(Next(caret));
         if (isControl && Input.Struck(Key.A))
@@ -79,7 +79,8 @@ partial class TextField : IDragListener
         return at;
     }
 
-    void Write(string text)
+    /// <summary>Puts it in the place of the selected letters, or behind the caret, as far as there is room.</summary>
+    public void Write(string text)
     {
         text = string.Concat(text.Where(c => !char.IsControl(c)));
         int room = Limit > 0 ? Limit - Text.Length + Math.Abs(caret - anchor) : text.Length;
@@ -88,6 +89,9 @@ partial class TextField : IDragListener
         if (text != "")
             Replace(text);
     }
+
+    /// <summary>The selected letters, or the one before the caret.</summary>
+    public void Erase() => Erase(Previous(caret));
 
     void Erase(int to)
     {

@@ -7,6 +7,9 @@ public abstract partial class Control : Component, IPressListener
     public bool Interactable { get; set; } = true;
     public bool IsUsable => Interactable && IsRunning;
 
+    /// <summary>A press on it leaves the selected control as it is: what helps to write in a text field.</summary>
+    public bool KeepsSelection { get; set; }
+
     /// <summary>The one that was pressed last or chosen by code; a press beside all of them leaves none.</summary>
     public static Control? Selected
     {

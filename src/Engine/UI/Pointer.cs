@@ -165,8 +165,8 @@ public sealed class Pointer
             Click = Above<IClickListener>(hit),
             Drag = Above<IDragListener>(hit),
         };
-        if (Button == PointerButton.Left)
-            Control.Selected = Above<Control>(hit);
+        if (Button == PointerButton.Left && Above<Control>(hit) is not { KeepsSelection: true } and var control)
+            Control.Selected = control;
         Tell(press.Down, Event.Down);
     }
 

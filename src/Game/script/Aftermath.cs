@@ -23,6 +23,7 @@ static class Aftermath
         MessageSelectClient.Instance.Stop();
         MessageWindowClient.Instance.Stop();
         TutorialUIClient.Instance.Close();
+        ChangeSingleNameManager.Instance.Close();
         AudioManager.SetUpVolume();
         Shaker.Bind(s => s.Stop());
         map.SetCameraOffset(0, 0);

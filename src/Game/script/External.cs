@@ -7,7 +7,6 @@ public static class External
     public static readonly InstructionTable<MainCore> SystemCallTable = new(
         BattleCalls.Table,
         BossCalls.Table,
-        ComingCalls.Table,
         VehicleCalls.Table,
         DecoyCalls.Table,
         EndingBattleCalls.Table,

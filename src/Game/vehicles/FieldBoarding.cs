@@ -40,7 +40,7 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         if (field.ActivePlayerController is null or FieldPlayerKeyTwoStepController)
             return false;
         var (up, down) = ActionsOf(vehicle, row);
-        if (up != null && down != null)
+        if (up != null && down != null && !SystemConfig.Instance.IsTouchOperation())
             Ask(up, down);
         else
             (down ?? up)?.Invoke();
@@ -166,8 +166,10 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         if (transportation.CurrentTransportation is not { IsOnFoot: false } vehicle)
             return;
         var hud = MapUIManager.Instance;
+        if (MasterManager.GetData<Transportation>(vehicle.id) is { } row && ActionsOf(vehicle, row) is ({ } up, { }))
+            hud.SecondDeed = up;
         if (vehicle is { IsSeamless: true, IsSymbol: true })
-            hud.ShowLandingGuide(true);
+            hud.ShowLandingGuide(MapUIManager.IsExistsMessageKey(vehicle.id));
         else if (!ProviderManager.Instance.TransportationEvent.IsLandingEvent(vehicle.id))
             hud.ShowLandingGuide(CanLand());
         field.Vehicles.UpdateStateSwitchLandable();

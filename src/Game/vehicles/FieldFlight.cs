@@ -92,9 +92,30 @@ public sealed partial class FieldFlight(FieldController field, TransportationCon
     {
         Taxi.UpdateController();
         Autopilot.UpdateController();
+        GoAlong();
         GlideDown();
         View?.UpdateController();
         Submarine.UpdateController();
+    }
+
+    Vector3? viewBefore;
+
+    /// <summary>Scenes steer the view. The ship goes along, and the figure in whose place the player stands afterwards.</summary>
+    void GoAlong()
+    {
+        bool isSteered =
+            field.View is { MapViewType: ViewType.Bird, Following: { } following }
+            && following.TargetEntity == field.View.ScrollDummy
+            && field.Vehicles.Current is { IsPlane: true };
+        Vector3? view = isSteered ? field.View.ScrollDummy!.Node.WorldPlace : null;
+        if (view - viewBefore is { } way && way != default)
+        {
+            field.Party.Player!.Node.WorldPlace += way with { Z = 0 };
+            field.Party.LeaderFigure?.Node.WorldPlace += way with { Z = 0 };
+        }
+        else if (viewBefore != null && view is null)
+            Autopilot.Stop();
+        viewBefore = view;
     }
 
     /// <summary>After everybody was placed on the flat map.</summary>

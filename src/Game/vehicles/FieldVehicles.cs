@@ -8,6 +8,7 @@ using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.UI;
 using static Vorn.Map.MapConstants;
+using Key = System.Input.Key;
 
 namespace Vorn.Map;
 
@@ -24,6 +25,11 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     public void Create()
     {
         transportation.Initialize();
+        if (field.Party.Player is { } rider)
+            (rider.OnTransportationTakeoffFinished, rider.OnTransportationLandingFinished) = (
+                () => field.Boarding.TransportationTakeoffFinished(),
+                static () => MapUIManager.Instance.HideLandingGuide()
+            );
         foreach (var info in transportation.All)
         {
             if (MasterManager.GetData<FieldCharacterAsset>(info.assetId) is not { } look)
@@ -54,10 +60,11 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     public void Change(int transportationId, bool changeCollisionEnable, bool isBackground, ViewType viewType = ViewType.Normal)
     {
         int onFoot = transportation.GetPlayerId();
-        if (transportationId < 0)
+        bool getsOff = transportationId < 0;
+        if (getsOff)
             transportationId = onFoot;
         field.Entities.Targets.SwitchTransportationTargetList(transportationId);
-        if (field.Party.Player is not { } rider || transportation.IsPlayer() && transportationId == onFoot && !isBackground)
+        if (field.Party.Player is not { } rider || getsOff && transportation.IsPlayer())
             return;
         int before = CurrentId;
         if (transportationId != onFoot)
@@ -72,6 +79,7 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
         int ground = field.Ground.GroundAt(rider.Node.WorldPlace);
         if (!vehicle.IsOnFoot)
             field.View.SetMapScrollOffsetByCharacter(vehicle.assetId);
+        MapUIManager.Instance.SecondDeed = null;
         if (vehicle.IsOnFoot || NotPossibleVoluntaryGetOffTable.Contains(vehicle.Kind))
             MapUIManager.Instance.HideLandingGuide();
         if (!rules.UpdateTransportationKeyHelp(vehicle.id, ground))
@@ -79,6 +87,8 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
         bool dives = vehicle.Kind == TransportationType.Submarine && IsDiving;
         if (vehicle.Kind == TransportationType.Submarine)
             SwitchSubmarineAsset(vehicle.id, dives);
+        if (dives)
+            MapUIManager.Instance.SetTransportationKeyHelp("MENU_KEY_HELP_ASCEND", Key.Action);
         if (vehicle.IsPlane || dives || viewType == ViewType.Bird && rules.ContainsBird(vehicle.id))
         {
             field.Flight.TakeOff(rider, isBackground || !vehicle.IsPlane);
@@ -189,6 +199,26 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
             field.Flight.View?.SwitchLandable(canLand);
         else if (vehicle.IsLowFlying && field.Party.Player is { } flyer)
             TransportationController.SwitchLandable(canLand, flyer);
+    }
+
+    /// <summary>It stands where it can do something: the sign of that is over it.</summary>
+    public void ShowDeed(int iconType)
+    {
+        if (Current?.MapObject is not IInteractiveEntity { InteractiveIcon: { } sign })
+            return;
+        transportation.StashIconType((int)sign.IconType);
+        sign.ChangeIconType(iconType);
+        field.Party.Player?.SetIconSpriteRenderer(sign);
+        MapUIManager.Instance.Deed = sign.IconType;
+    }
+
+    public void HideDeed()
+    {
+        if (!transportation.PopIconType(out int own))
+            return;
+        (Current?.MapObject as IInteractiveEntity)?.ChangeIconType(own);
+        field.Party.Player?.SetIconSpriteRenderer(null);
+        MapUIManager.Instance.Deed = FieldInteractiveIcon.InteractiveIconType.None;
     }
 
     /// <summary>A plane goes to a station by itself, and knows its way home.</summary>

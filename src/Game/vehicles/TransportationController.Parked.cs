@@ -46,6 +46,7 @@ partial class TransportationController
                 }
             )
         );
+        body.Node.Get<BoxShape>()?.IsTrigger = true; // nobody is shut in by a vehicle
         info.MapObject = body;
     }
 

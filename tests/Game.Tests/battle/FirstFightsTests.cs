@@ -26,13 +26,14 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(52, 4, 1, 3, 2, 4)]
     [InlineData(55, 6, 1, 3, 2, 4)]
     [InlineData(70, 8, 1, 3, 2, 4)]
+    [InlineData(71, 13, 1, 3, 2, 4)]
     public void A_newcomer_wins_what_he_meets_on_the_way(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
             Assert.True(Wins(monsters, level, members, luck), $"luck {luck}");
     }
 
-    /// <summary>The lighthouse, the weather on the mountain, the duel on the bridge, a porter, a bell without a name, and a bird with a house.</summary>
+    /// <summary>The lighthouse, the weather on the mountain, the duel on the bridge, a porter, a bell without a name, a bird with a house, and a county.</summary>
     [Theory]
     [InlineData(44, 3, 1, 3, 2)]
     [InlineData(53, 5, 1, 3, 2, 4)]
@@ -40,6 +41,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(56, 7, 1, 3, 2, 4)]
     [InlineData(45, 10, 1, 3, 2, 4)]
     [InlineData(46, 12, 1, 3, 2, 4)]
+    [InlineData(72, 14, 1, 3, 2, 4)]
     public void A_newcomer_passes_the_large_ones_at_the_first_or_second_try(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)

@@ -32,7 +32,8 @@ sealed class PlayedField : IDisposable
         [new(1, 0)] = Key.RightArrow,
     };
 
-    public static (int, int) Size { get; set; } = (320, 180);
+    /// <summary>Large where pictures are kept.</summary>
+    public static (int, int) Size { get; set; } = Environment.GetEnvironmentVariable("PICTURES") is null ? (320, 180) : (1280, 720);
     public readonly Host Host = new(UnwrittenShore.Options with { Hidden = true, Size = Size, Seed = 1 });
 
     public PlayedField(string walls, params string[] things)
@@ -73,9 +74,10 @@ sealed class PlayedField : IDisposable
         kLastFlag = 165;
 
     /// <summary>On the quay of Saltmouth, with four in the party, when the scenes of the first chapter are over; for a player of this language.</summary>
-    public PlayedField(Data.Parameters.Language language = Data.Parameters.Language.En)
+    public PlayedField(Data.Parameters.Language language = Data.Parameters.Language.En, bool isTouch = false)
     {
         SystemConfig.Instance.Language = language;
+        Choose(isTouch);
         SystemConfigManager.Instance.Save();
         ToTitle();
         Begin(() =>

@@ -50,14 +50,16 @@ sealed class ScenePlayer(Host host, params int[] answers)
             answers.Enqueue(answer);
     }
 
-    /// <summary>Until the player has the control again and no map changes.</summary>
-    public void Watch(float seconds = 120)
+    /// <summary>Until the player has the control again and no map changes, or something else has happened.</summary>
+    public void Watch(float seconds = 120, Func<bool>? until = null)
     {
         int quiet = 0,
             page = 0;
         for (int i = 0; i < 60 * seconds && quiet < 30; i++)
         {
             Step();
+            if (until?.Invoke() == true)
+                return;
             quiet = Scenes.Any<MainGame>()?.CurrentState() == State.Player && Integrator.Instance is { working: false } ? quiet + 1 : 0;
             if (Leaves && CanLeave)
             {
@@ -69,7 +71,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
                 Fight();
                 page = 0;
             }
-            else if (MessageSelectClient.Instance.IsSelecting())
+            else if (IsAsked)
             {
                 Choose(answers.TryDequeue(out int answer) ? answer : 0);
                 page = 0;
@@ -88,7 +90,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
                 }
             }
         }
-        if (quiet < 30)
+        if (quiet < 30 || until != null)
             throw new TimeoutException($"The scene {Integrator.Instance?.scriptName} has not ended; last was said: {Read.LastOrDefault()}");
     }
 
@@ -114,6 +116,9 @@ sealed class ScenePlayer(Host host, params int[] answers)
         Left++;
     }
 
+    /// <summary>For one of a few answers, or for something out of a list.</summary>
+    static bool IsAsked => MessageSelectClient.Instance.IsSelecting() || !SelectFieldContentClient.Instance.IsSelectComplete;
+
     void Choose(int answer)
     {
         Step(FramesAPage + 12);
@@ -124,7 +129,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
             Step(10);
         }
         Tap(Key.Z);
-        for (int i = 0; i < 30 && MessageSelectClient.Instance.IsSelecting(); i++)
+        for (int i = 0; i < 30 && IsAsked; i++)
             Step();
     }
 

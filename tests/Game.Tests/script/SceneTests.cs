@@ -2,6 +2,7 @@ using Engine;
 using Game.Tests.Data;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
+using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
@@ -40,6 +41,29 @@ public sealed class SceneTests
         );
         field.Walk(0, 2);
         Assert.Equal(new(3, 1), Place); // people stand in the way again
+    }
+
+    [Fact]
+    public void A_scene_lets_the_player_name_the_hero()
+    {
+        using var field = Begin("SysCall EnterNameHero; Exit");
+        static string Name() => Interpreter.Instructions.Membership.Find(1)!.Name;
+        string before = Name();
+        new OwnedCharacterClient().UpdateName(Interpreter.Instructions.Membership.Find(1)!.Id, "Somebody");
+        field.Walk(1, 0);
+        field.Host.Step(5);
+        Assert.Equal(before, Name());
+        field.Host.Tap(Key.Escape); // there is no way past it
+        field.Host.Step(20);
+        field.Host.Tap(Key.Z);
+        field.Host.Step(20);
+        field.Host.Type("Mo");
+        field.Host.Tap(Key.Return);
+        field.Host.Step(20);
+        Assert.Equal((before, State.Event), (Name(), Now));
+        field.Host.Tap(Key.Z);
+        field.Until(State.Player, 5);
+        Assert.Equal("Mo", Name());
     }
 
     /// <summary>The person stands at 3,0, the player at 1,0.</summary>

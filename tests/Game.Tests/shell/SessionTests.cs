@@ -102,6 +102,18 @@ public sealed partial class SessionTests
 
     static string Sources([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Game");
 
+    [Fact]
+    public void Letters_that_a_run_chose_end_with_it()
+    {
+        using (new Host(new() { Hidden = true }))
+            Font.Default = new(
+                "chosen",
+                File.ReadAllBytes(Directory.EnumerateFiles("/usr/share/fonts", "unifont.otf", SearchOption.AllDirectories).First())
+            );
+        using var host = new Host(new() { Hidden = true });
+        Assert.NotEqual("chosen", Font.Default.Name);
+    }
+
     /// <summary>The same keys lead to the same fight, whatever happened in this process before.</summary>
     [Fact]
     public void A_second_host_plays_like_the_first()

@@ -102,7 +102,7 @@ public sealed class CreditsTests
             220
         );
         Assert.Equal(3, rolls);
-        field.Until(Scene.SubSceneManagerMainGame.State.Player, 12);
+        field.Host.Until(SaveWindowClient.Instance.IsOpen, 30); // the last page
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public sealed class CreditsTests
         field.Host.Tap(Key.LeftArrow); // it begins with no
         field.Host.Step(3);
         field.Host.Tap(Key.Z);
-        field.Until(Scene.SubSceneManagerMainGame.State.Player, 10);
+        field.Host.Until(SaveWindowClient.Instance.IsOpen, 30);
         Assert.False(EndRollClinet.Instance.IsPlaying() || EndRollClinet.Instance.IsEndWaiting());
     }
 

@@ -32,4 +32,31 @@ public sealed class NameEntryTests
         Assert.Equal(["Zora", "-"], heard);
         Assert.Null(Scenes.Any<InputPopup>());
     }
+
+    [Fact]
+    public void A_pad_writes_letter_by_letter()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+        host.Until(() => Scenes.Active?.Name == "Title" && FadeManager.Instance!.IsFadeFinish(), 10);
+        var heard = new List<string>();
+        void Press(params PadAction[] buttons)
+        {
+            foreach (var button in buttons)
+            {
+                host.Tap(button);
+                host.Step(3);
+            }
+        }
+        KeyboardManager.Instance.ShowKeyboard("Ilse", heard.Add, () => heard.Add("-"));
+        host.Step(3);
+        Press(PadAction.Right, PadAction.Enter, PadAction.Down, PadAction.Enter, PadAction.Cancel); // "B", "O", and back to "B"
+        Press(PadAction.Left, PadAction.Enter, PadAction.Menu);
+        KeyboardManager.Instance.ShowKeyboard("Ilse", heard.Add, () => heard.Add("-"));
+        host.Step(3);
+        Press(PadAction.Cancel); // all of it was selected
+        Assert.Empty(heard.Skip(1));
+        Press(PadAction.Cancel);
+        Assert.Equal(["BN", "-"], heard);
+        Assert.Null(Scenes.Any<InputPopup>());
+    }
 }

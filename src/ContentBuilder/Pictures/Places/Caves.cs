@@ -97,7 +97,7 @@ sealed class Caves(string look, Picture stones, Picture slabs, string floorTones
         bool IsRock(int x, int y) => At(x, y) == "rock";
         // The two cells of rock above a floor show the wall that hangs from the mass.
         bool IsMass(int x, int y) => IsRock(x, y) && IsRock(x, y + 1) && IsRock(x, y + 2);
-        bool Wet(int x, int y) => At(x, y) is "pool" or "planks";
+        bool Wet(int x, int y) => At(x, y) is "pool" or "planks" or "ink";
         int Open(int x, int y, string name) =>
             (At(x, y - 1) == name ? 0 : 1)
             | (At(x + 1, y) == name ? 0 : 2)

@@ -5,7 +5,8 @@ namespace ContentBuilder.Pictures.Places;
 
 /// <summary>
 /// What the sea has taken is pale paper again, and what stood there thin brown lines. "unwritten 14,9,5" in a map takes a circle: the cell in its middle, and how
-/// many cells it reaches; more may follow. Nobody walks there, only round it.
+/// many cells it reaches; more may follow, and with a reach below 0 what has been left over. Nobody walks there, only round it.
+/// With "from=" and "until=" it is white in that part of the story alone: then the map has a second face.
 /// </summary>
 sealed class Unwritten : IPaintedMap
 {
@@ -13,6 +14,8 @@ sealed class Unwritten : IPaintedMap
     const double Edge = 2,
         Margin = 5,
         Deep = 60;
+
+    static readonly string[] floors = ["upper", "ground"];
 
     readonly record struct Circle(double X, double Y, double Radius)
     {
@@ -25,32 +28,62 @@ sealed class Unwritten : IPaintedMap
         }
     }
 
-    readonly IPaintedMap written;
+    readonly IPaintedMap written,
+        remembered;
+    readonly MapGrid ground;
     readonly Circle[] circles;
 
-    Unwritten(IPaintedMap written, Circle[] circles) => (this.written, this.circles) = (written, circles);
+    /// <param name="remembered">What the brown lines show.</param>
+    Unwritten(IPaintedMap written, IPaintedMap remembered, MapGrid ground, Circle[] circles) =>
+        (this.written, this.remembered, this.ground, this.circles) = (written, remembered, ground, circles);
 
     public static IPaintedMap Apply(IPaintedMap painted, MapFile map) =>
-        Circles(map) is { Length: > 0 } circles ? new Unwritten(painted, circles) : painted;
+        Circles(map) is { Length: > 0 } circles ? new Unwritten(painted, painted, map.Ground, circles) : painted;
+
+    static IEnumerable<string> Words(MapFile map) =>
+        (map.Settings.GetValueOrDefault("unwritten") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>The flags between which it is white; null for a map that always looks the same.</summary>
+    public static (string From, string Until)? TimesOf(MapFile map)
+    {
+        string Time(string word) =>
+            Words(map).FirstOrDefault(w => w.StartsWith(word + "=", StringComparison.Ordinal))?[(word.Length + 1)..] ?? "";
+        return (Time(MapFile.From), Time(MapFile.Until)) is var times && times != ("", "") ? times : null;
+    }
 
     static Circle[] Circles(MapFile map) =>
         [
-            .. (map.Settings.GetValueOrDefault("unwritten") ?? "")
-                .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .. Words(map)
+                .Where(w => !w.Contains('='))
                 .Select(c => Array.ConvertAll(c.Split(','), n => double.Parse(n, CultureInfo.InvariantCulture)))
                 .Select(c => new Circle((c[0] + .5) * Size, (c[1] + .5) * Size, c[2] * Size)),
         ];
 
     /// <summary>The cells that cannot be walked on.</summary>
     public static Func<int, int, bool> Taken(MapFile map) =>
-        Circles(map) is { Length: > 0 } circles
-            ? (x, y) => Array.Exists(circles, c => c.Depth((x + .5) * Size, (y + .5) * Size) > Margin)
-            : (_, _) => false;
+        Circles(map) is { Length: > 0 } circles ? (x, y) => Depth(circles, (x + .5) * Size, (y + .5) * Size) > Margin : (_, _) => false;
 
-    double Depth(int x, int y) => circles.Max(c => c.Depth(x, y));
+    double Depth(int x, int y) => Depth(circles, x, y);
+
+    static double Depth(Circle[] circles, double x, double y)
+    {
+        double taken = double.MinValue,
+            left = double.MinValue;
+        foreach (var circle in circles)
+            if (circle.Radius > 0)
+                taken = Math.Max(taken, circle.Depth(x, y));
+            else
+                left = Math.Max(left, (circle with { Radius = -circle.Radius }).Depth(x, y));
+        return Math.Min(taken, -left);
+    }
 
     public int MillisPerFrame => written.MillisPerFrame;
     public (int Width, int Height, byte[] Pixels)? Light => written.Light;
+
+    /// <summary>From above, too, nothing stands there any more.</summary>
+    public IPaintedMap? Above => written.Above is { } above ? new Unwritten(above, written, ground, circles) : null;
+    public IReadOnlyList<(Picture Picture, int X, int Y)> Stands =>
+        [.. written.Stands.Where(s => Depth(s.X + s.Picture.Width / 2, s.Y) < 0)];
 
     /// <summary>Paper is flat: whatever stood there is drawn on the ground.</summary>
     public byte[][]? Cell(string floor, int x, int y)
@@ -77,20 +110,29 @@ sealed class Unwritten : IPaintedMap
         if (depth < Margin)
             return depth < Edge ? 't' : 'u';
         double here = Bright(x, y);
-        bool isLine = here < 75 && (Bright(x + 1, y) > 95 || Bright(x, y + 1) > 95 || Bright(x - 1, y) > 95);
+        bool isLine =
+            here < 75 && (Bright(x + 1, y) > 95 || Bright(x, y + 1) > 95 || Bright(x - 1, y) > 95)
+            || IsRoad(x, y) && !(IsRoad(x - 1, y) && IsRoad(x, y - 1) && IsRoad(x + 1, y) && IsRoad(x, y + 1));
         return isLine ? (depth > Deep ? 'u' : 't')
             : here is > 80 and < 120 ? 'd'
             : 'e';
     }
 
     /// <summary>Of what one would see there.</summary>
-    double Bright(int x, int y)
+    double Bright(int x, int y) => Seen(x, y) is var (r, g, b) ? r * .3 + g * .59 + b * .11 : 255;
+
+    /// <summary>Trodden earth, between meadows.</summary>
+    bool IsRoad(int x, int y) => Seen(x, y) is (> 170 and < 235, > 120 and < 195, < 145);
+
+    /// <summary>Beyond the border it goes on as at the border.</summary>
+    (byte R, byte G, byte B)? Seen(int x, int y)
     {
+        (x, y) = (Math.Clamp(x, 0, ground.Width * Size - 1), Math.Clamp(y, 0, ground.Height * Size - 1));
         int at = (y % Size * Size + x % Size) * 4;
-        foreach (string floor in new[] { "upper", "ground" })
-            if (written.Cell(floor, x / Size, y / Size) is [var pixels, ..] && pixels[at + 3] == 255)
-                return pixels[at] * .3 + pixels[at + 1] * .59 + pixels[at + 2] * .11;
-        return 255;
+        foreach (string floor in floors)
+            if (remembered.Cell(floor, x / Size, y / Size) is [var pixels, ..] && pixels[at + 3] == 255)
+                return (pixels[at], pixels[at + 1], pixels[at + 2]);
+        return null;
     }
 
     static void Set(Span<byte> pixel, char letter)

@@ -23,7 +23,8 @@ public sealed class DataInitializeManager
 
     /// <summary>
     /// Where new games begin in place of the first scene, for whoever writes the others: "saltmouth", "saltmouth:3" for another entry,
-    /// "saltmouth:1:20-26,30" when these flags are set already, "saltmouth:1:20-59:1,2,4" with this party.
+    /// "saltmouth:1:20-26,30" when these flags are set already, "saltmouth:1:20-59:1,2,4" with this party,
+    /// "shore:1:20-59:1,2:6@128-176" when the vehicle 6 waits there on that cell.
     /// </summary>
     public static string? Beginning { get; set; }
 
@@ -45,7 +46,7 @@ public sealed class DataInitializeManager
         Data.ReleasedJobs.Clear();
         Data.ReleasedJobs.AddRange(Numbered(GameConstants.INT_JOB, 6).Select(s => SavedText.Known<Job>(s.Value1, s.KeyName)).OfType<Job>());
         CreatePlayerCharacters(
-            Beginning?.Split(':') is [_, _, _, var party]
+            Beginning?.Split(':') is [_, _, _, var party, ..]
                 ? [.. party.Split(',').Select(Number)]
                 : [.. Enumerable.Range(1, 5).Select(i => settings.First(GameConstants.INIT_PARTY + i)?.Value1 ?? 0)]
         );
@@ -134,5 +135,12 @@ public sealed class DataInitializeManager
                 vehicle.Enable = true;
             Data.OwnedTransportationList.Add(vehicle);
         }
+        if (Beginning?.Split(':') is [_, _, _, _, var waiting])
+            foreach (int[] words in waiting.Split(',').Select(w => w.Split('@', '-').Select(Number).ToArray()))
+            {
+                var vehicle = Data.OwnedTransportationList.First(o => o.Id == words[0]);
+                (vehicle.Enable, vehicle.MapId) = (true, SaveMapManager.Instance.SaveData.MapId);
+                vehicle.Position = new(words[1], words[2], onGround);
+            }
     }
 }

@@ -1,5 +1,7 @@
 using Engine;
 using Serial;
+using Vorn.Data.Master;
+using Vorn.Defaine.Content;
 using Vorn.Interpreter;
 using Vorn.UI;
 
@@ -11,6 +13,9 @@ public enum PickedKind
     UseItem,
     ImportantItem,
     Station = 4,
+
+    /// <summary>Of all the names that the land has, known or not.</summary>
+    Name,
 }
 
 /// <summary>Lets the player pick a thing or a place; its number lies in the selection that scripts read, 0 for nothing.</summary>
@@ -49,6 +54,10 @@ public sealed class SelectFieldContentClient
             PickedKind.ImportantItem => (
                 Text("MENU_ITEM_IMPORTANT_OBJECT"),
                 SelectContentDataFactory.Genelate(data.GetImportantOwnedItemsClone())
+            ),
+            PickedKind.Name => (
+                Text("PICK_NAME"),
+                SelectContentDataFactory.Genelate(MasterManager.GetList<Content>().Where(c => c.TypeId == (int)ContentType.Keyword))
             ),
             _ => (
                 Text("MENU_GPS_AIR_SHIP"),

@@ -1,4 +1,8 @@
+using Vorn.Data.Master;
+using Vorn.Data.User;
 using Vorn.Management;
+using Vorn.Systems;
+using Vorn.UI;
 using static Vorn.Interpreter.Result;
 
 namespace Vorn.Interpreter.Instructions;
@@ -27,8 +31,10 @@ static class PickCalls
             return ColosseumWindowClient.Instance.IsOpen ? Blank : Next;
         },
         ["FightForStake"] = static _ => FightForStake(),
+        ["EnterNameHero"] = EnterNameHero,
         ["PickThing"] = static c => Pick(c, PickedKind.UseItem),
         ["PickImportantThing"] = static c => Pick(c, PickedKind.ImportantItem),
+        ["PickName"] = static c => Pick(c, PickedKind.Name),
     };
 
     /// <summary>The scene goes on with the script that is called like this one and "_over".</summary>
@@ -37,6 +43,20 @@ static class PickCalls
         var party = Leaving.FindParty(ColosseumWindowClient.Get(ColosseumWindowClient.kMonsterParty));
         Integrator.Instance!.ReserveScript(Integrator.Instance.scriptName + "_over");
         return Leaving.Fight(() => Field.Events.EventEncount(party, false, 0, 0, ColosseumWindowClient.Get(ColosseumWindowClient.kItem)));
+    }
+
+    /// <summary>Before it, she has the name from the beginning.</summary>
+    static Result EnterNameHero(MainCore c)
+    {
+        if (c.IsFirstClock && Membership.Find(1) is { } hero)
+        {
+            new OwnedCharacterClient().UpdateName(
+                hero.Id,
+                ContentUtitlity.Text(MasterManager.GetData<CharacterStatus>(hero.characterStatusId)?.MesIdName ?? "")
+            );
+            ChangeSingleNameManager.Instance.Open(hero);
+        }
+        return ChangeSingleNameManager.Instance.IsOpen ? Blank : Next;
     }
 
     static Result Pick(MainCore c, PickedKind kind)

@@ -23,7 +23,8 @@ static class SightCalls
         kNotMaskSacredTree = 3,
         sacredTreeShadow = 1,
         party = -1001,
-        otherCountdown = 47;
+        otherCountdown = 47,
+        kLetters = 9;
     const float kScreenEffectDuration = .35f,
         kPitch = 1.25f,
         lastMinute = 60,
@@ -120,6 +121,7 @@ static class SightCalls
     {
         ["BGMテンポアップ設定"] = Do(SetupBgmTempoUp),
         ["BGMテンポアップ解除"] = Do(() => TimerInstanceManager.Instance.RemoveGimmickTimer(kGimmickTimerKeyName)),
+        ["RubOutWithTheClock"] = RubOutWithTheClock,
 
         ["セピア中めまい開始"] = Do(() => PlaySickyDuringSepia(comes: true)),
         ["セピア中めまい終了"] = Do(() => PlaySickyDuringSepia(comes: false)),
@@ -201,6 +203,38 @@ static class SightCalls
                 isFollowGrobalTimer: true,
                 onRewinded: () => Pitch(1)
             );
+    }
+
+    /// <summary>
+    /// While the countdown runs, a name goes from the walls, letter by letter from its end. It is shown by the figures whose names on the map
+    /// begin with this word; they have a picture for each number of letters that is left.
+    /// </summary>
+    static Result RubOutWithTheClock(MainCore c)
+    {
+        var timers = TimerInstanceManager.Instance;
+        if (timers.GrobalTimer is not { Timer: var countdown })
+            return Next;
+        string name = c.Text(1);
+        for (int left = kLetters - 1; left > 0; left--)
+        {
+            var (key, picture) = ($"RubOut{left}", $"Left{left}");
+            timers.RemoveGimmickTimer(key, immediateDestroy: true);
+            timers.AddGimmickTimer(
+                key,
+                countdown.RequiredSeconcds * (kLetters - left) / kLetters,
+                [State.Player],
+                () =>
+                {
+                    if (timers.GrobalTimer is null)
+                        return; // it was stopped in time
+                    foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+                        if (entity is FieldEntity { Property: { } p } figure && p.Name.StartsWith(name, StringComparison.Ordinal))
+                            figure.CueAnimation(picture, -1);
+                },
+                isFollowGrobalTimer: true
+            );
+        }
+        return Next;
     }
 
     static void Pitch(float pitch) => AudioManager.Bind(a => a.Pitch(BgmChannel.Primary, pitch));

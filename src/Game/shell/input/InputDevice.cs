@@ -31,6 +31,10 @@ public sealed partial class InputDevice : ITouchCallback
         isPointerOverUiObject;
     Vector2 touchPos;
 
+    const float kNotchSeconds = .05f;
+    FieldInputKey turned;
+    float turnedSeconds;
+
     /// <summary>On touch screens: the pad that is drawn there.</summary>
     public partial Touch.VirtualPadDir8? virtualPad { get; set; }
 
@@ -79,7 +83,7 @@ public sealed partial class InputDevice : ITouchCallback
         {
             if (axis != default || IsAnyKeyDown())
                 MouseLeads?.Invoke(false);
-            else if (isTouchDown && !isTouching)
+            else if (isTouchDown && !isTouching || Engine.Input.Wheel != 0)
                 MouseLeads?.Invoke(true);
         }
         if (axis != default)
@@ -101,14 +105,23 @@ public sealed partial class InputDevice : ITouchCallback
         return false;
     }
 
+    /// <summary>A notch of the mouse's wheel is a short press: what flies rises and sinks by it.</summary>
+    bool IsTurned(FieldInputKey key)
+    {
+        if (Engine.Input.Wheel != 0)
+            (turned, turnedSeconds) = (Engine.Input.Wheel > 0 ? FieldInputKey.ShiftUp : FieldInputKey.ShiftDown, kNotchSeconds);
+        return turnedSeconds > 0 && key == turned;
+    }
+
     /// <summary>On touch screens they are buttons that press keys.</summary>
     void ObserveKeys()
     {
+        turnedSeconds -= Clock.Delta;
         for (int i = 0; i < keys.Length; i++)
         {
             var (key, field) = keys[i];
             bool isDown = Is(State.Down, key),
-                isHeld = isDown || Is(State.Held, key),
+                isHeld = isDown || Is(State.Held, key) || IsTurned(field),
                 wasHeld = held[i];
             held[i] = isHeld;
             if (!isHeld && !wasHeld && !Is(State.Up, key))
@@ -166,15 +179,8 @@ public sealed partial class InputDevice : ITouchCallback
             (touchPos, isPointerOverUiObject, isTouchDown, isTouching, isTouchUp) = (place, Pointer.IsOverElement(), false, false, true);
     }
 
-    /// <summary>With keys a click on the field is its action; one on a button is not.</summary>
-    public bool GetKeyDown(Key? key) =>
-        active
-        && key != null
-        && InputListener.Instance is { } listener
-        && (
-            !SystemConfig.Instance.IsTouchOperation() && listener.GetKeyDown(key, InputDeviceType.Mouse, !Pointer.IsOverElement())
-            || listener.GetKeyDown(key)
-        );
+    /// <summary>A click on the field is none: it leads there.</summary>
+    public bool GetKeyDown(Key? key) => active && key != null && Is(State.Down, key);
 
     public bool GetKey(Key? key) => active && key != null && Is(State.Held, key);
 

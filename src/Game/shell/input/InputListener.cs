@@ -81,7 +81,10 @@ public sealed partial class InputListener : SingletonComponent<InputListener>
         };
     }
 
-    /// <summary>Escape always leads back, whatever else does.</summary>
+    /// <summary>Escape always leads back, whatever else does. While the player writes, the keyboard means letters.</summary>
     bool IsOnKeyboard(State state, Key key) =>
-        key.Name == Key.Cancel.Name && KeyConfig.Is(state, Engine.Key.Escape) || KeyConfig.Is(state, InputDeviceType.KeyBoard, key.Name);
+        Engine.TextField.Focused is null
+        && (
+            key.Name == Key.Cancel.Name && KeyConfig.Is(state, Engine.Key.Escape) || KeyConfig.Is(state, InputDeviceType.KeyBoard, key.Name)
+        );
 }

@@ -5,13 +5,15 @@ using Vorn.UI.KeyInput;
 namespace Vorn.Management;
 
 /// <summary>Lets the player write a line: the name of somebody, for instance.</summary>
-public sealed class KeyboardManager
+public sealed partial class KeyboardManager
 {
     static readonly Kept<KeyboardManager> own = new(static () => new());
     public static KeyboardManager Instance => own.Value;
 
     Action<string>? doneCallback;
     Action? cancelCallback;
+
+    partial InputPopup? popup { get; set; }
 
     /// <summary>"Done" is given the text without markup; an empty one counts as given up. Another window than the usual one may ask for it.</summary>
     public void ShowKeyboard(string defaultValue, Action<string>? done, Action? cancel = null, Action<string>? show = null)
@@ -22,7 +24,8 @@ public sealed class KeyboardManager
 
     void ShowKeyboard(string defaultText)
     {
-        if (PopupManager.Instance?.GetOrCreate<InputPopup>() is not { } popup)
+        popup = PopupManager.Instance?.GetOrCreate<InputPopup>();
+        if (popup is null)
         {
             End("");
             return;
@@ -32,11 +35,14 @@ public sealed class KeyboardManager
         popup.DefaultText = defaultText;
         popup.OnEndEdit = text =>
         {
-            popup.Close();
+            popup?.Close();
             End(TextUtlity.ReplaceNewLineToEmpty(TextUtlity.DeleteHtmlTags(text)));
         };
         popup.Open();
     }
+
+    /// <summary>Nobody waits for the text any more.</summary>
+    public void Close() => popup?.Close();
 
     void End(string text)
     {

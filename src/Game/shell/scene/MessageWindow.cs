@@ -69,6 +69,7 @@ public sealed partial class MessageWindow : MainGamePart
         PartySettingClient.Instance.Update();
         SecretWordUIClient.Instance.Update();
         ChangeNameUIManager.Instance.Update();
+        ChangeSingleNameManager.Instance.Update();
         SelectFieldContentClient.Instance.Update();
         WarehouseWindowClient.Instance.Update();
         ColosseumWindowClient.Instance.Update();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text;
 using Engine;
 using Vorn.Data.Parameters;
@@ -30,6 +31,11 @@ public sealed partial class FontManager : SingletonComponent<FontManager>
 
     [MayBeEmpty]
     readonly LiveList<FontSelector> selectors = new();
+
+    /// <summary>The letters that one run chose are not those of the next.</summary>
+    [ModuleInitializer]
+    internal static void Attach() => Host.Renewed += () => Font.Default = null;
+
     FontParameter[]? fontParams;
     bool initialized;
 

@@ -32,7 +32,7 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
     {
         string group = SystemConfig.Instance.IsTouchOperation() ? TouchGroup : KeyGroup;
         yield return Wait.For(Load<KeyInput.CommonPopup>(group, "common_popup"));
-        yield return Wait.For(Load<KeyInput.InputPopup>(KeyGroup, "input_popup"));
+        yield return Wait.For(Load<KeyInput.InputPopup>(group, "input_popup"));
         yield return Wait.For(Load<KeyInput.JobChangePopup>(KeyGroup, "jobchange_popup"));
     }
 

@@ -24,6 +24,8 @@ public sealed partial class FieldHud : Component
     public partial VornVirtualPadDir8? virtualPad { get; private set; }
     partial Button? actionButton { get; set; }
 
+    partial Button? secondActionButton { get; set; }
+
     /// <summary>Talk, get on, get off, a chest: one of them is seen.</summary>
     partial Node? actionSigns { get; set; }
     partial Button? switchDashButton { get; set; }
@@ -57,6 +59,7 @@ public sealed partial class FieldHud : Component
     {
         Manager.Hud = this;
         actionButton?.Clicked = static () => Press(Key.Action);
+        secondActionButton?.Clicked = static () => Manager.DoSecondDeed();
         menuButton?.Clicked = static () => Press(Key.Menu);
         helpButton?.Clicked = static () => Press(Key.PageDown);
         switchDashButton?.Clicked = static () => Manager.IsDash = !Manager.IsDash;
@@ -112,6 +115,7 @@ public sealed partial class FieldHud : Component
         isPadLeft = !isPadLeft;
         Handed.Mirror(place);
         Handed.Mirror(actionButton!.Node);
+        Handed.Mirror(secondActionButton!.Node);
         Handed.Mirror(walking!.Children);
         Handed.Mirror(flying!.Children);
     }
@@ -130,6 +134,7 @@ public sealed partial class FieldHud : Component
             _ => 0,
         };
         actionButton?.Node.Active = shown >= 0;
+        secondActionButton?.Node.Active = Manager.SecondDeed != null;
         for (int i = 0; i < signs.Children.Length; i++)
             signs.Children[i].Active = i == shown;
         switchDashButton?.Node.Active = !Manager.CheckCurrentWorldMap();

@@ -29,9 +29,22 @@ public sealed partial class MapUIManager
 
     /// <summary>What the player could do here: with whom or what is near, or with the vehicle.</summary>
     public InteractiveIconType ActionIcon =>
-        entities?.GetNearestInteractiveTargetEntity() is { InteractiveIcon: { } sign } ? sign.IconType
+        Deed != InteractiveIconType.None ? Deed
+        : entities?.GetNearestInteractiveTargetEntity() is { InteractiveIcon: { } sign } ? sign.IconType
         : IsLandable == true ? InteractiveIconType.GetOff
         : InteractiveIconType.None;
+
+    /// <summary>What the vehicle can do only here.</summary>
+    public InteractiveIconType Deed { get; set; }
+
+    /// <summary>What else the vehicle can do; fingers have a second button for it.</summary>
+    public Action? SecondDeed { get; set; }
+
+    public void DoSecondDeed()
+    {
+        if (entities?.GetPlayerEntity() is { IsMoving: false })
+            SecondDeed?.Invoke();
+    }
 
     /// <summary>On touch screens a button makes the party run.</summary>
     public bool IsDash { get; set; }
@@ -68,6 +81,10 @@ public sealed partial class MapUIManager
     }
 
     public void SetBirdViewMode(bool isBird) => IsBirdView = isBird;
+
+    /// <summary>Some are left by walking on, and need no help.</summary>
+    public static bool IsExistsMessageKey(int vehicle) =>
+        Array.Exists(MiscAssetDescAccessor.Desc?.transportation_messagekey ?? [], r => r.transportation_id == vehicle);
 
     /// <summary>Vehicles without a row keep what was shown before.</summary>
     public void SetTransportationKeyHelp(int id)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Input;
 using Engine;
 using Vorn.Management;
@@ -7,12 +8,23 @@ using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
 
-/// <summary>Asks for a line of text. While the player writes, his keys mean letters only.</summary>
+/// <summary>Asks for a short line of text. The keyboard means letters only; whoever has none at hand takes them from a list, with a pad or a finger.</summary>
 public sealed partial class InputPopup : Popup
 {
+    /// <summary>In narrow letters; a wide one takes the room of two.</summary>
+    const int longest = 12;
+
+    Choice<string, LetterRow>? list;
+
     partial Label? descriptionText { get; set; }
     partial Label? keyhelpText { get; set; }
     partial TextField inputField { get; set; }
+
+    /// <summary>What is only there with letters to take, and what only without them.</summary>
+    partial Node letters { get; set; }
+    partial Node? keys { get; set; }
+    partial CustomScrollView letterList { get; set; }
+    partial KeyHelpController? keyHelpController { get; set; }
 
     /// <summary>Given the finished text; empty when the player has given up.</summary>
     public Action<string>? OnEndEdit { get; set; }
@@ -27,34 +39,89 @@ public sealed partial class InputPopup : Popup
         set => inputField.Text = value;
     }
 
+    /// <summary>With his fingers the player has no keyboard, nor with a pad; as soon as he uses one the letters give way.</summary>
+    static bool NeedsLetters =>
+        SystemConfig.Instance.IsTouchOperation() || InputListener.Instance?.GetLastInputDeviceType() == InputDeviceType.GamePad;
+
     public override void Open()
     {
         base.Open();
         inputField.Changed = Change;
-        inputField.Ended = text => OnEndEdit?.Invoke(inputField.Writing == Writing.Cancelled ? "" : text);
+        inputField.Ended = text =>
+        {
+            if (IsOpen) // not closed from outside
+                OnEndEdit?.Invoke(inputField.Writing == Writing.Cancelled ? "" : text);
+        };
         Change(DefaultText);
         inputField.Focus();
         InputListener.Bind(l => l.blockKeyConfig = true);
+        ShowLetters();
     }
 
-    /// <summary>A pad writes no letters, but whoever holds one gets out again.</summary>
+    void ShowLetters()
+    {
+        string[] lines = MenuText.Of("MENU_NAME_LETTERS").Replace("\u200B", "").Split('\n'); // without the marks between words
+        int columns = lines[0].Length;
+        list = new(letterList, new() { Columns = columns, PageLines = 4 })
+        {
+            Remembers = false,
+            IsOneTap = true,
+            IgnoresBlocking = true,
+            Chosen = inputField.Write,
+        };
+        list.Show([.. lines.SelectMany(l => l.PadRight(columns)).Select(c => c.ToString())], 0);
+        list.Turn = SystemConfig.Instance.IsTouchOperation() ? ListTurn.Fingers : ListTurn.Keys;
+        keyHelpController?.SetValues([
+            KeyHelpIconManager.CreateIconData("MENU_KEY_HELP_WRITTEN", false, Key.Menu),
+            KeyHelpIconManager.CreateIconData("MENU_KEY_HELP_DETERMINING", false, Key.Action),
+            KeyHelpIconManager.CreateIconData("MENU_KEY_HELP_ERASE", false, Key.Cancel),
+        ]);
+        Arrange();
+    }
+
+    void Arrange()
+    {
+        letters.Active = NeedsLetters;
+        keyHelpController?.Node.Active = letters.Active;
+        keys?.Active = !letters.Active;
+    }
+
     protected override void OnUpdate()
     {
-        if (IsOnPad(Key.Action) || IsOnPad(Key.Menu))
-            inputField.Finish();
-        else if (IsOnPad(Key.Cancel))
-            inputField.Cancel();
+        if (!IsOpen || list is null)
+            return;
+        Arrange();
+        if (letters.Active)
+            list.Update();
+        if (IsPressed(Key.Menu, InputDeviceType.GamePad) || IsPressed(Key.Start, InputDeviceType.GamePad))
+            Finish();
+        else if (IsPressed(Key.Cancel, InputDeviceType.GamePad))
+            Erase();
+        else if (IsPressed(Key.Cancel, InputDeviceType.Mouse))
+            GiveUp();
     }
 
-    static bool IsOnPad(Key key) => InputListener.Instance?.GetKeyDown(key, InputDeviceType.GamePad, ignoreBlocking: true) == true;
+    static bool IsPressed(Key key, InputDeviceType device) => InputListener.Instance?.GetKeyDown(key, device, ignoreBlocking: true) == true;
+
+    /// <summary>The button for it, as the three below.</summary>
+    public void Finish() => inputField.Finish();
+
+    /// <summary>Where nothing is left to erase, this leads back.</summary>
+    public void Erase()
+    {
+        if (DefaultText == "")
+            GiveUp();
+        else
+            inputField.Erase();
+    }
+
+    public void GiveUp() => inputField.Cancel();
 
     /// <summary>Nothing written: the key that ends it only closes.</summary>
     void Change(string text)
     {
-        keyhelpText?.Text = MessageManager.Instance?.GetMessageByMessageConclusion(
-            text == "" ? "MENU_KEY_HELP_CLOSE" : "MENU_KEY_HELP_DETERMINING"
-        ) ?? "";
-        if (TextUtlity.ReplaceNewLineToEmpty(text) is var line && line != text)
+        keyhelpText?.Text = MenuText.Of(text == "" ? "MENU_KEY_HELP_CLOSE" : "MENU_KEY_HELP_DETERMINING");
+        if (TextUtlity.ReplaceNewLineToEmpty(text).SafeSubstringInByte(longest) is var line && line != text)
             inputField.Text = line;
     }
 
@@ -71,4 +138,12 @@ public sealed partial class InputPopup : Popup
         if (InputListener.IsAvailable)
             InputListener.Instance!.blockKeyConfig = false;
     }
+}
+
+/// <summary>A letter to write with.</summary>
+public sealed partial class LetterRow : TextRow<string>
+{
+    /// <summary>A mark that stands on letters is shown on a dash.</summary>
+    protected override string TextOf(string entry) =>
+        char.GetUnicodeCategory(entry[0]) == UnicodeCategory.NonSpacingMark ? "-" + entry : entry;
 }

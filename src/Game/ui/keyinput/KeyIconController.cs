@@ -17,6 +17,9 @@ public sealed partial class KeyIconController : Component
 
     partial Label messageText { get; set; }
 
+    /// <summary>Where the whole sign can be clicked, not the key alone.</summary>
+    partial GUIClickController? clickController { get; set; }
+
     public void SetIconData(KeyHelpIconManager.KeyHelpIconData value)
     {
         if (value == data)
@@ -40,6 +43,7 @@ public sealed partial class KeyIconController : Component
     void Show()
     {
         (pad, version) = (InputUtil.GetCurrentGamePadType(), Version);
+        clickController?.OnActionClick = () => InputListener.Instance?.Press(data!.Keys[0]);
         for (int i = 0; i < keys.Count; i++)
         {
             keys[i]?.Node.Active = i < data?.Keys.Length;

@@ -14,8 +14,6 @@ namespace Vorn.UI
     /// <summary>The Name Desk: somebody in the party gets another name, or the one from the beginning.</summary>
     public abstract partial class NameScreen : MenuScreen
     {
-        /// <summary>In narrow letters; a wide one takes the room of two.</summary>
-        const int longest = 12;
         static readonly ListKeys row = new() { Columns = 5, Sides = Ends.Stop };
         static readonly KeyHelpIconData former = CreateIconData("MENU_NAME_CHANGE_INITIALIZATION", false, Key.Shortcut);
 
@@ -23,9 +21,10 @@ namespace Vorn.UI
         Choice<OwnedCharacterData, NameRow> members = null!;
 
         partial Node memberList { get; set; }
+        partial NamePicker names { get; set; }
         partial ItemTale descriptionController { get; set; }
 
-        protected override IChoice?[] Lists() => [members = new(memberList, row) { Remembers = false, Chosen = Write }];
+        protected override IChoice?[] Lists() => [members = new(memberList, row) { Remembers = false, Chosen = Choose }];
 
         protected override void Refresh()
         {
@@ -33,33 +32,10 @@ namespace Vorn.UI
             descriptionController.Show(MenuText.Of("MENU_NEW_GAME_WHEN_ANNOTATION_DECIDE_NAME"));
         }
 
-        /// <summary>Until the text is written the list rests.</summary>
-        void Write(OwnedCharacterData member)
+        void Choose(OwnedCharacterData member)
         {
-            IsBusy = true;
-            HideHelp();
-            KeyboardManager.Instance.ShowKeyboard(member.Name, text => Confirm(member, text.SubstringInByte(longest)), Resume);
-        }
-
-        void Resume()
-        {
-            IsBusy = false;
-            ShowHelp();
-        }
-
-        void Confirm(OwnedCharacterData member, string name)
-        {
-            Resume();
-            Ask(
-                (yes, no) =>
-                {
-                    var popup = CommonPopup.Ask(["MENU_NEW_GAME_GOOD_IN_THIS_NAME"], yes, no);
-                    popup?.Title = name;
-                    popup?.SetIcontextColor(TextColors.Yellow);
-                    return popup;
-                },
-                () => Give(member, name)
-            );
+            names.For(member, name => Give(member, name));
+            Enter(names);
         }
 
         void Give(OwnedCharacterData member, string name)

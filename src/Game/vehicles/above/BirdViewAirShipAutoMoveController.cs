@@ -59,6 +59,13 @@ public sealed partial class BirdViewAirShipAutoMoveController
 
     public void StartTask() => taskList.StartProcess();
 
+    /// <summary>The scene is over, and the player has the helm.</summary>
+    public void Stop()
+    {
+        taskList.ClearAll();
+        (rotateSignValue, flightAltitudeSignValue) = (0, 0);
+    }
+
     IEnumerator<Tick> ChangeRotate(float seconds, float start, float add)
     {
         for (float elapsed = 0; elapsed < seconds; )

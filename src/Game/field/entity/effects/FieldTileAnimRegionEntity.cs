@@ -86,6 +86,9 @@ public sealed partial class FieldTileAnimRegionEntity : FieldEntity
         IsPlaying = false;
     }
 
+    /// <summary>It shows its last picture: the door stands open, the pit is seen.</summary>
+    public bool IsOpen => Array.Exists(animationUVDatas, t => t.TileAnimDatas?.Length == t.GetElapsedFrame());
+
     public override bool IsPlayingAnim => IsPlaying;
 
     public override int GetAnimLoopCount() => animationUVDatas.Length == 0 ? 0 : animationUVDatas.Min(t => t.LoopCount);

@@ -41,6 +41,7 @@ partial class FieldPlayer
         if (uniqueSpeedScale > 0)
             this.uniqueSpeedScale = uniqueSpeedScale;
         moveState = uniqueSpeedScale > 0 ? MoveState.Unique : StateOn(type);
+        DelegateIgnoreHit = moveState == MoveState.AirShip ? static other => other is not FieldColliderEntity : null; // it flies over them
         VisualParent?.Active = true;
         ChangeEntityMoveMagnificationByCurrentMoveState();
         LoopAnim = SpriteAnimVornField?.PlayingMode == AnimationPlayMode.Loop;

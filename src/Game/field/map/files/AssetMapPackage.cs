@@ -30,10 +30,35 @@ public sealed partial class AssetMapPackageData
         sub_collision = "",
         stands = "",
         entity_default = "";
+
+    /// <summary>The map looks otherwise in a part of the story; null for most.</summary>
+    public AssetMapFace? white;
     public AssetPackageElement[] entity = [],
         script = [],
         encount_others = [],
         route_instruction = [];
+
+    /// <summary>With the files that count at this point of the story.</summary>
+    public AssetMapPackageData Now()
+    {
+        if (white is not { } other || !MapUtility.EnableRangeFlag(other.start_flag, other.end_flag))
+            return this;
+        var now = (AssetMapPackageData)MemberwiseClone();
+        string Other(string file) => file == "" ? "" : name + other.face + file[name.Length..];
+        (now.tilemap, now.collision, now.attribute) = (Other(tilemap), Other(collision), Other(attribute));
+        (now.transportation, now.sub_collision, now.stands) = (Other(transportation), Other(sub_collision), Other(stands));
+        return now;
+    }
+}
+
+/// <summary>The other face of a map, and the flags between which it is seen.</summary>
+[JsonRecord]
+public sealed partial class AssetMapFace
+{
+    /// <summary>Stands behind the map's name in the names of its files.</summary>
+    public string face = "";
+    public int start_flag,
+        end_flag;
 }
 
 /// <summary>An asset by name, or its whole text.</summary>

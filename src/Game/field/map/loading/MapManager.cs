@@ -36,7 +36,7 @@ public sealed partial class MapManager
         var package = await LoadPackage(request, cancelled);
         var map = package.GetMap(name) ?? throw new MapLoadException(name, $"the package of {request.AssetGroupName} does not know it");
         var row = MasterManager.GetData<Data.Master.Map>(request.MapId)!;
-        var data = await new MapAssetLoader(package, map)
+        var data = await new MapAssetLoader(package, map.Now())
         {
             LoopType = (LoopType)row.LoopType,
             IsWorld = request.AreaType == AreaType.WorldMap,

@@ -8,8 +8,8 @@ namespace Vorn.Map;
 partial class MapUtility
 {
     /// <summary>
-    /// New movement grids, in which those who stand on the map are in the way. Triggers at one of the given cells are not: somebody wants
-    /// to go there.
+    /// New movement grids, in which those who stand on the map are in the way. Triggers at one of the given cells, or below it, are not:
+    /// somebody wants to go there.
     /// </summary>
     public static List<int[,]> CombineEntityMappingData(
         List<int[,]> currentGrids,
@@ -21,10 +21,14 @@ partial class MapUtility
         var grids = currentGrids.ConvertAll(g => (int[,])g.Clone());
         var exits = new HashSet<(int Map, int Point)>();
         var openWalls = new HashSet<int>();
+        var meant = new HashSet<PropertyEvent>();
+        // Nobody walks into a pit that he sees.
+        var seen = entities.OfType<FieldTileAnimRegionEntity>().Where(t => t.IsOpen).Select(t => t.Property!.ObjectId).ToHashSet();
         foreach (var entity in entities)
         {
             if (entity is not EventTriggerEntity || entity.Property is not PropertyEvent property || !IsAtAny(property, cellPositions))
                 continue;
+            meant.Add(property);
             openWalls.Add(property.IgnoreRouteLinkObjectId);
             if (property is PropertyGotoMap exit)
                 exits.Add((exit.MapId, exit.PointId));
@@ -66,7 +70,7 @@ partial class MapUtility
             float x = property.TilePosition.X / DotPerCell,
                 y = property.TilePosition.Y / DotPerCell - 1;
             foreach (var p in cells)
-                if ((x - p.X) % range.width == 0 && (y - p.Y) % range.height == 0 && property.MyLayer - (int)Layer.BottomLayer == p.Z)
+                if ((x - p.X) % range.width == 0 && (y - p.Y) % range.height == 0 && property.MyLayer - (int)Layer.BottomLayer <= p.Z)
                     return true;
             return false;
         }
@@ -76,6 +80,8 @@ partial class MapUtility
             (ObjectType)property.ObjectType switch
             {
                 ObjectType.GotoMap when property is PropertyGotoMap p => exits.Contains((p.MapId, p.PointId)) ? allWays : 0,
+                ObjectType.Event when property is PropertyEvent { LinkObjectId: not 0 } pit && seen.Contains(pit.LinkObjectId) =>
+                    meant.Contains(pit) ? allWays : 0,
                 ObjectType.Entity
                 or ObjectType.TreasureBox
                 or ObjectType.AnimEntity when property is PropertyDefaultEntity { Collision: true } => 0,

@@ -148,10 +148,21 @@ public sealed partial class FieldController : IMapAccessor, IEntityAccessor, IFi
     /// <summary>With keys one walks to where one clicks, too, until a key is pressed again.</summary>
     public void WalkWithMouse(bool isWanted)
     {
-        if (isWanted && ActivePlayerController is FieldPlayerKeyController)
-            SwitchPlayerController<FieldPlayerTouchRouteMoveController>();
-        else if (!isWanted && ActivePlayerController is FieldPlayerTouchRouteMoveController)
-            SwitchPlayerController<FieldPlayerKeyController>();
+        switch (ActivePlayerController)
+        {
+            case FieldPlayerTouchBaseController when !isWanted:
+                SwitchWalkingController();
+                break;
+            case FieldPlayerKeyAirshipController when isWanted:
+                SwitchPlayerController<FieldPlayerTouchAirshipController>();
+                break;
+            case FieldPlayerKeyController when isWanted && View.MapViewType == ViewType.Bird:
+                SwitchPlayerController<FieldPlayerTouchVectorMoveController>();
+                break;
+            case FieldPlayerKeyController when isWanted:
+                SwitchPlayerController<FieldPlayerTouchRouteMoveController>();
+                break;
+        }
     }
 
     /// <summary>Who reads the keys now.</summary>

@@ -34,6 +34,8 @@ public sealed class FieldSteps
         Monitoring.SetEntityAccessor(field);
         Monitoring.SetEventAccessor(events);
         Monitoring.CacheTelepoPointDelegate = OnCacheTelepoPoint;
+        Monitoring.StepTransportationEventTriggerCallback = icon => field.Vehicles.ShowDeed(icon);
+        Monitoring.LeaveStepEventTriggerCallback = () => field.Vehicles.HideDeed();
     }
 
     public FootMonitoring Monitoring { get; } = new();

@@ -1,6 +1,8 @@
 using System.Input;
 using System.Numerics;
+using Engine;
 using Vorn.Entity.Field;
+using Vorn.Management;
 using Vorn.UI;
 using static Vorn.Entity.Field.FieldPlayerConstants;
 using static Vorn.Map.MapConstants;
@@ -10,12 +12,17 @@ namespace Vorn.Map;
 /// <summary>Walking on a touch screen: the lever leads from cell to cell, the large button acts on whoever is near.</summary>
 public abstract partial class FieldPlayerTouchBaseController : FieldPlayerController
 {
-    /// <summary>Where the finger came down, in pixels of the window.</summary>
+    /// <summary>
+    /// Where the finger came down, in pixels of the window. The mouse leads to where it points, as seen from the figure in the middle.
+    /// </summary>
     protected Vector2 touchDownFieldScreenPos { get; private set; }
 
     protected bool IsOnFoot => mapHandle?.CheckCurrentWorldMap() == false;
 
-    public override void OnTouchDownFieldCallback(Vector2 screenPos) => touchDownFieldScreenPos = screenPos;
+    public override void OnTouchDownFieldCallback(Vector2 screenPos) =>
+        touchDownFieldScreenPos = SystemConfig.Instance.IsTouchOperation()
+            ? screenPos
+            : new Vector2(Window.Size.Width, Window.Size.Height) / 2;
 
     public override void OnTouchPadCallback(Vector2 axis)
     {

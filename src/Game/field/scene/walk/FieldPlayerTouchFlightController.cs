@@ -21,6 +21,9 @@ public abstract partial class FieldPlayerTouchFlightController : FieldPlayerTouc
 
     protected abstract bool Climbs { get; }
 
+    /// <summary>For the mouse beside the keys; fingers have buttons.</summary>
+    public override MapInputFormat InputFormat => MapInputFormat.AirShip;
+
     /// <summary>It slides over the land without turning.</summary>
     public bool isTranslationMode { get; private set; }
 

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Entity.Field;
+using Vorn.Management;
+using Vorn.Map;
+using Vorn.Scene;
+
+namespace Vorn.Tests;
+
+/// <summary>From the tear in the paper to the bell in the Index, and what happens to those who fall, slide and come too late.</summary>
+[Trait("Speed", "Slow")]
+public sealed class DrawingRoomTests() : PlayedStory(PlayedField.On("shore", 4, () => LowGuildTests.Begin(145)))
+{
+    const int ourComma = 150,
+        nameFading = 152,
+        nameLost = 153,
+        letterLeft = 165;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_drawing_room_can_be_played_as_far_as_the_bell(bool ours)
+    {
+        var player = ours ? new ScenePlayer(field.Host, 1) : new ScenePlayer(field.Host);
+        Enter(player, "margins");
+        Go(player, 21, 32);
+        field.Walk(4, 0); // into the wall below the pencil
+        Assert.Equal(new Vector2(25, 32), PlayedField.Place);
+        Enter(player, "rubbed_floor");
+
+        Go(player, 19, 33);
+        field.Walk(0, -1);
+        player.Watch();
+        Assert.Equal("waste_paper", Here);
+        Enter(player, "rubbed_floor");
+        Walk(player, (7, 26), (13, 26), (13, 18), (26, 18), (26, 16), (8, 16), (8, 11)); // between the thin places
+        Enter(player, "wet_page");
+
+        Slide(player, 23, 29, Key.RightArrow, (30, 25));
+        Slide(player, 28, 23, Key.LeftArrow, (22, 19));
+        Slide(player, 17, 18, Key.LeftArrow, (9, 20));
+        Slide(player, 7, 20, Key.UpArrow, (7, 13));
+        Slide(player, 11, 11, Key.RightArrow, (16, 11));
+        Go(player, 19, 10);
+        field.Walk(0, -1);
+        player.Watch();
+        Assert.Equal(ours, Has(ourComma));
+        Enter(player, "index");
+
+        Run(player);
+        Assert.True(Has(nameFading));
+        Go(player, 38, 45);
+        Go(player, 26, 39);
+        Go(player, 6, 33);
+        Go(player, 12, 27);
+        Go(player, 23, 24, 1, 0);
+        Go(player, 38, 21);
+        Slide(player, 34, 18, Key.LeftArrow, (11, 18));
+        Go(player, 33, 12, 0, -1);
+        Assert.Equal((true, false, null), (Has(letterLeft), Has(nameFading), TimerInstanceManager.Instance.GrobalTimer));
+        Enter(player, "fair_copy");
+        Assert.Empty(errors);
+    }
+
+    void Walk(ScenePlayer player, params (int X, int Y)[] corners)
+    {
+        foreach (var (x, y) in corners)
+        {
+            Go(player, x, y);
+            Assert.Equal(new Vector2(x, y), PlayedField.Place);
+        }
+    }
+
+    /// <summary>Onto the ink, and where it ends.</summary>
+    void Slide(ScenePlayer player, int x, int y, Key way, (int X, int Y) end)
+    {
+        Go(player, x, y);
+        field.Host.Hold(way, 12);
+        field.Host.Until(() => PlayedField.Place == new Vector2(end.X, end.Y) && !PlayedField.Player.IsMoving, 20);
+        player.Watch();
+    }
+
+    /// <summary>Three minutes are not enough for somebody who stands still. He may try again, and has more time.</summary>
+    [Fact]
+    public void Whoever_comes_too_late_is_remembered_and_tries_again()
+    {
+        var player = new ScenePlayer(field.Host);
+        ToTheIndex(player);
+        Run(player);
+        field.Host.Step(60 * 90);
+        Assert.Equal((true, 5), (Has(nameFading), LettersOnTheWall));
+        field.Host.Step(60 * 80);
+        Assert.Equal(1, LettersOnTheWall);
+        field.Host.Step(60 * 11);
+        player.Watch();
+        Assert.Equal(("index", false, true, 9), (Here, Has(nameFading), Has(nameLost), LettersOnTheWall));
+        Run(player);
+        Assert.Equal(240, TimerInstanceManager.Instance.GrobalTimer!.Timer.RequiredSeconcds);
+        field.Walk(0, 2);
+        player.Watch();
+        Assert.Equal((false, null), (Has(nameFading), TimerInstanceManager.Instance.GrobalTimer)); // who turns back has time again
+        Assert.Empty(errors);
+    }
+
+    static int LettersOnTheWall =>
+        TourTests.All<FieldSpriteEntity>().First(e => e.Property?.Name == "tonight_above").GetCurrentAnimKey() is ['L', .., var left]
+            ? left - '0'
+            : 9;
+
+    void ToTheIndex(ScenePlayer player)
+    {
+        var way = new LoadData();
+        way.NextMapData(MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "index").Id, 1, ViewType.Normal);
+        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventGotoMap(way, true, true);
+        field.Host.Until(() => Here == "index", 10);
+        player.Watch();
+    }
+
+    void Run(ScenePlayer player)
+    {
+        Go(player, 22, 54);
+        field.Walk(0, -3);
+        player.Watch();
+    }
+}
