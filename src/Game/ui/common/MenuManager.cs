@@ -49,6 +49,7 @@ public sealed partial class MenuManager
     public void Show(bool isSavePoint)
     {
         MenuPlaces.Enter();
+        new OwnedItemClient().UpdateParameterText(); // weapons can change
         Screen?.Open(isSavePoint);
     }
 
