@@ -34,7 +34,9 @@ static class AchievementCount
             Type.MemberLevel => LevelOf(target.ConditionValue),
             Type.PictureBookComplete => PictureBookUtility.CountReleased(PictureBookSaveManager.Instance.MonsterDefeats),
             Type.ChestComplete => Game.OpenChestCount,
-            Type.HiddenItems => Has(TresureBoxUtility.GetOpenHiddenItemCount(false), GameConstants.ALL_HIDDENITEM),
+            Type.HiddenItems => One(
+                TresureBoxUtility.HiddenItemCount is > 0 and var all && TresureBoxUtility.GetOpenHiddenItemCount(false) >= all
+            ),
             Type.SpecificItems => One(Title.GetTresureBoxIds().ToList() is { Count: > 0 } boxes && TresureBoxUtility.IsGetItems(boxes)),
             Type.BaseBookComplete => All(MasterManager.GetList<GpsPoint>().Where(p => p.DisplayFlag == 1), p =>
                 PictureBookSaveManager.Instance.ScenarioFlags.ElementAtOrDefault(p.MapFlag)

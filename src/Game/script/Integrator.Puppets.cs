@@ -22,6 +22,9 @@ partial class Integrator
     int leaderId = kFirst;
     bool isPartyReplaced;
 
+    /// <summary>The party is still seen in what it travels by: no figure of its own has a part yet.</summary>
+    bool isAboard;
+
     public int GetEntityIdOfFirstMember() => systemFlag.KeepBadStatusVisual != 0 ? kLeaderLook : leaderId;
 
     static bool IsCharacteristic => MiscAssetDescAccessor.Desc is { characteristics: true };
@@ -59,7 +62,8 @@ partial class Integrator
             Replace(figure, player);
             figure.Hide(0);
         }
-        if (!PlayerPuppetIsToBeKept || !IsCharacteristic && systemFlag.RidingVehicle != 0)
+        isAboard = !IsOnFoot;
+        if (!PlayerPuppetIsToBeKept || isAboard || !IsCharacteristic && systemFlag.RidingVehicle != 0)
             return;
         entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember())?.Show(0);
         player.Hide(0);
@@ -83,7 +87,8 @@ partial class Integrator
         if (entityAccessor?.GetPlayerEntity() is not { } player)
             return;
         leaderId = kFirst - entityAccessor.GetPartyLeaderPlace();
-        TakeBack(player, entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember()));
+        if (!isAboard)
+            TakeBack(player, entityAccessor.GetFieldEntity(GetEntityIdOfFirstMember()));
         if (entityAccessor.GetCompanionEntity() is { } companion)
         {
             TakeBack(companion, CompanionFigure);
@@ -125,6 +130,18 @@ partial class Integrator
     {
         rider.ReturnRidingCharaAsset();
         rider.RideOut();
+    }
+
+    /// <summary>A figure of the party plays in place of the player.</summary>
+    void GiveWay(FieldEntity player)
+    {
+        if (isAboard && entityAccessor!.GetFieldEntity(GetEntityIdOfFirstMember()) is { } leader)
+        {
+            Replace(leader, player);
+            leader.Show(0);
+        }
+        isAboard = false;
+        player.Hide(0);
     }
 
     void TakeBack(FieldEntity entity, FieldEntity? figure)
@@ -222,12 +239,12 @@ partial class Integrator
                 throw new ErrorFactorBase($"Party Puppet {id} is already assigned");
             assigned[place] = true;
             if (kFirst - place == leaderId)
-                player.Hide(0);
+                GiveWay(player);
             return id;
         }
         if (id == kFirst)
         {
-            player.Hide(0);
+            GiveWay(player);
             return GetEntityIdOfFirstMember();
         }
         if (id is >= kFirst or < kLast)

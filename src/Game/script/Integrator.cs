@@ -35,6 +35,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
     readonly MainCore mainCore = new();
     readonly List<Core> cores;
     readonly List<InstantTimer> timers = [];
+    readonly SceneHurry hurry = new();
     Format.Mnemonic[] processing = [];
     AnimAssetData[] customAnims = [];
     Format.SystemFlags systemFlag = new();
@@ -194,7 +195,11 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
         callbackHandler?.End(EndCondition.kChangeMap, globalFrame, globalClock);
     }
 
-    protected override void OnUpdate() => Step();
+    protected override void OnUpdate()
+    {
+        hurry.Update(working && isFieldScript);
+        Step();
+    }
 
     /// <summary>One frame.</summary>
     internal void Step()

@@ -40,7 +40,7 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
         if (field.ActivePlayerController is null or FieldPlayerKeyTwoStepController)
             return false;
         var (up, down) = ActionsOf(vehicle, row);
-        if (up != null && down != null && !SystemConfig.Instance.IsTouchOperation())
+        if (up != null && down != null && MapUIManager.Instance.Hud is not { HasSecondButton: true })
             Ask(up, down);
         else
             (down ?? up)?.Invoke();

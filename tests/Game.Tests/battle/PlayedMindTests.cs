@@ -37,6 +37,28 @@ public sealed class PlayedMindTests
         );
     }
 
+    /// <summary>The beam of the first boss is announced.</summary>
+    [Fact]
+    public void A_party_left_to_itself_braces_until_the_blow_has_fallen()
+    {
+        const int lastLight = 44;
+        using var battle = new PlayedBattle(lastLight, members: [1, 3, 2], prepare: Strong);
+        BattleUIManager.SetIsAuto(true);
+        var log = BattleActLog.battleActLogDataList;
+        for (int i = 0; i < 60 * 120 && Blow() < 0 | log.Count < Blow() + 8; i++)
+        {
+            battle.Host.Step();
+            if (MessageWindowClient.Instance.IsEndWaiting())
+                battle.Press(Key.Z);
+        }
+        var last = PlayedBattle.Players.Select(p =>
+            log.Take(Blow()).Last(l => l.BattleActData.AttackUnitData == p).BattleActData.Ability?.Id
+        );
+        Assert.All(last, id => Assert.Equal(Rows.Ability.brace, id));
+        Assert.Contains(log.Skip(Blow()), l => l.BattleActData is { AttackUnitData: BattlePlayerData, Ability.Id: not Rows.Ability.brace });
+        int Blow() => log.FindIndex(l => l.BattleActData.Ability?.Id == Rows.Ability.lamp_beam);
+    }
+
     /// <summary>A large bird says what it does before it does it.</summary>
     [Fact]
     public void What_monsters_say_comes_with_their_acts()

@@ -57,6 +57,21 @@ public sealed class TappedFightTests : IDisposable
     }
 
     [Fact]
+    public void The_commands_lie_under_the_thumb_that_the_player_has_chosen()
+    {
+        Begin(1);
+        static float Left(Component part) => Box.Of(part.Node).ToWindow(new(Box.Of(part.Node).Area.X, 0)).X;
+        static bool AreRight() =>
+            Left(Scenes.Any<BattleCommandSelectController>()!) > Left(Scenes.Any<BattlePlayerInfomationController>()!);
+        Assert.True(AreRight());
+        UserDataManager.Instance.Config.IsRightBattleCommand = false;
+        fight!.Host.Step(2);
+        Assert.False(AreRight());
+        Fight();
+        Assert.Equal(BattleState.WinWait, PlayedBattle.Controller.State);
+    }
+
+    [Fact]
     public void It_is_won_and_left()
     {
         Begin(1);

@@ -57,7 +57,12 @@ sealed class PlayedField : IDisposable
         });
     }
 
-    PlayedField(bool _) => ToTitle();
+    PlayedField(bool isTouch)
+    {
+        if (isTouch)
+            Choose(isTouch);
+        ToTitle();
+    }
 
     /// <summary>Screens for fingers, or for keys.</summary>
     public static void Choose(bool isTouch)
@@ -67,7 +72,7 @@ sealed class PlayedField : IDisposable
     }
 
     /// <summary>At the title: whoever begins a new game there begins with the story.</summary>
-    public static PlayedField AtTitle() => new(true);
+    public static PlayedField AtTitle(bool isTouch = false) => new(isTouch);
 
     /// <summary>The story's flags, with all ways open.</summary>
     const int kFirstFlag = 20,
@@ -92,9 +97,9 @@ sealed class PlayedField : IDisposable
     }
 
     /// <summary>On a map of the game, with three in the party, after something was prepared.</summary>
-    public static PlayedField On(string place, int point, System.Action prepare)
+    public static PlayedField On(string place, int point, System.Action prepare, bool isTouch = false)
     {
-        var field = AtTitle();
+        var field = AtTitle(isTouch);
         field.Begin(() =>
         {
             (SaveMapManager.Instance.SaveData.MapId, SaveMapManager.Instance.SaveData.PointIn) = (

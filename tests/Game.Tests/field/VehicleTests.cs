@@ -143,6 +143,24 @@ public sealed class VehicleTests : IDisposable
         Assert.NotEqual(State.Player, Now);
     }
 
+    [Theory]
+    [InlineData("Wait 0.5; Exit", true)]
+    [InlineData("SetPuppet 0 -1001 4; ExecPuppet 0; Wait 0.5; Exit; Nop; Wait 0.5; Exit", false)] // somebody goes on deck
+    public void The_party_stays_on_its_ship_in_a_scene_that_gives_it_no_part(string scene, bool isShipSeen)
+    {
+        Board();
+        var place = Place;
+        var machine = Interpreter.Integrator.Instance!;
+        MapLoadProcessor.GetMapManager().CurrentMapModel!.AssetData.ScriptList["scene"] = new("scene", ScriptText.Script(scene));
+        machine.eventAccessor!.CreateActionScript().RunScript("scene", true, true);
+        field.Host.Until(() => machine.working, 1);
+        field.Host.Step(3);
+        var leader = machine.entityAccessor!.GetFieldEntity(machine.GetEntityIdOfFirstMember())!;
+        Assert.Equal((isShipSeen, !isShipSeen), (Player.Node.Active, leader.Node.Active));
+        Settle();
+        Assert.Equal((place, ferry, true, false), (Place, Vehicle, Player.Node.Active, leader.Node.Active));
+    }
+
     [Fact]
     public void A_saved_game_goes_on_at_sea()
     {

@@ -1,28 +1,16 @@
 using System.Numerics;
-using Engine;
-using Vorn.Defaine;
 using Vorn.Management;
-using Vorn.Systems;
-using Vorn.UI;
-using Vorn.UI.KeyInput;
+using Vorn.Map;
 using static Vorn.Tests.PlayedField;
-using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
-/// <summary>The log is signed at the lamp of the harbour, or a bookmark left, and opened at the title, with whatever the player holds.</summary>
+/// <summary>All ways to keep a game, and both to go on with it, with whatever the player holds.</summary>
 [Trait("Speed", "Slow")]
 public sealed class LampTests : IDisposable
 {
-    public enum Hand
-    {
-        Keys,
-        Pad,
-        Finger,
-    }
-
+    const int signed = 1;
     PlayedField field = null!;
-    Hand hand;
 
     public void Dispose()
     {
@@ -31,114 +19,69 @@ public sealed class LampTests : IDisposable
         Size = (320, 180);
     }
 
-    static void Choose(bool isTouch)
+    Hands Begin(string map, Hand hand)
     {
-        InputSettingUtility.SetTouchGamepadEnabled(!isTouch);
-        InputSettingUtility.DestroyInstances();
-    }
-
-    void Press(Key key, PadAction button, int times = 1)
-    {
-        for (; times > 0; times--)
-        {
-            if (hand == Hand.Pad)
-                field.Host.Tap(button);
-            else
-                field.Host.Tap(key);
-            field.Host.Step(20);
-        }
-    }
-
-    /// <summary>Fingers tap the row, the others press so often for the way there, and choose.</summary>
-    void Take<T>(Func<T, bool> isWanted, int up = 0, int taps = 1)
-        where T : Component
-    {
-        if (hand != Hand.Finger)
-        {
-            Press(Key.UpArrow, PadAction.Up, up);
-            Press(Key.Z, PadAction.Enter);
-            return;
-        }
-        var rows = new LiveList<T>();
-        Scenes.Gather(rows);
-        var box = rows.Living().First(r => r.Node.IsShown && isWanted(r)).Node.Box!;
-        var place = box.ToWindow(new(box.Area.X + box.Area.Width / 2, box.Area.Y + box.Area.Height / 2));
-        for (; taps > 0; taps--)
-        {
-            field.Host.Click(place.X, place.Y);
-            field.Host.Step(20);
-        }
-    }
-
-    /// <summary>Onto the plate before the lamp, two steps away.</summary>
-    void WalkToLamp()
-    {
-        if (hand != Hand.Finger)
-        {
-            field.Walk(-2, 0);
-            return;
-        }
-        var target = Place - new Vector2(2, 0);
-        field.Host.Point(172, 150);
-        Input.Put(InputEvent.Press(Key.Mouse0));
-        field.Host.Step(2);
-        field.Host.Point(130, 150);
-        field.Host.Point(60, 150);
-        field.Host.Until(() => CellOf(Player.IsMovingDestPosition ? Player.DestPosition : Player.Node.WorldPlace) == target);
-        Input.Put(InputEvent.Release(Key.Mouse0));
-        field.Host.Step(30);
-    }
-
-    void OpenMenu()
-    {
-        if (hand == Hand.Finger)
-            field.Host.Click(85, 652);
-        else
-            Press(Key.Return, PadAction.Menu);
-        field.Until(State.Menu);
-        field.Host.Until(() => MenuManager.Instance.IsOpen, 3);
+        Size = (1280, 720);
+        field = On(map, 1, static () => { }, isTouch: hand == Hand.Finger);
         field.Host.Step(60);
+        return new(field, hand);
     }
 
-    void Agree() => Take<CommonCommand>(static r => r.Entry?.Text == MenuText.Of("MENU_NEW_GAME_OPTION_YES"));
+    static (int Map, Vector2 Place) Here => (SaveMapManager.Instance.SaveData.MapId, Place);
 
     [Theory]
     [InlineData(Hand.Keys)]
     [InlineData(Hand.Pad)]
+    [InlineData(Hand.Mouse)]
     [InlineData(Hand.Finger)]
-    public void Whoever_signs_at_the_lamp_goes_on_there_and_leaves_a_bookmark(Hand hand)
+    public void Whoever_signs_at_the_lamp_goes_on_there(Hand hand)
     {
-        this.hand = hand;
-        Size = (1280, 720);
-        field = On("saltmouth", 1, () => Choose(isTouch: hand == Hand.Finger));
-        WalkToLamp();
-        var place = Place;
-        OpenMenu();
-        Take<MenuCommandRow>(r => r.Entry?.Id == MenuCommandId.Save, up: 3);
-        Take<SaveContentController>(static r => r.Entry?.Id == 1, taps: 2);
+        var player = Begin("saltmouth", hand);
+        player.WalkTo(Place - new Vector2(2, 0)); // the plate before the lamp
+        var place = Here;
+        player.Sign(signed);
         Assert.True(SaveSlotManager.Instance.SaveSlotDataList[0].IsSuccess);
-        Take<CommonCommand>(static _ => true); // "signed"
+        player.GoOnAtTitleWith(signed);
+        Assert.Equal(place, Here);
+        player.WalkTo(Place + new Vector2(2, 0));
+        player.GoOnWith(signed);
+        Assert.Equal(place, Here);
+    }
 
-        field.ToTitleAgain();
-        if (hand == Hand.Finger)
-            field.Host.Click(30, 30);
-        else
-            Press(Key.Return, PadAction.Start);
-        field.Host.Step(20);
-        Take<TitleCommandContentView>(static r => r.CommandId == TitleCommandId.LoadGame);
-        field.Host.Until(() => Scenes.Any<TitleLogScreen>() is { IsOpen: true }, 3);
-        field.Host.Step(20);
-        Take<SaveContentController>(static r => r.Entry?.Id == 1, taps: 2);
-        Agree();
-        field.Host.Until(() => Scenes.Any<Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 20);
-        Assert.Equal(place, Place);
-
+    [Theory]
+    [InlineData(Hand.Keys)]
+    [InlineData(Hand.Pad)]
+    [InlineData(Hand.Mouse)]
+    [InlineData(Hand.Finger)]
+    public void So_does_whoever_signs_outside_arrives_somewhere_or_leaves_a_bookmark(Hand hand)
+    {
+        var player = Begin("shore", hand);
+        var outside = Here;
+        player.Sign(signed);
+        player.WalkTo(Place - new Vector2(0, 1)); // into the harbour
+        field.Host.Until(
+            () =>
+                Here.Map != outside.Map && SaveSlotManager.Instance.AutoSlot.IsSuccess && Now == Scene.SubSceneManagerMainGame.State.Player,
+            10
+        );
         field.Host.Step(60);
-        OpenMenu();
-        Take<MenuCommandRow>(static r => r.Entry?.Id == MenuCommandId.Interruption, up: 4);
-        if (hand != Hand.Finger)
-            Press(Key.LeftArrow, PadAction.Left); // it begins with "no"
-        Agree();
-        Assert.True(SaveSlotManager.Instance.SuspendedSlot.IsSuccess);
+        var arrival = Here;
+        player.WalkTo(Place + new Vector2(0, 2));
+        var bookmark = Here;
+        player.LeaveBookmark();
+        Assert.Equal(3, new[] { outside, arrival, bookmark }.Distinct().Count());
+
+        player.GoOnAtTitleWith(SaveSlotManager.AutoSlotId);
+        Assert.Equal(arrival, Here);
+        player.GoOnWith(SaveSlotManager.SuspendedSlotId);
+        Assert.Equal(bookmark, Here);
+        player.GoOnAtTitleWith(signed);
+        Assert.Equal(outside, Here);
+        player.GoOnWith(SaveSlotManager.AutoSlotId);
+        Assert.Equal(arrival, Here);
+        player.GoOnAtTitleWith(SaveSlotManager.SuspendedSlotId);
+        Assert.Equal(bookmark, Here);
+        player.GoOnWith(signed);
+        Assert.Equal(outside, Here);
     }
 }

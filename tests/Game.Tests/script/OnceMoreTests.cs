@@ -79,7 +79,7 @@ public sealed class OnceMoreTests
         walk.NextMapData(morning, 2, ViewType.Normal);
         Interpreter.Instructions.Field.Events.EventGotoMap(walk, false, false);
         field.Host.Step(120);
-        field.Until(State.Player, 10);
+        new ScenePlayer(field.Host).Watch(20); // where to go next
         TourTests.Travel(field, new(12, 11), PlayedField.Player.Node.Layer);
         ReadOn(120);
 

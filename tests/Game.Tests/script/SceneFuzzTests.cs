@@ -42,7 +42,7 @@ public sealed class SceneFuzzTests
         "?",
     ];
 
-    readonly Chance chance = new(7);
+    Chance chance = new(0);
 
     /// <summary>Mostly enough operands of each kind, so that something happens.</summary>
     string Line(string[] names)
@@ -93,9 +93,12 @@ public sealed class SceneFuzzTests
         );
     }
 
-    [Fact, Trait("Speed", "Slow")]
-    public void Ten_thousand_scenes_give_the_control_back()
+    [Theory]
+    [InlineData(5)]
+    [InlineData(7)]
+    public void Thousands_of_scenes_give_the_control_back(int luck)
     {
+        chance = new(luck);
         string[] main =
 
             [
@@ -121,7 +124,7 @@ public sealed class SceneFuzzTests
         };
         try
         {
-            for (int n = 0; n < 10_000; n++)
+            for (int n = 0; n < 6_000; n++)
             {
                 string scene = Scene(main, calls, figure);
                 try

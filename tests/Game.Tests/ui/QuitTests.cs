@@ -52,6 +52,23 @@ public sealed class QuitTests
         Assert.NotNull(Scenes.Any<Popup>());
     }
 
+    /// <summary>Escape asks there, too, and turns no page.</summary>
+    [Fact]
+    public void In_a_talk()
+    {
+        using var field = new PlayedField("@......", "1,0 NPC action_id=2 message_key=CHEST_EMPTY direction=4");
+        field.Turn(1, 0);
+        field.Press();
+        string words = PlayedField.Words;
+        Assert.NotEqual("", words);
+        field.Host.Tap(Key.Escape);
+        field.Host.Step(2);
+        Assert.Equal((0, true), (Clock.Scale, Scenes.Any<Popup>() != null));
+        field.Host.Tap(Key.Escape);
+        field.Host.Step(5);
+        Assert.Equal((1, words), (Clock.Scale, PlayedField.Words));
+    }
+
     [Fact]
     public void A_pad_that_is_gone_stops_the_game_until_it_is_back()
     {

@@ -1,3 +1,4 @@
+using System.Fade;
 using Engine;
 using Engine.Tests;
 using Vorn.Management;
@@ -48,7 +49,12 @@ public sealed class RingTests : IDisposable
         );
         field.Host.Step(40);
         field.Host.Tap(Key.Z);
+        field.Host.Until(() => Scenes.Any<DuelScreen>() is { IsOpen: true } && FadeManager.Instance!.IsFadeFinish(), 3);
+        field.Host.Tap(Key.X); // thinks again
+        field.Host.Until(() => Scenes.Any<DuelScreen>() is not { IsOpen: true }, 3);
         field.Host.Step(40);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => Scenes.Any<DuelScreen>() is { IsOpen: true } && FadeManager.Instance!.IsFadeFinish(), 3);
         field.Host.Tap(Key.RightArrow);
         field.Host.Step(20);
         field.Host.Tap(Key.Z);

@@ -24,7 +24,10 @@ public sealed partial class Config
     public bool IsLeftActionIcon { get; set; }
     public bool IsLeftVirtualPad { get; set; } = true;
     public bool IsLeftMenuCommand { get; set; }
-    public bool IsLeftBattleCommand { get; set; } = true;
+
+    /// <summary>Every game so far has stored it, under a name that says the opposite.</summary>
+    [JsonKey("isLeftBattleCommand")]
+    public bool IsRightBattleCommand { get; set; } = true;
 
     /// <summary>A <see cref="Defaine.User.ReequipMode"/>.</summary>
     public int ReequipIndex { get; set; } = 1;

@@ -222,7 +222,10 @@ partial class FieldMap
 
     void ShowGpsMenu(bool useMagic, bool useCommand)
     {
-        if (!useMagic && Game?.CurrentState() != State.Player || !Serial.ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand())
+        var now = Game?.CurrentState();
+        if (now == State.GpsMenu || !useMagic && now != State.Player)
+            return;
+        if (!Serial.ProviderManager.Instance.SpcialFlagProvider.IsUsableMapCommand())
             return;
         if (useCommand)
             MenuSound.Play(SystemSeDefine.ChoiceId);

@@ -1,3 +1,4 @@
+using System.Fade;
 using Serial;
 using Vorn.Interpreter;
 using Vorn.UI;
@@ -19,18 +20,36 @@ public sealed class ColosseumWindowClient
 
     readonly ScreenHost<ColosseumScreen> screen = new(static () => UIResourceLoader.GroupName.Colosseum, "colosseum_base");
 
-    public bool IsOpen => screen.IsOpen;
+    /// <summary>The ring comes out of the dark, and goes back there.</summary>
+    const float kFadeSeconds = 2;
+
+    bool isDarkening;
+
+    public bool IsOpen => isDarkening || screen.IsOpen;
 
     public static int Get(int place) => DataStorage.Instance.Get(DataStorage.Category.kScenarioVariable, place);
 
     public void Open()
     {
         Keep(0, 0, 0);
+        isDarkening = true;
+        FadeManager.Instance?.FadeOut(kFadeSeconds);
+    }
+
+    void Show()
+    {
+        isDarkening = false;
         if (PopupManager.Instance is not { } popups)
             return;
-        screen.Open(popups.ScreenParent, shown =>
+        screen.Open(popups.ScreenParent, static shown =>
         {
-            shown.Selected = Keep;
+            FadeManager.Instance?.FadeIn(0);
+            shown.Selected = static (item, monsterParty, character) =>
+            {
+                Keep(item, monsterParty, character);
+                FadeManager.Instance?.FadeOut(0);
+                FadeManager.Instance?.FadeIn(kFadeSeconds);
+            };
             shown.Open();
         });
     }
@@ -55,6 +74,8 @@ public sealed class ColosseumWindowClient
     /// <summary>Once a frame.</summary>
     public void Update()
     {
+        if (isDarkening && FadeManager.Instance?.IsStateFadeOut() != false)
+            Show();
         if (screen.IsOpen)
             screen.Update();
     }

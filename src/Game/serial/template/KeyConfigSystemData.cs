@@ -41,7 +41,7 @@ sealed class UsualKeys : KeyConfigSystemData
             new(Key.SwitchRight, assigning + "11"),
             new(Key.PageUp, "MENU_KEY_HELP_PAGE_UP"),
             new(Key.PageDown, "MENU_KEY_HELP_PAGE_DOWN", "CS_MENU_PAUSE_00"),
-            new(Key.Start, assigning + "18"),
+            new(Key.Start, "CS_MENU_PAUSE_00", "FIELD_HELP_SMALL_MAP"),
             new(Key.StickL, "CS_MENU_CONFIG_ITEMS_00_07"),
             new(Key.StickR, "CS_MENU_CONFIG_ITEMS_00_06"),
         ],

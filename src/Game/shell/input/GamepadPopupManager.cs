@@ -54,7 +54,7 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
 
     protected override void OnStart() => GameStateTracker.Instance?.AddOnStateChangeListener(OnGameStateChange);
 
-    /// <summary>Nobody is disturbed while he only looks on.</summary>
+    /// <summary>Nobody is disturbed while he only looks on; he is told once he plays again.</summary>
     void OnGameStateChange(GameStates state, GameSubStates subState)
     {
         mEnableAutomaticGamepadDetection = (state, subState) switch
@@ -70,7 +70,7 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         if (state == GameStates.End)
             Run(DetectAfterEnd());
         if (!mEnableAutomaticGamepadDetection)
-            closeOpenedPopupWindow();
+            Postpone();
     }
 
     /// <summary>The last picture stands for a while before anything is said.</summary>
@@ -189,6 +189,14 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         closeOpenedPopupWindow();
         if (mode is { } isKeys)
             RunReloadScene(isKeys);
+    }
+
+    /// <summary>Something else goes first.</summary>
+    public void Postpone()
+    {
+        var told = waitingForGamepadPopupType == GamepadPopupType.NONE ? mNextPopupType : waitingForGamepadPopupType;
+        closeOpenedPopupWindow();
+        mNextPopupType = told;
     }
 
     public void closeOpenedPopupWindow()

@@ -37,6 +37,9 @@ public sealed partial class SecondMenu : MainGamePart
     partial ExpandMinimapScreen? minimap { get; set; }
     partial FieldHelpScreen? help { get; set; }
 
+    /// <summary>The way from the field into one of them.</summary>
+    ITask? opening;
+
     /// <summary>All of them are made before the game begins, so that none makes the player wait.</summary>
     protected override IEnumerator<Tick>? SetUp()
     {
@@ -90,7 +93,8 @@ public sealed partial class SecondMenu : MainGamePart
             foreach (var channel in channels)
                 audio.Suspend(channel, kSoundFade);
         });
-        InOrder(
+        opening?.Terminate(); // a scene may ask again and again before the first has opened
+        opening = InOrder(
             Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud),
             open,
             Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu),
@@ -114,12 +118,14 @@ public sealed partial class SecondMenu : MainGamePart
     static MenuManager Menu => MenuManager.Instance;
     static readonly EnvSeChannel[] channels = [EnvSeChannel.Primary, EnvSeChannel.Secondary];
 
-    void InOrder(params ReadOnlySpan<IEnumerator<Tick>> steps)
+    ITask InOrder(params ReadOnlySpan<IEnumerator<Tick>> steps)
     {
         var machine = new TaskMachine(TaskRunType.Sequential);
         foreach (var step in steps)
             machine.AddTask(TaskManager.CreateTask(step));
-        Game?.RequestTask(TaskManager.CreateTask(machine));
+        var all = TaskManager.CreateTask(machine);
+        Game?.RequestTask(all);
+        return all;
     }
 
     /// <summary>What there is nothing to show for closes at once.</summary>
@@ -128,6 +134,7 @@ public sealed partial class SecondMenu : MainGamePart
         var data = state == State.GpsMenu ? MapUIManager.Instance.CreateGpsData() : null;
         if (data is not null && world is not null)
         {
+            world.OnRequestMinimap = Wants(ArgumentParamFromMinimap) ? GpsToRequestMinimap : null;
             (data.UseMagic, data.CurrentAreaId) = (Wants(ArgumentParamUseMagic), GetArguments()?.GetInt(ArgumentParamAreaId) ?? 0);
             world.Open(data);
         }
@@ -144,11 +151,16 @@ public sealed partial class SecondMenu : MainGamePart
         yield return Tick.Next;
     }
 
-    void MinimapToRequestGps()
+    void MinimapToRequestGps() => ToOther(State.GpsMenu, CreateGpsMenuArugments(false, false, AreaId));
+
+    void GpsToRequestMinimap() => ToOther(State.ExpandMinimap, CreateMinimapArguments(AreaId));
+
+    int AreaId => GetArguments()?.GetInt(ArgumentParamAreaId) ?? 0;
+
+    void ToOther(State map, Arguments arguments)
     {
-        var arguments = CreateGpsMenuArugments(false, false, GetArguments()?.GetInt(ArgumentParamAreaId) ?? 0);
         arguments.SetInt(ArgumentParamFromMinimap, 1);
-        Game?.ChangeState(State.GpsMenu, arguments);
+        Game?.ChangeState(map, arguments);
     }
 
     /// <summary>The same way back from each of them.</summary>

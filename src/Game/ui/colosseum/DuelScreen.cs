@@ -1,3 +1,4 @@
+using System.Fade;
 using Engine;
 using Serial;
 using Vorn.Data;
@@ -11,6 +12,7 @@ namespace Vorn.UI.Colosseum;
 /// <summary>Who comes for the stake, what there is to win, and who of the party steps into the ring.</summary>
 public sealed partial class DuelScreen : MenuScreen
 {
+    const float kFadeSeconds = 1;
     static readonly ListKeys sideBySide = new() { Columns = 4 };
 
     Choice<OwnedCharacterData, FighterRow> fighters = null!;
@@ -36,13 +38,40 @@ public sealed partial class DuelScreen : MenuScreen
                 Remembers = false,
                 Focused = f => characterImage.SetData(f, isFace: false),
                 Chosen = f =>
-                {
-                    Close();
-                    Selected?.Invoke(stake!.ContentId, party, f.Id);
-                },
+                    Darken(() =>
+                    {
+                        Close();
+                        Selected?.Invoke(stake!.ContentId, party, f.Id);
+                    }),
                 IsPossible = static f => f.Parameter.CurrentHP > 0,
             },
         ];
+
+    protected override void OnOpen()
+    {
+        FadeManager.Instance?.FadeOut(0);
+        FadeManager.Instance?.FadeIn(kFadeSeconds);
+    }
+
+    protected override void Leave() => Darken(base.Leave);
+
+    /// <summary>Nobody chooses anything more in the dark.</summary>
+    void Darken(Action finished)
+    {
+        if (FadeManager.Instance is not { } fade)
+        {
+            finished();
+            return;
+        }
+        IsBusy = true;
+        fade.FadeOut(kFadeSeconds);
+        fade.FadeOutFinishedCallback = () =>
+        {
+            IsBusy = false;
+            fade.FadeIn(0);
+            finished();
+        };
+    }
 
     protected override void Refresh()
     {

@@ -1,6 +1,7 @@
 using System.Fade;
 using System.Input;
 using Engine;
+using Vorn.Management;
 using Vorn.Scene;
 using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -60,7 +61,7 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     {
         if (!isAsked)
         {
-            if (Input.Down(Engine.Key.Escape) && IsWalking())
+            if (Input.Down(Engine.Key.Escape) && (IsWalking() || IsReading()))
                 Open(null);
             return;
         }
@@ -77,12 +78,19 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     /// <summary>Elsewhere Escape leads back.</summary>
     static bool IsWalking() => Scenes.Any<MainGame>() is { } game && game.CurrentState() == State.Player && game.IsPlayable(State.Player);
 
+    /// <summary>In a talk or a scene, unless something is asked that the key would answer.</summary>
+    static bool IsReading() =>
+        Scenes.Any<MainGame>()?.CurrentState() is State.Message or State.Event
+        && MessageWindowClient.Instance.IsPlaying()
+        && !MessageSelectClient.Instance.IsSelecting()
+        && Scenes.Any<Popup>() is null;
+
     /// <summary>Behind a covered screen nobody could read it, so it waits.</summary>
     void Show()
     {
         if (FadeManager.Instance?.IsStateFadeIn() == false)
             return;
-        GamepadPopupManager.Bind(m => m.closeOpenedPopupWindow());
+        GamepadPopupManager.Bind(m => m.Postpone());
         popup = CommonPopup.Ask(
             ["ANDROID_BACK_KEY_OPERATION_TITLE", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7"],
             Window.Quit,

@@ -26,6 +26,9 @@ public sealed partial class FieldHud : Component
 
     partial Button? secondActionButton { get; set; }
 
+    /// <summary>Fingers have one button for each of two deeds; with keys the player is asked.</summary>
+    public bool HasSecondButton => secondActionButton != null;
+
     /// <summary>Talk, get on, get off, a chest: one of them is seen.</summary>
     partial Node? actionSigns { get; set; }
     partial Button? switchDashButton { get; set; }

@@ -1,4 +1,6 @@
 using Engine;
+using Vorn.Defaine.Audio;
+using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 
 namespace Vorn.UI.Gps
@@ -7,6 +9,7 @@ namespace Vorn.UI.Gps
     public abstract partial class GpsMenuScreen : MenuScreen
     {
         static readonly ListKeys pages = new() { PageLines = 10 };
+        static readonly KeyHelpIconData minimap = CreateIconData("MONSTER_BOOK_MAP_SWITCH", false, Key.Menu);
 
         Choice<GpsPoint, GpsRow> places = null!;
         GpsData? data;
@@ -14,6 +17,9 @@ namespace Vorn.UI.Gps
         partial CustomScrollView placeList { get; set; }
         partial GpsMap map { get; set; }
         partial GpsPlace place { get; set; }
+
+        /// <summary>Back to the large map of the place; null for whoever did not come from there.</summary>
+        public Action? OnRequestMinimap { get; set; }
 
         public void Open(GpsData data)
         {
@@ -56,6 +62,18 @@ namespace Vorn.UI.Gps
         {
             if (MenuKeys.Take(Key.Shortcut))
                 Back();
+            else if (OnRequestMinimap is { } request && MenuKeys.Take(Key.Menu))
+            {
+                MenuSound.Play(SystemSeDefine.ChoiceId);
+                Close();
+                request();
+            }
+        }
+
+        protected override void AddHelp(List<KeyHelpIconData> help)
+        {
+            if (OnRequestMinimap != null)
+                help.Add(minimap);
         }
     }
 

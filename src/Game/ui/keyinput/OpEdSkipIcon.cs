@@ -8,7 +8,7 @@ using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
 
-/// <summary>Tells, once any key was pressed, which one leaves the scene; that one asks first.</summary>
+/// <summary>Tells, once any key was pressed or the screen was touched, what leaves the scene; that asks first.</summary>
 public sealed partial class OpEdSkipIcon : Component
 {
     public enum State
@@ -21,8 +21,7 @@ public sealed partial class OpEdSkipIcon : Component
         Skip,
     }
 
-    public const string AssetGroupName = "key_common",
-        AssetName = "op_ed_skip_icon";
+    public const string AssetName = "op_ed_skip_icon";
     const float FadeTime = .5f,
         ShowingTime = 5;
 
@@ -34,25 +33,30 @@ public sealed partial class OpEdSkipIcon : Component
     float showingTimer;
 
     partial Group fadeGroup { get; set; }
-    partial Label keyText { get; set; }
+
+    /// <summary>Fingers have none.</summary>
+    partial Label? keyText { get; set; }
+    partial GUIClickController clickController { get; set; }
     partial Label skipText { get; set; }
     partial CommonPopup? skipConfirmPopup { get; set; }
 
     /// <summary>Null, and a line in the log, when its template is missing.</summary>
-    public static OpEdSkipIcon? Create(Node parent) => UIResourceLoader.Create<OpEdSkipIcon>(AssetGroupName, AssetName, parent);
+    public static OpEdSkipIcon? Create(Node parent) =>
+        UIResourceLoader.Create<OpEdSkipIcon>(UIResourceLoader.GroupName.TypeCommon, AssetName, parent);
 
     public void Initialize(Action onPositiveAction, Action onNegativeAction, Action onOpenPopup, string messageTextKey = "")
     {
         (this.onPositiveAction, this.onNegativeAction, this.onOpenPopup) = (onPositiveAction, onNegativeAction, onOpenPopup);
         popupMessageTextKey = messageTextKey == "" ? "CS_MENU_OP_ED_SKIP_02" : messageTextKey;
         skipText.Text = Text("CS_MENU_OP_ED_SKIP_01");
+        clickController.OnActionClick = static () => InputListener.Instance?.Press(Key.Start);
         stateMachine.Add(State.None);
         stateMachine.Add(
             State.Hidden,
             () => fadeGroup.Alpha = 0,
             () =>
             {
-                if (InputListener.Instance!.AnyKeyDown())
+                if (InputListener.Instance!.AnyKeyDown() || Input.Down(Engine.Key.Mouse0) || Input.TouchCount > 0)
                     stateMachine.Change(State.Showing);
             }
         );
@@ -77,7 +81,7 @@ public sealed partial class OpEdSkipIcon : Component
 
     void InitShowing()
     {
-        keyText.Text = InputDeviceUtility.GetKeyCodeName(Key.Start);
+        keyText?.Text = InputDeviceUtility.GetKeyCodeName(Key.Start);
         (fadeGroup.Alpha, showingTimer) = (1, 0);
     }
 

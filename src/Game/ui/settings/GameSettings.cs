@@ -90,6 +90,12 @@ static class GameSettings
                     Get = static () => Config.IsLeftMenuCommand ? 1 : 0,
                     Set = static v => Config.IsLeftMenuCommand = v == 1,
                 },
+                new("MENU_CONFIG_ITEMS_27", "MENU_CONFIG_SIDE_ABOUT")
+                {
+                    Values = Sides,
+                    Get = static () => Config.IsRightBattleCommand ? 0 : 1,
+                    Set = static v => Config.IsRightBattleCommand = v == 0,
+                },
             ];
 
     /// <summary>The next fight begins with them.</summary>

@@ -10,7 +10,9 @@ using UseType = Vorn.Battle.BattleActData.UseType;
 
 namespace Vorn.Battle;
 
-/// <summary>Does again what the member did last. What can't be done again becomes a plain blow.</summary>
+/// <summary>
+/// Does again what the member did last. What can't be done again becomes a plain blow. Whoever is warned braces until the blow has fallen.
+/// </summary>
 public sealed partial class ActSelectAuto : ActSelect
 {
     /// <summary>What it decided last.</summary>
@@ -38,6 +40,23 @@ public sealed partial class ActSelectAuto : ActSelect
 
     public void CreateActDataAuto()
     {
+        if (IsWarned && MasterManager.GetData<Ability>(Rows.Ability.brace) is { } brace)
+        {
+            // Without its command it is not remembered: afterwards the member goes on with what he did before.
+            Decide([
+                new(
+                    BattleUnitData,
+                    [BattleUnitData],
+                    null,
+                    [brace],
+                    ActType.Normal,
+                    TargetType.SingleMember,
+                    ArmType.Non,
+                    ActAbilityType.Non
+                ),
+            ]);
+            return;
+        }
         var history = Owner.CommandHistoryData;
         var blow = BattleUtility.RandomEnemyTarget(BattleStatusControlInfo.BattleEnemyDatas) is { } enemy
             ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
@@ -62,6 +81,15 @@ public sealed partial class ActSelectAuto : ActSelect
         }
         Decide(acts);
     }
+
+    /// <summary>A monster has announced something, and has not acted since.</summary>
+    bool IsWarned =>
+        Array.Exists(BattleStatusControlInfo.BattleEnemyDatas, enemy =>
+            enemy.IsActable()
+            && enemy.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 }
+            && BattleActLog.battleActLogDataList.FindLast(l => l.BattleActData.AttackUnitData == enemy)?.BattleActData.Ability
+                is { BattleFunctionGroupId: Rows.FunctionGroup.announce }
+        );
 
     void Decide(List<BattleActData> acts)
     {

@@ -39,8 +39,7 @@ public static class MapRouteSearcher
             map.GetCurrentMappingData(),
             new(0, 0, map.GetCollisionLayerWidth(), map.GetCollisionLayerHeight()),
             entities,
-            startCellPos,
-            destCellPos
+            [startCellPos, .. Enumerable.Range(0, (int)destCellPos.Z + 1).Select(floor => destCellPos with { Z = floor })]
         );
         var area = map.GetMapArea();
         return

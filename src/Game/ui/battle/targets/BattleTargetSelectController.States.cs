@@ -98,6 +98,17 @@ partial class BattleTargetSelectController
         return true;
     }
 
+    /// <summary>Whoever is below the mouse is pointed at; one click is then enough. Fingers point with their first tap.</summary>
+    void Follow()
+    {
+        if (!Pointer.HasMoved || !SystemConfig.Instance.IsTouchGamepadEnabled)
+            return;
+        if (Now == State.Enemys && enemies.UnderPointer is { } enemy && enemy.UniqueId != enemies.Id)
+            Select(enemy);
+        else if (Now == State.Players && players.UnderPointer is { } member && TargetSide<BattleUnitData>.IdOf(member) != players.Id)
+            Select(member);
+    }
+
     // One unit.
     void ConfirmOne()
     {

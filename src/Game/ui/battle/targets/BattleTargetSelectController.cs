@@ -224,6 +224,7 @@ public sealed partial class BattleTargetSelectController : Component
         players.Refresh();
         enemies.Refresh();
         KeepPointing();
+        Follow();
         stateMachine.Update();
         if (isNew)
             SetDefaultTarget();

@@ -103,6 +103,18 @@ sealed class TargetSide<T>(Predicate<BattleUnitData> isSelectable, Action<Cursor
             cursors[begun++]?.SetTriggerActive();
     }
 
+    /// <summary>Whom the mouse points at.</summary>
+    public T? UnderPointer
+    {
+        get
+        {
+            for (int i = 0; i < Math.Min(areas.Count, Selectable.Count); i++)
+                if (areas[i] is { IsUnderPointer: true, Node.IsShown: true })
+                    return Selectable[i];
+            return null;
+        }
+    }
+
     /// <param name="isMarked">The rings are seen.</param>
     public void PlaceAreas(bool isOpen, bool isMarked = true)
     {
