@@ -24,7 +24,7 @@ public sealed class ErrandTests : WindowTests
         tag = Rows.Content.name_tag,
         sabre = Rows.Content.ferry_sabre;
 
-    Hands hands = null!;
+    MenuHands hands = null!;
 
     public ErrandTests() => PlayedField.Size = (1280, 720);
 

@@ -42,7 +42,7 @@ public sealed class MenuJourneyTests : IDisposable
     public void All_of_it_counts_in_the_next_fight(By by)
     {
         field = PlayedField.On("saltmouth", 1, () => PlayedField.Choose(by == By.Fingers));
-        var hands = new Hands(field.Host, by, static () => Menu);
+        var hands = new MenuHands(field.Host, by, static () => Menu);
         Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 16, 1); // trades can be changed
         new UserDataClient().AddReleaseJob(Rows.Job.lamplighter);
         Ilse.LearningAbilitys.Add(Rows.Content.run_up);

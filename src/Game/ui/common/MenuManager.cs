@@ -97,13 +97,7 @@ public sealed partial class MenuManager
     /// <summary>From now on a still picture of the game lies behind the menu.</summary>
     public IEnumerator<Tick> SetupMenuBackground(DisableFieldMapMode mode)
     {
-<<<<<<< HEAD
         FrontRenderTarget.SetMenuBackground();
-=======
-        var former = menuBackground;
-        menuBackground = FrontRenderTarget.SetMenuBackground($"{name} BG");
-        former?.Destroy();
->>>>>>> main
         s_menu_accessor?.DisableFieldMap(mode);
         PostProcessLite.SetMockMenuBackgroundParams();
         (readyToClose, readyToOpen) = (true, false);

@@ -14,7 +14,7 @@ public enum By
 }
 
 /// <summary>Finds things in whatever screen is open, and chooses them as a player would.</summary>
-sealed class Hands(Host host, By by, Func<MenuScreen> screen)
+sealed class MenuHands(Host host, By by, Func<MenuScreen> screen)
 {
     const int mostLists = 4;
 
