@@ -100,8 +100,9 @@ partial class Camera
     void DrawCanvases()
     {
         bool isAny = false;
-        foreach (var canvas in Canvas.All)
+        for (int at = 0; at < Canvas.All.Count; at++)
         {
+            var canvas = Canvas.All[at];
             if (!canvas.IsSeenBy(this))
                 continue;
             isAny = true;

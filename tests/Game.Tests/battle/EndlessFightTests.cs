@@ -18,8 +18,10 @@ public sealed class EndlessFightTests
         fight.Until(() => PlayedBattle.Now == Vorn.Scene.SubSceneManagerMainGame.State.Player, 10);
     }
 
-    [Fact]
-    public void Two_sides_that_cannot_hurt_each_other_part()
+    /// <param name="isHurt">The monster's blows tell.</param>
+    [Theory]
+    [InlineData(false, 100), InlineData(true, 200)]
+    public void Whoever_hurts_nobody_leaves_in_the_end(bool isHurt, int acts)
     {
         using var fight = new PlayedBattle(Rows.MonsterParty.paws, members: [1]);
         PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
@@ -34,8 +36,15 @@ public sealed class EndlessFightTests
             BattleActData.ArmType.Non,
             BattleActData.ActAbilityType.Non
         );
-        for (int i = 0; i < 100; i++)
+        for (int i = 0; i < acts; i++)
+        {
+            Assert.Equal(BattleState.Play, PlayedBattle.Controller.State);
             BattleActLog.AddLog(act, new Dictionary<BattleUnitData, ICalcResult>());
+            if (isHurt)
+                Skirmish.Of(PlayedBattle.Players[0]).CurrentHP = 20 + i / 10 % 2;
+            if (i % 10 == 0)
+                fight.Host.Step();
+        }
         fight.Until(BattleState.Escape, 1);
     }
 }

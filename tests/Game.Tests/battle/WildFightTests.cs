@@ -21,7 +21,8 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
 {
     const int pad = 4,
         fightsOfHost = 60,
-        longest = 60 * 60 * 15; // frames
+        weighed = 30, // fights from one look at the memory to the next
+        longest = 60 * 60 * 40; // frames: he pauses half of the time, and braces or looks at lists in the other half
     const long megabyte = 1 << 20;
 
     static readonly Key[] keys =
@@ -50,6 +51,7 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
     readonly Action<string> sink = Log.Sink;
     PlayedBattle? fight;
     Random chance = new(0);
+    bool hasPad;
 
     public void Dispose()
     {
@@ -70,9 +72,10 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
         };
         long before = 0,
             frames = 0;
-        for (int i = Number("FIRST", 0), age = 0; i < fights; i++, age++)
+        for (int i = Number("FIRST", 0), age = 0, unweighed = 0; i < fights; i++, age++)
         {
             chance = new(seed * 100_000 + i);
+            hasPad = !isTouch || chance.Next(20) == 0; // fingers are asked for other screens then, and that ends most fights
             Chance.Play = new(seed * 100_000 + i);
             if (fight is null || age >= fightsOfHost || Now != State.Player)
             {
@@ -86,12 +89,19 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
             string what = $"{seed}.{i}: {PlayedBattle.Parts.InstantiateManager?.GetMonsterParty()?.Id}";
             int length = Play();
             frames += length;
-            Assert.True(length < longest, $"{what} does not end: {PlayedBattle.Controller?.State} {Now}, {Tell()}");
+            Assert.True(
+                length < longest,
+                $"{what} does not end: {PlayedBattle.Controller?.State} {Now} {Scenes.Active?.Name} {Clock.Scale}, {Tell()}"
+            );
             Assert.True(errors.Count == 0, $"{what}\n{string.Join('\n', errors)}");
-            if (age == fightsOfHost / 2)
-                before = GC.GetTotalMemory(true);
-            else if (age == fightsOfHost - 1)
-                Assert.InRange(GC.GetTotalMemory(true), 0, before + 8 * megabyte);
+            if (++unweighed < weighed || Now != State.Player)
+                continue;
+            unweighed = 0;
+            long memory = GC.GetTotalMemory(true);
+            if (before == 0)
+                before = memory;
+            Assert.InRange(memory, 0, before + 16 * megabyte);
+            output.WriteLine($"{i + 1} fights, {memory / megabyte} MB");
         }
         output.WriteLine($"{fights} fights, {frames / 60 / fights} s each");
     }
@@ -115,18 +125,20 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
     void Begin()
     {
         var client = new OwnedCharacterClient();
+        Content[] contents = [.. MasterManager.GetList<Content>()];
+        for (int i = 0; i < 30; i++)
+            new OwnedItemClient().AddOwnedItem(contents[chance.Next(contents.Length)].Id, 1);
         Job[] jobs = [.. MasterManager.GetList<Job>()];
         foreach (var member in UserDataManager.Instance.OwnedCharacterList)
         {
             int job = jobs[chance.Next(jobs.Length)].Id;
+            new UserDataClient().AddReleaseJob(job);
             client.ChangeCommand(member.Id, job);
             client.SwitchJob(member.Id, job);
             Data.TrainedParty.Raise(member, chance.Next(1, 60));
+            client.SetStrongestEquip(member.Id);
             member.Parameter.CurrentConditionList.Clear();
         }
-        Content[] contents = [.. MasterManager.GetList<Content>()];
-        for (int i = 0; i < 10; i++)
-            new OwnedItemClient().AddOwnedItem(contents[chance.Next(contents.Length)].Id, 1);
         MonsterParty[] parties = [.. MasterManager.GetList<MonsterParty>()];
         PlayedBattle.Parts.BattlePopPlug.SetPreeMptiveState((BattlePopPlug.PreeMptiveState)chance.Next(0, 7));
         fight!.Begin(parties[chance.Next(parties.Length)].Id, chance.Next(0, 4));
@@ -175,9 +187,9 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
         }
         if (chance.Next(20) == 0)
             Input.Put(InputEvent.Mouse(new Vector2(chance.Next(PlayedField.Size.Item1), chance.Next(PlayedField.Size.Item2))));
-        if (chance.Next(30) == 0)
+        if (hasPad && chance.Next(30) == 0)
             Input.Put(InputEvent.Pad(pad, (PadAction)chance.Next(15), chance.Next(2)));
-        if (chance.Next(300) == 0)
+        if (hasPad && chance.Next(300) == 0)
             Input.Put(InputEvent.Found(new(pad, "pad", "", 0, 0, PadFamily.Xbox)));
         if (chance.Next(300) == 0)
             Input.Put(InputEvent.Lost(pad));

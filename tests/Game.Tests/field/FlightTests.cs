@@ -220,6 +220,21 @@ public sealed class FlightTests : IDisposable
     public void A_fight_in_the_air_ends_in_the_air()
     {
         Fly(meadow);
+        Fight();
+        Assert.Equal((errata, true), (Vehicle, IsAbove));
+    }
+
+    [Fact]
+    public void A_fight_below_the_sea_ends_there()
+    {
+        Dive();
+        int seabed = MapId;
+        Fight();
+        Assert.Equal((evensong, true, seabed, bay), (Vehicle, IsAbove, MapId, Place));
+    }
+
+    void Fight()
+    {
         var events = Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!;
         events.EventEncount(MasterManager.GetList<MonsterParty>().First(), false, 0, 0, 0);
         field.Until(State.Battle, 15);
@@ -232,7 +247,6 @@ public sealed class FlightTests : IDisposable
         }
         field.Until(State.Player, 10);
         Settle();
-        Assert.Equal((errata, true), (Vehicle, IsAbove));
     }
 
     [Fact]

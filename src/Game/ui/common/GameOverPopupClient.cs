@@ -15,6 +15,7 @@ public sealed partial class GameOverPopupClient
         gotoTitle;
 
     partial CommonPopup? popup { get; set; }
+    partial GameOverPopupController? lost { get; set; }
 
     public bool IsOpen => popup != null;
 
@@ -22,6 +23,7 @@ public sealed partial class GameOverPopupClient
     {
         (this.gotoLoad, this.gotoTitle) = (gotoLoad, gotoTitle);
         newest = SaveSlotManager.Instance.GetLatestSaveSlotData(false, false);
+        lost = GameOverPopupController.Show();
         AskForLoad();
     }
 
@@ -67,6 +69,7 @@ public sealed partial class GameOverPopupClient
     public void Close()
     {
         popup?.Close();
-        popup = null;
+        lost?.Close();
+        (popup, lost) = (null, null);
     }
 }

@@ -18,11 +18,14 @@ public sealed partial class BattleEndJugment
         ForcedOnSave,
     }
 
-    /// <summary>Two sides that can't hurt each other part after so many acts.</summary>
-    const int fruitlessActs = 100;
+    /// <summary>Two sides that can't hurt each other part after so many acts; a party that hurts nobody, and may leave, does so after more.</summary>
+    const int fruitlessActs = 100,
+        patience = 200;
 
     int health,
-        actsUntilThen;
+        actsUntilThen,
+        enemyHealth,
+        actsUntilHurt;
 
     bool isForce,
         isForceOnSave,
@@ -58,16 +61,27 @@ public sealed partial class BattleEndJugment
         }
     }
 
-    /// <summary>For a long time nobody has lost or gained any HP.</summary>
+    /// <summary>For a long time nobody has lost or gained any HP, or no enemy has lost any.</summary>
     bool IsFruitless()
     {
-        int now = 0,
+        int now = HealthOf(Battle.GetEnemyUnits()),
             acts = BattleActLog.battleActLogDataList.Count;
-        foreach (var unit in Battle.GetUnits())
-            now += unit.BattleUnitDataInfo.Parameter?.CurrentHP ?? 0;
+        if (now < enemyHealth)
+            actsUntilHurt = acts;
+        enemyHealth = now;
+        now += HealthOf(Battle.GetPlayerUnits());
         if (now != health)
             (health, actsUntilThen) = (now, acts);
-        return acts - actsUntilThen >= fruitlessActs;
+        return acts - actsUntilThen >= fruitlessActs
+            || Battle.escapeType == MonsterPartyNotEscapeType.Non && acts - actsUntilHurt >= patience;
+    }
+
+    static int HealthOf(BattleUnitData[] units)
+    {
+        int sum = 0;
+        foreach (var unit in units)
+            sum += unit.BattleUnitDataInfo.Parameter?.CurrentHP ?? 0;
+        return sum;
     }
 
     /// <summary>Nobody of them can go on.</summary>

@@ -70,10 +70,13 @@ public abstract class BattleProgress
     /// <summary>The unit's turn is over, and with it what lasts until then.</summary>
     public virtual void SetNextTurn(BattleUnitData unit) { }
 
-    /// <summary>What automatic play does again.</summary>
+    /// <summary>What automatic play does again; who only braced would do so for ever.</summary>
     protected static void SetHistoryActData(BattleActData act)
     {
-        if (act is { AttackUnitData: BattlePlayerData { ownedCharacterData: { } owner }, Command: not null })
+        if (
+            act is { AttackUnitData: BattlePlayerData { ownedCharacterData: { } owner }, Command: not null }
+            && act.Ability?.TypeId != (int)AbilityType.Defend
+        )
             owner.CommandHistoryData.SetActData([new BattleActData(act)]);
     }
 

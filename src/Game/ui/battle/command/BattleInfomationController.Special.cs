@@ -191,4 +191,14 @@ partial class BattleInfomationController
             () => stateMachine.Change(State.CommandSelect)
         );
     }
+
+    /// <summary>Nobody has to gamble, least of all without reels.</summary>
+    void UpdateReels()
+    {
+        slotController?.UpdateController();
+        if (stateMachine.Current != State.Slot || !MenuKeys.Take(Key.Cancel))
+            return;
+        MenuSound.Play(SystemSeDefine.CancelId);
+        stateMachine.Change(State.CommandSelect);
+    }
 }

@@ -91,7 +91,7 @@ public sealed partial class BattleInfomationController : Component
         stateMachine.Add(State.EquipSelect, BeginSlots, equipInfomationConroller.UpdateController, EndSlots);
         stateMachine.Add(State.EquipChange, BeginEquipment, itemSelectController.UpdateController, EndItems);
         stateMachine.Add(State.SpecialAbilityInput, BeginSequence, UpdateSequence, EndSequence);
-        stateMachine.Add(State.Slot, BeginReels, () => slotController?.UpdateController(), () => slotController?.Close());
+        stateMachine.Add(State.Slot, BeginReels, UpdateReels, () => slotController?.Close());
 
         commandSelectController.Initalize();
         targetInfomationController.Initalize();

@@ -50,6 +50,7 @@ public sealed partial class BattleItemInfomationController : Component
     Action<OwnedItemData?>? onSelected;
     Action? onCancel,
         onChange;
+    InputGuard guard;
 
     partial CustomScrollView customScrollView { get; set; }
     partial BattleTale about { get; set; }
@@ -90,7 +91,7 @@ public sealed partial class BattleItemInfomationController : Component
         };
         stateMachine.Add(State.None);
         stateMachine.Add(State.UseSelect, BeginUse, UpdateList);
-        stateMachine.Add(State.UseEquipSelect, BeginHands, UpdateList);
+        stateMachine.Add(State.UseEquipSelect, BeginHands, UpdateHands);
         stateMachine.Add(State.EquipmentSelect, BeginEquipment, UpdateList);
         noItemText.Text = MenuText.Of("MENU_NONE_BATTLE_ITEM");
         iconController.SetIconData("MENU_BATTLE_EQUIPMENT_CANGE", Key.Menu);
@@ -170,6 +171,7 @@ public sealed partial class BattleItemInfomationController : Component
     void BeginHands()
     {
         History?.UseModes[selectedCommand!.Id] = ItemUseListMode.Equip;
+        guard.Begin();
         List<OwnedItemData> hands = [];
         foreach (var slot in SystemConfig.Instance.GetBattleChanegSlot())
             if (Character?.EquipmentData.GetValueOrDefault(slot) is { IsRemoveItem: false, ContentId: not 0 } held)
@@ -256,6 +258,13 @@ public sealed partial class BattleItemInfomationController : Component
             onCancel?.Invoke();
         else
             stateMachine.Update();
+    }
+
+    /// <summary>The key that led up here is mostly still held.</summary>
+    void UpdateHands()
+    {
+        if (guard.Update())
+            UpdateList();
     }
 
     void UpdateList()

@@ -57,8 +57,10 @@ public sealed partial class ResultCharacterListContentController : Component
     const string MaxValueHyphen = "-";
     const float Pause = .5f,
         FaceTime = 2;
-    const int Slow = 5,
-        Frames = 120; // points a frame; more only when it would take longer than that
+    const int SuppinJobId = 1, // no trade: there is nothing to practise
+        Slow = 5,
+        Much = 900,
+        Frames = 120; // a little is counted slowly, much within two seconds
 
     int getExp,
         nextExp,
@@ -76,6 +78,7 @@ public sealed partial class ResultCharacterListContentController : Component
     partial CommonGauge expGauge { get; set; }
     partial CommonGauge abpGauge { get; set; }
     partial Label nameText { get; set; }
+    partial Label levelText { get; set; }
     partial Label expValueText { get; set; }
 
     /// <summary>All that he got, once it is counted.</summary>
@@ -104,9 +107,10 @@ public sealed partial class ResultCharacterListContentController : Component
         int level = before.Parameter.ConfirmedLevel();
         levelExp = ExpUtility.GetLevelExp(level + 1, ExpTableType.LevelExp) - ExpUtility.GetLevelExp(level, ExpTableType.LevelExp);
         levelAbp = JobProgress.Of(before, before.JobId).Needed;
-        skipValue = Math.Max(Slow, getExp / Frames);
+        skipValue = getExp < Much ? Slow : getExp / Frames;
         figure.SetData(after, isFace: false);
         nameText.Text = after.Name;
+        abpGauge.Node.Active = before.JobId != SuppinJobId;
         gainText.Text = getExp > 0 ? $"+{getExp}" : "0";
         (beforLevelText.Text, afterLevelText.Text) = ($"{before.Parameter.ConfirmedLevel()}", $"{after.Parameter.ConfirmedLevel()}");
         charaLevelUpText.Text = jobLevelUpText.Text = MenuText.Of("MENU_BATTLE_LEVEL_UP");
@@ -149,6 +153,8 @@ public sealed partial class ResultCharacterListContentController : Component
         (expValueText.Node.Active, gainText.Node.Active) = (getExp > 0, getExp <= 0);
         nextValueText.Text = isLevelMax ? MaxValueHyphen : $"{nextExp}";
         nextValueText.Node.Active = !IsLevelUp;
+        levelText.Text = $"{MenuText.Of("MENU_PARAMETER_LV")} {(IsLevelUp ? afterLevelText : beforLevelText).Text}";
+        levelText.Color = IsLevelUp ? afterLevelText.Color : TextColors.Gray;
         if (!IsLevelUp || !charaLevelUpText.Node.Active && !levelupBaseObject.Active)
             ShowLevels(false);
         bool isJobLevelUp = !isJobLevelMax && nextAbp <= 0;

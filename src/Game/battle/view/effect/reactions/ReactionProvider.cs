@@ -29,12 +29,13 @@ public static partial class ReactionProvider
     internal static readonly Chance Looks = new(Environment.TickCount);
 
     /// <summary>A light that pulses between two colours.</summary>
-    public static void SetDamageColorShader(EffectProperty effectProperty, Material material)
+    /// <param name="share">How much of it.</param>
+    public static void SetDamageColorShader(EffectProperty effectProperty, Material material, float share = 1)
     {
         var look = effectProperty.shaderProperty;
         material.Set(color1, look.DamageColor1);
         material.Set(color2, look.DamageColor2);
-        (material[colorWeight], material[colorSpeed], material[colorStepVertical]) = (look.DamageWeight, look.DamageSpeed, 1);
+        (material[colorWeight], material[colorSpeed], material[colorStepVertical]) = (look.DamageWeight * share, look.DamageSpeed, 1);
     }
 
     public static void StopDamageColorShader(Material material) => material[colorWeight] = material[colorSpeed] = 0;

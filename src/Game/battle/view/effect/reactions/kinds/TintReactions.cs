@@ -5,9 +5,17 @@ namespace Vorn.Battle.Effect;
 /// <summary>A light that pulses. What a condition had tinted before comes back.</summary>
 sealed partial class EffectReactionDamageColor : EffectReaction
 {
-    protected override void SaveTempShaderProperty(EntityMeshRenderer figure) => ReactionProvider.SaveTempShaderProperty(figure);
+    /// <summary>Higher figures shine less: each blow would light up half of the screen.</summary>
+    const float GlaringHeight = 100;
+    float share = 1;
 
-    protected override void StartReaction(Material material) => ReactionProvider.SetDamageColorShader(effectProperty, material);
+    protected override void SaveTempShaderProperty(EntityMeshRenderer figure)
+    {
+        ReactionProvider.SaveTempShaderProperty(figure);
+        share = Math.Min(1, GlaringHeight / Math.Max(1, figure.Height));
+    }
+
+    protected override void StartReaction(Material material) => ReactionProvider.SetDamageColorShader(effectProperty, material, share);
 
     protected override void EndReaction(Material material) => ReactionProvider.StopDamageColorShader(material);
 
