@@ -79,15 +79,21 @@ partial class FrontRenderTarget
     {
         if (!CommonCamera.IsAvailable || menuBackground is not { } picture || Material?.Texture(kMainGameTexName) != picture)
             return;
+        DrawGame();
+        var size = GetEffectiveScreenSize();
+        picture.Remake((int)size.X, (int)size.Y);
+        TakeMenuBackground(picture);
+    }
+
+    /// <summary>As it is now; what was drawn last may be another map.</summary>
+    static void DrawGame()
+    {
         foreach (
             var type in Now.currentType == Type.kBattle ? (ReadOnlySpan<Kind>)[Kind.BattleBackGround, Kind.Battle]
             : Now.currentType == Type.kBirdView ? [Kind.FieldMainRT, Kind.BirdView]
             : [Kind.FieldTileMap]
         )
             CommonCamera.Instance!.GetCamera(type).Draw();
-        var size = GetEffectiveScreenSize();
-        picture.Remake((int)size.X, (int)size.Y);
-        TakeMenuBackground(picture);
     }
 
     /// <summary>The game as a saved one shows it: 16:9, in the pixels of the field. Belongs to the caller.</summary>
@@ -96,6 +102,7 @@ partial class FrontRenderTarget
     /// <summary>Only its pixels.</summary>
     public static byte[] TakeSavePicture()
     {
+        DrawGame();
         var camera = CommonCamera.Instance!.CameraFieldMain;
         float view = camera.HalfHeight * kSlotWidth * 2 / kSlotHeight,
             margin = (camera.HalfHeight * GetAspectRatio() * 2 - view) / 2;
