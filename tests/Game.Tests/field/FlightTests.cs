@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine;
+using Engine.Tests;
 using Game.Tests.Battle;
 using Vorn.Battle;
 using Vorn.Data.Master;
@@ -125,6 +126,20 @@ public sealed class FlightTests : IDisposable
         Assert.Equal(1, map.GetFlightAltitudeFieldOfViewRatio(false), 3);
         Land();
         Assert.Equal((onFoot, 0f), (Vehicle, map.GetZAxisRotateBirdCamera()));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(.5f)]
+    [InlineData(1)]
+    public void A_frame_in_the_air_takes_no_memory(float height)
+    {
+        Fly(meadow);
+        PlayedField.Map.SetFlightAltitudeAndFieldOfViewRatio(height);
+        Input.Put(InputEvent.Press(Key.Z));
+        Input.Put(InputEvent.Press(Key.LeftArrow));
+        field.Host.Step(120);
+        Assert.Equal(0, Allocation.Of(() => field.Host.Step(30)));
     }
 
     /// <summary>The part of the picture that is quite different from one frame to the next.</summary>
