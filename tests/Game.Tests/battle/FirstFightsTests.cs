@@ -15,9 +15,14 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
 {
     static readonly int times = int.TryParse(Environment.GetEnvironmentVariable("FIGHTS"), out int more) ? more : 1;
     const int cordial = 3,
+        plumCordial = 4,
         cordials = 5,
+        tea = 18, // the level at which one comes to the last table, where everybody finds a place card
+        placeCards = 6,
         duelWon = 77, // corvin_beaten
-        sabres = 7; // by this level everybody has been to a store
+        written = 184, // evenmouth_written
+        sabres = 7, // by this level everybody has been to a store
+        coats = 15; // and to those of Bellhithe; the last fights were measured without
 
     [Theory]
     [InlineData(49, 1, 1, 3)]
@@ -27,13 +32,16 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(55, 6, 1, 3, 2, 4)]
     [InlineData(70, 8, 1, 3, 2, 4)]
     [InlineData(71, 13, 1, 3, 2, 4)]
+    [InlineData(80, 15, 1, 3, 2, 4)]
+    [InlineData(82, 17, 1, 3, 2, 4)]
+    [InlineData(40, 15, 1, 3, 2, 4)]
     public void A_newcomer_wins_what_he_meets_on_the_way(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
             Assert.True(Wins(monsters, level, members, luck), $"luck {luck}");
     }
 
-    /// <summary>The lighthouse, the weather on the mountain, the duel on the bridge, a porter, a bell without a name, a bird with a house, and a county.</summary>
+    /// <summary>The lighthouse, the weather on the mountain, the duel on the bridge, a porter, a bell without a name, a bird with a house, a county, a pencil, and the last wave.</summary>
     [Theory]
     [InlineData(44, 3, 1, 3, 2)]
     [InlineData(53, 5, 1, 3, 2, 4)]
@@ -42,18 +50,31 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(45, 10, 1, 3, 2, 4)]
     [InlineData(46, 12, 1, 3, 2, 4)]
     [InlineData(72, 14, 1, 3, 2, 4)]
+    [InlineData(81, 16, 1, 3, 2, 4)]
+    [InlineData(47, 18, 1, 3, 2, 4)]
+    [InlineData(48, 18, 1, 3, 2, 4)]
     public void A_newcomer_passes_the_large_ones_at_the_first_or_second_try(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)
             Assert.True(Wins(monsters, level, members, luck) || Wins(monsters, level, members, -luck), $"luck {luck}");
     }
 
-    /// <summary>It asks for its name, and whoever answers with a blow gets one back.</summary>
-    [Fact]
-    public void Old_toll_is_not_won_by_striking_alone()
+    /// <summary>One asks for its name, and whoever answers with a blow gets one back; one counts to five.</summary>
+    [Theory]
+    [InlineData(45, 10)]
+    [InlineData(81, 16)]
+    public void Some_are_not_won_by_striking_alone(int monsters, int level)
     {
         for (int luck = 1; luck <= times; luck++)
-            Assert.False(Wins(45, 10, [1, 3, 2, 4], luck, listens: false), $"luck {luck}");
+            Assert.False(Wins(monsters, level, [1, 3, 2, 4], luck, listens: false), $"luck {luck}");
+    }
+
+    /// <summary>Whoever braces for nothing and calls nobody by name is crossed out.</summary>
+    [Fact]
+    public void The_last_wave_is_not_won_by_striking_alone()
+    {
+        for (int luck = 1; luck <= times; luck++)
+            Assert.False(Wins(47, 18, [1, 3, 2, 4], luck, listens: false), $"luck {luck}");
     }
 
     bool Wins(int monsters, int level, int[] members, int luck, bool listens = true)
@@ -65,16 +86,25 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
                 foreach (var member in party)
                 {
                     new OwnedItemClient().AddOwnedItem(Rows.Content.ferry_sabre, 1);
+                    if (level is >= coats and < tea)
+                        foreach (int better in (int[])[Rows.Content.weathercock, Rows.Content.ferry_coat, Rows.Content.rain_hat])
+                            new OwnedItemClient().AddOwnedItem(better, 1);
                     new OwnedCharacterClient().SetStrongestEquip(member.Id);
                 }
-            new OwnedItemClient().AddOwnedItem(cordial, cordials);
+            new OwnedItemClient().AddOwnedItem(level < tea ? cordial : plumCordial, cordials);
+            if (level >= tea)
+                new OwnedItemClient().AddOwnedItem(Rows.Content.name_tag, placeCards);
             DataStorage.Instance.Set("ScenarioFlag1", duelWon, 0);
+            DataStorage.Instance.Set("ScenarioFlag1", written, 0);
         });
         Chance.Play = new(luck);
         var (won, seconds) = new Newcomer(fight) { Listens = listens }.Play();
         won |= DataStorage.Instance.Get("ScenarioFlag1", duelWon) == 1; // a fight that may be lost ends in the same way for both
+        won |= DataStorage.Instance.Get("ScenarioFlag1", written) == 1;
         var health = PlayedBattle.Players.Select(p => $"{Skirmish.Of(p).CurrentHP}/{Skirmish.Of(p).ConfirmedMaxHp()}");
-        output.WriteLine($"{monsters}: {(won ? "won" : "lost")} after {seconds:0} s, HP {string.Join(' ', health)}");
+        output.WriteLine(
+            $"{monsters}: {(won ? "won" : "lost")} after {seconds:0} s, HP {string.Join(' ', health)}; against {string.Join(' ', PlayedBattle.Enemies.Select(e => Skirmish.Of(e).CurrentHP))}"
+        );
         return won;
     }
 }

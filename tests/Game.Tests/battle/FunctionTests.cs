@@ -73,6 +73,23 @@ public sealed class FunctionTests : IDisposable
             Assert.Equal(60, Of(Enemy).CurrentMP);
     }
 
+    [Theory]
+    [InlineData(Rows.Ability.roll_call)]
+    [InlineData(Rows.Ability.welcome_back)]
+    public void Whoever_is_called_by_name_gets_back_what_was_crossed_out(int call)
+    {
+        int health = Of(Friend).CurrentHP;
+        Suffer(Friend, Rows.Condition.crossed_fight);
+        Suffer(Friend, queasy);
+        var result = skirmish.Do(Hero, MasterManager.GetData<Ability>(call)!, Friend);
+        Assert.NotEqual(HitType.Miss, result.GetICalcResult()[Friend].GetHitType());
+        Assert.Equal((health, $"{queasy}"), (Of(Friend).CurrentHP, Conditions(Friend)));
+        Of(Friend).CurrentHP = 0;
+        Suffer(Friend, fallen);
+        skirmish.Do(Hero, MasterManager.GetData<Ability>(call)!, Friend);
+        Assert.True(Of(Friend).CurrentHP > 0, "still down");
+    }
+
     [Fact]
     public void Resistance_keeps_conditions_away()
     {

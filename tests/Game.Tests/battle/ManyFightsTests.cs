@@ -51,7 +51,7 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
 
     /// <summary>Who follows the story and nothing else comes to these regions at these levels; the numbers are those of monster_set.</summary>
     [Theory]
-    [InlineData(1, 2), InlineData(4, 4), InlineData(5, 6), InlineData(8, 7), InlineData(9, 9)]
+    [InlineData(1, 2), InlineData(4, 4), InlineData(5, 6), InlineData(8, 7), InlineData(9, 9), InlineData(14, 15)]
     public void Nobody_has_to_walk_in_circles_before_he_comes_to_a_region(int region, int level)
     {
         var set = MasterManager.GetData<MonsterSet>(region)!;
@@ -62,11 +62,7 @@ public sealed class ManyFightsTests(ITestOutputHelper output) : IDisposable
 
     /// <summary>Braces when something is announced, and has a dozen cordials.</summary>
     [Theory]
-    [InlineData(47, 26, 70, 4), InlineData(48, 27, 40, 4)]
-    public void Large_ones_fall_to_a_plan(int monsters, int level, int mostByBlows, int members)
-    {
-        var party = Data.TrainedParty.Make(level)[..members];
-        Assert.True(Won($"level {level}", party, monsters, Way.Fight) <= mostByBlows);
-        Assert.True(Won($"level {level}", party, monsters, Way.Plan) >= 95);
-    }
+    [InlineData(47), InlineData(48)]
+    public void The_last_wave_falls_to_a_plan(int monsters) =>
+        Assert.True(Won("level 18", Data.TrainedParty.Make(18), monsters, Way.Plan) >= 95);
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Tests;
@@ -15,7 +16,8 @@ sealed class Newcomer(PlayedBattle fight)
     const int fightCommand = 1,
         items = 3,
         brace = 110,
-        cordial = 3;
+        cordial = 3,
+        better = 4;
 
     /// <summary>Below this part of his HP somebody counts as hurt.</summary>
     const float hurt = .45f;
@@ -56,15 +58,32 @@ sealed class Newcomer(PlayedBattle fight)
                 fight.Press(Key.DownArrow);
             fight.Press(Key.Z);
         }
-        else
-        {
-            Press(fightCommand);
+        else if (Press(fightCommand))
             fight.Press(Key.Z);
-        }
+        else if (!CallByName(member))
+            Press(brace);
         fight.Host.Step(2);
     }
 
-    static bool HasCordial => Scenes.Any<BattleInfomationController>()!.itemList.Any(i => i.ContentId == cordial && i.Count > 0);
+    /// <summary>Whoever has lost a command is told that a Name Tag brings it back.</summary>
+    bool CallByName(BattlePlayerData member)
+    {
+        int tag = Scenes
+            .Any<BattleInfomationController>()!
+            .itemList.ToList()
+            .FindIndex(i => i.ContentId == Rows.Content.name_tag && i.Count > 0);
+        if (!Listens || tag < 0 || !Press(items))
+            return false;
+        for (int i = 0; i < tag; i++)
+            fight.Press(Key.RightArrow);
+        fight.Press(Key.Z);
+        for (int i = Array.IndexOf(PlayedBattle.Players, member); i > 0; i--)
+            fight.Press(Key.DownArrow);
+        fight.Press(Key.Z);
+        return true;
+    }
+
+    static bool HasCordial => Scenes.Any<BattleInfomationController>()!.itemList.Any(i => i.ContentId is cordial or better && i.Count > 0);
 
     /// <summary>What was announced has come.</summary>
     bool HasStruck() => BattleActLog.battleActLogDataList.Skip(heard + 1).Any(l => l.BattleActData.AttackUnitData is BattleEnemyData);

@@ -1,55 +1,128 @@
 using Engine;
+using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.UI;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
-/// <summary>From the fair copy over the last wave and the timetable to the credits.</summary>
+/// <summary>From the fair copy over the last wave and the timetable to the credits, the title, and on.</summary>
 [Trait("Speed", "Slow")]
-public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, () => LowGuildTests.Begin(166)))
+public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, Begin))
 {
-    [Fact]
-    public void The_end_can_be_played_from_end_to_end()
+    /// <summary>As the bell in the Index leaves it: nothing fades any more.</summary>
+    static void Begin()
+    {
+        LowGuildTests.Begin(166);
+        DataStorage.Instance.Set("ScenarioFlag1", nameFading, 0);
+        DataStorage.Instance.Set("ScenarioFlag1", nameLost, 0);
+        DataStorage.Instance.Set("ScenarioFlag1", nameWiped, 0);
+    }
+
+    const int nameFading = 152,
+        nameLost = 153,
+        nameWiped = 159,
+        wayOnTheFloor = 171,
+        waveIsOver = 179,
+        chartSigned = 182,
+        nameWritten = 183;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_end_can_be_played_from_end_to_end(bool otherwise)
     {
         var player = new ScenePlayer(field.Host);
         Enter(player, "fair_copy");
-        Assert.True(Has(171));
-        Go(player, 19, 15);
+        Assert.True(Has(wayOnTheFloor));
+        if (otherwise)
+            Go(player, 19, 15); // a dot without a name
         Enter(player, "river_mouth");
+        if (otherwise)
+        {
+            player.Answer(1); // not yet
+            Go(player, 18, 15, 0, -1);
+            Assert.Equal("river_mouth", Here);
+            player.Answer(0, 7, 11, 3);
+        }
         Go(player, 18, 15, 0, -1);
         Assert.Empty(errors);
-        Assert.Equal(("evenmouth", State.Player, true), (Here, PlayedField.Now, Has(179)));
-        Go(player, 17, 21, 0, -1);
-        Assert.Equal("low_water", Here);
-        Go(player, 17, 21, 0, -1);
-        Assert.Equal("evenmouth", Here);
-        Sign(player);
-        Assert.Empty(errors);
-    }
+        Assert.Equal(("evenmouth", State.Player, true), (Here, PlayedField.Now, Has(waveIsOver)));
 
-    /// <summary>The chart, and the last page of the log behind the credits.</summary>
-    void Sign(ScenePlayer player)
-    {
+        if (otherwise)
+        {
+            Go(player, 17, 21, 0, -1);
+            Assert.Equal("low_water", Here);
+        }
         TourTests.Travel(field, new(22, 21), PlayedField.Player.Node.Layer);
         field.Turn(0, -1);
         field.Host.Tap(Key.Z);
         player.Watch(400, SaveWindowClient.Instance.IsOpen);
-        Assert.True(Has(182));
-        player.Step(30);
-        Press(Key.Z); // sign it
-        Press(Key.Z); // on the first page
-        Assert.True(SaveSlotManager.Instance.SaveSlotDataList[0] is { IsSuccess: true, IsClearFlag: true });
-        Press(Key.Z);
-        Press(Key.X);
-        Press(Key.Z); // the land stays as it is
-        field.Host.Until(() => Scenes.Active?.Name == "Title", 10);
+        Assert.True(Has(chartSigned));
+        SignLastPage();
+        GoOn();
+        Assert.Equal(("saltmouth", State.Player), (Here, PlayedField.Now));
+        if (otherwise)
+            WriteName(player);
+        Assert.Empty(errors);
     }
 
-    void Press(Key key)
+    /// <summary>Yes, on the page where the cursor is, whatever stood there; that is all; and the land stays as it is.</summary>
+    void SignLastPage()
     {
-        field.Host.Step(30);
-        field.Host.Tap(key);
-        field.Host.Step(30);
+        Press(Key.Z, Key.Z);
+        if (!IsSigned)
+            Press(Key.LeftArrow, Key.Z);
+        Assert.True(IsSigned);
+        Press(Key.Z, Key.X, Key.Z);
+        field.Host.Until(() => Scenes.Active?.Name == "Title" && Scenes.Any<Scene.MainGame>() is null, 10);
+    }
+
+    static bool IsSigned => SaveSlotManager.Instance.SaveSlotDataList.Any(s => s is { IsSuccess: true, IsClearFlag: true });
+
+    void Press(params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+        {
+            field.Host.Step(40);
+            field.Host.Tap(key);
+        }
+        field.Host.Step(40);
+    }
+
+    /// <summary>The other half of the day, and a name for a place that nobody has lost.</summary>
+    void WriteName(ScenePlayer player)
+    {
+        Go(player, 10, 30, 0, -1);
+        Assert.Equal("evenmouth", Here);
+        Go(player, 17, 21, 0, -1);
+        Assert.Equal("saltmouth", Here);
+        Enter(player, "lamp_ness");
+        TourTests.Travel(field, new(18, 11), PlayedField.Player.Node.Layer);
+        field.Turn(0, -1);
+        field.Host.Tap(Key.Z);
+        player.Watch(20, () => Scenes.Any<UI.KeyInput.InputPopup>() is { Node.IsShown: true });
+        field.Host.Type("Larkspur");
+        field.Host.Step(10);
+        field.Host.Tap(Key.Return);
+        player.Watch();
+        Assert.Equal(("Larkspur", true), (UserDataManager.Instance.WrittenName, Has(nameWritten)));
+        Assert.Contains("Larkspur", player.Read);
+    }
+
+    /// <summary>Whatever a scene would have brought, they have all the same.</summary>
+    [Fact]
+    public void Who_has_seen_the_end_can_leave_its_scenes()
+    {
+        Array.Fill(PictureBookSaveManager.Instance.ScenarioFlags, true);
+        var player = new ScenePlayer(field.Host) { Leaves = true };
+        Enter(player, "fair_copy");
+        Enter(player, "river_mouth");
+        Go(player, 18, 15, 0, -1);
+        Go(player, 18, 15, 0, -1);
+        Assert.Equal(("evenmouth", true), (Here, Has(waveIsOver)));
+        Assert.True(player.Left >= 4, $"{player.Left} scenes let him go");
+        Assert.Empty(errors);
     }
 }

@@ -66,6 +66,32 @@ public sealed class SettingsTests
     }
 
     [Fact]
+    public void All_of_it_is_as_left_when_the_program_begins_again()
+    {
+        string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        var options = UnwrittenShore.Options with { Hidden = true, Size = (1280, 720), SaveFolder = folder };
+        static Setting[] All() =>
+            [.. DeviceSettings.Sound().Settings, DeviceSettings.Screen().Settings[^1], DeviceSettings.Words(false).Settings[^1]];
+        int[] left;
+        using (var host = new Host(options))
+        {
+            OpenAtTitle(host);
+            foreach (var setting in All())
+                Scenes.Any<SettingsScreen>()!.Change(setting, setting.Value == 0 ? 1 : setting.Value - 1);
+            host.Step(3);
+            left = [.. All().Select(s => s.Value)];
+            Press(host, Key.X);
+            host.Step(5);
+        }
+        using (var host = new Host(options))
+        {
+            host.Until(() => Scenes.Any<TitleWindowController>() != null, 20);
+            Assert.Equal(left, All().Select(s => s.Value));
+        }
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
     public void A_key_gets_what_the_player_presses()
     {
         using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });

@@ -86,6 +86,13 @@ public sealed partial class UserDataManager
     public Config Config { get; private set; } = new();
     public CheatSettingsData CheatSettingsData { get; private set; } = new();
 
+    /// <summary>What the player has called a place that had no name.</summary>
+    public string WrittenName
+    {
+        get => saveData.WrittenName;
+        set => saveData.WrittenName = value;
+    }
+
     public int OwendGil
     {
         get => saveData.OwendGil;

@@ -11,6 +11,9 @@ public sealed partial class UserSaveData
     public JsonText OwnedCharacterList { get; set; }
     public JsonText ReleasedJobs { get; set; }
     public int OwendGil { get; set; }
+
+    /// <summary>What the player has called a place that had no name.</summary>
+    public string WrittenName { get; set; } = "";
     public double PlayTime { get; set; }
     public JsonText NormalOwnedItemList { get; set; }
     public JsonText ImportantOwendItemList { get; set; }

@@ -10,6 +10,9 @@ namespace Vorn.Interpreter.Instructions;
 /// <summary>System calls that let the player pick something or look at it, and wait for him.</summary>
 static class PickCalls
 {
+    /// <summary>In narrow letters; a wide one takes the room of two.</summary>
+    const int longestName = 16;
+
     public static readonly InstructionTable<MainCore> Table = new()
     {
         ["OpenLeftLuggage"] = static c =>
@@ -35,6 +38,12 @@ static class PickCalls
         ["PickThing"] = static c => Pick(c, PickedKind.UseItem),
         ["PickImportantThing"] = static c => Pick(c, PickedKind.ImportantItem),
         ["PickName"] = static c => Pick(c, PickedKind.Name),
+        ["WriteName"] = WriteName,
+        ["ReadName"] = static _ =>
+        {
+            MessageManager.Instance?.SetValue("WRITTEN_NAME", UserDataManager.Instance.WrittenName);
+            return Next;
+        },
     };
 
     /// <summary>The scene goes on with the script that is called like this one and "_over".</summary>
@@ -43,6 +52,27 @@ static class PickCalls
         var party = Leaving.FindParty(ColosseumWindowClient.Get(ColosseumWindowClient.kMonsterParty));
         Integrator.Instance!.ReserveScript(Integrator.Instance.scriptName + "_over");
         return Leaving.Fight(() => Field.Events.EventEncount(party, false, 0, 0, ColosseumWindowClient.Get(ColosseumWindowClient.kItem)));
+    }
+
+    /// <summary>The player writes a name for a place that has none; the answer is 1 when he gives up.</summary>
+    static Result WriteName(MainCore c)
+    {
+        if (c.IsFirstClock)
+        {
+            c.i[0] = 0;
+            DataStorage.Instance.SetMessageSelection(1);
+            KeyboardManager.Instance.ShowKeyboard(
+                UserDataManager.Instance.WrittenName,
+                text =>
+                {
+                    UserDataManager.Instance.WrittenName = text.SubstringInByte(longestName);
+                    DataStorage.Instance.SetMessageSelection(0);
+                    c.i[0] = 1;
+                },
+                () => c.i[0] = 1
+            );
+        }
+        return c.i[0] == 0 ? Blank : Next;
     }
 
     /// <summary>Before it, she has the name from the beginning.</summary>

@@ -89,6 +89,12 @@ partial class CalcMaster
     static List<Condition> Falls(CalcStatus c) =>
         [.. ConditionUtility.OfType(ConditionType.UnableFight).Where(c.target.CurrentConditionList.Contains)];
 
+    /// <summary>Whoever has lost a command gets it back when he is called by name.</summary>
+    static bool IsCrossedOut(CalcStatus c) =>
+        c.target.CurrentConditionList.Exists(static s =>
+            s.Id is Rows.Condition.crossed_out or Rows.Condition.crossed_fight or Rows.Condition.crossed_items
+        );
+
     /// <summary>Brings back who has fallen, and may fell the undead.</summary>
     static AddStatusCalcResultData CureDead(CalcStatus c)
     {
@@ -98,7 +104,7 @@ partial class CalcMaster
                 ? new(Miss)
                 : new(RecoveryCondition, c.C * c.target.ConfirmedMaxHp() / 16, falls);
         if (!IsUndeadInBattle(c))
-            return new(falls.Count == 0 ? Miss : Non);
+            return new(falls.Count == 0 && !IsCrossedOut(c) ? Miss : Non);
         if (c.target.IsAnzen() || CommonUtility.GetRand(100) >= c.A)
             return new(Miss);
         return new(!Resists(c, (int)ConditionType.UnableFight) || Wears(c.target, Rows.Content.dead_letters) ? UndeadUnableFight : Miss);
