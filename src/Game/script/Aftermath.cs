@@ -24,6 +24,8 @@ static class Aftermath
         MessageWindowClient.Instance.Stop();
         TutorialUIClient.Instance.Close();
         ChangeSingleNameManager.Instance.Close();
+        if (ShopUIManager.Instance.InShopping)
+            ShopUIManager.Instance.Leave();
         AudioManager.SetUpVolume();
         Shaker.Bind(s => s.Stop());
         map.SetCameraOffset(0, 0);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine;
+using Engine.Tests;
 using Game.Tests.Battle;
 using Vorn.Battle;
 using Vorn.Data.Master;
@@ -127,6 +128,20 @@ public sealed class FlightTests : IDisposable
         Assert.Equal((onFoot, 0f), (Vehicle, map.GetZAxisRotateBirdCamera()));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(.5f)]
+    [InlineData(1)]
+    public void A_frame_in_the_air_takes_no_memory(float height)
+    {
+        Fly(meadow);
+        PlayedField.Map.SetFlightAltitudeAndFieldOfViewRatio(height);
+        Input.Put(InputEvent.Press(Key.Z));
+        Input.Put(InputEvent.Press(Key.LeftArrow));
+        field.Host.Step(120);
+        Assert.Equal(0, Allocation.Of(() => field.Host.Step(30)));
+    }
+
     /// <summary>The part of the picture that is quite different from one frame to the next.</summary>
     static double Difference(byte[] a, byte[] b)
     {
@@ -220,6 +235,21 @@ public sealed class FlightTests : IDisposable
     public void A_fight_in_the_air_ends_in_the_air()
     {
         Fly(meadow);
+        Fight();
+        Assert.Equal((errata, true), (Vehicle, IsAbove));
+    }
+
+    [Fact]
+    public void A_fight_below_the_sea_ends_there()
+    {
+        Dive();
+        int seabed = MapId;
+        Fight();
+        Assert.Equal((evensong, true, seabed, bay), (Vehicle, IsAbove, MapId, Place));
+    }
+
+    void Fight()
+    {
         var events = Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!;
         events.EventEncount(MasterManager.GetList<MonsterParty>().First(), false, 0, 0, 0);
         field.Until(State.Battle, 15);
@@ -232,7 +262,6 @@ public sealed class FlightTests : IDisposable
         }
         field.Until(State.Player, 10);
         Settle();
-        Assert.Equal((errata, true), (Vehicle, IsAbove));
     }
 
     [Fact]

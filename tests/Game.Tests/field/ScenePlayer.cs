@@ -38,6 +38,10 @@ sealed class ScenePlayer(Host host, params int[] answers)
     /// <summary>Falls in every fight.</summary>
     public bool Loses { get; init; }
 
+    /// <summary>Holds the key that lets time pass while nobody speaks.</summary>
+    public bool IsInAHurry { get; set; }
+    bool holds;
+
     /// <summary>How many did.</summary>
     public int Left { get; private set; }
 
@@ -60,6 +64,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
             Step();
             if (until?.Invoke() == true)
                 return;
+            Hold(IsInAHurry && PlayedField.Now == State.Event && !MessageWindowClient.Instance.IsPlaying() && !IsAsked);
             quiet = Scenes.Any<MainGame>()?.CurrentState() == State.Player && Integrator.Instance is { working: false } ? quiet + 1 : 0;
             if (Leaves && CanLeave)
             {
@@ -92,6 +97,14 @@ sealed class ScenePlayer(Host host, params int[] answers)
         }
         if (quiet < 30 || until != null)
             throw new TimeoutException($"The scene {Integrator.Instance?.scriptName} has not ended; last was said: {Read.LastOrDefault()}");
+    }
+
+    void Hold(bool isHeld)
+    {
+        if (isHeld == holds)
+            return;
+        holds = isHeld;
+        Input.Put(isHeld ? InputEvent.Press(Key.Z) : InputEvent.Release(Key.Z));
     }
 
     /// <summary>Wins or loses at once, and reads what it has brought.</summary>

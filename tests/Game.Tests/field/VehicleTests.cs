@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
+using static Vorn.Entity.Field.FieldInteractiveIcon;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -131,6 +132,20 @@ public sealed class VehicleTests : IDisposable
         Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!.EventGotoMap(request, true, true);
         field.Until(State.ChangeMap);
         field.Until(State.Player, 10);
+    }
+
+    [Fact]
+    public void Where_a_vehicle_can_do_something_its_sign_tells()
+    {
+        Board();
+        var (vehicles, hud) = (((FieldController)PlayedField.Map).Vehicles, UI.MapUIManager.Instance);
+        var own = hud.ActionIcon;
+        vehicles.ShowDeed((int)InteractiveIconType.TreasureBox);
+        field.Host.Step(3);
+        Assert.Equal(InteractiveIconType.TreasureBox, hud.ActionIcon);
+        Assert.True(Player.VisualIcon is { Node.IsShown: true, Sprite: not null });
+        field.Walk(1, 0); // there is nothing there
+        Assert.Equal((own, false), (hud.ActionIcon, Player.VisualIcon!.Node.IsShown));
     }
 
     [Fact]

@@ -71,6 +71,7 @@ public sealed class ChapterTests() : PlayedStory(PlayedField.AtTitle())
     {
         // Three names; four baskets; the ink; what is drawn; the bells; the board; who says it; the lighthouse; the stamp.
         var player = otherwise ? NewJourney(1, 1, 0, 2) : NewJourney(0, 1, 2);
+        player.IsInAHurry = otherwise;
         player.Step(300);
         field.Host.Focus(false);
         player.Step(200);

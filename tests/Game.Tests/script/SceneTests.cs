@@ -116,6 +116,17 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void A_held_key_hurries_while_nobody_speaks()
+    {
+        using var field = Begin("Wait 3.0; Msg CS_MENU_OP_ED_SKIP_02; Exit");
+        field.Walk(1, 0);
+        Engine.Input.Put(Engine.InputEvent.Press(Engine.Key.Z));
+        field.Host.Until(() => Words != "", 2);
+        field.Host.Step();
+        Assert.Equal(1, Engine.Clock.Scale);
+    }
+
+    [Fact]
     public void A_jump_is_highest_in_the_middle()
     {
         using var field = Begin("SetPuppet 0 3 3; ExecPuppet 0; Exit; Nop; Lerp 3 2 0 1.0 16.0; Exit");

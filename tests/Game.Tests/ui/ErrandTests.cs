@@ -14,7 +14,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
-/// <summary>An afternoon in Saltmouth with nothing but the keys: through the doors, to the people, and through every window they open.</summary>
+/// <summary>An afternoon in Saltmouth: through the doors, to the people, and through every window they open, with whatever the player has in his hands.</summary>
 [Trait("Speed", "Slow")]
 public sealed class ErrandTests : WindowTests
 {
@@ -24,13 +24,9 @@ public sealed class ErrandTests : WindowTests
         tag = Rows.Content.name_tag,
         sabre = Rows.Content.ferry_sabre;
 
-    static readonly Dictionary<string, Key> arrows = new()
-    {
-        [System.Input.Key.Left.Name] = Key.LeftArrow,
-        [System.Input.Key.Right.Name] = Key.RightArrow,
-        [System.Input.Key.Up.Name] = Key.UpArrow,
-        [System.Input.Key.Down.Name] = Key.DownArrow,
-    };
+    MenuHands hands = null!;
+
+    public ErrandTests() => PlayedField.Size = (1280, 720);
 
     /// <summary>What the player is in.</summary>
     static MenuScreen Screen =>
@@ -45,25 +41,34 @@ public sealed class ErrandTests : WindowTests
 
     static int Stored => Data.WarehouseItemList.Sum(static i => i.Count);
 
-    [Fact]
-    public void Things_are_bought_compared_used_sorted_thrown_away_stored_and_sold()
+    [Theory]
+    [InlineData(By.Keys)]
+    [InlineData(By.Pad)]
+    [InlineData(By.Mouse)]
+    [InlineData(By.Fingers)]
+    public void Things_are_bought_compared_used_sorted_thrown_away_stored_and_sold(By by)
     {
-        field = new();
+        field = PlayedField.On("saltmouth", 1, () => PlayedField.Choose(by == By.Fingers));
+        hands = new(field.Host, by, static () => Screen);
         new OwnedItemClient().AddGil(12_000 - Data.OwendGil);
 
         GoTo("chandler");
         var shop = SpeakTo<ShopScreen>("docker");
         Choose("MENU_SHOP_BUY");
-        PointAt<Goods>(g => g.ContentId == sabre);
+        hands.PointAt<Goods>(g => g.ContentId == sabre);
         Assert.Contains(shop.Node.Gather<FittingView>().Living(), static f =>
             f.Node.IsShown && Change(f) is var (now, then) && now != then
         );
-        Press(Key.Z, Key.Z);
+        Choose<Goods>(g => g.ContentId == sabre);
+        HowMany(1);
         Choose<Goods>(static g => g.ContentId == Rows.Content.wool_cap);
         HowMany(Data.GetMemberIndexList().Count);
         int[] worn = Worn;
         Choose("MENU_COMMAND_EQUIPMENT");
-        Choose("MENU_EQUIPMENT_MOST_POWERFUL");
+        if (hands.AreFingers)
+            hands.Tap("best");
+        else
+            Choose("MENU_EQUIPMENT_MOST_POWERFUL");
         int old = worn.Except(Worn).First();
         int money = Data.OwendGil;
         Choose("MENU_SHOP_SELL");
@@ -114,9 +119,13 @@ public sealed class ErrandTests : WindowTests
     void UseSortAndThrowAway()
     {
         var hurt = Data.OwnedCharacterList[0];
+        var fallen = Data.OwnedCharacterList[1];
+        int tags = Count(tag);
         hurt.Parameter.CurrentHP = 1;
+        fallen.Parameter.CurrentHP = 0;
+        new OwnedCharacterClient().AddCondition(fallen.Id, Rows.Condition.lamp_out);
         field!.Host.Step(20);
-        Press(Key.Return);
+        hands.OpenMenu();
         field.Until(State.Menu);
         field.Host.Until(static () => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 3);
         Choose<MenuCommandEntry>(static c => c.Id == MenuCommandId.Item);
@@ -126,9 +135,16 @@ public sealed class ErrandTests : WindowTests
         Choose<OwnedCharacterData>(m => m.Id == hurt.Id);
         Assert.True(hurt.Parameter.CurrentHP > 1);
         Assert.Equal(98, Count(cordial));
+        hands.Back();
+        Choose<OwnedItemData>(static i => i.ContentId == tag);
+        Choose<OwnedCharacterData>(m => m.Id == fallen.Id);
+        Assert.True(fallen.Parameter.CurrentHP > 0);
+        Assert.Equal(tags - 1, Count(tag));
 
         Choose("MENU_ITEM_TIDYDINESS");
         Choose("MENU_ITEM_SORT_ARMOR");
+        if (hands.AreFingers)
+            Choose<CommandEntry>(static _ => true); // it was asked
         Assert.NotNull(Bags.Things()[0].Armor);
         Choose("MENU_ITEM_TIDYDINESS");
         Choose("MENU_ITEM_THROW");
@@ -141,8 +157,11 @@ public sealed class ErrandTests : WindowTests
     /// <summary>As many as there are of the first thing, until there is none.</summary>
     void MoveAll()
     {
-        for (int i = 0; i < 100 && Screen.Step > 0; i++)
-            Press(Key.Z, Key.Z);
+        for (int i = 0; i < 100 && Screen.Find(static e => e is Parcel) is not null; i++)
+        {
+            Choose<Parcel>(static _ => true);
+            hands.Answer();
+        }
     }
 
     static int[] Worn =>
@@ -153,56 +172,29 @@ public sealed class ErrandTests : WindowTests
 
     void Choose([KeyOf("message_conclusion")] string text) => Choose<CommandEntry>(c => c.Text == MenuText.Of(text));
 
-    void Choose<T>(Func<T, bool> isWanted)
-    {
-        PointAt(isWanted);
-        Press(Key.Z);
-    }
+    void Choose<T>(Func<T, bool> isWanted) => hands.Choose(isWanted);
 
-    void PointAt<T>(Func<T, bool> isWanted)
-    {
-        field!.Host.Step(40);
-        for (int i = 0; Find() is null; i++)
-        {
-            Assert.True(i < 2 && Screen is not MainMenuScreen, $"There is no such {typeof(T).Name} in {Screen} at {Screen.Step}");
-            Press(Key.X);
-            field.Host.Step(20);
-        }
-        var (list, index) = Find()!.Value;
-        for (int i = 0; list.Index != index && i < list.Count; i++)
-            Press(arrows[list.KeyTo(index).Name]);
-        Assert.Equal(index, list.Index);
-        field.Host.Step(2);
-
-        (IChoice List, int Index)? Find() => Screen.Find(e => e is T entry && isWanted(entry));
-    }
-
-    void HowMany(int count)
-    {
-        var asked = Screen.Node.Gather<CountScreen>()[0]!;
-        Input.Put(InputEvent.Press(Key.RightArrow));
-        field!.Host.Until(() => asked.Count >= count, 20);
-        Input.Put(InputEvent.Release(Key.RightArrow));
-        field.Host.Step();
-        Assert.Equal(count, asked.Count);
-        Press(Key.Z);
-    }
+    void HowMany(int count) => hands.HowMany(count);
 
     /// <summary>Out of everything that is open.</summary>
     void Leave()
     {
-        for (int i = 0; i < 8 && PlayedField.Now != State.Player; i++)
+        for (int i = 0; i < 8 && Screen is { IsOpen: true }; i++)
         {
-            Press(Key.X);
+            hands.Back();
             field!.Host.Step(30);
         }
+        if (hands.AreFingers && PlayedField.Now == State.Message)
+            Scenes.Any<MainGame>()!.ChangeState(State.Player);
         field!.Until(State.Player);
     }
 
-    /// <summary>Across the counter, if there is one.</summary>
+    /// <summary>Across the counter, if there is one. Fingers are there at once: how they walk and speak is another test's.</summary>
     T SpeakTo<T>(string name)
         where T : MenuScreen
     {
+        if (hands.AreFingers)
+            return Find<T>(name);
         var person = TourTests
             .All<IInteractiveEntity>()
             .Select(static e => e.IntaractiveFieldEntity)
@@ -226,8 +218,33 @@ public sealed class ErrandTests : WindowTests
         return Scenes.Any<T>()!;
     }
 
+    T Find<T>(string name)
+        where T : MenuScreen
+    {
+        var game = Scenes.Any<MainGame>()!;
+        if (name == "porter")
+        {
+            WarehouseWindowClient.Instance.Open();
+            game.ChangeState(State.Message);
+        }
+        else
+            game.GetEventProcedureHandle()!
+                .EventShowShop(
+                    name == "docker" ? Rows.ProductGroup.chandler_gear : Rows.ProductGroup.chandler,
+                    "",
+                    "",
+                    default,
+                    State.Player
+                );
+        field!.Host.Until(static () => Scenes.Any<T>() is { IsOpen: true }, 5);
+        field.Host.Step(40);
+        return Scenes.Any<T>()!;
+    }
+
     void GoTo(string map)
     {
+        if (hands.AreFingers)
+            return;
         int target = MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == map).Id;
         for (int tries = 0; tries < 3 && Data.CurrentMapId != target; tries++) // the door opens first
         {

@@ -225,14 +225,12 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal(attack, ParameterUtility.GetValue(Data.GetMemberData(index), ParameterType.Attack));
     }
 
-    /// <summary>In a tiny window: to fill pixels is the card's work, which a program does here.</summary>
+    /// <summary>Not even the first time. In a tiny window: to fill pixels is the card's work, which a program does here.</summary>
     [Fact]
     public void No_frame_on_the_way_there_and_back_takes_long()
     {
         PlayedField.Size = (64, 36);
-        Open();
-        Press(Key.X);
-        field.Until(State.Player);
+        field = PlayedField.On("saltmouth", 1, static () => { });
         field.Host.Step(60);
         double slowest = 0;
         foreach (var key in (Key[])[Key.Return, Key.Z, Key.Z, Key.X, Key.X, Key.X])

@@ -1,13 +1,16 @@
 using Engine;
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Data.Parameters;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Message;
+using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
@@ -32,8 +35,8 @@ static class ScreenTour
         stage.End();
         Talk(host, Look);
         Bags(host, Look);
-        if (language is Language.En or Language.De or Language.Ru) // the last two have the longest words
-            Menu(host, Look);
+        Menu(host, Look);
+        Stores(stage.Field, Look);
         stage.Field.ToTitleAgain();
         Title(host, Look);
     }
@@ -135,6 +138,23 @@ static class ScreenTour
         }
         Press(Key.Return);
         host.Step(90);
+    }
+
+    static void Stores(PlayedField field, Action<string> look)
+    {
+        new OwnedItemClient().AddGil(SystemConfig.Instance.GetGilMaxCount());
+        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventShowShop(Rows.ProductGroup.chandler, "", "", default, State.Player);
+        field.Host.Until(() => ShopUIManager.Instance.Screen is { IsOpen: true }, 5);
+        field.Host.Step(60);
+        look("shop");
+        field.Host.Tap(Key.X);
+        field.Host.Step(20);
+        field.Host.Tap(Key.X);
+        field.Until(State.Player);
+        WarehouseWindowClient.Instance.Open();
+        field.Host.Step(40);
+        look("luggage");
+        WarehouseWindowClient.Instance.Close();
     }
 
     static void Title(Host host, Action<string> look)

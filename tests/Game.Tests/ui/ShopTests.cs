@@ -73,6 +73,18 @@ public sealed class ShopTests : WindowTests
     }
 
     [Fact]
+    public void It_closes_when_its_scene_breaks_off()
+    {
+        Begin(isTouch: false);
+        Enter(Rows.ProductGroup.chandler_gear);
+        Interpreter.Instructions.Aftermath.Tidy();
+        field!.Until(State.Player, 5);
+        Assert.False(Scenes.Any<ShopScreen>() is { IsOpen: true });
+        field.Walk(1, 0);
+        Assert.Equal(1, PlayedField.Place.X);
+    }
+
+    [Fact]
     public void By_pad()
     {
         Begin(isTouch: false);

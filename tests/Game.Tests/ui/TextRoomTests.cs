@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.Parameters;
+using Vorn.Defaine.Content;
 using Vorn.Management;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
@@ -39,10 +40,9 @@ public sealed class TextRoomTests
             foreach (var label in All<Label>().Where(l => l.IsRunning && l.Text != ""))
                 if (!HasRoom(label, label.Text))
                     faults.Add($"{screen}: {label.Node.Name} '{label.Text}'");
-            if (screen.EndsWith("things"))
-                foreach (var (label, text) in Names())
-                    if (!HasRoom(label, text))
-                        faults.Add($"{screen}: {label.Node.Name} could be '{text}'");
+            foreach (var (label, text) in (screen.EndsWith("things") ? Names() : []).Concat(Entries()))
+                if (!HasRoom(label, text))
+                    faults.Add($"{screen}: {label.Node.Name} could be '{text}'");
         });
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -74,6 +74,39 @@ public sealed class TextRoomTests
             .Concat(Say(contents.Select(c => c.MesIdName)).Select(t => (thing, t)))
             .Concat(Say(contents.Select(c => c.MesIdDescription)).Select(t => (about, t)));
     }
+
+    /// <summary>All that the lists of menus and stores may have to show, in a row of each.</summary>
+    static List<(Label, string)> Entries()
+    {
+        var labels = All<Label>().Where(static l => l.IsRunning && l.Text != "").ToList();
+        var entries = new List<(Label, string)>();
+        void Add<T>(string name, IEnumerable<string> texts)
+            where T : Component
+        {
+            if (labels.Find(l => l.Node.Name == name && l.Node.Above<T>() is not null) is { } label)
+                entries.AddRange(texts.Select(t => (label, t)));
+        }
+        string[] gear = NamesOf(ContentType.Weapon, ContentType.Armor),
+            things = [.. gear, .. NamesOf(ContentType.Item)],
+            trades = [.. MasterManager.GetList<Job>().Select(static j => MenuText.Named(j.MesIdName))];
+        Add<ItemListContentController>("text", things);
+        Add<EquipmentInfoContentView>("text", gear);
+        Add<GoodsRow>("text", things);
+        Add<ParcelRow>("text", things);
+        Add<AbilityChangeContentController>("text", NamesOf(ContentType.Command));
+        Add<CraftRow>("text", NamesOf(ContentType.Ability));
+        Add<CoatRow>("jobNameText", trades);
+        Add<MemberView>("jobNameText", trades);
+        return entries;
+    }
+
+    static string[] NamesOf(params ContentType[] types) =>
+        [
+            .. MasterManager
+                .GetList<Content>()
+                .Where(c => types.Contains((ContentType)c.TypeId))
+                .Select(static c => MenuText.Named(c.MesIdName)),
+        ];
 
     static bool HasRoom(Label label, string text)
     {

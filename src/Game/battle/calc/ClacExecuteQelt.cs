@@ -130,7 +130,7 @@ public sealed partial class ClacExecuteQelt(
             return End(0, HitType.Miss);
         if (ItemContentId == Rows.Content.name_tag)
         {
-            if (!InBattle && !Has(target, ConditionType.Zombie))
+            if (!InBattle && !Has(target, ConditionType.Zombie) && !CalcMaster.IsUnableFightRecovery(data.Prog))
                 return End(0, HitType.Miss);
             IsNotReverseUndeadDamage =
                 InBattle

@@ -76,10 +76,11 @@ partial class OwnedItemClient
 
     public void UpdateParameterText(OwnedItemData? item) => item?.SetMessage(CreateParameterText(item));
 
-    /// <summary>Writes the texts anew, as after a change of language.</summary>
+    /// <summary>Writes the texts of all weapons anew.</summary>
     public void UpdateParameterText()
     {
         foreach (var item in Data.NormalOwnedItems)
-            UpdateParameterText(item);
+            if (item.Weapon is not null)
+                UpdateParameterText(item);
     }
 }

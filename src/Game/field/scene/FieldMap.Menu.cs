@@ -57,7 +57,7 @@ partial class FieldMap : IMenuAccessor
                 TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud)),
                 TaskManager.CreateTask(ShowMenuFadeoutFinishTask),
                 TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu)),
-                TaskManager.CreateTask(menu.SetupMenuBackground("CampMenu", MenuManager.DisableFieldMapMode.kCamera))
+                TaskManager.CreateTask(menu.SetupMenuBackground(MenuManager.DisableFieldMapMode.kCamera))
             )
         );
     }

@@ -37,20 +37,23 @@ public sealed partial class CampMenu : MainGamePart
                 MenuManager.Instance.Screen?.Add(command, screen);
         }
 
-        // The player's first look comes without a stop if everything has been laid out before, unseen.
-        PostProcessLite.PrepareMenuTransition();
+        // The player's first look comes without a stop if everything was there before: laid out unseen, and blurred behind the black screen.
+        PostProcessLite.SetMainGameBlur(1);
+        FrontRenderTarget.PrepareMenuBackground();
         MenuManager.Instance.Screen?.Open(isSavePoint: false);
         yield return Tick.Next;
         MenuManager.Instance.Screen?.Close();
-        if (UserDataManager.Instance.GetMemberIndexList() is not [var first, ..])
-            yield break;
         foreach (var (command, _) in wanted)
         {
-            if (MenuManager.Instance.Screen?.ScreenOf(command) is not MemberScreen page)
+            if (
+                MenuManager.Instance.Screen?.ScreenOf(command) is not MemberScreen page
+                || UserDataManager.Instance.GetMemberIndexList() is not [var first, ..]
+            )
                 continue;
             page.Open(first);
             yield return Tick.Next;
             MenuManager.Instance.Screen?.ScreenOf(command)?.Close();
         }
+        PostProcessLite.SetMainGameBlur(0);
     }
 }

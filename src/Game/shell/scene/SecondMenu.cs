@@ -98,7 +98,7 @@ public sealed partial class SecondMenu : MainGamePart
             Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud),
             open,
             Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu),
-            Menu.SetupMenuBackground(nameof(SecondMenu), MenuManager.DisableFieldMapMode.kBoth),
+            Menu.SetupMenuBackground(MenuManager.DisableFieldMapMode.kBoth),
             CloseIfLeft()
         );
     }

@@ -26,7 +26,6 @@ public sealed partial class MenuManager
 
     bool readyToOpen = true,
         readyToClose;
-    partial RenderTarget? menuBackground { get; set; }
 
     static readonly Kept<MenuManager> own = new(static () => new());
     public static MenuManager Instance => own.Value;
@@ -50,6 +49,7 @@ public sealed partial class MenuManager
     public void Show(bool isSavePoint)
     {
         MenuPlaces.Enter();
+        new OwnedItemClient().UpdateParameterText(); // weapons can change
         Screen?.Open(isSavePoint);
     }
 
@@ -95,11 +95,9 @@ public sealed partial class MenuManager
     }
 
     /// <summary>From now on a still picture of the game lies behind the menu.</summary>
-    public IEnumerator<Tick> SetupMenuBackground(string name, DisableFieldMapMode mode)
+    public IEnumerator<Tick> SetupMenuBackground(DisableFieldMapMode mode)
     {
-        var former = menuBackground;
-        menuBackground = FrontRenderTarget.SetMenuBackground($"{name} BG");
-        former?.Destroy();
+        FrontRenderTarget.SetMenuBackground();
         s_menu_accessor?.DisableFieldMap(mode);
         PostProcessLite.SetMockMenuBackgroundParams();
         (readyToClose, readyToOpen) = (true, false);
@@ -125,11 +123,7 @@ public sealed partial class MenuManager
         ResetMenuTransitionState();
     }
 
-    public void DeleteMenuBackground()
-    {
-        menuBackground?.Destroy();
-        menuBackground = null;
-    }
+    public void DeleteMenuBackground() => FrontRenderTarget.DropMenuBackground();
 
     public void ResetMenuTransitionState() => (readyToClose, readyToOpen) = (false, true);
 }

@@ -46,7 +46,9 @@ public sealed class GpsData
                     .Select(v => (Owned: v, Row: MasterManager.GetData<Vehicle>(v.Id)))
                     .Where(v => v.Row is { } row && row.MessageId != "" && row.TypeId != (int)TransportationType.Player)
                     .Select(v => new GpsPoint(
-                        v.Row!.TypeId == (int)TransportationType.Ship ? IconType.Ship : IconType.Plane,
+                        (TransportationType)v.Row!.TypeId is TransportationType.Ship or TransportationType.Submarine
+                            ? IconType.Ship
+                            : IconType.Plane,
                         MenuText.Named(v.Row.MessageId),
                         v.Owned.Id == vehicle && here is { } p ? p : PositionOf(new(v.Owned.Position.X, v.Owned.Position.Y), map)
                     )

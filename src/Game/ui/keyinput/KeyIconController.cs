@@ -32,10 +32,10 @@ public sealed partial class KeyIconController : Component
     }
 
     /// <summary>The same with a single text.</summary>
-    public void SetIconData([KeyOf("message_conclusion")] string messageId, params System.Input.Key[] keys)
+    public void SetIconData([KeyOf("message_conclusion")] string messageId, params ReadOnlySpan<System.Input.Key> keys)
     {
-        if (data?.MessageId != messageId || !data.Keys.AsSpan().SequenceEqual(keys))
-            SetIconData(KeyHelpIconManager.CreateIconData(messageId, false, keys));
+        if (data?.MessageId != messageId || !keys.SequenceEqual(data.Keys))
+            SetIconData(KeyHelpIconManager.CreateIconData(messageId, false, [.. keys]));
     }
 
     public void SetTextColor(Color color) => messageText.Color = color;

@@ -20,6 +20,9 @@ public sealed partial class StepButton : Component, IPressListener, IClickListen
 
     void IPressListener.OnPointerUp(Pointer pointer) => isHeld = false;
 
+    /// <summary>It goes at the last step, and then nobody tells it that it was let go.</summary>
+    protected override void OnHidden() => isHeld = false;
+
     /// <summary>Heard here, so that the window below doesn't take it for an answer.</summary>
     void IClickListener.OnPointerClick(Pointer pointer) { }
 

@@ -14,6 +14,10 @@ public sealed partial class VornVirtualPadDir8 : System.Touch.VirtualPadDir8
     partial Node leverHeld { get; set; }
     partial Picture who { get; set; }
 
+    /// <summary>The same figure in one colour, a pixel aside: its outline.</summary>
+    readonly LiveList<Picture> rims = new();
+    static readonly Vector2[] sides = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+
     protected override void OnWake() => Init();
 
     public void SetPadAccessor(IPadAccessor player)
@@ -31,6 +35,14 @@ public sealed partial class VornVirtualPadDir8 : System.Touch.VirtualPadDir8
         float size = Math.Clamp(MathF.Floor(ProportionalityFactor / Math.Max(sprite.Area.Width, sprite.Area.Height)), 1, MaxCharaScale);
         who.Box.Size = new Vector2(sprite.Area.Width, sprite.Area.Height) * size;
         who.Node.Scale = new(body.Flip ? -1 : 1, 1, 1);
+        for (int i = 0; i < rims.Count; i++)
+            if (rims[i] is { } rim)
+                (rim.Sprite, rim.Box.Size, rim.Box.Offset, rim.Node.Scale) = (
+                    sprite,
+                    who.Box.Size,
+                    who.Box.Offset + sides[i] * size,
+                    who.Node.Scale
+                );
     }
 
     protected override void OnUpdate()

@@ -113,7 +113,7 @@ partial class EventProcedure
             TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud)),
             TaskManager.CreateTask(() => Done(() => shop.Open(groupId))),
             TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu)),
-            TaskManager.CreateTask(menu.SetupMenuBackground($"Shop{groupId}Menu", MenuManager.DisableFieldMapMode.kBoth)),
+            TaskManager.CreateTask(menu.SetupMenuBackground(MenuManager.DisableFieldMapMode.kBoth)),
             TaskManager.CreateTask(() => !shop.InShopping),
             TaskManager.CreateTask(menu.DestroyMenuBackground()),
             TaskManager.CreateTask(menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu)),

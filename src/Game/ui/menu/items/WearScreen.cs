@@ -12,7 +12,7 @@ using Key = System.Input.Key;
 
 namespace Vorn.UI;
 
-/// <summary>A trade, as the first of the party would look in it.</summary>
+/// <summary>A trade, as the first who can be in the party would look in it.</summary>
 public sealed partial class TradeView : Component
 {
     const string Standing = "Default_00";
@@ -22,7 +22,7 @@ public sealed partial class TradeView : Component
 
     public void Show(Job job)
     {
-        int status = UserDataManager.Instance.OwnedCharacterList[0].characterStatusId;
+        int status = UserDataManager.Instance.OwnedCharacterList.Find(static c => c.IsEnableCorps)?.characterStatusId ?? 0;
         characterImageView.Sprite = AssetSet.Get<Sprite>(CharacterAssetNameProvider.GetAssetName(status, job.Id), Standing);
         nameText.Text = MenuText.Named(job.MesIdName);
     }

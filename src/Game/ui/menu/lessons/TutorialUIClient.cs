@@ -96,7 +96,7 @@ public sealed class TutorialUIClient
                     Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutHud),
                     Show(),
                     Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeInMenu),
-                    Menu.SetupMenuBackground("CampMenu", MenuManager.DisableFieldMapMode.kCamera),
+                    Menu.SetupMenuBackground(MenuManager.DisableFieldMapMode.kCamera),
                     Play(steps),
                     Menu.DestroyMenuBackground(),
                     Menu.TransitMenuAndGame(MenuManager.kMenuTransitionFadeOutMenu),

@@ -10,7 +10,7 @@ partial class FrontRenderTarget
     internal const int kSlotWidth = 320,
         kSlotHeight = 180;
 
-    /// <summary>What menus show behind them, as long as they show it.</summary>
+    /// <summary>What menus show behind them. It is kept from one to the next: the card may need longer than a frame for a new one.</summary>
     static partial RenderTarget? menuBackground { get; set; }
 
     /// <summary>Zooms the field in or out: the picture gets as many pixels as it then needs. Lasts until the window changes its size.</summary>
@@ -35,11 +35,25 @@ partial class FrontRenderTarget
     public static void SetMainRenderTexScale(Vector2 textureScale, Vector2 textureOffset) =>
         Material?.SetPart(kMainGameTexName, new(textureOffset.X, textureOffset.Y, textureScale.X, textureScale.Y));
 
-    /// <summary>A still picture of the game without the overlay takes the game's place, until that is chosen again. It belongs to the caller.</summary>
-    public static RenderTarget SetMenuBackground(string name)
+    /// <summary>Takes one that nobody sees: the card's first takes longer than a frame.</summary>
+    public static void PrepareMenuBackground()
+    {
+        var game = Material!.Texture(kMainGameTexName);
+        SetMenuBackground();
+        Material.Set(kMainGameTexName, game);
+    }
+
+    static RenderTarget MakeMenuBackground()
     {
         var size = GetEffectiveScreenSize();
-        menuBackground = new(name, (int)size.X, (int)size.Y) { Filter = Filter.Smooth };
+        var picture = menuBackground ??= new("menu background", (int)size.X, (int)size.Y) { Filter = Filter.Smooth };
+        picture.Remake((int)size.X, (int)size.Y);
+        return picture;
+    }
+
+    /// <summary>A still picture of the game without the overlay takes the game's place, until that is chosen again.</summary>
+    public static void SetMenuBackground()
+    {
         Now.stillLook = (Material)Material!.Clone();
         // What belongs to the screen comes once the picture is shown.
         (Now.stillLook["_MainGameUL"], Now.stillLook["_MainGameUH"], Now.stillLook["_MainGameVL"], Now.stillLook["_MainGameVH"]) = (
@@ -55,8 +69,14 @@ partial class FrontRenderTarget
             Now.stillLook["PLAIN"],
             Now.stillLook["WHOLE_PIXELS"]
         ) = (1, 0, 0, 0, 0);
-        TakeMenuBackground(menuBackground);
-        return menuBackground;
+        TakeMenuBackground(MakeMenuBackground());
+    }
+
+    /// <summary>If it is still shown, nothing is from now on.</summary>
+    public static void DropMenuBackground()
+    {
+        if (menuBackground is { } picture && Material?.Texture(kMainGameTexName) == picture)
+            Material.Set(kMainGameTexName, null);
     }
 
     static void TakeMenuBackground(RenderTarget picture)
@@ -85,9 +105,7 @@ partial class FrontRenderTarget
             : [Kind.FieldTileMap]
         )
             CommonCamera.Instance!.GetCamera(type).Draw();
-        var size = GetEffectiveScreenSize();
-        picture.Remake((int)size.X, (int)size.Y);
-        TakeMenuBackground(picture);
+        TakeMenuBackground(MakeMenuBackground());
     }
 
     /// <summary>The game as a saved one shows it: 16:9, in the pixels of the field. Belongs to the caller.</summary>

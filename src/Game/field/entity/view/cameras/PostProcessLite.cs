@@ -171,17 +171,6 @@ public static class PostProcessLite
 
     public static void SetDecalBlend() => SetRange("_SrcBlendFactor", 1, "_DstBlendFactor", 0);
 
-    /// <summary>The first way into a menu shall be as smooth as all others.</summary>
-    public static void PrepareMenuTransition()
-    {
-        if (Now.material?.Clone() is not Material blurred)
-            return;
-        (blurred["PLAIN"], blurred["BLUR_MAIN_GAME"]) = (0, 1);
-        blurred.Prepare();
-        blurred["WHOLE_PIXELS"] = 0; // as the still picture is taken
-        blurred.Prepare();
-    }
-
     public static void SetMenuBackgroundParams() => SetMenu(1, .7f, 1);
 
     public static void SetMockMenuBackgroundParams() => SetMenu(0, 0, 1);
