@@ -183,7 +183,10 @@ public sealed class VehicleTests : IDisposable
     {
         Board();
         var place = Place;
-        Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!.EventEncount(MasterManager.GetList<MonsterParty>().First(), false, 0, 0, 0);
+        Scenes
+            .Any<Scene.MainGame>()!
+            .GetEventProcedureHandle()!
+            .EventEncount(MasterManager.GetList<MonsterParty>().First(), false, 0, 0, 0);
         field.Until(State.Battle, 15);
         for (int i = 0; i < 300 && Now == State.Battle; i++)
         {
