@@ -72,7 +72,10 @@ sealed class PlayedField : IDisposable
     }
 
     /// <summary>At the title: whoever begins a new game there begins with the story.</summary>
-    public static PlayedField AtTitle(bool isTouch = false) => new(isTouch);
+    public static PlayedField AtTitle(bool isTouch = false) => Journey ?? new(isTouch);
+
+    /// <summary>A game that several tests play one after the other: each finds it as the one before has left it.</summary>
+    public static PlayedField? Journey { get; set; }
 
     /// <summary>The story's flags, with all ways open.</summary>
     const int kFirstFlag = 20,
@@ -99,6 +102,8 @@ sealed class PlayedField : IDisposable
     /// <summary>On a map of the game, with three in the party, after something was prepared.</summary>
     public static PlayedField On(string place, int point, System.Action prepare, bool isTouch = false)
     {
+        if (Journey is { } journey)
+            return journey;
         var field = AtTitle(isTouch);
         field.Begin(() =>
         {
@@ -154,6 +159,8 @@ sealed class PlayedField : IDisposable
 
     public void Dispose()
     {
+        if (Journey == this)
+            return;
         MapLoadProcessor.DestroyMapManager();
         Host.Dispose();
     }

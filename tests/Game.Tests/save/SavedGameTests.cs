@@ -29,6 +29,7 @@ public sealed class SavedGameTests
         Assert.Equal((3, true, user.CurrentLocation), (saved.Id, saved.IsSuccess, saved.CurrentLocation));
         Assert.Equal(4, saved.PartyList.Count(member => member is not null));
         Assert.NotNull(Vorn.Map.MapScreenShotProcedure.StringToTexture(saved.PictureData));
+        Assert.True(Vorn.Camera.FrontRenderTarget.TakeSavePicture().Distinct().Count() > 9, "the picture shows nothing");
         user.OwendGil = 1;
         Assert.True(await later.LoadAsync(saved));
         Assert.Equal((777, 3), (user.OwendGil, later.CurrentSlotId));

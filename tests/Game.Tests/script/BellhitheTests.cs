@@ -27,6 +27,7 @@ public sealed class BellhitheTests() : PlayedStory(PlayedField.On("shore", 3, Be
     [InlineData(true)]
     public void Bellhithe_can_be_played_from_end_to_end(bool otherwise)
     {
+        string party = Party;
         var player = new ScenePlayer(field.Host, otherwise ? 1 : 0);
         Enter(player, "bellhithe");
         Assert.Equal((State.Player, true), (PlayedField.Now, Has(92)));
@@ -45,7 +46,7 @@ public sealed class BellhitheTests() : PlayedStory(PlayedField.On("shore", 3, Be
         Assert.True(Has(96), "nobody has read the packet");
         Go(player, 45, 19);
         Assert.Equal(("bellhithe", State.Player, true), (Here, PlayedField.Now, Has(90)));
-        Assert.Equal("1 4 3 5", Party);
+        Assert.Equal(party, Party);
         Enter(player, "wet_stairs");
         Enter(player, "bellhithe");
         Assert.Empty(errors);

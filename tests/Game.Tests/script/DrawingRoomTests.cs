@@ -81,6 +81,27 @@ public sealed class DrawingRoomTests() : PlayedStory(PlayedField.On("shore", 4, 
         player.Watch();
     }
 
+    /// <summary>Who has seen the scenes already, and leaves them, is where they would have led him.</summary>
+    [Fact]
+    public void Scenes_that_are_left_lead_to_the_same_place()
+    {
+        var player = new ScenePlayer(field.Host) { Leaves = true };
+        for (int flag = 145; flag <= letterLeft; flag++)
+            PictureBookSaveManager.Instance.ScenarioFlags[flag] = true;
+        ToTheIndex(player);
+        Run(player);
+        foreach (var (x, y) in new[] { (38, 45), (26, 39), (6, 33), (12, 27) })
+            Go(player, x, y);
+        Go(player, 23, 24, 1, 0);
+        Go(player, 38, 21);
+        Slide(player, 34, 18, Key.LeftArrow, (11, 18));
+        Go(player, 33, 12, 0, -1);
+        Assert.Equal((true, false, null), (Has(letterLeft), Has(nameFading), TimerInstanceManager.Instance.GrobalTimer));
+        Assert.True(player.Left > 0);
+        Enter(player, "fair_copy");
+        Assert.Empty(errors);
+    }
+
     /// <summary>Three minutes are not enough for somebody who stands still. He may try again, and has more time.</summary>
     [Fact]
     public void Whoever_comes_too_late_is_remembered_and_tries_again()

@@ -6,6 +6,7 @@ using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Scene;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
@@ -45,6 +46,9 @@ public abstract class PlayedStory : IDisposable
             UserDataManager.Instance.GetMemberIndexList().Select(i => UserDataManager.Instance.GetMemberData(i)!.characterStatusId)
         );
 
+    /// <summary>In no particular order.</summary>
+    private protected static string Crew => string.Join(' ', Party.Split(' ').Order());
+
     private protected ScenePlayer NewJourney(params int[] answers)
     {
         field.Host.Step(60);
@@ -53,6 +57,18 @@ public abstract class PlayedStory : IDisposable
         field.Host.Tap(Key.Return);
         field.Host.Until(() => Scenes.Any<MainGame>() is { SubScenesReady: true }, 20);
         return new(field.Host, answers);
+    }
+
+    /// <summary>From the title on, with the game that was saved last.</summary>
+    private protected void GoOn()
+    {
+        field.Host.Step(240);
+        foreach (var key in new[] { Key.Return, Key.Return, Key.Return, Key.Return })
+        {
+            field.Host.Tap(key);
+            field.Host.Step(60);
+        }
+        field.Host.Until(() => Scenes.Any<MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 20);
     }
 
     /// <summary>Goes to a cell. Who is called by a direction turns there, speaks to whoever stands there, and hears all of it.</summary>

@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.UI;
@@ -8,9 +9,21 @@ namespace Vorn.Tests;
 
 /// <summary>From the fair copy over the last wave and the timetable to the credits, the title, and on.</summary>
 [Trait("Speed", "Slow")]
-public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, () => LowGuildTests.Begin(166)))
+public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, Begin))
 {
-    const int wayOnTheFloor = 171,
+    /// <summary>As the bell in the Index leaves it: nothing fades any more.</summary>
+    static void Begin()
+    {
+        LowGuildTests.Begin(166);
+        DataStorage.Instance.Set("ScenarioFlag1", nameFading, 0);
+        DataStorage.Instance.Set("ScenarioFlag1", nameLost, 0);
+        DataStorage.Instance.Set("ScenarioFlag1", nameWiped, 0);
+    }
+
+    const int nameFading = 152,
+        nameLost = 153,
+        nameWiped = 159,
+        wayOnTheFloor = 171,
         waveIsOver = 179,
         chartSigned = 182,
         nameWritten = 183;
@@ -55,28 +68,27 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, (
         Assert.Empty(errors);
     }
 
-    /// <summary>Yes, on the first page; that is all; and the land stays as it is.</summary>
+    /// <summary>Yes, on the page where the cursor is, whatever stood there; that is all; and the land stays as it is.</summary>
     void SignLastPage()
     {
-        foreach (var key in new[] { Key.Z, Key.Z, Key.Z, Key.X, Key.Z })
+        Press(Key.Z, Key.Z);
+        if (!IsSigned)
+            Press(Key.LeftArrow, Key.Z);
+        Assert.True(IsSigned);
+        Press(Key.Z, Key.X, Key.Z);
+        field.Host.Until(() => Scenes.Active?.Name == "Title" && Scenes.Any<Scene.MainGame>() is null, 10);
+    }
+
+    static bool IsSigned => SaveSlotManager.Instance.SaveSlotDataList.Any(s => s is { IsSuccess: true, IsClearFlag: true });
+
+    void Press(params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
         {
             field.Host.Step(40);
             field.Host.Tap(key);
         }
-        Assert.True(SaveSlotManager.Instance.SaveSlotDataList[0] is { IsSuccess: true, IsClearFlag: true });
-        field.Host.Until(() => Scenes.Active?.Name == "Title" && Scenes.Any<Scene.MainGame>() is null, 10);
-    }
-
-    /// <summary>With the game that was saved after the ending.</summary>
-    void GoOn()
-    {
-        field.Host.Step(240);
-        foreach (var key in new[] { Key.Return, Key.Return, Key.Return, Key.Return })
-        {
-            field.Host.Tap(key);
-            field.Host.Step(60);
-        }
-        field.Host.Until(() => Scenes.Any<Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 20);
+        field.Host.Step(40);
     }
 
     /// <summary>The other half of the day, and a name for a place that nobody has lost.</summary>

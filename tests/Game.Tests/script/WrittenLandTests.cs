@@ -76,12 +76,12 @@ public sealed class WrittenLandTests() : PlayedStory(PlayedField.On("saltmouth",
         player.Answer(otherwise ? [1, 2] : [0, 0]);
         Go(player, 20, 12);
         Assert.Equal(("long_bridge", State.Player, true), (Here, PlayedField.Now, Has(80)));
-        Assert.Equal((otherwise, otherwise ? "1 2 3 5" : "1 5 3 4"), (Has(78), Party));
+        Assert.Equal((otherwise, otherwise ? "1 2 3 5" : "1 3 4 5"), (Has(78), Crew));
         Assert.Contains("High point.", player.Read);
 
         player.Answer(3); // Corvin takes over at the lamp
         Go(player, 8, 16, 0, -1);
-        Assert.Equal(("1 2 3 4", true), (Party, Has(84)));
+        Assert.Equal(("1 2 3 4", true), (Crew, Has(84)));
         Go(player, 49, 13);
         Go(player, 192, 168);
         Assert.Equal("bellhithe", Here);

@@ -99,13 +99,19 @@ partial class FrontRenderTarget
     {
         if (!CommonCamera.IsAvailable || menuBackground is not { } picture || Material?.Texture(kMainGameTexName) != picture)
             return;
+        DrawGame();
+        TakeMenuBackground(MakeMenuBackground());
+    }
+
+    /// <summary>As it is now; what was drawn last may be another map.</summary>
+    static void DrawGame()
+    {
         foreach (
             var type in Now.currentType == Type.kBattle ? (ReadOnlySpan<Kind>)[Kind.BattleBackGround, Kind.Battle]
             : Now.currentType == Type.kBirdView ? [Kind.FieldMainRT, Kind.BirdView]
             : [Kind.FieldTileMap]
         )
             CommonCamera.Instance!.GetCamera(type).Draw();
-        TakeMenuBackground(MakeMenuBackground());
     }
 
     /// <summary>The game as a saved one shows it: 16:9, in the pixels of the field. Belongs to the caller.</summary>
@@ -114,6 +120,7 @@ partial class FrontRenderTarget
     /// <summary>Only its pixels.</summary>
     public static byte[] TakeSavePicture()
     {
+        DrawGame();
         var camera = CommonCamera.Instance!.CameraFieldMain;
         float view = camera.HalfHeight * kSlotWidth * 2 / kSlotHeight,
             margin = (camera.HalfHeight * GetAspectRatio() * 2 - view) / 2;

@@ -1,0 +1,71 @@
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Management;
+using Vorn.Map;
+using Vorn.Scene;
+
+namespace Vorn.Tests;
+
+/// <summary>The whole story in one game, from the prompt to the credits: the tests of its scenes, one after the other.</summary>
+[Trait("Speed", "Slow")]
+public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
+{
+    /// <summary>The page of the log that each chapter signs; the first one is for the end.</summary>
+    const int chapters = 3;
+
+    /// <param name="otherwise">With other answers; and after every chapter the game is saved, left and gone on with from the title.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void From_the_prompt_to_the_credits(bool otherwise)
+    {
+        var player = new ScenePlayer(field.Host);
+        PlayedField.Journey = field;
+        try
+        {
+            Play(new ChapterTests(), t => t.The_first_chapter_can_be_played_from_end_to_end(otherwise), otherwise);
+            SaveMapManager.Instance.SetEncountEnable(false);
+            Enter(player, "saltmouth");
+            Play(new WrittenLandTests(), t => t.The_written_land_can_be_played_from_end_to_end(otherwise), otherwise);
+            Enter(player, "shore");
+            Play(new BellhitheTests(), t => t.Bellhithe_can_be_played_from_end_to_end(otherwise), otherwise);
+            Play(new LowGuildTests(), t => t.The_guild_can_be_played_from_end_to_end(otherwise), isSaved: false); // on board
+            Cross(player, "nearly_low");
+            Play(new NearlyIslandTests(), t => t.Two_rude_notes_lead_to_the_house_and_into_the_night(), otherwise);
+            Cross(player, "shore");
+            Play(new ErrataTests(), t => t.Four_hundred_useless_maps_lead_to_the_stroke_of_a_bell(otherwise), otherwise);
+            Enter(player, "shore");
+            Play(new DrawingRoomTests(), t => t.The_drawing_room_can_be_played_as_far_as_the_bell(otherwise), otherwise);
+            Enter(player, "index");
+            Play(new RiverMouthTests(), t => t.The_end_can_be_played_from_end_to_end(otherwise), isSaved: false);
+        }
+        finally
+        {
+            PlayedField.Journey = null;
+        }
+    }
+
+    void Play<T>(T chapter, Action<T> play, bool isSaved)
+        where T : PlayedStory
+    {
+        using (chapter)
+            play(chapter);
+        if (!isSaved)
+            return;
+        string here = Here;
+        Assert.True(SaveSlotManager.Instance.Save(chapters).IsCompletedSuccessfully);
+        field.ToTitleAgain();
+        GoOn();
+        Assert.Equal(here, Here);
+    }
+
+    /// <summary>Over the sea; how ships are steered is told elsewhere.</summary>
+    void Cross(ScenePlayer player, string map)
+    {
+        var way = new LoadData();
+        way.NextMapData(MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == map).Id, 1, ViewType.Normal);
+        Scenes.Any<MainGame>()!.GetEventProcedureHandle()!.EventGotoMap(way, true, true);
+        field.Host.Until(() => Here == map, 10);
+        player.Watch();
+    }
+}
