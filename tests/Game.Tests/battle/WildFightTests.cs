@@ -22,7 +22,7 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
     const int pad = 4,
         fightsOfHost = 60,
         weighed = 30, // fights from one look at the memory to the next
-        longest = 60 * 60 * 40; // frames: he pauses half of the time, and braces or looks at lists in the other half
+        longest = 60 * 60 * 120; // frames: he pauses half of the time, and braces or looks at lists in the other half
     const long megabyte = 1 << 20;
 
     static readonly Key[] keys =

@@ -168,6 +168,14 @@ public sealed partial class BattleCommandSelectController : Component
     {
         if (list.Turn != ListTurn.NotYet)
             list.Turn = isHeld ? ListTurn.Held : ListTurn.Keys;
+        ShowArrows();
+    }
+
+    void ShowArrows()
+    {
+        bool isOpen = list.Turn == ListTurn.Keys;
+        leftArrow.Node.Active = isOpen && HasNeighbour(-1);
+        rightArrow.Node.Active = isOpen && HasNeighbour(1);
     }
 
     List<Command> Shown => lists[stateMachine.Current];
@@ -202,8 +210,7 @@ public sealed partial class BattleCommandSelectController : Component
         list.Show(Shown, list.Index < Shown.Count ? list.Index : 0);
         list.Turn = ListTurn.Keys;
         ownerText.Text = targetData.Name;
-        leftArrow.Node.Active = HasNeighbour(-1);
-        rightArrow.Node.Active = HasNeighbour(1);
+        ShowArrows();
     }
 
     void Choose(Command command)

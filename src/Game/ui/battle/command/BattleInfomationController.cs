@@ -263,6 +263,7 @@ public sealed partial class BattleInfomationController : Component
     {
         targetSelectController.DisableClickFilter();
         commandSelectController.SetOnCommandSelect(null);
+        commandSelectController.SetHeld(true);
         keyhelpRoutine.Stop();
         HideKeyIcon();
     }
@@ -317,7 +318,6 @@ public sealed partial class BattleInfomationController : Component
     void OpenTargets(Action<BattleUnitData[], TargetType> chosen, Action cancelled)
     {
         targetSelectController.SetTargetData(Member, playerInfoController.PlayerList, enemyInfoController.EnemyList, isBackAttack);
-        commandSelectController.SetHeld(true);
         targetInfomationController.ShowWindow(false);
         (targetSelectController.OnTargetSelect, targetSelectController.OnCancel, targetSelectController.OnUnavailableAbility) = (
             chosen,
