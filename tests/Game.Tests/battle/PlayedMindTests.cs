@@ -48,9 +48,8 @@ public sealed class PlayedMindTests
         battle.Until(() => PlayedBattle.Players[0].HasCondition(ConditionType.Defend), 5);
         BattleUIManager.SetIsAuto(true);
         battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 180);
-        Assert.Contains(
-            BattleActLog.battleActLogDataList,
-            l => l.BattleActData is { AttackUnitData: BattlePlayerData, Ability.Id: Rows.Ability.fight }
+        Assert.Contains(BattleActLog.battleActLogDataList, l =>
+            l.BattleActData is { AttackUnitData: BattlePlayerData, Ability.Id: Rows.Ability.fight }
         );
     }
 
