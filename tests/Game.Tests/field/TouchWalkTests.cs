@@ -151,6 +151,21 @@ public sealed class TouchWalkTests : IDisposable
         field.Host.Until(() => Vehicle == onFoot && PlayedField.Now == State.Player, 10);
     }
 
+    [Fact]
+    public void The_large_button_gets_on_and_off()
+    {
+        const int onFoot = 1,
+            parcel = 3;
+        OnTheShore();
+        Put(parcel, PlayedField.Place + new Vector2(1, 0));
+        field.Host.Step(150);
+        Tap(Button("actionButton"));
+        field.Host.Until(() => Vehicle == parcel && PlayedField.Now == State.Player, 5);
+        field.Host.Step(40);
+        Tap(Button("actionButton"));
+        field.Host.Until(() => Vehicle == onFoot && PlayedField.Now == State.Player, 5);
+    }
+
     static float Height => PlayedField.Map.GetFlightAltitudeFieldOfViewRatio(true);
 
     static Vector2 Button(string path) =>

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Engine;
+using Game.Tests.Battle;
+using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
@@ -174,6 +176,28 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((isShipSeen, !isShipSeen), (Player.Node.Active, leader.Node.Active));
         Settle();
         Assert.Equal((place, ferry, true, false), (Place, Vehicle, Player.Node.Active, leader.Node.Active));
+    }
+
+    [Fact]
+    public void A_fight_at_sea_ends_at_sea()
+    {
+        Board();
+        var place = Place;
+        Scenes
+            .Any<Scene.MainGame>()!
+            .GetEventProcedureHandle()!
+            .EventEncount(MasterManager.GetList<MonsterParty>().First(), false, 0, 0, 0);
+        field.Until(State.Battle, 15);
+        for (int i = 0; i < 300 && Now == State.Battle; i++)
+        {
+            if (PlayedBattle.Controller is { State: BattleController.BattleState.Play })
+                PlayedBattle.Fell(PlayedBattle.Enemies);
+            field.Host.Step(15);
+            field.Host.Tap(Key.Z);
+        }
+        field.Until(State.Player, 10);
+        Settle();
+        Assert.Equal((place, ferry), (Place, Vehicle));
     }
 
     [Fact]
