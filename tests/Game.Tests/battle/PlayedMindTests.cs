@@ -37,6 +37,22 @@ public sealed class PlayedMindTests
         );
     }
 
+    /// <summary>Their last choice is not done again for ever.</summary>
+    [Fact]
+    public void A_party_that_has_braced_wins_by_itself_all_the_same()
+    {
+        using var battle = new PlayedBattle(1, members: [1]);
+        battle.Until(() => BattleUIManager.GetSelectedTarget() != null, 20);
+        battle.Pass(.4f);
+        battle.Press(Key.DownArrow, Key.Z);
+        battle.Until(() => PlayedBattle.Players[0].HasCondition(ConditionType.Defend), 5);
+        BattleUIManager.SetIsAuto(true);
+        battle.Until(() => PlayedBattle.Controller.State != BattleState.Play, 180);
+        Assert.Contains(BattleActLog.battleActLogDataList, l =>
+            l.BattleActData is { AttackUnitData: BattlePlayerData, Ability.Id: Rows.Ability.fight }
+        );
+    }
+
     /// <summary>The beam of the first boss is announced.</summary>
     [Fact]
     public void A_party_left_to_itself_braces_until_the_blow_has_fallen()
