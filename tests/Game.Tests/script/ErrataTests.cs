@@ -22,10 +22,24 @@ public sealed class ErrataTests() : PlayedStory(PlayedField.On("shore", 1, Begin
 
     static int Vehicle => Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id;
 
+    /// <summary>Who has left the scene stands beside the balloon.</summary>
+    void Board()
+    {
+        var waits = PlayedField.CellOf(Integrator.Instance!.entityAccessor!.GetTransportation(balloon)!.MapObject!.Node.WorldPlace);
+        for (int away = 2; away > 0; away--)
+            TourTests.Travel(field, waits - away * Vector2.UnitX, PlayedField.Player.Node.Layer);
+        field.Host.Step(5);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(() => Vehicle == balloon && !PlayedField.Map.IsDuringTakeoffAndLanding, 12);
+        field.Host.Until(() => PlayedField.Now == SubSceneManagerMainGame.State.Player, 12);
+        field.Host.Step(60);
+    }
+
     /// <summary>Lets the balloon down at a place that the player could fly to.</summary>
     void LandAt(Vector2 cell)
     {
-        Assert.Equal(balloon, Vehicle);
+        if (Vehicle != balloon)
+            Board();
         PlayedField.Player.Init(
             PlayedField.Map.ConvertCellPositionToWorldPosition(new(cell, 1)),
             Layer.GroundLayer,
@@ -37,11 +51,14 @@ public sealed class ErrataTests() : PlayedStory(PlayedField.On("shore", 1, Begin
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Four_hundred_useless_maps_lead_to_the_stroke_of_a_bell(bool otherwise)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Four_hundred_useless_maps_lead_to_the_stroke_of_a_bell(bool otherwise, bool leaves = false)
     {
-        var player = new ScenePlayer(field.Host, otherwise ? [1, 1] : []);
+        if (leaves)
+            Array.Fill(Management.PictureBookSaveManager.Instance.ScenarioFlags, true);
+        var player = new ScenePlayer(field.Host, otherwise ? [1, 1] : []) { Leaves = leaves };
         Enter(player, "saltmouth");
         Assert.True(Has(130));
         Enter(player, "chart_house");

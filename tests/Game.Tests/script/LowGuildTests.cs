@@ -48,4 +48,17 @@ public sealed class LowGuildTests() : PlayedStory(PlayedField.On("bellhithe", 4,
         Assert.Equal(2, Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id);
         Assert.Empty(errors);
     }
+
+    /// <summary>The last scene ends on another map, and the coats are lent all the same.</summary>
+    [Fact]
+    public void Who_leaves_the_scenes_has_the_coats_too()
+    {
+        Array.Fill(PictureBookSaveManager.Instance.ScenarioFlags, true);
+        var player = new ScenePlayer(field.Host) { Leaves = true };
+        foreach (string map in new[] { "wet_stairs", "dry_stairs", "dining_hall", "back_corridor" })
+            Enter(player, map);
+        Enter(player, "cloakroom", then: "bellhithe");
+        Assert.Equal((true, true, 22), (Has(91), Has(116), UserDataManager.Instance.ReleasedJobs.Count));
+        Assert.Empty(errors);
+    }
 }
