@@ -9,7 +9,7 @@ namespace Vorn.Tests;
 public sealed class KeptNamesTests() : PlayedStory(PlayedField.On("shore", 1, Begin))
 {
     const int firstName = 230,
-        lastName = 243;
+        lastName = 244;
 
     /// <summary>All four are there, and nobody sits at the lamp.</summary>
     static void Begin()
@@ -48,6 +48,9 @@ public sealed class KeptNamesTests() : PlayedStory(PlayedField.On("shore", 1, Be
         Enter(player, "shore");
         Keep(238, 160, 144, 0, -1, asks: true);
         Keep(242, 157, 170, -1, 0);
+        Enter(player, "mayors_green");
+        Keep(244, 26, 20, 0, -1);
+        Enter(player, "shore");
         Enter(player, "wrenstow");
         Keep(235, 12, 16, 0, -1);
         Keep(240, 16, 23, 1, 0, asks: true);
