@@ -135,7 +135,10 @@ public sealed class TappedPickerTests : IDisposable
         Assert.False(client.IsSelectComplete);
         hands.Click(second.Node);
         field.Host.Step(20);
-        Assert.Equal((true, Bags.Things()[1].ContentId), (client.IsSelectComplete, DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0)));
+        Assert.Equal(
+            (true, Bags.Things()[1].ContentId),
+            (client.IsSelectComplete, DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0))
+        );
 
         client.Open(PickedKind.UseItem);
         field.Host.Step(20);
