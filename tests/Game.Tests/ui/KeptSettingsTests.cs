@@ -37,10 +37,7 @@ public sealed class KeptSettingsTests : IDisposable
     static (string, int)[] Values() => [.. OfTheGame().Concat(OfTheDevice()).Select(static s => (s.Name, s.Value))];
 
     static (Key, System.Input.InputActionType) Keys() =>
-        (
-            Live.KeyboardKeySettings[GameKey.Shortcut][0].KeyCode,
-            Live.GamePadKeySettings[System.Input.GamePadType.Xbox][GameKey.Shortcut]
-        );
+        (Live.KeyboardKeySettings[GameKey.Shortcut][0].KeyCode, Live.GamePadKeySettings[System.Input.GamePadType.Xbox][GameKey.Shortcut]);
 
     /// <summary>Outside, where the log is signed.</summary>
     static PlayedField Begin() => PlayedField.On("shore", 1, static () => { });
@@ -79,7 +76,10 @@ public sealed class KeptSettingsTests : IDisposable
             hands.Choose<CommandEntry>(static c => c.Text == MenuText.Of("MENU_CONFIG_ITEMS_DETAIL_LANG_7"));
             hands.Choose<CommandEntry>(static c => c.Text == MenuText.Of("MENU_NEW_GAME_OPTION_YES"));
             host.Until(static () => Scenes.Any<Scene.MainGame>() is null, 10);
-            host.Until(static () => Scenes.Any<Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 30);
+            host.Until(
+                static () => Scenes.Any<Scene.MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player,
+                30
+            );
             host.Step(60);
 
             player.OpenMenu(MenuCommandId.Config);
@@ -125,7 +125,10 @@ public sealed class KeptSettingsTests : IDisposable
             new Hands(field, Hand.Keys).Sign(page);
         }
         string whole = File.ReadAllText(Path.Combine(folder, file));
-        foreach (string broken in (string[])["", whole[..(whole.Length / 2)], whole.Replace("bgmVolume", "bgmVolume\\\":\\\"loud\\\",\\\"x"), "\0\0\0\0"])
+        foreach (
+            string broken in (string[])
+                ["", whole[..(whole.Length / 2)], whole.Replace("bgmVolume", "bgmVolume\\\":\\\"loud\\\",\\\"x"), "\0\0\0\0"]
+        )
         {
             File.WriteAllText(Path.Combine(folder, file), broken);
             using var field = PlayedField.AtTitle();
