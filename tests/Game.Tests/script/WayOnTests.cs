@@ -12,6 +12,7 @@ namespace Vorn.Tests;
 /// <remarks>
 /// What it leaves out makes nobody stuck. Scenes ask neither for money nor for things nor for a certain party (else the search says so),
 /// and who loses a fight begins again where he saved. The pelican only crosses brooks, back as well as there.
+/// Only one thing is taken for granted: those who come and go with the story and do no more than talk block no passage.
 /// </remarks>
 public sealed class WayOnTests
 {
