@@ -26,6 +26,36 @@ public sealed class InputTests : IDisposable
         Assert.True(Input.Held(Key.Z) && !Input.Down(Key.Z));
     }
 
+    /// <summary>A picture took so long that the whole tap came in one frame.</summary>
+    [Fact]
+    public void Taps_on_a_pad_and_clicks_within_one_frame_are_seen_too()
+    {
+        host.Tap(PadAction.Menu); // plugs the pad in
+        int pad = Input.Pad!.Id;
+        host.Step();
+        for (int i = 0; i < 2; i++)
+        {
+            Input.Put(InputEvent.Pad(pad, PadAction.Enter, 1));
+            Input.Put(InputEvent.Pad(pad, PadAction.Enter, 0));
+            Input.Put(InputEvent.Mouse(new(10 + i, 20)));
+            Input.Put(InputEvent.Press(Key.Mouse0));
+            Input.Put(InputEvent.Release(Key.Mouse0));
+            Input.Put(InputEvent.Mouse(new(300, 20)));
+        }
+        var (presses, clicks) = (new List<int>(), new List<Vector2>());
+        for (int frame = 0; frame < 8; frame++)
+        {
+            host.Step();
+            if (Input.Down(PadAction.Enter) && Input.Down(Key.JoystickButton0))
+                presses.Add(frame);
+            if (Input.Touches[0].Phase == TouchPhase.Began)
+                clicks.Add(Input.Mouse);
+        }
+        Assert.Equal(2, presses.Count);
+        Assert.Equal([new(10, 20), new(11, 20)], clicks);
+        Assert.False(Input.AnyHeld);
+    }
+
     [Fact]
     public void A_click_stays_where_it_was_made_and_is_a_finger_too()
     {

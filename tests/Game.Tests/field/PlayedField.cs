@@ -34,7 +34,10 @@ sealed class PlayedField : IDisposable
 
     /// <summary>Large where pictures are kept.</summary>
     public static (int, int) Size { get; set; } = Environment.GetEnvironmentVariable("PICTURES") is null ? (320, 180) : (1280, 720);
-    public readonly Host Host = new(UnwrittenShore.Options with { Hidden = true, Size = Size, Seed = 1 });
+
+    /// <summary>Where the program keeps what the next one shall find; otherwise nothing stays.</summary>
+    public static string? Folder { private get; set; }
+    public readonly Host Host = new(UnwrittenShore.Options with { Hidden = true, Size = Size, Seed = 1, SaveFolder = Folder });
 
     public PlayedField(string walls, params string[] things)
         : this(walls, things, null) { }

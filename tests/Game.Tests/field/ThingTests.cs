@@ -50,7 +50,9 @@ public sealed class ThingTests : IDisposable
         Assert.Equal(IconType.TreasureBox, target.InteractiveIcon.IconType); // nothing was taken out yet
         StoryFlag.Set(300, true, DataStorage.Category.kTreasureFlag1);
         ground.Step();
-        Assert.Equal(IconType.TreasureBoxOff, target.InteractiveIcon.IconType);
+        target.InteractiveIcon.PlayNear();
+        ground.Step();
+        Assert.Equal((IconType.TreasureBoxOff, null), (target.InteractiveIcon.IconType, target.InteractiveIcon.SpriteRenderer.Sprite));
         Assert.True(target.CanAction);
     }
 

@@ -169,7 +169,8 @@ sealed class Hands(PlayedField field, Hand hand)
     /// <summary>From the title's first picture on.</summary>
     public void GoOnAtTitleWith(int page)
     {
-        field.ToTitleAgain();
+        if (Scenes.Any<Scene.MainGame>() is not null)
+            field.ToTitleAgain();
         field.Host.Step(20);
         if (Points)
             Click(new Vector2(30, 30));

@@ -168,7 +168,11 @@ public sealed class SceneFuzzTests
             if (machine.working && frame % 60 == 59)
                 machine.Fail(new("enough"));
             if (frame % 7 == 5)
-                field.Host.Tap(frame % 2 == 0 ? Key.Z : Key.X); // maps and menus are left with another key
+                field.Host.Tap(
+                    TextField.Focused is not null ? Key.Escape // letters are written there
+                    : frame % 2 == 0 ? Key.Z
+                    : Key.X // maps and menus are left with another key
+                );
             else
                 field.Host.Step();
         }

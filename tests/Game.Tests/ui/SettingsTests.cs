@@ -71,7 +71,7 @@ public sealed class SettingsTests
         string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         var options = UnwrittenShore.Options with { Hidden = true, Size = (1280, 720), SaveFolder = folder };
         static Setting[] All() =>
-            [.. DeviceSettings.Sound().Settings, DeviceSettings.Screen().Settings[^1], DeviceSettings.Words(false).Settings[^1]];
+            [.. DeviceSettings.Sound().Settings, .. DeviceSettings.Screen().Settings, DeviceSettings.Words(false).Settings[^1]];
         int[] left;
         using (var host = new Host(options))
         {

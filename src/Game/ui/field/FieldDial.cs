@@ -67,6 +67,8 @@ public sealed partial class FieldDial : Component
         here.Turn = new(0, 0, MapUIManager.Instance.PlayerTurn);
         if (isWorld)
             LookAt(MapUIManager.Instance.PlayerPoint / GpsData.GpsUiSize);
+        else
+            Box.Of(here).Offset = MapUIManager.Instance.PointOnDial * map.Box.Measured;
     }
 
     void FindPoints(bool isWorld)

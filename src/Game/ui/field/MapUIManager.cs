@@ -128,6 +128,9 @@ public sealed partial class MapUIManager
             ? GpsData.PositionOf(cell, world)
             : default;
 
+    /// <summary>Where the party is on the small map of a place: parts of its size, from its middle.</summary>
+    public Vector2 PointOnDial { get; set; }
+
     /// <summary>Degrees for a mark that points upwards. In the air it is the view that turns.</summary>
     public float PlayerTurn =>
         IsBirdView ? map?.GetZAxisRotateBirdCamera() ?? 0 : GpsMap.RotationTable[DirectionOf(entities?.GetPlayerEntity())];

@@ -15,6 +15,7 @@ public sealed class SavedPlaceTests
         using var field = new PlayedField();
         field.Walk(3, 0);
         field.Turn(0, -1);
+        field.Host.Step(20); // the step that it may have become
         var (place, floor, map) = (Player.Node.WorldPlace, Player.Node.Layer, UserDataManager.Instance.CurrentMapId);
         string saved = SaveMapManager.Instance.ToJson(false);
         field.Walk(-3, 0);

@@ -39,6 +39,9 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
     public partial IInteractiveEntity? OwnerInteractiveEntity { get; private set; }
     public InteractiveIconType IconType { get; private set; }
 
+    /// <summary>An emptied chest can still be looked into, but calls nobody.</summary>
+    bool HasPicture => IconType is not (InteractiveIconType.None or InteractiveIconType.TreasureBoxOff);
+
     public override int GetUpdateAttribute() => EntityUpdateAttribute.InteractiveIcon;
 
     public bool IsActive => Node.Active;
@@ -85,7 +88,7 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
 
     void Play(string key)
     {
-        if (IconType == InteractiveIconType.None || !IsActive || playingAnimKey == key)
+        if (!HasPicture || !IsActive || playingAnimKey == key)
             return;
         playingAnimKey = key;
         Refresh();
@@ -103,11 +106,11 @@ public sealed partial class FieldInteractiveIcon : FieldSpriteEntity
     public void ChangeIconType(int type)
     {
         IconType = (InteractiveIconType)type;
-        animator?.Enabled = type != 0;
-        if (type == 0)
+        animator?.Enabled = HasPicture;
+        if (!HasPicture)
             SetSprite(null);
         playingAnimKey =
-            type == 0 ? ""
+            !HasPicture ? ""
             : playingAnimKey == AnimKeyNear ? AnimKeyNear
             : AnimKeyFront;
         Refresh();

@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Camera;
 using Vorn.Management;
 using Vorn.Map.Renderer;
+using Vorn.UI;
 using static Vorn.Map.FieldGround;
 using static Vorn.Map.MapConstants;
 
@@ -11,6 +12,9 @@ namespace Vorn.Map;
 /// <summary>The map once more, with those things that it marks and without people: around the player for the small map, and as a picture of all of it.</summary>
 public sealed partial class FieldMinimap(FieldGround ground, FieldView view, FieldPlacement placement, MapManager mapManager)
 {
+    /// <summary>How far from the middle the round frame shows the party whole.</summary>
+    const float kReach = 192;
+
     public partial MinimapViewMapRenderer? Renderer { get; private set; }
     MapModel? mapOfMinimap;
 
@@ -32,18 +36,28 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
         Renderer?.Node.Active = isSeen;
         if (!isSeen || view.Player is not { } player)
             return;
-        Renderer!.UpdateMapScrollIfNeed(player.Node.WorldPlace, default, false);
-        PlaceMarkers();
+        var party = Flat(player.Node.WorldPlace);
+        var centre = FindCentre(party, placement.GetSight());
+        MapUIManager.Instance.PointOnDial = (party - centre) / MinimapSize;
+        Renderer!.UpdateMapScrollIfNeed(new(centre, 0), default, true);
+        PlaceMarkers(centre);
     }
 
-    public void PlaceMarkers()
+    /// <summary>Where the land ends its picture stands still and the party goes on, but never under the rim.</summary>
+    static Vector2 FindCentre(Vector2 party, in FieldPlacement.Sight sight)
+    {
+        var room = Vector2.Max(sight.MapSize - MinimapSize, default) / 2;
+        var held = Vector2.Clamp(party, -room, room);
+        var centre = new Vector2(sight.LoopsAcross ? party.X : held.X, sight.LoopsDown ? party.Y : held.Y);
+        var way = party - centre;
+        float beyond = way.Length() - kReach;
+        return beyond <= 0 ? centre : Vector2.Round(centre + Vector2.Normalize(way) * beyond);
+    }
+
+    /// <summary>Around what the picture shows in its middle.</summary>
+    public void PlaceMarkers(Vector2 centre)
     {
         var (sight, camera) = (placement.GetSight(), Flat(MinimapCamera.Node.WorldPlace));
-        var room = Vector2.Max(sight.MapSize - MinimapSize, default) / 2;
-        var centre = new Vector2(
-            sight.LoopsAcross ? sight.Centre.X : Math.Clamp(sight.Centre.X, -room.X, room.X),
-            sight.LoopsDown ? sight.Centre.Y : Math.Clamp(sight.Centre.Y, -room.Y, room.Y)
-        );
         sight = sight with
         {
             Centre = centre,

@@ -67,7 +67,7 @@ public sealed class FieldPictures(FieldGround ground, FieldView view, FieldPlace
             tiles.Node.WorldPlace = new(left + (pixelsAcross % 2 == 1 ? .5f : 0), pixelsUp % 2 == 1 ? -.5f : 0, place.Z);
             placement.UpdateVisualInstancePosition();
             if (tiles.Mask.Has(Layer.MinimapRender))
-                minimap.PlaceMarkers();
+                minimap.PlaceMarkers(placement.GetSight().Centre);
             tiles.Draw(picture);
         }
         finally
