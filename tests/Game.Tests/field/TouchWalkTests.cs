@@ -137,7 +137,7 @@ public sealed class TouchWalkTests : IDisposable
         field.Host.Step(150);
         var here = PlayedField.Place;
         Put(errata, here + new Vector2(1, 0));
-        Tap(PixelOf((int)here.X + 1, (int)here.Y));
+        Tap(PixelOf((int)here.X + 1, (int)here.Y - 2)); // the balloon, high above its basket
         field.Host.Until(() => MapUIManager.Instance.IsFlying && PlayedField.Now == State.Player, 10);
         field.Host.Step(30);
         float height = Height;

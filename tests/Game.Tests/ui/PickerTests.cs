@@ -102,3 +102,48 @@ public sealed class PickerTests : IDisposable
         Assert.True(host.IsOpen);
     }
 }
+
+/// <summary>The same with one finger.</summary>
+[Trait("Speed", "Slow")]
+public sealed class TappedPickerTests : IDisposable
+{
+    readonly PlayedField field;
+
+    public TappedPickerTests()
+    {
+        PlayedField.Size = (1280, 720);
+        field = new("@..", [], static () => PlayedField.Choose(isTouch: true));
+    }
+
+    public void Dispose()
+    {
+        PlayedField.Choose(isTouch: false);
+        field.Dispose();
+        PlayedField.Size = (320, 180);
+    }
+
+    [Fact]
+    public void One_tap_tells_of_a_thing_and_the_next_one_takes_it()
+    {
+        var client = SelectFieldContentClient.Instance;
+        var hands = new MenuHands(field.Host, By.Fingers, static () => Scenes.Any<PickScreen>()!);
+        client.Open(PickedKind.UseItem);
+        field.Host.Step(20);
+        var second = Scenes.Any<PickScreen>()!.Node.Gather<PickRow>().Living().Where(static r => r.Node.IsShown).ElementAt(1);
+        hands.Click(second.Node);
+        field.Host.Step(20);
+        Assert.False(client.IsSelectComplete);
+        hands.Click(second.Node);
+        field.Host.Step(20);
+        Assert.Equal(
+            (true, Bags.Things()[1].ContentId),
+            (client.IsSelectComplete, DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0))
+        );
+
+        client.Open(PickedKind.UseItem);
+        field.Host.Step(20);
+        hands.Tap("back");
+        field.Host.Step(20);
+        Assert.Equal((true, 0), (client.IsSelectComplete, DataStorage.Instance.Get(DataStorage.Category.kItemSelection, 0)));
+    }
+}

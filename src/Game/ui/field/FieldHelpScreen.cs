@@ -24,6 +24,8 @@ namespace Vorn.UI
             CreateIconData("FIELD_HELP_MAPS", false, Key.Shortcut),
             CreateIconData("FIELD_HELP_SMALL_MAP", false, Key.Start),
             CreateIconData("CS_MENU_PAUSE_00", false, Key.PageDown),
+            CreateIconData("FIELD_HELP_FLY", false, Key.Action),
+            CreateIconData("FIELD_HELP_HEIGHT", false, Key.Up, Key.Down),
         ];
 
         [MayBeEmpty] // for fingers all of it stands in the template

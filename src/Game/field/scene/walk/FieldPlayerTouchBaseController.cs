@@ -50,7 +50,22 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
         if (mapHandle is not { } map)
             return null;
         var place = map.GetTouchedPlace(screenPos);
-        return FindInteractive(place, IsMeant) ?? FindInteractive(place - new Vector3(0, DotPerCell, 0), IsMeant);
+        return FindInteractive(place, IsMeant) ?? FindInteractive(place - new Vector3(0, DotPerCell, 0), IsMeant) ?? FindVehicle(place);
+    }
+
+    /// <summary>The balloon is much larger than the place where it stands.</summary>
+    IInteractiveEntity? FindVehicle(Vector3 place)
+    {
+        foreach (var owned in UserDataManager.Instance.OwnedTransportationList)
+            if (
+                entityHandle?.GetTransportation(owned.Id)
+                    is { Enable: true, IsSeamless: false, MapObject: FieldSpriteEntity { Node.Active: true } body }
+                && body is IInteractiveEntity { CanAction: true } vehicle
+                && IsMeant(vehicle)
+                && body.SpriteRenderer?.Sprite?.Local.Contains(FieldGround.Flat(place - body.Node.WorldPlace)) == true
+            )
+                return vehicle;
+        return null;
     }
 
     /// <summary>Things without a wall, a side or a sign are part of the ground.</summary>

@@ -33,6 +33,8 @@ public sealed class InputDeviceListener : Template.Map.InputDeviceListener, IQel
 {
     public override void OnKeyDown(FieldInputKey key)
     {
+        if (mapHandle?.EqualViewType(ViewType.Bird) == true) // there the same keys steer
+            return;
         if (key == FieldInputKey.ShiftDown)
             SaveMapManager.Instance.ShiftDownCharacterCorpId();
         else if (key == FieldInputKey.ShiftUp)
