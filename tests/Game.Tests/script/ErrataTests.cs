@@ -65,7 +65,7 @@ public sealed class ErrataTests() : PlayedStory(PlayedField.On("shore", 1, Begin
         Go(player, 15, 5, 0, -1);
         Enter(player, "saltmouth");
         Enter(player, "chandler");
-        Go(player, 18, 5, 0, -1);
+        Go(player, 9, 7, 0, -1); // over the counter
         Enter(player, "saltmouth");
         Enter(player, "post_office");
         Go(player, 10, 7, 0, -1);

@@ -61,6 +61,9 @@ public sealed class MenuJourneyTests : IDisposable
 
         hands.Choose<MenuCommandEntry>(c => c.Id == MenuCommandId.Job);
         hands.Choose<PartyPlace>(p => p.Member?.Id == Ilse.Id);
+        field.Host.Step(20);
+        if (hands.AreFingers) // they can read what a trade is, too
+            Assert.True(Scenes.Any<TradesScreen>()!.Node.Find("bar/describe")!.IsShown);
         hands.Choose<Coat>(c => c.Job.Id == Rows.Job.lamplighter);
         hands.Choose<CommandEntry>(_ => true); // yes
         hands.Choose<CommandEntry>(_ => true); // abilities may be set

@@ -55,7 +55,7 @@ public abstract partial class MenuScreen : Component
     /// <summary>What is told of the entry under the cursor, if a key leads from its description to its values and back.</summary>
     protected virtual ItemTale? Tale => null;
 
-    /// <summary>The button for it that fingers have; it is only there while there is something to switch.</summary>
+    /// <summary>The button for it that fingers have; with a tale it is only there while there is something to switch.</summary>
     partial Node? describe { get; set; }
 
     /// <summary>Something is being carried out: until it is over the player waits.</summary>
@@ -272,7 +272,8 @@ public abstract partial class MenuScreen : Component
         foreach (var list in lists)
             list.Update();
         UpdateKeys();
-        describe?.Active = Tale is { HasBoth: true };
+        if (Tale is { } tale)
+            describe?.Active = tale.HasBoth;
         if (Tale is { HasBoth: true } && MenuKeys.Take(Key.Shortcut))
             SwitchDescription();
         if (OnCloseMenu is { } closeMenu && MenuKeys.Take(Key.Menu))

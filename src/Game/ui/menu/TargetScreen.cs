@@ -89,8 +89,8 @@ public sealed partial class TargetScreen : MenuScreen
         MenuSound.Play(remedy.Sound);
         Refresh();
         foreach (var row in memberList.Gather<TargetRow>())
-            if (row.Entry is { } now && helped.Find(m => m.Id == now.Id) is { } before)
-                row.Play(isRevival: IsOut(before) && !IsOut(now));
+            if (row.Entry is { } now && !IsOut(now) && helped.Find(m => m.Id == now.Id) is { } before)
+                row.Play(isRevival: IsOut(before));
         ending = remedy.Left == 0 ? effectTime : 0;
     }
 
