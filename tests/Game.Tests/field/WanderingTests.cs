@@ -12,7 +12,8 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed class WanderingTests : IDisposable
 {
-    const int kSteps = 10_000;
+    const int kSteps = 10_000,
+        chartSigned = 182;
     static readonly Key[] ways = [Key.UpArrow, Key.RightArrow, Key.DownArrow, Key.LeftArrow];
 
     static int Taken => Vorn.Management.UserDataManager.Instance.Steps;
@@ -40,6 +41,7 @@ public sealed class WanderingTests : IDisposable
             .Where(m => !Serial.ProviderManager.Instance.TransportationEvent.IsSeabed(m.Id))
             .ToArray();
         SaveMapManager.Instance.SetEncountEnable(false);
+        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", chartSigned, 1); // who signs it comes to the credits
         foreach (var map in maps)
         {
             var request = new LoadData();
@@ -77,7 +79,9 @@ public sealed class WanderingTests : IDisposable
     {
         for (int i = 0; i < 2000 && (Now != State.Player || Player.IsMoving); i++)
         {
-            if (i % 10 == 0 && Scenes.Any<MenuScreen>() != null)
+            if (i % 10 == 0 && TextField.Focused is not null)
+                field.Host.Tap(Key.Escape); // a name may be written there
+            else if (i % 10 == 0 && Scenes.Any<MenuScreen>() != null)
                 field.Host.Tap(Key.X); // out of stores, and from desks and shelves
             else if (i % 10 == 0 && Now is State.Message or State.Event)
                 field.Host.Tap(Key.Z);
