@@ -48,7 +48,7 @@ public sealed class ErrandTests : WindowTests
     [InlineData(By.Fingers)]
     public void Things_are_bought_compared_used_sorted_thrown_away_stored_and_sold(By by)
     {
-        field = PlayedField.On("saltmouth", 1, () => PlayedField.Choose(by == By.Fingers));
+        field = PlayedField.On("saltmouth", 1, static () => { }, isTouch: by == By.Fingers);
         hands = new(field.Host, by, static () => Screen);
         new OwnedItemClient().AddGil(12_000 - Data.OwendGil);
 
@@ -144,7 +144,7 @@ public sealed class ErrandTests : WindowTests
         Choose("MENU_ITEM_TIDYDINESS");
         Choose("MENU_ITEM_SORT_ARMOR");
         if (hands.AreFingers)
-            Choose<CommandEntry>(static _ => true); // it was asked
+            Choose<CommandEntry>(static c => c.Text == "Yes"); // it was asked
         Assert.NotNull(Bags.Things()[0].Armor);
         Choose("MENU_ITEM_TIDYDINESS");
         Choose("MENU_ITEM_THROW");

@@ -33,7 +33,7 @@ public sealed class MainMenuTests : IDisposable
 
     void Open(bool isTouch = false)
     {
-        field = PlayedField.On("saltmouth", 1, () => PlayedField.Choose(isTouch));
+        field = PlayedField.On("saltmouth", 1, static () => { }, isTouch: isTouch);
         foreach (var content in MasterManager.GetList<Content>().Where(c => c is { TypeId: 2 or 3 }))
             new OwnedItemClient().AddOwnedItem(content.Id, 2);
         if (isTouch)

@@ -41,7 +41,7 @@ public sealed class MenuJourneyTests : IDisposable
     [InlineData(By.Fingers)]
     public void All_of_it_counts_in_the_next_fight(By by)
     {
-        field = PlayedField.On("saltmouth", 1, () => PlayedField.Choose(by == By.Fingers));
+        field = PlayedField.On("saltmouth", 1, static () => { }, isTouch: by == By.Fingers);
         var hands = new MenuHands(field.Host, by, static () => Menu);
         Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 16, 1); // trades can be changed
         new UserDataClient().AddReleaseJob(Rows.Job.lamplighter);
@@ -65,7 +65,7 @@ public sealed class MenuJourneyTests : IDisposable
         if (hands.AreFingers) // they can read what a trade is, too
             Assert.True(Scenes.Any<TradesScreen>()!.Node.Find("bar/describe")!.IsShown);
         hands.Choose<Coat>(c => c.Job.Id == Rows.Job.lamplighter);
-        hands.Choose<CommandEntry>(_ => true); // yes
+        hands.Choose<CommandEntry>(c => c.Text == "Yes"); // fingers have it on the right
         hands.Choose<CommandEntry>(_ => true); // abilities may be set
         if (!hands.AreFingers) // they begin at the first place that can be filled
             hands.Choose<AbilityEquipData>(a => a is { IsFixed: false, ContentId: 0 });

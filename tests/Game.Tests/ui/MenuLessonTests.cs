@@ -70,7 +70,7 @@ public sealed class MenuLessonTests : IDisposable
     [InlineData(true)]
     public void What_she_learns_there_is_forgotten(bool isTouch)
     {
-        field = PlayedField.On("saltmouth", 1, () => PlayedField.Choose(isTouch));
+        field = PlayedField.On("saltmouth", 1, static () => { }, isTouch: isTouch);
         CorpsClient.Instance.SortByIndex(0, 2, isChangeId: false);
         Data.Config.IsCursorMemory = true;
         var (party, things, jobs) = (Party, Things, Data.ReleasedJobs.Count);

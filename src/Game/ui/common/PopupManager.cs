@@ -33,7 +33,7 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
         string group = SystemConfig.Instance.IsTouchOperation() ? TouchGroup : KeyGroup;
         yield return Wait.For(Load<KeyInput.CommonPopup>(group, "common_popup"));
         yield return Wait.For(Load<KeyInput.InputPopup>(group, "input_popup"));
-        yield return Wait.For(Load<KeyInput.JobChangePopup>(KeyGroup, "jobchange_popup"));
+        yield return Wait.For(Load<KeyInput.JobChangePopup>(group, "jobchange_popup"));
     }
 
     IEnumerator<Wait> Load<T>(string group, string name)

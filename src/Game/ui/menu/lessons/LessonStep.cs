@@ -14,7 +14,7 @@ namespace Vorn.UI;
 sealed record LessonStep(Func<object?, bool>? IsWanted = null, Key? Key = null, string Button = "")
 {
     static readonly LessonStep leader = new(static e => e is PartyPlace),
-        yes = new(static e => e is CommandEntry),
+        yes = new(static e => e is CommandEntry answer && answer.Text != MenuText.Of("MENU_NEW_GAME_OPTION_NO")),
         otherRow = new(leader.IsWanted, Button: "stepButton"),
         back = new(Key: Key.Cancel, Button: "back"),
         placeForAbility = new(static e => e is AbilityEquipData { IsFixed: false });
