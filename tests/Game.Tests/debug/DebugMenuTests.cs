@@ -28,7 +28,8 @@ public sealed class DebugMenuTests : IDisposable
 
     static bool IsAt(string scene) => Scenes.Active?.Name == scene && FadeManager.Instance!.IsFadeFinish();
 
-    static bool IsWalking => IsAt("MainGame") && Scenes.Any<MainGame>() is { } game && game.CurrentState() == State.Player && game.IsPlayable(State.Player);
+    static bool IsWalking =>
+        IsAt("MainGame") && Scenes.Any<MainGame>() is { } game && game.CurrentState() == State.Player && game.IsPlayable(State.Player);
 
     static void BeginGame(Host host)
     {

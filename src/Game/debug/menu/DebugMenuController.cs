@@ -160,22 +160,11 @@ public sealed partial class DebugMenuController : Component
     internal void Offer(IReadOnlyList<string> names, int index, Action<int> set)
     {
         optionWindow.Active = IsChoosing = true;
-        options!.Show(
-            [
-                .. names.Select(
-                    (name, i) =>
-                        new CommandEntry(
-                            name,
-                            () =>
-                            {
-                                IsChoosing = false;
-                                set(i);
-                            }
-                        )
-                ),
-            ],
-            Math.Max(0, index)
-        );
+        options!.Show([.. names.Select((name, i) => new CommandEntry(name, () =>
+                        {
+                            IsChoosing = false;
+                            set(i);
+                        }))], Math.Max(0, index));
     }
 
     /// <summary>Lets a line be written; Escape gives it up.</summary>

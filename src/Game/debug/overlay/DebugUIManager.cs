@@ -64,7 +64,12 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
     /// <summary>Not while something else stops the game, nor before there is anything to draw a menu with.</summary>
     public void Show()
     {
-        if (IsShow || isLeaving || InputListener.Instance?.blockKeyConfig != false || PopupManager.Instance?.IsLoaded<CommonPopup>() != true)
+        if (
+            IsShow
+            || isLeaving
+            || InputListener.Instance?.blockKeyConfig != false
+            || PopupManager.Instance?.IsLoaded<CommonPopup>() != true
+        )
             return;
         standstill.Begin();
         menu.Open();

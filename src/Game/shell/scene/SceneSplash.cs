@@ -169,7 +169,11 @@ public sealed partial class SceneSplash : MainSceneBase
     {
         SceneManager.Instance.ChangeScene();
         AudioManager.SetUpVolume();
-        if (MiscAssetDescAccessor.Desc?.start_with_advertisement != true && !GamepadPopupManager.GoesOn && SubSceneManagerPreview.Wanted is null)
+        if (
+            MiscAssetDescAccessor.Desc?.start_with_advertisement != true
+            && !GamepadPopupManager.GoesOn
+            && SubSceneManagerPreview.Wanted is null
+        )
             AudioManager.PlayTitleBgm();
     }
 
