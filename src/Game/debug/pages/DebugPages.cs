@@ -3,5 +3,15 @@ namespace Vorn.Debugs;
 /// <summary>All pages, in their order. A new one is a class and a line here.</summary>
 static class DebugPages
 {
-    public static BaseDebugController[] Make() => [new ToolsDebugController(), new FieldDebugController()];
+    public static BaseDebugController[] Make() =>
+        [
+            new CommonDebugController(),
+            new FieldDebugController(),
+            new DisplayDebugController(),
+            new EventDebugController(),
+            new SenarioFlagDebugController(),
+            new TreasureFlagDebugController(),
+            new SaveDebugController(),
+            new ToolsDebugController(),
+        ];
 }
