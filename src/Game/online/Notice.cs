@@ -28,9 +28,8 @@ public static class Notice
     public static void MarkRead() => Preferences.Set(AutoInfomation, false);
 
     static string? OwnLanguage =>
-        Array.Find(
-            Preferences.Get(InfomationLanguge, "").Split(','),
-            static l => LangugeUtility.GetLanguageByString(l) == SystemConfig.Instance.Language
+        Array.Find(Preferences.Get(InfomationLanguge, "").Split(','), static l =>
+            LangugeUtility.GetLanguageByString(l) == SystemConfig.Instance.Language
         );
 
     public static string Page =>

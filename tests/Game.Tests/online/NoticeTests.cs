@@ -34,7 +34,10 @@ public sealed class NoticeTests
     }
 
     [Theory]
-    [InlineData("<html><head><title>x</title></head><body><h1>A <b>storm</b></h1>\r\n<p>Ships&nbsp;stay &amp; wait.</p></body>", "A storm\n\nShips stay & wait.")]
+    [InlineData(
+        "<html><head><title>x</title></head><body><h1>A <b>storm</b></h1>\r\n<p>Ships&nbsp;stay &amp; wait.</p></body>",
+        "A storm\n\nShips stay & wait."
+    )]
     [InlineData("One<script>alert('<p>')</script><!-- <p> --> two<br/>three<STYLE>p{}</STYLE>", "One two\nthree")]
     [InlineData("&lt;b&gt;<a href='file:///x'>here</a>\u0007<p", "<b>here")]
     [InlineData("end<script>never closed", "end")]
@@ -102,7 +105,11 @@ public sealed class NoticeTests
 
         var online = MiscAssetDescAccessor.Desc!.online;
         (online.notice_folder, online.notice_pages) = (server.Address + "info", server.Address + "detail/");
-        (online.service, online.privacy_policy.other, online.companion.other) = ("https://example.com/shore", "https://example.com/p", "http://x");
+        (online.service, online.privacy_policy.other, online.companion.other) = (
+            "https://example.com/shore",
+            "https://example.com/p",
+            "http://x"
+        );
         Assert.Empty(server.Asked);
         Notice.Ask();
         for (int i = 0; i < 1000 && !Notice.IsThere; i++, Thread.Sleep(10))

@@ -20,9 +20,7 @@ public sealed class RequestTests
         using var host = new Host(new() { Hidden = true });
         host.Step();
         var manager = new Node("web").Add<WebRequestManager>();
-        using var server = new LocalServer(r =>
-            $"{r.HttpMethod} {r.Headers["X-Shore"]} {new StreamReader(r.InputStream).ReadToEnd()}"
-        );
+        using var server = new LocalServer(r => $"{r.HttpMethod} {r.Headers["X-Shore"]} {new StreamReader(r.InputStream).ReadToEnd()}");
 
         Question good =
                 new()
