@@ -117,7 +117,7 @@ public sealed partial class SceneSplash : MainSceneBase
 
     IEnumerator<Wait> CreateSplashScreen()
     {
-        if (GamepadPopupManager.GoesOn)
+        if (GamepadPopupManager.GoesOn || SubSceneManagerPreview.Wanted is not null)
         {
             SystemIndicator.Instance?.Show(SystemIndicator.Mode.kCommonLoading);
             animFinished = true;
@@ -146,7 +146,10 @@ public sealed partial class SceneSplash : MainSceneBase
     static IEnumerator<Wait> GotoSceneTask()
     {
         yield return Wait.Frame;
-        SceneManager.Instance.RequestLoadScene<SubSceneManagerTitle>();
+        if (SubSceneManagerPreview.Wanted is null)
+            SceneManager.Instance.RequestLoadScene<SubSceneManagerTitle>();
+        else
+            SceneManager.Instance.RequestLoadScene<SubSceneManagerPreview>();
     }
 
     protected override void OnUpdate()
@@ -168,7 +171,11 @@ public sealed partial class SceneSplash : MainSceneBase
     {
         SceneManager.Instance.ChangeScene();
         AudioManager.SetUpVolume();
-        if (MiscAssetDescAccessor.Desc?.start_with_advertisement != true && !GamepadPopupManager.GoesOn)
+        if (
+            MiscAssetDescAccessor.Desc?.start_with_advertisement != true
+            && !GamepadPopupManager.GoesOn
+            && SubSceneManagerPreview.Wanted is null
+        )
             AudioManager.PlayTitleBgm();
     }
 
