@@ -23,7 +23,10 @@ public sealed class CommonDebugController : BaseDebugController
             .. JumpParts.Fight(IsWalking),
             .. JumpParts.Map(IsWalking),
             new CommonButton("Everybody takes the paired trade", new OwnedCharacterClient().DEBUG_JobSwitch),
-            new CommonToggle("Seen from above", () => Field!.EqualViewType(ViewType.Bird), ChangeView) { IsPossible = static () => IsWalking() && Field!.CheckCurrentWorldMap() },
+            new CommonToggle("Seen from above", () => Field!.EqualViewType(ViewType.Bird), ChangeView)
+            {
+                IsPossible = static () => IsWalking() && Field!.CheckCurrentWorldMap(),
+            },
             new CommonNumber("Field of view from above", () => (int)Above.FieldOfView, v => Above.FieldOfView = v)
             {
                 Least = 1,
