@@ -1,0 +1,30 @@
+using System.Reflection;
+using Vorn.Data.Master;
+using Vorn.Systems;
+
+namespace Vorn.Debugs;
+
+/// <summary>What tables call their rows: tools speak as the tables do, since much of what monsters do has no name for players.</summary>
+static class RowNames
+{
+    static readonly Dictionary<Type, Dictionary<int, string>> known = [];
+
+    public static string Of<T>(int id) => Read(typeof(T).Name).GetValueOrDefault(id, $"{id}");
+
+    /// <summary>With the name that players read, if there is one.</summary>
+    public static string Ability(int id) =>
+        ContentUtitlity.WithoutIcon(ContentUtitlity.GetAbilityName(id)) is { Length: > 0 } name ? $"{Of<Ability>(id)} ({name})" : Of<Ability>(id);
+
+    public static string Monster(Monster monster) => $"{Of<Monster>(monster.Id)} ({ContentUtitlity.Text(monster.MesIdName)})";
+
+    static Dictionary<int, string> Read(string table)
+    {
+        var type = typeof(Rows).GetNestedType(table) ?? typeof(RowNames);
+        if (!known.TryGetValue(type, out var names))
+            known[type] = names = type.GetFields(BindingFlags.Public | BindingFlags.Static)
+                .Where(f => f.IsLiteral)
+                .DistinctBy(f => f.GetRawConstantValue())
+                .ToDictionary(f => (int)f.GetRawConstantValue()!, f => f.Name);
+        return names;
+    }
+}
