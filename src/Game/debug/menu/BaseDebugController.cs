@@ -14,6 +14,9 @@ public abstract class BaseDebugController
     /// <summary>Why there is nothing to do here now. Most pages work on a game that is played.</summary>
     public virtual string? Missing => Game is null ? "Only while a game is played." : null;
 
+    /// <summary>A longer text beside the lines; asked for in each frame, so it has to be kept.</summary>
+    public virtual string? Beside => null;
+
     protected static MainGame? Game => Scenes.Any<MainGame>();
 
     /// <summary>Tells something below the lines, and in the log.</summary>

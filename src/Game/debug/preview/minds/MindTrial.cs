@@ -10,6 +10,7 @@ namespace Vorn.Battle.AI;
 enum Moment
 {
     ItsTurn,
+    ItsTurnAndWasHit,
     WasHit,
     WasMissed,
     Falls,
@@ -30,8 +31,11 @@ sealed class MindTrial
             Jumped,
             Decided;
 
-        /// <summary>What a test last looked at, or why the instruction failed.</summary>
+        /// <summary>What a test last looked at.</summary>
         public string Seen = "";
+
+        /// <summary>Why the instruction failed.</summary>
+        public string Fault = "";
     }
 
     public Line[] Lines { get; }
@@ -97,6 +101,11 @@ sealed class MindTrial
             case Moment.ItsTurn:
                 controller.ActSelectNormal();
                 break;
+            case Moment.ItsTurnAndWasHit:
+                controller.ActSelectNormal();
+                Think();
+                controller.ActSelectReceivedDamage([unit], attacker, HitType.Hit, situation.Blow, null);
+                break;
             case Moment.Falls:
                 mind.Parameter.CurrentHP = 0;
                 controller.ActSelectFinalAttack([unit], attacker, HitType.Hit, situation.Blow, null);
@@ -118,7 +127,8 @@ sealed class MindTrial
             line.Passed++;
             line.Jumped += step.IsJump ? 1 : 0;
             line.Decided += step.Decided.Length > 0 ? 1 : 0;
-            line.Seen = step.Fault ?? step.Seen;
+            line.Seen = step.Seen;
+            line.Fault = step.Fault ?? line.Fault;
             foreach (var act in step.Decided)
                 if (act.Ability is { } ability)
                     Abilities[ability.Id] = Abilities.GetValueOrDefault(ability.Id) + 1;
