@@ -8,6 +8,9 @@ public abstract class BaseDebugController
 {
     public abstract string GetViewName();
 
+    /// <summary>By this word the program opens it at once.</summary>
+    public virtual string Word => "";
+
     /// <summary>The lines of this moment: asked for when the page is shown, and after everything that was done on it.</summary>
     public abstract IEnumerable<DebugPartsBase> Parts();
 

@@ -98,6 +98,13 @@ public sealed partial class DebugMenuController : Component
 
     public void Leave() => Leave(null);
 
+    /// <summary>To the page that has this word; the present one stays if none has.</summary>
+    internal void ChangeView(string word)
+    {
+        if (Array.FindIndex(contentList, p => p.Word == word) is >= 0 and var index)
+            ChangeView(index);
+    }
+
     public void PrevView() => ChangeView(selectedIndex - 1);
 
     public void NextView() => ChangeView(selectedIndex + 1);

@@ -15,7 +15,8 @@ static class RowNames
     public static string Ability(int id) =>
         ContentUtitlity.WithoutIcon(ContentUtitlity.GetAbilityName(id)) is { Length: > 0 } name ? $"{Of<Ability>(id)} ({name})" : Of<Ability>(id);
 
-    public static string Monster(Monster monster) => $"{Of<Monster>(monster.Id)} ({ContentUtitlity.Text(monster.MesIdName)})";
+    /// <summary>The name of its mind, its picture and its texts.</summary>
+    public static string Monster(Monster monster) => monster.MesIdName.Replace("MONSTER_", "").ToLowerInvariant();
 
     static Dictionary<int, string> Read(string table)
     {

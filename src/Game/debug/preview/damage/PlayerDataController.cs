@@ -49,17 +49,22 @@ sealed class PlayerDataController
     {
         var copy = new OwnedCharacterData(member);
         if (Level > 0)
-        {
-            copy.AdditionalExp = ExpUtility.GetLevelExp(Level, ExpTableType.LevelExp) - copy.CharacterStatus.Exp;
-            new StatusUpProvider().Execution(copy, Seed);
-            var rules = Serial.ProviderManager.Instance.JobInfomationProvider;
-            rules.UpdateMaxHP(copy);
-            rules.UpdateMaxMP(copy);
-        }
+            Raise(copy, Level, Seed);
         var things = UserDataManager.Instance.NormalOwnedItemList;
         foreach (var (slot, content) in equipData)
             if (new OwnedItemClient().CreateOwnedItem(content, 1) is { } thing)
                 new OwnedCharacterClient().SetEquip(copy, things, slot, thing, isTemporaryEquipment: true);
         return copy;
+    }
+
+    /// <summary>As fights do it.</summary>
+    public static void Raise(OwnedCharacterData member, int level, int seed)
+    {
+        member.AdditionalExp = ExpUtility.GetLevelExp(level, ExpTableType.LevelExp) - member.CharacterStatus.Exp;
+        new StatusUpProvider().Execution(member, seed);
+        var rules = Serial.ProviderManager.Instance.JobInfomationProvider;
+        rules.UpdateMaxHP(member);
+        rules.UpdateMaxMP(member);
+        (member.Parameter.CurrentHP, member.Parameter.CurrentMP) = (member.Parameter.ConfirmedMaxHp(), member.Parameter.ConfirmedMaxMp());
     }
 }

@@ -24,13 +24,13 @@ static class BattleAiLogController
         var lines = source.Program.Select((m, i) => (Line: int.TryParse(m.label, out int line) ? line : 0, What: trial.Lines[i], m.mnemonic)).ToLookup(l => l.Line);
         if (source.Lines.Length == 0)
             for (int i = 0; i < source.Program.Length; i++)
-                Line(text, i, source.Program[i].mnemonic, [(source.Program[i].mnemonic, trial.Lines[i])]);
+                Line(text, i, source.Program[i].mnemonic, [(source.Program[i].mnemonic, trial.Lines[i])], trial.Turns);
         for (int i = 0; i < source.Lines.Length; i++)
-            Line(text, i + 1, source.Lines[i], [.. lines[i + 1].Select(l => (l.mnemonic, l.What))]);
+            Line(text, i + 1, source.Lines[i], [.. lines[i + 1].Select(l => (l.mnemonic, l.What))], trial.Turns);
         return text.ToString();
     }
 
-    static void Line(StringBuilder text, int number, string written, (string Mnemonic, MindTrial.Line What)[] instructions)
+    static void Line(StringBuilder text, int number, string written, (string Mnemonic, MindTrial.Line What)[] instructions, int turns)
     {
         string color = unseen,
             told = "";
@@ -39,7 +39,7 @@ static class BattleAiLogController
             if (what.Passed > 0 && color == unseen)
                 color = passed;
             if (what.Decided > 0)
-                (color, told) = (decided, $"{Share(what.Decided, what.Passed)}");
+                (color, told) = (decided, $"{Share(what.Decided, turns)}");
             else if (what.Fault != "")
                 (color, told) = (fault, what.Fault);
             else if (what.Passed > 0 && IsTest(mnemonic))

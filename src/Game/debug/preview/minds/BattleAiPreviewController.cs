@@ -2,9 +2,6 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Debugs;
-using Vorn.Management;
-using VornDebug;
-using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Battle.AI;
 
@@ -31,7 +28,9 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     public override string? Missing => Party.Length == 0 ? "Nobody is there to fight with." : null;
 
-    static OwnedCharacterData[] Party => [.. UserDataManager.Instance.OwnedCharacterList.Where(c => c.IsEnableCorps)];
+    public override string Word => "minds";
+
+    static OwnedCharacterData[] Party => [.. Encounter.Party.Where(c => c.IsEnableCorps)];
 
     public override IEnumerable<DebugPartsBase> Parts() =>
         [
@@ -41,7 +40,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
             new CommonNumber("HP in per cent", () => health, v => (health, text) = (v, null)) { Least = 1, Most = 100 },
             new CommonToggle("Alone", () => isAlone, v => (isAlone, text) = (v, null)),
             new CommonNumber("Times", () => trialCount, v => (trialCount, text) = (v, null)) { Least = 1, Most = 2000 },
-            new CommonButton("Fight with it", Fight) { ClosesMenu = true, IsPossible = static () => Game?.CurrentState() == State.Player },
+            new CommonButton("Fight with it", () => Encounter.Fight(monsters[monster])) { ClosesMenu = true, IsPossible = static () => Encounter.IsPossible },
         ];
 
     public override string Beside
@@ -72,14 +71,5 @@ public sealed class BattleAiPreviewController : BaseDebugController
         saved.Read();
         (isBuilding, text) = (false, null);
         Say(told.Trim().Split('\n').FirstOrDefault(l => l.Contains(saved.Name)) ?? $"{saved.Name} is new.");
-    }
-
-    void Fight()
-    {
-        var it = monsters[monster];
-        if (MasterManager.GetList<MonsterParty>().FirstOrDefault(p => Array.Exists(new BattleEnemyInstanceData(p).GetMonsterDatum(), m => m.Monster == it)) is { } party)
-            Game?.GetEventProcedureHandle()?.EventEncount(party, true, 0, 0, 0);
-        else
-            DebugUIManager.Say($"No row of monster_party has {RowNames.Monster(it)}.");
     }
 }

@@ -11,6 +11,9 @@ sealed class ScriptSource
 {
     const string group = "monster_ai";
 
+    /// <summary>Instructions whose numbers are all abilities.</summary>
+    static readonly string[] acts = ["Act", "LoopAct", "CounterAct", "CounterActByHit", "FirstAttackAct", "FinalAttackAct"];
+
     readonly string builtPath,
         sourcePath;
     DateTime seen;
@@ -37,6 +40,17 @@ sealed class ScriptSource
         Lines = File.Exists(sourcePath) ? File.ReadAllLines(sourcePath) : [];
         seen = File.GetLastWriteTimeUtc(sourcePath);
     }
+
+    /// <summary>What it lets the monster do, in the order of its lines.</summary>
+    public Ability[] Acts =>
+        [
+            .. Program
+                .Where(m => acts.Contains(m.mnemonic))
+                .SelectMany(m => m.operands.iValues ?? [])
+                .Distinct()
+                .Select(MasterManager.GetData<Ability>)
+                .OfType<Ability>(),
+        ];
 
     public bool HasChanged => File.GetLastWriteTimeUtc(sourcePath) != seen;
 }
