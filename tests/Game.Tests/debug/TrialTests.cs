@@ -79,7 +79,7 @@ public sealed class TrialTests : IDisposable
     public void A_faulty_line_is_told()
     {
         var machine = new Node("machine").Add<Integrator>();
-        var program = Format.Parse(Vorn.Tests.ScriptText.Script("Nop; SyncAI; ModeSet; Act 7; JumpBattleAI 0")).Mnemonics;
+        var program = Format.Parse(Vorn.Tests.ScriptText.Script("Nop; SyncAI; ModeSet; StartTable 1; Act 7; EndTable; JumpBattleAI 0")).Mnemonics;
         var trial = MindTrial.Run(Monster(1), program, [Member], new(Moment.ItsTurn, 100, null, IsAlone: true), 5);
         Assert.Contains("Missing Operand", trial.Lines[2].Fault);
         Assert.Equal(5, trial.Abilities[7]);

@@ -7,7 +7,7 @@ namespace Vorn.Debugs;
 /// <summary>What tables call their rows: tools speak as the tables do, since much of what monsters do has no name for players.</summary>
 static class RowNames
 {
-    static readonly Dictionary<Type, Dictionary<int, string>> known = [];
+    static readonly Kept<Dictionary<Type, Dictionary<int, string>>> known = new(static () => []);
 
     public static string Of<T>(int id) => Read(typeof(T).Name).GetValueOrDefault(id, $"{id}");
 
@@ -21,8 +21,8 @@ static class RowNames
     static Dictionary<int, string> Read(string table)
     {
         var type = typeof(Rows).GetNestedType(table) ?? typeof(RowNames);
-        if (!known.TryGetValue(type, out var names))
-            known[type] = names = type.GetFields(BindingFlags.Public | BindingFlags.Static)
+        if (!known.Value.TryGetValue(type, out var names))
+            known.Value[type] = names = type.GetFields(BindingFlags.Public | BindingFlags.Static)
                 .Where(f => f.IsLiteral)
                 .DistinctBy(f => f.GetRawConstantValue())
                 .ToDictionary(f => (int)f.GetRawConstantValue()!, f => f.Name);
