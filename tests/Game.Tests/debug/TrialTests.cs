@@ -32,7 +32,9 @@ public sealed class TrialTests : IDisposable
         var (battle, hp) = (BattlePlugManager.Instance, Member.Parameter.CurrentHP);
         var results = Trial(Rows.Ability.fight).Run(2000);
         var enemy = Duel.Enemy(Monster(Rows.Monster.scrap_hare));
-        var (least, most) = Duel.Range(() => Duel.Do(Member.Parameter, enemy, MasterManager.GetData<Ability>(Rows.Ability.fight)).GetValue(false));
+        var (least, most) = Duel.Range(() =>
+            Duel.Do(Member.Parameter, enemy, MasterManager.GetData<Ability>(Rows.Ability.fight)).GetValue(false)
+        );
         Assert.Equal(most, results.Most);
         Assert.InRange(results.Least, Math.Max(1, least), most);
         Assert.Equal(2000, Enum.GetValues<HitType>().Sum(results.GetHits));
@@ -40,7 +42,10 @@ public sealed class TrialTests : IDisposable
         var struck = Trial(Rows.Ability.sting, isMonsterActing: true).Run(500);
         Assert.InRange(struck.GetConditions(Rows.Condition.turned_round), 1, 499);
         Assert.Contains("turned_round\t", struck.GetTable());
-        Assert.Equal((battle, hp, 0), (BattlePlugManager.Instance, Member.Parameter.CurrentHP, Member.Parameter.CurrentConditionList.Count));
+        Assert.Equal(
+            (battle, hp, 0),
+            (BattlePlugManager.Instance, Member.Parameter.CurrentHP, Member.Parameter.CurrentConditionList.Count)
+        );
     }
 
     /// <summary>At another level, and with another blade; he himself stays what he is.</summary>
@@ -79,7 +84,9 @@ public sealed class TrialTests : IDisposable
     public void A_faulty_line_is_told()
     {
         var machine = new Node("machine").Add<Integrator>();
-        var program = Format.Parse(Vorn.Tests.ScriptText.Script("Nop; SyncAI; ModeSet; StartTable 1; Act 7; EndTable; JumpBattleAI 0")).Mnemonics;
+        var program = Format
+            .Parse(Vorn.Tests.ScriptText.Script("Nop; SyncAI; ModeSet; StartTable 1; Act 7; EndTable; JumpBattleAI 0"))
+            .Mnemonics;
         var trial = MindTrial.Run(Monster(1), program, [Member], new(Moment.ItsTurn, 100, null, IsAlone: true), 5);
         Assert.Contains("Missing Operand", trial.Lines[2].Fault);
         Assert.Equal(5, trial.Abilities[7]);

@@ -35,7 +35,9 @@ static class Encounter
     /// <summary>Where the monster is met first. Without a game that is played a new one begins, with a party as good as the monster.</summary>
     public static void Fight(Monster monster)
     {
-        var party = MasterManager.GetList<MonsterParty>().FirstOrDefault(p => Array.Exists(new BattleEnemyInstanceData(p).GetMonsterDatum(), m => m.Monster == monster));
+        var party = MasterManager
+            .GetList<MonsterParty>()
+            .FirstOrDefault(p => Array.Exists(new BattleEnemyInstanceData(p).GetMonsterDatum(), m => m.Monster == monster));
         if (party is null)
             VornDebug.DebugUIManager.Say($"No row of monster_party has {RowNames.Monster(monster)}.");
         else if (IsWalking)

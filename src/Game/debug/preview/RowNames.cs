@@ -13,7 +13,9 @@ static class RowNames
 
     /// <summary>With the name that players read, if there is one.</summary>
     public static string Ability(int id) =>
-        ContentUtitlity.WithoutIcon(ContentUtitlity.GetAbilityName(id)) is { Length: > 0 } name ? $"{Of<Ability>(id)} ({name})" : Of<Ability>(id);
+        ContentUtitlity.WithoutIcon(ContentUtitlity.GetAbilityName(id)) is { Length: > 0 } name
+            ? $"{Of<Ability>(id)} ({name})"
+            : Of<Ability>(id);
 
     /// <summary>The name of its mind, its picture and its texts.</summary>
     public static string Monster(Monster monster) => monster.MesIdName.Replace("MONSTER_", "").ToLowerInvariant();

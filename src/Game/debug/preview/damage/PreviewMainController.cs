@@ -45,7 +45,12 @@ public sealed class PreviewMainController : BaseDebugController
     public override IEnumerable<DebugPartsBase> Parts()
     {
         results = null; // the party may have changed meanwhile
-        yield return new CommonDropdown("Member", [.. Party.Select(c => c.Name)], () => Party.IndexOf(Member), v => Change(() => member = v));
+        yield return new CommonDropdown(
+            "Member",
+            [.. Party.Select(c => c.Name)],
+            () => Party.IndexOf(Member),
+            v => Change(() => member = v)
+        );
         yield return new CommonNumber("Level (0: as he is)", () => player.Level, v => Change(() => player.Level = v)) { Most = 99 };
         yield return new CommonNumber("Luck while he grows", () => player.Seed, v => Change(() => player.Seed = v));
         foreach (var slot in Enum.GetValues<EquipSlotType>())
@@ -56,7 +61,12 @@ public sealed class PreviewMainController : BaseDebugController
                     () => Array.IndexOf(things, player.GetEquipData(slot)) + 1,
                     v => Change(() => player.SetEquip(slot, v == 0 ? null : things[v - 1]))
                 );
-        yield return new CommonDropdown("Monster", [.. monsters.Select(RowNames.Monster)], () => monster, v => Change(() => monster = v, isOther: true));
+        yield return new CommonDropdown(
+            "Monster",
+            [.. monsters.Select(RowNames.Monster)],
+            () => monster,
+            v => Change(() => monster = v, isOther: true)
+        );
         yield return new CommonDropdown(
             "Who strikes",
             ["the member", "the monster"],
@@ -93,7 +103,10 @@ public sealed class PreviewMainController : BaseDebugController
     {
         var (him, it) = (player.CreateCharacter(Member), monsters[monster]);
         results = new DamageTrial(him, it, abilities[ability], isMonsterActing).Run(countTrials);
-        var (one, other) = (Describe(him.Name, him.Parameter), Describe(ContentUtitlity.Text(it.MesIdName), new EnemyCharacterParameter(it)));
+        var (one, other) = (
+            Describe(him.Name, him.Parameter),
+            Describe(ContentUtitlity.Text(it.MesIdName), new EnemyCharacterParameter(it))
+        );
         return text = $"{one}\n{other}\n{results.GetText()}";
     }
 
@@ -101,7 +114,9 @@ public sealed class PreviewMainController : BaseDebugController
         $"""
             <color=#43deff>{name}</color>  level {p.ConfirmedLevel()}  HP {p.ConfirmedMaxHp()}  MP {p.ConfirmedMaxMp()}
             power {p.ConfirmedPower()}  vitality {p.ConfirmedVitality()}  weight {p.ConfirmedWeight()}  magic {p.ConfirmedMagic()}  luck {p.ConfirmedLuck()}
-            attack {p.ConfirmedAttack()}  defence {p.ConfirmedDefense()} / {p.ConfirmedAbilityDefense()}  hits {p.ConfirmedAccuracyRate(false)} %
+            attack {p.ConfirmedAttack()}  defence {p.ConfirmedDefense()} / {p.ConfirmedAbilityDefense()}  hits {p.ConfirmedAccuracyRate(
+                false
+            )} %
             evades {p.ConfirmedEvasionRate(false)} / {p.ConfirmedAbilityEvasionRate(false)} %  critical {p.ConfirmedCriticalRate()} %
 
             """;

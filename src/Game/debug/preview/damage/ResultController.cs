@@ -56,7 +56,9 @@ sealed class ResultController
     }
 
     void Line(StringBuilder text, string what, int count) =>
-        text.Append($"{100.0 * count / Count,5:0.0} %  {new string('|', (int)Math.Ceiling((double)longestBar * count / Count))}  {what}\n");
+        text.Append(
+            $"{100.0 * count / Count, 5:0.0} %  {new string('|', (int)Math.Ceiling((double)longestBar * count / Count))}  {what}\n"
+        );
 
     /// <summary>For a spreadsheet: every amount, every kind of hit, every condition.</summary>
     public string GetTable()

@@ -111,7 +111,12 @@ public sealed partial class BattleEffectPreview : PreviewScene
         var (units, party) = (Battle.BattleStatusControl, instances.battlePlayerInstanceData);
         for (int i = 0; i < party.corpsList.Count; i++)
             if (party.GetOwnedCharacterData(party.corpsList[i]) is { } member)
-                units.CreateBattlePlayerData(instances.CreatePlayer(member.characterStatusId, member.JobId, i, playerTransform), member, party.corpsList[i], i);
+                units.CreateBattlePlayerData(
+                    instances.CreatePlayer(member.characterStatusId, member.JobId, i, playerTransform),
+                    member,
+                    party.corpsList[i],
+                    i
+                );
         foreach (var enemy in instances.battleEnemyInstanceData!.GetMonsterDatum())
             units.CreateBattleEnemyData(instances.CreateEnemy(enemy.Monster, enemyTransform), enemy);
         IsReady = true;

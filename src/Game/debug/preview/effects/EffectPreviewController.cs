@@ -25,12 +25,20 @@ sealed class EffectPreviewController(BattleEffectPreview stage) : BaseDebugContr
 
     public override IEnumerable<DebugPartsBase> Parts() =>
         [
-            new CommonDropdown("With", [.. parties.Select(Name)], () => Array.IndexOf(parties, stage.MonsterParty), v => stage.Meet(parties[v])),
+            new CommonDropdown(
+                "With",
+                [.. parties.Select(Name)],
+                () => Array.IndexOf(parties, stage.MonsterParty),
+                v => stage.Meet(parties[v])
+            ),
             new CommonDropdown("Acts", ["the party", "the monsters"], () => IsMonsterActing ? 1 : 0, v => IsMonsterActing = v == 1),
             new CommonToggle("On everybody", () => IsAllTarget, on => IsAllTarget = on),
             new CommonToggle("Again and again", () => IsRepeat, on => IsRepeat = on),
             new CommonDropdown("Number", [.. kinds.Select(k => $"{k}")], () => Array.IndexOf(kinds, Current), v => Current = kinds[v]),
-            .. stage.Acts.Select(a => new CommonButton(RowNames.Of<Ability>(a.Id), () => Play(a)) { Value = () => Name(a.BattleEffectAssetId) }),
+            .. stage.Acts.Select(a => new CommonButton(RowNames.Of<Ability>(a.Id), () => Play(a))
+            {
+                Value = () => Name(a.BattleEffectAssetId),
+            }),
             .. effects.Select(e => new CommonButton(Name(e.Id), () => stage.Play(e.Id)) { Value = () => Sound(e) }),
         ];
 

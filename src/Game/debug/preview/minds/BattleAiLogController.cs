@@ -17,11 +17,13 @@ static class BattleAiLogController
     {
         var text = new StringBuilder();
         foreach (var (id, count) in trial.Abilities)
-            text.Append($"{Share(count, trial.Abilities.Values.Sum()),5}  {RowNames.Ability(id)}\n");
+            text.Append($"{Share(count, trial.Abilities.Values.Sum()), 5}  {RowNames.Ability(id)}\n");
         if (trial.Abilities.Count == 0)
             text.Append("It does nothing.\n");
         text.Append($"\n<color={sign}>{source.Name}</color>\n");
-        var lines = source.Program.Select((m, i) => (Line: int.TryParse(m.label, out int line) ? line : 0, What: trial.Lines[i], m.mnemonic)).ToLookup(l => l.Line);
+        var lines = source
+            .Program.Select((m, i) => (Line: int.TryParse(m.label, out int line) ? line : 0, What: trial.Lines[i], m.mnemonic))
+            .ToLookup(l => l.Line);
         if (source.Lines.Length == 0)
             for (int i = 0; i < source.Program.Length; i++)
                 Line(text, i, source.Program[i].mnemonic, [(source.Program[i].mnemonic, trial.Lines[i])], trial.Turns);
@@ -43,9 +45,14 @@ static class BattleAiLogController
             else if (what.Fault != "")
                 (color, told) = (fault, what.Fault);
             else if (what.Passed > 0 && IsTest(mnemonic))
-                told = (what.Jumped == 0 ? "no" : what.Jumped == what.Passed ? "yes" : $"yes in {Share(what.Jumped, what.Passed)}") + (what.Seen == "" ? "" : $", {what.Seen}");
+                told =
+                    (
+                        what.Jumped == 0 ? "no"
+                        : what.Jumped == what.Passed ? "yes"
+                        : $"yes in {Share(what.Jumped, what.Passed)}"
+                    ) + (what.Seen == "" ? "" : $", {what.Seen}");
         }
-        text.Append($"<color={color}>{number,3}  {written}</color>");
+        text.Append($"<color={color}>{number, 3}  {written}</color>");
         if (told != "")
             text.Append($"   <color={sign}>{told}</color>");
         text.Append('\n');

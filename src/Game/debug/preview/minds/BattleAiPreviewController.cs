@@ -34,13 +34,22 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     public override IEnumerable<DebugPartsBase> Parts() =>
         [
-            new CommonDropdown("Monster", [.. monsters.Select(RowNames.Monster)], () => monster, v => (monster, source, text) = (v, null, null)),
+            new CommonDropdown(
+                "Monster",
+                [.. monsters.Select(RowNames.Monster)],
+                () => monster,
+                v => (monster, source, text) = (v, null, null)
+            ),
             new CommonDropdown("When", moments, () => moment, v => (moment, text) = (v, null)),
             new CommonDropdown("With", [.. abilities.Select(a => RowNames.Ability(a.Id))], () => blow, v => (blow, text) = (v, null)),
             new CommonNumber("HP in per cent", () => health, v => (health, text) = (v, null)) { Least = 1, Most = 100 },
             new CommonToggle("Alone", () => isAlone, v => (isAlone, text) = (v, null)),
             new CommonNumber("Times", () => trialCount, v => (trialCount, text) = (v, null)) { Least = 1, Most = 2000 },
-            new CommonButton("Fight with it", () => Encounter.Fight(monsters[monster])) { ClosesMenu = true, IsPossible = static () => Encounter.IsPossible },
+            new CommonButton("Fight with it", () => Encounter.Fight(monsters[monster]))
+            {
+                ClosesMenu = true,
+                IsPossible = static () => Encounter.IsPossible,
+            },
         ];
 
     public override string Beside
@@ -52,13 +61,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
                 Renew(source).Forget();
             return text ??= BattleAiLogController.Write(
                 source,
-                MindTrial.Run(
-                    monsters[monster],
-                    source.Program,
-                    Party,
-                    new((Moment)moment, health, abilities[blow], isAlone),
-                    trialCount
-                )
+                MindTrial.Run(monsters[monster], source.Program, Party, new((Moment)moment, health, abilities[blow], isAlone), trialCount)
             );
         }
     }

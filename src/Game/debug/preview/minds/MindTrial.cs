@@ -56,7 +56,13 @@ sealed class MindTrial
     }
 
     /// <summary>Nobody in the game notices anything of it.</summary>
-    public static MindTrial Run(Monster monster, Format.Mnemonic[] program, IEnumerable<OwnedCharacterData> party, Situation situation, int turns)
+    public static MindTrial Run(
+        Monster monster,
+        Format.Mnemonic[] program,
+        IEnumerable<OwnedCharacterData> party,
+        Situation situation,
+        int turns
+    )
     {
         var trial = new MindTrial(monster, situation, program);
         var machine = Integrator.Instance!;
