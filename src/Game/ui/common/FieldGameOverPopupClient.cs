@@ -21,7 +21,11 @@ public sealed class FieldGameOverPopupClient
     public void Open()
     {
         isAnswered = false;
-        questions.Open(UserDataManager.Instance.GetPartyMemberData()?.Count ?? 0, () => Leave(isLoading: true), () => Leave(isLoading: false));
+        questions.Open(
+            UserDataManager.Instance.GetPartyMemberData()?.Count ?? 0,
+            () => Leave(isLoading: true),
+            () => Leave(isLoading: false)
+        );
     }
 
     /// <summary>Once a frame.</summary>
