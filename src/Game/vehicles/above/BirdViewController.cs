@@ -106,6 +106,7 @@ public sealed partial class BirdViewController : Component
         CalcDistanceFromToMap();
         CreateStates();
         stateMachine.Change(ViewMode.None);
+        LoadSkies();
     }
 
     public void SetTakeoffFinishAction(Action? handler) => onFinishedTakeOffCallback = handler;
