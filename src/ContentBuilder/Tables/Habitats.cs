@@ -47,7 +47,11 @@ sealed class Habitats
             if (tables.Named("habitat_point", named) is { } own)
                 Put(monster.Id, own);
             else
-                output.Blame(monster.Source!, monster.Line, $"'habitat_point' knows no '{named}'{Near.Hint(named, tables.NamesOf("habitat_point"))}");
+                output.Blame(
+                    monster.Source!,
+                    monster.Line,
+                    $"'habitat_point' knows no '{named}'{Near.Hint(named, tables.NamesOf("habitat_point"))}"
+                );
         foreach (int place in places.GetValueOrDefault(monster.Id) ?? [])
             tables.Derive(
                 "habitat_point_group",

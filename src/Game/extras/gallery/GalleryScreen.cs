@@ -17,7 +17,7 @@ namespace Vorn.UI
         readonly AssetSet files = new();
 
         protected override IReadOnlyList<GalleryPicture> Exhibits { get; } =
-            [.. MasterManager.GetList<GalleryList>().Select(static r => new GalleryPicture(r))];
+        [.. MasterManager.GetList<GalleryList>().Select(static r => new GalleryPicture(r))];
 
         protected override IChoice?[] Lists()
         {

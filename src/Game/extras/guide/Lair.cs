@@ -16,7 +16,8 @@ public sealed class Lair(LandChart chart, Vector2 place, Area? area)
     public List<Sighting> Dwellers { get; } = [];
 
     /// <summary>The player has been there, or has met somebody who lives there.</summary>
-    public bool IsKnown => Dwellers.Exists(static d => d.IsKnown) || area != null && Points(area.Id).Any(static p => HasHappened(p.MapFlag));
+    public bool IsKnown =>
+        Dwellers.Exists(static d => d.IsKnown) || area != null && Points(area.Id).Any(static p => HasHappened(p.MapFlag));
 
     /// <summary>What it is called, or the nearest place that the player knows.</summary>
     public string Name { get; } = MenuText.Named((area ?? Nearest(chart, place))?.AreaName);

@@ -38,14 +38,11 @@ public sealed class Sighting : IExhibit
 
     public Sprite? Stamp => Load($"{picture?.GroupName}_{picture?.AssetName}".Replace("mn_", "mt_"), "Thumbnail");
 
-    public Sprite? Figure =>
-        Load(picture?.GroupName ?? "", $"{picture?.GroupName}_{picture?.AssetName}".ToUpperInvariant());
+    public Sprite? Figure => Load(picture?.GroupName ?? "", $"{picture?.GroupName}_{picture?.AssetName}".ToUpperInvariant());
 
     /// <summary>It has one of these, or none.</summary>
     public Sprite? Shadow =>
-        shadows
-            .Select(s => Load(picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s))
-            .LastOrDefault(static s => s != null);
+        shadows.Select(s => Load(picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s)).LastOrDefault(static s => s != null);
 
     Sprite? Load(string group, string name) =>
         files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;

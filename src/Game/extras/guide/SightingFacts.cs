@@ -49,10 +49,7 @@ public static class SightingFacts
                     .Concat(Elements(ResistanceAttributeType.Half, ResistanceAttributeType.DoubleHalf))
             ),
             All(MenuText.Of("MONSTER_BOOK_INVALID"), Elements(ResistanceAttributeType.Invalid)),
-            All(
-                MenuText.Of("MONSTER_BOOK_ABSORPTION"),
-                [.. Elements(ResistanceAttributeType.Absorption), .. DrinksBlows("ABSORP")]
-            ),
+            All(MenuText.Of("MONSTER_BOOK_ABSORPTION"), [.. Elements(ResistanceAttributeType.Absorption), .. DrinksBlows("ABSORP")]),
             All(
                 MenuText.Of("MONSTER_BOOK_SPECIES"),
                 GroupMasterUtility.GetSpeciesList(monster.Species).Select(static s => MenuText.Named(kind + s))
@@ -66,7 +63,9 @@ public static class SightingFacts
             : new(title, [MenuText.Of("MONSTER_BOOK_CATEGORY_NONE")], IsNothing: true);
 
         IEnumerable<string> Elements(params ResistanceAttributeType[] kinds) =>
-            kinds.SelectMany(k => elements.Where(e => (ResistanceAttributeType)e.Value == k)).Select(static e => MenuText.Named(element + e.Key));
+            kinds
+                .SelectMany(k => elements.Where(e => (ResistanceAttributeType)e.Value == k))
+                .Select(static e => MenuText.Named(element + e.Key));
 
         // Some enjoy an element, and mind blows all the more for it.
         IEnumerable<string> DrinksBlows(string side) =>
@@ -107,10 +106,7 @@ public static class SightingFacts
         return
         [
             Value(MenuText.Of("MENU_PARAMETER_LV"), monster.Lv),
-            new(
-                MenuText.Of("MONSTER_BOOK_KILLED_NUMBER"),
-                [Math.Min(sighting.Beaten, mostBeaten).ToString(CultureInfo.InvariantCulture)]
-            ),
+            new(MenuText.Of("MONSTER_BOOK_KILLED_NUMBER"), [Math.Min(sighting.Beaten, mostBeaten).ToString(CultureInfo.InvariantCulture)]),
             Value(MenuText.Of("MENU_PARAMETER_HP"), monster.Hp),
             Value(MenuText.Of("MENU_PARAMETER_MP"), monster.Mp),
             Value(MenuText.Of("MENU_PARAMETER_ATTACK"), monster.Attack),
@@ -122,7 +118,6 @@ public static class SightingFacts
             Value(MenuText.Of("MENU_BATTLE_EARN_EXP"), monster.Exp),
         ];
 
-        Fact Value(string title, int value) =>
-            new(title, [sighting.ShowsValues ? value.ToString(CultureInfo.InvariantCulture) : Unknown]);
+        Fact Value(string title, int value) => new(title, [sighting.ShowsValues ? value.ToString(CultureInfo.InvariantCulture) : Unknown]);
     }
 }
