@@ -112,6 +112,21 @@ partial class BirdViewController
         birdView?.Land?.Material.Set("_FogTex" + suffix, res.fogtex);
     }
 
+    /// <summary>An old screen, which the player may choose, has no hard pixels.</summary>
+    public void ChangeAllTextureFilterMode()
+    {
+        var filter = PostProcessLite.CurrentFilterMode;
+        BirdViewMesh.SetTextureFilter(filter);
+        birdView?.Land?.Material.Texture(mainTex)?.Filter = filter;
+        foreach (var sky in skyboxSprites.Values)
+            sky.skybox?.Filter = filter;
+        airShip.SetTextureFilter(filter);
+        foreach (var building in buildingEntityList)
+            building.SetTextureFilter(filter);
+        foreach (var puppet in puppetList)
+            puppet.SetTextureFilter(filter);
+    }
+
     static void SetBackground(Color color) => Eye.Background = CommonCamera.Instance!.ScreenEffectBirdViewRTCamera.Background = color;
 
     /// <summary>For the sky, the land and all that stands there.</summary>
