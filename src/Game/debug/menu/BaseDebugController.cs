@@ -11,6 +11,9 @@ public abstract class BaseDebugController
 {
     public abstract string GetViewName();
 
+    /// <summary>By this word the program opens it at once.</summary>
+    public virtual string Word => "";
+
     /// <summary>The lines of this moment: asked for when the page is shown, and after everything that was done on it.</summary>
     public abstract IEnumerable<DebugPartsBase> Parts();
 
@@ -19,6 +22,9 @@ public abstract class BaseDebugController
 
     /// <summary>The page is turned to, or the menu opens on it.</summary>
     public virtual void OnResume() { }
+
+    /// <summary>A longer text beside the lines; asked for in each frame, so it has to be kept.</summary>
+    public virtual string? Beside => null;
 
     protected static MainGame? Game => Scenes.Any<MainGame>();
     protected static FieldController? Field => Integrator.Instance?.mapAccessor as FieldController;

@@ -1,3 +1,6 @@
+using Vorn.Battle.AI;
+using Vorn.Battle.Damage;
+
 namespace Vorn.Debugs;
 
 /// <summary>All pages, in their order. A new one is a class and a line here.</summary>
@@ -12,6 +15,8 @@ static class DebugPages
             new SenarioFlagDebugController(),
             new TreasureFlagDebugController(),
             new SaveDebugController(),
+            new PreviewMainController(),
+            new BattleAiPreviewController(),
             new ToolsDebugController(),
         ];
 }
