@@ -82,7 +82,8 @@ public sealed class CameraFightTests : IDisposable
         Press(Key.Z);
     }
 
-    static bool IsChoosing => Scenes.Any<CameraScreen>() is { IsOpen: true } screen && screen.Node.Find("own")!.Active && Scenes.Any<Cover>() is null;
+    static bool IsChoosing =>
+        Scenes.Any<CameraScreen>() is { IsOpen: true } screen && screen.Node.Find("own")!.Active && Scenes.Any<Cover>() is null;
 
     /// <summary>How red the window is in its middle, where nobody stands.</summary>
     int Red()

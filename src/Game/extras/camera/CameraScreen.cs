@@ -1,9 +1,9 @@
 using System.Numerics;
 using Engine;
 using Vorn.Battle;
+using Vorn.Camera;
 using Vorn.Data;
 using Vorn.Data.Master;
-using Vorn.Camera;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using static Vorn.Management.KeyHelpIconManager;
@@ -71,14 +71,14 @@ public sealed partial class CameraScreen : MenuScreen
         counter.Active = companies.Count > 1;
         otherCompany?.Active = companies.Count > 1;
         (companyText.Text, companiesText.Text) = ($"{index + 1}", $"/{companies.Count}");
-        ground.Sprite =
-            MasterManager.GetData<BattleBackgroundAsset>(Chosen.Ground) is { } row ? Load(row.AssetName, "ground") : null;
+        ground.Sprite = MasterManager.GetData<BattleBackgroundAsset>(Chosen.Ground) is { } row ? Load(row.AssetName, "ground") : null;
         var enemies = new BattleEnemyInstanceData(Chosen.Party).GetMonsterDatum();
         for (int i = 0; i < beasts.Count; i++)
         {
             beasts[i]?.Node.Active = i < enemies.Length;
             if (i < enemies.Length && MasterManager.GetData<MonsterAsset>(enemies[i].Monster.MonsterAssetId) is { } looks)
-                beasts[i]?.Show(Load(looks.GroupName, $"{looks.GroupName}_{looks.AssetName}".ToUpperInvariant()), enemies[i].Pos * pixel, pixel);
+                beasts[i]
+                    ?.Show(Load(looks.GroupName, $"{looks.GroupName}_{looks.AssetName}".ToUpperInvariant()), enemies[i].Pos * pixel, pixel);
         }
         ShowCamera();
     }
@@ -102,7 +102,8 @@ public sealed partial class CameraScreen : MenuScreen
         }
     }
 
-    Sprite? Load(string group, string name) => files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;
+    Sprite? Load(string group, string name) =>
+        files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;
 
     void ShowCamera()
     {

@@ -44,7 +44,11 @@ public sealed record Company(MonsterParty Party, int Ground)
     static bool IsSubstitute(MonsterParty party, int other, int one) =>
         MasterManager
             .GetList<MonsterParty>()
-            .Any(p => Members(p) is var members && members.Contains(other) && members.Select(m => m == other ? one : m).SequenceEqual(Members(party)));
+            .Any(p =>
+                Members(p) is var members
+                && members.Contains(other)
+                && members.Select(m => m == other ? one : m).SequenceEqual(Members(party))
+            );
 
     static List<PictureBookGroup> Entries(int monsterId) =>
         [
