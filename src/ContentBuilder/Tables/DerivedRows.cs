@@ -20,7 +20,7 @@ static class DerivedRows
     public static string[] SideColumns(string table) =>
         [
             .. owned.Any(o => o.Table == table) ? ["content", "icon"]
-            : table == "monster" ? ["habitat", .. Newcomers.Columns]
+            : table == "monster" ? [Habitats.Column, .. Newcomers.Columns]
             : Array.Empty<string>(),
             .. RowTexts.HasName(table) ? [RowTexts.Called, RowTexts.About] : Array.Empty<string>(),
         ];
@@ -74,6 +74,7 @@ static class DerivedRows
         FunctionWords.Resolve(tables, output);
         foreach (var monster in tables["monster"].Where(m => m.Name != ""))
             AddMind(tables, monster);
+        var habitats = new Habitats(tables, output);
         foreach (var monster in tables["monster"].Where(m => tables.Find("picture_book", m.Id) is null))
         {
             tables.Derive(
@@ -82,7 +83,7 @@ static class DerivedRows
                 monster.Id,
                 "",
                 ("monster_id", Text(monster.Id)),
-                ("habitat_point_group_id", Text(tables.Named("habitat_point_group", monster.Values["habitat"]) ?? 1)),
+                ("habitat_point_group_id", Text(habitats.Add(monster))),
                 ("battle_backgroud_id", MetAt(tables, monster)),
                 ("status_display", "1")
             );

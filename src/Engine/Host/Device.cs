@@ -37,8 +37,14 @@ public static unsafe class Device
         set => SDL3.SDL_SetClipboardText(value);
     }
 
-    /// <summary>Shows a web address in the player's browser; false when that is not possible.</summary>
-    public static bool Open(string address) => SDL3.SDL_OpenURL(address);
+    /// <summary>Shows a web address in the player's browser; false when that is not possible. Other kinds of addresses could start programs.</summary>
+    public static bool Open(string address) => IsSafeAddress(address) && Browser(address);
+
+    public static bool IsSafeAddress(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps;
+
+    /// <summary>What opens an address; tests look into it.</summary>
+    public static Func<string, bool> Browser { get; set; } = static address => SDL3.SDL_OpenURL(address);
 
     /// <summary>Keeps the display from going dark.</summary>
     public static bool StaysAwake

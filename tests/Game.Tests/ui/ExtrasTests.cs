@@ -190,5 +190,55 @@ public sealed class ExtrasTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Everybody_of_the_bestiary_can_be_visited_where_he_lives()
+    {
+        Assert.DoesNotContain(new Bestiary().Sightings, static s => s.Lairs.Count == 0);
+        var book = PictureBookSaveManager.Instance;
+        book.MonsterDefeats[Rows.Monster.dog_ear] = 1;
+        book.MonsterDefeats[Rows.Monster.old_toll] = 1;
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        Press(Key.RightArrow); // whoever was not met has no chart to go to
+        Assert.Equal(0, Scenes.Any<GuideScreen>()!.Step);
+        for (int i = 0; i < 4; i++)
+            Press(Key.DownArrow);
+        Press(Key.RightArrow);
+        Assert.Equal(1, Scenes.Any<GuideScreen>()!.Step);
+        Press(Key.Z);
+        Visit();
+        Assert.Equal(Rows.Monster.dog_ear, Land!.Target!.Beast!.Monster.Id);
+
+        host.Hold(Key.DownArrow, 40); // away from it, and nearly back: the view finds the rest of the way
+        host.Step(41);
+        Assert.Null(Land.Target);
+        host.Hold(Key.UpArrow, 30);
+        host.Until(() => Land.Target?.Beast?.Monster.Id == Rows.Monster.dog_ear, 2);
+        Press(Key.Z);
+        Assert.Equal(Rows.Monster.dog_ear, Scenes.Any<SightingScreen>()!.Shown.Monster.Id);
+        Press(Key.X, Key.X);
+        host.Until(() => Land is null && Scenes.Any<Cover>() is null, 5);
+        Assert.Null(Vorn.Map.MapLoadProcessor.GetMapManager().CurrentMapModel);
+
+        Press(Key.X); // from the chart to the list
+        for (int i = 0; i < 4; i++)
+            Press(Key.DownArrow);
+        Press(Key.Return); // into the land from the list
+        Visit();
+        Assert.Equal("The Low Guild", Land!.Target!.Lair.Name);
+        Press(Key.Z);
+        Assert.Single(Scenes.Any<DungeonScreen>()!.Node.Gather<StampRow>().Living().Where(r => r.Entry is { IsKnown: true }));
+        while (Scenes.Any<SightingScreen>() is null)
+            Press(Key.DownArrow, Key.Z);
+        Assert.Equal(Rows.Monster.old_toll, Scenes.Any<SightingScreen>()!.Shown.Monster.Id);
+        Press(Key.X, Key.X, Key.X);
+        host.Until(() => Land is null && Scenes.Any<Cover>() is null, 5);
+        Press(Key.X);
+        Arrive(TitleCommandId.PictureBook);
+    }
+
+    static HabitatLand? Land => Scenes.Any<HabitatLand>();
+
+    void Visit() => host.Until(() => Land is { IsReady: true, Target: not null } && Scenes.Any<Cover>() is null, 20);
+
     static bool IsLit(SightingRow row) => row.Node.Find("lit")!.Active;
 }

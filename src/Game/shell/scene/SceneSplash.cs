@@ -11,6 +11,7 @@ using Vorn.Management;
 using Vorn.Management.Cloud;
 using Vorn.Map;
 using Vorn.Systems.Indicator;
+using Vorn.Systems.Network;
 using Vorn.UI;
 
 namespace Vorn.Scene;
@@ -65,6 +66,7 @@ public sealed partial class SceneSplash : MainSceneBase
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
         BeginSound();
         await Task.WhenAll(fonts, MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask());
+        Notice.Ask();
         await BattleExtraDesc.LoadTask();
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing)
             throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");

@@ -107,6 +107,7 @@ public sealed partial class BirdViewController : Component
         PostProcessLite.SetOnFakeCRT(nameof(BirdViewController), _ => ChangeAllTextureFilterMode());
         CreateStates();
         stateMachine.Change(ViewMode.None);
+        LoadSkies();
     }
 
     public void SetTakeoffFinishAction(Action? handler) => onFinishedTakeOffCallback = handler;

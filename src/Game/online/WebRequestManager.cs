@@ -21,7 +21,7 @@ public abstract class RequestBase
     /// <summary>Whoever starts it need not wait for it.</summary>
     public IEnumerator<Wait> Send()
     {
-        if (NetworkInterface.GetIsNetworkAvailable() && WebRequestManager.IsAvailable)
+        if (WebRequestManager.IsAvailable && (NetworkInterface.GetIsNetworkAvailable() || WebRequestManager.IsOwnMachine(Url)))
             yield return Wait.For(WebRequestManager.Instance!.Send(this));
         else
             ResponseCallback(null);
@@ -31,7 +31,9 @@ public abstract class RequestBase
 /// <summary>Carries requests in the background.</summary>
 public sealed partial class WebRequestManager : SingletonComponent<WebRequestManager>
 {
-    static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(15) };
+    const int kMostBytes = 1 << 20;
+
+    static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(15), MaxResponseContentBufferSize = kMostBytes };
     int running;
 
     public bool IsConnected => running > 0;
@@ -51,8 +53,13 @@ public sealed partial class WebRequestManager : SingletonComponent<WebRequestMan
         }
     }
 
+    /// <summary>What does not leave this machine need not be encrypted.</summary>
+    internal static bool IsOwnMachine(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsLoopback;
+
     static async Task<WebResponse> Ask(RequestBase request)
     {
+        if (!IsOwnMachine(request.Url) && !Device.IsSafeAddress(request.Url))
+            return new(0, "", $"Not a safe address: {request.Url}");
         try
         {
             using var message = new HttpRequestMessage(request.Form is null ? HttpMethod.Get : HttpMethod.Post, request.Url);

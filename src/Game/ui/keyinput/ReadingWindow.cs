@@ -1,19 +1,17 @@
 using Engine;
 using Vorn.Defaine.Audio;
-using Vorn.Management;
 using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
 
-/// <summary>Shows the licences, to be read with keys, wheel or drag.</summary>
-public sealed partial class LicenseWindowController : LicenseWindowBaseController, ITitleSubScreen
+/// <summary>A long text at the title, to be read with keys, wheel or drag.</summary>
+public sealed partial class ReadingWindow : Component, ITitleSubScreen
 {
     /// <summary>The part of the text that a step scrolls.</summary>
     const float rate = .05f;
 
     readonly RepeatMoves keys;
     Choice<CommandEntry, CommonCommand>? back;
-    bool isShown;
 
     partial TitleWindowController? parentController { get; set; }
     partial Label windowNameText { get; set; }
@@ -22,17 +20,20 @@ public sealed partial class LicenseWindowController : LicenseWindowBaseControlle
     partial Node commands { get; set; }
 
     public Action? OnKeyCancel { get; set; }
+    bool isShown;
 
-    public LicenseWindowController() => keys = new((Key.Up, () => Scroll(-1)), (Key.Down, () => Scroll(1)));
+    /// <summary>To be said before it is opened for the first time.</summary>
+    public IReading Reading { get; set; } = new Licences();
+
+    public ReadingWindow() => keys = new((Key.Up, () => Scroll(-1)), (Key.Down, () => Scroll(1)));
 
     public void Initialize(TitleWindowController controller)
     {
         parentController = controller;
-        windowNameText.Text = MessageManager.Instance?.GetMessageByMessageConclusion("MENU_TITLE_LICENSE") ?? "";
+        windowNameText.Text = Reading.Title;
         back = new(commands) { Chosen = _ => Leave(), IsSilent = true };
         back.Show([new(MenuText.Of("MENU_COMMAND_BACK"), Leave)]);
         back.Turn = ListTurn.Keys;
-        licenseRecordTextList = ParseMessage(GetAsset(LicenseTextAssetName));
         Node.Active = false;
     }
 
@@ -40,9 +41,15 @@ public sealed partial class LicenseWindowController : LicenseWindowBaseControlle
     {
         Node.Active = isShown = isActive;
         parentController?.SetEnableTitleWindow(!isActive);
-        if (!isActive)
+        if (isActive)
+            Reading.Begin(Show);
+    }
+
+    void Show(string text)
+    {
+        if (!isShown)
             return;
-        baseTextObject.Text = string.Join('\n', licenseRecordTextList);
+        baseTextObject.Text = text;
         var box = Box.Of(baseTextObject.Node);
         box.Size = box.Size with { Y = baseTextObject.FullHeight };
         textScrollRect.Position = new(0, 1);

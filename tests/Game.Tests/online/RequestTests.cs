@@ -1,14 +1,11 @@
-using System.Net;
 using System.Networok;
-using System.Text;
 using Engine;
 using Vorn.AssetDelivery;
-using WebResponse = System.Networok.WebResponse;
 
 namespace Vorn.Tests;
 
 [Trait("Speed", "Slow")]
-public sealed class OnlineTests
+public sealed class RequestTests
 {
     sealed class Question : RequestBase
     {
@@ -23,32 +20,26 @@ public sealed class OnlineTests
         using var host = new Host(new() { Hidden = true });
         host.Step();
         var manager = new Node("web").Add<WebRequestManager>();
-        int port = Random.Shared.Next(20000, 60000);
-        using var server = new HttpListener { Prefixes = { $"http://localhost:{port}/" } };
-        server.Start();
-        _ = Task.Run(async () =>
-        {
-            var call = await server.GetContextAsync();
-            string form = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
-            call.Response.StatusCode = 202;
-            call.Response.Close(Encoding.UTF8.GetBytes($"{call.Request.HttpMethod} {call.Request.Headers["X-Shore"]} {form}"), true);
-        });
+        using var server = new LocalServer(r => $"{r.HttpMethod} {r.Headers["X-Shore"]} {new StreamReader(r.InputStream).ReadToEnd()}");
 
         Question good =
                 new()
                 {
-                    Url = $"http://localhost:{port}/",
+                    Url = server.Address,
                     Form = new Dictionary<string, string> { ["name"] = "Ilse" },
                     RequestHeader = { ["X-Shore"] = "5" },
                 },
-            bad = new() { Url = "http://localhost:1/" };
+            bad = new() { Url = "http://localhost:1/" },
+            unsafeOne = new() { Url = "http://example.com/" };
         manager.Run(manager.Send(good));
         manager.Run(manager.Send(bad));
+        manager.Run(manager.Send(unsafeOne));
         Assert.True(manager.IsConnected);
         for (int i = 0; i < 1000 && manager.IsConnected; i++, Thread.Sleep(10))
             host.Step();
-        Assert.Equal((new WebResponse(202, "POST 5 name=Ilse"), 0, false), (good.Answer, bad.Answer?.Status, manager.IsConnected));
+        Assert.Equal((new WebResponse(200, "POST 5 name=Ilse"), 0, false), (good.Answer, bad.Answer?.Status, manager.IsConnected));
         Assert.NotNull(bad.Answer?.Error);
+        Assert.StartsWith("Not a safe address", unsafeOne.Answer?.Error);
     }
 
     [Fact]
