@@ -8,11 +8,17 @@ public abstract class BaseDebugController
 {
     public abstract string GetViewName();
 
+    /// <summary>By this word the program opens it at once.</summary>
+    public virtual string Word => "";
+
     /// <summary>The lines of this moment: asked for when the page is shown, and after everything that was done on it.</summary>
     public abstract IEnumerable<DebugPartsBase> Parts();
 
     /// <summary>Why there is nothing to do here now. Most pages work on a game that is played.</summary>
     public virtual string? Missing => Game is null ? "Only while a game is played." : null;
+
+    /// <summary>A longer text beside the lines; asked for in each frame, so it has to be kept.</summary>
+    public virtual string? Beside => null;
 
     protected static MainGame? Game => Scenes.Any<MainGame>();
 

@@ -35,8 +35,15 @@ public sealed partial class DebugMenuController : Component
     partial TextField inputField { get; set; }
     partial CommonPopup? popup { get; set; }
 
+    /// <summary>What a page has to tell at length.</summary>
+    partial Node beside { get; set; }
+    partial Label besideText { get; set; }
+
     public DebugMenuController() =>
         sides = new((Key.Left, () => Turn(-1)), (Key.Right, () => Turn(1))) { IsScaled = false, IgnoresBlocking = true };
+
+    /// <summary>The pages that it holds.</summary>
+    internal Func<BaseDebugController[]> Pages { get; set; } = DebugPages.Make;
 
     /// <summary>What the menu asks for when the player leaves it, with what he wants to be done then.</summary>
     public Action<Action?>? OnClose { get; set; }
@@ -62,7 +69,7 @@ public sealed partial class DebugMenuController : Component
 
     void Begin()
     {
-        contentList = DebugPages.Make();
+        contentList = Pages();
         parts = new(partList, list)
         {
             Remembers = false,
@@ -90,6 +97,13 @@ public sealed partial class DebugMenuController : Component
     internal void Leave(Action? then) => OnClose?.Invoke(then);
 
     public void Leave() => Leave(null);
+
+    /// <summary>To the page that has this word; the present one stays if none has.</summary>
+    internal void ChangeView(string word)
+    {
+        if (Array.FindIndex(contentList, p => p.Word == word) is >= 0 and var index)
+            ChangeView(index);
+    }
 
     public void PrevView() => ChangeView(selectedIndex - 1);
 
@@ -204,6 +218,9 @@ public sealed partial class DebugMenuController : Component
     /// <summary>Once a frame while it is open.</summary>
     public void UpdateController()
     {
+        string? text = IsChoosing || writing.Active || Page.Missing is not null ? null : Page.Beside;
+        beside.Active = text is not null;
+        besideText.Text = text ?? "";
         if (popup is { } asked)
             asked.UpdateCommand(ignoreBlocking: true);
         else if (writing.Active)
