@@ -59,7 +59,11 @@ static class StoryCalls
             return Next;
         },
 
-        ["コンティニュー画面を表示"] = Leaving.GoToTitle, // where one may continue, as long as no window asks
+        ["コンティニュー画面を表示"] = _ =>
+        {
+            FieldGameOverPopupClient.Instance.Open();
+            return Leaving.Leave(EndCondition.kShowContinue);
+        },
         ["世界地図表示"] = _ =>
         {
             Field.Map.ShowGpsMenu();

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Battle;
 using Vorn.Management;
 
 namespace Vorn.UI.KeyInput;
@@ -11,7 +10,7 @@ public sealed partial class GameOverPopupController : Popup
 
     partial Label toldText { get; set; }
 
-    public static GameOverPopupController? Show()
+    public static GameOverPopupController? Show(int members)
     {
         if (
             PopupManager.Instance is not { } popups
@@ -20,7 +19,7 @@ public sealed partial class GameOverPopupController : Popup
         )
             return null;
         for (int i = 0; i < lost.lampList.Count; i++)
-            lost.lampList[i]?.Active = i < BattlePlugManager.Instance.GetPlayerUnits().Length;
+            lost.lampList[i]?.Active = i < members;
         lost.toldText.Text = MenuText.Of("BATTLE_RESULT_ANNIHILATION");
         lost.SetFilter(popups.Filter);
         lost.Open();
