@@ -68,7 +68,13 @@ public sealed class BattleAiPreviewController : BaseDebugController
                 Renew(source).Forget();
             return text ??= BattleAiLogController.Write(
                 source,
-                MindTrial.Run(monsters[monster], source.Program, Party, new((Moment)moment, health, abilities[blow], isAlone, conditions[own], conditions[common]), trialCount)
+                MindTrial.Run(
+                    monsters[monster],
+                    source.Program,
+                    Party,
+                    new((Moment)moment, health, abilities[blow], isAlone, conditions[own], conditions[common]),
+                    trialCount
+                )
             );
         }
     }
