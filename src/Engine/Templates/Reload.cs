@@ -73,9 +73,14 @@ public static class Reload
         else if (address.EndsWith(".shader") || address.EndsWith(".glsl"))
             Shader.Renew(address, text);
         else if (address.EndsWith(".tree") || address.EndsWith(".scene"))
-            foreach (var template in Origins(t => t.Address == address))
+        {
+            var living = Origins(t => t.Address == address);
+            foreach (var template in living)
                 if (template.Text != text)
                     Change(template, template.Build(template.Text), text);
+            if (living.Count == 0 && address.EndsWith(".tree") && Assets.Exists(address))
+                Assets.Get<Template>(address)?.Become(text, null); // for whoever needs it later
+        }
     }
 
     /// <summary>The templates of all that is there, asleep or not.</summary>

@@ -51,7 +51,7 @@ public sealed class EffectPreviewTests : IDisposable
     [Fact]
     public void A_saved_effect_is_played_again_as_it_is_now()
     {
-        Stage!.Play(Rows.BattleEffectAsset.fire);
+        Stage!.Play(Rows.BattleEffectAsset.ice);
         host.Until(() => Stage.IsIdle, 20);
         string address = Assets.Table.Find("effect_fire", "Prefabs/EffectPrefab")!;
         Reload.Take(address, File.ReadAllText(Path.Combine(Assets.Folder, address)) + "\nall .foot\n  novelty .flame at=0,60");

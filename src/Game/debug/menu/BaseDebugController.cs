@@ -1,5 +1,8 @@
 using Engine;
+using Vorn.Interpreter;
+using Vorn.Map;
 using Vorn.Scene;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Debugs;
 
@@ -17,10 +20,18 @@ public abstract class BaseDebugController
     /// <summary>Why there is nothing to do here now. Most pages work on a game that is played.</summary>
     public virtual string? Missing => Game is null ? "Only while a game is played." : null;
 
+    /// <summary>The page is turned to, or the menu opens on it.</summary>
+    public virtual void OnResume() { }
+
     /// <summary>A longer text beside the lines; asked for in each frame, so it has to be kept.</summary>
     public virtual string? Beside => null;
 
     protected static MainGame? Game => Scenes.Any<MainGame>();
+    protected static FieldController? Field => Integrator.Instance?.mapAccessor as FieldController;
+    protected static IEventAccessor? Events => Integrator.Instance?.eventAccessor;
+
+    /// <summary>The player has the control on a map: only then something can begin there.</summary>
+    protected static bool IsWalking() => Game is { } game && game.CurrentState() == State.Player && game.IsPlayable(State.Player);
 
     /// <summary>Tells something below the lines, and in the log.</summary>
     protected static void Say(string text) => VornDebug.DebugUIManager.Say(text);

@@ -63,7 +63,6 @@ public sealed partial class DebugMenuController : Component
         if (parts is null)
             Begin();
         Node.Active = true;
-        messageText.Text = "";
         ChangeView(selectedIndex);
     }
 
@@ -113,8 +112,10 @@ public sealed partial class DebugMenuController : Component
     internal void ChangeView(int index)
     {
         selectedIndex = (index + contentList.Length) % contentList.Length;
-        titleText.Text = Page.GetViewName();
+        (titleText.Text, messageText.Text) = (Page.GetViewName(), "");
         placeText.Text = $"{selectedIndex + 1} / {contentList.Length}";
+        if (Page.Missing is null)
+            Try(Page.OnResume);
         Show(0);
     }
 
@@ -122,7 +123,10 @@ public sealed partial class DebugMenuController : Component
     {
         optionWindow.Active = IsChoosing = false;
         writing.Active = false;
+        float scrolled = partList.Scrolled;
         Try(() => parts!.Show(Page.Missing is { } why ? [new CommonText(why)] : [.. Page.Parts()], index));
+        if (index is null)
+            partList.Scrolled = scrolled;
     }
 
     /// <summary>One that fails is told, and the menu goes on.</summary>

@@ -7,5 +7,16 @@ namespace Vorn.Debugs;
 static class DebugPages
 {
     public static BaseDebugController[] Make() =>
-        [new ToolsDebugController(), new FieldDebugController(), new PreviewMainController(), new BattleAiPreviewController()];
+        [
+            new CommonDebugController(),
+            new FieldDebugController(),
+            new DisplayDebugController(),
+            new EventDebugController(),
+            new SenarioFlagDebugController(),
+            new TreasureFlagDebugController(),
+            new SaveDebugController(),
+            new PreviewMainController(),
+            new BattleAiPreviewController(),
+            new ToolsDebugController(),
+        ];
 }

@@ -22,6 +22,7 @@ public sealed class PreviewMainController : BaseDebugController
     int member,
         monster,
         ability,
+        health = 100,
         countTrials = 1000;
     bool isMonsterActing;
     ResultController? results;
@@ -74,6 +75,7 @@ public sealed class PreviewMainController : BaseDebugController
             v => Change(() => isMonsterActing = v == 1, isOther: true)
         );
         yield return new CommonDropdown("With", () => abilityNames, () => ability, v => Change(() => ability = v));
+        yield return new CommonNumber("His HP in per cent", () => health, v => Change(() => health = v)) { Least = 1, Most = 100 };
         yield return new CommonNumber("Times", () => countTrials, v => Change(() => countTrials = v)) { Least = 1, Most = 20_000 };
         yield return new CommonButton("Once more", () => results = null);
         yield return new CommonButton("Copy for a spreadsheet", () => Device.Clipboard = results?.GetTable() ?? "");
@@ -102,7 +104,7 @@ public sealed class PreviewMainController : BaseDebugController
     string Strike()
     {
         var (him, it) = (player.CreateCharacter(Member), monsters[monster]);
-        results = new DamageTrial(him, it, abilities[ability], isMonsterActing).Run(countTrials);
+        results = new DamageTrial(him, it, abilities[ability], isMonsterActing) { Health = health }.Run(countTrials);
         var (one, other) = (
             Describe(him.Name, him.Parameter),
             Describe(ContentUtitlity.Text(it.MesIdName), new EnemyCharacterParameter(it))

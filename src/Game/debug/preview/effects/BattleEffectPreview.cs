@@ -130,10 +130,16 @@ public sealed partial class BattleEffectPreview : PreviewScene
         stateMachine.Change(PreviewState.Load);
     }
 
+    /// <summary>The effect that was saved; what many share is looked at in the last one.</summary>
     void PlayAgain(string address)
     {
-        if (effectAssetId != 0 && address.StartsWith("effects/", StringComparison.Ordinal))
-            Play(effectAssetId);
+        if (!address.StartsWith("effects/", StringComparison.Ordinal))
+            return;
+        var saved = MasterManager
+            .GetList<BattleEffectAsset>()
+            .FirstOrDefault(e => Assets.Table.Find(e.AssetName, EffectAssetLoader.AssetName) == address);
+        if ((saved?.Id ?? effectAssetId) is not 0 and var effect)
+            Play(effect);
     }
 
     void UpdateLoad()

@@ -14,9 +14,12 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     readonly Monster[] monsters = [.. MasterManager.GetList<Monster>()];
     readonly Ability[] abilities = [.. MasterManager.GetList<Ability>()];
+    readonly Condition?[] conditions = [null, .. MasterManager.GetList<Condition>()];
     int monster,
         moment,
         blow,
+        own,
+        common,
         health = 100,
         trialCount = 60;
     bool isAlone,
@@ -43,6 +46,8 @@ public sealed class BattleAiPreviewController : BaseDebugController
             new CommonDropdown("When", moments, () => moment, v => (moment, text) = (v, null)),
             new CommonDropdown("With", [.. abilities.Select(a => RowNames.Ability(a.Id))], () => blow, v => (blow, text) = (v, null)),
             new CommonNumber("HP in per cent", () => health, v => (health, text) = (v, null)) { Least = 1, Most = 100 },
+            new CommonDropdown("It suffers from", Sufferings, () => own, v => (own, text) = (v, null)),
+            new CommonDropdown("The party suffers from", Sufferings, () => common, v => (common, text) = (v, null)),
             new CommonToggle("Alone", () => isAlone, v => (isAlone, text) = (v, null)),
             new CommonNumber("Times", () => trialCount, v => (trialCount, text) = (v, null)) { Least = 1, Most = 2000 },
             new CommonButton("Fight with it", () => Encounter.Fight(monsters[monster]))
@@ -51,6 +56,8 @@ public sealed class BattleAiPreviewController : BaseDebugController
                 IsPossible = static () => Encounter.IsPossible,
             },
         ];
+
+    string[] Sufferings => [.. conditions.Select(c => c is null ? "nothing" : RowNames.Of<Condition>(c.Id))];
 
     public override string Beside
     {
@@ -61,7 +68,13 @@ public sealed class BattleAiPreviewController : BaseDebugController
                 Renew(source).Forget();
             return text ??= BattleAiLogController.Write(
                 source,
-                MindTrial.Run(monsters[monster], source.Program, Party, new((Moment)moment, health, abilities[blow], isAlone), trialCount)
+                MindTrial.Run(
+                    monsters[monster],
+                    source.Program,
+                    Party,
+                    new((Moment)moment, health, abilities[blow], isAlone, conditions[own], conditions[common]),
+                    trialCount
+                )
             );
         }
     }

@@ -1,3 +1,4 @@
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Interpreter;
@@ -19,7 +20,8 @@ enum Moment
 /// <summary>What befalls the monster before it thinks.</summary>
 /// <param name="Health">Of its HP, in per cent.</param>
 /// <param name="Blow">What it is hit with.</param>
-readonly record struct Situation(Moment Moment, int Health, Ability? Blow, bool IsAlone);
+/// <param name="Own">What it suffers from, and what the whole party does.</param>
+readonly record struct Situation(Moment Moment, int Health, Ability? Blow, bool IsAlone, Condition? Own = null, Condition? Party = null);
 
 /// <summary>Lets a monster think the same again and again, and counts what comes of each line of its script.</summary>
 sealed class MindTrial
@@ -93,8 +95,17 @@ sealed class MindTrial
             (unit.BattleUnitDataInfo.ActSelectController = new ActSelectEnemyController()).Init(unit, units);
         mind.SetUnit(Array.Find(MockBattle.Monsters, m => m.MonsterMaster == monster));
         mind.Ready();
+        Suffer(mind.Parameter, situation.Own);
+        foreach (var member in MockBattle.Party)
+            Suffer(member.BattleUnitDataInfo.Parameter!, situation.Party);
         mind.Parameter.CurrentHP = Math.Max(1, monster.Hp * situation.Health / 100);
         Think();
+    }
+
+    static void Suffer(CharacterParameterBase who, Condition? what)
+    {
+        if (what is not null)
+            who.CurrentConditionList.Add(what);
     }
 
     void Turn()
