@@ -80,8 +80,11 @@ public sealed class DebugMenuTests : IDisposable
         Assert.True(IsWalking);
     }
 
-    /// <summary>Of the lines of long pages, which are all alike.</summary>
-    const int most = 40;
+    /// <summary>Of the lines of long pages, which are all alike; and frames until something is over.</summary>
+    const int most = 30,
+        patience = 900;
+
+    static bool IsFighting => Scenes.Any<MainGame>() is { } game && game.CurrentState() == State.Battle && game.IsPlayable(State.Battle);
 
     static void Open(Host host, int page)
     {
@@ -115,9 +118,24 @@ public sealed class DebugMenuTests : IDisposable
         host.Step(2);
         if (tools.IsShow)
             return;
-        host.Step(60);
-        if (IsWalking)
-            return;
+        if (!ComesBack(host))
+            BeginAnew(host);
+    }
+
+    /// <summary>Reads on through whatever is said, until the player walks or fights.</summary>
+    static bool ComesBack(Host host)
+    {
+        for (int frame = 0; frame < patience && !IsWalking && !IsFighting; frame++)
+        {
+            host.Step();
+            if (frame % 30 == 29)
+                host.Tap(Key.Z);
+        }
+        return IsWalking;
+    }
+
+    static void BeginAnew(Host host)
+    {
         if (Scenes.Any<MainGame>() is { } game)
             game.ChangeState(State.GotoTitle);
         else

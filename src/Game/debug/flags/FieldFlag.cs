@@ -17,4 +17,39 @@ public static class FieldFlag
         get => Get(true);
         set => Set(value);
     }
+
+    /// <summary>Walls and people stop the player.</summary>
+    public static bool PlayerCollisionEnable
+    {
+        get => Get(true);
+        set => Set(value);
+    }
+
+    /// <summary>The view ends where the map does.</summary>
+    public static bool MapClamp
+    {
+        get => Get(true);
+        set => Set(value);
+    }
+
+    /// <summary>Scenes pass fast by themselves, as long as nobody speaks.</summary>
+    public static bool EventFastForward
+    {
+        get => Get(false);
+        set => Set(value);
+    }
+
+    /// <summary>Cells that begin a scene do nothing.</summary>
+    public static bool IgnoreEventTrigger
+    {
+        get => Get(false);
+        set => Set(value);
+    }
+
+    /// <summary>So many times as fast as usual.</summary>
+    public static int MovementSpeed
+    {
+        get => Get(1);
+        set => Set(value);
+    }
 }

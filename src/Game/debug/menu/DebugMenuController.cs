@@ -35,8 +35,15 @@ public sealed partial class DebugMenuController : Component
     partial TextField inputField { get; set; }
     partial CommonPopup? popup { get; set; }
 
+    /// <summary>What a page has to tell at length.</summary>
+    partial Node beside { get; set; }
+    partial Label besideText { get; set; }
+
     public DebugMenuController() =>
         sides = new((Key.Left, () => Turn(-1)), (Key.Right, () => Turn(1))) { IsScaled = false, IgnoresBlocking = true };
+
+    /// <summary>The pages that it holds.</summary>
+    internal Func<BaseDebugController[]> Pages { get; set; } = DebugPages.Make;
 
     /// <summary>What the menu asks for when the player leaves it, with what he wants to be done then.</summary>
     public Action<Action?>? OnClose { get; set; }
@@ -56,13 +63,12 @@ public sealed partial class DebugMenuController : Component
         if (parts is null)
             Begin();
         Node.Active = true;
-        messageText.Text = "";
         ChangeView(selectedIndex);
     }
 
     void Begin()
     {
-        contentList = DebugPages.Make();
+        contentList = Pages();
         parts = new(partList, list)
         {
             Remembers = false,
@@ -91,6 +97,13 @@ public sealed partial class DebugMenuController : Component
 
     public void Leave() => Leave(null);
 
+    /// <summary>To the page that has this word; the present one stays if none has.</summary>
+    internal void ChangeView(string word)
+    {
+        if (Array.FindIndex(contentList, p => p.Word == word) is >= 0 and var index)
+            ChangeView(index);
+    }
+
     public void PrevView() => ChangeView(selectedIndex - 1);
 
     public void NextView() => ChangeView(selectedIndex + 1);
@@ -99,8 +112,10 @@ public sealed partial class DebugMenuController : Component
     internal void ChangeView(int index)
     {
         selectedIndex = (index + contentList.Length) % contentList.Length;
-        titleText.Text = Page.GetViewName();
+        (titleText.Text, messageText.Text) = (Page.GetViewName(), "");
         placeText.Text = $"{selectedIndex + 1} / {contentList.Length}";
+        if (Page.Missing is null)
+            Try(Page.OnResume);
         Show(0);
     }
 
@@ -108,7 +123,10 @@ public sealed partial class DebugMenuController : Component
     {
         optionWindow.Active = IsChoosing = false;
         writing.Active = false;
+        float scrolled = partList.Scrolled;
         Try(() => parts!.Show(Page.Missing is { } why ? [new CommonText(why)] : [.. Page.Parts()], index));
+        if (index is null)
+            partList.Scrolled = scrolled;
     }
 
     /// <summary>One that fails is told, and the menu goes on.</summary>
@@ -204,6 +222,9 @@ public sealed partial class DebugMenuController : Component
     /// <summary>Once a frame while it is open.</summary>
     public void UpdateController()
     {
+        string? text = IsChoosing || writing.Active || Page.Missing is not null ? null : Page.Beside;
+        beside.Active = text is not null;
+        besideText.Text = text ?? "";
         if (popup is { } asked)
             asked.UpdateCommand(ignoreBlocking: true);
         else if (writing.Active)

@@ -54,17 +54,20 @@ public sealed class CommonToggle(string text, Func<bool> get, Action<bool> set) 
 }
 
 /// <summary>One of several names: left and right go through them, the action shows all.</summary>
-public sealed class CommonDropdown(string text, IReadOnlyList<string> options, Func<int> get, Action<int> set) : DebugPartsBase(text)
+public sealed class CommonDropdown(string text, Func<IReadOnlyList<string>> options, Func<int> get, Action<int> set) : DebugPartsBase(text)
 {
-    public override string Shown => options.ElementAtOrDefault(get()) ?? "";
-    public override bool HasSteps => options.Count > 1;
+    public CommonDropdown(string text, IReadOnlyList<string> options, Func<int> get, Action<int> set)
+        : this(text, () => options, get, set) { }
 
-    internal override void ActionInvoke(DebugMenuController menu) => menu.Offer(options, get(), set);
+    public override string Shown => options().ElementAtOrDefault(get()) ?? "";
+    public override bool HasSteps => options().Count > 1;
+
+    internal override void ActionInvoke(DebugMenuController menu) => menu.Offer(options(), get(), set);
 
     internal override void Step(int way)
     {
-        if (options.Count > 0)
-            set((get() + way + options.Count) % options.Count);
+        if (options().Count is > 0 and var count)
+            set((get() + way + count) % count);
     }
 }
 

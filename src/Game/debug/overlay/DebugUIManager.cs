@@ -1,3 +1,4 @@
+using System.Fade;
 using System.Input;
 using Engine;
 using Vorn;
@@ -20,9 +21,13 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
     /// <summary>Of the window's width, in pixels, what a finger need not cross to hide the figures or to bring them back.</summary>
     const int touchRange = 150;
 
+    /// <summary>The page that opens by itself at the title.</summary>
+    public static string? FirstPage { get; set; }
+
     Standstill standstill;
     bool isForcedDebug = true,
-        isLeaving;
+        isLeaving,
+        hasBegun;
     Action? then;
     float swipeStart;
 
@@ -88,6 +93,13 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
     {
         if (isLeaving)
             GoOn();
+        else if (!hasBegun && FirstPage is { } page && Scenes.Active?.Name == "Title" && FadeManager.Instance!.IsFadeFinish())
+        {
+            Show();
+            hasBegun = IsShow;
+            if (hasBegun)
+                menu.ChangeView(page);
+        }
         else if (Input.Down(Key.F1) || Input.Held(PadAction.StickL) && Input.Held(PadAction.StickR) && !IsShow)
         {
             if (IsShow)

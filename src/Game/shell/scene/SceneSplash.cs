@@ -117,7 +117,7 @@ public sealed partial class SceneSplash : MainSceneBase
 
     IEnumerator<Wait> CreateSplashScreen()
     {
-        if (GamepadPopupManager.GoesOn || SubSceneManagerPreview.Wanted is not null)
+        if (GamepadPopupManager.GoesOn || SceneBoot.Overlay is not null) // whoever works on the game knows the logos
         {
             SystemIndicator.Instance?.Show(SystemIndicator.Mode.kCommonLoading);
             animFinished = true;

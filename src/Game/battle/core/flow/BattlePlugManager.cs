@@ -76,6 +76,21 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     public static void Renew(EffectController? effects = null, Node? players = null, Node? enemies = null) =>
         Instance = new(effects, players, enemies);
 
+    /// <summary>Reckons a battle of its own beside the present one, which knows nothing of it.</summary>
+    public static T Aside<T>(Func<T> reckon)
+    {
+        var present = Instance;
+        try
+        {
+            Renew();
+            return reckon();
+        }
+        finally
+        {
+            Instance = present;
+        }
+    }
+
     /// <summary>The parts belong to this battle from now on.</summary>
     public void Start(InstantiateManager instantiateManager, bool isArBattle, bool useArBackGround)
     {
