@@ -29,7 +29,11 @@ public sealed partial class BattleCommandPreview : BattleStage
 
         public override IEnumerable<DebugPartsBase> Parts() =>
             [
-                new CommonNumber("Monster party", () => Array.IndexOf(parties, stage.MonsterParty) + 1, v => stage.Meet(parties[v - 1])) { Least = 1, Most = parties.Length },
+                new CommonNumber("Monster party", () => Array.IndexOf(parties, stage.MonsterParty) + 1, v => stage.Meet(parties[v - 1]))
+                {
+                    Least = 1,
+                    Most = parties.Length,
+                },
                 new CommonButton("Everybody is ready", stage.Ask),
                 new CommonText("", () => stage.Said),
             ];
@@ -52,9 +56,14 @@ public sealed partial class BattleCommandPreview : BattleStage
     {
         if (Array.Find(Battle.GetEnemyUnits(), e => e.UniqueId == commands.TargetId) is not { } target)
             return;
-        Said = $"{member.ownedCharacterData!.Name}: {(commands.ChosenId == 0 ? "fight" : $"{commands.ChosenId}")} > {RowNames.Monster(target.MonsterMaster!)}";
+        Said =
+            $"{member.ownedCharacterData!.Name}: {(commands.ChosenId == 0 ? "fight" : $"{commands.ChosenId}")} > {RowNames.Monster(target.MonsterMaster!)}";
         playing = new();
-        playing.Init(MasterManager.GetData<Ability>(commands.ChosenId)?.BattleEffectAssetId is > 0 and var effect ? effect : blow, member, [target]);
+        playing.Init(
+            MasterManager.GetData<Ability>(commands.ChosenId)?.BattleEffectAssetId is > 0 and var effect ? effect : blow,
+            member,
+            [target]
+        );
     }
 
     protected override void UpdateStage() => playing?.Update();
