@@ -3,9 +3,6 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>A camera that can film the player or what is before him.</summary>
-public sealed record CameraDevice(string Name, bool FacesPlayer);
-
 /// <summary>What the player's system tells about itself and does for the game.</summary>
 public static unsafe class Device
 {
@@ -28,8 +25,8 @@ public static unsafe class Device
         }
     }
 
-    /// <summary>Always empty: cameras are not supported here.</summary>
-    public static IReadOnlyList<CameraDevice> Cameras => [];
+    /// <summary>Those that the host was opened with; otherwise those of the player's system. Asks the system each time.</summary>
+    public static IReadOnlyList<CameraDevice> Cameras => Host.Cameras ?? SystemCamera.All();
 
     public static string Clipboard
     {

@@ -120,6 +120,7 @@ public abstract partial class ExhibitPage<T> : MenuScreen
         MenuSound.Play(SystemSeDefine.ChoiceId);
         Index = next;
         Refresh();
+        ShowHelp();
     }
 }
 

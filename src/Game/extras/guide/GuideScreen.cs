@@ -15,12 +15,16 @@ namespace Vorn.UI
 
         readonly Bestiary book = new();
 
+        /// <summary>Where one can fight before a camera.</summary>
+        public IArena? Arena { get; set; }
+
         partial HabitatChart chart { get; set; }
         partial StampRow specimen { get; set; }
         partial SightingCount count { get; set; }
         partial LandScreen land { get; set; }
         partial DungeonScreen dungeon { get; set; }
         partial Cover cover { get; set; }
+        partial CameraScreen camera { get; set; }
 
         protected override IReadOnlyList<Sighting> Exhibits => book.Sightings;
         bool IsOnChart => Step == 1;
@@ -31,6 +35,9 @@ namespace Vorn.UI
             UIResourceLoader.Request<SpriteAtlas>(UIResourceLoader.GroupName.Icons, "ContentIconAtlas");
             land.single = dungeon.single = single;
             (land.dungeon, land.cover) = (dungeon, cover);
+            (camera.cover, camera.Arena) = (cover, Arena);
+            if (Arena is { HasParty: true } && CameraView.IsPossible)
+                (single!.camera, single.cover) = (camera, cover);
             chart.Before = Previous;
             chart.Chosen = ChooseChart;
             return [MakeList(new() { PageLines = 13 }, ShowHabitat), chart];

@@ -19,7 +19,7 @@ public sealed class Lair(LandChart chart, Vector2 place, Area? area)
     public bool IsKnown =>
         Dwellers.Exists(static d => d.IsKnown) || area != null && Points(area.Id).Any(static p => HasHappened(p.MapFlag));
 
-    /// <summary>What it is called, or the nearest place that the player knows.</summary>
+    /// <summary>What it is called, or the nearest place that the player knows; the land itself without one.</summary>
     public string Name { get; } = MenuText.Named((area ?? Nearest(chart, place))?.AreaName);
 
     static Area? Nearest(LandChart chart, Vector2 place)
@@ -29,7 +29,7 @@ public sealed class Lair(LandChart chart, Vector2 place, Area? area)
             .GetList<GpsPoint>()
             .Where(static p => HasHappened(p.MapFlag))
             .MinBy(p => Vector2.DistanceSquared(new Vector2(p.PosX, p.PosY) * chart.Size / gpsSize, place));
-        return MasterManager.GetData<Area>(near?.AreaId ?? 0);
+        return MasterManager.GetData<Area>(near?.AreaId ?? MasterManager.GetData<Data.Master.Map>(chart.MapId)?.AreaId ?? 0);
     }
 
     static IEnumerable<GpsPoint> Points(int areaId) => MasterManager.GetList<GpsPoint>().Where(p => p.AreaId == areaId);

@@ -1,4 +1,7 @@
 using Engine;
+using Vorn.Defaine.Audio;
+using static Vorn.Management.KeyHelpIconManager;
+using Key = System.Input.Key;
 
 namespace Vorn.UI;
 
@@ -8,6 +11,8 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
     const int smallest = 4,
         largest = 8; // units for a pixel
 
+    static readonly KeyHelpIconData fight = CreateIconData("VIRTUAL_BATTLE_BUTTON", false, Key.Menu);
+
     readonly LiveList<FactRow> traits = new(),
         figures = new();
 
@@ -16,11 +21,19 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
     partial Picture beast { get; set; }
     partial Picture witness { get; set; }
 
+    /// <summary>Fights before a camera; without one there are none.</summary>
+    public partial CameraScreen? camera { get; set; }
+    public partial Cover? cover { get; set; }
+    partial Node? fightHere { get; set; }
+
+    bool CanFight { get; set; }
     protected override bool GoesRound => true;
 
     protected override void Refresh()
     {
         base.Refresh();
+        CanFight = camera is not null && Company.Of(Shown.Monster).Count > 0;
+        fightHere?.Active = CanFight;
         Fill(traits, SightingFacts.Traits(Shown));
         Fill(figures, SightingFacts.Figures(Shown));
         (beast.Sprite, shadow.Sprite) = (Shown.Figure, Shown.Shadow);
@@ -31,6 +44,38 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
             picture.PixelSize = size;
             picture.TakeNativeSize();
         }
+    }
+
+    protected override void AddHelp(List<KeyHelpIconData> help)
+    {
+        base.AddHelp(help);
+        if (CanFight)
+            help.Add(fight);
+    }
+
+    protected override void UpdateKeys()
+    {
+        base.UpdateKeys();
+        if (MenuKeys.Take(Key.Menu))
+            Fight();
+    }
+
+    /// <summary>Fingers have a button for it.</summary>
+    public void Fight()
+    {
+        if (!CanFight || !IsOnTop)
+            return;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        IsBusy = true;
+        Run(Go());
+    }
+
+    IEnumerator<Wait> Go()
+    {
+        yield return Wait.For(cover!.Close());
+        IsBusy = false;
+        camera!.For(Shown);
+        Enter(camera);
     }
 
     static void Fill(LiveList<FactRow> rows, List<Fact> facts)
