@@ -1,8 +1,8 @@
 using Engine;
 using Game.Tests.Battle;
 using Vorn.Battle;
-using Vorn.Debugs;
 using Vorn.Data;
+using Vorn.Debugs;
 using VornDebug;
 
 namespace Game.Tests.Debug;

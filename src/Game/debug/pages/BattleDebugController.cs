@@ -31,7 +31,8 @@ public sealed class BattleDebugController : BaseDebugController
 
     public override string GetViewName() => "バトル関連デバッグ";
 
-    public override IEnumerable<DebugPartsBase> Parts() => Battle.InstantiateManager?.GetMonsterParty() is { } party ? Fight(party) : JumpParts.Fight(IsWalking);
+    public override IEnumerable<DebugPartsBase> Parts() =>
+        Battle.InstantiateManager?.GetMonsterParty() is { } party ? Fight(party) : JumpParts.Fight(IsWalking);
 
     IEnumerable<DebugPartsBase> Fight(MonsterParty party)
     {
@@ -50,15 +51,40 @@ public sealed class BattleDebugController : BaseDebugController
         yield return new CommonDropdown("With", () => abilityNames, () => selectAbility, v => selectAbility = v);
         yield return new CommonDropdown("On", targets, () => target, v => target = v);
         yield return new CommonButton("Do it", () => Act(units, abilities[selectAbility])) { ClosesMenu = true };
-        yield return new CommonNumber("Harm", () => inputDamage, v => inputDamage = v) { Least = 1, Most = GameConstantIntUtility.GetValue1ByKey("MAX_HIT_VALUE") };
-        yield return new CommonButton("Strike for just that", () => Act(units, MasterManager.GetData<Ability>(Rows.Ability.fight)!, inputDamage)) { ClosesMenu = true };
-        yield return new CommonDropdown("Condition", [.. conditions.Select(c => RowNames.Of<Condition>(c.Id))], () => condition, v => condition = v);
-        yield return new CommonButton("Give it, or take it off", () => Array.ForEach(Targets(units), u => Turn(u.BattleUnitDataInfo.Parameter!, conditions[condition]))) { ClosesMenu = true };
-        yield return new CommonToggle("Log over the game", () => DebugUIManager.Instance!.DebugLog.IsActive, on => DebugUIManager.Instance!.DebugLog.IsActive = on);
+        yield return new CommonNumber("Harm", () => inputDamage, v => inputDamage = v)
+        {
+            Least = 1,
+            Most = GameConstantIntUtility.GetValue1ByKey("MAX_HIT_VALUE"),
+        };
+        yield return new CommonButton("Strike for just that", () =>
+            Act(units, MasterManager.GetData<Ability>(Rows.Ability.fight)!, inputDamage)
+        )
+        {
+            ClosesMenu = true,
+        };
+        yield return new CommonDropdown(
+            "Condition",
+            [.. conditions.Select(c => RowNames.Of<Condition>(c.Id))],
+            () => condition,
+            v => condition = v
+        );
+        yield return new CommonButton("Give it, or take it off", () =>
+            Array.ForEach(Targets(units), u => Turn(u.BattleUnitDataInfo.Parameter!, conditions[condition]))
+        )
+        {
+            ClosesMenu = true,
+        };
+        yield return new CommonToggle(
+            "Log over the game",
+            () => DebugUIManager.Instance!.DebugLog.IsActive,
+            on => DebugUIManager.Instance!.DebugLog.IsActive = on
+        );
     }
 
     static string Name(BattleUnitData unit) =>
-        unit is BattleEnemyData { MonsterMaster: { } monster } enemy ? $"{enemy.UniqueId}: {RowNames.Monster(monster)}" : unit.GetOwnedCharacterData()?.Name ?? "";
+        unit is BattleEnemyData { MonsterMaster: { } monster } enemy
+            ? $"{enemy.UniqueId}: {RowNames.Monster(monster)}"
+            : unit.GetOwnedCharacterData()?.Name ?? "";
 
     /// <summary>What the unit can do by itself comes first.</summary>
     void Offer(BattleUnitData unit)
