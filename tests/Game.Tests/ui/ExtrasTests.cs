@@ -294,6 +294,40 @@ public sealed class ExtrasTests : IDisposable
         Arrive(TitleCommandId.PictureBook);
     }
 
+    [Fact]
+    public void The_bestiary_obeys_mouse_and_pad()
+    {
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.wickling] = 1;
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        var guide = Scenes.Any<GuideScreen>()!;
+        var chart = Scenes.Any<HabitatChart>()!.Node.Box!;
+        Tap(guide.Node.Gather<SightingRow>().Find(r => r.Entry is { Number: 1 })!.Node.Box!);
+        Assert.NotNull(Scenes.Any<SightingScreen>());
+        host.Tap(Key.Mouse1);
+        host.Step(2);
+        Tap(chart); // the pen goes there
+        Tap(chart);
+        Visit();
+        host.Drag(new(640, 200), new(640, 600), 20);
+        host.Step(2);
+        Assert.Null(Land!.Target);
+        host.Tap(Key.Mouse1);
+        host.Until(() => Land is null && Scenes.Any<Cover>() is null, 5);
+
+        Use(PadAction.Cancel); // from the chart to the list
+        Use(PadAction.Enter);
+        Assert.NotNull(Scenes.Any<SightingScreen>());
+        Use(PadAction.Cancel);
+        Use(PadAction.Cancel);
+        Arrive(TitleCommandId.PictureBook);
+
+        void Use(PadAction action)
+        {
+            host.Tap(action);
+            host.Step(2);
+        }
+    }
+
     static HabitatLand? Land => Scenes.Any<HabitatLand>();
 
     void Visit() => host.Until(() => Land is { IsReady: true, Target: not null } && Scenes.Any<Cover>() is null, 20);

@@ -8,7 +8,7 @@ namespace Vorn.UI;
 /// <summary>One monster in its glass case, with somebody beside it who shows how large it is, and all that is known about it.</summary>
 public sealed partial class SightingScreen : ExhibitPage<Sighting>
 {
-    const int smallest = 4,
+    const int smallest = 2,
         largest = 8; // units for a pixel
 
     static readonly KeyHelpIconData otherSide = CreateIconData("MONSTER_BOOK_DISPLAY_SWITCH", false, Key.Action),
@@ -47,10 +47,13 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
         (beast.Sprite, shadow.Sprite) = (Told.Figure, Told.Shadow);
         shadow.Node.Active = shadow.Sprite != null;
         float size = PixelSize();
+        float aside = Math.Min(96, view.Measured.X / 12); // there is the witness
         foreach (var picture in (ReadOnlySpan<Picture>)[beast, shadow, witness])
         {
             picture.PixelSize = size;
             picture.TakeNativeSize();
+            if (picture != witness)
+                picture.Box.Offset = picture.Box.Offset with { X = -aside };
         }
     }
 
