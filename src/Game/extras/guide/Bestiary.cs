@@ -17,14 +17,7 @@ public sealed class Bestiary
 
     public Bestiary()
     {
-        Sightings =
-        [
-            .. MasterManager
-                .GetList<PictureBookGroup>()
-                .GroupBy(static g => g.Group)
-                .Select(Read)
-                .OfType<Sighting>(),
-        ];
+        Sightings = [.. MasterManager.GetList<PictureBookGroup>().GroupBy(static g => g.Group).Select(Read).OfType<Sighting>()];
         var groups = MasterManager.GetList<HabitatPointGroup>().ToLookup(static g => g.GroupId);
         foreach (var sighting in Sightings)
         foreach (var group in groups[sighting.HabitatGroup])

@@ -47,7 +47,9 @@ public sealed class Sighting : IExhibit
 
     /// <summary>It has one of these, or none.</summary>
     public Sprite? Shadow =>
-        shadows.Select(s => Load(picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s)).FirstOrDefault(static s => s != null);
+        shadows
+            .Select(s => Load(picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s))
+            .FirstOrDefault(static s => s != null);
 
     Sprite? Load(string group, string name) =>
         files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;
