@@ -174,7 +174,17 @@ partial class BirdViewController
         airShip.Update(this);
         foreach (var puppet in puppetList)
             puppet.Update(this);
-        view.Land?.Show(new(centre, Turn, Tilt, HeightNormalize, ground, new Vector2(mesh.MeshWidth, mesh.MeshHeight) / BirdViewScale));
+        view.Land?.Show(
+            new(
+                centre,
+                Turn,
+                Tilt,
+                HeightNormalize,
+                ground,
+                new Vector2(mesh.MeshWidth, mesh.MeshHeight) / BirdViewScale,
+                GetCurrentMode() == ViewMode.Transportation
+            )
+        );
         view.PlaceCamera();
     }
 
