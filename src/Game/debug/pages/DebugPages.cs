@@ -16,6 +16,8 @@ static class DebugPages
             new SenarioFlagDebugController(),
             new TreasureFlagDebugController(),
             new SaveDebugController(),
+            new TextDebugController(),
+            new MapPreviewController(),
             new PreviewMainController(),
             new BattleAiPreviewController(),
             new ToolsDebugController(),
