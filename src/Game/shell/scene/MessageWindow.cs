@@ -66,6 +66,7 @@ public sealed partial class MessageWindow : MainGamePart
         EndRollManager.Instance?.UpdateController();
         EndRollStatusManager.Instance?.UpdateController();
         SaveWindowClient.Instance.Update();
+        FieldGameOverPopupClient.Instance.Update();
         PartySettingClient.Instance.Update();
         SecretWordUIClient.Instance.Update();
         ChangeNameUIManager.Instance.Update();

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Battle;
 using Vorn.Management;
 
 namespace Vorn.UI.KeyInput;
@@ -19,8 +18,9 @@ public sealed partial class GameOverPopupController : Popup
                 is not { } lost
         )
             return null;
+        int members = UserDataManager.Instance.GetMemberIndexList().Count;
         for (int i = 0; i < lost.lampList.Count; i++)
-            lost.lampList[i]?.Active = i < BattlePlugManager.Instance.GetPlayerUnits().Length;
+            lost.lampList[i]?.Active = i < members;
         lost.toldText.Text = MenuText.Of("BATTLE_RESULT_ANNIHILATION");
         lost.SetFilter(popups.Filter);
         lost.Open();
