@@ -3,8 +3,8 @@ using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
-using Vorn.Interpreter;
 using Vorn.Defaine.Master;
+using Vorn.Interpreter;
 using Vorn.Systems;
 
 namespace Game.Tests.Battle;
@@ -59,7 +59,7 @@ partial class EveryActTests
         const int guests = 33; // some come more than once
         CheckDraws(
             "Odd Lamp",
-[
+            [
                 Rows.Ability.lamp_guest_1,
                 Rows.Ability.lamp_guest_2,
                 Rows.Ability.lamp_guest_3,
@@ -98,11 +98,18 @@ partial class EveryActTests
     public void Every_animal_comes_when_it_is_called()
     {
         int[] levels = [1, 12, 99];
-        CheckDraws("Marsh Call", MasterManager.GetList<Ability>().Where(a => a.TypeId == (int)AbilityType.Animal && a.Id != Rows.Ability.marsh_call).Select(a => a.Id), i =>
-        {
-            user.GetOwnedCharacterData()!.Parameter.AddtionalLevel = levels[i % levels.Length];
-            return Act(user, Get(Rows.Ability.marsh_call), [foes[0]]);
-        });
+        CheckDraws(
+            "Marsh Call",
+            MasterManager
+                .GetList<Ability>()
+                .Where(a => a.TypeId == (int)AbilityType.Animal && a.Id != Rows.Ability.marsh_call)
+                .Select(a => a.Id),
+            i =>
+            {
+                user.GetOwnedCharacterData()!.Parameter.AddtionalLevel = levels[i % levels.Length];
+                return Act(user, Get(Rows.Ability.marsh_call), [foes[0]]);
+            }
+        );
         Assert.True(faults.Count == 0, string.Join("; ", faults));
     }
 
@@ -134,7 +141,14 @@ partial class EveryActTests
     }
 
     /// <summary>Nobody can do these again: the monster is in a basket, its pockets are empty, its lamp is out, time stands still for one only.</summary>
-    static readonly int[] onlyOnce = [Rows.Ability.coop, Rows.Ability.bump_into, Rows.Ability.salvage, Rows.Ability.two_bells, Rows.Ability.every_fifth];
+    static readonly int[] onlyOnce =
+    [
+        Rows.Ability.coop,
+        Rows.Ability.bump_into,
+        Rows.Ability.salvage,
+        Rows.Ability.two_bells,
+        Rows.Ability.every_fifth,
+    ];
 
     /// <summary>One of each kind of things that members can do.</summary>
     [Fact]
@@ -147,22 +161,24 @@ partial class EveryActTests
                 a.BattleFunctionGroupId != 0
                 && !drawn.Contains(a.Id)
                 && !onlyOnce.Contains(a.Id)
-                && a.TypeId is not ((int)AbilityType.Enemy or (int)AbilityType.EnemyMagic or (int)AbilityType.Animal or (int)AbilityType.Summon or (int)AbilityType.Hide)
+                && a.TypeId
+                    is not (
+                        (int)AbilityType.Enemy
+                        or (int)AbilityType.EnemyMagic
+                        or (int)AbilityType.Animal
+                        or (int)AbilityType.Summon
+                        or (int)AbilityType.Hide
+                    )
             )
             .DistinctBy(a => (a.TypeId, a.ProcessProg, a.RengeId, a.SystemId));
         foreach (var ability in kinds)
-            Check(
-                $"{ContentUtitlity.GetAbilityName(ability)}, likewise",
-                false,
-                RowOf(ability),
-                targets =>
-                {
-                    Do(Act(friends[1], ability, ability.RengeId == (int)AbilityRangeType.Self ? [friends[1]] : targets));
-                    Restore(isMonster: false);
-                    Prepare(RowOf(ability));
-                    return Act(user, Get(Rows.Ability.likewise), [foes[0]]);
-                }
-            );
+            Check($"{ContentUtitlity.GetAbilityName(ability)}, likewise", false, RowOf(ability), targets =>
+            {
+                Do(Act(friends[1], ability, ability.RengeId == (int)AbilityRangeType.Self ? [friends[1]] : targets));
+                Restore(isMonster: false);
+                Prepare(RowOf(ability));
+                return Act(user, Get(Rows.Ability.likewise), [foes[0]]);
+            });
         Assert.True(faults.Count == 0, string.Join("; ", faults));
     }
 }

@@ -39,7 +39,12 @@ public sealed class FrameCostTests
         int dear = 0,
             frames = 0;
         double all = 0;
-        foreach (var ability in MasterManager.GetList<Ability>().Where(a => a.BattleEffectAssetId != 0 && a.SystemId == (int)AbilitySystemType.Intercept).DistinctBy(a => a.BattleEffectAssetId))
+        foreach (
+            var ability in MasterManager
+                .GetList<Ability>()
+                .Where(a => a.BattleEffectAssetId != 0 && a.SystemId == (int)AbilitySystemType.Intercept)
+                .DistinctBy(a => a.BattleEffectAssetId)
+        )
         {
             foreach (var unit in PlayedBattle.Parts.GetUnits())
                 Skirmish.Of(unit).CurrentConditionList.Clear();

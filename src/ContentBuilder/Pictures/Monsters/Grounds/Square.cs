@@ -55,7 +55,8 @@ sealed class Square(BeastFile props) : Ground(props)
         for (int i = x + 6; i < x + wide - 10; i += 13)
             if (y + 16 < floor - 10 || Math.Abs(i - door) > 10)
                 Window(i, y);
-        p.Fill(door - 1, floor - 18, 11, 18, Ramp.Tone("earth1")).Fill(door, floor - 17, 9, 17, Ramp.Tone(seed % 3 == 0 ? "patina2" : "red1"));
+        p.Fill(door - 1, floor - 18, 11, 18, Ramp.Tone("earth1"))
+            .Fill(door, floor - 17, 9, 17, Ramp.Tone(seed % 3 == 0 ? "patina2" : "red1"));
         p.Fill(door + 7, floor - 9, 1, 2, Ramp.Tone("gold3"));
     }
 

@@ -1,7 +1,7 @@
 using Engine;
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Management;
-using Vorn.Data;
 
 namespace Vorn.Battle.Effect;
 

@@ -49,10 +49,6 @@ public sealed class MapAttribute
         FootInformation? found = footInfoList.TryGetValue(grounds.GetCellAttribute(cell), out var foot) ? foot : null;
         if (foot.BattleBgAssetId == Rows.BattleBackgroundAsset.meadow && !grounds.IsSeaInSight(cell))
             found = foot with { BattleBgAssetId = Rows.BattleBackgroundAsset.fields };
-        return new(
-            found,
-            grounds.GetCurrentEncountTable(cell),
-            grounds.OverwriteBattleBackgroundId
-        );
+        return new(found, grounds.GetCurrentEncountTable(cell), grounds.OverwriteBattleBackgroundId);
     }
 }

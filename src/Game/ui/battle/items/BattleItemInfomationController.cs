@@ -17,6 +17,7 @@ namespace Vorn.UI.KeyInput;
 public sealed partial class BattleItemInfomationController : Component
 {
     const float handsWait = .3f;
+
     public enum State
     {
         None,
