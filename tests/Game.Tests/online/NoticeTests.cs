@@ -159,6 +159,9 @@ public sealed class NoticeTests
             host.Tap(Key.X);
             host.Step(30);
         }
-        Assert.Equal([TitleCommandId.LoadGame, TitleCommandId.NewGame, TitleCommandId.Extra, TitleCommandId.Option, TitleCommandId.News], Rows);
+        Assert.Equal(
+            [TitleCommandId.LoadGame, TitleCommandId.NewGame, TitleCommandId.Extra, TitleCommandId.Option, TitleCommandId.News],
+            Rows
+        );
     }
 }
