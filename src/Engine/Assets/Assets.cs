@@ -283,8 +283,7 @@ public static class Assets
         } // the next one may be of another tree
     }
 
-    /// <summary>A folder of this name beside the program, or above it as where the game is made.</summary>
-    public static string Nearest(string name)
+    internal static string Nearest(string name)
     {
         string beside = Path.Combine(AppContext.BaseDirectory, name);
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)

@@ -1,3 +1,5 @@
+using Vorn;
+
 namespace VornDebug;
 
 /// <summary>What the makers' tools change in fights.</summary>
@@ -9,4 +11,9 @@ public static class FightFlag
         get => DebugFlagManager.Instance.Get(nameof(Formation), -1);
         set => DebugFlagManager.Instance.Set(nameof(Formation), value);
     }
+
+    static readonly Kept<Action<string>?> listener = new(static () => null);
+
+    /// <summary>Hears what fights tell developers.</summary>
+    public static ref Action<string>? Listener => ref listener.Value;
 }

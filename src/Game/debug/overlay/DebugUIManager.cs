@@ -53,6 +53,7 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
             return;
         Node.SurvivesScenes = true;
         menu.OnClose = Close;
+        FightFlag.Listener = debugLogController.Log;
     }
 
     /// <summary>Tells something to whoever works with the tools.</summary>

@@ -15,6 +15,8 @@ public sealed partial class FrameReadout : Component
     partial Label fpsText { get; set; }
     partial Label memText { get; set; }
 
+    protected override void OnShown() => (prevSeconds, frameCount) = (Clock.RealTime, 0);
+
     protected override void OnUpdate()
     {
         memUsage[Clock.Frame % memUsage.Length] = GC.GetTotalMemory(false);

@@ -1,3 +1,4 @@
+using Engine;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Interpreter;
@@ -29,12 +30,16 @@ public sealed class EventDebugController : BaseDebugController
                 static on => FieldFlag.IgnoreEventTrigger = on
             ),
             new CommonDropdown("Scene of this map", scripts, () => script, v => script = v),
-            new CommonButton("Play it", () => ScriptSandbox.Play(scripts[script]))
+            new CommonButton("Play it", () => ScriptSandbox.Play(scripts[script]).Forget())
             {
                 ClosesMenu = true,
                 IsPossible = () => script < scripts.Length && IsWalking(),
             },
-            new CommonButton("Play the sandbox", static () => ScriptSandbox.Play(null)) { ClosesMenu = true, IsPossible = IsWalking },
+            new CommonButton("Play the sandbox", static () => ScriptSandbox.Play(null).Forget())
+            {
+                ClosesMenu = true,
+                IsPossible = IsWalking,
+            },
             .. Enumerable.Range(0, variables).Select(Variable),
             .. EntityManager.Instance.GetRegisterEntityList().Living().OfType<FieldEntity>().Select(Deed).OfType<DebugPartsBase>(),
         ];

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.UI.Pad;
 using VornDebug;
 
 namespace Vorn.Debugs;
@@ -24,19 +25,24 @@ public sealed class FieldDebugController : BaseDebugController
                 Most = fastest,
             },
             new CommonToggle("Monsters come", static () => FieldFlag.EncountEnable, static on => FieldFlag.EncountEnable = on),
-            new CommonToggle("Walls and people stop the player", static () => FieldFlag.PlayerCollisionEnable, SetCollision),
+            new CommonToggle(
+                "Walls and people stop the player",
+                static () => FieldFlag.PlayerCollisionEnable,
+                static on => FieldFlag.PlayerCollisionEnable = on
+            ),
             new CommonToggle("The view ends with the map", static () => FieldFlag.MapClamp, static on => FieldFlag.MapClamp = on),
             new CommonNumber("Fights to draw where the player stands", () => runs, v => runs = v) { Least = 1, Most = 1_000_000 },
             new CommonButton("Who would come?", EncountCheckerRunning),
+            .. Lever(),
             .. MasterManager.GetList<Transportation>().Where(static t => t.ReleaseFlag > 0).Select(Vehicle),
             new CommonText("Small games on maps", static () => "this title has none"),
         ];
 
-    static void SetCollision(bool on)
-    {
-        FieldFlag.PlayerCollisionEnable = on;
-        Field!.SetMapColliderEnabled(on);
-    }
+    /// <summary>What fingers pull to walk.</summary>
+    static IEnumerable<DebugPartsBase> Lever() =>
+        Scenes.Any<VornVirtualPadDir8>() is { } lever
+            ? [new CommonToggle("The lever knows eight ways only", () => lever.IsCenterLeverDir8, on => lever.IsCenterLeverDir8 = on)]
+            : [];
 
     static CommonToggle Vehicle(Transportation vehicle) =>
         new(

@@ -37,6 +37,12 @@ static class JumpParts
                 () => Array.IndexOf(Enum.GetValues<BattlePopPlug.PreeMptiveState>(), (BattlePopPlug.PreeMptiveState)FightFlag.Formation),
                 v => FightFlag.Formation = (int)Enum.GetValues<BattlePopPlug.PreeMptiveState>()[v]
             ),
+            new CommonDropdown(
+                "While the player chooses, time",
+                ["waits", "goes on"],
+                static () => (int)SystemConfig.Instance.ATBBattleType,
+                static v => SystemConfig.Instance.ATBBattleType = (ATBBattleType)v
+            ),
             new CommonButton("Begin the fight", () => Events.EventEncount(MasterManager.GetData<MonsterParty>(Now.Party)!, true, 0, 0, 0))
             {
                 ClosesMenu = true,

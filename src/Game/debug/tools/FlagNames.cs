@@ -1,5 +1,5 @@
-using Engine;
 using Vorn;
+using Vorn.Debugs;
 
 namespace VornDebug;
 
@@ -14,7 +14,7 @@ static class FlagNames
     static Dictionary<(string, int), string> Read()
     {
         var read = new Dictionary<(string, int), string>();
-        string folder = Path.Combine(Assets.Nearest("content"), "story");
+        string folder = Path.Combine(Workshop.Content, "story");
         if (Directory.Exists(folder))
             foreach (string file in Directory.GetFiles(folder, "flags*.csv"))
             foreach (string line in File.ReadLines(file))

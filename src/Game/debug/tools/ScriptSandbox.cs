@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Debugs;
 using Vorn.Map;
 using VornDebug;
 
@@ -10,26 +11,27 @@ sealed class ScriptSandbox(EventActionScript scene) : ICallbacks
     const string kGroupName = "sandbox",
         kFileName = "script_sandbox";
 
+    /// <summary>What was saved is built first. Tests, for which every load is done at once, play what is there.</summary>
     /// <param name="name">A scene of the present map; without one that of the sandbox.</param>
-    public static bool Play(string? name)
+    public static async Task Play(string? name)
     {
+        if (!Assets.WaitsForLoads)
+            DebugUIManager.Say(await Workshop.Build());
+        await Wait.Until(static () => Integrator.Instance?.entityAccessor?.GetPlayerEntity() is not { IsMovingDestPosition: true });
         if (Integrator.Instance is not { working: false, eventAccessor: { } events } machine)
         {
             DebugUIManager.Say("Another scene is playing.");
-            return false;
+            return;
         }
         string? text = name is null
             ? Fresh(kGroupName, kFileName)
             : Fresh(events.GetLoadMapData()?.AssetGroupName ?? "", name) ?? machine.ScriptSource?.GetScriptData(name);
         machine.SetScriptName(name ?? kFileName);
-        var sandbox = new ScriptSandbox(events.CreateActionScript());
-        if (text is null || !machine.Execute(text, sandbox, true))
-        {
+        var scene = events.CreateActionScript();
+        if (text is not null && machine.Execute(text, new ScriptSandbox(scene), true))
+            scene.Follow();
+        else
             DebugUIManager.Say($"There is no scene {machine.scriptName}.");
-            return false;
-        }
-        sandbox.Begin();
-        return true;
     }
 
     /// <summary>Not what the game has read before.</summary>
@@ -37,8 +39,6 @@ sealed class ScriptSandbox(EventActionScript scene) : ICallbacks
         Assets.Table.Find(group, name) is { } address && Path.Combine(Assets.Folder, address) is var file && File.Exists(file)
             ? File.ReadAllText(file)
             : null;
-
-    void Begin() => scene.Follow();
 
     public void End(EndCondition end, long frames, long clocks)
     {

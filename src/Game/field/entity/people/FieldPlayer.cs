@@ -49,6 +49,7 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
     }
 
     public override bool CanLook => true;
+    protected override bool IsStopped => base.IsStopped && FieldFlag.PlayerCollisionEnable;
 
     public float GetMoveSpeed() => MoveSecondsPerCellDefault / EntityMoveMagnification;
 

@@ -4,7 +4,6 @@ using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Systems;
-using VornDebug;
 using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;
@@ -50,7 +49,6 @@ public sealed partial class MapManager
             RequestLook(lookAssets, property);
         await Wait.Until(() => RootObject != null && mapAssets.IsLoaded && lookAssets.IsLoaded).Unless(cancelled);
         CurrentMapModel = Create(request, data, groups);
-        SetMapColliderEnabled(true);
     }
 
     async Task<AssetMapPackage> LoadPackage(LoadData request, CancellationToken cancelled)
@@ -118,7 +116,7 @@ public sealed partial class MapManager
     public void SetMapColliderEnabled(bool enabled)
     {
         foreach (var floor in (ReadOnlySpan<Layer>)[Layer.BottomLayer, Layer.GroundLayer, Layer.UpperLayer])
-            CurrentMapModel?.MapColliderCreator.GetBaseLayer(floor)?.Active = enabled && FieldFlag.PlayerCollisionEnable;
+            CurrentMapModel?.MapColliderCreator.GetBaseLayer(floor)?.Active = enabled;
     }
 
     /// <summary>The map goes, with everything that was loaded for it.</summary>

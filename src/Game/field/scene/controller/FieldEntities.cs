@@ -7,7 +7,6 @@ using Vorn.Entity.Field;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Systems;
-using VornDebug;
 using static Vorn.Map.FieldGround;
 using static Vorn.Map.MapConstants;
 
@@ -78,8 +77,6 @@ public sealed class FieldEntities(FieldGround ground, FieldView view)
     /// <summary>Nobody goes where somebody stands or is about to be.</summary>
     public bool IsCanMoveToDestPosition(FieldEntity fieldEntity, Vector3 destPos)
     {
-        if (!FieldFlag.PlayerCollisionEnable && fieldEntity is FieldPlayer)
-            return true;
         destPos = ground.GetOnChangeLayerPosition(destPos);
         var way = Flat(destPos - fieldEntity.Node.WorldPlace);
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
