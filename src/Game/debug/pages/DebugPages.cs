@@ -9,6 +9,7 @@ static class DebugPages
     public static BaseDebugController[] Make() =>
         [
             new CommonDebugController(),
+            new BattleDebugController(),
             new FieldDebugController(),
             new DisplayDebugController(),
             new EventDebugController(),
