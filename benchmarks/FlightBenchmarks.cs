@@ -30,6 +30,10 @@ public class FlightBenchmarks
         Input.Put(InputEvent.Press(Key.Z));
         Input.Put(InputEvent.Press(Key.LeftArrow));
         field.Host.Step(60);
+
+        // Sounds are decoded on threads of their own, which would be counted, too.
+        for (long before = -1; before != GC.GetTotalAllocatedBytes(true); Thread.Sleep(500))
+            before = GC.GetTotalAllocatedBytes(true);
     }
 
     [GlobalCleanup]

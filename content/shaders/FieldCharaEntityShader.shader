@@ -15,7 +15,7 @@ uniform bool _ApplyOneUpTex;
 uniform bool _ApplyTwoUpTex;
 
 #pragma vertex
-void vertex() { place.z -= _OffsetUnits * .01; }
+void vertex() { if (!_UseBuilding) place.z -= _OffsetUnits * .01; }
 
 #pragma pixel
 vec3 under(vec3 c, sampler2D floor)

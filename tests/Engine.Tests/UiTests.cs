@@ -119,6 +119,14 @@ public sealed class UiTests : IDisposable
         Assert.Equal([40, 20, 60], line.Children.ToArray().Select(k => k.Box!.Measured.X));
     }
 
+    [Fact]
+    public void The_cells_of_a_grid_share_its_room()
+    {
+        var grid = Make("+ Stack:Grid PerLine=2 Fills=Both Gap=10,20 Cell=30,30 210x320\na 0x0\nb 0x0\nc 0x0");
+        Loop.Step();
+        Assert.All(grid.Children.ToArray(), static k => Assert.Equal(new Vector2(100, 150), k.Box!.Measured));
+    }
+
     [Theory]
     [InlineData(1280, 720, false, 1920, 1080)]
     [InlineData(960, 720, false, 1440, 1080)]

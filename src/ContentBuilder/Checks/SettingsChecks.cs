@@ -69,6 +69,8 @@ static class SettingsChecks
 
         if (settings.corps_order.Length == 0)
             yield return At("corps_order", "'corps_order' is missing: nobody of the party would be seen");
+        foreach (string address in settings.online.All.Where(a => a != "" && !Device.IsSafeAddress(a)))
+            yield return At(address, $"'{address}' must begin with 'https://'");
         var known = settings.battle_anim_alias_table.Select(a => a.key).ToHashSet();
         foreach (string motion in motions.Where(m => !known.Contains(m)))
             yield return At(

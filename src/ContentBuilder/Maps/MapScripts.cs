@@ -72,8 +72,7 @@ static class MapScripts
                 Say(MapFile.KeyOf(map.Source, o));
                 code.Mark(end, o.Line);
 
-                // At the lower edge of a map the view stands still, and the window would hide them.
-                void Say(string key) => code.Write(["Msg", key, "field", o.Y > map.Ground.Height - 5 ? "top" : "bottom"], o.Line);
+                void Say(string key) => code.Write(["Msg", key, "field"], o.Line);
             });
 
         void Write(string name, Action<Assembler> write)

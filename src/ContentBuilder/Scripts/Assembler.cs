@@ -303,7 +303,7 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
             ["Mnemonics"] = new JsonArray([
                 .. codes.Select(c => new JsonObject
                 {
-                    ["label"] = "",
+                    ["label"] = $"{c.Line}",
                     ["mnemonic"] = c.Name,
                     ["operands"] = new JsonObject
                     {

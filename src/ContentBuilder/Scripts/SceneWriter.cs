@@ -28,8 +28,8 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
         ["<"] = ">=",
         [">="] = "<",
     };
-    static readonly string[] places = ["top", "middle", "bottom"];
-    const int Bottom = 2;
+    static readonly string[] places = ["top", "middle", "bottom", "free"];
+    const int Free = 3;
 
     [GeneratedRegex(@"^(\w+) ([-+*/%]?=) (\w+|-\d+)$")]
     private static partial Regex Sum();
@@ -37,7 +37,7 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
     [GeneratedRegex(@"^if (not )?(\w+)(?: (=|!=|<=?|>=?) (\w+|-\d+))?$")]
     private static partial Regex If();
 
-    int usualPlace = Bottom; // of texts, until "talk top" or the like
+    int usualPlace = Free; // of texts: where they hide nobody, until "talk top" or the like
     int busy; // tracks on which figures still act
 
     public void Write()

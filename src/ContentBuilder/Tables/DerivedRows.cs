@@ -16,11 +16,14 @@ static class DerivedRows
     /// <summary>An ability that names no content has its own number, raised by this.</summary>
     const int AbilityContents = 1000;
 
+    /// <summary>The monster whose entry in the bestiary it shares.</summary>
+    const string sideOf = "side_of";
+
     /// <summary>"content" is the row's number in the table of that name, "icon" the picture in front of its name.</summary>
     public static string[] SideColumns(string table) =>
         [
             .. owned.Any(o => o.Table == table) ? ["content", "icon"]
-            : table == "monster" ? ["habitat", .. Newcomers.Columns]
+            : table == "monster" ? [Habitats.Column, sideOf, .. Newcomers.Columns]
             : Array.Empty<string>(),
             .. RowTexts.HasName(table) ? [RowTexts.Called, RowTexts.About] : Array.Empty<string>(),
         ];
@@ -74,6 +77,7 @@ static class DerivedRows
         FunctionWords.Resolve(tables, output);
         foreach (var monster in tables["monster"].Where(m => m.Name != ""))
             AddMind(tables, monster);
+        var habitats = new Habitats(tables, output);
         foreach (var monster in tables["monster"].Where(m => tables.Find("picture_book", m.Id) is null))
         {
             tables.Derive(
@@ -82,7 +86,7 @@ static class DerivedRows
                 monster.Id,
                 "",
                 ("monster_id", Text(monster.Id)),
-                ("habitat_point_group_id", Text(tables.Named("habitat_point_group", monster.Values["habitat"]) ?? 1)),
+                ("habitat_point_group_id", Text(habitats.Add(monster))),
                 ("battle_backgroud_id", MetAt(tables, monster)),
                 ("status_display", "1")
             );
@@ -91,7 +95,7 @@ static class DerivedRows
                 monster,
                 monster.Id,
                 "",
-                ("group", Text(monster.Id)),
+                ("group", Text(tables.Named("monster", monster.Values[sideOf]) ?? monster.Id)),
                 ("picture_book_id", Text(monster.Id)),
                 ("group_type", "1")
             );

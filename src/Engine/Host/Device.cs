@@ -3,9 +3,6 @@ using SDL;
 
 namespace Engine;
 
-/// <summary>A camera that can film the player or what is before him.</summary>
-public sealed record CameraDevice(string Name, bool FacesPlayer);
-
 /// <summary>What the player's system tells about itself and does for the game.</summary>
 public static unsafe class Device
 {
@@ -28,8 +25,8 @@ public static unsafe class Device
         }
     }
 
-    /// <summary>Always empty: cameras are not supported here.</summary>
-    public static IReadOnlyList<CameraDevice> Cameras => [];
+    /// <summary>Those that the host was opened with; otherwise those of the player's system. Asks the system each time.</summary>
+    public static IReadOnlyList<CameraDevice> Cameras => Host.Cameras ?? SystemCamera.All();
 
     public static string Clipboard
     {
@@ -37,8 +34,14 @@ public static unsafe class Device
         set => SDL3.SDL_SetClipboardText(value);
     }
 
-    /// <summary>Shows a web address in the player's browser; false when that is not possible.</summary>
-    public static bool Open(string address) => SDL3.SDL_OpenURL(address);
+    /// <summary>Shows a web address in the player's browser; false when that is not possible. Other kinds of addresses could start programs.</summary>
+    public static bool Open(string address) => IsSafeAddress(address) && Browser(address);
+
+    public static bool IsSafeAddress(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps;
+
+    /// <summary>What opens an address; tests look into it.</summary>
+    public static Func<string, bool> Browser { get; set; } = static address => SDL3.SDL_OpenURL(address);
 
     /// <summary>Keeps the display from going dark.</summary>
     public static bool StaysAwake

@@ -17,6 +17,8 @@ public sealed unsafe partial class Host : IDisposable
     /// <summary>Before a host opens and once it has closed: whoever keeps something behind static names begins anew.</summary>
     public static event Action? Renewed;
 
+    internal static IReadOnlyList<CameraDevice>? Cameras { get; private set; }
+
     /// <summary>The whole program: opens a host, lets it run, and tells the player when that is not possible.</summary>
     public static int Play(HostOptions options)
     {
@@ -58,6 +60,7 @@ public sealed unsafe partial class Host : IDisposable
                         options.Title
                     )
             );
+        Cameras = options.Cameras ?? (options.Hidden ? [] : null);
         Preferences.Reload();
         if (options.AssetFolder is { } folder)
             Assets.Folder = folder;

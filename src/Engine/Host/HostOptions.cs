@@ -21,6 +21,9 @@ public sealed record HostOptions
     /// <summary>The address of the first scene; all its nodes are switched on. A template is shown by itself.</summary>
     public string? StartScene { get; init; }
 
+    /// <summary>In place of the system's cameras; a hidden host has none of those.</summary>
+    public IReadOnlyList<CameraDevice>? Cameras { get; init; }
+
     /// <summary>A file that takes down all input, and one whose input is given again.</summary>
     public string? Record { get; init; }
     public string? Replay { get; init; }

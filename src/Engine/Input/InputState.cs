@@ -20,6 +20,19 @@ static class InputState
     internal static string Typed { get; private set; } = "";
     internal static (string Text, int Caret) Composition { get; private set; } = ("", 0);
 
+    /// <summary>The mouse's left and right buttons have changed places.</summary>
+    internal static bool IsLeftHanded
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            LetGo(); // whatever is pressed now was pressed as something else
+            field = value;
+        }
+    }
+
     /// <summary>Hears every event as it comes in.</summary>
     internal static Action<InputEvent>? Recorder { get; set; }
 
@@ -28,15 +41,23 @@ static class InputState
     internal static void Put(InputEvent e)
     {
         Recorder?.Invoke(e);
-        waiting.Enqueue(e);
+        waiting.Enqueue(e.What is InputEvent.Kind.Press or InputEvent.Kind.Release ? e with { Who = (int)InHand((Key)e.Who) } : e);
     }
+
+    static Key InHand(Key key) =>
+        key switch
+        {
+            Key.Mouse0 when IsLeftHanded => Key.Mouse1,
+            Key.Mouse1 when IsLeftHanded => Key.Mouse0,
+            _ => key,
+        };
 
     /// <summary>Nobody can see how long things stay pressed while the window has no focus.</summary>
     internal static void LetGo()
     {
         var pressed = waiting.Where(e => e.What == InputEvent.Kind.Press).Select(e => (Key)e.Who);
         foreach (var key in Keys.AllHeld().Union(pressed).ToArray())
-            Put(InputEvent.Release(key));
+            Put(InputEvent.Release(InHand(key)));
         for (int finger = 0; finger < Input.MostTouches; finger++)
             if (touches.IsReal(finger))
                 Put(InputEvent.Touch(finger, TouchPhase.Cancelled, touches.All[finger].Place));
@@ -44,6 +65,7 @@ static class InputState
 
     internal static void Reset()
     {
+        IsLeftHanded = false;
         waiting.Clear();
         Keys.Clear();
         Pads.Clear();

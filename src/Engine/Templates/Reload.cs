@@ -9,6 +9,9 @@ public static class Reload
     static FileSystemWatcher? watcher;
     static string folder = "";
 
+    /// <summary>The address of a saved file, once what lives of it has changed.</summary>
+    public static event Action<string>? Saved;
+
     /// <summary>Looks after a folder whose files have the same relative paths as in the asset tree.</summary>
     public static void Watch(string where)
     {
@@ -41,7 +44,13 @@ public static class Reload
     }
 
     /// <summary>A file has this text from now on: in the templates, and in all that lives of them.</summary>
-    internal static void Take(string address, string text)
+    public static void Take(string address, string text)
+    {
+        Change(address, text);
+        Saved?.Invoke(address);
+    }
+
+    static void Change(string address, string text)
     {
         if (address.EndsWith(".anim"))
         {
@@ -64,9 +73,14 @@ public static class Reload
         else if (address.EndsWith(".shader") || address.EndsWith(".glsl"))
             Shader.Renew(address, text);
         else if (address.EndsWith(".tree") || address.EndsWith(".scene"))
-            foreach (var template in Origins(t => t.Address == address))
+        {
+            var living = Origins(t => t.Address == address);
+            foreach (var template in living)
                 if (template.Text != text)
                     Change(template, template.Build(template.Text), text);
+            if (living.Count == 0 && address.EndsWith(".tree") && Assets.Exists(address))
+                Assets.Get<Template>(address)?.Become(text, null); // for whoever needs it later
+        }
     }
 
     /// <summary>The templates of all that is there, asleep or not.</summary>

@@ -48,7 +48,7 @@ public sealed partial class ScrollArea : Component, IDragListener, IWheelListene
         {
             var now = Position;
             for (int i = 0; i < 2; i++)
-                if (value[i] != now[i])
+                if (value[i] != now[i] || Hidden(i) <= Close)
                     SetStart(i, Hidden(i) is > Close and var hidden ? -value[i] * hidden : Rest(i));
         }
     }

@@ -178,7 +178,7 @@ public sealed partial class Stack : Component, IMain
             if (TakesRoom(k) != null)
                 count++;
         var (column, row) = Sides;
-        var cell = CellIn(room.X);
+        var cell = CellIn(room, count);
         var left = (room - GridSize(count, cell)) * new Vector2(column, row);
         foreach (var k in Node.Children)
         {
@@ -190,7 +190,15 @@ public sealed partial class Stack : Component, IMain
         }
     }
 
-    Vector2 CellIn(float width) => (Fills & Axes.X) != 0 && width < Endless ? new((width + Gap.X) / PerLine - Gap.X, Cell.Y) : Cell;
+    Vector2 CellIn(Vector2 room, int count)
+    {
+        int lines = Math.Max(1, (count + PerLine - 1) / PerLine);
+        var share = (room + Gap) / new Vector2(PerLine, lines) - Gap;
+        return new(
+            (Fills & Axes.X) != 0 && room.X < Endless ? share.X : Cell.X,
+            (Fills & Axes.Y) != 0 && room.Y < Endless ? share.Y : Cell.Y
+        );
+    }
 
     Vector2 GridSize(int count, Vector2 cell) =>
         count == 0 ? default : (cell + Gap) * new Vector2(Math.Min(count, PerLine), (count + PerLine - 1) / PerLine) - Gap;
@@ -214,7 +222,7 @@ public sealed partial class Stack : Component, IMain
             size[1 - along] = Math.Max(size[1 - along], one[1 - along]);
         }
         if (Flow == Flow.Grid)
-            size = GridSize(count, CellIn(room.X - padding.X));
+            size = GridSize(count, CellIn(room - padding, count));
         else
             size[along] += Gap[along] * Math.Max(0, count - 1);
         return size + padding;

@@ -80,6 +80,13 @@ public sealed partial class AchievementManager
             isChanged |= target.Advance(isAdditional ? (long)target.ProgressCurrentValue + achievementValue : achievementValue);
     }
 
+    /// <summary>For developers: nothing was reached.</summary>
+    public void ResetState()
+    {
+        progress.Clear();
+        file.Save(Json.WriteMap(progress));
+    }
+
     /// <summary>After scenes, fights and finds: whatever can be counted in the game itself, and then it is written.</summary>
     public void UpdateUserStatus()
     {

@@ -41,6 +41,7 @@ public sealed partial class Format
     [JsonRecord]
     public sealed partial class Mnemonic
     {
+        /// <summary>The line of the source; only tools read it.</summary>
         public string label = "";
         public string mnemonic = "";
         public Operands operands = new();

@@ -37,7 +37,7 @@ static class Leaving
         ["AutoSave"] = AutoSave,
     };
 
-    internal static Result GoToTitle(MainCore c)
+    static Result GoToTitle(MainCore c)
     {
         Scenes.Any<MainGame>()?.ChangeState(State.GotoTitle);
         return Leave(EndCondition.kGoToTitle);

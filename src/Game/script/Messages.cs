@@ -19,6 +19,9 @@ static class Messages
         Frameless,
     }
 
+    /// <summary>After top, middle and bottom.</summary>
+    const int FreePlace = 3;
+
     /// <summary>Until the player closes it; after so many seconds; or the script goes on meanwhile.</summary>
     const int Timed = 0,
         Phase = 1;
@@ -95,7 +98,12 @@ static class Messages
         Talk.Play(
             c.Text(0),
             window is Window.BattleLeft or Window.BattleRight ? WindowType.Battle : WindowType.Field,
-            c.Int(1, 0) is >= 0 and <= 2 and var place ? (WindowAnchor)(place + 1) : WindowAnchor.Non,
+            c.Int(1, 0) switch
+            {
+                >= 0 and <= 2 and var place => (WindowAnchor)(place + 1),
+                FreePlace => TalkPlace.Free(),
+                _ => WindowAnchor.Non,
+            },
             window != Window.Frameless,
             window == Window.BattleRight ? SpeakerAnchor.Right : SpeakerAnchor.Left,
             isAuto

@@ -1,6 +1,7 @@
 using System.Input;
 using Engine;
 using Vorn.Management;
+using VornDebug;
 using GameKey = System.Input.Key;
 
 namespace Vorn.Interpreter;
@@ -19,7 +20,7 @@ sealed class SceneHurry
     {
         if (Clock.Scale == 0)
             return; // something is asked
-        held = isScene && IsHeld ? held + Clock.RealDelta : 0;
+        held = isScene && (IsHeld || FieldFlag.EventFastForward) ? held + Clock.RealDelta : 0;
         bool isWanted = held > patience && !MessageWindowClient.Instance.IsPlaying() && !MessageSelectClient.Instance.IsSelecting();
         if (isWanted == isOn)
             return;

@@ -14,8 +14,6 @@ namespace Vorn.Map;
 /// <summary>What the field does with the view from above: getting into it and out again, and what flies there by itself.</summary>
 public sealed partial class FieldFlight(FieldController field, TransportationController transportation)
 {
-    const string normalSky = "_normal";
-
     public partial BirdViewController? View { get; private set; }
     public BirdViewAirShipAutoMoveController Autopilot { get; } = new();
     public SubmarineController Submarine { get; } = new();
@@ -31,18 +29,6 @@ public sealed partial class FieldFlight(FieldController field, TransportationCon
         View.Init(field.View.Following, map);
         View.SetTakeoffFinishAction(TransportationTakeoffFinished);
         View.SetLandingFinishAction(ChangeViewNormalForTransportation);
-        var skies = MiscAssetDescAccessor.Desc?.skybox;
-        foreach (var sky in skies?.data ?? [])
-            View.AddSkyboxSpriteResources(
-                sky.name,
-                new()
-                {
-                    skybox = Picture(sky.sprites.skybox),
-                    skyfog = Picture(sky.sprites.skyfog),
-                    fogtex = Picture(sky.sprites.fogtex),
-                }
-            );
-        View.InitSkybox();
         Autopilot.Init(
             field.View.Following,
             View.SetFlightAltitudeAndFieldOfViewRatio,
@@ -51,19 +37,10 @@ public sealed partial class FieldFlight(FieldController field, TransportationCon
             () => View.Turn
         );
         Submarine.Init(View);
-        Texture? Picture(string name) => AssetSet.Get<Texture>(skies!.group, name);
     }
 
     /// <summary>Another map.</summary>
-    public void Setup(MapModel map)
-    {
-        if (!map.IsAreaTypeWorld || View is not { } view)
-            return;
-        if (map.GetMapName() + normalSky is var sky && view.HasSkybox(sky))
-            view.SetSkyboxSprites(sky, false);
-        view.SetSkyboxMaterialParam("_BlendRatio", 0);
-        view.birdView?.Land?.Setup(map);
-    }
+    public void Setup(MapModel map) => View?.Setup(map);
 
     /// <summary>Those who fly over the land by themselves.</summary>
     public void AddPuppets(IEnumerable<FieldEntity> things)

@@ -47,6 +47,7 @@ partial class TransportationController
             )
         );
         body.Node.Get<BoxShape>()?.IsTrigger = true; // nobody is shut in by a vehicle
+        (body as FieldCharaEntity)?.RaiseHead();
         info.MapObject = body;
     }
 
@@ -105,6 +106,23 @@ partial class TransportationController
                     body.Show(0);
                 else
                     body.Hide(0);
+    }
+
+    /// <summary>Once a frame: whoever walks behind a tall one is seen through it.</summary>
+    public void MakeWayFor(FieldPlayer walker)
+    {
+        foreach (var info in infoData.Values)
+            if (info.MapObject is FieldCharaEntity { Node.Active: true, VisualParent: { } visual } body)
+                body.ClearHead(IsBehind(walker, visual, body.SpriteRenderer?.Sprite?.Area ?? default));
+    }
+
+    static bool IsBehind(FieldPlayer walker, Node visual, Area picture)
+    {
+        const int head = 12;
+        if (walker.VisualParent is not { } own)
+            return false;
+        var way = own.WorldPlace - visual.WorldPlace;
+        return Math.Abs(way.X) < picture.Width / 2 && way.Y > DotPerCell / 2 && way.Y < picture.Height - head;
     }
 
     public void ClearTemporary()

@@ -4,10 +4,12 @@ using Engine;
 using Engine.Tests;
 using Game.Tests.Battle;
 using Vorn.Battle;
+using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Map.Filter;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -179,6 +181,48 @@ public sealed class FlightTests : IDisposable
             }
             throw new TimeoutException("the view has not changed");
         }
+    }
+
+    [Fact]
+    public void What_scripts_change_on_the_ground_is_changed_from_above()
+    {
+        var land = (FieldController)PlayedField.Map;
+        land.SetMapLayerEnabled(1, false);
+        ((ColorFilterEntity)land.GetFilterEntity(Category.ColorFilter, 0)).ColorFade(Color.White, Color.White, 0);
+        var above = land.View.BirdRenderer!;
+        var holder = above.Node.Children[0];
+        Assert.False(above.GetLayerEnable(1, 0));
+        Assert.Equal(Color.White, holder.Children[1].Get<MapLayerMesh>()!.Material.Color("_FilterColor")); // what shines through
+    }
+
+    [Fact]
+    public void An_old_screen_has_no_hard_pixels_in_the_air()
+    {
+        Fly(meadow);
+        var (sprite, land) = (
+            Player.SpriteRenderer!.Sprite!.Texture!,
+            FrontRenderTarget.GetRenderTex(FrontRenderTarget.Type.kBirdViewPreRender)
+        );
+        PostProcessLite.SetFakeCRT(true);
+        Assert.Equal((Engine.Filter.Smooth, Engine.Filter.Smooth), (sprite.Filter, land.Filter));
+        Land();
+        Assert.Equal(Engine.Filter.Point, sprite.Filter);
+    }
+
+    [Fact]
+    public void Whoever_walks_behind_the_balloon_is_seen_through_it()
+    {
+        Give(errata, meadow);
+        var cloth = (
+            (FieldCharaEntity)Interpreter.Integrator.Instance!.entityAccessor!.GetTransportation(errata)!.MapObject!
+        ).HeadSpriteRenderer!;
+        Assert.Equal(1, cloth.Material.Color("_Color").A);
+        Stand(meadow - Vector2.UnitY);
+        field.Host.Step(20);
+        Assert.Equal(.5f, cloth.Material.Color("_Color").A);
+        Stand(meadow + Vector2.UnitY);
+        field.Host.Step(20);
+        Assert.Equal(1, cloth.Material.Color("_Color").A);
     }
 
     [Fact]

@@ -55,7 +55,15 @@ public sealed class HiddenWayTests : IDisposable
         var field = (FieldController)PlayedField.Map;
         field.InitPlayerStatePlay(); // back from a menu
         Assert.True(IsOpen(1));
-        abilities[0] = 0;
+        Player.Init(
+            Player.Node.WorldPlace with
+            {
+                Z = MapConstants.ZOrderOnCeilLayer,
+            },
+            Engine.Layer.CeilLayer,
+            MapConstants.DirectionBitUp
+        );
+        abilities[0] = 0; // on a floor without hidden ways, too
         field.InitPlayerStatePlay();
         Assert.False(IsOpen(1));
     }

@@ -43,6 +43,33 @@ public sealed class SceneTests
         Assert.Equal(new(3, 1), Place); // people stand in the way again
     }
 
+    [Theory]
+    [InlineData(Key.Z)] // on from the newest page
+    [InlineData(Key.X, Key.LeftArrow, Key.Z)] // not from there, but to the title
+    public void Whoever_is_lost_in_a_scene_chooses_how_to_go_on(params Key[] answers)
+    {
+        using var field = Begin("SysCall コンティニュー画面を表示; Exit");
+        UserDataManager.Instance.OwendGil = 77;
+        var saving = SaveSlotManager.Instance.Save(3);
+        field.Host.Until(() => saving.IsCompleted);
+        UserDataManager.Instance.OwendGil = 5;
+        field.Walk(1, 0);
+        field.Host.Until(() => FieldGameOverPopupClient.Instance.IsOpen);
+        foreach (var key in answers)
+        {
+            field.Host.Step(30);
+            field.Host.Tap(key);
+        }
+        if (answers.Length > 1)
+        {
+            field.Host.Until(() => Scenes.Any<Vorn.UI.KeyInput.TitleWindowController>() is not null, 20);
+            return;
+        }
+        field.Host.Until(() => UserDataManager.Instance.OwendGil == 77, 10);
+        field.Until(State.Player, 10);
+        Assert.True(Player.Node.Active && !FieldGameOverPopupClient.Instance.IsOpen);
+    }
+
     [Fact]
     public void A_scene_lets_the_player_name_the_hero()
     {

@@ -43,6 +43,25 @@ public sealed class MainGamePartTests : IDisposable
     }
 
     [Fact]
+    public void The_round_map_tells_of_stores_that_are_near()
+    {
+        Assert.Equal(0, Seen());
+        var beforeTheChandler = PlayedField.Map.ConvertCellPositionToWorldPosition(new(47, 31, 1));
+        PlayedField.Player.Init(beforeTheChandler, Layer.GroundLayer, Map.MapConstants.DirectionBitUp);
+        field.Host.Step(5);
+        Assert.InRange(Seen(), 1, 9);
+
+        static int Seen()
+        {
+            int count = 0;
+            foreach (var node in Scenes.Any<FieldDial>()!.Node.Find("marks")!.Children)
+                if (node.Active && node.Get<GpsSign>() != null)
+                    count++;
+            return count;
+        }
+    }
+
+    [Fact]
     public void The_help_tells_what_keys_do()
     {
         Open(System.Input.Key.PageDown, State.FieldHelp);

@@ -17,6 +17,9 @@ public sealed partial class SessionTests
     {
         ["DataInitializeManager.Beginning"] = "asked for on the command line, before the program runs",
         ["MainGame.FirstFight"] = "the same",
+        ["SceneBoot.Overlay"] = "the same",
+        ["DebugUIManager.FirstPage"] = "the same",
+        ["SubSceneManagerPreview.Wanted"] = "the same",
         ["MasterManager.Version"] = "content: every run reads its tables anew",
         ["MasterTable`1.Loaded"] = "content",
         ["FontLoader.read"] = "content that takes long to read",

@@ -68,4 +68,22 @@ public sealed class RingTests : IDisposable
         Assert.Equal((1, 1), (CountOf(cordial), CountOf(prize)));
         Assert.Contains(player.Read, static t => t.Contains("fairly"));
     }
+
+    [Fact]
+    public void A_ring_that_cannot_be_shown_leaves_nobody_in_the_dark()
+    {
+        string ring = Assets.Table.Find(UI.UIResourceLoader.GroupName.Colosseum, "colosseum_base")!;
+        Assets.Put(ring, new TextAsset(ring, ""));
+        try
+        {
+            ColosseumWindowClient.Instance.Open();
+            field.Host.Until(static () => !ColosseumWindowClient.Instance.IsOpen, 10);
+            field.Host.Until(static () => FadeManager.Instance!.IsStateFadeIn() && FadeManager.Instance.IsFadeFinish(), 10);
+            Assert.Null(Scenes.Any<ColosseumScreen>());
+        }
+        finally
+        {
+            Assets.Release(ring);
+        }
+    }
 }

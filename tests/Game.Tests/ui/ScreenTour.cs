@@ -115,6 +115,11 @@ static class ScreenTour
             host.Tap(key);
             host.Step(20);
         }
+        var client = new OwnedCharacterClient();
+        int leader = UserDataManager.Instance.GetMemberData(0)!.Id;
+        client.ChangeCommand(leader, Rows.Job.lamplighter);
+        client.SwitchJob(leader, Rows.Job.lamplighter);
+        client.AddAbility(leader, Rows.Ability.candle);
         host.Tap(Key.Return);
         host.Until(() => Scenes.Any<MainMenuScreen>() is { IsOpen: true }, 5);
         host.Step(60);
@@ -133,6 +138,12 @@ static class ScreenTour
             Assert.True(screen.IsOpen);
             host.Step(30);
             look($"{commands[i].Entry!.Id}");
+            if (screen is CraftsScreen)
+            {
+                Press(Key.Z);
+                Press(Key.Backspace);
+                look("order of crafts");
+            }
             for (int back = 0; back < 5 && (screen.IsOpen || menu.Step > 0); back++)
                 Press(Key.X);
         }

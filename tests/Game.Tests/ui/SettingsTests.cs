@@ -107,6 +107,35 @@ public sealed class SettingsTests
     }
 
     [Fact]
+    public void The_two_buttons_of_the_mouse_change_places()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+        OpenAtTitle(host);
+        Press(host, Key.W, Key.Z);
+        var keys = Scenes.Any<KeyScreen>()!;
+        var row = keys.Node.Gather<KeyUseRow>().Find(r => r.Entry is { IsMouse: true, Key.Name: "Cancel" })!;
+        var area = row.Node.Box!.Area;
+        var place = row.Node.Box.ToWindow(new(area.X + 20, (area.Y + area.Top) / 2));
+        host.Point(place.X, place.Y);
+
+        Press(host, Key.Mouse0);
+        Assert.True(keys.Waiting?.IsMouse);
+        Press(host, Key.Mouse0); // "back" is on the left button from now on
+        Assert.True(keys.Waiting is null && Input.IsLeftHanded);
+        Press(host, Key.Mouse1);
+        Assert.True(keys.Waiting?.IsMouse);
+        Press(host, Key.Z); // no button, so nothing changes
+        Assert.True(keys.Waiting is null && Input.IsLeftHanded);
+        Press(host, Key.Mouse0);
+        Assert.False(keys.IsOpen);
+
+        System.Input.KeyConfigSetting.SwitchMouse(); // not saved
+        SystemConfigManager.Instance.Initialize();
+        System.Input.KeyConfigSetting.Apply();
+        Assert.True(Input.IsLeftHanded);
+    }
+
+    [Fact]
     public void So_does_a_button_of_the_pad()
     {
         using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });

@@ -105,7 +105,7 @@ public sealed class TextRoomTests
             .. MasterManager
                 .GetList<Content>()
                 .Where(c => types.Contains((ContentType)c.TypeId))
-                .Select(static c => MenuText.Named(c.MesIdName)),
+                .Select(static c => IconTextUtility.GetRepraceIconText(MenuText.Named(c.MesIdName))),
         ];
 
     static bool HasRoom(Label label, string text)

@@ -9,7 +9,8 @@ namespace ContentBuilder.Pictures.Places;
 sealed class Lighting : IPaintedMap
 {
     const int Size = 16,
-        Steps = 14;
+        Steps = 14,
+        window = 26; // how far a lit one shines
 
     readonly IPaintedMap day;
     readonly bool isInside;
@@ -22,14 +23,37 @@ sealed class Lighting : IPaintedMap
         light = new double[surface.Width * Size, surface.Height * Size];
         foreach (var (entry, x, y) in surface.Things)
         {
-            if (!entry.Words.TryGetValue("light", out string? far))
-                continue;
-            int height = things.Find(entry.Words.GetValueOrDefault("picture") ?? entry.Name)?.Height ?? Size;
-            int middle = x * Size + Size * entry.Width / 2;
-            Shine(middle, (y + 1) * Size - height + 16, double.Parse(far));
-            if (!isInside && Shore(middle / Size, y, (int)double.Parse(far)) is { } shore)
-                streaks.Add((middle, shore, (int)double.Parse(far) * 4 / 5));
+            var picture = things.Find(entry.Words.GetValueOrDefault("picture") ?? entry.Name);
+            int middle = x * Size + Size * entry.Width / 2,
+                top = (y + 1) * Size - (picture?.Height ?? Size);
+            if (entry.Words.TryGetValue("light", out string? far))
+                Shine(middle, top + 16, int.Parse(far), y);
+            else if (!isInside && picture != null)
+                foreach (var (paneX, paneY) in Panes(picture))
+                    Shine(middle - picture.Width / 2 + paneX, top + paneY, window, y);
         }
+    }
+
+    /// <summary>Where a house has windows.</summary>
+    static IEnumerable<(int X, int Y)> Panes(Picture house)
+    {
+        for (int y = 0; y < house.Height; y += Size)
+        for (int x = 0; x < house.Width; x += Size)
+        {
+            int glass = 0;
+            for (int i = 0; i < Size * Size; i++)
+                glass += house[x + i % Size, y + i / Size] is 'z' or 'Z' ? 1 : 0;
+            if (glass >= 12)
+                yield return (x + Size / 2, y + Size / 2);
+        }
+    }
+
+    /// <param name="row">On which its bearer stands; water below that mirrors it.</param>
+    void Shine(int x, int y, int far, int row)
+    {
+        Shine(x, y, far);
+        if (!isInside && Shore(x / Size, row, far) is { } shore)
+            streaks.Add((x, shore, far * 4 / 5));
     }
 
     public static IPaintedMap Apply(IPaintedMap day, MapFile map, Legend legend, Things things) =>
@@ -37,7 +61,7 @@ sealed class Lighting : IPaintedMap
             ? new Lighting(day, new(map, legend, "ground"), things, kind == "lamps")
             : day;
 
-    void Shine(int cx, int cy, double far)
+    void Shine(int cx, int cy, int far)
     {
         for (int y = Math.Max(0, (int)(cy - far)); y < Math.Min(light.GetLength(1), cy + far); y++)
         for (int x = Math.Max(0, (int)(cx - far)); x < Math.Min(light.GetLength(0), cx + far); x++)

@@ -2,6 +2,7 @@ using Engine;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Systems;
+using VornDebug;
 
 namespace Vorn.Battle;
 
@@ -29,6 +30,8 @@ public sealed class BattlePopPlug
     {
         if (fixedPreeMptiveState != PreeMptiveState.Non)
             return fixedPreeMptiveState;
+        if ((PreeMptiveState)FightFlag.Formation is not PreeMptiveState.Non and var wanted)
+            return fixedPreeMptiveState = wanted;
         preeMptiveFlags = party is null
             ? new int[kinds.Length]
             :

@@ -29,4 +29,7 @@ public enum TitleCommandId
     SoundSettings,
     InputSettings,
     CloudSave,
+    News,
+    Web,
+    Service,
 }

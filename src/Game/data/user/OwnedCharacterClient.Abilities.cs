@@ -193,9 +193,33 @@ partial class OwnedCharacterClient
             OrderlyType.Name => listed.OrderBy(a => alphabet.Value.GetValueOrDefault(a.ContentId, int.MaxValue)),
             _ => null,
         };
-        character.AbilityDictionary[command] = sorted is null
+        List<OwnedAbility?> order = sorted is null
             ? onwedAbilityList
             : [.. sorted, .. Enumerable.Repeat<OwnedAbility?>(null, onwedAbilityList.Count - listed.Count)];
+        character.AbilityDictionary[command] = order;
+        KeepPlaces(character, command, order);
         return character.AbilityDictionary;
+    }
+
+    /// <summary>All lists show them so from now on. What is still to be learned waits in the gaps.</summary>
+    static void KeepPlaces(OwnedCharacterData character, Command command, List<OwnedAbility?> order)
+    {
+        var others = new Queue<int>(
+            MasterManager
+                .GetList<Ability>()
+                .Where(a => a.AbilityGroupId != 0 && a.AbilityGroupId == command.AbilityGroupId)
+                .Where(a => !order.Exists(o => o?.Ability.Id == a.Id))
+                .OrderBy(character.PlaceOf)
+                .Select(a => a.Id)
+        );
+        List<int> places = [];
+        foreach (var owned in order)
+            if (owned is not null)
+                places.Add(owned.Ability.Id);
+            else if (others.TryDequeue(out int next))
+                places.Add(next);
+        places.AddRange(others);
+        character.SortOrderOwnedAbilityIds.RemoveAll(places.Contains);
+        character.SortOrderOwnedAbilityIds.AddRange(places);
     }
 }

@@ -45,6 +45,8 @@ public sealed class OwnedCharacterData
 
     /// <summary>Content ids in the order in which the abilities came.</summary>
     public List<int> AdditionOrderOwnedAbilityIds { get; } = [];
+
+    /// <summary>Abilities that the player has put in order, learned or not: each kind in a row.</summary>
     public List<int> SortOrderOwnedAbilityIds { get; } = [];
 
     /// <summary>The abilities as the menu of each command lists them, gaps included.</summary>
@@ -115,6 +117,9 @@ public sealed class OwnedCharacterData
         set => field = Math.Min(value, GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_EXP));
     }
     public int CurrentExp => Math.Min(CharacterStatus.Exp + AdditionalExp, GameConstantIntUtility.GetValue1ByKey(GameConstants.MAX_EXP));
+
+    /// <summary>For sorting a kind of abilities; all the same while the player has not put them in order.</summary>
+    public int PlaceOf(Ability ability) => SortOrderOwnedAbilityIds.IndexOf(ability.Id) is >= 0 and var place ? place : int.MaxValue;
 
     public OwnedJobData? OwnedJob => OwnedJobDataList.Find(j => j.Id == JobId);
 

@@ -6,7 +6,7 @@ using Vorn.Management;
 namespace Vorn.UI;
 
 /// <summary>A picture of the gallery. Nothing is told of one that the player has not come to in any of his games.</summary>
-public sealed class GalleryPicture(GalleryList row)
+public sealed class GalleryPicture(GalleryList row) : IExhibit
 {
     public int Number => row.Id;
     public string Group => row.AssetGroupName;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -20,7 +19,7 @@ public sealed partial class GalleryRow : ChoiceRow<GalleryPicture>
             room = picture.Box.Measured;
         picture.Node.Active = entry.IsKnown;
         entry.Hang(picture, room);
-        number.Text = entry.Number.ToString("000", CultureInfo.InvariantCulture);
+        number.Text = ExhibitText.Number(entry);
         title.Text = entry.Name;
     }
 

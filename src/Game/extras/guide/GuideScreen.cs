@@ -1,5 +1,5 @@
-using System.Globalization;
 using Engine;
+using Vorn.Defaine.Audio;
 using Vorn.Management;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
@@ -7,65 +7,110 @@ using Key = System.Input.Key;
 namespace Vorn.UI
 {
     /// <summary>The bestiary: who has been met, and where the one under the pen lives.</summary>
-    public abstract partial class GuideScreen : ExtraScreen
+    public abstract partial class GuideScreen : ExhibitionScreen<Sighting, SightingRow, SightingScreen>
     {
-        static readonly KeyHelpIconData look = CreateIconData("MONSTER_BOOK_CONFIRMATION", false, Key.Action);
+        static readonly KeyHelpIconData visit = CreateIconData("MONSTER_BOOK_MAP_DISPLAY", false, Key.Menu),
+            visitHere = CreateIconData("MONSTER_BOOK_MAP_DISPLAY", false, Key.Action),
+            otherChart = CreateIconData("MONSTER_BOOK_MAP_SWITCH", false, Key.Left, Key.Right);
 
-        readonly List<Sighting> sightings = Sighting.All();
-        readonly AssetSet files = new();
-        Choice<Sighting, SightingRow> list = null!;
-        bool hasLooked;
+        readonly Bestiary book = new();
 
-        partial CustomScrollView sightingList { get; set; }
+        /// <summary>Where one can fight before a camera.</summary>
+        public IArena? Arena { get; set; }
+
         partial HabitatChart chart { get; set; }
-        partial Node specimen { get; set; }
-        partial Picture stamp { get; set; }
-        partial Label countText { get; set; }
-        partial Label maxCountText { get; set; }
-        partial SightingScreen single { get; set; }
+        partial StampRow specimen { get; set; }
+        partial SightingCount count { get; set; }
+        partial LandScreen land { get; set; }
+        partial DungeonScreen dungeon { get; set; }
+        partial Cover cover { get; set; }
+        partial CameraScreen camera { get; set; }
 
-        protected override KeyHelpIconData ChooseHelp => look;
+        protected override IReadOnlyList<Sighting> Exhibits => book.Sightings;
+        bool IsOnChart => Step == 1;
+        protected override KeyHelpIconData ChooseHelp => IsOnChart ? visitHere : base.ChooseHelp;
 
         protected override IChoice?[] Lists()
         {
-            list = new(sightingList, new() { PageLines = 13 })
-            {
-                Remembers = false,
-                IsPossible = static s => s.IsKnown,
-                Focused = ShowHabitat,
-                Chosen = Look,
-            };
-            return [list];
+            UIResourceLoader.Request<SpriteAtlas>(UIResourceLoader.GroupName.Icons, "ContentIconAtlas");
+            land.single = dungeon.single = single;
+            (land.dungeon, land.cover) = (dungeon, cover);
+            (camera.cover, camera.Arena) = (cover, Arena);
+            if (Arena is { HasParty: true } && CameraView.IsPossible)
+                (single!.camera, single.cover) = (camera, cover);
+            chart.Before = Previous;
+            chart.Chosen = ChooseChart;
+            return [MakeList(new() { PageLines = 13 }, ShowHabitat), chart];
         }
 
-        /// <summary>The cursor comes back to whom the player has seen last.</summary>
         protected override void Refresh()
         {
-            countText.Text = sightings.Count(static s => s.IsKnown).ToString(CultureInfo.InvariantCulture);
-            maxCountText.Text = $"/{sightings.Count}";
-            list.Show(sightings, hasLooked ? sightings.IndexOf(single.Shown) : 0);
+            count.Show(Exhibits);
+            base.Refresh();
         }
 
         void ShowHabitat(Sighting sighting)
         {
-            chart.Show(sighting);
-            specimen.Active = sighting.IsKnown;
-            stamp.Sprite = sighting.IsKnown ? sighting.Stamp(files) : null;
+            chart.Show(sighting, book.Charts);
+            specimen.Stick(sighting);
         }
 
-        void Look(Sighting sighting)
+        protected override void AddHelp(List<KeyHelpIconData> help)
         {
-            single.For(sightings.FindAll(static s => s.IsKnown), sighting);
-            Enter(single);
-            hasLooked = true;
+            if (!IsOnChart)
+                help.Add(visit);
+            else if (chart.Count > 1)
+                help.Add(otherChart);
         }
 
-        /// <summary>The button that fingers have.</summary>
-        public void Look() => list.Choose();
+        protected override void UpdateKeys()
+        {
+            if (IsOnChart)
+                return;
+            if (MenuKeys.Take(Key.Menu))
+                Visit();
+            else if (List.Current is { IsKnown: true } && MenuKeys.Take(Key.Right))
+            {
+                MenuSound.Play(SystemSeDefine.ChoiceId);
+                Next();
+            }
+        }
+
+        /// <summary>The key, or a click on the chart: a first one only takes the pen there.</summary>
+        void ChooseChart()
+        {
+            if (!IsOnTop || List.Current is not { IsKnown: true })
+                return;
+            if (IsOnChart || IsSideBySide)
+                Visit();
+            else
+            {
+                MenuSound.Play(SystemSeDefine.ChoiceId);
+                Next();
+            }
+        }
+
+        /// <summary>Into the land itself; fingers have a button for it.</summary>
+        public void Visit()
+        {
+            if (!IsOnTop || List.Current is not { } sighting || chart.Current is not { } here)
+                return;
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+            IsBusy = true;
+            Run(Go(sighting, here));
+        }
+
+        IEnumerator<Wait> Go(Sighting sighting, LandChart here)
+        {
+            yield return Wait.For(cover.Close());
+            IsBusy = false;
+            land.For(book, here, sighting);
+            Enter(land);
+        }
 
         protected override void OnTeardown()
         {
-            files.Release();
+            book.Files.Release();
             base.OnTeardown();
         }
     }

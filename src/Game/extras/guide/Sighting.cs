@@ -5,27 +5,27 @@ using Vorn.Management;
 namespace Vorn.UI;
 
 /// <summary>An entry of the bestiary. Monsters of one group share it; it is known when the first of them has fallen once.</summary>
-public sealed class Sighting
+public sealed class Sighting : IExhibit
 {
     static readonly string[] shadows = ["_Shadow", "_Shadow_S", "_Shadow_M", "_Shadow_L", "_Shadow_LL"];
 
+    readonly AssetSet files;
+    readonly PictureBook entry;
     readonly MonsterAsset? picture;
 
-    Sighting(int number, PictureBook entry, Monster monster)
+    Sighting(AssetSet files, int number, PictureBook entry, Monster monster, Sighting? first)
     {
-        (Number, Monster, ShowsValues) = (number, monster, entry.StatusDisplay == 1);
-        IsKnown = PictureBookSaveManager.Instance.MonsterDefeats.TryGetValue(monster.Id, out int beaten);
-        Beaten = beaten;
+        (this.files, Number, Monster, this.entry) = (files, number, monster, entry);
+        IsKnown = PictureBookSaveManager.Instance.MonsterDefeats.TryGetValue(first?.Monster.Id ?? monster.Id, out int beaten);
+        (Beaten, Lairs) = (beaten, first?.Lairs ?? []);
+        first?.Others.Add(this);
         picture = MasterManager.GetData<MonsterAsset>(entry.OverwriteAssetId > 0 ? entry.OverwriteAssetId : monster.MonsterAssetId);
-        var groups = MasterManager.GetList<HabitatPointGroup>().Where(g => g.GroupId == entry.HabitatPointGroupId);
-        Places =
-        [
-            .. groups
-                .SelectMany(static g => Enumerable.Range(g.BaseId, g.PointMax))
-                .Select(MasterManager.GetData<HabitatPoint>)
-                .OfType<HabitatPoint>(),
-        ];
     }
+
+    /// <summary>Nothing for a row that leads nowhere.</summary>
+    /// <param name="first">Whose other side it is.</param>
+    public static Sighting? Create(AssetSet files, int number, PictureBook? entry, Sighting? first = null) =>
+        entry != null && MasterManager.GetData<Monster>(entry.MonsterId) is { } monster ? new(files, number, entry, monster, first) : null;
 
     public int Number { get; }
     public Monster Monster { get; }
@@ -33,36 +33,24 @@ public sealed class Sighting
     public int Beaten { get; }
 
     /// <summary>Some keep theirs to themselves.</summary>
-    public bool ShowsValues { get; }
-    public IReadOnlyList<HabitatPoint> Places { get; }
+    public bool ShowsValues => entry.StatusDisplay == 1;
+    public int HabitatGroup => entry.HabitatPointGroupId;
+    public List<Lair> Lairs { get; }
+
+    /// <summary>What else it can be: they are known with it, and share its number.</summary>
+    public List<Sighting> Others { get; } = [];
     public string Name => IsKnown ? MenuText.Named(Monster.MesIdName) : MenuText.Of("MONSTER_BOOK_UNKNOWN");
 
-    /// <summary>In the order of the bestiary.</summary>
-    public static List<Sighting> All() =>
-        [
-            .. MasterManager
-                .GetList<PictureBookGroup>()
-                .DistinctBy(static g => g.Group)
-                .Select(static g =>
-                    MasterManager.GetData<PictureBook>(g.PictureBookId) is { } entry
-                    && MasterManager.GetData<Monster>(entry.MonsterId) is { } monster
-                        ? new Sighting(g.Group, entry, monster)
-                        : null
-                )
-                .OfType<Sighting>(),
-        ];
+    public Sprite? Stamp => Load($"{picture?.GroupName}_{picture?.AssetName}".Replace("mn_", "mt_"), "Thumbnail");
 
-    public Sprite? Stamp(AssetSet files) => Load(files, $"{picture?.GroupName}_{picture?.AssetName}".Replace("mn_", "mt_"), "Thumbnail");
-
-    public Sprite? Figure(AssetSet files) =>
-        Load(files, picture?.GroupName ?? "", $"{picture?.GroupName}_{picture?.AssetName}".ToUpperInvariant());
+    public Sprite? Figure => Load(picture?.GroupName ?? "", $"{picture?.GroupName}_{picture?.AssetName}".ToUpperInvariant());
 
     /// <summary>It has one of these, or none.</summary>
-    public Sprite? Shadow(AssetSet files) =>
+    public Sprite? Shadow =>
         shadows
-            .Select(s => Load(files, picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s))
-            .LastOrDefault(static s => s != null);
+            .Select(s => Load(picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s))
+            .FirstOrDefault(static s => s != null);
 
-    static Sprite? Load(AssetSet files, string group, string name) =>
+    Sprite? Load(string group, string name) =>
         files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;
 }

@@ -1,65 +1,114 @@
-using System.Globalization;
 using Engine;
 using Vorn.Defaine.Audio;
-using Vorn.Management;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 
 namespace Vorn.UI;
 
 /// <summary>One monster in its glass case, with somebody beside it who shows how large it is, and all that is known about it.</summary>
-public sealed partial class SightingScreen : MenuScreen
+public sealed partial class SightingScreen : ExhibitPage<Sighting>
 {
-    const int smallest = 4,
+    const int smallest = 2,
         largest = 8; // units for a pixel
 
-    static readonly KeyHelpIconData turn = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.Left, Key.Right);
+    static readonly KeyHelpIconData otherSide = CreateIconData("MONSTER_BOOK_DISPLAY_SWITCH", false, Key.Action),
+        fight = CreateIconData("VIRTUAL_BATTLE_BUTTON", false, Key.Menu);
 
     readonly LiveList<FactRow> traits = new(),
         figures = new();
-    readonly AssetSet files = new();
-    IReadOnlyList<Sighting> sightings = [];
-    int index;
 
     partial Box view { get; set; }
     partial Picture shadow { get; set; }
     partial Picture beast { get; set; }
     partial Picture witness { get; set; }
-    partial Label number { get; set; }
-    partial Label title { get; set; }
 
-    public Sighting Shown => sightings[index];
+    /// <summary>Fights before a camera; without one there are none.</summary>
+    public partial CameraScreen? camera { get; set; }
+    public partial Cover? cover { get; set; }
+    partial Node? fightHere { get; set; }
 
-    /// <summary>To be said before it is opened.</summary>
-    public void For(IReadOnlyList<Sighting> sightings, Sighting first) =>
-        (this.sightings, index) = (sightings, Math.Max(0, sightings.ToList().IndexOf(first)));
+    partial Node? otherButton { get; set; }
 
-    protected override IChoice?[] Lists() => [];
+    /// <summary>0 for the exhibit itself.</summary>
+    int side;
 
-    protected override void AddHelp(List<KeyHelpIconData> help)
-    {
-        if (sightings.Count > 1)
-            help.Add(turn);
-    }
+    bool CanFight { get; set; }
+    protected override Sighting Told => side == 0 ? Shown : Shown.Others[side - 1];
+    protected override bool GoesRound => true;
 
     protected override void Refresh()
     {
-        number.Text = Shown.Number.ToString("000", CultureInfo.InvariantCulture);
-        title.Text = Shown.Name;
-        Fill(traits, SightingFacts.Traits(Shown));
-        Fill(figures, SightingFacts.Figures(Shown));
-        files.Release();
-        (beast.Sprite, shadow.Sprite) = (Shown.Figure(files), Shown.Shadow(files));
+        base.Refresh();
+        CanFight = camera is not null && Company.Of(Told.Monster).Count > 0;
+        fightHere?.Active = CanFight;
+        otherButton?.Active = Shown.Others.Count > 0;
+        Fill(traits, SightingFacts.Traits(Told));
+        Fill(figures, SightingFacts.Figures(Told));
+        (beast.Sprite, shadow.Sprite) = (Told.Figure, Told.Shadow);
         shadow.Node.Active = shadow.Sprite != null;
         float size = PixelSize();
+        float aside = Math.Min(96, view.Measured.X / 12); // there is the witness
         foreach (var picture in (ReadOnlySpan<Picture>)[beast, shadow, witness])
         {
             picture.PixelSize = size;
             picture.TakeNativeSize();
+            if (picture != witness)
+                picture.Box.Offset = picture.Box.Offset with { X = -aside };
         }
     }
 
-    static void Fill(LiveList<FactRow> rows, List<(string, string)> facts)
+    protected override void AddHelp(List<KeyHelpIconData> help)
+    {
+        base.AddHelp(help);
+        if (Shown.Others.Count > 0)
+            help.Add(otherSide);
+        if (CanFight)
+            help.Add(fight);
+    }
+
+    protected override void UpdateKeys()
+    {
+        base.UpdateKeys();
+        if (MenuKeys.Take(Key.Menu))
+            Fight();
+        else if (MenuKeys.Take(Key.Action))
+            ShowOther();
+    }
+
+    protected override void OnOpen() => side = 0;
+
+    protected override void OnTurn() => side = 0;
+
+    /// <summary>Fingers have a button for it.</summary>
+    public void ShowOther()
+    {
+        if (Shown.Others.Count == 0)
+            return;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        side = (side + 1) % (Shown.Others.Count + 1);
+        Refresh();
+        ShowHelp();
+    }
+
+    /// <summary>Fingers have a button for it.</summary>
+    public void Fight()
+    {
+        if (!CanFight || !IsOnTop)
+            return;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        IsBusy = true;
+        Run(Go());
+    }
+
+    IEnumerator<Wait> Go()
+    {
+        yield return Wait.For(cover!.Close());
+        IsBusy = false;
+        camera!.For(Told);
+        Enter(camera);
+    }
+
+    static void Fill(LiveList<FactRow> rows, List<Fact> facts)
     {
         for (int i = 0; i < rows.Count; i++)
             rows[i]?.Show(facts[i]);
@@ -75,32 +124,5 @@ public sealed partial class SightingScreen : MenuScreen
         var room = view.Measured;
         float fits = Math.Min(room.X / (sprite.Area.Width + besides), room.Y / (sprite.Area.Height + above));
         return Math.Clamp(MathF.Floor(fits), smallest, largest);
-    }
-
-    protected override void UpdateKeys()
-    {
-        if (MenuKeys.Take(Key.Left) || MenuKeys.Take(Key.PageUp))
-            Before();
-        else if (MenuKeys.Take(Key.Right) || MenuKeys.Take(Key.PageDown))
-            After();
-    }
-
-    // The buttons that fingers have
-
-    public void Before() => Turn(-1);
-
-    public void After() => Turn(1);
-
-    void Turn(int by)
-    {
-        MenuSound.Play(SystemSeDefine.ChoiceId);
-        index = (index + by + sightings.Count) % sightings.Count;
-        Refresh();
-    }
-
-    protected override void OnTeardown()
-    {
-        files.Release();
-        base.OnTeardown();
     }
 }

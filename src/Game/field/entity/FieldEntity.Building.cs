@@ -6,7 +6,8 @@ namespace Vorn.Entity.Field;
 /// What <see cref="IBuildingEntity"/> asks for, and how things stand to the screen effect.
 partial class FieldEntity
 {
-    static readonly Prop fogTex = "_FogTex",
+    static readonly Prop mainTex = "_MainTex",
+        fogTex = "_FogTex",
         fogTex2 = "_FogTex2",
         useBuilding = "_UseBuilding",
         fogRatioProp = "_FogRatio",
@@ -75,6 +76,16 @@ partial class FieldEntity
         SetVisuals(fogTex, texture);
         SetVisuals(fogTex2, secondary);
         SetVisuals(useBuilding, use);
+    }
+
+    /// <summary>Its pictures may be shared: whoever leaves the view from above gives them back with hard pixels.</summary>
+    public void SetTextureFilter(Filter filter)
+    {
+        foreach (var renderer in Visuals)
+        {
+            var picture = renderer is SpriteView sprite ? sprite.Sprite?.Texture : renderer.Material.Texture(mainTex);
+            picture?.Filter = filter;
+        }
     }
 
     public virtual Vector3 GetShadowLocalPosition() => ShadowEntity?.Node.Place ?? default;

@@ -62,6 +62,9 @@ partial class FieldEntity
 
     public void SetCollisionEnabled(bool enabled) => IsOnCollision = enabled;
 
+    /// <summary>By what is in its way.</summary>
+    protected virtual bool IsStopped => IsOnCollision;
+
     /// <summary>Asked before each step to a place; false forbids it.</summary>
     public Func<FieldEntity, Vector3, bool>? MoveToCallback { get; set; }
 
@@ -105,11 +108,11 @@ partial class FieldEntity
         Shift(-around);
         destPos -= around;
 
-        var reached = IsOnCollision ? UpdateRaycast(start, destPos) : destPos;
+        var reached = IsStopped ? UpdateRaycast(start, destPos) : destPos;
         reached.Z = MapUtility.GetOnLayerZOrderByLayer(Node.Layer);
         var step = Rounded(reached - start);
         (StartPosition, DestPosition) = (start, reached);
-        bool isAllowed = MoveToCallback?.Invoke(this, reached) != false || !IsOnCollision;
+        bool isAllowed = MoveToCallback?.Invoke(this, reached) != false || !IsStopped;
         MoveTime =
             isAllowed && step != default
                 ? duration != 0

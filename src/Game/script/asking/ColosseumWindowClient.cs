@@ -23,7 +23,8 @@ public sealed class ColosseumWindowClient
     /// <summary>The ring comes out of the dark, and goes back there.</summary>
     const float kFadeSeconds = 2;
 
-    bool isDarkening;
+    bool isDarkening,
+        isDark;
 
     public bool IsOpen => isDarkening || screen.IsOpen;
 
@@ -32,7 +33,7 @@ public sealed class ColosseumWindowClient
     public void Open()
     {
         Keep(0, 0, 0);
-        isDarkening = true;
+        isDarkening = isDark = true;
         FadeManager.Instance?.FadeOut(kFadeSeconds);
     }
 
@@ -41,8 +42,9 @@ public sealed class ColosseumWindowClient
         isDarkening = false;
         if (PopupManager.Instance is not { } popups)
             return;
-        screen.Open(popups.ScreenParent, static shown =>
+        screen.Open(popups.ScreenParent, shown =>
         {
+            isDark = false;
             FadeManager.Instance?.FadeIn(0);
             shown.Selected = static (item, monsterParty, character) =>
             {
@@ -78,5 +80,9 @@ public sealed class ColosseumWindowClient
             Show();
         if (screen.IsOpen)
             screen.Update();
+        if (!isDark || IsOpen)
+            return;
+        isDark = false; // it can't be shown: the story goes on as if the player had gone away
+        FadeManager.Instance?.FadeIn(kFadeSeconds);
     }
 }

@@ -5,7 +5,7 @@ using Vorn.Interpreter.Instructions;
 namespace Vorn.Interpreter;
 
 /// <summary>Thinks for one monster, as long as the battle's own script runs.</summary>
-public sealed class BattleAICore(int coreID) : Core(coreID)
+public class BattleAICore(int coreID) : Core(coreID)
 {
     static readonly string[] nothing = [];
 

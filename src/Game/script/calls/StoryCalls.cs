@@ -47,11 +47,6 @@ static class StoryCalls
             PictureBookSaveManager.Instance.Registration(Rows.Monster.rival, 1);
             return Next;
         },
-        ["コンティニュー画面を表示"] = _ =>
-        {
-            FieldGameOverPopupClient.Instance.Open();
-            return Leaving.Leave(EndCondition.kShowContinue);
-        },
         ["キー入力待ち"] = c => !c.IsFirstClock && DetectionScriptInputClient.IsInput ? Next : Blank,
         ["UIを非表示にする"] = _ =>
         {
@@ -64,6 +59,11 @@ static class StoryCalls
             return Next;
         },
 
+        ["コンティニュー画面を表示"] = _ =>
+        {
+            FieldGameOverPopupClient.Instance.Open();
+            return Leaving.Leave(EndCondition.kShowContinue);
+        },
         ["世界地図表示"] = _ =>
         {
             Field.Map.ShowGpsMenu();

@@ -71,8 +71,7 @@ partial class InputDeviceUtility
     static string? GetKeyCap(Engine.Key key) =>
         key switch
         {
-            Engine.Key.Mouse0 => "mouse_l",
-            Engine.Key.Mouse1 => "mouse_r",
+            Engine.Key.Mouse0 or Engine.Key.Mouse1 => key == Engine.Key.Mouse0 != Engine.Input.IsLeftHanded ? "mouse_l" : "mouse_r",
             Engine.Key.None or Engine.Key.Escape or Engine.Key.End or > Engine.Key.Mouse1 => null,
             >= Engine.Key.Alpha0
             and <= Engine.Key.Z

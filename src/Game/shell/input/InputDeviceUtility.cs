@@ -77,6 +77,4 @@ public static partial class InputDeviceUtility
                 or >= Engine.Key.Mouse0
             )
         && Enum.IsDefined(key);
-
-    public static bool IsMouseKeyConfigTarget(Engine.Key key) => key is Engine.Key.Mouse0 or Engine.Key.Mouse1;
 }

@@ -22,8 +22,8 @@ public static class KeyConfigSetting
         var settings = SystemConfig.Instance;
         Complete(settings.KeyboardKeySettings, GetKeyboardDefaultKeyConfig());
         SetSystemConfigData(InputDeviceType.KeyBoard, settings.KeyboardKeySettings);
-        if (settings.MouseKeySettings.Count > 0)
-            SetSystemConfigData(InputDeviceType.Mouse, settings.MouseKeySettings);
+        Complete(settings.MouseKeySettings, GetMouseDefaultKeyConfig());
+        Engine.Input.IsLeftHanded = CodeOf(settings.MouseKeySettings, GameKey.Action) == Engine.Key.Mouse1;
         InstallGamePad(InputUtil.GetCurrentGamePadType());
     }
 
@@ -106,7 +106,7 @@ public static class KeyConfigSetting
     public static bool SwitchKeyAssign(Key key, Engine.Key code, Dictionary<GameKey, List<KeyValue>> source)
     {
         var target = Enum.Parse<GameKey>(key.Name);
-        var old = CodeOf(target);
+        var old = CodeOf(source, target);
         var other = source
             .Where(k => k.Key != target && k.Value.Exists(v => v.KeyCode == code))
             .Select(k => (GameKey?)k.Key)
@@ -120,8 +120,6 @@ public static class KeyConfigSetting
         Put(target, code);
         return true;
 
-        Engine.Key CodeOf(GameKey of) => source.GetValueOrDefault(of)?.FirstOrDefault()?.KeyCode ?? Engine.Key.None;
-
         void Put(GameKey of, Engine.Key its) =>
             source[of] = [
                 .. new[] { its, Arrow(of) }
@@ -129,6 +127,16 @@ public static class KeyConfigSetting
                     .Where(c => c != Engine.Key.None)
                     .Select(c => new KeyValue(c, InputDeviceType.KeyBoard)),
             ];
+    }
+
+    static Engine.Key CodeOf(Dictionary<GameKey, List<KeyValue>> source, GameKey key) =>
+        source.GetValueOrDefault(key)?.FirstOrDefault()?.KeyCode ?? Engine.Key.None;
+
+    /// <summary>The mouse has a button that chooses and one that leads back; they can change places.</summary>
+    public static void SwitchMouse()
+    {
+        var mouse = SystemConfig.Instance.MouseKeySettings;
+        (mouse[GameKey.Action], mouse[GameKey.Cancel]) = (mouse[GameKey.Cancel], mouse[GameKey.Action]);
     }
 
     /// <summary>An arrow always leads its way, whatever else does.</summary>

@@ -9,21 +9,33 @@ namespace Vorn.Scene;
 /// <summary>What lies over a battle before the camera, in the bestiary. Its menus can be hidden for a photograph.</summary>
 public sealed partial class ExtraArBattleMenu : SubSceneBase, ISceneStateProcess<State>
 {
+    /// <summary>All screens are made.</summary>
+    public bool IsReady { get; private set; }
+
     public override void CreateInstance()
     {
         uiCanvas?.Camera = CommonCamera.Instance!.CameraUI;
         Run(CreateScreens());
     }
 
-    static IEnumerator<Wait> CreateScreens()
+    IEnumerator<Wait> CreateScreens()
     {
         for (var steps = BattleMenu.CreateScreens(); steps.MoveNext(); )
             yield return Wait.Frame;
+        IsReady = true;
     }
 
-    public void StateInit(State state) => BattleUIManager.Initialize(isArBattle: true);
+    public void StateInit(State state)
+    {
+        uiCanvas?.Node.Layer = Layer.UI;
+        BattleUIManager.Initialize(isArBattle: true);
+    }
 
     public void StateUpdate(State state) => BattleMenu.UpdateScreens();
 
-    public void StateExit(State state) => BattleMenu.CloseScreens();
+    public void StateExit(State state)
+    {
+        BattleMenu.CloseScreens();
+        uiCanvas?.Node.Layer = Layer.SettingUp;
+    }
 }

@@ -22,8 +22,12 @@ public abstract partial class ExtraScene(TitleCommandId command, Func<string> gr
         screen.Open(uiCanvas.Node, Show);
     }
 
+    /// <summary>What the screen needs of its scene.</summary>
+    protected virtual void Equip(ExtraScreen screen) { }
+
     void Show(ExtraScreen made)
     {
+        Equip(made);
         made.OnCancel = Leave;
         made.Open();
         isShown = true;
@@ -69,4 +73,21 @@ public sealed partial class ExtraGallery()
     : ExtraScene(TitleCommandId.Gallery, static () => UIResourceLoader.GroupName.Gallery, "gallerytop_base");
 
 public sealed partial class ExtraLibrary()
-    : ExtraScene(TitleCommandId.PictureBook, static () => UIResourceLoader.GroupName.Library, "library_menu_base");
+    : ExtraScene(TitleCommandId.PictureBook, static () => UIResourceLoader.GroupName.Library, "library_menu_base")
+{
+    readonly ExtraArena arena = new();
+
+    protected override void Equip(ExtraScreen screen) => (screen as GuideScreen)?.Arena = arena;
+
+    protected override void OnUpdate()
+    {
+        (SceneManager.Instance.GetCurrentSubSceneManager() as SubSceneManagerExtraLibrary)?.UpdateController();
+        base.OnUpdate();
+    }
+
+    public override void DestroyInstance()
+    {
+        arena.Leave();
+        base.DestroyInstance();
+    }
+}

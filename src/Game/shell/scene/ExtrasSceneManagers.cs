@@ -2,22 +2,9 @@ using Vorn.Scene;
 
 namespace Vorn.Management;
 
-/// <summary>The bestiary: its lists, the places where monsters live, and battles in front of the camera.</summary>
+/// <summary>The bestiary. What its fights need is loaded when somebody wants to fight.</summary>
 public sealed class SubSceneManagerExtraLibrary()
-    : StateSceneManager<SubSceneManagerExtraLibrary.State>(
-        "scene_extralibrary",
-        "LibraryMain",
-        SceneLibraryField,
-        "LibraryUi",
-        "LibraryDungeonUi",
-        "LibraryFieldUi",
-        "LibraryInfo",
-        "ArBattleTop",
-        SceneArBattleTopUi,
-        "ArBattle",
-        "ArBattleMenu",
-        "ArBattleMessageWindow"
-    )
+    : StateSceneManager<SubSceneManagerExtraLibrary.State>("scene_extralibrary", "LibraryMain", "ArBattle", "ArBattleMenu")
 {
     public enum State
     {
@@ -31,24 +18,7 @@ public sealed class SubSceneManagerExtraLibrary()
         GotoTitle,
     }
 
-    const string SceneLibraryField = "LibraryField",
-        SceneArBattleTopUi = "ArBattleTopUi";
-
-    protected override IReadOnlyList<string> GetScenes(State state) =>
-        state switch
-        {
-            State.List => ["LibraryUi"],
-            State.Field => [SceneLibraryField, "LibraryFieldUi"],
-            State.Dungeon => ["LibraryDungeonUi"],
-            State.Info => ["LibraryInfo"],
-            State.ArTop => ["ArBattleTop", SceneArBattleTopUi],
-            State.ArBattle => ["ArBattle", "ArBattleMenu", "ArBattleMessageWindow"],
-            _ => [],
-        };
-
-    public SubSceneBase? GetFieldSubScene() => Find(SceneLibraryField);
-
-    public SubSceneBase? GetArBattleTopUiSubScene() => Find(SceneArBattleTopUi);
+    protected override IReadOnlyList<string> GetScenes(State state) => state == State.ArBattle ? ["ArBattle", "ArBattleMenu"] : [];
 }
 
 /// <summary>The gallery of pictures.</summary>

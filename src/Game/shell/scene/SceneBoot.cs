@@ -15,6 +15,9 @@ public sealed partial class SceneBoot : SceneBase
     partial Node touchSingleton { get; set; }
     partial Node keySingleton { get; set; }
 
+    /// <summary>The address of a template that lies over the whole run: the makers' tools, if they are wanted.</summary>
+    public static string? Overlay { get; set; }
+
     protected override void OnStart() => CreateInstance();
 
     public override void CreateInstance()
@@ -47,6 +50,8 @@ public sealed partial class SceneBoot : SceneBase
         }
         InputSettingUtility.SetTouchGamepadEnabled(SystemConfig.Instance.IsTouchGamepadEnabled);
         InputSettingUtility.DestroyInstances();
+        if (Overlay is { } address)
+            Assets.Get<Template>(address)?.Copy().Active = true;
         ResourceManager.Instance!.RequestLoadAssetBundle<Template>(
             SubSceneManagerSplash.kTemplateGroup,
             SubSceneManagerSplash.kTemplateAsset

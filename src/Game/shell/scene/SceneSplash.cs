@@ -11,6 +11,7 @@ using Vorn.Management;
 using Vorn.Management.Cloud;
 using Vorn.Map;
 using Vorn.Systems.Indicator;
+using Vorn.Systems.Network;
 using Vorn.UI;
 
 namespace Vorn.Scene;
@@ -65,6 +66,7 @@ public sealed partial class SceneSplash : MainSceneBase
         MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
         BeginSound();
         await Task.WhenAll(fonts, MasterManager.Instance!.LoadAssetTask(), MiscAssetDescAccessor.Instance.LoadTask());
+        Notice.Ask();
         await BattleExtraDesc.LoadTask();
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing)
             throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
@@ -115,7 +117,7 @@ public sealed partial class SceneSplash : MainSceneBase
 
     IEnumerator<Wait> CreateSplashScreen()
     {
-        if (GamepadPopupManager.GoesOn)
+        if (GamepadPopupManager.GoesOn || SceneBoot.Overlay is not null) // whoever works on the game knows the logos
         {
             SystemIndicator.Instance?.Show(SystemIndicator.Mode.kCommonLoading);
             animFinished = true;
@@ -144,7 +146,10 @@ public sealed partial class SceneSplash : MainSceneBase
     static IEnumerator<Wait> GotoSceneTask()
     {
         yield return Wait.Frame;
-        SceneManager.Instance.RequestLoadScene<SubSceneManagerTitle>();
+        if (SubSceneManagerPreview.Wanted is null)
+            SceneManager.Instance.RequestLoadScene<SubSceneManagerTitle>();
+        else
+            SceneManager.Instance.RequestLoadScene<SubSceneManagerPreview>();
     }
 
     protected override void OnUpdate()
@@ -164,9 +169,15 @@ public sealed partial class SceneSplash : MainSceneBase
 
     static void FadeoutFinished()
     {
+        if (!GamepadPopupManager.GoesOn)
+            SystemIndicator.Instance?.Hide();
         SceneManager.Instance.ChangeScene();
         AudioManager.SetUpVolume();
-        if (MiscAssetDescAccessor.Desc?.start_with_advertisement != true && !GamepadPopupManager.GoesOn)
+        if (
+            MiscAssetDescAccessor.Desc?.start_with_advertisement != true
+            && !GamepadPopupManager.GoesOn
+            && SubSceneManagerPreview.Wanted is null
+        )
             AudioManager.PlayTitleBgm();
     }
 

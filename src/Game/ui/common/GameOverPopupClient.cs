@@ -19,11 +19,11 @@ public sealed partial class GameOverPopupClient
 
     public bool IsOpen => popup != null;
 
-    public void Open(Action gotoLoad, Action gotoTitle)
+    public void Open(int members, Action gotoLoad, Action gotoTitle)
     {
         (this.gotoLoad, this.gotoTitle) = (gotoLoad, gotoTitle);
         newest = SaveSlotManager.Instance.GetLatestSaveSlotData(false, false);
-        lost = GameOverPopupController.Show();
+        lost = GameOverPopupController.Show(members);
         AskForLoad();
     }
 

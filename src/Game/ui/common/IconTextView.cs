@@ -27,6 +27,23 @@ public sealed partial class IconTextView : Component
         picture.Node.Active = picture.Sprite is not null;
     }
 
+    /// <summary>Takes letters of this size, with a picture that suits them, and tells how wide it is then.</summary>
+    public float Fit(float size)
+    {
+        const int picturePixels = 16;
+        const float gap = 4;
+        float left = 0;
+        if (icon is { Node.Active: true } picture)
+        {
+            picture.PixelSize = MathF.Round(size / 12);
+            picture.Box.Size = new(picturePixels * picture.PixelSize);
+            left = picturePixels * picture.PixelSize + gap;
+        }
+        text.Size = size;
+        text.Box.Offset = text.Box.Offset with { X = left };
+        return left + text.FullWidth;
+    }
+
     /// <summary>The picture is dim only with a gray text.</summary>
     public void SetTextColor(Color color)
     {

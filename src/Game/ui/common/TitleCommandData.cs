@@ -15,19 +15,19 @@ public sealed class TitleCommandData
         (TitleCommandId.NewGame, "MENU_TITLE_NEW_GAME"),
         (TitleCommandId.Extra, "MENU_TITLE_EXTRA"),
         (TitleCommandId.Option, "MENU_TITLE_OPTION"),
+        (TitleCommandId.News, "MENU_TITLE_NEWS_TITLE"),
         (TitleCommandId.PictureBook, "MENU_TITLE_GUIDE"),
         (TitleCommandId.SoundPlayer, "MENU_TITLE_SOUND_PLAYER"),
         (TitleCommandId.Gallery, "MENU_TITLE_GALLERY"),
         (TitleCommandId.ExtraBack, "MENU_COMMAND_BACK"),
         (TitleCommandId.Config, "MENU_COMMAND_CONFIG"),
-        (TitleCommandId.SettingConfigBack, "MENU_COMMAND_BACK"),
         (TitleCommandId.CloudSave, "MENU_TITLE_CLOUD_SAVE"),
-        (TitleCommandId.PrivacyPolicy, "MENU_TITLE_PRIVACY_POLICY"),
+        (TitleCommandId.Web, "MENU_TITLE_WEB"),
         (TitleCommandId.License, "MENU_TITLE_LICENSE"),
-        (TitleCommandId.GamePadSetting, "MENU_CONFIG_ITEMS_14"),
-        (TitleCommandId.SystemSettings, "MENU_CONFIG_ITEMS_18"),
-        (TitleCommandId.SoundSettings, "MENU_CONFIG_ITEMS_19"),
-        (TitleCommandId.Language, "MENU_CONFIG_ITEMS_1"),
+        (TitleCommandId.Service, "MENU_TITLE_PONTIV"),
+        (TitleCommandId.PORTAL, "MENU_TITLE_GATEHALL"),
+        (TitleCommandId.PrivacyPolicy, "MENU_TITLE_PRIVACY_POLICY"),
+        (TitleCommandId.SettingConfigBack, "MENU_COMMAND_BACK"),
         (TitleCommandId.Back, "MENU_COMMAND_BACK"),
     ];
 
@@ -39,8 +39,7 @@ public sealed class TitleCommandData
     {
         Contents.Clear();
         foreach (var (id, key) in commands)
-            if (id != TitleCommandId.SettingConfigBack || SystemConfig.Instance.IsTouchOperation())
-                Contents.Add(new(id, MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? ""));
+            Contents.Add(new(id, MessageManager.Instance?.GetMessageByMessageConclusion(key) ?? ""));
     }
 
     public TitleCommandContentData? GetContent(TitleCommandId id) => Contents.FindLast(c => c.Id == id);

@@ -19,12 +19,12 @@ public sealed partial class FieldDial : Component
     const float kMargin = 12;
 
     int switchSizeIndex;
-    (int Gps, bool IsWorld, int Vehicle)? shown;
+    (int Gps, int Map, int Vehicle)? shown;
 
     [MayBeEmpty]
     readonly LiveList<GpsSign> signs = new();
 
-    /// <summary>Places that were visited, and vehicles that wait.</summary>
+    /// <summary>Places that were visited, and vehicles that wait; in a town its ways out and stores.</summary>
     readonly List<GpsPoint> points = [];
 
     partial Picture map { get; set; }
@@ -53,7 +53,7 @@ public sealed partial class FieldDial : Component
         if (!Node.Active)
             return;
         var gps = SaveMapManager.Instance.GpsData;
-        var now = (gps.GpsId, isWorld, MapUIManager.Instance.VehicleId);
+        var now = (gps.GpsId, UserDataManager.Instance.CurrentMapId, MapUIManager.Instance.VehicleId);
         if (shown != now)
         {
             shown = now;
@@ -68,7 +68,7 @@ public sealed partial class FieldDial : Component
         if (isWorld)
             LookAt(MapUIManager.Instance.PlayerPoint / GpsData.GpsUiSize);
         else
-            Box.Of(here).Offset = MapUIManager.Instance.PointOnDial * map.Box.Measured;
+            LookAround();
     }
 
     void FindPoints(bool isWorld)
@@ -79,6 +79,8 @@ public sealed partial class FieldDial : Component
             points.AddRange(land.GpsPoints.Where(static p => p.IsTraverse));
             points.AddRange(land.GpsTransportationPoints.Where(static p => !p.IsIconOff));
         }
+        else if (!isWorld)
+            points.AddRange(MapUIManager.Instance.SignsHere);
         while (signs.Count < points.Count)
             signs.Add(sign.Node.Copy(sign.Node.Parent!).Get<GpsSign>());
         for (int i = 0; i < signs.Count; i++)
@@ -95,16 +97,28 @@ public sealed partial class FieldDial : Component
         var corner = Vector2.Clamp(new Vector2(party.X, 1 - party.Y) - new Vector2(size / 2), default, new(1 - size));
         map.Material?.SetPart(picture, new(corner.X, corner.Y, size, size));
         Box.Of(here).Offset = OnDial(party);
-        float edge = map.Box.Measured.X / 2 - kMargin;
         for (int i = 0; i < points.Count; i++)
-            if (signs[i] is { Node: var node })
-            {
-                var at = OnDial(points[i].Pos / GpsData.GpsUiSize);
-                node.Active = at.Length() < edge;
-                Box.Of(node).Offset = at;
-            }
+            Place(signs[i], OnDial(points[i].Pos / GpsData.GpsUiSize));
 
         Vector2 OnDial(Vector2 place) => ((new Vector2(place.X, 1 - place.Y) - corner) / size - new Vector2(.5f)) * map.Box.Measured;
+    }
+
+    /// <summary>In a town it is the map that moves, as far as there is more of it.</summary>
+    void LookAround()
+    {
+        var dial = MapUIManager.Instance;
+        Box.Of(here).Offset = dial.PartyOnDial * map.Box.Measured;
+        for (int i = 0; i < points.Count; i++)
+            Place(signs[i], dial.OnDial(points[i].Pos) * map.Box.Measured);
+    }
+
+    /// <summary>Nothing lies on the rim.</summary>
+    void Place(GpsSign? sign, Vector2 at)
+    {
+        if (sign is null)
+            return;
+        sign.Node.Active = at.Length() < map.Box.Measured.X / 2 - kMargin;
+        Box.Of(sign.Node).Offset = at;
     }
 
     /// <summary>Meanwhile vehicles may come and go.</summary>

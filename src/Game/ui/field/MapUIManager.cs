@@ -8,6 +8,7 @@ using Vorn.Map;
 using Vorn.Systems;
 using Vorn.UI.Gps;
 using static Vorn.Entity.Field.FieldInteractiveIcon;
+using GpsPoint = Vorn.UI.Gps.GpsPoint;
 
 namespace Vorn.UI;
 
@@ -128,8 +129,21 @@ public sealed partial class MapUIManager
             ? GpsData.PositionOf(cell, world)
             : default;
 
-    /// <summary>Where the party is on the small map of a place: parts of its size, from its middle.</summary>
-    public Vector2 PointOnDial { get; set; }
+    /// <summary>What lies in the middle of the small map of a place.</summary>
+    public Vector2 DialCentre { private get; set; }
+
+    public Vector2 PartyOnDial => entities?.GetPlayerEntity() is { Node.WorldPlace: var p } ? OnDial(new(p.X, p.Y)) : default;
+
+    /// <summary>Where something is on the small map of a place: parts of its size, from its middle. On a map without end it lies on the near side.</summary>
+    public Vector2 OnDial(Vector2 place)
+    {
+        var (way, area) = (place - DialCentre, map?.GetMapArea() ?? default);
+        return new Vector2(Near(way.X, area.Width), Near(way.Y, area.Height)) / MapConstants.MinimapSize;
+        static float Near(float way, float size) => size > 0 ? way - size * MathF.Round(way / size) : way;
+    }
+
+    /// <summary>Ways out and stores of this place.</summary>
+    public IEnumerable<GpsPoint> SignsHere => SignsOf(map).Select(static s => new GpsPoint(s.Type, "", s.Place));
 
     /// <summary>Degrees for a mark that points upwards. In the air it is the view that turns.</summary>
     public float PlayerTurn =>
@@ -164,7 +178,7 @@ public sealed partial class MapUIManager
     }
 
     /// <summary>Ways out and stores; kinds that no picture exists for are left out.</summary>
-    static IEnumerable<(IconType, Vector2)> SignsOf(IMapAccessor? map)
+    static IEnumerable<(IconType Type, Vector2 Place)> SignsOf(IMapAccessor? map)
     {
         var shops = Serial.ProviderManager.Instance.ShopSign.GetMinimapIconTable();
         foreach (var icon in map?.MinimapIcons ?? [])

@@ -1,8 +1,10 @@
 using System.Fade;
 using Engine;
+using Misc;
 using Vorn.Data;
 using Vorn.Defaine;
 using Vorn.Management.Cloud;
+using Vorn.Systems.Network;
 using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
@@ -13,24 +15,29 @@ public sealed partial class TitleMenuCommandController : Component
     /// <summary>What stands in which menu. A menu is named by the command that leads to it.</summary>
     static readonly Dictionary<TitleCommandId, TitleCommandId[]> entries = new()
     {
-        [TitleCommandId.Back] = [TitleCommandId.LoadGame, TitleCommandId.NewGame, TitleCommandId.Extra, TitleCommandId.Option],
+        [TitleCommandId.Back] =
+        [
+            TitleCommandId.LoadGame,
+            TitleCommandId.NewGame,
+            TitleCommandId.Extra,
+            TitleCommandId.Option,
+            TitleCommandId.News,
+        ],
         [TitleCommandId.Extra] = [TitleCommandId.PictureBook, TitleCommandId.SoundPlayer, TitleCommandId.Gallery, TitleCommandId.ExtraBack],
         [TitleCommandId.Option] =
         [
             TitleCommandId.Config,
             TitleCommandId.CloudSave,
-            TitleCommandId.PrivacyPolicy,
+            TitleCommandId.Web,
             TitleCommandId.License,
             TitleCommandId.Back,
         ],
-        [TitleCommandId.Config] =
+        [TitleCommandId.Web] =
         [
+            TitleCommandId.Service,
+            TitleCommandId.PORTAL,
+            TitleCommandId.PrivacyPolicy,
             TitleCommandId.SettingConfigBack,
-            TitleCommandId.GamePadSetting,
-            TitleCommandId.SystemSettings,
-            TitleCommandId.SoundSettings,
-            TitleCommandId.Language,
-            TitleCommandId.Back,
         ],
     };
 
@@ -39,7 +46,7 @@ public sealed partial class TitleMenuCommandController : Component
     partial Node mainMenuParent { get; set; }
     partial Node subMenuParent { get; set; }
     partial Node optionMenuparent { get; set; }
-    partial Node configMenuParent { get; set; }
+    partial Node webMenuParent { get; set; }
 
     public Action<TitleCommandId>? OnKeyAction { get; set; }
     public Action? OnKeyCancel { get; set; }
@@ -51,7 +58,7 @@ public sealed partial class TitleMenuCommandController : Component
         Add(TitleCommandId.Back, mainMenuParent);
         Add(TitleCommandId.Extra, subMenuParent);
         Add(TitleCommandId.Option, optionMenuparent);
-        Add(TitleCommandId.Config, configMenuParent);
+        Add(TitleCommandId.Web, webMenuParent);
 
         void Add(TitleCommandId menu, Node rows)
         {
@@ -67,10 +74,32 @@ public sealed partial class TitleMenuCommandController : Component
             Refresh(menu);
     }
 
-    /// <summary>The second log has a command as soon as it has a place.</summary>
-    void Refresh(TitleCommandId menu) =>
-        menus[menu]
-            .Show([.. data.Where(c => entries[menu].Contains(c.Id) && (c.Id != TitleCommandId.CloudSave || CloudSaveClient.IsAvailable))]);
+    void Refresh(TitleCommandId menu) => menus[menu].Show([.. data.Where(c => entries[menu].Contains(c.Id) && IsOffered(c.Id))]);
+
+    /// <summary>Some commands are only there when they lead somewhere.</summary>
+    static bool IsOffered(TitleCommandId id) =>
+        id switch
+        {
+            TitleCommandId.CloudSave => CloudSaveClient.IsAvailable,
+            TitleCommandId.News => Notice.IsThere,
+            TitleCommandId.Web => entries[id].Any(e => AddressOf(e) != ""),
+            TitleCommandId.Service or TitleCommandId.PORTAL or TitleCommandId.PrivacyPolicy => AddressOf(id) != "",
+            _ => true,
+        };
+
+    /// <summary>The page of the web behind a command; empty when there is none.</summary>
+    public static string AddressOf(TitleCommandId id)
+    {
+        var addresses = MiscAssetDescAccessor.Desc?.online;
+        string? address = id switch
+        {
+            TitleCommandId.Service => addresses?.service,
+            TitleCommandId.PORTAL => addresses?.companion.Present,
+            TitleCommandId.PrivacyPolicy => addresses?.privacy_policy.Present,
+            _ => null,
+        };
+        return address is not null && Device.IsSafeAddress(address) ? address : "";
+    }
 
     /// <summary>Shows the menu that a command leads to, with the cursor where it was.</summary>
     public void SetCommand(TitleCommandId id)

@@ -7,6 +7,7 @@ using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
+using Vorn.Systems.Network;
 using Key = System.Input.Key;
 
 namespace Vorn.UI.KeyInput;
@@ -23,6 +24,8 @@ public sealed partial class TitleWindowController : Component
         LoadGame,
         NewGame,
         Option,
+        Web,
+        News,
         Config,
         Extra,
         PictureBook,
@@ -56,6 +59,7 @@ public sealed partial class TitleWindowController : Component
         [TitleCommandId.Config] = State.Config,
         [TitleCommandId.License] = State.License,
         [TitleCommandId.CloudSave] = State.ShoreLog,
+        [TitleCommandId.Web] = State.Web,
         [TitleCommandId.Back] = State.Select,
     };
 
@@ -81,8 +85,7 @@ public sealed partial class TitleWindowController : Component
     {
         this.subScreenParent = subScreenParent;
         view.Initialize();
-        // There is no page to open for the privacy policy.
-        commandController.Initialize([.. new TitleCommandData().Contents.Where(c => c.Id != TitleCommandId.PrivacyPolicy)], CanOpen);
+        commandController.Initialize(new TitleCommandData().Contents, CanOpen);
         CreateState();
         Run(InitializeSubScreen(stateMachine!));
         returnedFromOutGame = SceneArguments is not null;
@@ -99,6 +102,7 @@ public sealed partial class TitleWindowController : Component
                     (State.NewGame, UIResourceLoader.GroupName.NewGame, "new_game"),
                     (State.Config, UIResourceLoader.GroupName.Option, "option"),
                     (State.License, UIResourceLoader.GroupName.License, "license_window"),
+                    (State.News, UIResourceLoader.GroupName.License, "license_window"),
                     (State.ShoreLog, UIResourceLoader.GroupName.LoadGame, "shore_log"),
                 ]
         )
@@ -106,10 +110,12 @@ public sealed partial class TitleWindowController : Component
             yield return Wait.Frame;
             if (subScreenParent is not { } parent || UIResourceLoader.Create<ITitleSubScreen>(group, name, parent) is not { } screen)
                 continue;
+            if (state == State.News && screen is ReadingWindow window)
+                window.Reading = new News();
             screen.Initialize(this);
             subScreens.Add(state, screen);
             states.Add(state, () => screen.SetActive(true), screen.UpdateController);
-            if (state is not (State.LoadGame or State.NewGame)) // the others belong to the options
+            if (state is not (State.LoadGame or State.NewGame or State.News)) // the others belong to the options
                 screen.OnKeyCancel = () => ReturnTo(goals.First(g => g.Value == state).Key);
         }
     }
@@ -122,6 +128,7 @@ public sealed partial class TitleWindowController : Component
         stateMachine.Add(State.Infomation, update: () => ChangeState(State.None));
         stateMachine.Add(State.Select, InitSelect, UpdateSelect);
         stateMachine.Add(State.Option, () => OpenMenu(TitleCommandId.Option), commandController.UpdateController);
+        stateMachine.Add(State.Web, OpenWebMenu, commandController.UpdateController);
         stateMachine.Add(State.Extra, () => OpenMenu(TitleCommandId.Extra), commandController.UpdateController);
         stateMachine.Add(State.PictureBook, () => TitleAccessor?.GotoPictureBook());
         stateMachine.Add(State.SoundPlayer, () => TitleAccessor?.GotoSoundPlayer());
@@ -174,6 +181,11 @@ public sealed partial class TitleWindowController : Component
         }
         if (!view.startParent.Active)
         {
+            if (Notice.OpensByItself && MiscAssetDescAccessor.Instance.AdvertisementDemo is null && subScreens.ContainsKey(State.News))
+            {
+                OpenNews(State.None);
+                return;
+            }
             view.startParent.Active = true;
             screenButton.Clicked = Start;
         }
@@ -248,6 +260,7 @@ public sealed partial class TitleWindowController : Component
             TitleCommandId.Config => subScreens.ContainsKey(State.Config),
             TitleCommandId.NewGame => subScreens.ContainsKey(State.NewGame),
             TitleCommandId.CloudSave => subScreens.ContainsKey(State.ShoreLog),
+            TitleCommandId.News => subScreens.ContainsKey(State.News),
             _ => true,
         };
 
@@ -264,9 +277,33 @@ public sealed partial class TitleWindowController : Component
         };
     }
 
+    void OpenWebMenu()
+    {
+        OpenMenu(TitleCommandId.Web);
+        commandController.OnKeyCancel = () =>
+        {
+            MenuSound.Play(SystemSeDefine.CancelId);
+            ReturnTo(TitleCommandId.Web);
+        };
+    }
+
+    /// <param name="next">Where the player is when he has read them.</param>
+    void OpenNews(State next)
+    {
+        Notice.MarkRead();
+        subScreens[State.News].OnKeyCancel = () => ChangeState(next);
+        ChangeState(State.News);
+    }
+
     void SetCommand(TitleCommandId id)
     {
-        if (goals.TryGetValue(id, out var next))
+        if (TitleMenuCommandController.AddressOf(id) is not "" and var address)
+            Device.Open(address);
+        else if (id == TitleCommandId.SettingConfigBack)
+            ReturnTo(TitleCommandId.Web);
+        else if (id == TitleCommandId.News)
+            OpenNews(State.Select);
+        else if (goals.TryGetValue(id, out var next))
             ChangeState(next);
     }
 

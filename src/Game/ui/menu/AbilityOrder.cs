@@ -10,7 +10,7 @@ public static class AbilityOrder
 {
     static readonly OwnedCharacterClient client = new();
 
-    /// <param name="chosen">By hand is for the caller to go on with; all others need only <see cref="OwnedCharacterClient.Sort"/>.</param>
+    /// <param name="chosen">By hand is for the caller to go on with; all others need only <see cref="Sort"/>.</param>
     public static List<CommandEntry> Ways(Action<OrderlyType> chosen)
     {
         List<CommandEntry> ways =
@@ -39,11 +39,15 @@ public static class AbilityOrder
         CommandEntry Way(OrderlyType type, string text, string about) => new(text, () => chosen(type)) { About = about };
     }
 
+    /// <param name="abilities">All places of the command, gaps included.</param>
+    public static void Sort(int characterId, Command command, IEnumerable<OwnedAbility?> abilities, OrderlyType type) =>
+        client.Sort(characterId, command, [.. abilities], type);
+
     /// <summary>Puts each of the two in the other's place; one of them may be a gap.</summary>
-    public static void Swap(int characterId, Command command, IReadOnlyList<OwnedAbility?> abilities, int one, int other)
+    public static void Swap(int characterId, Command command, IEnumerable<OwnedAbility?> abilities, int one, int other)
     {
         List<OwnedAbility?> order = [.. abilities];
         (order[one], order[other]) = (order[other], order[one]);
-        client.Sort(characterId, command, order, OrderlyType.Self);
+        Sort(characterId, command, order, OrderlyType.Self);
     }
 }

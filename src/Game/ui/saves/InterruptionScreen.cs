@@ -12,7 +12,15 @@ namespace Vorn.UI
 
         protected override void Refresh() =>
             Ask(
-                (yes, no) => SavePopup.Ask(MenuText.Of("MENU_REST_CONFIRMATION_SENTENCE"), null, SaveSlotManager.SuspendedSlotId, yes, no),
+                (yes, no) =>
+                    SavePopup.Ask(
+                        MenuText.Of("MENU_REST_CONFIRMATION_SENTENCE"),
+                        null,
+                        SaveSlotManager.SuspendedSlotId,
+                        yes,
+                        no,
+                        beginsWithNo: false
+                    ),
                 Save,
                 Close
             );

@@ -9,9 +9,9 @@ using Key = System.Input.Key;
 namespace Vorn.UI;
 
 /// <summary>A key of the game and what it does; none for the way back to how everything was.</summary>
-public sealed record KeyUse(Key? Key, string Does);
+public sealed record KeyUse(Key? Key, string Does, bool IsMouse = false);
 
-/// <summary>Which key does what, on the keyboard or on the pad. Whoever chooses one presses what shall do it from now on; two keys change places.</summary>
+/// <summary>Which key does what, on the keyboard and the mouse, or on the pad. Whoever chooses one presses what shall do it from now on; two keys change places.</summary>
 public sealed partial class KeyScreen : MenuScreen
 {
     static readonly ListKeys columns = new() { Columns = 2, Sides = Ends.Stop };
@@ -49,14 +49,17 @@ public sealed partial class KeyScreen : MenuScreen
         var data = ProviderManager.Instance.KeyConfigSystemProvider;
         titleText.Text = MenuText.Of(isPad ? "MENU_CONFIG_ITEMS_14" : "MENU_CONFIG_ITEMS_15");
         descriptionController.Show(MenuText.Of(isPad ? "MENU_CONFIG_ITEMS_DESCRIPTION_10" : "MENU_CONFIG_ITEMS_DESCRIPTION_11"));
+        var buttons = data.GetGamePadContentList();
         keys.Show([
-            .. (isPad ? data.GetGamePadContentList() : data.GetKeyboardContentList()).Select(k => new KeyUse(
-                k.TargetKey,
-                string.Join(" / ", k.MessageIds.Select(MenuText.Of).Distinct())
-            )),
+            .. Uses(buttons),
+            .. isPad ? [] : Uses(data.GetMouseContentList(), isMouse: true),
+            .. isPad ? [] : Uses(data.GetKeyboardContentList().Except(buttons)),
             new(null, MenuText.Of("MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_4")),
         ]);
     }
+
+    static IEnumerable<KeyUse> Uses(IEnumerable<KeyConfigContentData> keys, bool isMouse = false) =>
+        keys.Select(k => new KeyUse(k.TargetKey, string.Join(" / ", k.MessageIds.Select(MenuText.Of).Distinct()), isMouse));
 
     void Choose(KeyUse use)
     {
@@ -92,21 +95,44 @@ public sealed partial class KeyScreen : MenuScreen
     /// <summary>The screen itself rests while it waits, or the new key would do what the old one does.</summary>
     protected override void OnUpdate()
     {
-        if (Waiting?.Key is not { } key || Clock.Frame == since)
+        if (Waiting?.Key is not { } key)
+        {
+            IsBusy = false; // only now, or the click that was taken would choose a row, too
+            return;
+        }
+        if (Clock.Frame == since)
             return;
         var code = InputUtil.GetInputKeyCode();
-        bool isClick = code is >= Engine.Key.Mouse0 and <= Engine.Key.Mouse2,
-            isLeft = isClick || isPad && (Pad == GamePadType.Non || code is > Engine.Key.None and < Engine.Key.Mouse0); // a pad's buttons are keys, too
-        if (isLeft)
+        bool isOnKeyboard = code is > Engine.Key.None and < Engine.Key.Mouse0;
+        if (ClickedButton is { } button && Waiting.IsMouse)
+            Turn(key, button);
+        else if (ClickedButton is not null || isOnKeyboard && (isPad || Waiting.IsMouse) || isPad && Pad == GamePadType.Non)
             End(SystemSeDefine.CancelId);
-        else if (isPad && InputUtil.GetInputActionType() is var button && InputDeviceUtility.IsKeyConfigTarget(button))
+        else if (isPad && InputUtil.GetInputActionType() is var action && InputDeviceUtility.IsKeyConfigTarget(action))
         {
-            KeyConfigSetting.SwitchGamePadKeyAssign(key, button, Live.GamePadKeySettings[Pad]);
+            KeyConfigSetting.SwitchGamePadKeyAssign(key, action, Live.GamePadKeySettings[Pad]);
             Apply();
             End(SystemSeDefine.ChoiceId);
         }
         else if (!isPad && InputDeviceUtility.IsKeyConfigTarget(code))
             Give(key, code);
+    }
+
+    /// <summary>A click is over when the button is let go.</summary>
+    static Engine.Key? ClickedButton =>
+        Input.Up(Engine.Key.Mouse0) ? Engine.Key.Mouse0
+        : Input.Up(Engine.Key.Mouse1) ? Engine.Key.Mouse1
+        : null;
+
+    /// <summary>The mouse has two uses for two buttons: one that did the other thing changes both.</summary>
+    void Turn(Key key, Engine.Key button)
+    {
+        if (button != InputDeviceUtility.GetDefaultMouseKeyCode(Enum.Parse<GameKey>(key.Name)))
+        {
+            KeyConfigSetting.SwitchMouse();
+            Apply();
+        }
+        End(SystemSeDefine.ChoiceId);
     }
 
     void Give(Key key, Engine.Key code)
@@ -123,7 +149,7 @@ public sealed partial class KeyScreen : MenuScreen
 
     void End(int sound)
     {
-        (Waiting, IsBusy) = (null, false);
+        Waiting = null;
         ShowHelp();
         InputListener.Instance?.Spend();
         MenuSound.Play(sound);
@@ -137,6 +163,8 @@ public sealed partial class KeyUseRow : ChoiceRow<KeyUse>
 {
     partial Label text { get; set; }
     partial KeyCap cap { get; set; }
+    partial Node leftButton { get; set; }
+    partial Node rightButton { get; set; }
     partial Node waits { get; set; }
     partial KeyScreen? screen { get; set; }
 
@@ -151,7 +179,10 @@ public sealed partial class KeyUseRow : ChoiceRow<KeyUse>
     protected override void OnUpdate()
     {
         waits.Active = Entry is not null && screen?.Waiting == Entry;
-        cap.Node.Active = Entry?.Key is not null && !waits.Active;
+        bool isMouse = Entry is { IsMouse: true } && !waits.Active,
+            isLeft = Entry?.Key?.Name == Key.Action.Name != Input.IsLeftHanded;
+        (leftButton.Active, rightButton.Active) = (isMouse && isLeft, isMouse && !isLeft);
+        cap.Node.Active = Entry is { Key: not null, IsMouse: false } && !waits.Active;
     }
 
     protected override void SetTextColor(Color color) => text.Color = color;

@@ -47,6 +47,7 @@ partial class BirdViewController
         SetChildrenActivation(true);
         airShip.TargetEntity?.Show(0);
         airShip.ShadowEntity?.Show(0);
+        ChangeAllTextureFilterMode();
     }
 
     /// <summary>Everything as it is on the ground or at the height, with those who fly at the end of their way.</summary>

@@ -108,6 +108,7 @@ partial class BirdViewController
         if (buildingEntityList.Contains(entity))
             return;
         ((IBuildingEntity)entity).SetupBuilding(fogTexture, fogSecondary);
+        entity.SetTextureFilter(PostProcessLite.CurrentFilterMode);
         buildingEntityList.Add(entity);
     }
 
@@ -126,13 +127,17 @@ partial class BirdViewController
         if (entity.IsPlayTransforBirdAnim())
             entity.LookAt(-Vector2.UnitX, true);
         entity.ResetBuilding();
+        entity.SetTextureFilter(Engine.Filter.Point);
         buildingEntityList.Remove(entity);
     }
 
     public void RemovePerspectiveTransformEntityAll()
     {
         foreach (var entity in buildingEntityList)
+        {
             ((IBuildingEntity)entity).ResetBuilding();
+            entity.SetTextureFilter(Engine.Filter.Point);
+        }
         buildingEntityList.Clear();
     }
 
@@ -169,7 +174,17 @@ partial class BirdViewController
         airShip.Update(this);
         foreach (var puppet in puppetList)
             puppet.Update(this);
-        view.Land?.Show(new(centre, Turn, Tilt, HeightNormalize, ground, new Vector2(mesh.MeshWidth, mesh.MeshHeight) / BirdViewScale));
+        view.Land?.Show(
+            new(
+                centre,
+                Turn,
+                Tilt,
+                HeightNormalize,
+                ground,
+                new Vector2(mesh.MeshWidth, mesh.MeshHeight) / BirdViewScale,
+                GetCurrentMode() == ViewMode.Transportation
+            )
+        );
         view.PlaceCamera();
     }
 

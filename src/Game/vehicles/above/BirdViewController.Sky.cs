@@ -1,7 +1,9 @@
 using System.FunctionCurves;
 using System.Numerics;
 using Engine;
+using Misc;
 using Vorn.Camera;
+using Vorn.Management;
 
 namespace Vorn.Map;
 
@@ -16,7 +18,8 @@ partial class BirdViewController
         public partial Texture? fogtex { get; set; }
     }
 
-    const string kCrossFadeSecondaryTextureSuffix = "2";
+    const string normalSky = "_normal",
+        kCrossFadeSecondaryTextureSuffix = "2";
     const int SkyboxTextureWidth = 256;
     const float lowestFog = .3125f;
     static readonly Prop mainTex = "_MainTex",
@@ -39,6 +42,34 @@ partial class BirdViewController
     public void AddSkyboxSpriteResources(string name, SkyboxSpriteResources res) => skyboxSprites.TryAdd(name, res);
 
     public bool HasSkybox(string name) => skyboxSprites.ContainsKey(name);
+
+    void LoadSkies()
+    {
+        var skies = MiscAssetDescAccessor.Desc?.skybox;
+        foreach (var sky in skies?.data ?? [])
+            AddSkyboxSpriteResources(
+                sky.name,
+                new()
+                {
+                    skybox = Picture(sky.sprites.skybox),
+                    skyfog = Picture(sky.sprites.skyfog),
+                    fogtex = Picture(sky.sprites.fogtex),
+                }
+            );
+        InitSkybox();
+        Texture? Picture(string name) => AssetSet.Get<Texture>(skies!.group, name);
+    }
+
+    /// <summary>Another land, with its own sky and all that stands there.</summary>
+    public void Setup(MapModel map)
+    {
+        if (!map.IsAreaTypeWorld)
+            return;
+        if (map.GetMapName() + normalSky is var sky && HasSkybox(sky))
+            SetSkyboxSprites(sky, false);
+        SetSkyboxMaterialParam("_BlendRatio", 0);
+        birdView?.Land?.Setup(map);
+    }
 
     /// <summary>Of the picture only the rows over the horizon are seen, with pixels as large as those of the field.</summary>
     public void InitSkybox()
@@ -79,6 +110,21 @@ partial class BirdViewController
         Sky?.Set("_FogTex" + suffix, res.skyfog);
         birdView?.BirdViewMeshCmp?.Material.Set("_FogTex" + suffix, res.fogtex);
         birdView?.Land?.Material.Set("_FogTex" + suffix, res.fogtex);
+    }
+
+    /// <summary>An old screen, which the player may choose, has no hard pixels.</summary>
+    public void ChangeAllTextureFilterMode()
+    {
+        var filter = PostProcessLite.CurrentFilterMode;
+        BirdViewMesh.SetTextureFilter(filter);
+        birdView?.Land?.Material.Texture(mainTex)?.Filter = filter;
+        foreach (var sky in skyboxSprites.Values)
+            sky.skybox?.Filter = filter;
+        airShip.SetTextureFilter(filter);
+        foreach (var building in buildingEntityList)
+            building.SetTextureFilter(filter);
+        foreach (var puppet in puppetList)
+            puppet.SetTextureFilter(filter);
     }
 
     static void SetBackground(Color color) => Eye.Background = CommonCamera.Instance!.ScreenEffectBirdViewRTCamera.Background = color;

@@ -104,8 +104,10 @@ public sealed partial class BirdViewController : Component
         (birdPuppetEasingFunc, cameraRotateAngle) = (rules.GetBirdViewPuppetEasingFunction(), rules.GetCameraRotateAngle());
         (Eye.FieldOfView, cruisingFov) = (DefaultFieldOfViewValue, lerpRightFov);
         CalcDistanceFromToMap();
+        PostProcessLite.SetOnFakeCRT(nameof(BirdViewController), _ => ChangeAllTextureFilterMode());
         CreateStates();
         stateMachine.Change(ViewMode.None);
+        LoadSkies();
     }
 
     public void SetTakeoffFinishAction(Action? handler) => onFinishedTakeOffCallback = handler;
@@ -131,6 +133,7 @@ public sealed partial class BirdViewController : Component
         birdView?.FitSky();
         CalcDistanceFromToMap();
         UpdateSkyboxScale();
+        ChangeAllTextureFilterMode(); // the pictures are new ones
     }
 
     /// <summary>So far away that a field of view of 60 degrees shows as much of the map as the flat view does.</summary>
@@ -253,6 +256,7 @@ public sealed partial class BirdViewController : Component
 
     protected override void OnTeardown()
     {
+        PostProcessLite.SetOnFakeCRT(nameof(BirdViewController), null);
         Clear();
         airShip.Dispose();
         stateMachine.Destroy();

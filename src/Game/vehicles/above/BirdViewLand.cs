@@ -13,7 +13,16 @@ public sealed partial class BirdViewLand : Component
     /// <param name="Centre">Of the picture, on the map.</param>
     /// <param name="Turn">Of the map, in degrees.</param>
     /// <param name="Tilt">Of the camera, in degrees; 90 looks straight down.</param>
-    public readonly record struct Sight(Vector2 Centre, float Turn, float Tilt, float Climb, BentGround Ground, Vector2 Picture);
+    /// <param name="HasShadow">That of whoever flies lies in the middle.</param>
+    public readonly record struct Sight(
+        Vector2 Centre,
+        float Turn,
+        float Tilt,
+        float Climb,
+        BentGround Ground,
+        Vector2 Picture,
+        bool HasShadow
+    );
 
     /// <param name="Way">How far it steps out of its row and line while one climbs; towns stay where they are.</param>
     /// <param name="Growth">How much taller it is than its picture, seen from above.</param>
@@ -33,6 +42,7 @@ public sealed partial class BirdViewLand : Component
     Thing[] things = []; // by rows of the map
     int[] rows = []; // the first thing of each
     (Area Uv, Vector2 Size)[] parts = [];
+    bool[] isTree = []; // and other wild things
     Vector2 mapSize;
     bool loops;
     float[] order = new float[firstRoom];
@@ -74,6 +84,7 @@ public sealed partial class BirdViewLand : Component
         var amounts = stands.things.Chunk(3).CountBy(static t => t[0]).ToDictionary();
         // Lone trees stay on their shadows.
         bool IsWild(int part) => amounts[part] >= wild && parts[part].Size.X > MapConstants.DotPerCell;
+        isTree = [.. parts.Select((p, part) => IsWild(part) || p.Size.X <= MapConstants.DotPerCell)];
         things = [.. stands.things.Chunk(3).Select(t => Grown(t, IsWild(t[0]))).OrderByDescending(t => t.Y)];
         rows = new int[range.height + 2];
         for (int row = 0, at = 0; row < rows.Length; row++)
@@ -196,6 +207,8 @@ public sealed partial class BirdViewLand : Component
             );
             // They come out of the haze; low ones behind the horizon would hang above it like clouds.
             float clear = Math.Clamp((1 - v) / haze, 0, 1) * (size.Y > low ? 1 : Math.Clamp((horizon - v) / .03f + 1, 0, 1));
+            if (sight.HasShadow && isTree[partOf[thing]])
+                clear *= BesideShadow(place, size);
             float alpha = float.Lerp(1, clear, sight.Climb);
             tints.Slice(at, 4).Fill((uint)(255 * alpha) << 24 | 0xffffff);
             fog.Slice(at, 4).Fill(new(.5f, Math.Clamp(v, 0, 1)));
@@ -209,6 +222,18 @@ public sealed partial class BirdViewLand : Component
                 at + 3
             );
         }
+    }
+
+    /// <summary>The shadow tells where one can land: trees that would hide it are nearly clear. Towns stay.</summary>
+    static float BesideShadow(Vector2 place, Vector2 size)
+    {
+        const float shadow = 15,
+            edge = 8,
+            faint = .3f;
+        float before = size.Y * .8f, // so much of the land behind it a thing hides
+            across = Math.Abs(place.X) - shadow - size.X / 2,
+            along = place.Y > 0 ? place.Y - edge : -place.Y - shadow - before;
+        return float.Lerp(faint, 1, Math.Clamp(Math.Max(across, along) / edge, 0, 1));
     }
 
     /// <summary>The row of the picture that the camera sees highest.</summary>

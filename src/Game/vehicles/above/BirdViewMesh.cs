@@ -80,6 +80,8 @@ public sealed partial class BirdViewMesh : Component
             meshRenderers[i]?.Node.Turn = new(angle, 0, 0);
     }
 
+    public static void SetTextureFilter(Engine.Filter filter) => Picture.Filter = filter;
+
     public void UpdateFogRatio(float normalized) => Material[fogRatio] = normalized;
 
     protected override void OnTeardown()

@@ -2,6 +2,7 @@ using System.Numerics;
 using Common;
 using Engine;
 using Serial;
+using Vorn.Camera;
 using Vorn.Entity.Field;
 
 namespace Vorn.Map;
@@ -43,6 +44,7 @@ public sealed partial class BirdViewPuppet : IDisposable
         if (shadowConnect)
             targetEntity.ChildEntityObject = shadowEntity;
         targetEntity.SetSeenFromAbove(true);
+        SetTextureFilter(PostProcessLite.CurrentFilterMode);
     }
 
     public void Initialize(float flightAltitude)
@@ -76,6 +78,12 @@ public sealed partial class BirdViewPuppet : IDisposable
     {
         if (ShadowEntity is { } below && below.ContainsAnimationKey(key + ShadowAnimationSuffix))
             below.PlayAnimation(key + ShadowAnimationSuffix, null, timeScale, null, easing);
+    }
+
+    public void SetTextureFilter(Engine.Filter filter)
+    {
+        TargetEntity?.SetTextureFilter(filter);
+        ShadowEntity?.SetTextureFilter(filter);
     }
 
     public void UpdateFlightAltitude(float normalized) =>
@@ -140,6 +148,7 @@ public sealed partial class BirdViewPuppet : IDisposable
             return;
         (visual.Scale, visual.Rotation) = (Vector3.One, Quaternion.Identity);
         flyer.SetSeenFromAbove(false);
+        SetTextureFilter(Engine.Filter.Point);
         (flyer as FieldCharaEntity)?.ShadowShow();
         ShadowEntity?.SpriteRenderer?.Enabled = false;
     }

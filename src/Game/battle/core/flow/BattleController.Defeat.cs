@@ -38,7 +38,11 @@ partial class BattleController
         stateMachine.Add(BattleState.PrepareGameOver, () =>
         {
             BattleUIManager.Show(false); // nothing but the ground lies behind the question
-            GameOverPopupClient.Instance.Open(() => LeaveGame(AfterGameOverScene.LoadData), () => LeaveGame(AfterGameOverScene.Title));
+            GameOverPopupClient.Instance.Open(
+                BattlePlugManager.Instance.GetPlayerUnits().Length,
+                () => LeaveGame(AfterGameOverScene.LoadData),
+                () => LeaveGame(AfterGameOverScene.Title)
+            );
             if (GameOverPopupClient.Instance.IsOpen)
                 StateChange(BattleState.GameOverFadeIn); // else the game is left already
         });

@@ -76,6 +76,21 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     public static void Renew(EffectController? effects = null, Node? players = null, Node? enemies = null) =>
         Instance = new(effects, players, enemies);
 
+    /// <summary>Reckons a battle of its own beside the present one, which knows nothing of it.</summary>
+    public static T Aside<T>(Func<T> reckon)
+    {
+        var present = Instance;
+        try
+        {
+            Renew();
+            return reckon();
+        }
+        finally
+        {
+            Instance = present;
+        }
+    }
+
     /// <summary>The parts belong to this battle from now on.</summary>
     public void Start(InstantiateManager instantiateManager, bool isArBattle, bool useArBackGround)
     {
@@ -135,7 +150,11 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     public bool UseArBackGround() => useArBackGround;
 
     /// <summary>A line for developers who watch the battle.</summary>
-    public void Log(string log) { }
+    public void Log(string log)
+    {
+        if (BattleUtility.Current == this)
+            VornDebug.FightFlag.Listener?.Invoke(log);
+    }
 
     IReadOnlyCollection<CharacterParameterBase> IFight.Players => Parameters(GetPlayerUnits());
     IReadOnlyCollection<CharacterParameterBase> IFight.Enemies => Parameters(GetEnemyUnits());

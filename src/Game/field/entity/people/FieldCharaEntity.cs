@@ -155,6 +155,21 @@ public partial class FieldCharaEntity : FieldSpriteEntity
 
     public void SetOffsetUnit(float offsetUnit) => SetVisuals(offsetUnits, offsetUnit);
 
+    /// <summary>What rises high over the ground is before the trees behind it, though their tops belong to the next floor.</summary>
+    public void RaiseHead() => HeadSpriteRenderer?.Material[offsetUnits] = 120 * 100;
+
+    /// <summary>Makes way for whoever is hidden by what rises high over the ground.</summary>
+    public void ClearHead(bool isClear)
+    {
+        const float clear = .5f,
+            seconds = .2f;
+        float alpha = Math.Clamp(headAlpha + (isClear ? -Clock.Delta : Clock.Delta) / seconds, clear, 1);
+        if (alpha != headAlpha)
+            SetRendererMaterialAlpha(HeadSpriteRenderer, headAlpha = alpha);
+    }
+
+    float headAlpha = 1;
+
     public void ConversionOpaqueBody() => SetOpacity(1);
 
     /// <summary>As somebody who stands in deep grass or dives.</summary>

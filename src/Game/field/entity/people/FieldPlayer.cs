@@ -3,6 +3,7 @@ using Engine;
 using Serial;
 using Vorn.Management;
 using Vorn.UI.Pad;
+using VornDebug;
 using static Vorn.Entity.Field.FieldEntityConstants;
 using static Vorn.Entity.Field.FieldPlayerConstants;
 
@@ -48,6 +49,7 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
     }
 
     public override bool CanLook => true;
+    protected override bool IsStopped => base.IsStopped && FieldFlag.PlayerCollisionEnable;
 
     public float GetMoveSpeed() => MoveSecondsPerCellDefault / EntityMoveMagnification;
 
@@ -93,8 +95,9 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
             this.moveState = moveState;
     }
 
-    public void ChangeEntityMoveMagnificationByCurrentMoveState() =>
-        EntityMoveMagnification = moveState switch
+    public void ChangeEntityMoveMagnificationByCurrentMoveState()
+    {
+        float usual = moveState switch
         {
             MoveState.Walk or MoveState.Gimmick => MovementWalkSpeedMagnification,
             MoveState.Dush => MovementDashSpeedMagnification
@@ -104,8 +107,11 @@ public sealed partial class FieldPlayer : FieldCharaEntity, IPadAccessor
             MoveState.LowFlying => MovementLowFlyingSpeedMagnification,
             MoveState.Kelpar => MovementKelparSpeedMagnification,
             MoveState.Unique => uniqueSpeedScale,
-            _ => EntityMoveMagnification,
+            _ => 0,
         };
+        if (usual > 0)
+            EntityMoveMagnification = usual * FieldFlag.MovementSpeed;
+    }
 
     /// <summary>Turns to somebody or something, and acts on it.</summary>
     public void TakeAction(IInteractiveEntity destEntity)

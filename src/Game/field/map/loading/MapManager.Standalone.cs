@@ -21,6 +21,8 @@ partial class MapManager
 
     public FieldMapObjectDefault CreateGeneralDummyEntity() => New<FieldMapObjectDefault>("FieldMapObjectDefault");
 
+    public FieldLibraryObject CreateLibraryObject() => New<FieldLibraryObject>("FieldLibraryObject");
+
     public FieldScreenEffectEntity CreateScreenEffect() => New<FieldScreenEffectEntity>("FieldScreenEffect");
 
     public FieldScrollDummyEntity CreateScrollDummtEntity() => New<FieldScrollDummyEntity>("ScrollDummy");

@@ -259,7 +259,7 @@ partial class FieldController
 
     public void SetMapLayerEnabled(int layerNum, bool enabled)
     {
-        View.Renderer?.SetLayerEnable(layerNum, enabled);
+        View.Change(r => r.SetLayerEnable(layerNum, enabled));
         Minimap.Renderer?.SetLayerEnable(layerNum, enabled);
     }
 
@@ -272,15 +272,15 @@ partial class FieldController
                 icon.Enable = enabled;
     }
 
-    public void ShowScenery(int id, SceneryId sceneryId, float fadeInSec) => View.Renderer?.ShowScenery(id, sceneryId, fadeInSec);
+    public void ShowScenery(int id, SceneryId sceneryId, float fadeInSec) => View.Change(r => r.ShowScenery(id, sceneryId, fadeInSec));
 
-    public void HideScenery(int id, SceneryId sceneryId, float fadeOutSec) => View.Renderer?.HideScenery(id, sceneryId, fadeOutSec);
+    public void HideScenery(int id, SceneryId sceneryId, float fadeOutSec) => View.Change(r => r.HideScenery(id, sceneryId, fadeOutSec));
 
     public void ScalingAlphaMask(int id, float scale, float scalingSec, Easing.Fuction? easing = null) =>
-        View.Renderer?.ScalingAlphaMask(id, scale, scalingSec, easing);
+        View.Change(r => r.ScalingAlphaMask(id, scale, scalingSec, easing));
 
     public void ScalingAlphaMask(int id, float startScale, float endScale, float scalingSec, Easing.Fuction? easing = null) =>
-        View.Renderer?.ScalingAlphaMask(id, startScale, endScale, scalingSec, easing);
+        View.Change(r => r.ScalingAlphaMask(id, startScale, endScale, scalingSec, easing));
 
     // How it looks.
     public IBackdropColor GetBackdropColor() => Looks.Backdrop;
@@ -292,8 +292,7 @@ partial class FieldController
 
     public void StartShaderEffect(string shader, int? id, Dictionary<string, KeyFrame[]> keys) => Looks.StartShaderEffect(shader, id, keys);
 
-    public bool ShaderEffectIsActive(string shader, WorldmapFarBgOcean.OceanEffectID id) =>
-        View.CustomProperties.ShaderEffectIsActive(shader, (int)id);
+    public bool ShaderEffectIsActive(string shader, WorldmapFarBgOcean.OceanEffectID id) => View.ShaderEffectIsActive(shader, (int)id);
 
     public void SetFarBgCustomShaderParams(string shader, Dictionary<string, Color> paramList) =>
         Looks.SetFarBgCustomShaderParams(shader, paramList);
@@ -310,10 +309,11 @@ partial class FieldController
     public void SetTileLayerCustomShaderKeyword(string shader, string keyword, bool value, bool map, bool entity, List<Layer> layers) =>
         Looks.SetTileLayerCustomShaderKeyword(shader, keyword, value, map, entity, layers);
 
-    public void PlayScreenEffect(ScreenEffectSetting setting) => Looks.Filters.UseScreenEffectFilter(setting, isBirdView: false);
+    public void PlayScreenEffect(ScreenEffectSetting setting) =>
+        Looks.Filters.UseScreenEffectFilter(setting, View.MapViewType == ViewType.Bird);
 
     public void SetScreenEffectParameter(string propertyName, object value) =>
-        Looks.Filters.SetScreenEffectParameter(propertyName, value, isBirdView: false);
+        Looks.Filters.SetScreenEffectParameter(propertyName, value, View.MapViewType == ViewType.Bird);
 
     public void StopScreenEffect() => Looks.Filters.StopScreenEffect();
 
@@ -323,7 +323,7 @@ partial class FieldController
         float endValue,
         float requiredSec,
         Easing.Fuction? easing = null
-    ) => Looks.Filters.AddScreenEffectTask(propertyName, startValue, endValue, requiredSec, isBirdView: false, easing);
+    ) => Looks.Filters.AddScreenEffectTask(propertyName, startValue, endValue, requiredSec, View.MapViewType == ViewType.Bird, easing);
 
     // Everything around it.
     public string? GetScriptData(string name) => mapManager.GetScriptData(name);

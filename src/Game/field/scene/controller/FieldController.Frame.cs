@@ -46,6 +46,8 @@ partial class FieldController
         View.UpdateCamera();
         Steps.Update();
         Placement.UpdateVisualInstancePosition();
+        if (Party.Player is { } player && View.MapViewType == ViewType.Normal)
+            Vehicles.Fleet.MakeWayFor(player);
         Flight.UpdateVisuals();
         Minimap.Update();
         UpdateFieldEventAction();
@@ -54,7 +56,7 @@ partial class FieldController
     public void LateUpdateController()
     {
         EntityManager.Instance.LateUpdateEntities();
-        View.CustomProperties.UpdateShaderEffects();
+        View.UpdateShaderEffects();
     }
 
     public static void FixedUpdateController() => EntityManager.Instance.FixedUpdateEntities();

@@ -47,10 +47,23 @@ public sealed class EventActionScript(
         this.endChangeState = endChangeState;
         if (!eventHandle.EventRunScript(scriptName, this))
             return false;
+        Take(startChangeState);
+        return true;
+    }
+
+    /// <summary>The scene has the camera from now on, and the control.</summary>
+    void Take(bool startChangeState)
+    {
         mapHandle.ChangeCameraTarget(0);
         if (startChangeState)
             sceneHandle.ChangeState(isGimmick ? State.Gimmick : State.Event);
-        return true;
+    }
+
+    /// <summary>A script that whoever hears of its end has begun.</summary>
+    public void Follow()
+    {
+        endChangeState = true;
+        Take(startChangeState: true);
     }
 
     public void End(EndCondition end, long frames, long clocks)

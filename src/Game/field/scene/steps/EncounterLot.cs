@@ -4,6 +4,7 @@ using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.InGame.Effects;
 using Vorn.Systems;
+using VornDebug;
 
 namespace Vorn.Map;
 
@@ -29,7 +30,7 @@ public sealed class EncounterLot(IMapEncounter map) : IFootMonitor
     EncountInfo? encountInfo;
 
     public bool Enable { get; set; }
-    bool IsEnable => Enable && SaveMapManager.Instance.EncountEnable;
+    bool IsEnable => Enable && SaveMapManager.Instance.EncountEnable && FieldFlag.EncountEnable;
 
     /// <summary>Steps that are left from the last map count on.</summary>
     public void SetStepsRange(RequiredStepsRange range)

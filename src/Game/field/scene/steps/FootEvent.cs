@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Entity;
 using Vorn.Entity.Field;
 using Vorn.Management;
+using VornDebug;
 using static Vorn.Map.MapConstants;
 
 namespace Vorn.Map;
@@ -63,6 +64,7 @@ public sealed class FootEvent : IFootMonitor
     static EventTriggerEntity? IsEnabled(Entities entity, bool[] triggerEnableTable) =>
         entity is EventTriggerEntity { Node.Active: true, Property.ObjectType: not (int)ObjectType.ToLayer and var type } trigger
         && triggerEnableTable[type]
+        && !(FieldFlag.IgnoreEventTrigger && trigger.Property is PropertyEvent { ScriptId: > 0 })
             ? trigger
             : null;
 

@@ -16,9 +16,19 @@ public sealed class HiddenPassageController(FieldGround ground)
     /// <summary>A map is entered, or the player has the control again: somebody may have learned to see them.</summary>
     public void UpdateAbilityHiddenPassage(FieldEntity player)
     {
+        bool saw = abilityVisibleHiddenPassage;
         abilityVisibleHiddenPassage = Serial.ProviderManager.Instance.SpcialFlagProvider.CanVisibleHiddenPassage();
+        if (saw && !abilityVisibleHiddenPassage)
+            HideAll(); // also for who stands on a floor without any
         ObserveMoveStartFootPoint(player.Node.WorldPlace);
         ObserveMoveFinishedFootPoint(player.Node.WorldPlace);
+    }
+
+    void HideAll()
+    {
+        foreach (var group in ground.Map!.HiddenPassageGroupList.Values)
+            group.Hide();
+        currentGroupEnable = 0;
     }
 
     /// <summary>A new map shows nothing.</summary>

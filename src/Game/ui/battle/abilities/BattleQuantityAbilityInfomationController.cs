@@ -100,22 +100,27 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
         list.Turn = ListTurn.Keys;
     }
 
-    /// <summary>The command's own group comes first.</summary>
+    /// <summary>The command's own group comes first; each is in the member's order.</summary>
     public static List<OwnedAbility> GetAbilityListData(
         OwnedCharacterData? characterData,
         Command command,
         IReadOnlyCollection<OwnedAbility> abilityList
     )
     {
-        var listed = AbilityFilter.GetAbilityListFromAbilityGroupId(command.AbilityGroupId, abilityList);
-        if (command.Id != Rows.Command.both_pages || characterData is null)
+        if (characterData is null)
+            return AbilityFilter.GetAbilityListFromAbilityGroupId(command.AbilityGroupId, abilityList);
+        var listed = Group(command.AbilityGroupId);
+        if (command.Id != Rows.Command.both_pages)
             return listed;
         foreach (var other in characterData.CommandList)
             if (other.AbilityGroupId is JikuuAbilityGroupId or MagicSwordAbilityGroupId or SummonAbilityGroupId)
-                foreach (var ability in AbilityFilter.GetAbilityListFromAbilityGroupId(other.AbilityGroupId, abilityList))
+                foreach (var ability in Group(other.AbilityGroupId))
                     if (!listed.Exists(a => a.Ability.Id == ability.Ability.Id))
                         listed.Add(ability);
         return listed;
+
+        List<OwnedAbility> Group(int id) =>
+            [.. AbilityFilter.GetAbilityListFromAbilityGroupId(id, abilityList).OrderBy(a => characterData.PlaceOf(a.Ability))];
     }
 
     /// <summary>Who casts twice is as good at each kind as with the command of its own.</summary>

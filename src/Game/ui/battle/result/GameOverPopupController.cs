@@ -10,7 +10,7 @@ public sealed partial class GameOverPopupController : Popup
 
     partial Label toldText { get; set; }
 
-    public static GameOverPopupController? Show()
+    public static GameOverPopupController? Show(int members)
     {
         if (
             PopupManager.Instance is not { } popups
@@ -18,7 +18,6 @@ public sealed partial class GameOverPopupController : Popup
                 is not { } lost
         )
             return null;
-        int members = UserDataManager.Instance.GetMemberIndexList().Count;
         for (int i = 0; i < lost.lampList.Count; i++)
             lost.lampList[i]?.Active = i < members;
         lost.toldText.Text = MenuText.Of("BATTLE_RESULT_ANNIHILATION");

@@ -50,7 +50,7 @@ public sealed record CraftKind(Command Command, bool IsKnown)
             : new(known, AbilityFilter.GetAbilityList(known, member.OwnedAbilityList, true).Count > 0);
     }
 
-    /// <summary>Each has its place, learned or not.</summary>
+    /// <summary>Each has its place, learned or not: that of the table, or where the player has put it.</summary>
     public List<Craft> Crafts(OwnedCharacterData member) =>
         Command.AbilityGroupId == 0
             ? []
@@ -59,6 +59,7 @@ public sealed record CraftKind(Command Command, bool IsKnown)
                 .. MasterManager
                     .GetList<Ability>()
                     .Where(a => a.AbilityGroupId == Command.AbilityGroupId)
+                    .OrderBy(member.PlaceOf)
                     .Select(a => member.OwnedAbilityList.Find(o => o.Ability.Id == a.Id))
                     .Select(o => new Craft(o, o is not null && CanUse(member, o))),
             ];

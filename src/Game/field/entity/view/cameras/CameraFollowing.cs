@@ -3,6 +3,7 @@ using Engine;
 using Vorn.Camera;
 using Vorn.Entity.Field;
 using Vorn.Systems.Camera;
+using VornDebug;
 
 namespace Vorn.Map;
 
@@ -56,6 +57,7 @@ public sealed partial class CameraFollowing : CameraController
             x = followed.X,
             y = followed.Y;
         ClampTileSubY = 0;
+        bool isClamp = this.isClamp && FieldFlag.MapClamp;
         if (!isLoopHorizontal && isClamp)
             x = Hold(x, (mapSize.X - width) / 2);
         if (!isLoopVertical && isClamp)

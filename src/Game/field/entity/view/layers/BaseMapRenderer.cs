@@ -237,8 +237,6 @@ public abstract partial class BaseMapRenderer : FieldEntity
     /// <summary>Tints what shines through, as a filter over the field tints the rest.</summary>
     public void SetFilterColor(Color color)
     {
-        if (!IsRunning)
-            return;
         foreach (var mesh in mainBGLayerMeshList)
             if (!mesh.IsOpaque)
                 mesh.Material.Set(filterColor, color);

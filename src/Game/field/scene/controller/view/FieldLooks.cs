@@ -15,7 +15,11 @@ public sealed class FieldLooks(FieldView view)
     public void Create(Node parent)
     {
         Filters.CreateFilterEntity(parent);
-        Filters.SetOnChangeFilterColorListener(color => view.Renderer?.SetFilterColor(color));
+        Filters.SetOnChangeFilterColorListener(color =>
+        {
+            view.Renderer?.SetFilterColor(color);
+            view.BirdRenderer?.SetFilterColor(color);
+        });
     }
 
     public void Setup(MapModel map)
@@ -27,24 +31,23 @@ public sealed class FieldLooks(FieldView view)
     public FilterEntityBase GetFilterEntity(Category category, int id) =>
         Filters.GetFilterEntity(category, id) ?? throw new InvalidOperationException($"FilterEntity Not Found. [{category} , {id}]");
 
-    public void StartShaderEffect(string shader, int? id, Dictionary<string, KeyFrame[]> keys) =>
-        view.CustomProperties.StartShaderEffect(shader, keys, id);
+    public void StartShaderEffect(string shader, int? id, Dictionary<string, KeyFrame[]> keys) => view.StartShaderEffect(shader, keys, id);
 
     public void SetFarBgCustomShaderParams(string shader, Dictionary<string, Color> paramList)
     {
         foreach (var (name, value) in paramList)
-            view.Renderer?.SetFarBgShaderParam(shader, name, value);
+            view.Change(r => r.SetFarBgShaderParam(shader, name, value));
     }
 
     public void SetFarBgCustomShaderParams(string shader, Dictionary<string, float> paramList)
     {
         foreach (var (name, value) in paramList)
-            view.Renderer?.SetFarBgShaderParam(shader, name, value);
+            view.Change(r => r.SetFarBgShaderParam(shader, name, value));
     }
 
     public void SetTileLayerCustomShaderParams(string shader, Dictionary<string, float> paramList, List<Layer> layerList)
     {
-        view.Renderer?.SetTileLayerShaderParam(shader, paramList, Numbers(layerList));
+        view.Change(r => r.SetTileLayerShaderParam(shader, paramList, Numbers(layerList)));
         ForEntities(shader, layerList, m =>
         {
             foreach (var (name, value) in paramList)
@@ -54,7 +57,7 @@ public sealed class FieldLooks(FieldView view)
 
     public void SetTileLayerCustomShaderParams(string shader, Dictionary<string, Color> paramList, List<Layer> layerList)
     {
-        view.Renderer?.SetTileLayerShaderParam(shader, paramList, Numbers(layerList));
+        view.Change(r => r.SetTileLayerShaderParam(shader, paramList, Numbers(layerList)));
         ForEntities(shader, layerList, m =>
         {
             foreach (var (name, value) in paramList)
@@ -65,7 +68,7 @@ public sealed class FieldLooks(FieldView view)
     public void SetTileLayerCustomShaderKeyword(string shader, string keyword, bool value, bool map, bool entity, List<Layer> layers)
     {
         if (map)
-            view.Renderer?.SetTileLayerShaderKeyword(shader, keyword, value, Numbers(layers));
+            view.Change(r => r.SetTileLayerShaderKeyword(shader, keyword, value, Numbers(layers)));
         if (entity)
             ForEntities(shader, layers, m => m[keyword] = value ? 1 : 0);
     }

@@ -38,7 +38,7 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
             return;
         var party = Flat(player.Node.WorldPlace);
         var centre = FindCentre(party, placement.GetSight());
-        MapUIManager.Instance.PointOnDial = (party - centre) / MinimapSize;
+        MapUIManager.Instance.DialCentre = centre;
         Renderer!.UpdateMapScrollIfNeed(new(centre, 0), default, true);
         PlaceMarkers(centre);
     }

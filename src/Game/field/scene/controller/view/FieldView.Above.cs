@@ -1,3 +1,4 @@
+using System.FunctionCurves;
 using System.Numerics;
 using Engine;
 using Vorn.Camera;
@@ -11,7 +12,7 @@ namespace Vorn.Map;
 /// The same map drawn for the view from above: a square so large that it can turn.
 partial class FieldView
 {
-    readonly MapCustomProperties birdProperties = new();
+    MapCustomProperties birdProperties = new();
     public partial BirdViewMapRenderer? BirdRenderer { get; private set; }
 
     static Vector2 BirdSize => new(2 * Size.Length());
@@ -19,16 +20,40 @@ partial class FieldView
     /// <summary>The one that is seen.</summary>
     public MainViewMapRenderer? ShownRenderer => MapViewType == ViewType.Bird ? BirdRenderer : Renderer;
 
-    /// <summary>Only the land outside is seen from above.</summary>
+    /// <summary>What scripts change is the same from above. Only the land outside is seen from there.</summary>
+    public void Change(Action<MainViewMapRenderer> change)
+    {
+        if (Renderer is { } flat)
+            change(flat);
+        if (ground.IsWorld && BirdRenderer is { } above)
+            change(above);
+    }
+
     void SetupBirdRenderer(MapModel map)
     {
         if (BirdRenderer is not { } above)
             return;
+        birdProperties = new();
         above.Node.Active = false;
         if (!map.IsAreaTypeWorld)
             return;
         above.Setup(map, mapManager.FactoryMapBackground, birdProperties);
         above.Reset();
+    }
+
+    public void StartShaderEffect(string shader, IReadOnlyDictionary<string, KeyFrame[]> keys, int? id)
+    {
+        CustomProperties.StartShaderEffect(shader, keys, id);
+        birdProperties.StartShaderEffect(shader, keys, id);
+    }
+
+    public bool ShaderEffectIsActive(string shader, int? id) =>
+        CustomProperties.ShaderEffectIsActive(shader, id) || birdProperties.ShaderEffectIsActive(shader, id);
+
+    public void UpdateShaderEffects()
+    {
+        CustomProperties.UpdateShaderEffects();
+        birdProperties.UpdateShaderEffects();
     }
 
     /// <summary>Both views look at the same place, and what moves in them goes on.</summary>

@@ -1,0 +1,23 @@
+using Vorn.Battle.AI;
+using Vorn.Battle.Damage;
+
+namespace Vorn.Debugs;
+
+/// <summary>All pages, in their order. A new one is a class and a line here.</summary>
+static class DebugPages
+{
+    public static BaseDebugController[] Make() =>
+        [
+            new CommonDebugController(),
+            new BattleDebugController(),
+            new FieldDebugController(),
+            new DisplayDebugController(),
+            new EventDebugController(),
+            new SenarioFlagDebugController(),
+            new TreasureFlagDebugController(),
+            new SaveDebugController(),
+            new PreviewMainController(),
+            new BattleAiPreviewController(),
+            new ToolsDebugController(),
+        ];
+}

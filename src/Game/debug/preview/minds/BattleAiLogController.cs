@@ -1,0 +1,64 @@
+using System.Text;
+using Vorn.Data.Master;
+using Vorn.Debugs;
+
+namespace Vorn.Battle.AI;
+
+/// <summary>Writes a script down again with what came of each line: which decided, which tests held, and where nobody ever came.</summary>
+static class BattleAiLogController
+{
+    const string decided = "#ffe27a",
+        passed = "#e8e8e8",
+        unseen = "#6f7a96",
+        sign = "#43deff",
+        fault = "#ff7a5c";
+
+    public static string Write(ScriptSource source, MindTrial trial)
+    {
+        var text = new StringBuilder();
+        foreach (var (id, count) in trial.Abilities)
+            text.Append($"{Share(count, trial.Abilities.Values.Sum()), 5}  {RowNames.Ability(id)}\n");
+        if (trial.Abilities.Count == 0)
+            text.Append("It does nothing.\n");
+        text.Append($"\n<color={sign}>{source.Name}</color>\n");
+        var lines = source
+            .Program.Select((m, i) => (Line: int.TryParse(m.label, out int line) ? line : 0, What: trial.Lines[i], m.mnemonic))
+            .ToLookup(l => l.Line);
+        if (source.Lines.Length == 0)
+            for (int i = 0; i < source.Program.Length; i++)
+                Line(text, i, source.Program[i].mnemonic, [(source.Program[i].mnemonic, trial.Lines[i])], trial.Turns);
+        for (int i = 0; i < source.Lines.Length; i++)
+            Line(text, i + 1, source.Lines[i], [.. lines[i + 1].Select(l => (l.mnemonic, l.What))], trial.Turns);
+        return text.ToString();
+    }
+
+    static void Line(StringBuilder text, int number, string written, (string Mnemonic, MindTrial.Line What)[] instructions, int turns)
+    {
+        string color = unseen,
+            told = "";
+        foreach (var (mnemonic, what) in instructions)
+        {
+            if (what.Passed > 0 && color == unseen)
+                color = passed;
+            if (what.Decided > 0)
+                (color, told) = (decided, $"{Share(what.Decided, turns)}");
+            else if (what.Fault != "")
+                (color, told) = (fault, what.Fault);
+            else if (what.Passed > 0 && IsTest(mnemonic))
+                told =
+                    (
+                        what.Jumped == 0 ? "no"
+                        : what.Jumped == what.Passed ? "yes"
+                        : $"yes in {Share(what.Jumped, what.Passed)}"
+                    ) + (what.Seen == "" ? "" : $", {what.Seen}");
+        }
+        text.Append($"<color={color}>{number, 3}  {written}</color>");
+        if (told != "")
+            text.Append($"   <color={sign}>{told}</color>");
+        text.Append('\n');
+    }
+
+    static bool IsTest(string mnemonic) => mnemonic.StartsWith("Is") || mnemonic.EndsWith("Jump");
+
+    static string Share(int count, int all) => $"{100.0 * count / all:0.#} %";
+}

@@ -1,0 +1,91 @@
+using Engine;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Debugs;
+
+namespace Vorn.Battle.AI;
+
+/// <summary>What does this monster do, and which line of its script decides that? A saved script is built and asked anew by itself.</summary>
+public sealed class BattleAiPreviewController : BaseDebugController
+{
+    const int framesBetweenLooks = 20;
+
+    static readonly string[] moments = ["it has its turn", "it has its turn and is hit", "it is hit", "it is missed", "it falls"];
+
+    readonly Monster[] monsters = [.. MasterManager.GetList<Monster>()];
+    readonly Ability[] abilities = [.. MasterManager.GetList<Ability>()];
+    readonly Condition?[] conditions = [null, .. MasterManager.GetList<Condition>()];
+    int monster,
+        moment,
+        blow,
+        own,
+        common,
+        health = 100,
+        trialCount = 60;
+    bool isAlone,
+        isBuilding;
+    ScriptSource? source;
+    string? text;
+
+    public override string GetViewName() => "モンスターのAI";
+
+    public override string? Missing => Party.Length == 0 ? "Nobody is there to fight with." : null;
+
+    public override string Word => "minds";
+
+    static OwnedCharacterData[] Party => [.. Encounter.Party.Where(c => c.IsEnableCorps)];
+
+    public override IEnumerable<DebugPartsBase> Parts() =>
+        [
+            new CommonDropdown(
+                "Monster",
+                [.. monsters.Select(RowNames.Monster)],
+                () => monster,
+                v => (monster, source, text) = (v, null, null)
+            ),
+            new CommonDropdown("When", moments, () => moment, v => (moment, text) = (v, null)),
+            new CommonDropdown("With", [.. abilities.Select(a => RowNames.Ability(a.Id))], () => blow, v => (blow, text) = (v, null)),
+            new CommonNumber("HP in per cent", () => health, v => (health, text) = (v, null)) { Least = 1, Most = 100 },
+            new CommonDropdown("It suffers from", Sufferings, () => own, v => (own, text) = (v, null)),
+            new CommonDropdown("The party suffers from", Sufferings, () => common, v => (common, text) = (v, null)),
+            new CommonToggle("Alone", () => isAlone, v => (isAlone, text) = (v, null)),
+            new CommonNumber("Times", () => trialCount, v => (trialCount, text) = (v, null)) { Least = 1, Most = 2000 },
+            new CommonButton("Fight with it", () => Encounter.Fight(monsters[monster]))
+            {
+                ClosesMenu = true,
+                IsPossible = static () => Encounter.IsPossible,
+            },
+        ];
+
+    string[] Sufferings => [.. conditions.Select(c => c is null ? "nothing" : RowNames.Of<Condition>(c.Id))];
+
+    public override string Beside
+    {
+        get
+        {
+            source ??= new(monsters[monster]);
+            if (Clock.Frame % framesBetweenLooks == 0 && !isBuilding && source.HasChanged)
+                Renew(source).Forget();
+            return text ??= BattleAiLogController.Write(
+                source,
+                MindTrial.Run(
+                    monsters[monster],
+                    source.Program,
+                    Party,
+                    new((Moment)moment, health, abilities[blow], isAlone, conditions[own], conditions[common]),
+                    trialCount
+                )
+            );
+        }
+    }
+
+    async Task Renew(ScriptSource saved)
+    {
+        isBuilding = true;
+        Say($"{saved.Name} was saved and is built ...");
+        string told = await Workshop.Build();
+        saved.Read();
+        (isBuilding, text) = (false, null);
+        Say(told.Trim().Split('\n').FirstOrDefault(l => l.Contains(saved.Name)) ?? $"{saved.Name} is new.");
+    }
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using Engine;
+using Vorn.Defaine.Audio;
+using Vorn.Management;
+using static Vorn.Management.KeyHelpIconManager;
+using Key = System.Input.Key;
+
+namespace Vorn.UI;
+
+/// <summary>A picture or a monster: nothing is told of it before the player has come to it in any of his games.</summary>
+public interface IExhibit
+{
+    int Number { get; }
+    string Name { get; }
+    bool IsKnown { get; }
+}
+
+/// <summary>All exhibits in a list. A known one has a page of its own, from which the cursor comes back to whatever was looked at last.</summary>
+public abstract partial class ExhibitionScreen<T, TRow, TPage> : ExtraScreen
+    where T : class, IExhibit
+    where TRow : ChoiceRow<T>
+    where TPage : ExhibitPage<T>
+{
+    static readonly KeyHelpIconData look = CreateIconData("MONSTER_BOOK_CONFIRMATION", false, Key.Action);
+
+    bool hasLooked;
+
+    partial CustomScrollView exhibitList { get; set; }
+
+    /// <summary>Screens that are opened from each other have one page together.</summary>
+    public partial TPage? single { get; set; }
+
+    protected Choice<T, TRow> List { get; private set; } = null!;
+    protected abstract IReadOnlyList<T> Exhibits { get; }
+    protected override KeyHelpIconData ChooseHelp => look;
+
+    protected Choice<T, TRow> MakeList(ListKeys keys, Action<T>? focused = null) =>
+        List = new(exhibitList, keys)
+        {
+            Remembers = false,
+            IsPossible = static e => e.IsKnown,
+            Focused = focused,
+            Chosen = Look,
+        };
+
+    protected override void OnOpen() => List.Select(0);
+
+    protected override void Refresh()
+    {
+        int seen = hasLooked ? Exhibits.ToList().IndexOf(single!.Shown) : -1;
+        hasLooked = false;
+        List.Show(Exhibits, seen < 0 ? null : seen);
+    }
+
+    protected void Look(T exhibit)
+    {
+        if (single is not { } page)
+            return;
+        page.For([.. Exhibits.Where(static e => e.IsKnown)], exhibit);
+        Enter(page);
+        hasLooked = true;
+    }
+
+    /// <summary>The button that fingers have.</summary>
+    public void Look() => List.Choose();
+}
+
+/// <summary>An exhibit by itself, and the way to its neighbours.</summary>
+public abstract partial class ExhibitPage<T> : MenuScreen
+    where T : class, IExhibit
+{
+    static readonly KeyHelpIconData turn = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.Left, Key.Right);
+
+    partial Label number { get; set; }
+    partial Label title { get; set; }
+
+    protected IReadOnlyList<T> Exhibits { get; private set; } = [];
+    protected int Index { get; private set; }
+    public T Shown => Exhibits[Index];
+
+    /// <summary>What is told: the exhibit, or another side of it.</summary>
+    protected virtual T Told => Shown;
+
+    /// <summary>Behind the last one comes the first.</summary>
+    protected virtual bool GoesRound => false;
+
+    /// <summary>To be said before it is opened.</summary>
+    public void For(IReadOnlyList<T> exhibits, T first) => (Exhibits, Index) = (exhibits, Math.Max(0, exhibits.ToList().IndexOf(first)));
+
+    protected override IChoice?[] Lists() => [];
+
+    protected override void AddHelp(List<KeyHelpIconData> help)
+    {
+        if (Exhibits.Count > 1)
+            help.Add(turn);
+    }
+
+    protected override void Refresh()
+    {
+        number.Text = ExhibitText.Number(Told);
+        title.Text = Told.Name;
+    }
+
+    protected override void UpdateKeys()
+    {
+        if (MenuKeys.Take(Key.Left) || MenuKeys.Take(Key.PageUp))
+            Before();
+        else if (MenuKeys.Take(Key.Right) || MenuKeys.Take(Key.PageDown))
+            After();
+    }
+
+    // The buttons that fingers have
+
+    public void Before() => Turn(-1);
+
+    public void After() => Turn(1);
+
+    protected virtual void OnTurn() { }
+
+    void Turn(int by)
+    {
+        int next = GoesRound ? (Index + by + Exhibits.Count) % Exhibits.Count : Index + by;
+        if (next < 0 || next >= Exhibits.Count || next == Index)
+            return;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        Index = next;
+        OnTurn();
+        Refresh();
+        ShowHelp();
+    }
+}
+
+static class ExhibitText
+{
+    public static string Number(IExhibit exhibit) => exhibit.Number.ToString("000", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,240 @@
+using System.Numerics;
+using Engine;
+using Vorn.Battle;
+using Vorn.Camera;
+using Vorn.Data;
+using Vorn.Data.Master;
+using Vorn.Defaine.Audio;
+using Vorn.Management;
+using static Vorn.Management.KeyHelpIconManager;
+using Key = System.Input.Key;
+
+namespace Vorn.UI;
+
+/// <summary>The party faces monsters of the bestiary, in the player's own room if he likes. Who comes with them can be chosen before it begins.</summary>
+public sealed partial class CameraScreen : MenuScreen
+{
+    const float pixel = 5; // units of the screen for one of a fight's
+
+    static readonly KeyHelpIconData other = CreateIconData("VIRTUAL_BATTLE_ORGANIZATION_SWITCHING", false, Key.Shortcut),
+        film = CreateIconData("VIRTUAL_BATTLE_MODE", false, Key.PageUp),
+        start = CreateIconData("VIRTUAL_BATTLE_START", false, Key.Menu);
+
+    readonly LiveList<SightedView> beasts = new(),
+        members = new();
+    readonly CameraView view = new();
+    readonly AssetSet files = new();
+    List<Company> companies = [];
+    int index;
+
+    partial Picture ground { get; set; }
+    partial Label title { get; set; }
+    partial Label companyText { get; set; }
+    partial Label companiesText { get; set; }
+    partial Node counter { get; set; }
+    partial Node? otherCompany { get; set; }
+    partial Node filming { get; set; }
+
+    // They belong to the screen that opens this one, too.
+    public partial Cover? cover { get; set; }
+    public IArena? Arena { get; set; }
+
+    Company Chosen => companies[index];
+
+    /// <summary>To be said before it is opened, behind a covered screen.</summary>
+    public void For(Sighting beast)
+    {
+        (companies, index) = (Company.Of(beast.Monster), 0);
+        title.Text = beast.Name;
+    }
+
+    protected override IChoice?[] Lists() => [];
+
+    protected override void OnOpen()
+    {
+        IsBusy = true;
+        Run(Arrive());
+    }
+
+    IEnumerator<Wait> Arrive()
+    {
+        yield return Wait.For(Arena!.Prepare());
+        view.Start();
+        ShowParty();
+        IsBusy = false;
+        Refresh();
+        cover!.Open();
+    }
+
+    protected override void Refresh()
+    {
+        counter.Active = companies.Count > 1;
+        otherCompany?.Active = companies.Count > 1;
+        (companyText.Text, companiesText.Text) = ($"{index + 1}", $"/{companies.Count}");
+        ground.Sprite = MasterManager.GetData<BattleBackgroundAsset>(Chosen.Ground) is { } row ? Load(row.AssetName, "ground") : null;
+        var enemies = new BattleEnemyInstanceData(Chosen.Party).GetMonsterDatum();
+        for (int i = 0; i < beasts.Count; i++)
+        {
+            beasts[i]?.Node.Active = i < enemies.Length;
+            if (i < enemies.Length && MasterManager.GetData<MonsterAsset>(enemies[i].Monster.MonsterAssetId) is { } looks)
+                beasts[i]
+                    ?.Show(Load(looks.GroupName, $"{looks.GroupName}_{looks.AssetName}".ToUpperInvariant()), enemies[i].Pos * pixel, pixel);
+        }
+        KeepInSight();
+        ShowCamera();
+    }
+
+    /// <summary>In a narrow window the monsters come nearer.</summary>
+    void KeepInSight()
+    {
+        const float margin = 32;
+        var seen = beasts.Living().Where(static b => b.Node.Active).ToList();
+        float outside = margin - Node.Box!.Measured.X / 2 - seen.Select(static b => b.Left).DefaultIfEmpty().Min();
+        if (outside > 0)
+            foreach (var beast in seen)
+                beast.Node.Box!.Offset += new Vector2(outside, 0);
+    }
+
+    void ShowParty()
+    {
+        var data = new BattlePlayerInstanceData(
+            UserDataManager.Instance.GetOwnedCharactersClone(false),
+            UserDataManager.Instance.GetCorpsListClone()
+        );
+        for (int i = 0; i < members.Count; i++)
+        {
+            var corps = data.corpsList.ElementAtOrDefault(i);
+            var member = corps is { CharacterId: > 0 } ? data.GetOwnedCharacterData(corps) : null;
+            members[i]?.Node.Active = member != null;
+            if (member == null)
+                continue;
+            var place = BattleUtility.GetPositionPlayer(corps!, i);
+            string group = CharacterAssetNameProvider.GetAssetName(member.characterStatusId, member.JobId);
+            members[i]?.Show(Load(group, "Default_00"), new Vector2(place.X, place.Y) * pixel, pixel);
+        }
+    }
+
+    Sprite? Load(string group, string name) =>
+        files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;
+
+    void ShowCamera()
+    {
+        ground.Node.Active = !view.IsSeen;
+        filming.Active = view.IsOn;
+    }
+
+    protected override void AddHelp(List<KeyHelpIconData> help)
+    {
+        help.Add(film);
+        if (companies.Count > 1)
+            help.Add(other);
+        help.Add(start);
+    }
+
+    protected override void UpdateKeys()
+    {
+        view.Update();
+        ShowCamera();
+        if (view.HasFailed)
+        {
+            view.Forget();
+            Tell("VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_2");
+        }
+        else if (MenuKeys.Take(Key.Menu) || MenuKeys.Take(Key.Action))
+            Fight();
+        else if (MenuKeys.Take(Key.Shortcut))
+            OtherCompany();
+        else if (MenuKeys.Take(Key.PageUp))
+            SwitchCamera();
+    }
+
+    void Tell(string message) => Ask((close, _) => KeyInput.CommonPopup.Tell([message], close), static () => { });
+
+    // The buttons that fingers have
+
+    public void OtherCompany()
+    {
+        if (companies.Count < 2)
+            return;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        index = (index + 1) % companies.Count;
+        Refresh();
+    }
+
+    public void SwitchCamera()
+    {
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        if (view.IsOn)
+            view.Stop();
+        else
+            view.Start();
+        ShowCamera();
+    }
+
+    public void Fight()
+    {
+        if (!IsOnTop)
+            return;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        IsBusy = true;
+        Run(Begin());
+    }
+
+    IEnumerator<Wait> Begin()
+    {
+        yield return Wait.For(cover!.Close());
+        AudioManager.Bind(static audio => audio.Suspend(BgmChannel.Primary, .2f));
+        Node.Find("own")!.Active = false;
+        cover.Open();
+        var fight = Run(Arena!.Fight(Chosen, view.IsSeen));
+        while (fight.IsRunning)
+        {
+            view.Update();
+            yield return Wait.Frame;
+        }
+        Node.Find("own")!.Active = true;
+        AudioManager.Bind(static audio => audio.Resume(BgmChannel.Primary, .5f));
+        IsBusy = false;
+        ShowHelp();
+    }
+
+    protected override void Leave()
+    {
+        IsBusy = true;
+        Run(GoBack());
+    }
+
+    IEnumerator<Wait> GoBack()
+    {
+        yield return Wait.For(cover!.Close());
+        view.Stop();
+        files.Release();
+        IsBusy = false;
+        base.Leave();
+        cover.Open();
+    }
+
+    protected override void OnTeardown()
+    {
+        view.Dispose();
+        files.Release();
+        base.OnTeardown();
+    }
+}
+
+/// <summary>Somebody who would stand in the fight.</summary>
+public sealed partial class SightedView : Component
+{
+    partial Picture figure { get; set; }
+
+    public float Left => Node.Box!.Offset.X - (figure.Sprite?.Area.Width ?? 0) * figure.PixelSize / 2;
+
+    /// <param name="place">Of the middle of his feet, from the middle of the screen.</param>
+    public void Show(Sprite? picture, Vector2 place, float pixel)
+    {
+        figure.Sprite = picture;
+        figure.PixelSize = pixel;
+        figure.TakeNativeSize();
+        Node.Box!.Offset = place;
+    }
+}

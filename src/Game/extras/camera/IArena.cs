@@ -1,0 +1,17 @@
+using Engine;
+
+namespace Vorn.UI;
+
+/// <summary>Where the fights of the bestiary take place, with the party that was saved last.</summary>
+public interface IArena
+{
+    /// <summary>There is a party to fight with.</summary>
+    bool HasParty { get; }
+
+    /// <summary>Behind a covered screen; brings in the party and all that fights need.</summary>
+    IEnumerator<Wait> Prepare();
+
+    /// <summary>Until it is won, lost or left.</summary>
+    /// <param name="isBeforeCamera">The ground gives way to what lies behind the game's picture.</param>
+    IEnumerator<Wait> Fight(Company company, bool isBeforeCamera);
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Vorn.Camera;
+using Vorn.Entity.Field;
+using Vorn.Management;
+using static Vorn.Map.FieldGround;
+using static Vorn.Map.MapConstants;
+
+namespace Vorn.Interpreter.Instructions;
+
+/// <summary>Where a text of a scene hides the fewest of those who take part in it: below, or above.</summary>
+static class TalkPlace
+{
+    /// <summary>What a window covers of the screen's height, with the name on its edge.</summary>
+    const float window = .39f;
+    const int headHeight = 24,
+        farAway = 2 * DotPerCell,
+        camera = 0; // its number among the figures
+
+    internal static WindowAnchor Free()
+    {
+        if (
+            Integrator.Instance is not { isFieldScript: true, entityAccessor: { } people } scene
+            || Field.Map.EqualViewType(Map.ViewType.Bird)
+        )
+            return WindowAnchor.Under;
+        if (
+            (people.GetFieldEntity(scene.GetEntityIdOfFirstMember()) ?? people.GetPlayerEntity())
+            is not { Node.WorldPlace: var place } leader
+        )
+            return WindowAnchor.Under;
+        if (people.GetFieldEntity(camera) is { Node.WorldPlace: var seen } && Vector2.Distance(Flat(seen), Flat(place)) > farAway)
+            return WindowAnchor.Under; // it is not about them
+        int low = 0,
+            high = 0;
+        Count(place);
+        Count(place + new Vector3(leader.GetNormalizedDirectionVector() * DotPerCell, 0)); // whom or what he looks at
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+            if (entity is FieldNonPlayer { IsActing: true, Node.IsShown: true } actor)
+                Count(actor.Node.WorldPlace);
+        return low > high ? WindowAnchor.Upper : WindowAnchor.Under;
+
+        void Count(Vector3 at)
+        {
+            if (CommonCamera.Instance?.CameraFieldMain is not { } eye)
+                return;
+            float foot = eye.ToScreen(at).Y / eye.Size.Height,
+                head = eye.ToScreen(at + new Vector3(0, headHeight, 0)).Y / eye.Size.Height;
+            if (foot is > 0 and < window)
+                low++;
+            if (head is > 1 - window and < 1)
+                high++;
+        }
+    }
+}

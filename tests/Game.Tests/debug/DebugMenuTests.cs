@@ -1,0 +1,141 @@
+using System.Fade;
+using Engine;
+using Vorn.Debugs;
+using Vorn.Management;
+using Vorn.Scene;
+using VornDebug;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
+namespace Vorn.Tests;
+
+/// <summary>The makers' tools in the real program.</summary>
+[Trait("Speed", "Slow")]
+public sealed class DebugMenuTests : IDisposable
+{
+    static readonly string? pictures = Environment.GetEnvironmentVariable("PICTURES");
+
+    static Host Start(bool hasTools = true)
+    {
+        DataInitializeManager.Beginning = "saltmouth:1:20-59:1,2,3,4";
+        SceneBoot.Overlay = hasTools ? DebugUIManager.Template : null;
+        var host = new Host(UnwrittenShore.Options with { Hidden = true, Seed = 1, Size = pictures is null ? (320, 180) : (1280, 720) });
+        host.Until(() => IsAt("Title"), 10);
+        return host;
+    }
+
+    public void Dispose() => DataInitializeManager.Beginning = SceneBoot.Overlay = SubSceneManagerPreview.Wanted = null;
+
+    static bool IsAt(string scene) => Scenes.Active?.Name == scene && FadeManager.Instance!.IsFadeFinish();
+
+    static bool IsWalking =>
+        IsAt("MainGame") && Scenes.Any<MainGame>() is { } game && game.CurrentState() == State.Player && game.IsPlayable(State.Player);
+
+    static void BeginGame(Host host)
+    {
+        UserDataManager.Instance.Initialize();
+        DataInitializeManager.Instance.Create();
+        FadeManager.Instance!.FadeOut(0);
+        Scenes.Any<MainSceneBase>()!.Run(SceneManager.Instance.Goto<SubSceneManagerMainGame>());
+        host.Until(() => IsWalking, 20);
+    }
+
+    [Fact]
+    public void Players_never_meet_the_tools()
+    {
+        using var host = Start(hasTools: false);
+        host.Tap(Key.F1);
+        host.Step(5);
+        Assert.False(DebugUIManager.IsAvailable);
+        Assert.Null(Scenes.Any<DebugMenuController>());
+    }
+
+    /// <summary>Each line of each page is chosen, its question answered with yes, the first of its names taken. No line fails, and afterwards the player walks as before.</summary>
+    [Fact]
+    public void Whatever_is_pressed_leaves_the_game_whole()
+    {
+        using var host = Start();
+        BeginGame(host);
+        var menu = DebugUIManager.Instance!.Menu;
+        int page = 0;
+        do
+        {
+            Open(host, page);
+            if (pictures is not null)
+                host.Save($"{pictures}/tools{page:00}.png");
+            for (int line = 0; line < Math.Min(menu.Lines.Count, most); line++)
+            {
+                Open(host, page);
+                menu.Select(line);
+                string what = $"{menu.Page.GetType().Name}, {menu.Lines[line].Text}";
+                string? error = Log.LastError;
+                Press(host, menu.Lines[line].Question is not null);
+                Assert.True(error == Log.LastError, $"{what}: {Log.LastError}");
+                Assert.True(Window.Failure is null, $"{what}: {Window.Failure}");
+            }
+        } while (++page < menu.PageCount);
+        if (DebugUIManager.Instance.IsShow)
+            host.Tap(Key.F1);
+        host.Step(5);
+        Assert.True(IsWalking);
+    }
+
+    /// <summary>Of the lines of long pages, which are all alike; and frames until something is over.</summary>
+    const int most = 30,
+        patience = 900;
+
+    static bool IsFighting => Scenes.Any<MainGame>() is { } game && game.CurrentState() == State.Battle && game.IsPlayable(State.Battle);
+
+    static void Open(Host host, int page)
+    {
+        var tools = DebugUIManager.Instance!;
+        if (tools.IsShow && tools.Menu.PageIndex == page)
+            return;
+        if (!tools.IsShow)
+            host.Tap(Key.F1);
+        host.Step(2);
+        Assert.True(tools.IsShow);
+        tools.Menu.ChangeView(page);
+        host.Step();
+    }
+
+    /// <summary>The line under the cursor, and whatever it asks. A game that was left for something else begins anew.</summary>
+    static void Press(Host host, bool isAsked)
+    {
+        var tools = DebugUIManager.Instance!;
+        host.Tap(Key.Z);
+        host.Step(2);
+        if (isAsked)
+            host.Tap(Key.DownArrow);
+        if (TextField.Focused is not null)
+            host.Tap(Key.Return);
+        else if (tools.Menu.IsChoosing)
+            host.Tap(Key.Z);
+        host.Step(2);
+        if (tools.IsShow)
+            return;
+        if (!ComesBack(host))
+            BeginAnew(host);
+    }
+
+    /// <summary>Reads on through whatever is said, until the player walks or fights.</summary>
+    static bool ComesBack(Host host)
+    {
+        for (int frame = 0; frame < patience && !IsWalking && !IsFighting; frame++)
+        {
+            host.Step();
+            if (frame % 30 == 29)
+                host.Tap(Key.Z);
+        }
+        return IsWalking;
+    }
+
+    static void BeginAnew(Host host)
+    {
+        if (Scenes.Any<MainGame>() is { } game)
+            game.ChangeState(State.GotoTitle);
+        else
+            Scenes.Any<MainSceneBase>()!.Run(SceneManager.Instance.Goto<SubSceneManagerTitle>());
+        host.Until(() => IsAt("Title"), 20);
+        BeginGame(host);
+    }
+}

@@ -1,0 +1,118 @@
+using Engine;
+using Serial.Qelt.UI.KeyInput;
+using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
+using Vorn.Management;
+using Vorn.UI;
+using State = Vorn.Scene.SubSceneManagerMainGame.State;
+
+namespace Vorn.Tests;
+
+/// <summary>The player puts a member's crafts in order, in the running menu.</summary>
+[Trait("Speed", "Slow")]
+public sealed class CraftOrderTests : WindowTests
+{
+    static MainMenuScreen Menu => MenuManager.Instance.Screen!;
+    static OwnedCharacterData Leader => Data.GetMemberData(0)!;
+
+    /// <summary>Of the first kind, as the table has them.</summary>
+    static List<Ability> Lamp => [.. MasterManager.GetList<Ability>().Where(static a => a.AbilityGroupId == 1)];
+
+    MenuHands Open(By by)
+    {
+        PlayedField.Size = (1280, 720);
+        field = new(isTouch: by == By.Fingers);
+        var client = new OwnedCharacterClient();
+        client.ChangeCommand(Leader.Id, Rows.Job.lamplighter);
+        client.SwitchJob(Leader.Id, Rows.Job.lamplighter);
+        foreach (int place in (int[])[3, 0, 1]) // 4, 4 and 1 MP
+            client.AddAbility(Leader.Id, Lamp[place].Id);
+        var hands = new MenuHands(field.Host, by, static () => Menu);
+        GoTo(hands);
+        return hands;
+    }
+
+    void GoTo(MenuHands hands)
+    {
+        hands.OpenMenu();
+        field!.Until(State.Menu);
+        field.Host.Until(static () => Menu is { IsOpen: true }, 3);
+        hands.Choose<MenuCommandEntry>(static c => c.Id == MenuCommandId.Magic);
+        hands.Choose<PartyPlace>(static p => p.Member?.Id == Leader.Id);
+        if (!hands.AreFingers)
+            hands.Choose<CraftKind>(static k => k.IsKnown);
+    }
+
+    static void AskForOrder(MenuHands hands)
+    {
+        if (hands.AreFingers)
+            hands.Tap("orderButton");
+        else
+            hands.Press(Key.Backspace, PadAction.Shortcut);
+    }
+
+    static IReadOnlyList<Craft> Shown => ((Choice<Craft, CraftRow>)Menu.Find(static e => e is Craft)!.Value.List).Entries;
+
+    /// <summary>The places of the table that stand in the first places now; a gap for what is not learned.</summary>
+    static string Order =>
+        string.Join(' ', Shown.Take(6).Select(static c => c.Owned is null ? "-" : $"{Lamp.FindIndex(a => a.Id == c.Owned.Ability.Id)}"));
+
+    [Theory]
+    [InlineData(By.Keys)]
+    [InlineData(By.Mouse)]
+    [InlineData(By.Fingers)]
+    public void They_stand_where_the_player_wants_them(By by)
+    {
+        var hands = Open(by);
+        void Choose(string way)
+        {
+            AskForOrder(hands);
+            hands.Choose<CommandEntry>(e => e.Text == MenuText.Of(way));
+            field!.Host.Step(20);
+        }
+        Assert.Equal("0 1 - 3 - -", Order);
+        Choose("MENU_ABILITY_SORT_LEARNING_ORDER");
+        Assert.Equal("3 0 1 - - -", Order);
+        Choose("MENU_ABILITY_SORT_MP_ASCENDING_ORDER");
+        Assert.Equal("1", Order[..1]);
+        Choose("MENU_ABILITY_SORT_LEARNING_ORDER");
+
+        Choose("MENU_ITEM_SORT_IN_SELF");
+        hands.Choose<Craft>(Is(3));
+        hands.Choose<Craft>(static c => c.Owned is null); // a gap will do
+        Assert.Equal("- 0 1 3 - -", Order);
+        hands.Choose<Craft>(Is(0));
+        hands.Choose<Craft>(Is(1));
+        Assert.Equal("- 1 0 3 - -", Order);
+        hands.Choose<Craft>(Is(3));
+        hands.Back(); // only puts it down
+        hands.Back();
+        Assert.Equal("- 1 0 3 - -", Order);
+        AskForOrder(hands);
+        if (hands.AreFingers)
+            Click(Menu.ScreenOf(MenuCommandId.Magic)!.Node.Gather<SmallMenu>().Living().Single(static m => m.IsOpen).Node.Find("beside")!);
+        else
+            hands.Back();
+        Assert.Equal("- 1 0 3 - -", Order);
+
+        new OwnedCharacterClient().AddAbility(Leader.Id, Lamp[2].Id);
+        field!.Host.Tap(Key.Return);
+        field.Until(State.Player);
+        field.Host.Step(60);
+        GoTo(hands);
+        Assert.Equal("2 1 0 3 - -", Order); // what is new fills the gap
+
+        var fight = BattleQuantityAbilityInfomationController.GetAbilityListData(
+            Leader,
+            MasterManager.GetData<Command>(Rows.Command.lamp_1)!,
+            [.. MasterManager.GetList<Ability>().Select(static a => new OwnedAbility(a, null, 0))]
+        );
+        Assert.Equal(
+            Shown.Select(static c => c.Owned?.Ability.Id),
+            fight.Select(static a => Leader.OwnedAbilityList.Find(o => o.Ability.Id == a.Ability.Id)?.Ability.Id)
+        );
+
+        static Func<Craft, bool> Is(int place) => c => c.Owned?.Ability.Id == Lamp[place].Id;
+    }
+}
