@@ -29,7 +29,11 @@ public sealed class ItemDebugController : BaseDebugController
     {
         foreach (var (type, name) in kinds)
         {
-            yield return new CommonButton($"{name}全追加", () => AddAll(type)) { Question = $"全{name}追加を実行しますか", Value = () => $"{Owned(type).Length} / {All(type).Length}" };
+            yield return new CommonButton($"{name}全追加", () => AddAll(type))
+            {
+                Question = $"全{name}追加を実行しますか",
+                Value = () => $"{Owned(type).Length} / {All(type).Length}",
+            };
             yield return new CommonButton($"{name}全削除", () => RemoveAll(type)) { Question = $"全{name}削除を実行しますか" };
         }
     }
@@ -81,7 +85,8 @@ public sealed class ItemDebugController : BaseDebugController
             if (
                 !thing.IsRemoveItem
                 && thing.TypeId == (int)type
-                && ItemFilters.GetNonEquipItem(UserDataManager.Instance.NormalOwnedItemList, slot, member.GetDominantArm(), false) is { } nothing
+                && ItemFilters.GetNonEquipItem(UserDataManager.Instance.NormalOwnedItemList, slot, member.GetDominantArm(), false)
+                    is { } nothing
             )
                 characters.SetEquip(member.Id, slot, nothing);
     }

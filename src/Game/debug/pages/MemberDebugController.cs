@@ -26,7 +26,12 @@ public sealed class MemberDebugController : BaseDebugController
         for (int i = 0; i < Data.corpsList.Count; i++)
         {
             int place = i;
-            yield return new CommonDropdown($"Place {place + 1}", names, () => Array.IndexOf(all, At(place)) + 1, v => Put(place, v == 0 ? null : all[v - 1]));
+            yield return new CommonDropdown(
+                $"Place {place + 1}",
+                names,
+                () => Array.IndexOf(all, At(place)) + 1,
+                v => Put(place, v == 0 ? null : all[v - 1])
+            );
         }
         yield return new CommonNumber("Experience", () => selectExp, v => selectExp = v);
         yield return new CommonButton("Everybody gains it", () => Each(c => c.AdditionalExp += selectExp)) { Value = Levels };
@@ -34,14 +39,18 @@ public sealed class MemberDebugController : BaseDebugController
         yield return new CommonButton("Find it", () => new OwnedItemClient().AddGil(selectGil)) { Value = static () => $"{Data.OwendGil}" };
         yield return new CommonNumber("Steps", () => selectStep, v => selectStep = v) { Least = int.MinValue };
         yield return new CommonButton("Have gone them", AddSteps) { Value = static () => $"{Data.Steps}" };
-        yield return new CommonButton("All trades", ReleaseJobs) { Value = static () => $"{Data.ReleasedJobs.Count} / {MasterManager.GetList<Job>().Count()}" };
+        yield return new CommonButton("All trades", ReleaseJobs)
+        {
+            Value = static () => $"{Data.ReleasedJobs.Count} / {MasterManager.GetList<Job>().Count()}",
+        };
         yield return new CommonNumber("Fallen monsters", () => addSubject, v => addSubject = v);
         yield return new CommonButton("So many more of each", AddDefeats);
     }
 
     static CharacterStatus? At(int place) => Data.OwnedCharacterList.Find(c => c.Id == Data.corpsList[place].CharacterId)?.CharacterStatus;
 
-    static string Levels() => string.Join(" ", Data.OwnedCharacterList.Where(c => c.IsEnableCorps).Select(c => c.Parameter.ConfirmedLevel()));
+    static string Levels() =>
+        string.Join(" ", Data.OwnedCharacterList.Where(c => c.IsEnableCorps).Select(c => c.Parameter.ConfirmedLevel()));
 
     /// <summary>Whoever stood there leaves with his things, and the other one brings his own. Somebody always stays.</summary>
     internal static void Put(int place, CharacterStatus? status)
@@ -92,7 +101,12 @@ public sealed class MemberDebugController : BaseDebugController
     void AddDefeats()
     {
         PictureBookSaveManager.Instance.UpdateDefeatCount(
-            MasterManager.GetList<PictureBook>().Select(b => b.MonsterId).Where(id => id != 0).Distinct().Select(id => KeyValuePair.Create(id, addSubject))
+            MasterManager
+                .GetList<PictureBook>()
+                .Select(b => b.MonsterId)
+                .Where(id => id != 0)
+                .Distinct()
+                .Select(id => KeyValuePair.Create(id, addSubject))
         );
         AchievementManager.Instance.SetProgress(AchievementManager.Type.MonsterSubjugationCount, addSubject, 0, isAdditional: true);
     }

@@ -15,7 +15,9 @@ public sealed class SkillDebugController : BaseDebugController
 
     readonly Ability[] abilities =
     [
-        .. MasterManager.GetList<Ability>().Where(a => ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Ability, a.Id) != null),
+        .. MasterManager
+            .GetList<Ability>()
+            .Where(a => ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Ability, a.Id) != null),
     ];
     int character,
         lesson;
