@@ -9,11 +9,15 @@ static class DebugPages
     public static BaseDebugController[] Make() =>
         [
             new CommonDebugController(),
+            new BattleDebugController(),
             new FieldDebugController(),
             new DisplayDebugController(),
             new EventDebugController(),
             new SenarioFlagDebugController(),
             new TreasureFlagDebugController(),
+            new ItemDebugController(),
+            new MemberDebugController(),
+            new SkillDebugController(),
             new SaveDebugController(),
             new PreviewMainController(),
             new BattleAiPreviewController(),
