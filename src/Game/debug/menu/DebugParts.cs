@@ -93,12 +93,12 @@ public sealed class CommonNumber(string text, Func<int> get, Action<int> set) : 
     internal override void Step(int way) => set((int)Math.Clamp((long)get() + way, Least, Most));
 }
 
-/// <summary>Letters that are written.</summary>
-public sealed class CommonWriting(string text, Func<string> get, Action<string> set) : DebugPartsBase(text)
+/// <summary>A text that can be written anew.</summary>
+public sealed class CommonInput(string text, Func<string> get, Action<string> set) : DebugPartsBase(text)
 {
     public override string Shown => get();
 
-    internal override void ActionInvoke(DebugMenuController menu) => menu.Write(get(), set);
+    internal override void ActionInvoke(DebugMenuController menu) => menu.Write(Shown, set);
 }
 
 /// <summary>Only tells something.</summary>

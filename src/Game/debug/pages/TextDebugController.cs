@@ -33,9 +33,9 @@ public sealed class TextDebugController : BaseDebugController
                 ChangeFont
             ),
             new CommonDropdown("Font", Enum.GetNames<FontManager.FontType>(), () => slot, v => slot = v),
-            new CommonWriting("Letters", () => target, v => target = v),
+            new CommonInput("Letters", () => target, v => target = v),
             new CommonButton("Copy their widths", CheckWidth) { About = () => result, IsPossible = () => target != "" },
-            new CommonWriting("Texts whose keys begin with", () => filterMessage, v => filterMessage = v),
+            new CommonInput("Texts whose keys begin with", () => filterMessage, v => filterMessage = v),
             .. MessageManager
                 .Instance!.GetMessageIdList(filterMessage)
                 .Where(k => k.StartsWith(filterMessage, StringComparison.Ordinal))
