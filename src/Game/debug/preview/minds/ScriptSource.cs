@@ -52,5 +52,8 @@ sealed class ScriptSource
                 .OfType<Ability>(),
         ];
 
+    public string Describe(string line) =>
+        $"{Name} {line}: {(int.TryParse(line, out int number) ? Lines.ElementAtOrDefault(number - 1)?.Trim() : "")}";
+
     public bool HasChanged => File.GetLastWriteTimeUtc(sourcePath) != seen;
 }
