@@ -37,7 +37,8 @@ partial class BattleConditionFunction
     protected int durationValue;
 
     /// <summary>For developers: how much of its time has passed; nothing where time does not end it.</summary>
-    public string DebugPrintEffectTimeText => durationValue > 0 && time > 0 ? $"{time * BattleUnitData.timeMagnification:0} / {durationValue}" : "";
+    public string DebugPrintEffectTimeText =>
+        durationValue > 0 && time > 0 ? $"{time * BattleUnitData.timeMagnification:0} / {durationValue}" : "";
 
     protected ConditionUntilType Until => (ConditionUntilType)Condition.UntilType;
     protected int ExecutionsOnTheWay => numberOfExecutionsInContinuousAct;

@@ -101,7 +101,9 @@ public sealed class BattleDebugController : BaseDebugController
         return string.Join(
             "\n",
             info.BattleConditionFunction.Select(f => $"    {RowNames.Of<Condition>(f.Condition.Id)}  {f.DebugPrintEffectTimeText}")
-                .Prepend($"<color=#43deff>{Name(unit)}</color>  HP {p.CurrentHP} / {p.ConfirmedMaxHp()}  MP {p.CurrentMP} / {p.ConfirmedMaxMp()}")
+                .Prepend(
+                    $"<color=#43deff>{Name(unit)}</color>  HP {p.CurrentHP} / {p.ConfirmedMaxHp()}  MP {p.CurrentMP} / {p.ConfirmedMaxMp()}"
+                )
         );
     }
 
