@@ -22,21 +22,22 @@ static class Wayfarers
         if (level >= sabres)
             foreach (var member in party)
             {
-                Have(Rows.Content.ferry_sabre, party.Count);
+                Find(Rows.Content.ferry_sabre, party.Count);
                 if (level is >= coats and < tea)
                     foreach (int better in (int[])[Rows.Content.weathercock, Rows.Content.ferry_coat, Rows.Content.rain_hat])
-                        Have(better, party.Count);
+                        Find(better, party.Count);
                 new OwnedCharacterClient().SetStrongestEquip(member.Id);
             }
-        Have(level < tea ? cordial : plumCordial, cordials);
+        new OwnedItemClient().AddOwnedItem(level < tea ? cordial : plumCordial, cordials);
         if (level >= tea)
-            Have(Rows.Content.name_tag, placeCards);
+            new OwnedItemClient().AddOwnedItem(Rows.Content.name_tag, placeCards);
     }
 
-    static void Have(int thing, int count)
+    /// <summary>One more, until there are so many: nobody has two in his hands.</summary>
+    static void Find(int thing, int most)
     {
         int owned = UserDataManager.Instance.NormalOwnedItemList.Where(i => i.ContentId == thing).Sum(i => i.Count);
-        if (owned < count)
-            new OwnedItemClient().AddOwnedItem(thing, count - owned);
+        if (owned < most)
+            new OwnedItemClient().AddOwnedItem(thing, 1);
     }
 }
