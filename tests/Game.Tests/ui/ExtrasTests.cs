@@ -328,6 +328,28 @@ public sealed class ExtrasTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Fingers_find_a_monsters_page_and_its_home()
+    {
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.wickling] = 1;
+        Press(Key.Z);
+        Choose(isTouch: true);
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        Tap("look");
+        Assert.Equal(Rows.Monster.wickling, Scenes.Any<SightingScreen>()!.Shown.Monster.Id);
+        Tap("back");
+        Tap("visit");
+        Visit();
+        Assert.Equal(Rows.Monster.wickling, Land!.Target!.Beast!.Monster.Id);
+        Tap("lookHere");
+        Assert.Equal(Rows.Monster.wickling, Scenes.Any<SightingScreen>()!.Shown.Monster.Id);
+        Tap("back");
+        Tap("back");
+        host.Until(() => Land is null && Scenes.Any<Cover>() is null, 5);
+        Tap("back");
+        Arrive(TitleCommandId.PictureBook);
+    }
+
     static HabitatLand? Land => Scenes.Any<HabitatLand>();
 
     void Visit() => host.Until(() => Land is { IsReady: true, Target: not null } && Scenes.Any<Cover>() is null, 20);
