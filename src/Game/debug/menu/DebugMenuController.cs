@@ -204,7 +204,7 @@ public sealed partial class DebugMenuController : Component
     /// <summary>Once a frame while it is open.</summary>
     public void UpdateController()
     {
-        string? text = IsChoosing || writing.Active || Page.Missing is not null ? null : Page.Beside;
+        string? text = IsChoosing || writing.Active || Page.Missing is not null ? null : Page.Beside ?? parts?.Current?.About?.Invoke();
         beside.Active = text is not null;
         besideText.Text = text ?? "";
         if (writing.Active)

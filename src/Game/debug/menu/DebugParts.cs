@@ -14,6 +14,9 @@ public abstract class DebugPartsBase(string text)
     public virtual bool HasSteps => false;
     public Func<bool> IsPossible { get; init; } = static () => true;
 
+    /// <summary>Told at length beside the lines while the cursor is here.</summary>
+    public Func<string>? About { get; init; }
+
     /// <summary>Asked with yes and no before the line acts; for what can't be taken back.</summary>
     public string? Question { get; init; }
 

@@ -25,18 +25,27 @@ public sealed class BattleDebugController : BaseDebugController
         condition,
         inputDamage = 1;
 
+    string? beside;
+
     static BattlePlugManager Battle => BattlePlugManager.Instance;
 
     static BattleUnitData[] Units => Battle.GetUnits();
 
     public override string GetViewName() => "バトル関連デバッグ";
 
-    public override IEnumerable<DebugPartsBase> Parts() =>
-        Battle.InstantiateManager?.GetMonsterParty() is { } party ? Fight(party) : JumpParts.Fight(IsWalking);
+    /// <summary>How everybody is.</summary>
+    public override string? Beside => beside;
+
+    public override IEnumerable<DebugPartsBase> Parts()
+    {
+        beside = null;
+        return Battle.InstantiateManager?.GetMonsterParty() is { } party ? Fight(party) : JumpParts.Fight(IsWalking);
+    }
 
     IEnumerable<DebugPartsBase> Fight(MonsterParty party)
     {
         var units = Units;
+        beside = string.Join("\n\n", units.Select(Describe));
         attack = Math.Min(attack, units.Length - 1);
         Offer(units[attack]);
         string[] names = [.. units.Select(Name)],
@@ -85,6 +94,18 @@ public sealed class BattleDebugController : BaseDebugController
         unit is BattleEnemyData { MonsterMaster: { } monster } enemy
             ? $"{enemy.UniqueId}: {RowNames.Monster(monster)}"
             : unit.GetOwnedCharacterData()?.Name ?? "";
+
+    static string Describe(BattleUnitData unit)
+    {
+        var (info, p) = (unit.BattleUnitDataInfo, unit.BattleUnitDataInfo.Parameter!);
+        return string.Join(
+            "\n",
+            info.BattleConditionFunction.Select(f => $"    {RowNames.Of<Condition>(f.Condition.Id)}  {f.DebugPrintEffectTimeText}")
+                .Prepend(
+                    $"<color=#43deff>{Name(unit)}</color>  HP {p.CurrentHP} / {p.ConfirmedMaxHp()}  MP {p.CurrentMP} / {p.ConfirmedMaxMp()}"
+                )
+        );
+    }
 
     /// <summary>What the unit can do by itself comes first.</summary>
     void Offer(BattleUnitData unit)

@@ -19,6 +19,8 @@ static class DebugPages
             new MemberDebugController(),
             new SkillDebugController(),
             new SaveDebugController(),
+            new TextDebugController(),
+            new MapPreviewController(),
             new PreviewMainController(),
             new BattleAiPreviewController(),
             new ToolsDebugController(),
