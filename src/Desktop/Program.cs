@@ -7,7 +7,7 @@ Vorn.Scene.MainGame.FirstFight = Value("--battle");
 Vorn.Management.DataInitializeManager.Beginning = Value("--begin")
     ?? (Vorn.Scene.MainGame.FirstFight is null ? null : "saltmouth:1:20-59:1,2,3,4");
 string? preview = Value("--preview");
-if (preview is "damage" or "minds")
+if (preview is "damage" or "minds" or "map")
     VornDebug.DebugUIManager.FirstPage = preview; // pages of the tools; the others are scenes
 else
     Vorn.Management.SubSceneManagerPreview.Wanted = preview;

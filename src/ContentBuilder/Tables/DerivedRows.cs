@@ -16,11 +16,14 @@ static class DerivedRows
     /// <summary>An ability that names no content has its own number, raised by this.</summary>
     const int AbilityContents = 1000;
 
+    /// <summary>The monster whose entry in the bestiary it shares.</summary>
+    const string sideOf = "side_of";
+
     /// <summary>"content" is the row's number in the table of that name, "icon" the picture in front of its name.</summary>
     public static string[] SideColumns(string table) =>
         [
             .. owned.Any(o => o.Table == table) ? ["content", "icon"]
-            : table == "monster" ? [Habitats.Column, .. Newcomers.Columns]
+            : table == "monster" ? [Habitats.Column, sideOf, .. Newcomers.Columns]
             : Array.Empty<string>(),
             .. RowTexts.HasName(table) ? [RowTexts.Called, RowTexts.About] : Array.Empty<string>(),
         ];
@@ -92,7 +95,7 @@ static class DerivedRows
                 monster,
                 monster.Id,
                 "",
-                ("group", Text(monster.Id)),
+                ("group", Text(tables.Named("monster", monster.Values[sideOf]) ?? monster.Id)),
                 ("picture_book_id", Text(monster.Id)),
                 ("group_type", "1")
             );

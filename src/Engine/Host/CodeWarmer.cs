@@ -42,7 +42,11 @@ public static class CodeWarmer
             )
         )
             if (member is MethodBase { IsAbstract: false, ContainsGenericParameters: false } method)
+            {
+                if (method.IsVirtual)
+                    method.MethodHandle.GetFunctionPointer(); // without an address of its own it would be passed over
                 RuntimeHelpers.PrepareMethod(method.MethodHandle, kinds);
+            }
             else if (
                 member is FieldInfo { FieldType: { IsGenericType: true } kind }
                 && Array.Exists(kind.GetGenericArguments(), IsOwnValue)

@@ -78,6 +78,9 @@ public abstract partial class ExhibitPage<T> : MenuScreen
     protected int Index { get; private set; }
     public T Shown => Exhibits[Index];
 
+    /// <summary>What is told: the exhibit, or another side of it.</summary>
+    protected virtual T Told => Shown;
+
     /// <summary>Behind the last one comes the first.</summary>
     protected virtual bool GoesRound => false;
 
@@ -94,8 +97,8 @@ public abstract partial class ExhibitPage<T> : MenuScreen
 
     protected override void Refresh()
     {
-        number.Text = ExhibitText.Number(Shown);
-        title.Text = Shown.Name;
+        number.Text = ExhibitText.Number(Told);
+        title.Text = Told.Name;
     }
 
     protected override void UpdateKeys()
@@ -112,6 +115,8 @@ public abstract partial class ExhibitPage<T> : MenuScreen
 
     public void After() => Turn(1);
 
+    protected virtual void OnTurn() { }
+
     void Turn(int by)
     {
         int next = GoesRound ? (Index + by + Exhibits.Count) % Exhibits.Count : Index + by;
@@ -119,6 +124,7 @@ public abstract partial class ExhibitPage<T> : MenuScreen
             return;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         Index = next;
+        OnTurn();
         Refresh();
         ShowHelp();
     }

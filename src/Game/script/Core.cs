@@ -48,6 +48,9 @@ public abstract class Core(int coreID)
     public bool IsFirstClock => programCounter.IsFirstClock;
     public int pc => programCounter.Address;
 
+    /// <summary>Where the present instruction stands in the source.</summary>
+    public string SourceLine => currentInstruction?.label ?? "";
+
     /// <summary>The letter that names this kind of core in messages.</summary>
     protected abstract char Letter { get; }
 

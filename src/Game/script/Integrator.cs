@@ -256,6 +256,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
 
     void Clock(Core core)
     {
+        Thinking = core as BattleAICore;
         try
         {
             Step(core);
@@ -270,6 +271,7 @@ public sealed partial class Integrator : SingletonComponent<Integrator>
             else
                 Fail(error);
         }
+        Thinking = null;
     }
 
     /// <summary>What only deserves a warning is left out; behind the last instruction that is an error.</summary>

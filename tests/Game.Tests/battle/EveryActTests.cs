@@ -15,7 +15,7 @@ namespace Game.Tests.Battle;
 
 /// <summary>Everything in the tables that somebody can do is done in a real fight: what its row promises has to happen, and to the right side.</summary>
 [Trait("Speed", "Slow")]
-public sealed class EveryActTests : IDisposable
+public sealed partial class EveryActTests : IDisposable
 {
     const int hares = 8,
         strong = 60,
@@ -43,7 +43,9 @@ public sealed class EveryActTests : IDisposable
     }
 
     readonly List<string> faults = [];
-    int stolen;
+    string checkedAct = "";
+    int stolen,
+        ground;
     BattleUnitData user = null!;
     BattleUnitData[] friends = [],
         foes = [];
@@ -56,7 +58,7 @@ public sealed class EveryActTests : IDisposable
     void Begin()
     {
         battle?.Dispose();
-        battle = new(hares, members: [1, 2, 3, 4], prepare: Train);
+        battle = new(hares, members: [1, 2, 3, 4], prepare: Train, ground: ground);
         Parts.EventCommand.SetNoActPlayer(true);
         Parts.EventCommand.SetNoActEnemy(true);
         Parts.BattleOption.SetGameSpeed(3);
@@ -90,6 +92,17 @@ public sealed class EveryActTests : IDisposable
             || Stolen > 0
         )
             Begin();
+        Restore(isMonster);
+        BattleActLog.Clear();
+        battle!.Pass(.1f);
+        (friends, foes) = (PlayedBattle.Players, PlayedBattle.Enemies);
+        if (isMonster)
+            (friends, foes) = (foes, friends);
+        user = friends[0];
+    }
+
+    static void Restore(bool isMonster)
+    {
         foreach (var unit in Parts.GetUnits())
         {
             var parameter = Skirmish.Of(unit);
@@ -100,12 +113,6 @@ public sealed class EveryActTests : IDisposable
             parameter.undead = false;
             unit.BattleUnitDataInfo.BattleTempParameter.Clear();
         }
-        BattleActLog.Clear();
-        battle!.Pass(.1f);
-        (friends, foes) = (PlayedBattle.Players, PlayedBattle.Enemies);
-        if (isMonster)
-            (friends, foes) = (foes, friends);
-        user = friends[0];
     }
 
     /// <summary>Until everything is over that the act has brought.</summary>
@@ -124,97 +131,7 @@ public sealed class EveryActTests : IDisposable
                 && !Parts.BattleActExection.GetStatingAct()
                 && ((BattleProgressATB)Parts.BattleProgress).GetChantingActDataList().Count == 0;
             calm = isOver ? calm + 1 : 0;
-            Assert.True(frames < 60 * 25, $"{act.Ability?.Id} {act.Item?.NaturalName} never ends");
-        }
-    }
-
-    static int Stolen => Parts.BattleStealItemPlug.stealItems.Sum(s => s.Value);
-
-    static readonly ParameterType[] measured =
-    [
-        .. Enum.GetValues<ParameterType>().Where(t => t is ParameterType.Level or >= ParameterType.Power and <= ParameterType.EvasionRate),
-    ];
-
-    static int[] Strength(BattleUnitData unit) => Array.ConvertAll(measured, t => BattleUtility.GetParameterValue(Skirmish.Of(unit), t));
-
-    // ---- what can be seen afterwards
-    bool Hurt(BattleUnitData unit) => Skirmish.Of(unit).CurrentHP < before[unit].Hp;
-
-    bool Healed(BattleUnitData unit) => Skirmish.Of(unit).CurrentHP > before[unit].Hp;
-
-    bool GotMp(BattleUnitData unit) => Skirmish.Of(unit).CurrentMP > before[unit].Mp;
-
-    bool LostMp(BattleUnitData unit) => Skirmish.Of(unit).CurrentMP < before[unit].Mp;
-
-    bool IsStronger(BattleUnitData unit) => Strength(unit).Zip(before[unit].Strength).Any(s => s.First > s.Second);
-
-    bool IsWeaker(BattleUnitData unit) => Strength(unit).Zip(before[unit].Strength).Any(s => s.First < s.Second);
-
-    static bool Has(BattleUnitData unit, int condition) =>
-        condition is Rows.Condition.lamp_out or Rows.Condition.monument && Skirmish.Of(unit).CurrentHP <= 0
-        || Skirmish.Of(unit).CurrentConditionList.Exists(c => c.Id == condition);
-
-    bool HasLeft => PlayedBattle.Controller.State == BattleState.Escape || user.HasCondition(ConditionType.Escape);
-
-    /// <summary>Keys that say more than whom they harm or heal.</summary>
-    Dictionary<string, Func<bool>> Keys =>
-        new()
-        {
-            ["ASPIL"] = () => Array.Exists(foes, LostMp) && GotMp(user),
-            ["DRAIN"] = () =>
-                Array.Exists(foes, f =>
-                    Hurt(f) && before[f].Hp - Skirmish.Of(f).CurrentHP == Skirmish.Of(user).CurrentHP - before[user].Hp
-                ),
-            ["ETHER"] = () => Array.Exists(friends, GotMp),
-            ["GUARD_OFF"] = () => Array.Exists(foes, IsWeaker),
-            ["DRUG"] = () => IsStronger(user),
-            ["GOLEM"] = () => Parts.BattleFieldConditionController.currentfieldConditionList.Contains(FieldConditionType.Golem),
-            ["SPEED"] = () => Parts.isSpeed,
-            ["RETURN"] = () => PlayedBattle.Controller.State != BattleState.Play,
-            ["FUSION"] = () => !BattleUtility.IsNotTargeting(user) || Array.Exists(friends, f => Healed(f) || GotMp(f)),
-        };
-
-    /// <summary>What the functions of a row, its key and its kind promise, and whether it has come true.</summary>
-    IEnumerable<(string What, Func<bool> IsKept)> Promises(Row row)
-    {
-        var (system, _, key, _) = row;
-        if (Keys.TryGetValue(key, out var kept))
-            yield return (key, kept);
-        else if (system == AbilitySystemType.Attack)
-            yield return ("harms the others", () => Array.Exists(foes, Hurt) && !Array.Exists(friends, Hurt));
-        else if (system == AbilitySystemType.Recovery && key is not ("CURE_STATUS" or "CURE_DEAD"))
-            yield return ("heals", () => Array.Exists(friends, Healed));
-
-        bool harms = system is AbilitySystemType.Attack or AbilitySystemType.Intercept;
-        foreach (var (id, value) in row.Functions)
-        {
-            int[] conditions = (FunctionType)id is FunctionType.AddConditionMulti or FunctionType.RandoAddCondition
-                ? [.. GroupMasterUtility.GetConditions(value)]
-                : [value];
-            var (side, other) = harms ? (foes, friends) : (friends, foes);
-            switch ((FunctionType)id)
-            {
-                case FunctionType.AddCondition or FunctionType.AddConditionMulti or FunctionType.RandoAddCondition:
-                    yield return ($"gives {MasterManager.GetData<Condition>(conditions[0])!.MesIdName}", () =>
-                        Array.Exists(side, u => Array.Exists(conditions, c => Has(u, c)))
-                    );
-                    break;
-                case FunctionType.RecoveryCondition or FunctionType.RecoveryConditionMulti:
-                    yield return ("cures", () => !Array.Exists(Parts.GetUnits(), u => Has(u, Illness(id, value))));
-                    break;
-                case FunctionType.UserAddCondition when value != Rows.Condition.up_there:
-                    yield return ("changes the user", () => Has(user, value));
-                    break;
-                case FunctionType.StealItem:
-                    yield return ("steals", () => Stolen > stolen);
-                    break;
-                case FunctionType.Escape:
-                    yield return ("leaves", () => HasLeft);
-                    break;
-                case FunctionType.MultiPersistenceParameterFixedBattle:
-                    yield return ("strengthens", () => Array.Exists(friends, IsStronger));
-                    break;
-            }
+            Assert.True(frames < 60 * 25, $"{checkedAct} {act.Ability?.Id} never ends");
         }
     }
 
@@ -288,10 +205,12 @@ public sealed class EveryActTests : IDisposable
     /// <summary>Does it until all has come true, and tells what never did.</summary>
     void Check(string what, bool isMonster, Row row, Func<BattleUnitData[], BattleActData> act)
     {
+        checkedAct = what;
         string[] missing = ["?"];
         for (int i = 0; i < tries && missing.Length > 0; i++)
         {
             Refresh(isMonster);
+            Chance.Play = new(i);
             Do(act(Prepare(row)));
             missing = [.. Promises(row).Where(p => !p.IsKept()).Select(p => p.What)];
         }
@@ -306,17 +225,6 @@ public sealed class EveryActTests : IDisposable
             ability.ProcessProg,
             MasterManager.GetData<FunctionGroup>(ability.BattleFunctionGroupId)
         );
-
-    /// <summary>What these do is drawn, or what somebody else did before.</summary>
-    static readonly int[] drawn =
-    [
-        Rows.Ability.likewise,
-        Rows.Ability.let_out,
-        Rows.Ability.shanty,
-        Rows.Ability.dance,
-        Rows.Ability.survey,
-        Rows.Ability.hat_wheel,
-    ];
 
     [Fact]
     public void Abilities()
@@ -334,7 +242,7 @@ public sealed class EveryActTests : IDisposable
                     RowOf(ability),
                     targets => Act(user, ability, targets)
                 );
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join("; ", faults));
     }
 
     [Fact]
@@ -373,6 +281,6 @@ public sealed class EveryActTests : IDisposable
                 Use(user, Rows.Command.brew, [friends[^1]], contents)
             );
         }
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join("; ", faults));
     }
 }

@@ -2,6 +2,7 @@ using Engine.Tests;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Defaine.Master;
 using Vorn.Tests;
 using Vorn.UI;
 
@@ -26,5 +27,47 @@ public sealed class FrameCostTests
         fight.Pass(5);
         Assert.Equal(0, Allocation.Of(() => fight.Pass(2)));
         Assert.InRange(ProcessorTime.MillisecondsOf(() => fight.Pass(5)) / 300, 0, goal);
+    }
+
+    /// <summary>Each effect is shown for the first time: none of them holds the fight up.</summary>
+    [Fact]
+    public void While_acts_run_frames_stay_cheap()
+    {
+        using var fight = new PlayedBattle(Rows.MonsterParty.hares_and_rain, members: [1, 2, 3, 4]);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        int dear = 0,
+            frames = 0;
+        double all = 0;
+        foreach (
+            var ability in MasterManager
+                .GetList<Ability>()
+                .Where(a => a.BattleEffectAssetId != 0 && a.SystemId == (int)AbilitySystemType.Intercept)
+                .DistinctBy(a => a.BattleEffectAssetId)
+        )
+        {
+            foreach (var unit in PlayedBattle.Parts.GetUnits())
+                Skirmish.Of(unit).CurrentConditionList.Clear();
+            new BattlePlayController().ActDecisionDelegate(
+                new(
+                    PlayedBattle.Players[0],
+                    PlayedBattle.Enemies,
+                    null,
+                    [ability],
+                    BattleActData.ActType.Normal,
+                    BattleActData.TargetType.Non,
+                    BattleActData.ArmType.Non,
+                    BattleActData.ActAbilityType.Non
+                )
+            );
+            for (int i = 0; i < 150; i++, frames++)
+            {
+                double cost = ProcessorTime.MillisecondsOf(() => fight.Host.Step());
+                all += cost;
+                dear += cost > goal ? 1 : 0;
+            }
+        }
+        Assert.InRange(all / frames, 0, goal);
+        Assert.InRange(dear, 0, frames / 100); // .NET compiles something now and then
     }
 }

@@ -3,7 +3,6 @@ using Engine;
 using Vorn.Debugs;
 using Vorn.Management;
 using Vorn.Scene;
-using Vorn.UI.KeyInput;
 using VornDebug;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
@@ -69,7 +68,7 @@ public sealed class DebugMenuTests : IDisposable
                 menu.Select(line);
                 string what = $"{menu.Page.GetType().Name}, {menu.Lines[line].Text}";
                 string? error = Log.LastError;
-                Press(host);
+                Press(host, menu.Lines[line].Question is not null);
                 Assert.True(error == Log.LastError, $"{what}: {Log.LastError}");
                 Assert.True(Window.Failure is null, $"{what}: {Window.Failure}");
             }
@@ -100,17 +99,13 @@ public sealed class DebugMenuTests : IDisposable
     }
 
     /// <summary>The line under the cursor, and whatever it asks. A game that was left for something else begins anew.</summary>
-    static void Press(Host host)
+    static void Press(Host host, bool isAsked)
     {
         var tools = DebugUIManager.Instance!;
         host.Tap(Key.Z);
         host.Step(2);
-        if (Scenes.Any<CommonPopup>() is { IsOpen: true })
-        {
-            host.Tap(Key.LeftArrow);
-            host.Tap(Key.Z);
-            host.Step(2);
-        }
+        if (isAsked)
+            host.Tap(Key.DownArrow);
         if (TextField.Focused is not null)
             host.Tap(Key.Return);
         else if (tools.Menu.IsChoosing)

@@ -114,6 +114,7 @@ sealed class ScenePlayer(Host host, params int[] answers)
         }
         if (quiet < 30 || until != null)
             throw new TimeoutException($"The scene {Integrator.Instance?.scriptName} has not ended; last was said: {Read.LastOrDefault()}");
+        Assert.True(FadeManager.Instance!.IsStateFadeIn(), $"{Integrator.Instance?.scriptName} leaves the player in the dark");
     }
 
     void Hold(bool isHeld)

@@ -139,4 +139,29 @@ public sealed class NoticeTests
 
         bool Reads(string text) => window.Node.Gather<Label>().Find(l => l.Text == text) is not null;
     }
+
+    [Fact]
+    public void Where_no_demo_plays_new_news_come_before_the_title()
+    {
+        using var server = new LocalServer(_ => "<p>Fair winds.</p>");
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+        host.Until(() => MiscAssetDescAccessor.Desc is not null, 20);
+        var settings = MiscAssetDescAccessor.Desc!;
+        settings.advertisement_demo_initializer = "";
+        host.Until(() => Scenes.Any<TitleWindowController>() is not null, 20);
+        Assert.Null(MiscAssetDescAccessor.Instance.AdvertisementDemo);
+        settings.online.notice_pages = server.Address;
+        new GetPontivInfomation("").ResponseCallback(new(200, """{"info_no":3,"update":"5","lang":["en"]}"""));
+        for (int i = 0; i < 2; i++) // once
+        {
+            host.Until(() => Scenes.Any<ReadingWindow>() is { IsRunning: true } == (i == 0) && FadeManager.Instance!.IsFadeFinish(), 20);
+            host.Step(30);
+            host.Tap(Key.X);
+            host.Step(30);
+        }
+        Assert.Equal(
+            [TitleCommandId.LoadGame, TitleCommandId.NewGame, TitleCommandId.Extra, TitleCommandId.Option, TitleCommandId.News],
+            Rows
+        );
+    }
 }

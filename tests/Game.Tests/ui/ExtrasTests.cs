@@ -16,6 +16,9 @@ public sealed class ExtrasTests : IDisposable
 {
     readonly Host host = new(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
 
+    /// <summary>The frame in which an extra was chosen.</summary>
+    long entered;
+
     public ExtrasTests() => host.Until(() => Title != null && IsClear, 10);
 
     public void Dispose()
@@ -66,6 +69,7 @@ public sealed class ExtrasTests : IDisposable
             Press(Key.Z);
         while (Chosen != command)
             Press(Key.DownArrow);
+        entered = Clock.Frame;
         Press(Key.Z);
         host.Until(() => Scenes.Any<T>() is { IsOpen: true } && IsClear, 5);
     }
@@ -191,6 +195,60 @@ public sealed class ExtrasTests : IDisposable
     }
 
     [Fact]
+    public void Two_sides_of_one_monster_share_an_entry()
+    {
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.unwriter] = 1;
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        while (Scenes.Any<SightingScreen>() is null)
+            Press(Key.DownArrow, Key.Z);
+        var page = Scenes.Any<SightingScreen>()!;
+        string first = Title();
+        Press(Key.Z);
+        Assert.NotEqual(first, Title());
+        Press(Key.Z);
+        Assert.Equal(first, Title());
+        string Title() => page.Node.Gather<Label>().Living().First(l => l.Node.Name == "title" && l.Node.Parent!.Name == "plaque").Text;
+    }
+
+    [Fact]
+    public void The_bestiary_is_the_players_and_no_saved_games()
+    {
+        var book = PictureBookSaveManager.Instance;
+        DataInitializeManager.Instance.CreateSpecifyPlayerCharacters(1, 2, 0, 0, 0);
+        Save(1); // before the fight
+        book.Registration(Rows.Monster.dog_ear, 2);
+        Save(2);
+        var loading = SaveSlotManager.Instance.LoadAsync(SaveSlotManager.Instance.GetTargetSaveSlotData(1)!);
+        host.Until(() => loading.IsCompleted, 10);
+        Assert.Equal(TaskStatus.RanToCompletion, loading.Status);
+        book.Initialize(); // as it is when the program begins
+        Assert.True(new Bestiary().Sightings.Single(static s => s.Monster.Id == Rows.Monster.dog_ear) is { IsKnown: true, Beaten: 2 });
+
+        void Save(int slot)
+        {
+            var saving = SaveSlotManager.Instance.Save(slot);
+            host.Until(() => saving.IsCompleted, 10);
+        }
+    }
+
+    [Theory]
+    [InlineData(TitleCommandId.PictureBook, "key_library", "library_menu_base")]
+    [InlineData(TitleCommandId.Gallery, "key_gallery", "gallerytop_base")]
+    [InlineData(TitleCommandId.SoundPlayer, "key_sound", "sound_player_base")]
+    public void Opening_takes_a_second_and_leaving_gives_the_memory_back(TitleCommandId command, string group, string screen)
+    {
+        const int second = 60; // frames
+        string address = Assets.Table.Find(group, screen)!;
+        Assert.False(Assets.IsDone(address));
+        Enter<ExtraScreen>(command);
+        Assert.InRange(Clock.Frame - entered, 1, second);
+        Assert.True(Assets.IsDone(address));
+        Press(Key.X);
+        Arrive(command);
+        Assert.False(Assets.IsDone(address));
+    }
+
+    [Fact]
     public void Everybody_of_the_bestiary_can_be_visited_where_he_lives()
     {
         Assert.DoesNotContain(new Bestiary().Sightings, static s => s.Lairs.Count == 0);
@@ -226,13 +284,69 @@ public sealed class ExtrasTests : IDisposable
         Visit();
         Assert.Equal("The Low Guild", Land!.Target!.Lair.Name);
         Press(Key.Z);
-        Assert.Single(Scenes.Any<DungeonScreen>()!.Node.Gather<StampRow>().Living().Where(r => r.Entry is { IsKnown: true }));
+        Assert.Single(Scenes.Any<DungeonScreen>()!.Node.Gather<StampRow>().Living(), static r => r.Entry is { IsKnown: true });
         while (Scenes.Any<SightingScreen>() is null)
             Press(Key.DownArrow, Key.Z);
         Assert.Equal(Rows.Monster.old_toll, Scenes.Any<SightingScreen>()!.Shown.Monster.Id);
         Press(Key.X, Key.X, Key.X);
         host.Until(() => Land is null && Scenes.Any<Cover>() is null, 5);
         Press(Key.X);
+        Arrive(TitleCommandId.PictureBook);
+    }
+
+    [Fact]
+    public void The_bestiary_obeys_mouse_and_pad()
+    {
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.wickling] = 1;
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        var guide = Scenes.Any<GuideScreen>()!;
+        var chart = Scenes.Any<HabitatChart>()!.Node.Box!;
+        Tap(guide.Node.Gather<SightingRow>().Find(r => r.Entry is { Number: 1 })!.Node.Box!);
+        Assert.NotNull(Scenes.Any<SightingScreen>());
+        host.Tap(Key.Mouse1);
+        host.Step(2);
+        Tap(chart); // the pen goes there
+        Tap(chart);
+        Visit();
+        host.Drag(new(640, 200), new(640, 600), 20);
+        host.Step(2);
+        Assert.Null(Land!.Target);
+        host.Tap(Key.Mouse1);
+        host.Until(() => Land is null && Scenes.Any<Cover>() is null, 5);
+
+        Use(PadAction.Cancel); // from the chart to the list
+        Use(PadAction.Enter);
+        Assert.NotNull(Scenes.Any<SightingScreen>());
+        Use(PadAction.Cancel);
+        Use(PadAction.Cancel);
+        Arrive(TitleCommandId.PictureBook);
+
+        void Use(PadAction action)
+        {
+            host.Tap(action);
+            host.Step(2);
+        }
+    }
+
+    [Fact]
+    public void Fingers_find_a_monsters_page_and_its_home()
+    {
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.wickling] = 1;
+        Press(Key.Z);
+        Choose(isTouch: true);
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        Tap("look");
+        Assert.Equal(Rows.Monster.wickling, Scenes.Any<SightingScreen>()!.Shown.Monster.Id);
+        Tap("back");
+        Tap("visit");
+        Visit();
+        Assert.Equal(Rows.Monster.wickling, Land!.Target!.Beast!.Monster.Id);
+        Tap("lookHere");
+        Assert.Equal(Rows.Monster.wickling, Scenes.Any<SightingScreen>()!.Shown.Monster.Id);
+        Tap("back");
+        Tap("back");
+        host.Until(() => Land is null && Scenes.Any<Cover>() is null, 5);
+        Tap("back");
         Arrive(TitleCommandId.PictureBook);
     }
 

@@ -20,6 +20,7 @@ sealed record Ramp(string Name, string Letters)
         new("chart", "rnoUp"),
         new("meadow", "fghvi"),
         new("slab", "kK102"),
+        new("paving", "K02x3"),
         new("lamplit", "kK1%%"),
         new("blot", "kKVWX"),
         new("glow", "GIEJe"),

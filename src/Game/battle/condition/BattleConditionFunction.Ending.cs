@@ -36,6 +36,10 @@ partial class BattleConditionFunction
     /// <summary>How long it lasts for a bearer for whom time runs fast or slow.</summary>
     protected int durationValue;
 
+    /// <summary>For developers: how much of its time has passed; nothing where time does not end it.</summary>
+    public string DebugPrintEffectTimeText =>
+        durationValue > 0 && time > 0 ? $"{time * BattleUnitData.timeMagnification:0} / {durationValue}" : "";
+
     protected ConditionUntilType Until => (ConditionUntilType)Condition.UntilType;
     protected int ExecutionsOnTheWay => numberOfExecutionsInContinuousAct;
 

@@ -19,13 +19,17 @@ public abstract partial class BattleBasicFunction : BattleBaseFunction, IViewEnt
     protected IBattleFunction MakeEffect() =>
         ParameterActFunctionManagment.GetIBattleFunction(typeId, Value1, Value2, Value3, battleActData.CurrentTargetType);
 
-    protected void Run(IBattleFunction effect, BattleUnitData target) =>
+    protected void Run(IBattleFunction effect, BattleUnitData target)
+    {
         effect.MainCalc(
             battleActData.GetAttackParameter(),
             target.BattleUnitDataInfo.Parameter!,
             battleActData.Ability,
             battleActData.Item
         );
+        if (battleActData.fixedDamage > 0)
+            effect.SetCalcResultStatus(battleActData.fixedDamage, HitType.Hit, 1, null, false);
+    }
 
     protected void SetupValueToDisplay(OrderedMap<BattleUnitData, ICalcResult> results)
     {

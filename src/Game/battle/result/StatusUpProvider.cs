@@ -84,7 +84,7 @@ public sealed class StatusUpProvider
     }
 
     /// <summary>A job level that is reached teaches what it has to teach.</summary>
-    static void Practise(OwnedCharacterData target, OwnedJobData job, int pointsBefore)
+    internal static void Practise(OwnedCharacterData target, OwnedJobData job, int pointsBefore)
     {
         int before = ExpUtility.GetExpLevel(job.Id, pointsBefore, ExpTableType.JobExp),
             level = ExpUtility.GetExpLevel(job.Id, job.CurrentProficiency, ExpTableType.JobExp);

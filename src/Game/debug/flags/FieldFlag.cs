@@ -25,6 +25,13 @@ public static class FieldFlag
         set => Set(value);
     }
 
+    /// <summary>The floor whose walls are shown, from 1; 0 for none.</summary>
+    public static int VisibleCollisionMode
+    {
+        get => Get(0);
+        set => Set(value);
+    }
+
     /// <summary>The view ends where the map does.</summary>
     public static bool MapClamp
     {

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Management;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
 using Key = System.Input.Key;
@@ -33,7 +32,6 @@ public sealed partial class DebugMenuController : Component
     /// <summary>Where a number is written.</summary>
     partial Node writing { get; set; }
     partial TextField inputField { get; set; }
-    partial CommonPopup? popup { get; set; }
 
     /// <summary>What a page has to tell at length.</summary>
     partial Node beside { get; set; }
@@ -88,7 +86,6 @@ public sealed partial class DebugMenuController : Component
     /// <summary>Whatever is open on it goes, too.</summary>
     public void Close()
     {
-        Answer(null);
         inputField.Cancel();
         Node.Active = false;
     }
@@ -156,7 +153,11 @@ public sealed partial class DebugMenuController : Component
     internal void Choose(DebugPartsBase part)
     {
         if (part.Question is { } question)
-            Ask(question, () => Do(() => part.ActionInvoke(this)));
+            Offer(["いいえ", $"はい: {question}"], 0, answer =>
+            {
+                if (answer == 1)
+                    part.ActionInvoke(this);
+            });
         else
             Do(() => part.ActionInvoke(this));
     }
@@ -200,34 +201,13 @@ public sealed partial class DebugMenuController : Component
         inputField.Focus();
     }
 
-    void Ask(string question, Action yes)
-    {
-        popup = PopupManager.Instance?.GetOrCreate<CommonPopup>();
-        if (popup is not { } asked)
-            return;
-        (asked.Title, asked.Message) = ("", question);
-        asked.SetPositiveCommand("はい", () => Answer(yes));
-        asked.SetNegativeCommand("いいえ", () => Answer(null));
-        asked.SetDefaultCursor(1);
-        asked.Open();
-    }
-
-    void Answer(Action? what)
-    {
-        popup?.Close();
-        popup = null;
-        what?.Invoke();
-    }
-
     /// <summary>Once a frame while it is open.</summary>
     public void UpdateController()
     {
-        string? text = IsChoosing || writing.Active || Page.Missing is not null ? null : Page.Beside;
+        string? text = IsChoosing || writing.Active || Page.Missing is not null ? null : Page.Beside ?? parts?.Current?.About?.Invoke();
         beside.Active = text is not null;
         besideText.Text = text ?? "";
-        if (popup is { } asked)
-            asked.UpdateCommand(ignoreBlocking: true);
-        else if (writing.Active)
+        if (writing.Active)
             return;
         else if (IsChoosing)
         {

@@ -14,6 +14,9 @@ public abstract class DebugPartsBase(string text)
     public virtual bool HasSteps => false;
     public Func<bool> IsPossible { get; init; } = static () => true;
 
+    /// <summary>Told at length beside the lines while the cursor is here.</summary>
+    public Func<string>? About { get; init; }
+
     /// <summary>Asked with yes and no before the line acts; for what can't be taken back.</summary>
     public string? Question { get; init; }
 
@@ -88,6 +91,14 @@ public sealed class CommonNumber(string text, Func<int> get, Action<int> set) : 
     }
 
     internal override void Step(int way) => set((int)Math.Clamp((long)get() + way, Least, Most));
+}
+
+/// <summary>A text that can be written anew.</summary>
+public sealed class CommonInput(string text, Func<string> get, Action<string> set) : DebugPartsBase(text)
+{
+    public override string Shown => get();
+
+    internal override void ActionInvoke(DebugMenuController menu) => menu.Write(Shown, set);
 }
 
 /// <summary>Only tells something.</summary>

@@ -18,6 +18,8 @@ public sealed partial class DebugLogController : Component
         set => Node.Active = value;
     }
 
+    internal string Text => text.Text;
+
     public void Log(string line)
     {
         if (!IsActive)

@@ -2,7 +2,9 @@ using System.Fade;
 using System.Input;
 using Engine;
 using Vorn;
+using Vorn.Battle.AI;
 using Vorn.Debugs;
+using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
@@ -53,7 +55,17 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
             return;
         Node.SurvivesScenes = true;
         menu.OnClose = Close;
-        FightFlag.Listener = debugLogController.Log;
+        FightFlag.Listener = Hear;
+    }
+
+    /// <summary>Of what a monster decides, the line of its script says most.</summary>
+    void Hear(string text)
+    {
+        if (!debugLogController.IsActive)
+            return;
+        if (Integrator.Instance?.Thinking is { myUnit.MonsterMaster: { } monster } mind)
+            text = new ScriptSource(monster).Describe(mind.SourceLine);
+        debugLogController.Log(text);
     }
 
     /// <summary>Tells something to whoever works with the tools.</summary>

@@ -9,12 +9,18 @@ static class DebugPages
     public static BaseDebugController[] Make() =>
         [
             new CommonDebugController(),
+            new BattleDebugController(),
             new FieldDebugController(),
             new DisplayDebugController(),
             new EventDebugController(),
             new SenarioFlagDebugController(),
             new TreasureFlagDebugController(),
+            new ItemDebugController(),
+            new MemberDebugController(),
+            new SkillDebugController(),
             new SaveDebugController(),
+            new TextDebugController(),
+            new MapPreviewController(),
             new PreviewMainController(),
             new BattleAiPreviewController(),
             new ToolsDebugController(),

@@ -30,6 +30,12 @@ public sealed class FieldDebugController : BaseDebugController
                 static () => FieldFlag.PlayerCollisionEnable,
                 static on => FieldFlag.PlayerCollisionEnable = on
             ),
+            new CommonDropdown(
+                "Walls are seen",
+                ["no", "on the lowest floor", "on the ground", "above"],
+                static () => FieldFlag.VisibleCollisionMode,
+                static v => FieldFlag.VisibleCollisionMode = v
+            ),
             new CommonToggle("The view ends with the map", static () => FieldFlag.MapClamp, static on => FieldFlag.MapClamp = on),
             new CommonNumber("Fights to draw where the player stands", () => runs, v => runs = v) { Least = 1, Most = 1_000_000 },
             new CommonButton("Who would come?", EncountCheckerRunning),

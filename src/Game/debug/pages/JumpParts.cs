@@ -73,21 +73,31 @@ static class JumpParts
         );
     }
 
-    public static IEnumerable<DebugPartsBase> Map(Func<bool> isWalking)
-    {
-        Data.Master.Map[] maps = [.. MasterManager.GetList<Data.Master.Map>().OfType<Data.Master.Map>().Where(m => m.MapName != "")];
-        return
-        [
-            new CommonDropdown("Map", [.. maps.Select(m => $"{m.Id}: {m.MapName}")], () => Now.Map, v => Now.Map = v),
-            new CommonNumber("Entry", () => Now.Point, v => Now.Point = v) { Least = 1 },
-            new CommonButton("Go there", () => Go(maps[Now.Map].Id, Now.Point)) { ClosesMenu = true, IsPossible = isWalking },
-        ];
-    }
+    static readonly MasterCache<Data.Master.Map[]> maps = new(static () =>
+        [.. MasterManager.GetList<Data.Master.Map>().OfType<Data.Master.Map>().Where(static m => m.MapName != "").OrderBy(static m => m.Id)]
+    );
 
-    static void Go(int map, int point)
+    /// <summary>The chosen map, and where one comes to it.</summary>
+    public static (Data.Master.Map Map, int Point) Place => (maps.Value[Now.Map], Now.Point);
+
+    public static IEnumerable<DebugPartsBase> Map() =>
+        [
+            new CommonDropdown(
+                "Map",
+                [.. maps.Value.Select(static m => $"{m.Id}: {m.MapName}")],
+                static () => Now.Map,
+                static v => Now.Map = v
+            ),
+            new CommonNumber("Entry", static () => Now.Point, static v => Now.Point = v) { Least = 1 },
+        ];
+
+    public static IEnumerable<DebugPartsBase> Map(Func<bool> isWalking) =>
+        [.. Map(), new CommonButton("Go there", Go) { ClosesMenu = true, IsPossible = isWalking }];
+
+    public static void Go()
     {
         var request = new LoadData();
-        request.NextMapData(map, point, ViewType.Normal);
+        request.NextMapData(Place.Map.Id, Place.Point, ViewType.Normal);
         Events.EventGotoMap(request, false, false);
     }
 }

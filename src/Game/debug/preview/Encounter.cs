@@ -43,12 +43,25 @@ static class Encounter
         else if (IsWalking)
             Meet(party);
         else
-            BeginGame(party, monster.Lv).Forget();
+            BeginFight(party, monster.Lv).Forget();
     }
 
     static void Meet(MonsterParty party) => Scenes.Any<MainGame>()?.GetEventProcedureHandle()?.EventEncount(party, true, 0, 0, 0);
 
-    static async Task BeginGame(MonsterParty party, int level)
+    static async Task BeginFight(MonsterParty party, int level)
+    {
+        await BeginGame(place, () =>
+        {
+            foreach (var member in UserDataManager.Instance.OwnedCharacterList)
+                PlayerDataController.Raise(member, level, 0);
+        });
+        await Wait.Until(() => IsWalking);
+        Meet(party);
+    }
+
+    /// <summary>A new one, wherever the player is.</summary>
+    /// <param name="place">As <see cref="DataInitializeManager.Beginning"/> tells.</param>
+    public static async Task BeginGame(string place, Action? prepare = null)
     {
         FadeManager.Instance!.FadeOut(.2f);
         MainGame.StopSounds();
@@ -58,10 +71,7 @@ static class Encounter
         DataInitializeManager.Beginning = place;
         DataInitializeManager.Instance.Create();
         DataInitializeManager.Beginning = beginning;
-        foreach (var member in UserDataManager.Instance.OwnedCharacterList)
-            PlayerDataController.Raise(member, level, 0);
+        prepare?.Invoke();
         await Wait.For(SceneManager.Instance.Goto<SubSceneManagerMainGame>());
-        await Wait.Until(() => IsWalking);
-        Meet(party);
     }
 }

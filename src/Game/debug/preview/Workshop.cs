@@ -9,6 +9,13 @@ static class Workshop
     /// <summary>The sources of all assets.</summary>
     public static string Content => Path.GetFullPath(Path.Combine(Assets.Folder, "../../content"));
 
+    /// <summary>Builds, and tells how it went. Tests, for which every load is done at once, take what is there.</summary>
+    public static async Task Refresh()
+    {
+        if (!Assets.WaitsForLoads)
+            VornDebug.DebugUIManager.Say(await Build());
+    }
+
     /// <summary>What the builder has to tell.</summary>
     public static async Task<string> Build()
     {

@@ -11,12 +11,11 @@ sealed class ScriptSandbox(EventActionScript scene) : ICallbacks
     const string kGroupName = "sandbox",
         kFileName = "script_sandbox";
 
-    /// <summary>What was saved is built first. Tests, for which every load is done at once, play what is there.</summary>
+    /// <summary>What was saved is built first.</summary>
     /// <param name="name">A scene of the present map; without one that of the sandbox.</param>
     public static async Task Play(string? name)
     {
-        if (!Assets.WaitsForLoads)
-            DebugUIManager.Say(await Workshop.Build());
+        await Workshop.Refresh();
         await Wait.Until(static () => Integrator.Instance?.entityAccessor?.GetPlayerEntity() is not { IsMovingDestPosition: true });
         if (Integrator.Instance is not { working: false, eventAccessor: { } events } machine)
         {

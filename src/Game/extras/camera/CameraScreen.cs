@@ -80,7 +80,19 @@ public sealed partial class CameraScreen : MenuScreen
                 beasts[i]
                     ?.Show(Load(looks.GroupName, $"{looks.GroupName}_{looks.AssetName}".ToUpperInvariant()), enemies[i].Pos * pixel, pixel);
         }
+        KeepInSight();
         ShowCamera();
+    }
+
+    /// <summary>In a narrow window the monsters come nearer.</summary>
+    void KeepInSight()
+    {
+        const float margin = 32;
+        var seen = beasts.Living().Where(static b => b.Node.Active).ToList();
+        float outside = margin - Node.Box!.Measured.X / 2 - seen.Select(static b => b.Left).DefaultIfEmpty().Min();
+        if (outside > 0)
+            foreach (var beast in seen)
+                beast.Node.Box!.Offset += new Vector2(outside, 0);
     }
 
     void ShowParty()
@@ -168,10 +180,15 @@ public sealed partial class CameraScreen : MenuScreen
         Run(Begin());
     }
 
+    /// <summary>A fight has its own.</summary>
+    static void RestMusic() => AudioManager.Bind(static audio => audio.Suspend(BgmChannel.Primary, .2f));
+
+    static void ResumeMusic() => AudioManager.Bind(static audio => audio.Resume(BgmChannel.Primary, .5f));
+
     IEnumerator<Wait> Begin()
     {
         yield return Wait.For(cover!.Close());
-        AudioManager.Bind(static audio => audio.Suspend(BgmChannel.Primary, .2f));
+        RestMusic();
         Node.Find("own")!.Active = false;
         cover.Open();
         var fight = Run(Arena!.Fight(Chosen, view.IsSeen));
@@ -181,7 +198,7 @@ public sealed partial class CameraScreen : MenuScreen
             yield return Wait.Frame;
         }
         Node.Find("own")!.Active = true;
-        AudioManager.Bind(static audio => audio.Resume(BgmChannel.Primary, .5f));
+        ResumeMusic();
         IsBusy = false;
         ShowHelp();
     }
@@ -214,6 +231,8 @@ public sealed partial class CameraScreen : MenuScreen
 public sealed partial class SightedView : Component
 {
     partial Picture figure { get; set; }
+
+    public float Left => Node.Box!.Offset.X - (figure.Sprite?.Area.Width ?? 0) * figure.PixelSize / 2;
 
     /// <param name="place">Of the middle of his feet, from the middle of the screen.</param>
     public void Show(Sprite? picture, Vector2 place, float pixel)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vorn.Data.Master;
 using Vorn.Management;
+using Vorn.Systems;
 
 namespace Vorn.UI;
 
@@ -16,14 +17,7 @@ public sealed class Bestiary
 
     public Bestiary()
     {
-        Sightings =
-        [
-            .. MasterManager
-                .GetList<PictureBookGroup>()
-                .GroupBy(static g => g.Group)
-                .Select(g => Sighting.Create(Files, g.Key, MasterManager.GetData<PictureBook>(g.First().PictureBookId)))
-                .OfType<Sighting>(),
-        ];
+        Sightings = [.. MasterManager.GetList<PictureBookGroup>().GroupBy(static g => g.Group).Select(Read).OfType<Sighting>()];
         var groups = MasterManager.GetList<HabitatPointGroup>().ToLookup(static g => g.GroupId);
         foreach (var sighting in Sightings)
         foreach (var group in groups[sighting.HabitatGroup])
@@ -31,6 +25,15 @@ public sealed class Bestiary
                 foreach (int point in Enumerable.Range(group.BaseId, group.PointMax))
                     if (MasterManager.GetData<HabitatPoint>(point) is { } row)
                         Settle(sighting, chart, row);
+    }
+
+    Sighting? Read(IGrouping<int, PictureBookGroup> group)
+    {
+        var first = Sighting.Create(Files, group.Key, MasterManager.GetData<PictureBook>(group.First().PictureBookId));
+        if (first != null)
+            foreach (var other in group.Skip(1).Where(static g => g.GroupType == (int)PictureBookUtility.GroupType.defalutGroup))
+                Sighting.Create(Files, group.Key, MasterManager.GetData<PictureBook>(other.PictureBookId), first);
+        return first;
     }
 
     /// <summary>All ways into a place are one.</summary>

@@ -19,7 +19,7 @@ public sealed partial class DungeonScreen : ExhibitionScreen<Sighting, SightingR
 
     protected override IChoice?[] Lists()
     {
-        stamps = new(album, new() { Columns = 4 })
+        stamps = new(album, new() { Columns = 4, LeastWidth = 250 })
         {
             Remembers = false,
             IsPossible = static s => s.IsKnown,

@@ -43,6 +43,25 @@ namespace Vorn.UI
             return [MakeList(new() { PageLines = 13 }, ShowHabitat), chart];
         }
 
+        protected override void OnOpen()
+        {
+            base.OnOpen();
+            Run(ExpectLand());
+        }
+
+        IEnumerator<Wait> ExpectLand()
+        {
+            yield return Wait.Seconds(.6f); // once the screen is there
+            if (IsOnTop)
+                HabitatLand.Expect(book.Charts[0]);
+        }
+
+        protected override void Leave()
+        {
+            HabitatLand.Forget();
+            base.Leave();
+        }
+
         protected override void Refresh()
         {
             count.Show(Exhibits);

@@ -13,10 +13,16 @@ public sealed partial class HabitatChart : Component, IChoice
 {
     static readonly Color veil = new(1, 1, 1, .31f);
 
+    const float largest = 2, // units for a pixel
+        step = .25f,
+        seaBeside = .18f; // of the picture; the land lies between
+
     readonly LiveList<Node> lairs = new();
+    float shownWidth;
     IReadOnlyList<LandChart> charts = [];
     Sighting? shown;
 
+    partial Box view { get; set; }
     partial Picture land { get; set; }
     partial GUIClickController clickController { get; set; }
 
@@ -63,7 +69,8 @@ public sealed partial class HabitatChart : Component, IChoice
             return;
         land.Sprite = AssetSet.Get<Sprite>(chart.PictureGroup, chart.Picture);
         land.Color = sighting.IsKnown ? Color.White : veil;
-        var size = land.Box.Measured;
+        Fit();
+        var size = land.Box.Size;
         var seen = sighting.IsKnown ? sighting.Lairs.FindAll(l => l.Chart == chart) : [];
         for (int i = 0; i < lairs.Count; i++)
         {
@@ -75,6 +82,23 @@ public sealed partial class HabitatChart : Component, IChoice
                 );
         }
         ShowFrame();
+    }
+
+    /// <summary>In a narrow window the land is smaller, so that all of it can be seen.</summary>
+    void Fit()
+    {
+        shownWidth = view.Measured.X;
+        if (shownWidth <= 0 || land.Sprite is not { } picture)
+            return;
+        float fits = shownWidth / (picture.Area.Width * (1 - seaBeside));
+        land.PixelSize = Math.Min(largest, MathF.Floor(fits / step) * step);
+        land.TakeNativeSize();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (view.Measured.X != shownWidth)
+            Select(Index);
     }
 
     void ShowFrame()

@@ -72,18 +72,35 @@ public sealed partial class HabitatLand : Component
         return FrontRenderTarget.ConvertMainGamePosToScreenPos(new(seen.X, seen.Y), FrontRenderTarget.Type.kBirdView);
     }
 
+    /// <summary>Begins to load a land while the player still reads, so that he need not wait for it.</summary>
+    public static void Expect(LandChart chart)
+    {
+        FieldResourceLoader.Instance.Load().Forget();
+        MapLoadProcessor.Instance.Start(RequestFor(chart));
+    }
+
+    /// <summary>He goes without having seen it.</summary>
+    public static void Forget() => MapLoadProcessor.DestroyMapManager();
+
+    static LoadData RequestFor(LandChart chart)
+    {
+        var request = new LoadData();
+        request.NextMapData(chart.MapId, 1, ViewType.Bird);
+        return request;
+    }
+
     /// <summary>Behind a covered screen. It ends without being ready when the land can't be shown.</summary>
     /// <param name="at">Whoever the player comes to see.</param>
     public IEnumerator<Wait> Enter(Bestiary book, LandChart chart, Sighting? at)
     {
-        (IsReady, Chart, Target) = (false, chart, null);
+        (IsReady, Target) = (false, null);
         if (above is null)
             yield return Wait.For(Create());
-        Clear();
-        var request = new LoadData();
-        request.NextMapData(chart.MapId, 1, ViewType.Bird);
+        else
+            Clear();
+        Chart = chart;
         var loader = MapLoadProcessor.Instance;
-        loader.Start(request);
+        loader.Start(RequestFor(chart));
         yield return Wait.Until(() => loader.IsFinished);
         bool isThere = loader.Failure is null;
         loader.Reset();

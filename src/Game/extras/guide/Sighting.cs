@@ -13,17 +13,19 @@ public sealed class Sighting : IExhibit
     readonly PictureBook entry;
     readonly MonsterAsset? picture;
 
-    Sighting(AssetSet files, int number, PictureBook entry, Monster monster)
+    Sighting(AssetSet files, int number, PictureBook entry, Monster monster, Sighting? first)
     {
         (this.files, Number, Monster, this.entry) = (files, number, monster, entry);
-        IsKnown = PictureBookSaveManager.Instance.MonsterDefeats.TryGetValue(monster.Id, out int beaten);
-        Beaten = beaten;
+        IsKnown = PictureBookSaveManager.Instance.MonsterDefeats.TryGetValue(first?.Monster.Id ?? monster.Id, out int beaten);
+        (Beaten, Lairs) = (beaten, first?.Lairs ?? []);
+        first?.Others.Add(this);
         picture = MasterManager.GetData<MonsterAsset>(entry.OverwriteAssetId > 0 ? entry.OverwriteAssetId : monster.MonsterAssetId);
     }
 
     /// <summary>Nothing for a row that leads nowhere.</summary>
-    public static Sighting? Create(AssetSet files, int number, PictureBook? entry) =>
-        entry != null && MasterManager.GetData<Monster>(entry.MonsterId) is { } monster ? new(files, number, entry, monster) : null;
+    /// <param name="first">Whose other side it is.</param>
+    public static Sighting? Create(AssetSet files, int number, PictureBook? entry, Sighting? first = null) =>
+        entry != null && MasterManager.GetData<Monster>(entry.MonsterId) is { } monster ? new(files, number, entry, monster, first) : null;
 
     public int Number { get; }
     public Monster Monster { get; }
@@ -33,7 +35,10 @@ public sealed class Sighting : IExhibit
     /// <summary>Some keep theirs to themselves.</summary>
     public bool ShowsValues => entry.StatusDisplay == 1;
     public int HabitatGroup => entry.HabitatPointGroupId;
-    public List<Lair> Lairs { get; } = [];
+    public List<Lair> Lairs { get; }
+
+    /// <summary>What else it can be: they are known with it, and share its number.</summary>
+    public List<Sighting> Others { get; } = [];
     public string Name => IsKnown ? MenuText.Named(Monster.MesIdName) : MenuText.Of("MONSTER_BOOK_UNKNOWN");
 
     public Sprite? Stamp => Load($"{picture?.GroupName}_{picture?.AssetName}".Replace("mn_", "mt_"), "Thumbnail");
@@ -42,7 +47,9 @@ public sealed class Sighting : IExhibit
 
     /// <summary>It has one of these, or none.</summary>
     public Sprite? Shadow =>
-        shadows.Select(s => Load(picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s)).LastOrDefault(static s => s != null);
+        shadows
+            .Select(s => Load(picture?.GroupName ?? "", picture?.GroupName.ToUpperInvariant() + s))
+            .FirstOrDefault(static s => s != null);
 
     Sprite? Load(string group, string name) =>
         files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;

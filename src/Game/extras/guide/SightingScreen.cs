@@ -8,10 +8,11 @@ namespace Vorn.UI;
 /// <summary>One monster in its glass case, with somebody beside it who shows how large it is, and all that is known about it.</summary>
 public sealed partial class SightingScreen : ExhibitPage<Sighting>
 {
-    const int smallest = 4,
+    const int smallest = 2,
         largest = 8; // units for a pixel
 
-    static readonly KeyHelpIconData fight = CreateIconData("VIRTUAL_BATTLE_BUTTON", false, Key.Menu);
+    static readonly KeyHelpIconData otherSide = CreateIconData("MONSTER_BOOK_DISPLAY_SWITCH", false, Key.Action),
+        fight = CreateIconData("VIRTUAL_BATTLE_BUTTON", false, Key.Menu);
 
     readonly LiveList<FactRow> traits = new(),
         figures = new();
@@ -26,29 +27,41 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
     public partial Cover? cover { get; set; }
     partial Node? fightHere { get; set; }
 
+    partial Node? otherButton { get; set; }
+
+    /// <summary>0 for the exhibit itself.</summary>
+    int side;
+
     bool CanFight { get; set; }
+    protected override Sighting Told => side == 0 ? Shown : Shown.Others[side - 1];
     protected override bool GoesRound => true;
 
     protected override void Refresh()
     {
         base.Refresh();
-        CanFight = camera is not null && Company.Of(Shown.Monster).Count > 0;
+        CanFight = camera is not null && Company.Of(Told.Monster).Count > 0;
         fightHere?.Active = CanFight;
-        Fill(traits, SightingFacts.Traits(Shown));
-        Fill(figures, SightingFacts.Figures(Shown));
-        (beast.Sprite, shadow.Sprite) = (Shown.Figure, Shown.Shadow);
+        otherButton?.Active = Shown.Others.Count > 0;
+        Fill(traits, SightingFacts.Traits(Told));
+        Fill(figures, SightingFacts.Figures(Told));
+        (beast.Sprite, shadow.Sprite) = (Told.Figure, Told.Shadow);
         shadow.Node.Active = shadow.Sprite != null;
         float size = PixelSize();
+        float aside = Math.Min(96, view.Measured.X / 12); // there is the witness
         foreach (var picture in (ReadOnlySpan<Picture>)[beast, shadow, witness])
         {
             picture.PixelSize = size;
             picture.TakeNativeSize();
+            if (picture != witness)
+                picture.Box.Offset = picture.Box.Offset with { X = -aside };
         }
     }
 
     protected override void AddHelp(List<KeyHelpIconData> help)
     {
         base.AddHelp(help);
+        if (Shown.Others.Count > 0)
+            help.Add(otherSide);
         if (CanFight)
             help.Add(fight);
     }
@@ -58,6 +71,23 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
         base.UpdateKeys();
         if (MenuKeys.Take(Key.Menu))
             Fight();
+        else if (MenuKeys.Take(Key.Action))
+            ShowOther();
+    }
+
+    protected override void OnOpen() => side = 0;
+
+    protected override void OnTurn() => side = 0;
+
+    /// <summary>Fingers have a button for it.</summary>
+    public void ShowOther()
+    {
+        if (Shown.Others.Count == 0)
+            return;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        side = (side + 1) % (Shown.Others.Count + 1);
+        Refresh();
+        ShowHelp();
     }
 
     /// <summary>Fingers have a button for it.</summary>
@@ -74,7 +104,7 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
     {
         yield return Wait.For(cover!.Close());
         IsBusy = false;
-        camera!.For(Shown);
+        camera!.For(Told);
         Enter(camera);
     }
 

@@ -118,7 +118,7 @@ partial class FieldMap
             ReadCommands();
         if (!isOperable)
             return;
-        if (Input.Down(Engine.Key.Escape))
+        if (InputListener.WantsToLeave)
             QuitQuestion.Instance?.Open(null);
         if (QuitQuestion.Instance is { IsOpen: true })
             playerStateMachine.Change(PlayerState.GameEndPopup);

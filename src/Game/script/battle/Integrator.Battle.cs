@@ -14,6 +14,9 @@ partial class Integrator
     readonly BattleAICore[] battleAICores = [.. Enumerable.Range(0, kBattleAICoreNum).Select(id => new BattleAICore(id))];
     bool isPlayerActStop;
 
+    /// <summary>The monster whose script runs just now.</summary>
+    public BattleAICore? Thinking { get; private set; }
+
     /// <summary>The present battle, or the last one.</summary>
     public IBattleAccessor? battleAccessor { get; set; }
     public IBattleEntityAccessor? battleEntityAccessor { get; set; }

@@ -14,6 +14,9 @@ public sealed partial class InputListener : SingletonComponent<InputListener>
     /// <summary>Somebody else reads the keys now.</summary>
     public bool blockKeyConfig { get; set; }
 
+    /// <summary>The player wants to leave the program, and nobody else reads the keys.</summary>
+    public static bool WantsToLeave => IsAvailable && !Instance!.blockKeyConfig && Engine.Input.Down(Engine.Key.Escape);
+
     (Key Key, int Frame)? shown;
 
     int spent = -1;

@@ -22,6 +22,9 @@ public abstract partial class MainGamePart : SubSceneBase, ISceneStateProcess<St
     /// <summary>Makes the screens, step by step.</summary>
     protected virtual IEnumerator<Tick>? SetUp() => null;
 
+    /// <summary>The same outside the main game.</summary>
+    internal IEnumerator<Tick>? Prepare() => SetUp();
+
     IEnumerator<Tick> InitComplete()
     {
         for (var steps = SetUp(); steps?.MoveNext() == true; )

@@ -169,6 +169,8 @@ public sealed partial class SceneSplash : MainSceneBase
 
     static void FadeoutFinished()
     {
+        if (!GamepadPopupManager.GoesOn)
+            SystemIndicator.Instance?.Hide();
         SceneManager.Instance.ChangeScene();
         AudioManager.SetUpVolume();
         if (

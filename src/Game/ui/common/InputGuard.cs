@@ -8,7 +8,8 @@ public struct InputGuard
     public const float Time = 0.23f;
     float waited;
 
-    public void Begin() => waited = 0;
+    /// <param name="longer">Seconds beyond the usual moment.</param>
+    public void Begin(float longer = 0) => waited = -longer;
 
     /// <summary>Once a frame. True when the moment has passed.</summary>
     public bool Update()

@@ -61,7 +61,7 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
     {
         if (!isAsked)
         {
-            if (Input.Down(Engine.Key.Escape) && InputListener.Instance?.blockKeyConfig == false && (IsWalking() || IsReading()))
+            if (InputListener.WantsToLeave && (IsWalking() || IsReading()))
                 Open(null);
             return;
         }

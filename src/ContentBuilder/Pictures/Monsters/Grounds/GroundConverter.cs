@@ -13,6 +13,8 @@ sealed class GroundConverter : IConverter
         ["bg_paper"] = p => new Paper(p),
         ["bg_belfry"] = p => new Belfry(p),
         ["bg_bridge"] = p => new Bridge(p),
+        ["bg_fields"] = p => new Fields(p),
+        ["bg_square"] = p => new Square(p),
         ["bg_last_ground"] = p => new LastGround(p),
     };
 

@@ -46,6 +46,13 @@ sealed partial class ActPreparation(BattleActData act)
             act.SetChangeAbility(ability, isChangeAnimReady);
     }
 
+    /// <summary>Makes one of each staging, so that none is new when the first act begins.</summary>
+    public static void Rehearse()
+    {
+        foreach (var make in stagings.Values.Distinct())
+            make();
+    }
+
     public ActFunctionBase Run()
     {
         var function = Stage();

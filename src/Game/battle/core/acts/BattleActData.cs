@@ -140,6 +140,9 @@ public sealed partial class BattleActData : IAct
         usedContentId,
         counterCount,
         continuousCount = 1;
+
+    /// <summary>What it does to each target, whatever is reckoned; 0 leaves it to that.</summary>
+    public int fixedDamage { get; init; }
     public bool IsExecuteMp { get; set; } = true;
     public bool IsUsedItem { get; set; }
 

@@ -215,7 +215,9 @@ public sealed partial class ActSelectEnemyController : ActSelectBaseController, 
 
     void Decide(int abilityId, BattleUnitData[]? targets, ActType actType, bool isCounter = false)
     {
-        if (abilityId >= 1)
-            Mind?.SetActData(abilityId, targets, actType, isCounter);
+        if (abilityId < 1)
+            return;
+        BattlePlugManager.Instance.Log($"{MyUnit.GetMonster()?.MesIdName} decides to do {abilityId}");
+        Mind?.SetActData(abilityId, targets, actType, isCounter);
     }
 }

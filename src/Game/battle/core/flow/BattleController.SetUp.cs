@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Vorn.Battle.Function;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
@@ -76,6 +77,7 @@ partial class BattleController
         SetEnableUnit(false);
         BattleUIManager.Show(false);
         DamageAggregater.Instance.Initialize();
+        ActPreparation.Rehearse();
         if (!IsRestart)
             EncountEffectManager.Instance?.BattleReady(this);
         ground?.SetEnableAnimationParent(false);

@@ -109,10 +109,11 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         stateMachine.Add(BattleState.Init, StartInit, () => StateChange(BattleState.CreateObj));
         stateMachine.Add(BattleState.CreateObj, StartCreateObj, () =>
         {
+            EffectRehearsal.GoOn(effectController.Node);
             if (isBattleStart)
                 StateChange(BattleState.InBattle);
         });
-        stateMachine.Add(BattleState.InBattle, StartInBattle);
+        stateMachine.Add(BattleState.InBattle, StartInBattle, () => EffectRehearsal.GoOn(effectController.Node));
         stateMachine.Add(BattleState.PreeMptiveMes, StartPreeMptiveMes, UpdatePreeMptiveMes);
         stateMachine.Add(BattleState.Play, StartPlay, UpdatePlay);
         AddEndStates();

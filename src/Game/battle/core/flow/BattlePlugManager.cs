@@ -150,7 +150,11 @@ public sealed partial class BattlePlugManager : ICurrentBattle
     public bool UseArBackGround() => useArBackGround;
 
     /// <summary>A line for developers who watch the battle.</summary>
-    public void Log(string log) => VornDebug.FightFlag.Listener?.Invoke(log);
+    public void Log(string log)
+    {
+        if (BattleUtility.Current == this)
+            VornDebug.FightFlag.Listener?.Invoke(log);
+    }
 
     IReadOnlyCollection<CharacterParameterBase> IFight.Players => Parameters(GetPlayerUnits());
     IReadOnlyCollection<CharacterParameterBase> IFight.Enemies => Parameters(GetEnemyUnits());

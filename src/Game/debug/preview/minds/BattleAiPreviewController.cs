@@ -64,8 +64,8 @@ public sealed class BattleAiPreviewController : BaseDebugController
         get
         {
             source ??= new(monsters[monster]);
-            if (Clock.Frame % framesBetweenLooks == 0 && !isBuilding && source.HasChanged)
-                Renew(source).Forget();
+            if (Clock.Frame % framesBetweenLooks == 0)
+                Look(source);
             return text ??= BattleAiLogController.Write(
                 source,
                 MindTrial.Run(
@@ -79,13 +79,20 @@ public sealed class BattleAiPreviewController : BaseDebugController
         }
     }
 
-    async Task Renew(ScriptSource saved)
+    void Look(ScriptSource script)
+    {
+        if (!isBuilding && script.IsSaved())
+            Build(script.Name).Forget();
+        if (script.Renew())
+            text = null;
+    }
+
+    async Task Build(string name)
     {
         isBuilding = true;
-        Say($"{saved.Name} was saved and is built ...");
+        Say($"{name} was saved and is built ...");
         string told = await Workshop.Build();
-        saved.Read();
-        (isBuilding, text) = (false, null);
-        Say(told.Trim().Split('\n').FirstOrDefault(l => l.Contains(saved.Name)) ?? $"{saved.Name} is new.");
+        isBuilding = false;
+        Say(told.Split('\n').FirstOrDefault(l => l.Contains(name)) ?? $"{name} is new.");
     }
 }

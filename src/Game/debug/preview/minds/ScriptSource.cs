@@ -14,9 +14,11 @@ sealed class ScriptSource
     /// <summary>Instructions whose numbers are all abilities.</summary>
     static readonly string[] acts = ["Act", "LoopAct", "CounterAct", "CounterActByHit", "FirstAttackAct", "FinalAttackAct"];
 
-    readonly string builtPath,
+    readonly string address,
+        builtPath,
         sourcePath;
-    DateTime seen;
+    DateTime saved,
+        built;
 
     public string Name { get; }
     public Format.Mnemonic[] Program { get; private set; } = [];
@@ -27,18 +29,45 @@ sealed class ScriptSource
     public ScriptSource(Monster monster)
     {
         Name = MasterManager.GetData<MonsterAiScript>(monster.ScriptId)?.ScriptName ?? "sc_ai_template";
-        string address = Assets.Table.Find(group, Name) ?? "";
+        address = Assets.Table.Find(group, Name) ?? "";
         builtPath = Path.Combine(Assets.Folder, address);
         sourcePath = Path.Combine(Workshop.Content, Path.ChangeExtension(address, "script"));
         Read();
+        IsSaved();
     }
 
     /// <summary>What stands there now.</summary>
-    public void Read()
+    void Read()
     {
+        built = File.GetLastWriteTimeUtc(builtPath);
         Program = Format.Parse(File.ReadAllText(builtPath)).Mnemonics;
         Lines = File.Exists(sourcePath) ? File.ReadAllLines(sourcePath) : [];
-        seen = File.GetLastWriteTimeUtc(sourcePath);
+    }
+
+    /// <summary>True once after each time that its writer has saved it.</summary>
+    public bool IsSaved()
+    {
+        var before = saved;
+        saved = File.GetLastWriteTimeUtc(sourcePath);
+        return saved != before;
+    }
+
+    /// <summary>True when there is something new to run. What is just being written is new a little later.</summary>
+    public bool Renew()
+    {
+        if (File.GetLastWriteTimeUtc(builtPath) == built)
+            return false;
+        try
+        {
+            Read();
+            Assets.Release(address); // the next fight takes the new one, too
+            return true;
+        }
+        catch (Exception e) when (e is IOException or FormatException)
+        {
+            built = default;
+            return false;
+        }
     }
 
     /// <summary>What it lets the monster do, in the order of its lines.</summary>
@@ -52,5 +81,6 @@ sealed class ScriptSource
                 .OfType<Ability>(),
         ];
 
-    public bool HasChanged => File.GetLastWriteTimeUtc(sourcePath) != seen;
+    public string Describe(string line) =>
+        $"{Name} {line}: {(int.TryParse(line, out int number) ? Lines.ElementAtOrDefault(number - 1)?.Trim() : "")}";
 }

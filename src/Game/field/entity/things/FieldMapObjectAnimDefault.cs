@@ -29,8 +29,7 @@ public sealed partial class FieldMapObjectAnimDefault : FieldMapObject
             property.IsBackground ? MapConstants.RenderQueue.OpaqueTile
             : property.IsFront ? MapConstants.RenderQueue.FrontEffect
             : MapConstants.RenderQueue.BackColorFilter;
-        if (!property.IsBackground)
-            SetVisuals(zWrite, property.IsFront ? 1 : 0);
+        SetVisuals(zWrite, property is { IsFront: true, IsBackground: false } ? 1 : 0); // what lies on the ground hides nobody
         InitPicture(queue, DepthOf(property.ZOffset));
         InitProperty();
         UpdateSprite(true);

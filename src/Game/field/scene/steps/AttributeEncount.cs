@@ -11,6 +11,8 @@ public sealed class AttributeEncount(
     IReadOnlyDictionary<string, EncountGridData> others
 )
 {
+    /// <summary>From so many cells away one sees the sea.</summary>
+    const int sight = 5;
     static readonly MasterIndex<EncountArea, int> areas = new(r => r.EncountAreaGridNumber);
 
     readonly Dictionary<(int Area, int Ground), EncountTable?> tables = [];
@@ -27,6 +29,15 @@ public sealed class AttributeEncount(
         (OverwriteBattleBackgroundId, current) = (0, others.GetValueOrDefault(name ?? "") ?? usual);
 
     public int GetCellAttribute(Vector2 cell) => At(grounds.data, grounds.width, cell);
+
+    public bool IsSeaInSight(Vector2 cell)
+    {
+        for (int y = -sight; y <= sight; y++)
+        for (int x = -sight; x <= sight; x++)
+            if (GetCellAttribute(cell + new Vector2(x, y)) is Rows.FootInformation.sea or Rows.FootInformation.deep_sea)
+                return true;
+        return false;
+    }
 
     public EncountTable? GetCurrentEncountTable(Vector2 cell)
     {

@@ -46,11 +46,9 @@ public sealed class MapAttribute
             return new(defaultFootInfo, defaultEncountData, 0);
         if (EncountData is not { } grounds)
             return null;
-        int ground = grounds.GetCellAttribute(cell);
-        return new(
-            footInfoList.TryGetValue(ground, out var foot) ? foot : null,
-            grounds.GetCurrentEncountTable(cell),
-            grounds.OverwriteBattleBackgroundId
-        );
+        FootInformation? found = footInfoList.TryGetValue(grounds.GetCellAttribute(cell), out var foot) ? foot : null;
+        if (foot.BattleBgAssetId == Rows.BattleBackgroundAsset.meadow && !grounds.IsSeaInSight(cell))
+            found = foot with { BattleBgAssetId = Rows.BattleBackgroundAsset.fields };
+        return new(found, grounds.GetCurrentEncountTable(cell), grounds.OverwriteBattleBackgroundId);
     }
 }

@@ -16,6 +16,8 @@ namespace Vorn.UI.KeyInput;
 /// <summary>The party's things in a battle: to be used, thrown, mixed or put into machines, those in the member's hands among them, and what he could hold in their place.</summary>
 public sealed partial class BattleItemInfomationController : Component
 {
+    const float handsWait = .3f;
+
     public enum State
     {
         None,
@@ -171,7 +173,7 @@ public sealed partial class BattleItemInfomationController : Component
     void BeginHands()
     {
         History?.UseModes[selectedCommand!.Id] = ItemUseListMode.Equip;
-        guard.Begin();
+        guard.Begin(handsWait - InputGuard.Time);
         List<OwnedItemData> hands = [];
         foreach (var slot in SystemConfig.Instance.GetBattleChanegSlot())
             if (Character?.EquipmentData.GetValueOrDefault(slot) is { IsRemoveItem: false, ContentId: not 0 } held)

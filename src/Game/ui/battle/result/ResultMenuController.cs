@@ -65,7 +65,7 @@ public sealed partial class ResultMenuController : Component
         getPointController.Node.Active = state is State.ShowPoints or State.ShowStatusUp;
         characterListConteroller.Node.Active = state == State.ShowPoints;
         statusUpController.Node.Active = state == State.ShowStatusUp;
-        skillController.Node.Active = false;
+        skillController.Node.Active &= state == State.ShowStatusUp; // what was learned belongs to growing, too
         itemController.Node.Active = state == State.ShowGetItems;
         guard.Begin();
         stateMachine.Change(state);
@@ -114,7 +114,8 @@ public sealed partial class ResultMenuController : Component
             return;
         if (stateMachine.Current == State.ShowPoints)
             characterListConteroller.UpdatePerformance();
-        if (!skillController.UpdateKeys() && InputListener.Instance?.AnyKeyDown() == true)
+        bool isSkipped = stateMachine.Current == State.ShowGetItems && InputListener.Instance?.AnyKey() == true;
+        if (!skillController.UpdateKeys() && (isSkipped || InputListener.Instance?.AnyKeyDown() == true))
             Advance();
     }
 

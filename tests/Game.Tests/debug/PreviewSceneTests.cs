@@ -1,0 +1,94 @@
+using System.Fade;
+using Engine;
+using Vorn;
+using Vorn.Battle;
+using Vorn.Battle.Effect;
+using Vorn.Battle.Effect.Editor;
+using Vorn.Data.Master;
+using Vorn.Debugs;
+using Vorn.Management;
+using Vorn.Scene;
+using VornDebug;
+using VornDebug.Battle;
+
+namespace Game.Tests.Debug;
+
+/// <summary>Scenes in which something is tried out alone, in the real program.</summary>
+[Trait("Speed", "Slow")]
+public sealed class PreviewSceneTests : IDisposable
+{
+    Host host = null!;
+
+    void Open(string scene, Func<bool> isReady)
+    {
+        (SubSceneManagerPreview.Wanted, SceneBoot.Overlay) = (scene, DebugUIManager.Template);
+        host = new(UnwrittenShore.Options with { Hidden = true, Seed = 1 });
+        host.Until(() => isReady() && FadeManager.Instance!.IsFadeFinish(), 30);
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        SubSceneManagerPreview.Wanted = SceneBoot.Overlay = null;
+    }
+
+    static BattleEffectPreview? Effects => Scenes.Any<BattleEffectPreview>();
+
+    static EffectEntity? Playing => Scenes.Any<EffectController>()!.Node.Below<EffectEntity>();
+
+    [Fact]
+    public void Every_effect_plays_and_ends()
+    {
+        Open("effects", () => Effects?.IsReady == true);
+        foreach (var effect in MasterManager.GetList<BattleEffectAsset>())
+        {
+            Effects!.Play(effect.Id);
+            host.Until(() => Effects.IsIdle, 20);
+            Assert.True(Effects.Seconds > 0, $"{RowNames.Of<BattleEffectAsset>(effect.Id)} is not seen");
+        }
+        Assert.Null(Playing);
+    }
+
+    /// <summary>Whatever was played before, and even if the saved one has not been seen yet.</summary>
+    [Fact]
+    public void A_saved_effect_is_played_as_it_is_now()
+    {
+        Open("effects", () => Effects?.IsReady == true);
+        Effects!.Play(Rows.BattleEffectAsset.ice);
+        host.Until(() => Effects.IsIdle, 20);
+        string address = Assets.Table.Find("effect_fire", "Prefabs/EffectPrefab")!;
+        Reload.Take(address, File.ReadAllText(Path.Combine(Assets.Folder, address)) + "\nnovelty .foot\n  flame .flame at=0,60");
+        host.Until(() => Playing?.Node.Find("novelty") != null, 1);
+    }
+
+    [Fact]
+    public void Members_are_commanded_one_after_the_other()
+    {
+        Open("commands", () => Scenes.Any<BattleCommandPreview>()?.IsReady == true);
+        var stage = Scenes.Any<BattleCommandPreview>()!;
+        var menu = Scenes.Any<BattleMenuWindowController>()!;
+        stage.Ask();
+        host.Step(2);
+        foreach (string member in (string[])["Ilse", "Bram"])
+        {
+            host.Click(430, 117); // fight
+            host.Step(2);
+            host.Click(640, 117); // the first monster
+            host.Step(3);
+            Assert.Equal($"{member}: fight > ting", stage.Said);
+        }
+        Assert.Equal("Odile", menu.Member!.ownedCharacterData!.Name); // nobody acts by himself
+    }
+
+    [Fact]
+    public void The_menu_opens_without_a_land_around_it()
+    {
+        Open("menus", () => Scenes.Any<UiMockScene>()?.IsLoaded == true);
+        host.Tap(Key.DownArrow);
+        host.Tap(Key.Z);
+        host.Until(() => Vorn.UI.MenuManager.Instance.IsOpen, 1);
+        host.Step(30);
+        host.Tap(Key.X);
+        host.Until(() => !Vorn.UI.MenuManager.Instance.IsOpen, 2);
+    }
+}
