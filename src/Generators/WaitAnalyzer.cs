@@ -85,7 +85,7 @@ public sealed class WaitAnalyzer : DiagnosticAnalyzer
                     continue;
                 }
                 if (tell && o is IFlowAnonymousFunctionOperation f)
-                    Follow(graph.GetAnonymousFunctionControlFlowGraph(f), kept);
+                    Follow(graph.GetAnonymousFunctionControlFlowGraph(f), kept.Except(f.Symbol.Parameters)); // those come with the call
                 if (Mortal(o) is not { } m)
                     continue;
                 if (IsWritten(o))

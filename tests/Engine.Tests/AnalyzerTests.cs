@@ -84,6 +84,7 @@ public sealed class AnalyzerTests
     [InlineData("await Wait.Frame; Action a = () => «n».Active = true; a();")]
     [InlineData("Func<Task> f = async () => { n.Active = true; await Wait.Frame; «n».Active = true; }; await f();")]
     [InlineData("if (n.Find(\"a\") is { } a) { a.Active = true; await Wait.Frame; «a».Active = true; }")]
+    [InlineData("await Wait.Frame; Action<Node> a = m => m.Active = true; a(«n»);")]
     public void Locals_must_not_be_trusted_after_a_wait(string body) => Check("ENG002", $"class C {{ async Task M(Node n) {{ {body} }} }}");
 
     [Fact]

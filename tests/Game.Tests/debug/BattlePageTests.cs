@@ -9,10 +9,10 @@ namespace Game.Tests.Debug;
 
 /// <summary>The page of the makers' tools for the fight that is going on.</summary>
 [Trait("Speed", "Slow")]
-public sealed class BattlePageTests : IDisposable
+public sealed partial class BattlePageTests : IDisposable
 {
     readonly PlayedBattle fight = new(2);
-    readonly DebugUIManager tools;
+    partial DebugUIManager tools { get; set; }
 
     public BattlePageTests()
     {

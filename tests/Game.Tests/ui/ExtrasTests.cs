@@ -220,7 +220,7 @@ public sealed class ExtrasTests : IDisposable
         Save(2);
         var loading = SaveSlotManager.Instance.LoadAsync(SaveSlotManager.Instance.GetTargetSaveSlotData(1)!);
         host.Until(() => loading.IsCompleted, 10);
-        Assert.True(loading.Result);
+        Assert.Equal(TaskStatus.RanToCompletion, loading.Status);
         book.Initialize(); // as it is when the program begins
         Assert.True(new Bestiary().Sightings.Single(static s => s.Monster.Id == Rows.Monster.dog_ear) is { IsKnown: true, Beaten: 2 });
 
@@ -284,7 +284,7 @@ public sealed class ExtrasTests : IDisposable
         Visit();
         Assert.Equal("The Low Guild", Land!.Target!.Lair.Name);
         Press(Key.Z);
-        Assert.Single(Scenes.Any<DungeonScreen>()!.Node.Gather<StampRow>().Living().Where(r => r.Entry is { IsKnown: true }));
+        Assert.Single(Scenes.Any<DungeonScreen>()!.Node.Gather<StampRow>().Living(), static r => r.Entry is { IsKnown: true });
         while (Scenes.Any<SightingScreen>() is null)
             Press(Key.DownArrow, Key.Z);
         Assert.Equal(Rows.Monster.old_toll, Scenes.Any<SightingScreen>()!.Shown.Monster.Id);

@@ -180,10 +180,15 @@ public sealed partial class CameraScreen : MenuScreen
         Run(Begin());
     }
 
+    /// <summary>A fight has its own.</summary>
+    static void RestMusic() => AudioManager.Bind(static audio => audio.Suspend(BgmChannel.Primary, .2f));
+
+    static void ResumeMusic() => AudioManager.Bind(static audio => audio.Resume(BgmChannel.Primary, .5f));
+
     IEnumerator<Wait> Begin()
     {
         yield return Wait.For(cover!.Close());
-        AudioManager.Bind(static audio => audio.Suspend(BgmChannel.Primary, .2f));
+        RestMusic();
         Node.Find("own")!.Active = false;
         cover.Open();
         var fight = Run(Arena!.Fight(Chosen, view.IsSeen));
@@ -193,7 +198,7 @@ public sealed partial class CameraScreen : MenuScreen
             yield return Wait.Frame;
         }
         Node.Find("own")!.Active = true;
-        AudioManager.Bind(static audio => audio.Resume(BgmChannel.Primary, .5f));
+        ResumeMusic();
         IsBusy = false;
         ShowHelp();
     }

@@ -61,6 +61,8 @@ public sealed partial class LandScreen : MenuScreen, IDragListener
         Run(Arrive());
     }
 
+    static void Play(int music) => AudioManager.Bind(audio => audio.PlayBgm(music));
+
     IEnumerator<Wait> Arrive()
     {
         yield return Wait.For(cover!.Close());
@@ -70,7 +72,7 @@ public sealed partial class LandScreen : MenuScreen, IDragListener
         {
             cover!.Open();
             if (here.Music > 0)
-                AudioManager.Bind(audio => audio.PlayBgm(here.Music));
+                Play(here.Music);
         }
         else
             Leave(); // the log tells why
@@ -180,7 +182,7 @@ public sealed partial class LandScreen : MenuScreen, IDragListener
         yield return Wait.For(cover!.Close());
         land?.Node.DestroyNow();
         IsBusy = false;
-        AudioManager.Bind(static audio => audio.PlayBgm(AudioManager.TitleBgmId));
+        AudioManager.PlayTitleBgm();
         base.Leave();
         cover!.Open();
     }
