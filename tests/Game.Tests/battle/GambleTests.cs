@@ -12,8 +12,8 @@ using Vorn.Systems;
 using Vorn.Tests;
 using Vorn.UI;
 using Vorn.UI.KeyInput;
-using static Vorn.Defaine.SpecialAbilityCommandId;
 using static Vorn.Defaine.SlotDesignPattern;
+using static Vorn.Defaine.SpecialAbilityCommandId;
 
 namespace Game.Tests.Battle;
 
@@ -42,8 +42,7 @@ public sealed class GambleTests : IDisposable
 
     sealed class Steps : JobInfomationData
     {
-        public override List<SpecialAbilityCommandId> GetSpecialAbilityCommandList(int abilityId) =>
-            [LeftArrow, RightDownArrow, ActionKey];
+        public override List<SpecialAbilityCommandId> GetSpecialAbilityCommandList(int abilityId) => [LeftArrow, RightDownArrow, ActionKey];
     }
 
     readonly List<System.Action> undo = [];
@@ -119,16 +118,14 @@ public sealed class GambleTests : IDisposable
         fight.Press(Key.X); // too late
         Assert.True(reels.IsRunning);
         fight.Pass(1);
-        Assert.All(
-            reels.Node.Gather<BattleSlotReelController>().Living(),
-            static r =>
-                Assert.Equal(
-                    Kelpar,
-                    r.Node.Gather<BattleSlotReelContentController>()
-                        .Living()
-                        .Single(c => Math.Abs(c.Height - r.StopContentLocalPositionY) < 1)
-                        .DesignPattern
-                )
+        Assert.All(reels.Node.Gather<BattleSlotReelController>().Living(), static r =>
+            Assert.Equal(
+                Kelpar,
+                r.Node.Gather<BattleSlotReelContentController>()
+                    .Living()
+                    .Single(c => Math.Abs(c.Height - r.StopContentLocalPositionY) < 1)
+                    .DesignPattern
+            )
         );
         fight.Press(Key.Z);
         Assert.Equal(Rows.Ability.brace, act?.Ability?.Id);

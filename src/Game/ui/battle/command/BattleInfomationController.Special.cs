@@ -160,7 +160,8 @@ partial class BattleInfomationController
     {
         if (stateMachine.Current == State.SpecialAbilityInput)
             TakeStep(
-                currentSpecialInputIndex < currentSpecialCommandIdList.Count && currentSpecialCommandIdList[currentSpecialInputIndex] == step
+                currentSpecialInputIndex < currentSpecialCommandIdList.Count
+                    && currentSpecialCommandIdList[currentSpecialInputIndex] == step
             );
     }
 

@@ -73,7 +73,9 @@ public sealed partial class BattleSlotReelController : Component
         [
             .. contentList.Living().Where(c => c.Height > StopContentLocalPositionY).OrderBy(static c => c.Height),
         ];
-        int chosen = isHit ? Array.FindIndex(coming, 0, Math.Min(LotteryHitFallMax, coming.Length), c => c.DesignPattern == hitDesignPattern) : 0;
+        int chosen = isHit
+            ? Array.FindIndex(coming, 0, Math.Min(LotteryHitFallMax, coming.Length), c => c.DesignPattern == hitDesignPattern)
+            : 0;
         chosen = Math.Max(chosen, 0);
         if (!isHit && !isEyeCatching && coming[chosen].DesignPattern == hitDesignPattern)
             chosen++;
