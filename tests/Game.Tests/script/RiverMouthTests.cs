@@ -1,4 +1,5 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Map;
@@ -59,7 +60,7 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, B
         field.Turn(0, -1);
         field.Host.Tap(Key.Z);
         player.Watch(400, SaveWindowClient.Instance.IsOpen);
-        Assert.True(Has(chartSigned));
+        Assert.Equal((true, Rows.BgmAsset.names), (Has(chartSigned), AudioManager.Instance!.GetPlayingBgmId(BgmChannel.Primary)));
         SignLastPage();
         GoOn();
         Assert.Equal(("saltmouth", State.Player), (Here, PlayedField.Now));
