@@ -47,6 +47,5 @@ static class Branches
 
     static bool IsActive(int id) =>
         (Field.Entities.GetFieldEntity(id) ?? throw new WarningFactorBase($"Invalid Entity Assignment - entityID ({id}) is null"))
-            .Node
-            .Active;
+            .IsRunning;
 }
