@@ -28,11 +28,14 @@ public sealed partial class MapUIManager
 
     public partial FieldHud? Hud { get; set; }
 
+    /// <summary>Help for who is below the sea.</summary>
+    public const string kAscend = "MENU_KEY_HELP_ASCEND";
+
     /// <summary>What the player could do here: with whom or what is near, or with the vehicle.</summary>
     public InteractiveIconType ActionIcon =>
         Deed != InteractiveIconType.None ? Deed
         : entities?.GetNearestInteractiveTargetEntity() is { InteractiveIcon: { } sign } ? sign.IconType
-        : IsLandable == true ? InteractiveIconType.GetOff
+        : IsLandable == true ? LandingHelp.MessageId == kAscend ? InteractiveIconType.RisingAirship : InteractiveIconType.GetOff
         : InteractiveIconType.None;
 
     /// <summary>What the vehicle can do only here.</summary>
