@@ -46,6 +46,7 @@ static class Branches
         );
 
     static bool IsActive(int id) =>
-        (Field.Entities.GetFieldEntity(id) ?? throw new WarningFactorBase($"Invalid Entity Assignment - entityID ({id}) is null"))
-            .IsRunning;
+        (
+            Field.Entities.GetFieldEntity(id) ?? throw new WarningFactorBase($"Invalid Entity Assignment - entityID ({id}) is null")
+        ).IsRunning;
 }

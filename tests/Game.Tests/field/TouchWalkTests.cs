@@ -90,7 +90,10 @@ public sealed class TouchWalkTests : IDisposable
     {
         InARoom(isTouch: false);
         var person = PlayedField.Find<Entity.Field.FieldNonPlayer>(2);
-        person.MoveTo(person.Node.WorldPlace - new Vector3(MapConstants.DotPerCell, 0, 0), Entity.Field.FieldEntityConstants.FieldSpriteSpeedID.OneEighth);
+        person.MoveTo(
+            person.Node.WorldPlace - new Vector3(MapConstants.DotPerCell, 0, 0),
+            Entity.Field.FieldEntityConstants.FieldSpriteSpeedID.OneEighth
+        );
         field.Host.Step(4);
         Assert.True(person.IsMovingDestPosition);
         Tap(PixelOf(5, 3)); // he has hardly left it

@@ -110,7 +110,11 @@ public sealed class VehicleTests : IDisposable
     public void A_sign_can_be_read_from_where_one_got_off()
     {
         var sign = Entities<FieldMapObjectDefault>()
-            .First(s => s is { CanAction: true, InteractiveIcon: not null } && IsFree(CellOf(s) + Vector2.UnitY) && IsFree(CellOf(s) + 2 * Vector2.UnitY));
+            .First(s =>
+                s is { CanAction: true, InteractiveIcon: not null }
+                && IsFree(CellOf(s) + Vector2.UnitY)
+                && IsFree(CellOf(s) + 2 * Vector2.UnitY)
+            );
         var before = CellOf(sign) + Vector2.UnitY;
         Stand(before);
         Put(parcel, before);

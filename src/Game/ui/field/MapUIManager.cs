@@ -35,7 +35,9 @@ public sealed partial class MapUIManager
     public InteractiveIconType ActionIcon =>
         Deed != InteractiveIconType.None ? Deed
         : entities?.GetNearestInteractiveTargetEntity() is { InteractiveIcon: { } sign } ? sign.IconType
-        : IsLandable == true ? LandingHelp.MessageId == kAscend ? InteractiveIconType.RisingAirship : InteractiveIconType.GetOff
+        : IsLandable == true
+            ? LandingHelp.MessageId == kAscend ? InteractiveIconType.RisingAirship
+                : InteractiveIconType.GetOff
         : InteractiveIconType.None;
 
     /// <summary>What the vehicle can do only here.</summary>
@@ -160,10 +162,7 @@ public sealed partial class MapUIManager
     {
         var (area, half, middle) = (map?.GetMapArea() ?? default, PlaceSize / 2, new Vector2(.5f));
         var (from, to) = (OnDial(-half) + middle, OnDial(half) + middle);
-        return (
-            new(area.Width > 0 ? 0 : from.X, area.Height > 0 ? 0 : from.Y),
-            new(area.Width > 0 ? 1 : to.X, area.Height > 0 ? 1 : to.Y)
-        );
+        return (new(area.Width > 0 ? 0 : from.X, area.Height > 0 ? 0 : from.Y), new(area.Width > 0 ? 1 : to.X, area.Height > 0 ? 1 : to.Y));
     }
 
     /// <summary>Ways out and stores of this place.</summary>

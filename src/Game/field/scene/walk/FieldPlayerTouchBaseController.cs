@@ -60,7 +60,11 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
     IInteractiveEntity? FindWalker(Vector3 place)
     {
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
-            if (entity is FieldNonPlayer { IsMovingDestPosition: true, CanAction: true } person && IsSeenAt(person, place) && IsMeant(person))
+            if (
+                entity is FieldNonPlayer { IsMovingDestPosition: true, CanAction: true } person
+                && IsSeenAt(person, place)
+                && IsMeant(person)
+            )
                 return person;
         return null;
     }
@@ -75,8 +79,7 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
             return null;
         foreach (var owned in UserDataManager.Instance.OwnedTransportationList)
             if (
-                entityHandle?.GetTransportation(owned.Id)
-                    is { Enable: true, IsSeamless: false, MapObject: FieldSpriteEntity body }
+                entityHandle?.GetTransportation(owned.Id) is { Enable: true, IsSeamless: false, MapObject: FieldSpriteEntity body }
                 && body is IInteractiveEntity { CanAction: true } vehicle
                 && IsMeant(vehicle)
                 && IsSeenAt(body, place)
