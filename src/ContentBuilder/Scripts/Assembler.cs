@@ -28,6 +28,7 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
 
     /// <summary>Members of the party between StepOut and StepIn: they are meant, not somebody of that name on the map.</summary>
     HashSet<string> outside = [];
+    const string LampName = "by_lamp_";
     int made;
 
     /// <summary>
@@ -125,6 +126,9 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     public void Act(IReadOnlyList<(string Who, string[] Steps, int Line)> figures, bool goesOn, ref int busy)
     {
         foreach (var (who, steps, line) in figures)
+            if (steps.Contains("StepOut"))
+                WhoSitsAtTheLamp(who, "Hide", line, ref busy);
+        foreach (var (who, steps, line) in figures)
         {
             string label = NewLabel();
             if (steps.Contains("StepOut"))
@@ -139,6 +143,20 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         Add("ExecPuppet", figures[0].Line).Ints.Add(goesOn ? 1 : 0);
         if (!goesOn)
             busy = 0;
+        foreach (var (who, steps, line) in figures)
+            if (steps.Contains("StepIn"))
+                WhoSitsAtTheLamp(who, "Show", line, ref busy);
+    }
+
+    /// <summary>Whoever stays with the lamp of this map comes to a scene from there, and goes back afterwards.</summary>
+    void WhoSitsAtTheLamp(string member, string step, int line, ref int busy)
+    {
+        if (!figures.ContainsKey(LampName + member))
+            return;
+        string elsewhere = NewLabel();
+        Reckon($"stays_{member}", "＝", "0", line, elsewhere);
+        Act([(LampName + member, [step], line)], busy > 0, ref busy);
+        Mark(elsewhere, line);
     }
 
     int Figure(string word, int line)

@@ -14,15 +14,8 @@ namespace Game.Tests.Battle;
 public sealed class FirstFightsTests(ITestOutputHelper output)
 {
     static readonly int times = int.TryParse(Environment.GetEnvironmentVariable("FIGHTS"), out int more) ? more : 1;
-    const int cordial = 3,
-        plumCordial = 4,
-        cordials = 5,
-        tea = 18, // the level at which one comes to the last table, where everybody finds a place card
-        placeCards = 6,
-        duelWon = 77, // corvin_beaten
-        written = 184, // evenmouth_written
-        sabres = 7, // by this level everybody has been to a store
-        coats = 15; // and to those of Bellhithe; the last fights were measured without
+    const int duelWon = 77, // corvin_beaten
+        written = 184; // evenmouth_written
 
     [Theory]
     [InlineData(49, 1, 1, 3)]
@@ -81,24 +74,12 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     {
         using var fight = new PlayedBattle(monsters, members, party =>
         {
-            party.ForEach(m => Data.TrainedParty.Raise(m, level));
-            if (level >= sabres)
-                foreach (var member in party)
-                {
-                    new OwnedItemClient().AddOwnedItem(Rows.Content.ferry_sabre, 1);
-                    if (level is >= coats and < tea)
-                        foreach (int better in (int[])[Rows.Content.weathercock, Rows.Content.ferry_coat, Rows.Content.rain_hat])
-                            new OwnedItemClient().AddOwnedItem(better, 1);
-                    new OwnedCharacterClient().SetStrongestEquip(member.Id);
-                }
-            new OwnedItemClient().AddOwnedItem(level < tea ? cordial : plumCordial, cordials);
-            if (level >= tea)
-                new OwnedItemClient().AddOwnedItem(Rows.Content.name_tag, placeCards);
+            Wayfarers.Prepare(party, level);
             DataStorage.Instance.Set("ScenarioFlag1", duelWon, 0);
             DataStorage.Instance.Set("ScenarioFlag1", written, 0);
         });
         Chance.Play = new(luck);
-        var (won, seconds) = new Newcomer(fight) { Listens = listens }.Play();
+        var (won, seconds) = new Newcomer(fight.Host) { Listens = listens }.Play();
         won |= DataStorage.Instance.Get("ScenarioFlag1", duelWon) == 1; // a fight that may be lost ends in the same way for both
         won |= DataStorage.Instance.Get("ScenarioFlag1", written) == 1;
         var health = PlayedBattle.Players.Select(p => $"{Skirmish.Of(p).CurrentHP}/{Skirmish.Of(p).ConfirmedMaxHp()}");

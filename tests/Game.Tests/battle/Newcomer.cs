@@ -11,7 +11,7 @@ using BattleState = Vorn.Battle.BattleController.BattleState;
 namespace Game.Tests.Battle;
 
 /// <summary>Somebody who plays for the first time, by keys alone: he strikes, drinks when he is hurt, and does what the screen tells him.</summary>
-sealed class Newcomer(PlayedBattle fight)
+sealed class Newcomer(Host host)
 {
     const int fightCommand = 1,
         items = 3,
@@ -35,11 +35,11 @@ sealed class Newcomer(PlayedBattle fight)
         float seconds = 0;
         for (; PlayedBattle.Controller.State == BattleState.Play && seconds < enough; seconds += 1 / 60f)
         {
-            fight.Host.Step();
+            host.Step();
             if (Listens && PlayedField.Words.Contains("Brace"))
                 heard = BattleActLog.battleActLogDataList.Count;
             if (MessageWindowClient.Instance is { } talk && talk.IsPlaying() && talk.IsEndWaiting())
-                fight.Press(Key.Z);
+                Tap(Key.Z);
             else if (BattleUIManager.GetSelectedTarget() is { } member && !BattleUIManager.IsWaiting())
                 Choose(member);
         }
@@ -53,16 +53,16 @@ sealed class Newcomer(PlayedBattle fight)
             Press(brace);
         else if (body.CurrentHP < hurt * body.ConfirmedMaxHp() && HasCordial && Press(items))
         {
-            fight.Press(Key.Z); // the first thing, for himself
+            Tap(Key.Z); // the first thing, for himself
             for (int i = Array.IndexOf(PlayedBattle.Players, member); i > 0; i--)
-                fight.Press(Key.DownArrow);
-            fight.Press(Key.Z);
+                Tap(Key.DownArrow);
+            Tap(Key.Z);
         }
         else if (Press(fightCommand))
-            fight.Press(Key.Z);
+            Tap(Key.Z);
         else if (!CallByName(member))
             Press(brace);
-        fight.Host.Step(2);
+        host.Step(2);
     }
 
     /// <summary>Whoever has lost a command is told that a Name Tag brings it back.</summary>
@@ -75,12 +75,18 @@ sealed class Newcomer(PlayedBattle fight)
         if (!Listens || tag < 0 || !Press(items))
             return false;
         for (int i = 0; i < tag; i++)
-            fight.Press(Key.RightArrow);
-        fight.Press(Key.Z);
+            Tap(Key.RightArrow);
+        Tap(Key.Z);
         for (int i = Array.IndexOf(PlayedBattle.Players, member); i > 0; i--)
-            fight.Press(Key.DownArrow);
-        fight.Press(Key.Z);
+            Tap(Key.DownArrow);
+        Tap(Key.Z);
         return true;
+    }
+
+    void Tap(Key key)
+    {
+        host.Tap(key);
+        host.Step(4);
     }
 
     static bool HasCordial => Scenes.Any<BattleInfomationController>()!.itemList.Any(i => i.ContentId is cordial or better && i.Count > 0);
@@ -95,8 +101,8 @@ sealed class Newcomer(PlayedBattle fight)
         if (row < 0)
             return false;
         for (int i = 0; i < row; i++)
-            fight.Press(Key.DownArrow);
-        fight.Press(Key.Z);
+            Tap(Key.DownArrow);
+        Tap(Key.Z);
         return true;
     }
 }

@@ -1,7 +1,9 @@
 using System.Fade;
+using System.Numerics;
 using Engine;
 using Game.Tests.Battle;
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Scene;
@@ -23,11 +25,20 @@ sealed class ScenePlayer(Host host, params int[] answers)
 
     readonly Queue<int> answers = new(answers);
 
+    /// <summary>A journey whose fights are fought, key by key; otherwise they are over at once.</summary>
+    public static PlayedField? Fighter { get; set; }
+
+    /// <summary>How many fights of that journey had to be fought again; one at least.</summary>
+    public static int Defeats { get; set; }
+    readonly List<int> given = [];
+    (string Map, Vector2 Cell) began;
+    bool isBack; // to the last page, after a defeat
+
     /// <summary>What was read, page by page, with the speaker before it.</summary>
     public List<string> Read { get; } = [];
 
     /// <summary>Called every frame.</summary>
-    public Action? Seen { get; init; }
+    public System.Action? Seen { get; init; }
 
     /// <summary>How long a page is looked at.</summary>
     public int FramesAPage { get; init; } = 4;
@@ -57,6 +68,9 @@ sealed class ScenePlayer(Host host, params int[] answers)
     /// <summary>Until the player has the control again and no map changes, or something else has happened.</summary>
     public void Watch(float seconds = 120, Func<bool>? until = null)
     {
+        given.Clear();
+        if (Fighter != null)
+            began = (Where, PlayedField.Place);
         int quiet = 0,
             page = 0;
         for (int i = 0; i < 60 * seconds && quiet < 30; i++)
@@ -64,6 +78,8 @@ sealed class ScenePlayer(Host host, params int[] answers)
             Step();
             if (until?.Invoke() == true)
                 return;
+            if (isBack && quiet == 20)
+                GoBack();
             Hold(IsInAHurry && PlayedField.Now == State.Event && !MessageWindowClient.Instance.IsPlaying() && !IsAsked);
             quiet = Scenes.Any<MainGame>()?.CurrentState() == State.Player && Integrator.Instance is { working: false } ? quiet + 1 : 0;
             if (Leaves && CanLeave)
@@ -78,7 +94,9 @@ sealed class ScenePlayer(Host host, params int[] answers)
             }
             else if (IsAsked)
             {
-                Choose(answers.TryDequeue(out int answer) ? answer : 0);
+                answers.TryDequeue(out int answer);
+                given.Add(answer);
+                Choose(answer);
                 page = 0;
             }
             else if (MessageWindowClient.Instance is var talk && talk.IsPlaying() && (talk.IsEndWaiting() || talk.IsNewPageInputWaiting()))
@@ -108,11 +126,44 @@ sealed class ScenePlayer(Host host, params int[] answers)
         Input.Put(isHeld ? InputEvent.Press(Key.Z) : InputEvent.Release(Key.Z));
     }
 
-    /// <summary>Wins or loses at once, and reads what it has brought.</summary>
+    /// <summary>After a defeat: from the page that was kept to where the fight began, with the same answers.</summary>
+    void GoBack()
+    {
+        isBack = false;
+        int[] later = [.. answers];
+        answers.Clear();
+        Answer([.. given, .. later]);
+        Assert.Equal(began.Map, Where);
+        TourTests.Travel(Fighter!, began.Cell, PlayedField.Player.Node.Layer);
+        foreach (var (x, y) in new[] { (0, -1), (1, 0), (-1, 0), (0, 1) })
+            if (PlayedField.Now == State.Player)
+            {
+                Fighter!.Turn(x, y);
+                Tap(Key.Z);
+            }
+    }
+
+    static string Where => MasterManager.GetData<Data.Master.Map>(UserDataManager.Instance.CurrentMapId)!.MapName;
+
+    /// <summary>Wins or loses, and reads what it has brought.</summary>
     void Fight()
     {
         if (PlayedBattle.Controller is { State: BattleController.BattleState.Play })
-            PlayedBattle.Fell(Loses ? PlayedBattle.Players : PlayedBattle.Enemies);
+        {
+            if (Fighter != null)
+            {
+                if (Defeats == 0 && PlayedBattle.Parts.InstantiateManager?.GetMonsterParty()?.Id == Rows.MonsterParty.boss_old_toll)
+                    PlayedBattle.Fell(PlayedBattle.Players); // once, whatever he does
+                new Newcomer(host).Play();
+            }
+            else
+                PlayedBattle.Fell(Loses ? PlayedBattle.Players : PlayedBattle.Enemies);
+        }
+        if (!isBack && GameOverPopupClient.Instance.IsOpen)
+        {
+            isBack = true;
+            Defeats++;
+        }
         Step(20);
         Tap(Key.Z);
     }

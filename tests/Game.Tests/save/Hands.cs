@@ -154,6 +154,8 @@ sealed class Hands(PlayedField field, Hand hand)
     public void LeaveBookmark()
     {
         var menu = OpenMenu(MenuCommandId.Interruption);
+        if (hand == Hand.Finger)
+            Click<Button>(static b => b.Node.Name == "pause"); // the party is seen first
         Agree(menu);
         Choose<CommonCommand, CommandEntry>(menu, static _ => true);
         LeaveMenu();

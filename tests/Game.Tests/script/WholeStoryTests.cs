@@ -1,4 +1,5 @@
 using Engine;
+using Game.Tests.Battle;
 using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
@@ -13,7 +14,10 @@ public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
     /// <summary>The page of the log that each chapter signs; the first one is for the end.</summary>
     const int chapters = 3;
 
-    /// <param name="otherwise">With other answers; and after every chapter the game is saved, left and gone on with from the title.</param>
+    /// <param name="otherwise">
+    /// With other answers; and after every chapter the game is saved, left and gone on with from the title. The other time its fights are
+    /// fought.
+    /// </param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -21,33 +25,37 @@ public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
     {
         var player = new ScenePlayer(field.Host);
         PlayedField.Journey = field;
+        (ScenePlayer.Fighter, ScenePlayer.Defeats) = (otherwise ? null : field, 0);
         try
         {
-            Play(new ChapterTests(), t => t.The_first_chapter_can_be_played_from_end_to_end(otherwise), otherwise);
+            Play(new ChapterTests(), level: 1, t => t.The_first_chapter_can_be_played_from_end_to_end(otherwise), otherwise);
             SaveMapManager.Instance.SetEncountEnable(false);
             Enter(player, "saltmouth");
-            Play(new WrittenLandTests(), t => t.The_written_land_can_be_played_from_end_to_end(otherwise), otherwise);
+            Play(new WrittenLandTests(), level: 5, t => t.The_written_land_can_be_played_from_end_to_end(otherwise), otherwise);
             Enter(player, "shore");
-            Play(new BellhitheTests(), t => t.Bellhithe_can_be_played_from_end_to_end(otherwise), otherwise);
-            Play(new LowGuildTests(), t => t.The_guild_can_be_played_from_end_to_end(otherwise), isSaved: false); // on board
+            Play(new BellhitheTests(), level: 7, t => t.Bellhithe_can_be_played_from_end_to_end(otherwise), otherwise);
+            Play(new LowGuildTests(), level: 10, t => t.The_guild_can_be_played_from_end_to_end(otherwise), isSaved: false); // on board
             Cross(player, "nearly_low");
-            Play(new NearlyIslandTests(), t => t.Two_rude_notes_lead_to_the_house_and_into_the_night(), otherwise);
+            Play(new NearlyIslandTests(), level: 12, t => t.Two_rude_notes_lead_to_the_house_and_into_the_night(), otherwise);
             Cross(player, "shore");
-            Play(new ErrataTests(), t => t.Four_hundred_useless_maps_lead_to_the_stroke_of_a_bell(otherwise), otherwise);
+            Play(new ErrataTests(), level: 14, t => t.Four_hundred_useless_maps_lead_to_the_stroke_of_a_bell(otherwise), otherwise);
             Enter(player, "shore");
-            Play(new DrawingRoomTests(), t => t.The_drawing_room_can_be_played_as_far_as_the_bell(otherwise), otherwise);
+            Play(new DrawingRoomTests(), level: 16, t => t.The_drawing_room_can_be_played_as_far_as_the_bell(otherwise), otherwise);
             Enter(player, "index");
-            Play(new RiverMouthTests(), t => t.The_end_can_be_played_from_end_to_end(otherwise), isSaved: false);
+            Play(new RiverMouthTests(), level: 18, t => t.The_end_can_be_played_from_end_to_end(otherwise), isSaved: false);
+            Assert.Equal(!otherwise, ScenePlayer.Defeats > 0); // and went on from the page that was kept
         }
         finally
         {
             PlayedField.Journey = null;
+            ScenePlayer.Fighter = null;
         }
     }
 
-    void Play<T>(T chapter, Action<T> play, bool isSaved)
+    void Play<T>(T chapter, int level, Action<T> play, bool isSaved)
         where T : PlayedStory
     {
+        Wayfarers.Prepare(UserDataManager.Instance.OwnedCharacterList, level);
         using (chapter)
             play(chapter);
         if (!isSaved)

@@ -111,6 +111,15 @@ public sealed class CameraFightTests : IDisposable
         Assert.Equal(3, PlayedBattle.Players.Length);
         Assert.True(PlayedBattle.Parts.UseArBackGround());
         Assert.True(Red() > 200);
+        var menus = BattleUIManager.MenuParent!.Get<Group>()!;
+        var toggle = BattleUIManager.MenuParent!.Parent!.Find("hideMenuToggle")!;
+        Press(Key.Return); // for a picture without menus
+        Assert.Equal((0, false, false), (menus.Alpha, menus.TakesHits, toggle.Active));
+        Press(Key.DownArrow);
+        Assert.Equal((0, true), (menus.Alpha, toggle.Active));
+        Press(Key.Return);
+        Assert.Equal((1, true, true), (menus.Alpha, menus.TakesHits, toggle.Active));
+
         PlayedBattle.Fell(PlayedBattle.Enemies);
         while (!IsChoosing)
             Press(Key.Z);

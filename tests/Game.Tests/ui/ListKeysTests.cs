@@ -33,4 +33,36 @@ public sealed class ListKeysTests
     [InlineData(0, Left)]
     [InlineData(4, Right)]
     public void Some_lists_end(int at, ListMove move) => Assert.Equal(at, stops.Next(at, 5, 2, move, true));
+
+    /// <summary>From the entry: up, down, left, right. What only a press of its own does has a mark.</summary>
+    [Theory]
+    [InlineData(9, 0, "4! 5 1! 1")]
+    [InlineData(9, 5, "0 2 6! 6")]
+    [InlineData(9, 1, "4! 6 0 0!")]
+    [InlineData(9, 6, "1 3 5 5!")]
+    [InlineData(9, 2, "5 7 3! 3")]
+    [InlineData(9, 7, "2 4 8! 8")]
+    [InlineData(9, 3, "6 8 2 2!")]
+    [InlineData(9, 8, "3 4 7 7!")]
+    [InlineData(9, 4, "7 0! 0 0!")]
+    [InlineData(5, 0, "4! 2 1! 1")] // names alone
+    [InlineData(5, 1, "4! 3 0 0!")]
+    [InlineData(5, 2, "0 4 3! 3")]
+    [InlineData(5, 3, "1 4 2 2!")]
+    [InlineData(5, 4, "2 0! 0 0!")]
+    public void Keys_lead_around_those_who_set_out(int count, int from, string ways)
+    {
+        var keys = new PartyKeys();
+        Assert.Equal(
+            ways,
+            string.Join(
+                ' ',
+                new[] { Up, Down, Left, Right }.Select(move =>
+                {
+                    int to = keys.Next(from, count, 1, move, true);
+                    return keys.Next(from, count, 1, move, false) == to ? $"{to}" : $"{to}!";
+                })
+            )
+        );
+    }
 }

@@ -1,3 +1,4 @@
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
@@ -109,6 +110,15 @@ public sealed class DataInitializeManager
         int fourthCharaStatusId,
         int fifthCharaStatusId
     ) => CreatePlayerCharacters([firstCharaStatusId, secondCharaStatusId, thirdCharaStatusId, fourthCharaStatusId, fifthCharaStatusId]);
+
+    /// <summary>A party that the player has chosen.</summary>
+    public void CreateParty(IReadOnlyList<NewGameSelectData> party)
+    {
+        CreatePlayerCharacters([.. party.Select(static p => p.CharacterStatusId)]);
+        foreach (var person in party)
+            if (Data.OwnedCharacterList.Find(c => c.characterStatusId == person.CharacterStatusId) is { } member)
+                new OwnedCharacterClient().UpdateName(member.Id, person.CharacterName);
+    }
 
     static void CreatePlayerCharacters(int[] statusIds)
     {

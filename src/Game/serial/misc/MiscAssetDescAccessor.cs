@@ -17,6 +17,10 @@ public sealed partial class MiscAssetDesc
     /// <summary>The title's menu can be left for the start screen.</summary>
     public bool free_idling_title;
 
+    /// <summary>Before a journey the player chooses who sets out; or only what they are called.</summary>
+    public bool new_game_chooses_party,
+        new_game_chooses_only_names;
+
     /// <summary>Who makes the demo: a name of <see cref="MiscAssetDescAccessor.Initializers"/>, or none.</summary>
     public string advertisement_demo_initializer = "";
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Data;
+using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Condition;
@@ -21,12 +22,22 @@ public sealed partial class MenuCharacterController : Component
     partial Picture characterImageView { get; set; }
 
     /// <summary>Nobody stands there for null.</summary>
-    public void SetData(OwnedCharacterData? data, bool isFace)
-    {
-        characterImageView.Sprite =
+    public void SetData(OwnedCharacterData? data, bool isFace) =>
+        Show(
             data is null ? null
             : isFace ? FaceOf(data)
-            : FigureOf(data);
+            : FigureOf(data)
+        );
+
+    /// <summary>Somebody who has met nobody yet.</summary>
+    public void SetData(CharacterStatus? person, bool isFace) =>
+        Show(
+            person is null ? null : AssetSet.Get<Sprite>(CharacterAssetNameProvider.GetAssetName(person.Id, person.JobId, isFace), Standing)
+        );
+
+    void Show(Sprite? sprite)
+    {
+        characterImageView.Sprite = sprite;
         characterImageView.TakeNativeSize();
         Node.Active = characterImageView.Sprite != null;
     }

@@ -34,6 +34,8 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
         yield return Wait.For(Load<KeyInput.CommonPopup>(group, "common_popup"));
         yield return Wait.For(Load<KeyInput.InputPopup>(group, "input_popup"));
         yield return Wait.For(Load<KeyInput.JobChangePopup>(group, "jobchange_popup"));
+        yield return Wait.For(Load<KeyInput.ChangeMagicStonePopup>(group, "change_magic_stone_popup"));
+        yield return Wait.For(Load<KeyInput.GameOverSelectPopup>(group, "game_over_select_popup"));
     }
 
     IEnumerator<Wait> Load<T>(string group, string name)

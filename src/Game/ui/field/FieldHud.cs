@@ -22,6 +22,7 @@ public sealed partial class FieldHud : Component
     // For fingers.
     partial Node? padPlace { get; set; }
     public partial VornVirtualPadDir8? virtualPad { get; private set; }
+    partial Node? clock { get; set; }
     partial Button? actionButton { get; set; }
 
     partial Button? secondActionButton { get; set; }
@@ -117,6 +118,7 @@ public sealed partial class FieldHud : Component
             return;
         isPadLeft = !isPadLeft;
         Handed.Mirror(place);
+        Handed.Mirror(clock!);
         Handed.Mirror(actionButton!.Node);
         Handed.Mirror(secondActionButton!.Node);
         Handed.Mirror(walking!.Children);

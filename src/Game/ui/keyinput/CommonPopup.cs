@@ -32,6 +32,12 @@ public partial class CommonPopup : Popup
 
     internal IChoice? Choices => list;
 
+    /// <summary>How the answers lie.</summary>
+    protected virtual ListKeys Keys => besides;
+
+    /// <summary>Whether the key that leads back is an answer, too.</summary>
+    protected virtual bool HearsCancel => true;
+
     /// <summary>For fingers the positive answer lies on the right; the template says so.</summary>
     public bool IsReversed { get; set; }
     public Action? OnPositiveAction { get; set; }
@@ -125,11 +131,11 @@ public partial class CommonPopup : Popup
     public void SetEnableImageText(bool isEnable) => image_text_root?.Active = isEnable;
 
     /// <summary>When it is the only way out, going back is the same as choosing it.</summary>
-    public void SetPositiveCommand(string text, Action? action, bool isOnly = false)
+    public void SetPositiveCommand(string text, Action? action, bool isOnly = false, bool isPossible = true)
     {
         this.isOnly = isOnly;
         OnPositiveAction = action;
-        commands[0] = new(text, ChoosePositive);
+        commands[0] = new(text, ChoosePositive, isPossible);
     }
 
     public void SetNegativeCommand(string text, Action? action)
@@ -143,9 +149,10 @@ public partial class CommonPopup : Popup
     public override void Open()
     {
         base.Open();
-        list = new(choices, besides)
+        list = new(choices, Keys)
         {
             Chosen = static command => command.Do!(),
+            IsPossible = static command => command.IsPossible,
             HearsMenuKey = true,
             IsSilent = true,
         };
@@ -163,7 +170,7 @@ public partial class CommonPopup : Popup
         (this.isPlayPositiveActionSe, this.isPlayNegativeActionSe) = (isPlayPositiveActionSe, isPlayNegativeActionSe);
         list?.IgnoresBlocking = ignoreBlocking;
         list?.Update();
-        if (IsOpen && MenuKeys.Take(Key.Cancel, ignoreBlocking))
+        if (IsOpen && HearsCancel && MenuKeys.Take(Key.Cancel, ignoreBlocking))
             Cancel();
     }
 

@@ -11,14 +11,20 @@ public sealed partial class NamePicker : MenuScreen
 {
     static readonly ListKeys grid = new() { Columns = 4 };
 
-    OwnedCharacterData member = null!;
+    IReadOnlyList<string> stock = [];
+    string present = "";
     Action<string> given = null!;
     Choice<CommandEntry, CommonCommand> names = null!;
 
     partial CustomScrollView nameList { get; set; }
 
     /// <summary>To be said before it is opened.</summary>
-    public void For(OwnedCharacterData member, Action<string> given) => (this.member, this.given) = (member, given);
+    public void For(OwnedCharacterData member, Action<string> given) =>
+        For([.. InStock(member).Select(static n => ContentUtitlity.Text(n.MesIdName))], member.Name, given);
+
+    /// <param name="present">With it the player begins to write.</param>
+    public void For(IReadOnlyList<string> stock, string present, Action<string> given) =>
+        (this.stock, this.present, this.given) = (stock, present, given);
 
     protected override IChoice?[] Lists() =>
         [
@@ -31,13 +37,10 @@ public sealed partial class NamePicker : MenuScreen
         ];
 
     protected override void Refresh() =>
-        names.Show([
-            .. InStock().Select(static n => ContentUtitlity.Text(n.MesIdName)).Select(n => new CommandEntry(n, () => Confirm(n))),
-            new(MenuText.Of("MENU_NEW_GAME_INPUT_AT_SELF"), Write),
-        ]);
+        names.Show([.. stock.Select(n => new CommandEntry(n, () => Confirm(n))), new(MenuText.Of("MENU_NEW_GAME_INPUT_AT_SELF"), Write)]);
 
     /// <summary>The name from the beginning, those that follow it in the table, and the first ones there, which suit everybody.</summary>
-    IEnumerable<InitializeName> InStock()
+    static IEnumerable<InitializeName> InStock(OwnedCharacterData member)
     {
         var all = MasterManager.GetList<InitializeName>();
         string? first = MasterManager.GetData<CharacterStatus>(member.characterStatusId)?.MesIdName;
@@ -53,7 +56,7 @@ public sealed partial class NamePicker : MenuScreen
         IsBusy = true;
         HideHelp();
         KeyboardManager.Instance.ShowKeyboard(
-            member.Name,
+            present,
             name =>
             {
                 Resume();

@@ -5,12 +5,39 @@ using ResultCode = Systems.Files.FileOperationUtility.ResultCode;
 
 namespace Vorn.UI
 {
-    /// <summary>Leaves a bookmark: a save from anywhere, for whoever has to stop now. It is a question over the menu and nothing else.</summary>
+    /// <summary>
+    /// Leaves a bookmark: a save from anywhere, for whoever has to stop now. With keys it is a question over the menu and nothing else; fingers have the party in
+    /// sight, and a button that asks.
+    /// </summary>
     public abstract partial class InterruptionScreen : MenuScreen
     {
-        protected override IChoice?[] Lists() => [];
+        partial PartyWindow? party { get; set; }
 
-        protected override void Refresh() =>
+        /// <summary>To be looked at: nothing follows from a member.</summary>
+        protected override IChoice?[] Lists()
+        {
+            party?.Create(static _ => { });
+            return [];
+        }
+
+        protected override void Refresh()
+        {
+            if (party is null)
+                AskForBookmark();
+            else
+                party.Refresh(isOrdering: false);
+        }
+
+        /// <summary>The button for it.</summary>
+        public void Pause()
+        {
+            if (!IsOnTop)
+                return;
+            MenuSound.Play(SystemSeDefine.ChoiceId);
+            AskForBookmark();
+        }
+
+        void AskForBookmark() =>
             Ask(
                 (yes, no) =>
                     SavePopup.Ask(
@@ -22,8 +49,14 @@ namespace Vorn.UI
                         beginsWithNo: false
                     ),
                 Save,
-                Close
+                Finish
             );
+
+        void Finish()
+        {
+            if (party is null)
+                Close();
+        }
 
         async void Save()
         {
@@ -35,7 +68,7 @@ namespace Vorn.UI
             bool isSaved = result == ResultCode.Success;
             MenuSound.Play(isSaved ? SystemSeDefine.SaveComplete : SystemSeDefine.BeepId);
             string text = isSaved ? MenuText.Of("MENU_REST_COMPLETED") : SaveTrouble.Of("MENU_REST_FAILRE", result);
-            Ask((close, _) => CommonPopup.Tell(text, close), Close);
+            Ask((close, _) => CommonPopup.Tell(text, close), Finish);
         }
     }
 }

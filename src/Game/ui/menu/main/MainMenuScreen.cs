@@ -33,6 +33,7 @@ namespace Vorn.UI
         }
 
         partial Label locationText { get; set; }
+        partial Label goalText { get; set; }
 
         /// <summary>The picture of each command, by its name.</summary>
         partial Node signs { get; set; }
@@ -67,6 +68,7 @@ namespace Vorn.UI
         protected override void Refresh()
         {
             TellPlace();
+            goalText.Text = Goal.Told;
             commands.Show([
                 .. SystemConfig
                     .Instance.GetCommandMenuData()
