@@ -1,5 +1,7 @@
 using Engine;
+using Vorn.Data.Master;
 using Vorn.Defaine.Audio;
+using Vorn.Management;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 
@@ -17,7 +19,10 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
     readonly LiveList<FactRow> traits = new(),
         figures = new();
 
+    readonly AssetSet files = new();
+
     partial Box view { get; set; }
+    partial Picture land { get; set; }
     partial Picture shadow { get; set; }
     partial Picture beast { get; set; }
     partial Picture witness { get; set; }
@@ -44,6 +49,7 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
         otherButton?.Active = Shown.Others.Count > 0;
         Fill(traits, SightingFacts.Traits(Told));
         Fill(figures, SightingFacts.Figures(Told));
+        ShowLand();
         (beast.Sprite, shadow.Sprite) = (Told.Figure, Told.Shadow);
         shadow.Node.Active = shadow.Sprite != null;
         float size = PixelSize();
@@ -55,6 +61,20 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
             if (picture != witness)
                 picture.Box.Offset = picture.Box.Offset with { X = -aside };
         }
+    }
+
+    /// <summary>The ground on which it is fought.</summary>
+    void ShowLand()
+    {
+        string group = MasterManager.GetData<BattleBackgroundAsset>(Company.GroundOf(Told.Monster.Id))?.AssetName ?? "";
+        if (files.Request<Sprite>(group, "ground", optional: true))
+            land.Sprite = AssetSet.Get<Sprite>(group, "ground");
+    }
+
+    protected override void OnTeardown()
+    {
+        files.Release();
+        base.OnTeardown();
     }
 
     protected override void AddHelp(List<KeyHelpIconData> help)
