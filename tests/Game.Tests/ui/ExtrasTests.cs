@@ -1,5 +1,6 @@
 using System.Fade;
 using Engine;
+using Misc;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
@@ -274,6 +275,43 @@ public sealed class ExtrasTests : IDisposable
         Press(Key.Z);
         Assert.Equal(first, Title());
         string Title() => page.Node.Gather<Label>().Living().First(l => l.Node.Name == "title" && l.Node.Parent!.Name == "plaque").Text;
+    }
+
+    [Fact]
+    public void A_monster_may_have_layers_around_it()
+    {
+        const int stag = Rows.Monster.atlas_stag;
+        PictureBookSaveManager.Instance.MonsterDefeats[stag] = 1;
+        int looks = MasterManager.GetData<Monster>(stag)!.MonsterAssetId;
+        MiscAssetDescAccessor.Desc!.library_monster_filter =
+        [
+            new()
+            {
+                monster_id = stag,
+                filter_asset_id =
+                [
+                    new()
+                    {
+                        monster_asset_id = looks,
+                        offset_x = 50,
+                        is_front = true,
+                        is_grayout = true,
+                    },
+                    new() { monster_asset_id = looks, offset_x = -50 },
+                ],
+            },
+        ];
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        while (Scenes.Any<SightingScreen>() is null)
+            Press(Key.DownArrow, Key.Z);
+        var pictures = Scenes.Any<SightingScreen>()!.Node.Gather<Picture>().Living().ToList();
+        var (front, back, beast) = (Named("front1")!, Named("back1")!, Named("beast")!);
+        Assert.Equal((beast.Sprite, beast.Sprite), (front.Sprite, back.Sprite));
+        Assert.True(back.Box.Offset.X < beast.Box.Offset.X && beast.Box.Offset.X < front.Box.Offset.X);
+        Assert.True(front.Color != back.Color);
+        Assert.Null(Named("front2"));
+
+        Picture? Named(string name) => pictures.Find(p => p.Node.Name == name && p.Node.IsShown);
     }
 
     [Fact]
