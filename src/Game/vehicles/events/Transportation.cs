@@ -192,23 +192,31 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
     /// <summary>The companion hurries after the player, who is inside already, over the cells of the player's last step.</summary>
     IEnumerator<Tick> FollowAboard()
     {
-        if (entities.GetCompanionEntity() is not { } companion || entities.GetPlayerEntity() is not FieldPlayer player)
+        if (entities.GetCompanionEntity() is not { } waiting)
             yield break;
-        companion.Show(0);
-        player.Hide(0);
+        waiting.Show(0);
+        entities.GetPlayerEntity()?.Hide(0);
         while (map.IsMovingCompanion)
             yield return Tick.Next;
-        if (entities.GetCompanionEntity() is { } late && FieldGround.Flat(late.Node.WorldPlace) != FieldGround.Flat(player.Node.WorldPlace))
-        {
-            late.SetCollisionEnabled(false);
-            late.EntityMoveMagnification = player.EntityMoveMagnification;
-            late.MoveTo([player.StartPosition, player.DestPosition], FieldEntityConstants.FieldSpriteSpeedID.Quadruple);
-            while (map.IsMovingCompanion)
-                yield return Tick.Next;
-            entities.GetCompanionEntity()?.SetCollisionEnabled(true);
-        }
+        Follow();
+        while (map.IsMovingCompanion)
+            yield return Tick.Next;
+        entities.GetCompanionEntity()?.SetCollisionEnabled(true);
         entities.GetCompanionEntity()?.Hide(0);
         entities.GetPlayerEntity()?.Show(0);
+    }
+
+    void Follow()
+    {
+        if (
+            entities.GetCompanionEntity() is not { } companion
+            || entities.GetPlayerEntity() is not { } player
+            || FieldGround.Flat(companion.Node.WorldPlace) == FieldGround.Flat(player.Node.WorldPlace)
+        )
+            return;
+        companion.SetCollisionEnabled(false);
+        companion.EntityMoveMagnification = player.EntityMoveMagnification;
+        companion.MoveTo([player.StartPosition, player.DestPosition], FieldEntityConstants.FieldSpriteSpeedID.Quadruple);
     }
 
     IEnumerator<Tick> EventTransportationChangeLanding(int id)
