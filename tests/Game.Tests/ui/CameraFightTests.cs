@@ -52,7 +52,12 @@ public sealed class CameraFightTests : IDisposable
             var saving = SaveSlotManager.Instance.Save(1);
             before.Until(() => saving.IsCompleted, 10);
         }
-        host = new(options with { Cameras = [new("film", false, static () => Filming = new())] });
+        host = new(
+            options with
+            {
+                Cameras = [new("film", false, static () => Filming = new()), new("other", true, static () => Filming = new())],
+            }
+        );
         host.Until(() => Scenes.Any<TitleWindowController>() != null && IsClear, 10);
     }
 
@@ -104,7 +109,11 @@ public sealed class CameraFightTests : IDisposable
         Assert.Null(Filming);
         Press(Key.Return);
         host.Until(() => IsChoosing, 20);
+        var first = Filming;
+        Assert.NotNull(first);
+        Press(Key.W); // the other camera
         Assert.NotNull(Filming);
+        Assert.NotSame(first, Filming);
 
         Press(Key.Return);
         host.Until(() => Fight == BattleState.Play, 10);
