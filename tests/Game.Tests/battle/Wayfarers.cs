@@ -21,13 +21,20 @@ static class Wayfarers
         (tea, [Rows.Content.left_regards, Rows.Content.mirror_tray, Rows.Content.second_cloak]),
     ];
 
+    /// <summary>What he has who buys little: a sabre, and for the halls of paper a coat.</summary>
+    static IEnumerable<int> Thrifty(int level) =>
+        level < 7 ? []
+        : level is >= 15 and < tea
+            ? [Rows.Content.ferry_sabre, Rows.Content.weathercock, Rows.Content.ferry_coat, Rows.Content.rain_hat]
+        : [Rows.Content.ferry_sabre];
+
     public static void Prepare(List<OwnedCharacterData> party, int level, bool hasShopped = true)
     {
         foreach (var member in party.Where(m => m.Parameter.ConfirmedLevel() < level))
             Data.TrainedParty.Raise(member, level);
         foreach (var member in party)
         {
-            foreach (int thing in stores.Where(s => hasShopped && level >= s.Level).SelectMany(s => s.Things))
+            foreach (int thing in hasShopped ? stores.Where(s => level >= s.Level).SelectMany(s => s.Things) : Thrifty(level))
                 Find(thing, party.Count);
             new OwnedCharacterClient().SetStrongestEquip(member.Id);
         }
