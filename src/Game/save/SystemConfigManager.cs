@@ -11,6 +11,7 @@ public sealed class SystemConfigManager
     const string FileName = "System";
 
     SystemSaveData? saveData;
+    (Language Shown, Language Own)? tried;
 
     static readonly Kept<SystemConfigManager> own = new(static () => new());
     public static SystemConfigManager Instance => own.Value;
@@ -40,11 +41,20 @@ public sealed class SystemConfigManager
         Preferences.Save();
     }
 
+    /// <summary>Shows the game in a language without making it the player's own: what is stored stays as it is until he chooses one himself.</summary>
+    public void TryLanguage(Language language)
+    {
+        tried = (language, OwnLanguage);
+        Live.Language = language;
+    }
+
+    Language OwnLanguage => tried is { } t && t.Shown == Live.Language ? t.Own : Live.Language;
+
     public string ToJSON()
     {
         saveData = new()
         {
-            Language = (int)Live.Language,
+            Language = (int)OwnLanguage,
             FontType = (int)Live.FontType,
             GamePadKeySettings = ConvertToGamepadSetting(Live.GamePadKeySettings),
             KeyboardKeySettings = KeyConfigToString(Live.KeyboardKeySettings),

@@ -46,7 +46,7 @@ static class Branches
         );
 
     static bool IsActive(int id) =>
-        (Field.Entities.GetFieldEntity(id) ?? throw new WarningFactorBase($"Invalid Entity Assignment - entityID ({id}) is null"))
-            .Node
-            .Active;
+        (
+            Field.Entities.GetFieldEntity(id) ?? throw new WarningFactorBase($"Invalid Entity Assignment - entityID ({id}) is null")
+        ).IsRunning;
 }

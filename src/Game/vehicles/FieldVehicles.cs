@@ -88,7 +88,7 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
         if (vehicle.Kind == TransportationType.Submarine)
             SwitchSubmarineAsset(vehicle.id, dives);
         if (dives)
-            MapUIManager.Instance.SetTransportationKeyHelp("MENU_KEY_HELP_ASCEND", Key.Action);
+            MapUIManager.Instance.SetTransportationKeyHelp(MapUIManager.kAscend, Key.Action);
         if (vehicle.IsPlane || dives || viewType == ViewType.Bird && rules.ContainsBird(vehicle.id))
         {
             field.Flight.TakeOff(rider, isBackground || !vehicle.IsPlane);

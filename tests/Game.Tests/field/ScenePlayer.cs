@@ -69,7 +69,8 @@ sealed class ScenePlayer(Host host, params int[] answers)
     public void Watch(float seconds = 120, Func<bool>? until = null)
     {
         given.Clear();
-        began = (Where, PlayedField.Place);
+        if (Fighter != null)
+            began = (Where, PlayedField.Place);
         int quiet = 0,
             page = 0;
         for (int i = 0; i < 60 * seconds && quiet < 30; i++)

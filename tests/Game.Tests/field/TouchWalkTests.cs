@@ -61,6 +61,45 @@ public sealed class TouchWalkTests : IDisposable
         Assert.Equal(new(5, 2), PlayedField.Place);
     }
 
+    void PutPlayer(int x, int y)
+    {
+        PlayedField.Player.Init(
+            PlayedField.Map.ConvertCellPositionToWorldPosition(new(x, y, 1)),
+            Layer.GroundLayer,
+            MapConstants.DirectionBitDown
+        );
+        field.Host.Step(20);
+    }
+
+    [Theory]
+    [InlineData(17, 0)]
+    [InlineData(18, 0)]
+    [InlineData(17, 1)] // its upper half, over the cell behind it
+    public void A_board_is_read_from_the_front(int x, int above)
+    {
+        const int board = 29;
+        played = new();
+        PutPlayer(17, board - 3);
+        Tap(PixelOf(x, board - above));
+        field.Host.Until(static () => PlayedField.Words != "", 5);
+        Assert.True(PlayedField.Place.Y >= board, $"{PlayedField.Place}");
+    }
+
+    [Fact]
+    public void Somebody_is_spoken_to_where_he_is_seen()
+    {
+        InARoom(isTouch: false);
+        var person = PlayedField.Find<Entity.Field.FieldNonPlayer>(2);
+        person.MoveTo(
+            person.Node.WorldPlace - new Vector3(MapConstants.DotPerCell, 0, 0),
+            Entity.Field.FieldEntityConstants.FieldSpriteSpeedID.OneEighth
+        );
+        field.Host.Step(4);
+        Assert.True(person.IsMovingDestPosition);
+        Tap(PixelOf(5, 3)); // he has hardly left it
+        field.Until(State.Message, 8);
+    }
+
     [Fact]
     public void Keys_lead_again_after_a_click()
     {

@@ -3,8 +3,10 @@ using Engine;
 using Game.Tests.Battle;
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Scene;
 using static Vorn.Entity.Field.FieldInteractiveIcon;
 using static Vorn.Tests.PlayedField;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
@@ -28,6 +30,8 @@ public sealed class VehicleTests : IDisposable
     static int Vehicle => Interpreter.Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id;
 
     static Node BodyOf(int vehicle) => Interpreter.Integrator.Instance!.entityAccessor!.GetTransportation(vehicle)!.MapObject!.Node;
+
+    static IEnumerable<T> Entities<T>() => EntityManager.Instance.GetRegisterEntityList().Living().OfType<T>();
 
     static int Ground(int x, int y) => PlayedField.Map.GetCellAttribute(new(x, y));
 
@@ -100,6 +104,52 @@ public sealed class VehicleTests : IDisposable
         field.Host.Until(() => Vehicle == onFoot, 4);
         Settle();
         Assert.Equal((meadow + new Vector2(2, 0), meadow + new Vector2(2, 0)), (Place, CellOf(BodyOf(parcel).WorldPlace)));
+    }
+
+    [Fact]
+    public void A_sign_can_be_read_from_where_one_got_off()
+    {
+        var sign = Entities<FieldMapObjectDefault>()
+            .First(s =>
+                s is { CanAction: true, InteractiveIcon: not null }
+                && IsFree(CellOf(s) + Vector2.UnitY)
+                && IsFree(CellOf(s) + 2 * Vector2.UnitY)
+            );
+        var before = CellOf(sign) + Vector2.UnitY;
+        Stand(before);
+        Put(parcel, before);
+        field.Host.Step(3);
+        field.Turn(0, -1);
+        field.Host.Step(3);
+        Assert.False(((IInteractiveEntity)BodyOf(parcel).Get<FieldEntity>()!).InteractiveIcon!.IsActive);
+        field.Host.Tap(Key.Z);
+        field.Host.Until(static () => Words != "", 3);
+        Assert.Equal(onFoot, Vehicle);
+
+        static bool IsFree(Vector2 cell) => Ground((int)cell.X, (int)cell.Y) == grass;
+    }
+
+    [Fact]
+    public void The_companion_follows_aboard()
+    {
+        var shore = Find(grass, grass, sea);
+        Stand(shore);
+        var entities = Interpreter.Integrator.Instance!.entityAccessor!;
+        entities.JoinCompanionEntity(1, 0);
+        var companion = entities.GetCompanionEntity()!;
+        companion.Show(0);
+        Scenes.Any<MainGame>()!.ChangeState(State.Player);
+        Put(ferry, shore + new Vector2(2, 0));
+        field.Walk(1, 0);
+        Settle();
+        Input.Put(InputEvent.Press(Key.RightArrow));
+        field.Host.Until(() => !Player.Node.Active, 3);
+        Input.Put(InputEvent.Release(Key.RightArrow));
+        Assert.True(companion.Node.Active);
+        field.Host.Until(() => CellOf(companion) == shore + new Vector2(2, 0), 3);
+        field.Host.Until(() => Vehicle == ferry, 3);
+        Settle();
+        Assert.Equal((true, false), (Player.Node.Active, companion.Node.Active));
     }
 
     [Fact]

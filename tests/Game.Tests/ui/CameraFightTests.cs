@@ -52,7 +52,12 @@ public sealed class CameraFightTests : IDisposable
             var saving = SaveSlotManager.Instance.Save(1);
             before.Until(() => saving.IsCompleted, 10);
         }
-        host = new(options with { Cameras = [new("film", false, static () => Filming = new())] });
+        host = new(
+            options with
+            {
+                Cameras = [new("film", false, static () => Filming = new()), new("other", true, static () => Filming = new())],
+            }
+        );
         host.Until(() => Scenes.Any<TitleWindowController>() != null && IsClear, 10);
     }
 
@@ -104,13 +109,26 @@ public sealed class CameraFightTests : IDisposable
         Assert.Null(Filming);
         Press(Key.Return);
         host.Until(() => IsChoosing, 20);
+        var first = Filming;
+        Assert.NotNull(first);
+        Press(Key.W); // the other camera
         Assert.NotNull(Filming);
+        Assert.NotSame(first, Filming);
 
         Press(Key.Return);
         host.Until(() => Fight == BattleState.Play, 10);
         Assert.Equal(3, PlayedBattle.Players.Length);
         Assert.True(PlayedBattle.Parts.UseArBackGround());
         Assert.True(Red() > 200);
+        var menus = BattleUIManager.MenuParent!.Get<Group>()!;
+        var toggle = BattleUIManager.MenuParent!.Parent!.Find("hideMenuToggle")!;
+        Press(Key.Return); // for a picture without menus
+        Assert.Equal((0, false, false), (menus.Alpha, menus.TakesHits, toggle.Active));
+        Press(Key.DownArrow);
+        Assert.Equal((0, true), (menus.Alpha, toggle.Active));
+        Press(Key.Return);
+        Assert.Equal((1, true, true), (menus.Alpha, menus.TakesHits, toggle.Active));
+
         PlayedBattle.Fell(PlayedBattle.Enemies);
         while (!IsChoosing)
             Press(Key.Z);

@@ -45,4 +45,19 @@ public sealed class CommandStripTests
         strip.SetSectionImageDisplay(0, 10);
         Assert.Equal("W----", Shown());
     }
+
+    [Fact]
+    public void A_text_that_is_too_long_for_its_paper_is_told_page_by_page()
+    {
+        using var host = new Host(new() { Hidden = true });
+        var library = new TemplateLibrary(static _ => "+ Canvas KeyInput.BattleTale\ndescriptionText Label\nwhomText Label");
+        var tale = library.Find("tale")!.Copy().Get<BattleTale>()!;
+        string Shown() => tale.Node.Children[0].Get<Label>()!.Text;
+        tale.Tell("one\ntwo\nthree");
+        Assert.Equal("one\ntwo", Shown());
+        host.Until(() => Shown() == "three", 3);
+        host.Until(() => Shown() == "one\ntwo", 3);
+        tale.Tell("four");
+        Assert.Equal("four", Shown());
+    }
 }

@@ -1,5 +1,6 @@
 using System.Fade;
 using Engine;
+using Misc;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
@@ -134,6 +135,72 @@ public sealed class ExtrasTests : IDisposable
         Assert.Equal(AudioManager.BgmType.Vorn, SystemConfig.Instance.BgmType);
     }
 
+    /// <summary>Kinds of dances, and the poses of whoever walks there with their seconds.</summary>
+    static readonly (int Guest, int Host, (string, float)[] Poses)[] dances =
+    [
+        (
+            1,
+            1,
+            [
+                ("Default_00", .35f),
+                ("HandUp_00", .35f),
+                ("HandUp_01", .35f),
+                ("HandUp_00", .35f),
+                ("HandUp_01", .35f),
+                ("HandUp_00", .35f),
+                ("Default_00", .35f),
+            ]
+        ),
+        (1, 3, [("Default_00", .35f), ("LookDown_00", .4f), ("Default_01", .4f), ("LookDown_00", .4f), ("Default_00", .25f)]),
+        (2, 2, [("Default_00", .15f), ("WalkB_00", .15f), ("WalkL_00", .15f), ("Default_00", 1)]), // until the guest has turned, too
+        (4, 5, [("Down_00", 2.2f), ("LookDown_00", .6f), ("Default_00", 1.2f)]),
+    ];
+
+    [Fact]
+    public void Who_meets_on_the_stage_dances()
+    {
+        Enter<SoundPlayerScreen>(TitleCommandId.SoundPlayer);
+        Press(Key.Z);
+        var stage = Scenes.Any<MusicStage>()!;
+        var (walker, guest) = (stage.host, stage.guest);
+        var everybody = MasterManager.GetList<SoundNpcList>().ToList();
+        foreach (var (kind, answer, expected) in dances)
+        {
+            Come(kind, answer);
+            string before = walker.Group;
+            List<(string Pose, float Seconds)> seen = [];
+            while (stage.IsRolling)
+                host.Step();
+            for (; !stage.IsRolling; host.Step())
+                if (seen.Count > 0 && seen[^1].Pose == walker.Shown)
+                    seen[^1] = (walker.Shown, seen[^1].Seconds + Clock.Delta);
+                else
+                    seen.Add((walker.Shown, Clock.Delta));
+            seen.RemoveAll(static s => s.Seconds < .1f); // between two poses
+            Assert.Equal(expected.Select(static e => e.Item1), seen.Select(static s => s.Pose));
+            for (int i = 0; i < seen.Count; i++)
+                Assert.Equal(expected[i].Item2, seen[i].Seconds, .1f);
+            Assert.Equal(kind == 4, walker.Group != before); // these two change their parts
+        }
+
+        Come(1, 1);
+        host.Until(() => walker.Shown == "HandUp_00", 5);
+        Press(Key.Z); // in silence the wave has no end
+        host.Step(200);
+        Assert.StartsWith("HandUp", walker.Shown);
+        Press(Key.Z);
+        host.Until(() => stage.IsRolling, 3);
+
+        void Come(int kind, int answer)
+        {
+            guest.X = 2000; // whoever is there leaves
+            stage.Coming.Clear();
+            stage.Coming.Enqueue(everybody.Find(r => r.NpcAnimeType == kind && r.PcAnimeType == answer)!);
+            host.Until(() => guest.Node.Active && stage.Coming.Count == 0 && guest.X < 0, 5);
+            guest.X = walker.X - 200;
+        }
+    }
+
     [Fact]
     public void The_gallery_shows_what_was_met()
     {
@@ -208,6 +275,43 @@ public sealed class ExtrasTests : IDisposable
         Press(Key.Z);
         Assert.Equal(first, Title());
         string Title() => page.Node.Gather<Label>().Living().First(l => l.Node.Name == "title" && l.Node.Parent!.Name == "plaque").Text;
+    }
+
+    [Fact]
+    public void A_monster_may_have_layers_around_it()
+    {
+        const int stag = Rows.Monster.atlas_stag;
+        PictureBookSaveManager.Instance.MonsterDefeats[stag] = 1;
+        int looks = MasterManager.GetData<Monster>(stag)!.MonsterAssetId;
+        MiscAssetDescAccessor.Desc!.library_monster_filter =
+        [
+            new()
+            {
+                monster_id = stag,
+                filter_asset_id =
+                [
+                    new()
+                    {
+                        monster_asset_id = looks,
+                        offset_x = 50,
+                        is_front = true,
+                        is_grayout = true,
+                    },
+                    new() { monster_asset_id = looks, offset_x = -50 },
+                ],
+            },
+        ];
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        while (Scenes.Any<SightingScreen>() is null)
+            Press(Key.DownArrow, Key.Z);
+        var pictures = Scenes.Any<SightingScreen>()!.Node.Gather<Picture>().Living().ToList();
+        var (front, back, beast) = (Named("front1")!, Named("back1")!, Named("beast")!);
+        Assert.Equal((beast.Sprite, beast.Sprite), (front.Sprite, back.Sprite));
+        Assert.True(back.Box.Offset.X < beast.Box.Offset.X && beast.Box.Offset.X < front.Box.Offset.X);
+        Assert.True(front.Color != back.Color);
+        Assert.Null(Named("front2"));
+
+        Picture? Named(string name) => pictures.Find(p => p.Node.Name == name && p.Node.IsShown);
     }
 
     [Fact]
@@ -320,8 +424,49 @@ public sealed class ExtrasTests : IDisposable
         Use(PadAction.Cancel);
         Use(PadAction.Cancel);
         Arrive(TitleCommandId.PictureBook);
+    }
 
-        void Use(PadAction action)
+    [Theory]
+    [InlineData(TitleCommandId.SoundPlayer, false)]
+    [InlineData(TitleCommandId.SoundPlayer, true)]
+    [InlineData(TitleCommandId.Gallery, false)]
+    [InlineData(TitleCommandId.Gallery, true)]
+    public void Organ_and_gallery_obey_mouse_and_pad(TitleCommandId command, bool isPad)
+    {
+        PictureBookSaveManager.Instance.HeardMusic.Add(Rows.BgmAsset.town);
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.last_light] = 1;
+        Enter<ExtraScreen>(command);
+        bool isOrgan = command == TitleCommandId.SoundPlayer;
+        if (isPad)
+            Use(isOrgan ? PadAction.Down : PadAction.Right, PadAction.Enter);
+        else if (isOrgan)
+            Tap(Organ!.Node.Gather<TuneRow>().Find(r => r.Entry is { Number: 2 })!.Node.Box!);
+        else
+            Tap(Scenes.Any<GalleryScreen>()!.Node.Gather<GalleryRow>().Find(r => r.Entry is { Number: 2 })!.Node.Box!);
+
+        if (isOrgan)
+            Assert.Equal(Rows.BgmAsset.town, Playing);
+        else
+        {
+            Assert.Equal(2, Scenes.Any<PictureScreen>()!.Shown.Number);
+            Back();
+            Assert.Null(Scenes.Any<PictureScreen>());
+        }
+        Back();
+        host.Until(() => Title != null && IsClear, 10);
+
+        void Back()
+        {
+            if (isPad)
+                Use(PadAction.Cancel);
+            else
+                Press(Key.Mouse1);
+        }
+    }
+
+    void Use(params PadAction[] actions)
+    {
+        foreach (var action in actions)
         {
             host.Tap(action);
             host.Step(2);

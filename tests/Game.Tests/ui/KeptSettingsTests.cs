@@ -42,6 +42,22 @@ public sealed class KeptSettingsTests : IDisposable
     /// <summary>Outside, where the log is signed.</summary>
     static PlayedField Begin() => PlayedField.On("shore", 1, static () => { });
 
+    /// <summary>Whoever works on texts looks at them in all languages, one after the other.</summary>
+    [Fact]
+    public void A_language_that_was_only_tried_is_not_kept()
+    {
+        using (Begin())
+        {
+            Live.Language = Language.De;
+            SystemConfigManager.Instance.TryLanguage(Language.Ru);
+            SystemConfigManager.Instance.TryLanguage(Language.Fr);
+            Assert.Equal(Language.Fr, Live.Language);
+            SystemConfigManager.Instance.Save();
+        }
+        using (Begin())
+            Assert.Equal(Language.De, Live.Language);
+    }
+
     [Fact]
     public void Every_setting_is_as_left_when_the_program_begins_again()
     {

@@ -65,4 +65,28 @@ public sealed class TunePlayerTests
         Pass(30);
         Assert.Equal((false, 20), (player.IsPlaying, (int)tunes[2].ShownTime));
     }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 2)]
+    public void Whoever_stopped_it_at_its_end_hears_what_would_have_followed(bool goesOn, int next)
+    {
+        player.GoesOn = goesOn;
+        player.Press(tunes[0]);
+        Pass(21);
+        player.Press(tunes[0]);
+        Pass(5);
+        Assert.False(player.IsPlaying);
+        player.Press(tunes[0]);
+        Assert.Equal((true, tunes[next]), (player.IsPlaying, player.Current));
+    }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(-1, 0)]
+    public void From_an_unheard_tune_it_steps_to_the_nearest_one(int by, int next)
+    {
+        player.Step(by, tunes[1]);
+        Assert.Equal(tunes[next], player.Current);
+    }
 }

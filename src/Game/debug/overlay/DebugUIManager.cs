@@ -37,9 +37,15 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
     partial FrameReadout frames { get; set; }
     partial DebugLogController debugLogController { get; set; }
     partial DebugMenuController menu { get; set; }
+    partial ConditionEffectTimeUiManager conditionTimes { get; set; }
 
     public DebugLogController DebugLog => debugLogController;
     public DebugMenuController Menu => menu;
+    public bool ViewConditionEffectTime
+    {
+        get => conditionTimes.Node.Active;
+        set => conditionTimes.Node.Active = value;
+    }
     public bool IsDrawFps
     {
         get => frames.Node.Active;

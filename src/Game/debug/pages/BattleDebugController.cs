@@ -88,6 +88,11 @@ public sealed class BattleDebugController : BaseDebugController
             () => DebugUIManager.Instance!.DebugLog.IsActive,
             on => DebugUIManager.Instance!.DebugLog.IsActive = on
         );
+        yield return new CommonToggle(
+            "Conditions over their heads",
+            () => DebugUIManager.Instance!.ViewConditionEffectTime,
+            on => DebugUIManager.Instance!.ViewConditionEffectTime = on
+        );
     }
 
     static string Name(BattleUnitData unit) =>

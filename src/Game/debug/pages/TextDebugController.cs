@@ -44,7 +44,7 @@ public sealed class TextDebugController : BaseDebugController
 
     static void ChangeFont(int language)
     {
-        Config.Language = languages[language];
+        SystemConfigManager.Instance.TryLanguage(languages[language]);
         Say("Font切り替え中");
         FontManager.Instance!.UpdateFont(static () => Say("Font切り替え完了"));
     }

@@ -18,6 +18,7 @@ public sealed partial class CameraScreen : MenuScreen
 
     static readonly KeyHelpIconData other = CreateIconData("VIRTUAL_BATTLE_ORGANIZATION_SWITCHING", false, Key.Shortcut),
         film = CreateIconData("VIRTUAL_BATTLE_MODE", false, Key.PageUp),
+        next = CreateIconData("VIRTUAL_BATTLE_OTHER_CAMERA", false, Key.PageDown),
         start = CreateIconData("VIRTUAL_BATTLE_START", false, Key.Menu);
 
     readonly LiveList<SightedView> beasts = new(),
@@ -33,6 +34,7 @@ public sealed partial class CameraScreen : MenuScreen
     partial Label companiesText { get; set; }
     partial Node counter { get; set; }
     partial Node? otherCompany { get; set; }
+    partial Node? otherCamera { get; set; }
     partial Node filming { get; set; }
 
     // They belong to the screen that opens this one, too.
@@ -121,11 +123,14 @@ public sealed partial class CameraScreen : MenuScreen
     {
         ground.Node.Active = !view.IsSeen;
         filming.Active = view.IsOn;
+        otherCamera?.Active = view.IsOn && CameraView.HasOthers;
     }
 
     protected override void AddHelp(List<KeyHelpIconData> help)
     {
         help.Add(film);
+        if (view.IsOn && CameraView.HasOthers)
+            help.Add(next);
         if (companies.Count > 1)
             help.Add(other);
         help.Add(start);
@@ -146,6 +151,8 @@ public sealed partial class CameraScreen : MenuScreen
             OtherCompany();
         else if (MenuKeys.Take(Key.PageUp))
             SwitchCamera();
+        else if (MenuKeys.Take(Key.PageDown))
+            OtherCamera();
     }
 
     void Tell(string message) => Ask((close, _) => KeyInput.CommonPopup.Tell([message], close), static () => { });
@@ -168,6 +175,16 @@ public sealed partial class CameraScreen : MenuScreen
             view.Stop();
         else
             view.Start();
+        ShowCamera();
+        ShowHelp();
+    }
+
+    public void OtherCamera()
+    {
+        if (!view.IsOn || !CameraView.HasOthers)
+            return;
+        MenuSound.Play(SystemSeDefine.ChoiceId);
+        view.Next();
         ShowCamera();
     }
 

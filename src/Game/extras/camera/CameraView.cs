@@ -11,6 +11,7 @@ public sealed class CameraView : IDisposable
 
     CameraFeed? feed;
     CameraDevice? device;
+    int index;
 
     public bool IsOn => feed is not null;
 
@@ -21,14 +22,26 @@ public sealed class CameraView : IDisposable
     public bool HasFailed { get; private set; }
 
     public static bool IsPossible => Device.Cameras.Count > 0;
+    public static bool HasOthers => Device.Cameras.Count > 1;
 
     public void Start()
     {
         if (IsOn)
             return;
-        device = Device.Cameras.FirstOrDefault();
+        var all = Device.Cameras;
+        device = all.Count > 0 ? all[index % all.Count] : null;
         feed = device?.Open();
         HasFailed = feed is null;
+    }
+
+    /// <summary>Films with the next one; after the last comes the first.</summary>
+    public void Next()
+    {
+        if (!IsOn || !HasOthers)
+            return;
+        Stop();
+        index = (index + 1) % Device.Cameras.Count;
+        Start();
     }
 
     /// <summary>Once a frame.</summary>

@@ -65,6 +65,7 @@ public sealed record Company(MonsterParty Party, int Ground)
                 .Select(static g => MasterManager.GetData<PictureBook>(g.PictureBookId)?.MonsterId ?? 0),
         ];
 
-    static int GroundOf(int monsterId) =>
+    /// <summary>Where the bestiary shows it.</summary>
+    public static int GroundOf(int monsterId) =>
         MasterManager.GetList<PictureBook>().FirstOrDefault(b => b.MonsterId == monsterId)?.BattleBackgroudId ?? 1;
 }

@@ -10,7 +10,7 @@ namespace Vorn.UI
         static readonly ListKeys pairs = new()
         {
             Columns = 2,
-            PageLines = 2,
+            PageLines = 13,
             Sides = Ends.Stop,
         };
 

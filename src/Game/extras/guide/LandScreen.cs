@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
+using Vorn.Systems.Indicator;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 
@@ -66,7 +67,9 @@ public sealed partial class LandScreen : MenuScreen, IDragListener
     IEnumerator<Wait> Arrive()
     {
         yield return Wait.For(cover!.Close());
+        SystemIndicator.Instance?.Show(SystemIndicator.Mode.kCommonLoading);
         yield return Wait.For(land!.Enter(book, chart, visited));
+        SystemIndicator.Instance?.Hide();
         IsBusy = false;
         if (land is { IsReady: true } here)
         {

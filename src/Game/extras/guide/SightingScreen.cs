@@ -1,5 +1,9 @@
+using System.Numerics;
 using Engine;
+using Misc;
+using Vorn.Data.Master;
 using Vorn.Defaine.Audio;
+using Vorn.Management;
 using static Vorn.Management.KeyHelpIconManager;
 using Key = System.Input.Key;
 
@@ -9,7 +13,11 @@ namespace Vorn.UI;
 public sealed partial class SightingScreen : ExhibitPage<Sighting>
 {
     const int smallest = 2,
-        largest = 8; // units for a pixel
+        largest = 8, // units for a pixel
+        usual = 5; // for which places are given
+    const float feet = 88,
+        shade = 72;
+    static readonly Color grey = new(90 / 255f, 90 / 255f, 90 / 255f);
 
     static readonly KeyHelpIconData otherSide = CreateIconData("MONSTER_BOOK_DISPLAY_SWITCH", false, Key.Action),
         fight = CreateIconData("VIRTUAL_BATTLE_BUTTON", false, Key.Menu);
@@ -17,7 +25,13 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
     readonly LiveList<FactRow> traits = new(),
         figures = new();
 
+    readonly AssetSet files = new();
+
+    readonly LiveList<Picture> backLayers = new(),
+        frontLayers = new();
+
     partial Box view { get; set; }
+    partial Picture land { get; set; }
     partial Picture shadow { get; set; }
     partial Picture beast { get; set; }
     partial Picture witness { get; set; }
@@ -44,17 +58,64 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
         otherButton?.Active = Shown.Others.Count > 0;
         Fill(traits, SightingFacts.Traits(Told));
         Fill(figures, SightingFacts.Figures(Told));
+        ShowLand();
         (beast.Sprite, shadow.Sprite) = (Told.Figure, Told.Shadow);
         shadow.Node.Active = shadow.Sprite != null;
         float size = PixelSize();
         float aside = Math.Min(96, view.Measured.X / 12); // there is the witness
-        foreach (var picture in (ReadOnlySpan<Picture>)[beast, shadow, witness])
+        var looks = Array.Find(MiscAssetDescAccessor.Desc?.library_monster_filter ?? [], f => f.monster_id == Told.Monster.Id);
+        var (x, y) = (looks?.offset_x ?? 0, looks?.offset_y ?? 0);
+        Place(beast, x, y, feet);
+        Place(shadow, x, y, shade);
+        ShowLayers(backLayers, isFront: false);
+        ShowLayers(frontLayers, isFront: true);
+        witness.PixelSize = size;
+        witness.TakeNativeSize();
+
+        void Place(Picture picture, float x, float y, float floor)
         {
             picture.PixelSize = size;
             picture.TakeNativeSize();
-            if (picture != witness)
-                picture.Box.Offset = picture.Box.Offset with { X = -aside };
+            picture.Box.Offset = new Vector2(-aside, floor) + new Vector2(x, y) * (size / usual);
         }
+
+        // What else belongs to its looks, behind it and before it
+        void ShowLayers(LiveList<Picture> pictures, bool isFront)
+        {
+            var layers = looks?.filter_asset_id.Where(l => l.is_front == isFront).ToArray() ?? [];
+            for (int i = 0; i < pictures.Count; i++)
+            {
+                if (pictures[i] is not { } picture)
+                    continue;
+                picture.Sprite = i < layers.Length ? LayerOf(layers[i].monster_asset_id) : null;
+                picture.Node.Active = picture.Sprite != null;
+                if (picture.Sprite == null)
+                    continue;
+                picture.Color = layers[i].is_grayout ? grey : Color.White;
+                Place(picture, layers[i].offset_x, layers[i].offset_y, feet);
+            }
+        }
+    }
+
+    Sprite? LayerOf(int id) =>
+        MasterManager.GetData<MonsterAsset>(id) is { } looks
+            ? Load(looks.GroupName, $"{looks.GroupName}_{looks.AssetName}".ToUpperInvariant())
+            : null;
+
+    Sprite? Load(string group, string name) =>
+        files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;
+
+    /// <summary>The ground on which it is fought.</summary>
+    void ShowLand()
+    {
+        if (MasterManager.GetData<BattleBackgroundAsset>(Company.GroundOf(Told.Monster.Id)) is { } row)
+            land.Sprite = Load(row.AssetName, "ground");
+    }
+
+    protected override void OnTeardown()
+    {
+        files.Release();
+        base.OnTeardown();
     }
 
     protected override void AddHelp(List<KeyHelpIconData> help)

@@ -17,7 +17,8 @@ public sealed partial class MusicNotes : Component
     const float interval = 1,
         life = 1.5f,
         fadeTime = .5f,
-        drift = 40;
+        drift = 40,
+        ahead = 35;
 
     readonly LiveList<Picture> notes = new();
     Way[] ways = [];
@@ -60,7 +61,7 @@ public sealed partial class MusicNotes : Component
             Rise = Chance.Play.Float(0, .5f),
         };
         notes[last]?.Node.Active = true;
-        notes[last]?.Box.Offset = new(x, Height);
+        notes[last]?.Box.Offset = new(x - ahead, Height);
     }
 
     static void Move(Picture note, ref Way way, bool isRising)

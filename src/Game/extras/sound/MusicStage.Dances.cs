@@ -3,7 +3,7 @@ using Vorn.Data.Master;
 
 namespace Vorn.UI;
 
-/// What two people do when they meet. A pose is held until its time is over and music plays.
+/// What two people do when they meet. Without music they go on with what they have begun, and begin nothing new.
 partial class MusicStage
 {
     const int spins = 2, // what a guest does; others just wait
@@ -39,30 +39,31 @@ partial class MusicStage
         isRolling = true;
     }
 
+    /// <summary>In silence without end.</summary>
     IEnumerator<Wait> Wave()
     {
-        yield return Wait.For(Hold(host, "Default_00", .35f));
-        for (int i = 0; i < 5; i++)
-            yield return Wait.For(Hold(host, i % 2 == 0 ? "HandUp_00" : "HandUp_01", .35f));
-        yield return Wait.For(Hold(host, "Default_00", .35f));
+        yield return Rest(host, "Default_00", .35f);
+        for (int i = 0; i < 5 || !IsPlaying; i++)
+            yield return Hold(host, i % 2 == 0 ? "HandUp_00" : "HandUp_01", .35f);
+        yield return Rest(host, "Default_00", .35f);
     }
 
     IEnumerator<Wait> Nod()
     {
-        yield return Wait.For(Hold(host, "Default_00", .35f));
+        yield return Rest(host, "Default_00", .35f);
         for (int i = 0; i < 3; i++)
-            yield return Wait.For(Hold(host, i % 2 == 0 ? "LookDown_00" : "Default_01", .4f));
-        yield return Wait.For(Hold(host, "Default_00", .25f));
+            yield return Hold(host, i % 2 == 0 ? "LookDown_00" : "Default_01", .4f);
+        yield return Rest(host, "Default_00", .25f);
     }
 
     /// <summary>Once about oneself.</summary>
     IEnumerator<Wait> Turn(bool isGuest, float before, float after)
     {
-        yield return Wait.For(Hold(Who(), "Default_00", before));
-        yield return Wait.For(Hold(Who(), "WalkL_00", .15f));
-        yield return Wait.For(Hold(Who(), "WalkB_00", .15f));
-        yield return Wait.For(Hold(Who(), "WalkL_00", .15f, isTurned: true));
-        yield return Wait.For(Hold(Who(), "Default_00", after));
+        const float step = .15f;
+        yield return Hold(Who(), "Default_00", before + step);
+        yield return Hold(Who(), "WalkB_00", step);
+        yield return Hold(Who(), "WalkL_00", step, isTurned: true);
+        yield return Rest(Who(), "Default_00", step + after);
 
         StageFigure Who() => isGuest ? guest : host;
     }
@@ -73,12 +74,11 @@ partial class MusicStage
         yield return Wait.For(Approach(guest.Width));
         Halt();
         yield return Wait.For(Approach(0));
-        guest.X = host.X;
         for (float top = host.Height / 2; guest.Y < top; guest.Y = Math.Min(top, guest.Y + leap * Clock.Delta))
             yield return Wait.Frame;
-        yield return Wait.For(Hold(guest, "WalkB_00", .15f));
-        yield return Wait.For(Hold(guest, "WalkL_00", .15f));
-        yield return Wait.For(Hold(guest, "Default_00", .15f));
+        yield return Hold(guest, "WalkB_00", .15f);
+        yield return Hold(guest, "WalkL_00", .15f);
+        yield return Hold(guest, "Default_00", .15f);
         for (; guest.Y > 0; guest.Y = Math.Max(0, guest.Y - leap * Clock.Delta))
             yield return Wait.Frame;
         yield return Wait.For(Music(0));
@@ -88,23 +88,23 @@ partial class MusicStage
     /// <summary>They run into each other, and get up as each other.</summary>
     IEnumerator<Wait> Swap()
     {
-        yield return Wait.For(Approach(guest.Width / 2));
+        yield return Wait.For(Approach(host.Width / 2));
         Halt();
         guest.X = host.X;
         string group = host.Group;
         host.Become(guest.Group);
         guest.Become(group);
         host.Pose("Down_00");
-        yield return Wait.For(Hold(guest, "Down_00", 1));
-        yield return Wait.For(Hold(guest, "LookDown_00", .6f));
-        yield return Wait.For(Hold(guest, "Default_00", .6f));
+        yield return Rest(guest, "Down_00", 1);
+        yield return Hold(guest, "LookDown_00", .6f);
+        yield return Rest(guest, "Default_00", .6f);
         Run(GetUp());
     }
 
     IEnumerator<Wait> GetUp()
     {
-        yield return Wait.For(Hold(host, "LookDown_00", .6f));
-        yield return Wait.For(Hold(host, "Default_00", 1.2f));
+        yield return Hold(host, "LookDown_00", .6f);
+        yield return Rest(host, "Default_00", 1.2f);
         isRolling = true;
     }
 
@@ -118,26 +118,34 @@ partial class MusicStage
     {
         while (guest.X < host.X - distance)
         {
-            GuestWalks();
+            GuestWalks(.8f);
             yield return Wait.Frame;
         }
+        guest.X = host.X - distance;
     }
 
-    /// <summary>A little faster than the land, which takes everybody along while it rolls.</summary>
-    void GuestWalks()
+    /// <summary>A little faster than the land, which takes everybody along while it rolls; at a pace of his own while it rests.</summary>
+    void GuestWalks(float pace)
     {
         if (!IsPlaying)
         {
             guest.Stand();
             return;
         }
-        guest.X += (isRolling ? 1.3f : .8f) * Speed * Clock.Delta;
+        guest.X += (isRolling ? 1.3f : pace) * Speed * Clock.Delta;
         guest.Walk();
     }
 
-    IEnumerator<Wait> Hold(StageFigure who, string pose, float seconds, bool isTurned = false)
+    static Wait Hold(StageFigure who, string pose, float seconds, bool isTurned = false)
     {
         who.Pose(pose, isTurned);
-        return Music(seconds);
+        return Wait.Seconds(seconds);
+    }
+
+    /// <summary>So long, and on until music plays.</summary>
+    Wait Rest(StageFigure who, string pose, float seconds)
+    {
+        who.Pose(pose);
+        return Wait.For(Music(seconds));
     }
 }

@@ -14,16 +14,19 @@ public sealed partial class MusicStage : Component
 
     readonly LiveList<Picture> land = new();
     readonly LiveList<Animator> listeners = new();
-    readonly Queue<SoundNpcList> coming = [];
     float rolled;
     int lastToCome;
 
     /// <summary>The land rolls, and whoever is there walks; not while they dance.</summary>
     bool isRolling = true;
 
+    internal bool IsRolling => isRolling;
+
+    internal Queue<SoundNpcList> Coming { get; } = [];
+
     partial Box view { get; set; }
-    partial StageFigure host { get; set; }
-    partial StageFigure guest { get; set; }
+    internal partial StageFigure host { get; set; }
+    internal partial StageFigure guest { get; set; }
     partial MusicNotes notes { get; set; }
 
     /// <summary>Units in a second by which the land rolls.</summary>
@@ -69,18 +72,22 @@ public sealed partial class MusicStage : Component
 
     IEnumerator<Wait> Visits()
     {
+        DrawGuests();
         while (true)
         {
             yield return Wait.For(Music(restBetween));
-            if (NextGuest() is not { } visit)
+            if (!Coming.TryDequeue(out var visit))
+            {
+                DrawGuests();
                 continue;
+            }
             guest.Node.Active = true;
             guest.Become(GroupOf(visit.MapobjectId));
             guest.X = -Edge;
             yield return Wait.For(Dance(visit));
             while (guest.X < Edge)
             {
-                GuestWalks();
+                GuestWalks(.3f);
                 yield return Wait.Frame;
             }
             guest.Node.Active = false;
@@ -98,19 +105,18 @@ public sealed partial class MusicStage : Component
     }
 
     /// <summary>Everybody comes once in an order of its own, then all of them anew: never whoever walks there already, and nobody twice in a row.</summary>
-    SoundNpcList? NextGuest()
+    void DrawGuests()
     {
-        if (coming.Count == 0)
+        var rows = MasterManager
+            .GetList<SoundNpcList>()
+            .Where(r => r.MapobjectId != lastToCome && GroupOf(r.MapobjectId) != host.Group)
+            .ToList();
+        while (rows.Count > 0)
         {
-            var rows = MasterManager.GetList<SoundNpcList>().Where(r => r.MapobjectId != lastToCome).ToList();
-            while (rows.Count > 0)
-            {
-                var drawn = rows[Chance.Play.Int(0, rows.Count)];
-                coming.Enqueue(drawn);
-                rows.RemoveAll(r => r.MapobjectId == drawn.MapobjectId);
-                lastToCome = drawn.MapobjectId;
-            }
+            var drawn = rows[Chance.Play.Int(0, rows.Count)];
+            Coming.Enqueue(drawn);
+            rows.RemoveAll(r => r.MapobjectId == drawn.MapobjectId);
+            lastToCome = drawn.MapobjectId;
         }
-        return coming.TryDequeue(out var next) && GroupOf(next.MapobjectId) != host.Group ? next : null;
     }
 }

@@ -35,7 +35,7 @@ namespace Vorn.UI
         protected override IChoice?[] Lists()
         {
             player = new() { Tunes = v => tunes[(int)v], Followed = Follow };
-            list = new(tuneList, new() { PageLines = 6 })
+            list = new(tuneList, new() { PageLines = 8 })
             {
                 Remembers = false,
                 IsOneTap = true,
@@ -89,7 +89,10 @@ namespace Vorn.UI
             if (MenuKeys.Take(Key.Menu))
                 Use(version == BgmType.Vorn ? BgmType.Original : BgmType.Vorn);
             player.Update(Clock.Delta);
+            if (stage.IsPlaying == player.IsPlaying)
+                return;
             stage.IsPlaying = player.IsPlaying;
+            ShowHelp(); // a tune has come to its end, or another one follows
         }
 
         // The buttons that fingers have

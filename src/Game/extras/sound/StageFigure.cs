@@ -22,6 +22,7 @@ public sealed partial class StageFigure : Component
 
     /// <summary>The group of the pictures.</summary>
     public string Group { get; private set; } = "";
+    internal string Shown => pose;
     public float Width => picture.Box.Measured.X;
     public float Height => picture.Box.Measured.Y;
 

@@ -35,7 +35,7 @@ public sealed class TunePlayer
     public Action<Tune>? Followed { get; init; }
 
     /// <summary>All of a version, in their order.</summary>
-    public required Func<BgmType, IReadOnlyList<Tune>> Tunes { get; init; }
+    public required Func<BgmType, List<Tune>> Tunes { get; init; }
 
     /// <summary>Plays it; the one that sounds is paused, and goes on where it was.</summary>
     public void Press(Tune tune)
@@ -47,6 +47,8 @@ public sealed class TunePlayer
             AudioManager.Bind(audio => audio.PlayBgm(tune.MusicId));
             SetState(State.Playing);
         }
+        else if (tune == Current && state == State.Stopped && GoesOn)
+            Step(1, tune); // it had come to its end
         else
             Start(tune);
     }
@@ -66,12 +68,17 @@ public sealed class TunePlayer
     /// <summary>To the one behind or before, around the ends, past those that the player has not heard.</summary>
     public void Step(int by, Tune from)
     {
-        var known = Tunes((Current ?? from).Version).Where(static t => t.IsKnown).ToList();
-        int index = known.IndexOf(Current ?? from);
-        if (known.Count == 0)
+        var tunes = Tunes((Current ?? from).Version);
+        int index = tunes.IndexOf(Current ?? from);
+        for (int i = 0; i < tunes.Count; i++)
+        {
+            index = (index + by + tunes.Count) % tunes.Count;
+            if (!tunes[index].IsKnown)
+                continue;
+            Start(tunes[index]);
+            Followed?.Invoke(tunes[index]);
             return;
-        Start(known[(index + by + known.Count) % known.Count]);
-        Followed?.Invoke(Current!);
+        }
     }
 
     void Start(Tune tune)

@@ -32,7 +32,7 @@ partial class BattleMenuController
         cancelButton.OnActionClick = () => System.Input.InputListener.Instance?.Press(Key.Cancel);
         ground.OnActionClick = () =>
         {
-            if (infomationController.IsForFingers || infomationController.IsWholeMeant)
+            if (infomationController.HearsGround)
                 System.Input.InputListener.Instance?.Press(Key.Action);
         };
         TellKeys();

@@ -54,6 +54,7 @@ public sealed partial class BattleMenuController : Component
         stateMachine.Add(State.CommandSelecting, Ask, UpdateAsking, StopAsking);
         stateMachine.Add(State.Pause);
         infomationController.Initalize();
+        commandInputController.Initialize(infomationController.TouchStep);
         commadnPlayerCursor = Cursor.Genelate(BattleUIManager.MenuParent ?? Node, isBattle: true);
         commadnPlayerCursor?.Node.Active = false;
         CreateButtons();
@@ -129,7 +130,11 @@ public sealed partial class BattleMenuController : Component
     bool IsEscapeInput() => !IsAuto && !IsEvent && (isEscapeWanted || MenuKeys.Held(Key.SwitchRight) && MenuKeys.Held(Key.SwitchLeft));
 
     /// <summary>A device for fingers has one key, which leads back: from the commands into the pause.</summary>
-    bool IsLeftByFingers() => infomationController.IsForFingers && !IsPause && !infomationController.IsWaiting && MenuKeys.Take(Key.Cancel);
+    bool IsLeftByFingers() =>
+        infomationController.IsForFingers
+        && !IsPause
+        && infomationController is { IsWaiting: false, IsForceWaiting: false }
+        && MenuKeys.Take(Key.Cancel);
 
     public void UpdateController()
     {

@@ -83,6 +83,7 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
         menu.Initalize(isArBattle);
         own.pauseController?.Initalize(Unpause, GoToTitle, () => gotoArBattleTopAction?.Invoke(), isArBattle);
         own.specialHelpController?.Initialize();
+        own.InitializeHideMenu(isArBattle);
         (goToTitleAction, own.initialized, isViewUpdate) = (null, true, true);
     }
 
@@ -100,6 +101,9 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
         own.menuParent.Active = isShow;
         own.pauseParent.Active = isShowPause ?? isShow;
         own.controller?.IsShow = isShow;
+        own.ChangeHideMenu(false);
+        if (!isShow)
+            own.hideMenuToggle?.Node.Active = false;
     }
 
     // What the battle hands in.
@@ -252,7 +256,7 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
 
     void UpdateMenus(BattleMenuController menu)
     {
-        if (pauseController is not { IsOpenPopup: true })
+        if (!UpdateHiding(menu) && pauseController is not { IsOpenPopup: true })
             menu.UpdateController();
         if (Overlay(pauseController, menu.IsPause))
             pauseController?.Open();

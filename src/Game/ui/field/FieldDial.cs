@@ -14,7 +14,9 @@ public sealed partial class FieldDial : Component
 {
     /// <summary>How much of the land is seen, one after the other.</summary>
     static readonly float[] SizeTable = [.25f, .5f, 1];
-    static readonly Prop picture = "_MainTex";
+    static readonly Prop picture = "_MainTex",
+        landFrom = "_MapMinSize",
+        landTo = "_MapMaxSize";
 
     const float kMargin = 12;
 
@@ -62,7 +64,10 @@ public sealed partial class FieldDial : Component
                 isWorld && MasterManager.GetData<Data.Master.Gps>(gps.GpsId) is { } row
                     ? AssetSet.Get<Sprite>(row.AssetName, row.GpsOverlay)?.Texture
                     : camera.Target;
-            map.Material?.SetPart(picture, new(0, 0, 1, 1));
+            MapUIManager.Instance.FitDial(map.Box.Measured.X);
+            float part = MapUIManager.Instance.PartOnDial;
+            map.Material?.SetPart(picture, new((1 - part) / 2, (1 - part) / 2, part, part));
+            ShowLand(default, Vector2.One);
         }
         here.Turn = new(0, 0, MapUIManager.Instance.PlayerTurn);
         if (isWorld)
@@ -107,9 +112,18 @@ public sealed partial class FieldDial : Component
     void LookAround()
     {
         var dial = MapUIManager.Instance;
+        var (from, to) = dial.EndsOnDial();
+        ShowLand(from, to);
         Box.Of(here).Offset = dial.PartyOnDial * map.Box.Measured;
         for (int i = 0; i < points.Count; i++)
             Place(signs[i], dial.OnDial(points[i].Pos) * map.Box.Measured);
+    }
+
+    /// <summary>Outside of it there is only paper.</summary>
+    void ShowLand(Vector2 lower, Vector2 upper)
+    {
+        map.Material?.Set(landFrom, lower);
+        map.Material?.Set(landTo, upper);
     }
 
     /// <summary>Nothing lies on the rim.</summary>

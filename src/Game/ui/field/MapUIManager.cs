@@ -28,11 +28,16 @@ public sealed partial class MapUIManager
 
     public partial FieldHud? Hud { get; set; }
 
+    /// <summary>Help for who is below the sea.</summary>
+    public const string kAscend = "MENU_KEY_HELP_ASCEND";
+
     /// <summary>What the player could do here: with whom or what is near, or with the vehicle.</summary>
     public InteractiveIconType ActionIcon =>
         Deed != InteractiveIconType.None ? Deed
         : entities?.GetNearestInteractiveTargetEntity() is { InteractiveIcon: { } sign } ? sign.IconType
-        : IsLandable == true ? InteractiveIconType.GetOff
+        : IsLandable == true
+            ? LandingHelp.MessageId == kAscend ? InteractiveIconType.RisingAirship
+                : InteractiveIconType.GetOff
         : InteractiveIconType.None;
 
     /// <summary>What the vehicle can do only here.</summary>
@@ -134,12 +139,30 @@ public sealed partial class MapUIManager
 
     public Vector2 PartyOnDial => entities?.GetPlayerEntity() is { Node.WorldPlace: var p } ? OnDial(new(p.X, p.Y)) : default;
 
-    /// <summary>Where something is on the small map of a place: parts of its size, from its middle. On a map without end it lies on the near side.</summary>
+    /// <summary>Where something is on the small map of a place: parts of what is seen, from its middle. On a map without end it lies on the near side.</summary>
     public Vector2 OnDial(Vector2 place)
     {
         var (way, area) = (place - DialCentre, map?.GetMapArea() ?? default);
-        return new Vector2(Near(way.X, area.Width), Near(way.Y, area.Height)) / MapConstants.MinimapSize;
+        return new Vector2(Near(way.X, area.Width), Near(way.Y, area.Height)) / (MapConstants.MinimapSize * PartOnDial);
         static float Near(float way, float size) => size > 0 ? way - size * MathF.Round(way / size) : way;
+    }
+
+    /// <summary>How much of the small map's picture is seen. Small places fill the round map with their longer side.</summary>
+    public float PartOnDial { get; private set; } = 1;
+
+    /// <param name="size">Of the round map on the screen; nothing is drawn larger than a pixel for a pixel.</param>
+    public void FitDial(float size) =>
+        PartOnDial = Math.Clamp(Math.Max(PlaceSize.X, PlaceSize.Y), size, MapConstants.MinimapSize.X) / MapConstants.MinimapSize.X;
+
+    Vector2 PlaceSize =>
+        map is { } place ? new Vector2(place.GetCollisionLayerWidth(), place.GetCollisionLayerHeight()) * MapConstants.DotPerCell : default;
+
+    /// <summary>Where the place begins and ends on the round map, from its lower left corner. Maps without end fill it.</summary>
+    public (Vector2 From, Vector2 To) EndsOnDial()
+    {
+        var (area, half, middle) = (map?.GetMapArea() ?? default, PlaceSize / 2, new Vector2(.5f));
+        var (from, to) = (OnDial(-half) + middle, OnDial(half) + middle);
+        return (new(area.Width > 0 ? 0 : from.X, area.Height > 0 ? 0 : from.Y), new(area.Width > 0 ? 1 : to.X, area.Height > 0 ? 1 : to.Y));
     }
 
     /// <summary>Ways out and stores of this place.</summary>

@@ -170,10 +170,16 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
             RequestRunScriptAction?.Invoke(property, property.StartTakeoffScriptId);
             yield break;
         }
-        if (entities.GetCompanionEntity() is { } companion && vehicle is { IsOnFoot: false })
+        if (vehicle is { IsSymbol: true })
         {
-            companion.Hide(vehicle.Kind == TransportationType.Content ? kPartingSeconds : 0);
-            for (float waited = 0; vehicle.Kind == TransportationType.Content && waited < kPartingSeconds; waited += Clock.Delta)
+            var aboard = FollowAboard();
+            while (aboard.MoveNext())
+                yield return aboard.Current;
+        }
+        else if (vehicle is { Kind: TransportationType.Content } && entities.GetCompanionEntity() is { } companion)
+        {
+            companion.Hide(kPartingSeconds);
+            for (float waited = 0; waited < kPartingSeconds; waited += Clock.Delta)
                 yield return Tick.Next;
         }
         map.ChangeTransportation(id, true, false, ViewType.Normal);
@@ -181,6 +187,36 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
             yield return Tick.Next;
         while (map.IsDuringTakeoffAndLanding)
             yield return Tick.Next;
+    }
+
+    /// <summary>The companion hurries after the player, who is inside already, over the cells of the player's last step.</summary>
+    IEnumerator<Tick> FollowAboard()
+    {
+        if (entities.GetCompanionEntity() is not { } waiting)
+            yield break;
+        waiting.Show(0);
+        entities.GetPlayerEntity()?.Hide(0);
+        while (map.IsMovingCompanion)
+            yield return Tick.Next;
+        Follow();
+        while (map.IsMovingCompanion)
+            yield return Tick.Next;
+        entities.GetCompanionEntity()?.SetCollisionEnabled(true);
+        entities.GetCompanionEntity()?.Hide(0);
+        entities.GetPlayerEntity()?.Show(0);
+    }
+
+    void Follow()
+    {
+        if (
+            entities.GetCompanionEntity() is not { } companion
+            || entities.GetPlayerEntity() is not { } player
+            || FieldGround.Flat(companion.Node.WorldPlace) == FieldGround.Flat(player.Node.WorldPlace)
+        )
+            return;
+        companion.SetCollisionEnabled(false);
+        companion.EntityMoveMagnification = player.EntityMoveMagnification;
+        companion.MoveTo([player.StartPosition, player.DestPosition], FieldEntityConstants.FieldSpriteSpeedID.Quadruple);
     }
 
     IEnumerator<Tick> EventTransportationChangeLanding(int id)

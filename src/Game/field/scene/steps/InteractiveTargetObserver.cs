@@ -156,15 +156,24 @@ public sealed partial class InteractiveTargetObserver
         static int Side(float way, float size) => Math.Sign(size > 0 && Math.Abs(way) > size / 2 ? -way : way);
     }
 
-    /// <summary>Who stands in the player's own cell comes first, then who is in front, then to the right, behind, to the left.</summary>
+    /// <summary>
+    /// Who stands in the player's own cell comes first, then who is in front, then to the right, behind, to the left. A vehicle from which the player
+    /// has just got off gives way to what is in front, and so does its sign.
+    /// </summary>
     void Choose(Vector3 here, Vector2 facing)
     {
         int best = SystemConfig.Instance.IsTouchOperation() ? SearchDirections.Length : 1;
+        IInteractiveEntity? vehicle = null;
         foreach (var entity in hitInteractiveEntityList)
         {
             var place = entity.IntaractiveFieldEntity.Node.Place;
             if (Flat(place) == Flat(here) && (place.Z == here.Z || entity.AllLayerTarget))
             {
+                if (entity.IntaractiveFieldEntity.Property is PropertyTransportation)
+                {
+                    vehicle ??= entity;
+                    continue;
+                }
                 InteractiveTargetEntity = entity;
                 return;
             }
@@ -177,6 +186,10 @@ public sealed partial class InteractiveTargetObserver
                 break;
             }
         }
+        if (best > 0)
+            InteractiveTargetEntity = vehicle ?? InteractiveTargetEntity;
+        else
+            vehicle?.LeaveTaret();
     }
 
     static Vector2 Flat(Vector3 v) => new(v.X, v.Y);

@@ -50,22 +50,54 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
         if (mapHandle is not { } map)
             return null;
         var place = map.GetTouchedPlace(screenPos);
-        return FindInteractive(place, IsMeant) ?? FindInteractive(place - new Vector3(0, DotPerCell, 0), IsMeant) ?? FindVehicle(place);
+        return FindWalker(place)
+            ?? FindInteractive(place, IsMeant)
+            ?? FindInteractive(place - new Vector3(0, DotPerCell, 0), IsMeant)
+            ?? FindVehicle(place);
     }
 
-    /// <summary>The balloon is much larger than the place where it stands.</summary>
+    /// <summary>Somebody in the middle of a step: his box is already where he goes, so his picture counts.</summary>
+    IInteractiveEntity? FindWalker(Vector3 place)
+    {
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+            if (
+                entity is FieldNonPlayer { IsMovingDestPosition: true, CanAction: true } person
+                && IsSeenAt(person, place)
+                && IsMeant(person)
+            )
+                return person;
+        return null;
+    }
+
+    static bool IsSeenAt(FieldSpriteEntity body, Vector3 place) =>
+        body.Node.Active && body.SpriteRenderer?.Sprite?.Local.Contains(FieldGround.Flat(place - body.Node.WorldPlace)) == true;
+
+    /// <summary>The balloon is much larger than the place where it stands. Doors behind it are still doors.</summary>
     IInteractiveEntity? FindVehicle(Vector3 place)
     {
+        if (IsWayOut(place))
+            return null;
         foreach (var owned in UserDataManager.Instance.OwnedTransportationList)
             if (
-                entityHandle?.GetTransportation(owned.Id)
-                    is { Enable: true, IsSeamless: false, MapObject: FieldSpriteEntity { Node.Active: true } body }
+                entityHandle?.GetTransportation(owned.Id) is { Enable: true, IsSeamless: false, MapObject: FieldSpriteEntity body }
                 && body is IInteractiveEntity { CanAction: true } vehicle
                 && IsMeant(vehicle)
-                && body.SpriteRenderer?.Sprite?.Local.Contains(FieldGround.Flat(place - body.Node.WorldPlace)) == true
+                && IsSeenAt(body, place)
             )
                 return vehicle;
         return null;
+    }
+
+    bool IsWayOut(Vector3 place)
+    {
+        var cell = mapHandle!.ConvertWorldPositionToCellPosition(place);
+        foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
+            if (
+                entity is EventTriggerEntity { Property: PropertyGotoMap } way
+                && mapHandle.ConvertWorldPositionToCellPosition(way.Node.WorldPlace).IsNear(cell)
+            )
+                return true;
+        return false;
     }
 
     /// <summary>Things without a wall, a side or a sign are part of the ground.</summary>

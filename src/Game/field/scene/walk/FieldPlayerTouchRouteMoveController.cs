@@ -18,6 +18,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
     /// <summary>Floors are asked from the upper one down.</summary>
     const int kHighestFloor = 2;
 
+    /// <summary>Boards are read from the front.</summary>
+    const int kWayRound = 8;
+
     /// <summary>The way that is shown; its last place is that of whoever was touched, or the vehicle or the land to step onto.</summary>
     List<Vector3> route = [];
     bool isLastAStep;
@@ -165,21 +168,27 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
             MapObjectDirection
                 .Where(target.IsAcceptActionDirection)
                 .SelectMany(side => Enumerable.Range(1, isRelayed ? GetSearchRange(there, side) : 1).Select(i => side * i)),
-            there
+            there,
+            entity is FieldMapObject ? kWayRound : 0
         );
     }
 
     /// <summary>To the nearest of some places around a cell, and the last step from there.</summary>
-    List<Vector3> WayBeside(Vector3 cell, IEnumerable<Vector2> sides, Vector3 there)
+    /// <param name="wayRound">So many steps more are taken rather than to stand behind it.</param>
+    List<Vector3> WayBeside(Vector3 cell, IEnumerable<Vector2> sides, Vector3 there, int wayRound = 0)
     {
         List<Vector3> best = [];
+        int fewest = int.MaxValue;
         foreach (var side in sides)
         {
             var from = cell + new Vector3(side.X, -side.Y, 0);
             if (FieldGround.Flat(from) == FieldGround.Flat(PlayerCell))
                 return [fieldPlayer!.Node.WorldPlace, there];
-            if (WayTo(from) is { Count: > 0 } way && (best.Count == 0 || way.Count < best.Count))
-                best = way;
+            if (WayTo(from) is not { Count: > 0 } way)
+                continue;
+            int steps = way.Count + (side.Y > 0 ? wayRound : 0);
+            if (steps < fewest)
+                (best, fewest) = (way, steps);
         }
         if (best.Count > 0)
             best.Add(there);

@@ -22,19 +22,3 @@ public sealed partial class BattleCommandMessageController : Component
     static string NameOf(BattleUnitData? unit) =>
         unit is BattleEnemyData enemy ? MenuText.Named(enemy.GetMesIdName()) : unit?.GetOwnedCharacterData()?.Name ?? "";
 }
-
-/// <summary>Shows what has to be entered for a special ability.</summary>
-public sealed partial class BattleCommandInputController : Component
-{
-    internal partial SpecialAbilityCommandImageController commandImageController { get; set; }
-}
-
-/// <summary>The reels of a gamble, which decide what it does. This title has none.</summary>
-public partial class BattleSlotControllerBase : Component
-{
-    public virtual void Show(Action<IReadOnlyList<Data.Master.Ability>> selectedCallback, Action cancelCallback) { }
-
-    public virtual void UpdateController() { }
-
-    public virtual void Close() { }
-}

@@ -90,6 +90,7 @@ partial class BattleInfomationController
         );
         BattleUIManager.SetImageListByCommandIdList(currentSpecialCommandIdList);
         BattleUIManager.SetActiveCommandInputWindow(true);
+        BattleUIManager.SpecialAbilityHelpUpdateView(Character.OwnedAbilityList);
         abilityController.Close();
         targetInfomationController.ShowWindow(true);
         targetInfomationController.StartSpecialHelpGuideRoutine();
@@ -122,9 +123,8 @@ partial class BattleInfomationController
         {
             MenuSound.Play(SystemSeDefine.ChoiceId);
             selectedBattleActData.Clear();
-            // The last step is this key itself.
             selectedBattleActData.Add(
-                currentSpecialInputIndex >= currentSpecialCommandIdList.Count - 1
+                IsSequenceEntered
                     ? CreateBattleActData([], abilityController.GetSelectedAbilityList(), TargetType.Non)
                     : CreateBattleActData([Member], FailedSpecialAbility() is { } failed ? [failed] : [], TargetType.Self)
             );
@@ -136,13 +136,33 @@ partial class BattleInfomationController
             stateMachine.Change(State.AbilitySelect);
         }
         else if (InputListener.Instance?.AnyKeyDown() == true)
-        {
-            bool isRight =
+            TakeStep(
                 currentSpecialInputIndex < currentSpecialCommandIdList.Count
-                && IsCommandInputSuccess(currentSpecialCommandIdList[currentSpecialInputIndex]);
-            Advance(isRight ? currentSpecialInputIndex + 1 : 0);
-            MenuSound.Play(isRight ? SystemSeDefine.ChoiceId : SystemSeDefine.BeepId);
-        }
+                    && IsCommandInputSuccess(currentSpecialCommandIdList[currentSpecialInputIndex])
+            );
+    }
+
+    /// <summary>The last step may be the key that says so.</summary>
+    bool IsSequenceEntered =>
+        currentSpecialInputIndex >= currentSpecialCommandIdList.Count
+        || currentSpecialInputIndex == currentSpecialCommandIdList.Count - 1
+            && currentSpecialCommandIdList[^1] == SpecialAbilityCommandId.ActionKey;
+
+    /// <summary>A wrong one begins the sequence anew.</summary>
+    void TakeStep(bool isRight)
+    {
+        Advance(isRight ? currentSpecialInputIndex + 1 : 0);
+        MenuSound.Play(isRight ? SystemSeDefine.ChoiceId : SystemSeDefine.BeepId);
+    }
+
+    /// <summary>An arrow under the thumb: it means just one direction.</summary>
+    public void TouchStep(SpecialAbilityCommandId step)
+    {
+        if (stateMachine.Current == State.SpecialAbilityInput)
+            TakeStep(
+                currentSpecialInputIndex < currentSpecialCommandIdList.Count
+                    && currentSpecialCommandIdList[currentSpecialInputIndex] == step
+            );
     }
 
     /// <summary>A diagonal takes either of its two directions.</summary>
@@ -181,24 +201,21 @@ partial class BattleInfomationController
     {
         targetInfomationController.ShowWindow(true);
         targetInfomationController.SetData(Member, Command);
-        slotController?.Show(
-            abilities =>
-            {
-                selectedBattleActData.Clear();
-                selectedBattleActData.Add(CreateBattleActData([], abilities, TargetType.Non));
-                CommandDone(selectedBattleActData);
-            },
-            () => stateMachine.Change(State.CommandSelect)
-        );
+        slotController.Show(abilities =>
+        {
+            selectedBattleActData.Clear();
+            selectedBattleActData.Add(CreateBattleActData([], abilities, TargetType.Non));
+            CommandDone(selectedBattleActData);
+        });
     }
 
-    /// <summary>Nobody has to gamble, least of all without reels.</summary>
     void UpdateReels()
     {
-        slotController?.UpdateController();
+        slotController.UpdateController();
         if (stateMachine.Current != State.Slot || !MenuKeys.Take(Key.Cancel))
             return;
-        MenuSound.Play(SystemSeDefine.CancelId);
-        stateMachine.Change(State.CommandSelect);
+        MenuSound.Play(slotController.CanCancelInput ? SystemSeDefine.CancelId : SystemSeDefine.BeepId);
+        if (slotController.CanCancelInput)
+            stateMachine.Change(State.CommandSelect);
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class BattleInfomationController : Component
     partial BattleTargetInfomationController targetInfomationController { get; set; }
     partial BattleQuantityAbilityInfomationController abilityController { get; set; }
     partial BattleEquipInfomationConroller equipInfomationConroller { get; set; }
-    partial BattleSlotControllerBase? slotController { get; set; }
+    partial BattleSlotController slotController { get; set; }
     partial KeyIconController iconController { get; set; }
 
     /// <summary>The party's things as they are in this battle.</summary>
@@ -71,6 +71,15 @@ public sealed partial class BattleInfomationController : Component
 
     /// <summary>The choice means a whole side, or everybody.</summary>
     public bool IsWholeMeant => targetSelectController.IsWhole;
+
+    /// <summary>A click beside everything does what is lit. Where quick fingers are needed, it might do so by mistake.</summary>
+    public bool HearsGround =>
+        stateMachine.Current switch
+        {
+            State.SpecialAbilityInput => false,
+            State.Slot => slotController.IsDecided,
+            _ => IsForFingers || IsWholeMeant,
+        };
 
     /// <summary>The player needs quick fingers.</summary>
     public bool IsForceWaiting => stateMachine.Current is State.SpecialAbilityInput or State.Slot;
@@ -91,7 +100,7 @@ public sealed partial class BattleInfomationController : Component
         stateMachine.Add(State.EquipSelect, BeginSlots, equipInfomationConroller.UpdateController, EndSlots);
         stateMachine.Add(State.EquipChange, BeginEquipment, itemSelectController.UpdateController, EndItems);
         stateMachine.Add(State.SpecialAbilityInput, BeginSequence, UpdateSequence, EndSequence);
-        stateMachine.Add(State.Slot, BeginReels, UpdateReels, () => slotController?.Close());
+        stateMachine.Add(State.Slot, BeginReels, UpdateReels, slotController.Close);
 
         commandSelectController.Initalize();
         targetInfomationController.Initalize();

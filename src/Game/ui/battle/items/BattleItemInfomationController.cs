@@ -218,13 +218,22 @@ public sealed partial class BattleItemInfomationController : Component
     {
         bool isUsed = stateMachine.Current != State.EquipmentSelect;
         about.Tell(
-            entry.Item.Deiscription,
+            Describe(entry.Item),
             isUsed ? BattleDeedController.WhomText(entry.Item.BattleRengeId, entry.Item.SystemType, selectedBattlePlayerData) : ""
         );
         if (stateMachine.Current == State.UseSelect)
             History?.CommandItemIds[selectedCommand!.Id] = entry.Item.ContentId;
         else if (stateMachine.Current == State.UseEquipSelect)
             History?.EquipSlotIndex = list.Index;
+    }
+
+    string Describe(OwnedItemData item)
+    {
+        var title = ProviderManager.Instance.BattleItemProvider;
+        int command = selectedCommand?.Id ?? 0;
+        return title.IsAddToMessage(command, item.ContentId)
+            ? $"{item.Deiscription}\n{title.GetAddToMessage(command, item.ContentId)}"
+            : item.Deiscription;
     }
 
     bool IsEnable(OwnedItemData item) =>

@@ -12,12 +12,14 @@ public sealed partial class BattleSpecialHelpController : Component
 {
     readonly LiveList<BattleSpecialHelpContentController> commandList = new();
     partial KeyIconController keyhelpIcon { get; set; }
+    partial GUIClickController touchBase { get; set; }
 
     public void Initialize()
     {
         foreach (var row in commandList)
             row.Initialize();
         keyhelpIcon.SetIconData("MENU_KEY_HELP_CLOSE", Key.Menu);
+        touchBase.OnActionClick = static () => BattleUIManager.SetIsSpecialHelpPause(false);
     }
 
     public void UpdateView(IReadOnlyList<OwnedAbility> ownedAbilityList)

@@ -49,6 +49,9 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
     partial Picture toBack { get; set; }
     partial Node leader { get; set; }
 
+    /// <summary>The same where the party is only looked at.</summary>
+    partial Node? walksInFront { get; set; }
+
     /// <summary>For keys: the pen that stays at the first of two places.</summary>
     partial Node? holder { get; set; }
 
@@ -67,6 +70,7 @@ public sealed partial class PartyRow : ChoiceRow<PartyPlace>
         toFront.Node.Active = isMarked && entry.IsBehind;
         toBack.Node.Active = isMarked && !entry.IsBehind;
         leader.Active = isMarked && entry.IsLeader;
+        walksInFront?.Active = isMember && entry.IsLeader;
         holder?.Active = entry.IsHeld;
         leadButton?.Active = isMarked && !entry.IsAnyHeld;
         stepButton?.Active = isMarked && entry.IsAnyHeld;

@@ -50,7 +50,7 @@ public sealed partial class FieldMinimap(FieldGround ground, FieldView view, Fie
         var held = Vector2.Clamp(party, -room, room);
         var centre = new Vector2(sight.LoopsAcross ? party.X : held.X, sight.LoopsDown ? party.Y : held.Y);
         var way = party - centre;
-        float beyond = way.Length() - kReach;
+        float beyond = way.Length() - kReach * MapUIManager.Instance.PartOnDial;
         return beyond <= 0 ? centre : Vector2.Round(centre + Vector2.Normalize(way) * beyond);
     }
 
