@@ -89,6 +89,28 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
+    public void Who_repeats_himself_spends_nothing_on_those_who_need_nothing()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var command = MasterManager.GetData<Command>(3)!;
+        Hero.ownedCharacterData!.CommandList.Add(command);
+        var content = MasterManager.GetData<Content>(Rows.Content.name_tag)!;
+        var tag = new OwnedItemData(content, MasterManager.GetData<Item>(Rows.Item.name_tag)!, 5);
+        BattlePlugManager.Instance.FixedStatusInfo.SetItemData([tag]);
+        Hero.ownedCharacterData.CommandHistoryData.ActDataList =
+        [
+            new BattleActData(Hero, [Hero], command, [tag], ActType.Normal, TargetType.SingleMember, ArmType.Non),
+        ];
+        auto.CreateActDataAuto();
+        Assert.Equal(1, acts.Single().Command!.Id);
+        Skirmish.Of(skirmish.Friend).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_out)!);
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal((command, skirmish.Friend), (acts.Single().Command, acts[0].TargetUnitDatas.Single()));
+    }
+
+    [Fact]
     public void Dances_and_rages_are_drawn_from_their_lists()
     {
         int[] dance = [.. MasterManager.GetList<AbilityRandomGroup>().Where(g => g.GroupId == 39).Select(g => g.AbilityId)];

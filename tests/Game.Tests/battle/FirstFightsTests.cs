@@ -74,7 +74,7 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     {
         using var fight = new PlayedBattle(monsters, members, party =>
         {
-            Wayfarers.Prepare(party, level);
+            Wayfarers.Prepare(party, level, hasShopped: listens);
             DataStorage.Instance.Set("ScenarioFlag1", duelWon, 0);
             DataStorage.Instance.Set("ScenarioFlag1", written, 0);
         });

@@ -11,23 +11,33 @@ static class Wayfarers
         plumCordial = 4,
         cordials = 5,
         tea = 18, // the level at which one comes to the last table, where everybody finds a place card
-        placeCards = 6,
-        sabres = 7, // by this level everybody has been to a store
-        coats = 15; // and to those of Bellhithe; the last fights were measured without
+        placeCards = 6;
 
-    public static void Prepare(List<OwnedCharacterData> party, int level)
+    /// <summary>From which level on the stores on the way have sold what everybody can use.</summary>
+    static readonly (int Level, int[] Things)[] stores =
+    [
+        (5, [Rows.Content.ferry_sabre, Rows.Content.hatch_cover, Rows.Content.rain_hat, Rows.Content.ferry_coat, Rows.Content.ferry_boots]),
+        (8, [Rows.Content.weathercock]),
+        (tea, [Rows.Content.left_regards, Rows.Content.mirror_tray, Rows.Content.second_cloak]),
+    ];
+
+    /// <summary>What he has who buys little: a sabre, and for the halls of paper a coat.</summary>
+    static IEnumerable<int> Thrifty(int level) =>
+        level < 7 ? []
+        : level is >= 15 and < tea
+            ? [Rows.Content.ferry_sabre, Rows.Content.weathercock, Rows.Content.ferry_coat, Rows.Content.rain_hat]
+        : [Rows.Content.ferry_sabre];
+
+    public static void Prepare(List<OwnedCharacterData> party, int level, bool hasShopped = true)
     {
         foreach (var member in party.Where(m => m.Parameter.ConfirmedLevel() < level))
             Data.TrainedParty.Raise(member, level);
-        if (level >= sabres)
-            foreach (var member in party)
-            {
-                Find(Rows.Content.ferry_sabre, party.Count);
-                if (level is >= coats and < tea)
-                    foreach (int better in (int[])[Rows.Content.weathercock, Rows.Content.ferry_coat, Rows.Content.rain_hat])
-                        Find(better, party.Count);
-                new OwnedCharacterClient().SetStrongestEquip(member.Id);
-            }
+        foreach (var member in party)
+        {
+            foreach (int thing in hasShopped ? stores.Where(s => level >= s.Level).SelectMany(s => s.Things) : Thrifty(level))
+                Find(thing, party.Count);
+            new OwnedCharacterClient().SetStrongestEquip(member.Id);
+        }
         new OwnedItemClient().AddOwnedItem(level < tea ? cordial : plumCordial, cordials);
         if (level >= tea)
             new OwnedItemClient().AddOwnedItem(Rows.Content.name_tag, placeCards);

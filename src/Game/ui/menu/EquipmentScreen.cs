@@ -152,9 +152,10 @@ namespace Vorn.UI
         {
             if (IsOnlyAccessory)
                 return;
+            int chosen = commands?.Index ?? 0;
             change();
             Refresh();
-            commands?.Select(0);
+            commands?.Select(chosen);
         }
 
         protected override void UpdateKeys()

@@ -74,6 +74,34 @@ partial class ActSelectAuto
         return function.GetCalcResult().GetHitType();
     }
 
+    /// <summary>No thing is spent on a friend who has no need of it: it goes to one who has, or stays in the bag.</summary>
+    bool FindsUse(BattleActData act)
+    {
+        if (!Array.Exists(act.TargetUnitDatas, t => t is BattlePlayerData) || Array.Exists(act.TargetUnitDatas, t => Helps(act, t)))
+            return true;
+        if (
+            act.CurrentTargetType != TargetType.SingleMember
+            || Array.Find(BattleStatusControlInfo.BattlePlayerDatas, m => Helps(act, m)) is not { } other
+        )
+            return false;
+        act.TargetUnitDatas = [other];
+        return true;
+    }
+
+    static bool Helps(BattleActData act, BattleUnitData member)
+    {
+        var before = act.TargetUnitDatas;
+        act.TargetUnitDatas = [member];
+        var hit = GetHitype(act);
+        act.TargetUnitDatas = before;
+        return hit switch
+        {
+            HitType.Recovery => Of(member).CurrentHP < Of(member).ConfirmedMaxHp(),
+            HitType.MPRecovery => Of(member).CurrentMP < Of(member).ConfirmedMaxMp(),
+            _ => hit is not (HitType.Non or HitType.Miss or HitType.Zero),
+        };
+    }
+
     BattlePlayerData[] GetFightPlayerDatas(BattleActData act)
     {
         var range =

@@ -165,6 +165,8 @@ public sealed partial class ActSelectAuto : ActSelect
         )
             return null;
         var again = Retarget(act);
+        if (again.CurrentUseType == UseType.Item && !FindsUse(again))
+            return null;
         (again.isManipulateAttack, again.isChainAct, again.isCopiedAct) = (act.isManipulateAttack, act.isChainAct, act.isCopiedAct);
         again.isQuick = act.isQuick && BattleUtility.CheckEnableFieldCondition(FieldConditionType.Quick);
         return again;

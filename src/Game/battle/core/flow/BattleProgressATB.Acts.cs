@@ -231,6 +231,8 @@ partial class BattleProgressATB
                 BattleActData.ActAbilityType.Non
             )
         );
+        if (BattleUIManager.GetSelectedTarget() == first)
+            BattleUIManager.ForceExit();
         escapeCoolTime = Math.Max(0, GameConstantIntUtility.GetValue1ByKey("BATTLE_ESCAPE_COOL_TIME") / 1000f);
     }
 

@@ -50,8 +50,12 @@ public abstract partial class BattleProgressATB : BattleProgress
 
     protected bool IsHeldByPlayer() =>
         !isEnabled
-        || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && BattleUIManager.GetSelectedTarget() != null
+        || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && IsPlayerChoosing()
         || BattleUIManager.IsForceWaiting();
+
+    /// <summary>Whoever flees chooses nothing while only the commands are open.</summary>
+    static bool IsPlayerChoosing() =>
+        BattleUIManager.GetSelectedTarget() != null && (!BattleUIManager.IsEscape() || BattleUIManager.IsWaiting());
 
     void Register()
     {

@@ -11,6 +11,9 @@ public sealed partial class ResultUIManager : SingletonComponent<ResultUIManager
     partial Node resultParent { get; set; }
     partial ResultMenuController? controller { get; set; }
 
+    /// <summary>It needs the whole picture.</summary>
+    public bool IsShown => resultParent.Active;
+
     /// <summary>Makes the screen, once for all battles.</summary>
     public void Initialize()
     {
