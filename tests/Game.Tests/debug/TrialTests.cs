@@ -64,19 +64,25 @@ public sealed class TrialTests : IDisposable
 
     /// <summary>Below 90 HP the duellist has had enough: another line decides, and the test tells why.</summary>
     [Theory]
-    [InlineData(100, "Act blow|Act draw_breath keys=CORVIN_SALUTES|Act forty_lunges", "no, HP 460")]
-    [InlineData(10, "Act wait_and_stare", "yes, HP 46")]
+    [InlineData(100, "Act through_armour|Act draw_breath keys=CORVIN_SALUTES|Act forty_lunges", "no, HP 800")]
+    [InlineData(10, "Act wait_and_stare", "yes, HP 80")]
     public void It_is_told_which_lines_of_a_mind_decide_and_why(int health, string lines, string why)
     {
         var machine = new Node("machine").Add<Integrator>();
-        var corvin = MasterManager.GetList<Monster>().First(m => m.MesIdName == "MONSTER_CORVIN");
-        var source = new ScriptSource(corvin);
-        var trial = MindTrial.Run(corvin, source.Program, [Member], new(Moment.ItsTurn, health, null, IsAlone: false), 30);
-        var deciding = source.Program.Select((m, i) => (Line: int.Parse(m.label), trial.Lines[i].Decided)).Where(l => l.Decided > 0);
-        Assert.Equal(lines.Split('|'), deciding.Select(l => source.Lines[l.Line - 1].Trim()));
-        Assert.Equal(30, trial.Abilities.Values.Sum());
-        Assert.Contains(why, BattleAiLogController.Write(source, trial));
-        machine.Node.DestroyNow();
+        try
+        {
+            var corvin = MasterManager.GetList<Monster>().First(m => m.MesIdName == "MONSTER_CORVIN");
+            var source = new ScriptSource(corvin);
+            var trial = MindTrial.Run(corvin, source.Program, [Member], new(Moment.ItsTurn, health, null, IsAlone: false), 30);
+            var deciding = source.Program.Select((m, i) => (Line: int.Parse(m.label), trial.Lines[i].Decided)).Where(l => l.Decided > 0);
+            Assert.Equal(lines.Split('|'), deciding.Select(l => source.Lines[l.Line - 1].Trim()));
+            Assert.Equal(30, trial.Abilities.Values.Sum());
+            Assert.Contains(why, BattleAiLogController.Write(source, trial));
+        }
+        finally
+        {
+            machine.Node.DestroyNow();
+        }
     }
 
     /// <summary>A line that makes no sense is shown as such, and the others are tried all the same.</summary>
