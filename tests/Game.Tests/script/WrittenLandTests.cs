@@ -95,6 +95,7 @@ public sealed class WrittenLandTests() : PlayedStory(PlayedField.On("saltmouth",
         Array.Fill(Management.PictureBookSaveManager.Instance.ScenarioFlags, true);
         var player = new ScenePlayer(field.Host) { Leaves = true };
         Go(player, north, 0);
+        Go(player, 129, 171); // around the town
         Go(player, 131, 130);
         foreach (var (x, y) in new[] { (21, 10), (29, 3), (37, 10), (29, 18) })
             Go(player, x, y);

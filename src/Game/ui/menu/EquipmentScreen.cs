@@ -152,10 +152,9 @@ namespace Vorn.UI
         {
             if (IsOnlyAccessory)
                 return;
-            int chosen = commands?.Index ?? 0;
             change();
             Refresh();
-            commands?.Select(chosen);
+            commands?.Select(0);
         }
 
         protected override void UpdateKeys()
