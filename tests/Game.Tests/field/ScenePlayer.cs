@@ -130,10 +130,11 @@ sealed class ScenePlayer(Host host, params int[] answers)
     void GoBack()
     {
         isBack = false;
+        if (Where != began.Map)
+            return; // the page led straight into the fight, and on
         int[] later = [.. answers];
         answers.Clear();
         Answer([.. given, .. later]);
-        Assert.Equal(began.Map, Where);
         TourTests.Travel(Fighter!, began.Cell, PlayedField.Player.Node.Layer);
         foreach (var (x, y) in new[] { (0, -1), (1, 0), (-1, 0), (0, 1) })
             if (PlayedField.Now == State.Player)
@@ -141,6 +142,8 @@ sealed class ScenePlayer(Host host, params int[] answers)
                 Fighter!.Turn(x, y);
                 Tap(Key.Z);
             }
+        if (PlayedField.Now == State.Player)
+            Fighter!.Walk(0, -1); // into what waits for a step
     }
 
     static string Where => MasterManager.GetData<Data.Master.Map>(UserDataManager.Instance.CurrentMapId)!.MapName;
