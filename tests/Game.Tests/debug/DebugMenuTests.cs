@@ -79,6 +79,33 @@ public sealed class DebugMenuTests : IDisposable
         Assert.True(IsWalking);
     }
 
+    [Fact]
+    public void From_a_text_that_is_read_the_arrow_keys_lead_to_its_neighbours()
+    {
+        using var host = Start();
+        BeginGame(host);
+        var menu = DebugUIManager.Instance!.Menu;
+        Open(host, 0);
+        while (menu.Page is not TextDebugController)
+            menu.NextView();
+        string[] keys = [.. menu.Lines.Select(static l => l.Text).Where(static t => t.StartsWith("MENU_", StringComparison.Ordinal))];
+        menu.Choose(menu.Lines.First(l => l.Text == keys[0]));
+        AssertReads(keys[0]);
+        foreach (var (key, text) in new[] { (Key.DownArrow, 1), (Key.DownArrow, 2), (Key.UpArrow, 1), (Key.UpArrow, 0), (Key.UpArrow, 0) })
+        {
+            host.Tap(key);
+            AssertReads(keys[text]);
+        }
+        host.Tap(Key.Z);
+        host.Until(static () => IsWalking, 5);
+
+        void AssertReads(string key)
+        {
+            host.Until(static () => MessageWindowClient.Instance.IsEndWaiting(), 5);
+            Assert.Equal(key, MessageWindowClient.Instance.CurrentMessageId);
+        }
+    }
+
     /// <summary>Of the lines of long pages, which are all alike; and frames until something is over.</summary>
     const int most = 30,
         patience = 900;

@@ -24,7 +24,13 @@ public sealed class TextDebugController : BaseDebugController
 
     static SystemConfig Config => SystemConfig.Instance;
 
-    public override IEnumerable<DebugPartsBase> Parts() =>
+    public override IEnumerable<DebugPartsBase> Parts()
+    {
+        string[] keys =
+        [
+            .. MessageManager.Instance!.GetMessageIdList(filterMessage).Where(k => k.StartsWith(filterMessage, StringComparison.Ordinal)),
+        ];
+        return
         [
             new CommonDropdown(
                 "Language",
@@ -36,11 +42,9 @@ public sealed class TextDebugController : BaseDebugController
             new CommonInput("Letters", () => target, v => target = v),
             new CommonButton("Copy their widths", CheckWidth) { About = () => result, IsPossible = () => target != "" },
             new CommonInput("Texts whose keys begin with", () => filterMessage, v => filterMessage = v),
-            .. MessageManager
-                .Instance!.GetMessageIdList(filterMessage)
-                .Where(k => k.StartsWith(filterMessage, StringComparison.Ordinal))
-                .Select(Message),
+            .. keys.Select((_, i) => Message(keys, i)),
         ];
+    }
 
     static void ChangeFont(int language)
     {
@@ -49,14 +53,20 @@ public sealed class TextDebugController : BaseDebugController
         FontManager.Instance!.UpdateFont(static () => Say("Font切り替え完了"));
     }
 
-    /// <summary>Chosen, it is said in the game's own window.</summary>
-    static CommonButton Message(string key) =>
-        new(key, () => Events!.EventTalk(key, Field!.Party.Player!.Node.WorldPlace, PropertyTalk.DefaultChangeCharacterStatusId))
+    /// <summary>Chosen, it is said in the game's own window, and the arrow keys go on from there.</summary>
+    static CommonButton Message(string[] keys, int index) =>
+        new(keys[index], () => Read(keys, index))
         {
             ClosesMenu = true,
             IsPossible = IsWalking,
-            About = () => MessageManager.Instance!.GetMessage(key),
+            About = () => MessageManager.Instance!.GetMessage(keys[index]),
         };
+
+    static void Read(string[] keys, int index)
+    {
+        Events!.EventTalk(keys[index], Field!.Party.Player!.Node.WorldPlace, PropertyTalk.DefaultChangeCharacterStatusId);
+        TranslationMessageViewer.Begin(keys, index);
+    }
 
     /// <summary>A line for each letter, a column for each size.</summary>
     void CheckWidth()
