@@ -294,17 +294,7 @@ public sealed class FlightTests : IDisposable
 
     void Fight()
     {
-        var events = Scenes.Any<Scene.MainGame>()!.GetEventProcedureHandle()!;
-        events.EventEncount(MasterManager.GetList<MonsterParty>().First(), false, 0, 0, 0);
-        field.Until(State.Battle, 15);
-        for (int i = 0; i < 300 && Now == State.Battle; i++)
-        {
-            if (PlayedBattle.Controller is { State: BattleController.BattleState.Play })
-                PlayedBattle.Fell(PlayedBattle.Enemies);
-            field.Host.Step(15);
-            field.Host.Tap(Key.Z);
-        }
-        field.Until(State.Player, 10);
+        field.Fight();
         Settle();
     }
 

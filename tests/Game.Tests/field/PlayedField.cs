@@ -4,6 +4,8 @@ using System.Numerics;
 using System.Text;
 using System.Text.Json.Nodes;
 using Engine;
+using Game.Tests.Battle;
+using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Entity.Field;
 using Vorn.Management;
@@ -218,6 +220,22 @@ sealed class PlayedField : IDisposable
         Host.Until(() => !talk.IsPlaying() || talk.IsEndWaiting() || talk.IsNewPageInputWaiting(), 3);
         if (talk.IsNewPageInputWaiting())
             Host.Step(20);
+    }
+
+    /// <summary>A fight as scripts begin it, which the party wins.</summary>
+    public void Fight()
+    {
+        var events = Scenes.Any<MainGame>()!.GetEventProcedureHandle()!;
+        events.EventEncount(MasterManager.GetList<MonsterParty>().First(), false, 0, 0, 0);
+        Until(State.Battle, 15);
+        for (int i = 0; i < 300 && Now == State.Battle; i++)
+        {
+            if (PlayedBattle.Controller is { State: BattleController.BattleState.Play })
+                PlayedBattle.Fell(PlayedBattle.Enemies);
+            Host.Step(15);
+            Host.Tap(Key.Z);
+        }
+        Until(State.Player, 10);
     }
 
     public void Until(State state, float seconds = 3) => Host.Until(() => Now == state, seconds);

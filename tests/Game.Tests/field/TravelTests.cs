@@ -10,7 +10,7 @@ using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
 
-/// <summary>From Saltmouth by sea, by air and below the water, with each device and nothing else.</summary>
+/// <summary>From Saltmouth by sea, by air and below the water, with each device and nothing else; a fight and a saved game come between.</summary>
 [Trait("Speed", "Slow")]
 public sealed class TravelTests : IDisposable
 {
@@ -104,6 +104,32 @@ public sealed class TravelTests : IDisposable
             ? box.ToWindow(new(area.X + area.Width / 2, area.Y + area.Height / 2))
             : default;
 
+    /// <summary>A fight, and a bookmark that the game goes on from: both leave everybody aboard where they were.</summary>
+    void Interrupt()
+    {
+        var before = Aboard();
+        field.Fight();
+        Settle();
+        Assert.Equal(before, Aboard());
+
+        field.Host.Step(60);
+        var hands = new Hands(field, device == Device.Pad ? Hand.Pad : Hand.Keys);
+        hands.LeaveBookmark();
+        hands.GoOnAtTitleWith(SaveSlotManager.SuspendedSlotId);
+        Settle();
+        Assert.Equal(before, Aboard());
+
+        static (int, bool, string, Vector2, bool IsSeen, bool Waits) Aboard() =>
+            (
+                Vehicle,
+                IsAbove,
+                MapName,
+                Place,
+                Player.Node.Active,
+                Interpreter.Integrator.Instance!.entityAccessor!.GetTransportation(Vehicle)!.MapObject is { Node.Active: true }
+            );
+    }
+
     [Theory]
     [InlineData(Device.Keys)]
     [InlineData(Device.Pad)]
@@ -116,6 +142,7 @@ public sealed class TravelTests : IDisposable
         Go(0, 1);
         Assert.Equal((ferry, new Vector2(126, 180)), (Vehicle, Place));
         Go(4, 0);
+        Interrupt();
         Go(0, -1);
         Go(0, -1);
         Assert.Equal((onFoot, new Vector2(130, 178), new Vector2(130, 179)), (Vehicle, Place, WaitsAt(ferry)));
@@ -149,6 +176,7 @@ public sealed class TravelTests : IDisposable
 
         Steer();
         Assert.True(Place.Y < 168, $"{Place}");
+        Interrupt();
         float height = PlayedField.Map.GetFlightAltitudeFieldOfViewRatio(true);
         if (device == Device.Keys)
             field.Host.Hold(Key.UpArrow, 20);
@@ -197,6 +225,7 @@ public sealed class TravelTests : IDisposable
         Go(0, 1);
         Go(0, 4);
         Assert.Equal((evensong, new Vector2(126, 184)), (Vehicle, Place));
+        Interrupt();
         Deed();
         Arrive("seabed");
         var place = Place;
@@ -209,6 +238,7 @@ public sealed class TravelTests : IDisposable
         else
             Go(-2, 0);
         Assert.True(Place.X < place.X && Place.Y == place.Y, $"{Place}");
+        Interrupt();
         Deed();
         Arrive("shore");
         Assert.False(IsAbove);
@@ -220,7 +250,13 @@ public sealed class TravelTests : IDisposable
             else if (device == Device.Pad)
                 field.Host.Tap(PadAction.Enter);
             else
+            {
+                field.Host.Point(160, 90);
+                field.Host.Step(2);
+                field.Host.Point(170, 90); // a mouse that moves brings more signs beside this one
+                field.Host.Step(5);
                 Click(Guide);
+            }
         }
     }
 }

@@ -233,19 +233,7 @@ public sealed class VehicleTests : IDisposable
     {
         Board();
         var place = Place;
-        Scenes
-            .Any<Scene.MainGame>()!
-            .GetEventProcedureHandle()!
-            .EventEncount(MasterManager.GetList<MonsterParty>().First(), false, 0, 0, 0);
-        field.Until(State.Battle, 15);
-        for (int i = 0; i < 300 && Now == State.Battle; i++)
-        {
-            if (PlayedBattle.Controller is { State: BattleController.BattleState.Play })
-                PlayedBattle.Fell(PlayedBattle.Enemies);
-            field.Host.Step(15);
-            field.Host.Tap(Key.Z);
-        }
-        field.Until(State.Player, 10);
+        field.Fight();
         Settle();
         Assert.Equal((place, ferry), (Place, Vehicle));
     }
