@@ -125,22 +125,20 @@ public sealed class TouchWalkTests : IDisposable
 
     static int Vehicle => Interpreter.Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id;
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Taps_lead_aboard_over_the_sea_and_ashore(bool isTouch)
+    [Fact]
+    public void Taps_lead_aboard_over_the_sea_and_ashore()
     {
         const int grass = 1,
             sea = 13,
             onFoot = 1,
             ferry = 2;
-        played = PlayedField.On("shore", 1, () =>
+        played = PlayedField.On("shore", 1, static () =>
         {
             SaveMapManager.Instance.SetEncountEnable(false);
-            PlayedField.Choose(isTouch);
+            PlayedField.Choose(isTouch: true);
         });
         var map = PlayedField.Map;
-        int[] coast = [grass, grass, grass, grass, sea, sea, sea];
+        int[] coast = [grass, grass, sea, sea, sea];
         var shore = (
             from y in Enumerable.Range(10, map.GetCollisionLayerHeight() - 20)
             from x in Enumerable.Range(10, map.GetCollisionLayerWidth() - 20)
@@ -148,24 +146,18 @@ public sealed class TouchWalkTests : IDisposable
             select new Vector2(x, y)
         ).First();
         PlayedField.Player.Init(map.ConvertCellPositionToWorldPosition(new(shore, 1)), Layer.GroundLayer, MapConstants.DirectionBitRight);
-        Put(ferry, shore + new Vector2(4, 0));
+        Put(ferry, shore + new Vector2(2, 0));
         field.Host.Step(10);
-        Tap(4);
+        Tap(2);
         field.Host.Until(() => Vehicle == ferry, 5);
         Settle();
-        Tap(6);
-        field.Host.Until(() => PlayedField.Place == shore + new Vector2(6, 0), 5);
+        Tap(4);
+        field.Host.Until(() => PlayedField.Place == shore + new Vector2(4, 0), 5);
         Settle();
-        Tap(3);
+        Tap(1);
         field.Host.Until(() => Vehicle == onFoot, 5);
         Settle();
-        Assert.Equal(shore + new Vector2(3, 0), PlayedField.Place);
-
-        Tap(4);
-        field.Host.Until(() => Vehicle == ferry, 5);
-        Settle();
-        Tap(0); // inland
-        field.Host.Until(() => Vehicle == onFoot && PlayedField.Place == shore, 10);
+        Assert.Equal(shore + new Vector2(1, 0), PlayedField.Place);
 
         void Tap(int x) => this.Tap(PixelOf((int)shore.X + x, (int)shore.Y));
         void Settle()

@@ -95,11 +95,7 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         touchMovementLineEntity?.HideLine();
         var way = route;
         route = [];
-        var last = way[^1];
-        System.Action atEnd =
-            !isLastAStep ? ActOnTarget
-            : inland is { } goal ? () => Run(GoInland(last, goal))
-            : () => player.MoveTo(last);
+        System.Action atEnd = isLastAStep && way[^1] is var last ? () => player.MoveTo(last) : ActOnTarget;
         if (isLastAStep || preTouchedInteractiveTarget is not null)
             way.RemoveAt(way.Count - 1);
         if (way.Count < 2)
@@ -139,8 +135,6 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         isLastAStep = target is null && route.Count == 0 && IsChangeOfVehicle(place);
         if (isLastAStep)
             route = WayBeside(goal, MapObjectDirection, map.ConvertCellPositionToWorldPosition(cell));
-        if (isLastAStep && route.Count == 0)
-            (route, inland) = (WayAshore(goal), goal);
         if (route.Count == 0)
         {
             Refuse(place);
@@ -231,7 +225,6 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
     void HideRoute()
     {
         route.Clear();
-        inland = null;
         touchMovementLineEntity?.HideLine();
         fieldCursorFinger?.Hide();
     }
