@@ -4,6 +4,7 @@ using Engine;
 using Game.Tests.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.InGame.Effects;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.UI;
@@ -116,7 +117,9 @@ public sealed class CameraFightTests : IDisposable
         Assert.NotSame(first, Filming);
 
         Press(Key.Return);
+        host.Until(() => Scenes.Any<BossAnimation>() is not null, 5); // what was seen gives way
         host.Until(() => Fight == BattleState.Play, 10);
+        Assert.Null(Scenes.Any<BossAnimation>());
         Assert.Equal(3, PlayedBattle.Players.Length);
         Assert.True(PlayedBattle.Parts.UseArBackGround());
         Assert.True(Red() > 200);

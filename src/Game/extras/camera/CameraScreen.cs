@@ -204,20 +204,25 @@ public sealed partial class CameraScreen : MenuScreen
 
     IEnumerator<Wait> Begin()
     {
-        yield return Wait.For(cover!.Close());
         RestMusic();
+        yield return Wait.For(Film(Arena!.Approach(Chosen)));
         Node.Find("own")!.Active = false;
-        cover.Open();
-        var fight = Run(Arena!.Fight(Chosen, view.IsSeen));
-        while (fight.IsRunning)
-        {
-            view.Update();
-            yield return Wait.Frame;
-        }
+        yield return Wait.For(Film(Arena.Fight(Chosen, view.IsSeen)));
         Node.Find("own")!.Active = true;
         ResumeMusic();
         IsBusy = false;
         ShowHelp();
+    }
+
+    /// <summary>The camera goes on meanwhile.</summary>
+    IEnumerator<Wait> Film(IEnumerator<Wait> course)
+    {
+        var running = Run(course);
+        while (running.IsRunning)
+        {
+            view.Update();
+            yield return Wait.Frame;
+        }
     }
 
     protected override void Leave()

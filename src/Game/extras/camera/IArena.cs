@@ -11,6 +11,9 @@ public interface IArena
     /// <summary>Behind a covered screen; brings in the party and all that fights need.</summary>
     IEnumerator<Wait> Prepare();
 
+    /// <summary>Loads the fight, then the screen as it stands becomes a picture that will give way to it.</summary>
+    IEnumerator<Wait> Approach(Company company);
+
     /// <summary>Until it is won, lost or left.</summary>
     /// <param name="isBeforeCamera">The ground gives way to what lies behind the game's picture.</param>
     IEnumerator<Wait> Fight(Company company, bool isBeforeCamera);

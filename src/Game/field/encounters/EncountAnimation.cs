@@ -38,7 +38,7 @@ public abstract partial class EncountAnimation : Component
             Sprite = new(picture, new(0, 0, picture.Width, picture.Height), new(.5f));
     }
 
-    public virtual void SetSettingData(IEntityAccessor entityAccessor, Node parent) { }
+    public virtual void SetSettingData(IEntityAccessor? entityAccessor, Node parent) { }
 
     public virtual void Initialize() => screenshotRenderer.Sprite = Sprite;
 

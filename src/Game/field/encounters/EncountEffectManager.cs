@@ -87,8 +87,9 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
             : null;
 
     /// <summary>False when there is no such transition; the battle can begin without one.</summary>
+    /// <param name="entityAccessor">Null where there is no map.</param>
     public bool SetAnimation(
-        IEntityAccessor entityAccessor,
+        IEntityAccessor? entityAccessor,
         Texture? texture,
         int effectId,
         bool targetVisibility,
@@ -107,7 +108,7 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
         animation.SetTexture(texture);
         effectController.SetAnimation(animation);
         if (targetVisibility && animation is ScreenScaleAnimation scaling)
-            scaling.copyEntity = entityAccessor.GetPlayerEntity();
+            scaling.copyEntity = entityAccessor?.GetPlayerEntity();
         created?.Invoke(animation);
         if (useMapBgm || AudioManager.Instance is not { } audio)
             return true;
@@ -117,7 +118,7 @@ public sealed partial class EncountEffectManager : SingletonComponent<EncountEff
         return true;
     }
 
-    public void SetSettingData(IEntityAccessor entityAccessor) =>
+    public void SetSettingData(IEntityAccessor? entityAccessor) =>
         Node.Below<EncountAnimation>(asleep: true)?.SetSettingData(entityAccessor, Node);
 
     public bool Show() => effectController.Show();

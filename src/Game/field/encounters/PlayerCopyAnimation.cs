@@ -14,9 +14,9 @@ public abstract partial class PlayerCopyAnimation : EncountAnimation
     protected partial Node? targetEntity { get; private set; }
 
     /// <summary>Whoever stands in front of the picture; null when he is on it.</summary>
-    protected abstract FieldEntity? Copied(IEntityAccessor entityAccessor);
+    protected abstract FieldEntity? Copied(IEntityAccessor? entityAccessor);
 
-    public override void SetSettingData(IEntityAccessor entityAccessor, Node parent)
+    public override void SetSettingData(IEntityAccessor? entityAccessor, Node parent)
     {
         targetEntity = new Node("targetEntity", parent) { Active = false };
         Copied(entityAccessor)?.CopySerialOffset(targetEntity, false);
@@ -61,7 +61,7 @@ public sealed partial class ScreenScaleAnimation : PlayerCopyAnimation
     /// <summary>Set when the picture was taken without him.</summary>
     public partial FieldEntity? copyEntity { get; set; }
 
-    protected override FieldEntity? Copied(IEntityAccessor entityAccessor) => copyEntity;
+    protected override FieldEntity? Copied(IEntityAccessor? entityAccessor) => copyEntity;
 
     public override bool UpdateController(IBattleEncountAccessor? battle)
     {
@@ -80,9 +80,9 @@ public sealed partial class BossAnimation : PlayerCopyAnimation
         battleBeforeMaterial;
     partial SpriteView? battleBackground { get; set; }
 
-    protected override FieldEntity? Copied(IEntityAccessor entityAccessor) => entityAccessor.GetPlayerEntity();
+    protected override FieldEntity? Copied(IEntityAccessor? entityAccessor) => entityAccessor?.GetPlayerEntity();
 
-    public override void SetSettingData(IEntityAccessor entityAccessor, Node parent)
+    public override void SetSettingData(IEntityAccessor? entityAccessor, Node parent)
     {
         base.SetSettingData(entityAccessor, parent);
         battleAfterMaterial = (Material?)battleBackgroundMaterial?.Clone();

@@ -1,6 +1,10 @@
 using System.Fade;
 using System.Input;
 using Engine;
+using Vorn.Battle;
+using Vorn.Camera;
+using Vorn.Data.Master;
+using Vorn.InGame.Effects;
 using Vorn.Management;
 using Vorn.UI;
 using State = Vorn.Management.SubSceneManagerExtraLibrary.State;
@@ -10,6 +14,8 @@ namespace Vorn.Scene;
 /// <summary>Brings what fights need into the bestiary, once somebody wants to fight there, and puts the player's settings back in the end.</summary>
 sealed class ExtraArena : IArena
 {
+    const int way = 3; // of encounters: the one that bosses have
+
     bool isPrepared;
 
     static SubSceneManagerExtraLibrary? Parts => SceneManager.Instance.GetCurrentSubSceneManager() as SubSceneManagerExtraLibrary;
@@ -28,6 +34,31 @@ sealed class ExtraArena : IArena
         parts.RegisterStateProcess();
         yield return Wait.Until(static () => Scenes.Any<ExtraArBattleMenu>() is { IsReady: true });
         isPrepared = true;
+    }
+
+    public IEnumerator<Wait> Approach(Company company)
+    {
+        var instances = new InstantiateManager(company.Party.Id, company.Ground);
+        instances.Init();
+        yield return Wait.Until(instances.UpdateLoad);
+        var ways = EncountEffectManager.Instance!;
+        ways.HandOver(instances);
+        if (MasterManager.GetData<EncountEffect>(way) is not { } effect || !SetWay(ways, effect))
+            yield break; // it begins at once
+        MenuSound.Play(effect.SeAssetId);
+        yield return Wait.Until(ways.Show);
+    }
+
+    static bool SetWay(EncountEffectManager ways, EncountEffect effect)
+    {
+        var screen = FrontRenderTarget.TakeScreen();
+        float scale = CommonCamera.Instance!.CameraEvent.HalfHeight * 2 / screen.Height;
+        bool isThere = ways.SetAnimation(null, screen, effect.Id, false, useMapBgm: true, a => a.Node.Scale = new(scale, scale, 1));
+        if (isThere)
+            ways.SetSettingData(null);
+        else
+            screen.Destroy();
+        return isThere;
     }
 
     public IEnumerator<Wait> Fight(Company company, bool isBeforeCamera)

@@ -35,7 +35,7 @@ public sealed partial class BattleCommandPreview : BattleStage
                     Most = parties.Length,
                 },
                 new CommonButton("Everybody is ready", stage.Ask),
-                new CommonText("", () => stage.Said),
+                new CommonText("Decided", () => stage.Said),
             ];
     }
 

@@ -139,6 +139,15 @@ partial class FrontRenderTarget
         return shot;
     }
 
+    /// <summary>All that the window shows, in its pixels. Belongs to the caller.</summary>
+    public static RenderTarget TakeScreen()
+    {
+        var (width, height) = Window.Size;
+        var picture = new RenderTarget("screen", width, height) { Filter = Filter.Point };
+        CommonCamera.Instance!.CameraFrontFilter.Draw(picture);
+        return picture;
+    }
+
     readonly struct Passing(RenderTarget target) : IDisposable
     {
         public RenderTarget Target => target;
