@@ -24,8 +24,7 @@ static class Wayfarers
     /// <summary>What he has who buys little: a sabre, and for the halls of paper a coat.</summary>
     static IEnumerable<int> Thrifty(int level) =>
         level < 7 ? []
-        : level is >= 15 and < tea
-            ? [Rows.Content.ferry_sabre, Rows.Content.weathercock, Rows.Content.ferry_coat, Rows.Content.rain_hat]
+        : level is >= 15 and < tea ? [Rows.Content.ferry_sabre, Rows.Content.weathercock, Rows.Content.ferry_coat, Rows.Content.rain_hat]
         : [Rows.Content.ferry_sabre];
 
     public static void Prepare(List<OwnedCharacterData> party, int level, bool hasShopped = true)

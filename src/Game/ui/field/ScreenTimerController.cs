@@ -19,7 +19,8 @@ public sealed partial class ScreenTimerController : Component
 
     protected override void OnUpdate()
     {
-        bool isThere = TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true } && ResultUIManager.Instance is not { IsShown: true };
+        bool isThere =
+            TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true } && ResultUIManager.Instance is not { IsShown: true };
         timer.Node.Active = isThere;
         if (!isThere)
             return;

@@ -49,9 +49,7 @@ public abstract partial class BattleProgressATB : BattleProgress
     protected virtual bool IsStandingStill() => IsHeldByPlayer() || Execution.GetStatingAct() || !BattleUtility.IsStagingEnd();
 
     protected bool IsHeldByPlayer() =>
-        !isEnabled
-        || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && IsPlayerChoosing()
-        || BattleUIManager.IsForceWaiting();
+        !isEnabled || SystemConfig.Instance.ATBBattleType == ATBBattleType.Wait && IsPlayerChoosing() || BattleUIManager.IsForceWaiting();
 
     /// <summary>Whoever flees chooses nothing while only the commands are open.</summary>
     static bool IsPlayerChoosing() =>
