@@ -36,13 +36,13 @@ public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
             Play(new BellhitheTests(), level: 7, t => t.Bellhithe_can_be_played_from_end_to_end(otherwise), otherwise);
             Play(new LowGuildTests(), level: 10, t => t.The_guild_can_be_played_from_end_to_end(otherwise), isSaved: false); // on board
             Cross(player, "nearly_low");
-            Play(new NearlyIslandTests(), level: 12, t => t.Two_rude_notes_lead_to_the_house_and_into_the_night(), otherwise);
+            Play(new NearlyIslandTests(), level: 14, t => t.Two_rude_notes_lead_to_the_house_and_into_the_night(), otherwise);
             Cross(player, "shore");
-            Play(new ErrataTests(), level: 14, t => t.Four_hundred_useless_maps_lead_to_the_stroke_of_a_bell(otherwise), otherwise);
+            Play(new ErrataTests(), level: 17, t => t.Four_hundred_useless_maps_lead_to_the_stroke_of_a_bell(otherwise), otherwise);
             Enter(player, "shore");
-            Play(new DrawingRoomTests(), level: 16, t => t.The_drawing_room_can_be_played_as_far_as_the_bell(otherwise), otherwise);
+            Play(new DrawingRoomTests(), level: 21, t => t.The_drawing_room_can_be_played_as_far_as_the_bell(otherwise), otherwise);
             Enter(player, "index");
-            Play(new RiverMouthTests(), level: 18, t => t.The_end_can_be_played_from_end_to_end(otherwise), isSaved: false);
+            Play(new RiverMouthTests(), level: 22, t => t.The_end_can_be_played_from_end_to_end(otherwise), isSaved: false);
             Assert.Equal(!otherwise, ScenePlayer.Defeats > 0); // and went on from the page that was kept
         }
         finally
