@@ -20,7 +20,17 @@ public sealed class LookTests
     {
         const int cell = 16;
         var (width, height) = (shore.Width / cell, shore.Height / cell);
-        return new("cells", width, height, [.. from y in Enumerable.Range(0, height) from x in Enumerable.Range(0, width) from place in (int[])[x * cell, y * cell, 0, 0] select (byte)place]);
+        return new(
+            "cells",
+            width,
+            height,
+            [
+                .. from y in Enumerable.Range(0, height)
+                from x in Enumerable.Range(0, width)
+                from place in (int[])[x * cell, y * cell, 0, 0]
+                select (byte)place,
+            ]
+        );
     }
 
     static Texture Water(string name) => Assets.Get<Texture>($"pictures/map_common/water_{name}.png")!;

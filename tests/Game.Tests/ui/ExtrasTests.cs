@@ -372,9 +372,10 @@ public sealed class ExtrasTests : IDisposable
         Visit();
         Assert.InRange(Clock.Frame - left, 1, 60);
         Assert.Equal(Rows.Monster.dog_ear, Land!.Target!.Beast!.Monster.Id);
-        var pictures = Enum.GetValues<CommonCamera.CameraType>().Select(static t => CommonCamera.Instance!.GetCamera(t).Target).OfType<Texture>();
+        var pictures = Enum.GetValues<CommonCamera.CameraType>()
+            .Select(static t => CommonCamera.Instance!.GetCamera(t).Target)
+            .OfType<Texture>();
         Assert.InRange(pictures.Max(static p => p.Width * p.Height), 1, 1280 * 720); // one of the whole land would take a second without a card
-
 
         host.Hold(Key.DownArrow, 40); // away from it, and nearly back: the view finds the rest of the way
         host.Step(41);
