@@ -28,7 +28,10 @@ namespace Vorn.UI
 
         protected override IReadOnlyList<Sighting> Exhibits => book.Sightings;
         bool IsOnChart => Step == 1;
-        protected override KeyHelpIconData? ChooseHelp => !IsOnChart ? base.ChooseHelp : chart.Current is { IsOpen: true } ? visitHere : null;
+        protected override KeyHelpIconData? ChooseHelp =>
+            !IsOnChart ? base.ChooseHelp
+            : chart.Current is { IsOpen: true } ? visitHere
+            : null;
 
         protected override IChoice?[] Lists()
         {

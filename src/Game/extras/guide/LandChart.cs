@@ -23,7 +23,12 @@ public sealed class LandChart(HabitatAsset row)
 
     /// <summary>One for each group: the last whose time has come.</summary>
     public static List<LandChart> All() =>
-        [.. MasterManager.GetList<HabitatAsset>().GroupBy(static h => h.GroupId).Select(static g => new LandChart(g.LastOrDefault(HasCome) ?? g.First()))];
+        [
+            .. MasterManager
+                .GetList<HabitatAsset>()
+                .GroupBy(static h => h.GroupId)
+                .Select(static g => new LandChart(g.LastOrDefault(HasCome) ?? g.First())),
+        ];
 
     static bool HasCome(HabitatAsset row) => row.ScenarioId == 0 || Lair.HasHappened(row.ScenarioId);
 }
