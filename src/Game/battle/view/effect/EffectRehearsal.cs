@@ -5,20 +5,46 @@ using Vorn.Management;
 
 namespace Vorn.Battle.Effect;
 
-/// <summary>While a fight opens each effect is made once, unseen, one in a frame. What is made for the first time takes longer than a frame of the fight has.</summary>
+/// <summary>
+/// While a fight opens all that it may show is made once, unseen, one thing in a frame: how numbers and figures can look, then each effect.
+/// What is made for the first time takes longer than a frame of the fight has.
+/// </summary>
 static class EffectRehearsal
 {
+    const string unit = "Vorn/BattleUnitShader";
+    static readonly Prop dissolves = "IS_DISSOVLE"; // as all figures do in the end
+
+    /// <summary>What conditions and effects switch on besides.</summary>
+    static readonly (string Shader, Prop[] Switches)[] looks =
+    [
+        ("Vorn/DamageNumberShader", []),
+        (unit, []),
+        (unit, [dissolves]),
+        (unit, [dissolves, "ENABLE_OVERRIDE_SKIN_COLOR"]),
+        (unit, [dissolves, "OVERRIDE_COLOR1"]),
+        (unit, [dissolves, "HOLLOW_COLOR"]),
+        (unit, [dissolves, "IS_REVERSE_Y"]),
+        (unit, [dissolves, "MASK_TEXTURE"]),
+    ];
+
     static readonly Kept<Progress> kept = new(static () => new());
 
     sealed class Progress
     {
-        public int Next;
+        public int Look,
+            Next;
         public EffectAssetLoader? Loader;
     }
 
     public static void GoOn(Node stage)
     {
         var (progress, effects) = (kept.Value, MasterManager.GetList<BattleEffectAsset>());
+        if (progress.Look < looks.Length)
+        {
+            var (shader, switches) = looks[progress.Look++];
+            Shader.Named(shader).Prepare(switches);
+            return;
+        }
         if (progress.Loader is null)
         {
             if (progress.Next == effects.Count)
