@@ -1,7 +1,9 @@
 using Engine;
+using Vorn.Battle.Function;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Management;
+using Vorn.Systems;
 
 namespace Vorn.Battle.Effect;
 
@@ -31,6 +33,7 @@ static class EffectRehearsal
 
     sealed class Progress
     {
+        public bool HasReckoned;
         public int Look,
             Next;
         public EffectAssetLoader? Loader;
@@ -39,8 +42,17 @@ static class EffectRehearsal
     public static void GoOn(Node stage)
     {
         var (progress, effects) = (kept.Value, MasterManager.GetList<BattleEffectAsset>());
+        var fight = BattlePlugManager.Instance;
+        if (!progress.HasReckoned && fight.GetPlayerUnits() is [var member, ..] && fight.GetEnemyUnits() is [var enemy, ..])
+        {
+            progress.HasReckoned = true;
+            Reckon(member, enemy);
+            return;
+        }
         if (progress.Look < looks.Length)
         {
+            if (progress.Look == 0)
+                ConditionUtility.GetEraseCondition(0, 0); // sorts the whole table when it is asked first
             var (shader, switches) = looks[progress.Look++];
             Shader.Named(shader).Prepare(switches);
             return;
@@ -61,5 +73,17 @@ static class EffectRehearsal
             copy.Destroy();
         }
         progress.Loader = null;
+    }
+
+    /// <summary>A blow that nobody feels, with dice of its own.</summary>
+    static void Reckon(BattleUnitData user, BattleUnitData target)
+    {
+        var chance = Chance.Play;
+        Chance.Play = new(0);
+        new FunctionGroupInfo(BattleProvider.CreateFightActData(user, target, BattleActData.ActType.Normal)).HitCalc(
+            isSkipParameterUpdate: true,
+            isKeepTarget: true
+        );
+        Chance.Play = chance;
     }
 }
