@@ -70,7 +70,9 @@ public class BattleBenchmarks
         [
             .. MasterManager
                 .GetList<Ability>()
-                .Where(a => a is { BattleEffectAssetId: not 0, SystemId: (int)AbilitySystemType.Attack or (int)AbilitySystemType.Intercept })
+                .Where(a =>
+                    a is { BattleEffectAssetId: not 0, SystemId: (int)AbilitySystemType.Attack or (int)AbilitySystemType.Intercept }
+                )
                 .DistinctBy(a => a.BattleEffectAssetId),
         ];
         foreach (var unit in PlayedBattle.Parts.GetUnits())

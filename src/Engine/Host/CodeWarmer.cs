@@ -61,7 +61,10 @@ public static class CodeWarmer
     /// <summary>How lists, dictionaries and the like tell one from another is found out by reflection, once for each kind.</summary>
     static void PrepareComparison(Type kind)
     {
-        object? comparer = typeof(EqualityComparer<>).MakeGenericType(kind).GetProperty(nameof(EqualityComparer<int>.Default))!.GetValue(null);
+        object? comparer = typeof(EqualityComparer<>)
+            .MakeGenericType(kind)
+            .GetProperty(nameof(EqualityComparer<int>.Default))!
+            .GetValue(null);
         foreach (var method in comparer!.GetType().GetMethods(BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public))
             RuntimeHelpers.PrepareMethod(method.MethodHandle, [kind.TypeHandle]);
     }
