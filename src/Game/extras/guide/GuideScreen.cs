@@ -28,7 +28,7 @@ namespace Vorn.UI
 
         protected override IReadOnlyList<Sighting> Exhibits => book.Sightings;
         bool IsOnChart => Step == 1;
-        protected override KeyHelpIconData ChooseHelp => IsOnChart ? visitHere : base.ChooseHelp;
+        protected override KeyHelpIconData? ChooseHelp => IsOnChart ? visitHere : base.ChooseHelp;
 
         protected override IChoice?[] Lists()
         {
@@ -41,12 +41,6 @@ namespace Vorn.UI
             chart.Before = Previous;
             chart.Chosen = ChooseChart;
             return [MakeList(new() { PageLines = 13 }, ShowHabitat), chart];
-        }
-
-        protected override void OnOpen()
-        {
-            base.OnOpen();
-            Run(ExpectLand());
         }
 
         IEnumerator<Wait> ExpectLand()
@@ -66,6 +60,7 @@ namespace Vorn.UI
         {
             count.Show(Exhibits);
             base.Refresh();
+            Run(ExpectLand());
         }
 
         void ShowHabitat(Sighting sighting)
