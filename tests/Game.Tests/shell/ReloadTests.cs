@@ -56,6 +56,7 @@ public sealed class ReloadTests
         Begin();
         Assert.Null(Window.Failure);
     }
+
     [Fact]
     public void Both_kinds_of_screens_lead_to_each_other()
     {
