@@ -153,7 +153,11 @@ sealed class ScenePlayer(Host host, params int[] answers)
         {
             if (Fighter != null)
             {
-                if (PlayedBattle.Parts.InstantiateManager?.GetMonsterParty() is { } foes && bosses.Contains(foes.Id) && Defeats.Add(foes.Id))
+                if (
+                    PlayedBattle.Parts.InstantiateManager?.GetMonsterParty() is { } foes
+                    && bosses.Contains(foes.Id)
+                    && Defeats.Add(foes.Id)
+                )
                     PlayedBattle.Fell(PlayedBattle.Players); // once, whatever he does
                 new Newcomer(host).Play();
             }

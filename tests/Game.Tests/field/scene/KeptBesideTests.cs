@@ -51,7 +51,8 @@ public sealed class KeptBesideTests() : PlayedStory(PlayedField.On("saltmouth", 
             for (int i = 0; i < 60 && !isAnswered; i++)
             {
                 field.Host.Step();
-                isAnswered = PlayedField.Now != State.Player || Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id == parcel;
+                isAnswered =
+                    PlayedField.Now != State.Player || Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id == parcel;
             }
             Assert.True(isAnswered, $"The {kind} beside {place} of {map} is deaf");
             TourTests.Settle(field);
