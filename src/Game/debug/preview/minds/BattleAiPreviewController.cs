@@ -12,9 +12,10 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     static readonly string[] moments = ["it has its turn", "it has its turn and is hit", "it is hit", "it is missed", "it falls"];
 
-    readonly Monster[] monsters = [.. MasterManager.GetList<Monster>()];
-    readonly Ability[] abilities = [.. MasterManager.GetList<Ability>()];
-    readonly Condition?[] conditions = [null, .. MasterManager.GetList<Condition>()];
+    Monster[] monsters = [];
+    string[] monsterNames = [];
+    Ability[] abilities = [];
+    Condition?[] conditions = [];
     int monster,
         moment,
         blow,
@@ -26,6 +27,17 @@ public sealed class BattleAiPreviewController : BaseDebugController
         isBuilding;
     ScriptSource? source;
     string? text;
+
+    public BattleAiPreviewController() => ReadTables();
+
+    void ReadTables()
+    {
+        monsters = [.. MasterManager.GetList<Monster>().OrderBy(RowNames.Monster, StringComparer.Ordinal)];
+        monsterNames = [.. monsters.Select(RowNames.Monster)];
+        abilities = [.. MasterManager.GetList<Ability>()];
+        conditions = [null, .. MasterManager.GetList<Condition>()];
+        (source, text) = (null, null);
+    }
 
     public override string GetViewName() => "モンスターのAI";
 
@@ -39,7 +51,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
         [
             new CommonDropdown(
                 "Monster",
-                [.. monsters.Select(RowNames.Monster)],
+                () => monsterNames,
                 () => monster,
                 v => (monster, source, text) = (v, null, null)
             ),
@@ -55,6 +67,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
                 ClosesMenu = true,
                 IsPossible = static () => Encounter.IsPossible,
             },
+            Workshop.TableLine(ReadTables),
         ];
 
     string[] Sufferings => [.. conditions.Select(c => c is null ? "nothing" : RowNames.Of<Condition>(c.Id))];
