@@ -65,7 +65,8 @@ public sealed partial class CollisionView : Component
         }
     }
 
-    static Vector2 MiddleOf(FieldController field, int x, int y) => FieldGround.Flat(field.ConvertCellPositionToWorldPosition(new(x, y, 0)));
+    static Vector2 MiddleOf(FieldController field, int x, int y) =>
+        FieldGround.Flat(field.ConvertCellPositionToWorldPosition(new(x, y, 0)));
 
     void MarkWalls(FieldController field, int[,] ways)
     {
@@ -78,9 +79,7 @@ public sealed partial class CollisionView : Component
             else
                 foreach (var (way, side) in sides)
                     if ((ways[x, y] & way) == 0)
-                        marks.Add(
-                            (middle + side * (half - line / 2), side.X != 0 ? new(line / 2, half) : new(half, line / 2), wallColor)
-                        );
+                        marks.Add((middle + side * (half - line / 2), side.X != 0 ? new(line / 2, half) : new(half, line / 2), wallColor));
         }
     }
 

@@ -69,6 +69,9 @@ static class Workshop
         )!;
         string told = await process.StandardOutput.ReadToEndAsync();
         await process.WaitForExitAsync();
-        return string.Join('\n', told.Split('\n', StringSplitOptions.RemoveEmptyEntries).OrderByDescending(static l => l.Contains(": error ")));
+        return string.Join(
+            '\n',
+            told.Split('\n', StringSplitOptions.RemoveEmptyEntries).OrderByDescending(static l => l.Contains(": error "))
+        );
     }
 }

@@ -43,7 +43,9 @@ public sealed partial class VornVirtualPadDir8 : System.Touch.VirtualPadDir8
         if (body.Sprite is not { } sprite || sprite == who.Sprite && body.Flip == who.Node.Scale.X < 0)
             return;
         who.Sprite = sprite;
-        float size = Math.Clamp(MathF.Floor(ProportionalityFactor / Math.Max(sprite.Area.Width, sprite.Area.Height)), 1, MaxCharaScale) * LeverCharaScale;
+        float size =
+            Math.Clamp(MathF.Floor(ProportionalityFactor / Math.Max(sprite.Area.Width, sprite.Area.Height)), 1, MaxCharaScale)
+            * LeverCharaScale;
         who.Box.Size = new Vector2(sprite.Area.Width, sprite.Area.Height) * size;
         who.Node.Scale = new(body.Flip ? -1 : 1, 1, 1);
         for (int i = 0; i < rims.Count; i++)

@@ -72,12 +72,7 @@ public sealed class PreviewMainController : BaseDebugController
                     () => Array.IndexOf(things, player.GetEquipData(slot)) + 1,
                     v => Change(() => player.SetEquip(slot, v == 0 ? null : things[v - 1]))
                 );
-        yield return new CommonDropdown(
-            "Monster",
-            () => monsterNames,
-            () => monster,
-            v => Change(() => monster = v, isOther: true)
-        );
+        yield return new CommonDropdown("Monster", () => monsterNames, () => monster, v => Change(() => monster = v, isOther: true));
         yield return new CommonDropdown(
             "Who strikes",
             ["the member", "the monster"],

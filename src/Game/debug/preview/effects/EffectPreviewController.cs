@@ -37,7 +37,10 @@ sealed class EffectPreviewController(BattleEffectPreview stage) : BaseDebugContr
             new CommonDropdown("Number", [.. kinds.Select(k => $"{k}")], () => Array.IndexOf(kinds, Current), v => Current = kinds[v]),
             new CommonButton("Can all of them be made?", static () => EffectTest.Run().Forget()),
             .. stage.Acts.Select(a => new CommonButton($"Its {RowNames.Of<Ability>(a.Id)}", () => stage.PlayAct(a))),
-            .. effects.Select(e => new CommonButton(RowNames.Of<BattleEffectAsset>(e.Id), () => stage.Play(e.Id)) { Value = () => Sound(e) }),
+            .. effects.Select(e => new CommonButton(RowNames.Of<BattleEffectAsset>(e.Id), () => stage.Play(e.Id))
+            {
+                Value = () => Sound(e),
+            }),
         ];
 
     /// <summary>The first monster, and how many are with it.</summary>

@@ -49,12 +49,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     public override IEnumerable<DebugPartsBase> Parts() =>
         [
-            new CommonDropdown(
-                "Monster",
-                () => monsterNames,
-                () => monster,
-                v => (monster, source, text) = (v, null, null)
-            ),
+            new CommonDropdown("Monster", () => monsterNames, () => monster, v => (monster, source, text) = (v, null, null)),
             new CommonDropdown("When", moments, () => moment, v => (moment, text) = (v, null)),
             new CommonDropdown("With", [.. abilities.Select(a => RowNames.Ability(a.Id))], () => blow, v => (blow, text) = (v, null)),
             new CommonNumber("HP in per cent", () => health, v => (health, text) = (v, null)) { Least = 1, Most = 100 },
