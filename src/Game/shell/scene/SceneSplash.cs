@@ -131,11 +131,13 @@ public sealed partial class SceneSplash : MainSceneBase
             animFinished = true;
             yield break;
         }
+        var resources = ResourceManager.Instance!;
+        resources.RequestLoadAssetBundle<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset);
         yield return Wait.Until(() =>
-            ResourceManager.Instance!.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
+            resources.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
         );
-        splashContent = ResourceManager
-            .Instance!.GetAssetData<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
+        splashContent = resources
+            .GetAssetData<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
             ?.Copy(parent)
             .Get<SplashController>();
         FadeManager.Instance!.FadeIn(0);
