@@ -236,11 +236,17 @@ public sealed class VehicleTests : IDisposable
     {
         const int errata = 6;
         Put(errata, Place + new Vector2(1, 0));
-        MapLoadProcessor.GetMapManager().CurrentMapModel!.AssetData.ScriptList["scene"] = new("scene", ScriptText.Script($"SysCall {call}; Exit"));
+        MapLoadProcessor.GetMapManager().CurrentMapModel!.AssetData.ScriptList["scene"] = new(
+            "scene",
+            ScriptText.Script($"SysCall {call}; Exit")
+        );
         Interpreter.Integrator.Instance!.eventAccessor!.CreateActionScript().RunScript("scene", true, true);
         field.Host.Step(30);
         Settle();
-        Assert.Equal(UserDataManager.Instance.CurrentMapId, UserDataManager.Instance.OwnedTransportationList.Find(o => o.Id == errata)!.MapId);
+        Assert.Equal(
+            UserDataManager.Instance.CurrentMapId,
+            UserDataManager.Instance.OwnedTransportationList.Find(o => o.Id == errata)!.MapId
+        );
     }
 
     [Fact]
