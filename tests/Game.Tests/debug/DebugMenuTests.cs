@@ -91,13 +91,21 @@ public sealed class DebugMenuTests : IDisposable
         string[] keys = [.. menu.Lines.Select(static l => l.Text).Where(static t => t.StartsWith("MENU_", StringComparison.Ordinal))];
         menu.Choose(menu.Lines.First(l => l.Text == keys[0]));
         AssertReads(keys[0]);
-        foreach (var (key, text) in new[] { (Key.DownArrow, 1), (Key.DownArrow, 2), (Key.UpArrow, 1), (Key.UpArrow, 0), (Key.UpArrow, 0) })
+        foreach (var (key, text) in new[] { (Key.DownArrow, 1), (Key.Return, 2), (Key.UpArrow, 1), (Key.UpArrow, 0), (Key.UpArrow, 0) })
         {
             host.Tap(key);
             AssertReads(keys[text]);
         }
-        host.Tap(Key.Z);
+        host.Tap(Key.Backspace);
+        host.Until(static () => DebugUIManager.Instance!.IsShow, 5);
+        host.Until(() => menu.Lines.First(l => l.Text == keys[1]).IsPossible(), 5);
+        menu.Choose(menu.Lines.First(l => l.Text == keys[1]));
+        AssertReads(keys[1]);
+        Input.Put(InputEvent.Press(Key.LeftShift));
+        host.Tap(Key.Q);
+        Input.Put(InputEvent.Release(Key.LeftShift));
         host.Until(static () => IsWalking, 5);
+        Assert.False(DebugUIManager.Instance!.IsShow);
 
         void AssertReads(string key)
         {

@@ -21,7 +21,13 @@ public sealed class ExtrasTests : IDisposable
     /// <summary>The frame in which an extra was chosen.</summary>
     long entered;
 
-    public ExtrasTests() => host.Until(() => Title != null && IsClear, 10);
+    const int onTheRoad = 37; // a flag of the story
+
+    public ExtrasTests()
+    {
+        host.Until(() => Title != null && IsClear, 10);
+        PictureBookSaveManager.Instance.ScenarioFlags[onTheRoad] = true;
+    }
 
     public void Dispose()
     {
@@ -518,6 +524,34 @@ public sealed class ExtrasTests : IDisposable
             Press(Key.W);
         }
         Assert.InRange(seen, list.Content.Measured.Y - 1, float.MaxValue);
+    }
+
+    [Fact]
+    public void Every_ground_has_a_picture()
+    {
+        var files = new AssetSet();
+        var frame = new Node("frame").Add<Picture>();
+        foreach (var ground in MasterManager.GetList<BattleBackgroundAsset>())
+        {
+            frame.Sprite = null;
+            GroundPicture.Show(frame, ground.Id, files);
+            Assert.True(frame.Sprite is not null, ground.AssetName);
+        }
+        files.Release();
+    }
+
+    [Fact]
+    public void Nobody_sees_the_land_before_he_was_on_the_road()
+    {
+        PictureBookSaveManager.Instance.ScenarioFlags[onTheRoad] = false;
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.wickling] = 1;
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        Assert.False(Scenes.Any<HabitatChart>()!.Node.Find("view/land")!.IsShown);
+        Press(Key.Return);
+        host.Step(60);
+        Assert.Null(Land);
+        Press(Key.Z); // all else is told
+        Assert.NotNull(Scenes.Any<SightingScreen>());
     }
 
     [Fact]

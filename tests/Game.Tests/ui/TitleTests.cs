@@ -41,9 +41,10 @@ public sealed class TitleTests : IDisposable
         host.Step(2);
         Assert.Equal(TitleCommandId.LoadGame, Press(Key.UpArrow));
         Assert.Equal(TitleCommandId.LoadGame, Press(Key.Z)); // there is nothing to load
-        Assert.Equal(TitleCommandId.Option, Press(Key.UpArrow)); // around the end
+        Assert.Equal(TitleCommandId.ExitGame, Press(Key.UpArrow)); // around the end
         host.Hold(Key.DownArrow, 120);
-        Assert.Equal(TitleCommandId.Option, Chosen?.CommandId); // a held key goes around once and stops at the end
+        Assert.Equal(TitleCommandId.ExitGame, Chosen?.CommandId); // a held key goes around once and stops at the end
+        Press(Key.UpArrow);
         Press(Key.Z);
         Assert.True(Chosen is { CommandId: TitleCommandId.Config or TitleCommandId.License });
         host.Hold(Key.DownArrow, 120);
@@ -52,18 +53,20 @@ public sealed class TitleTests : IDisposable
     }
 
     [Fact]
-    public void Escape_asks_before_it_ends_the_program()
+    public void The_program_asks_before_it_ends()
     {
         host.Step(2);
         Press(Key.Z);
-        Press(Key.DownArrow);
-        for (int i = 0; i < 2; i++)
+        while (Chosen?.CommandId != TitleCommandId.ExitGame)
+            Press(Key.DownArrow);
+        foreach (var ask in (Key[])[Key.Escape, Key.Z])
+        foreach (var answer in (Key[])[Key.X, Key.Z]) // begins with "No"
         {
-            Press(Key.Escape);
+            Press(ask);
             Assert.NotNull(Scenes.Any<CommonPopup>());
-            Press(i == 0 ? Key.X : Key.Z); // begins with "No"
+            Press(answer);
             Assert.Null(Scenes.Any<CommonPopup>());
-            Assert.Equal(TitleCommandId.Extra, Chosen?.CommandId);
+            Assert.Equal(TitleCommandId.ExitGame, Chosen?.CommandId);
         }
     }
 

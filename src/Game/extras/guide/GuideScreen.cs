@@ -28,7 +28,10 @@ namespace Vorn.UI
 
         protected override IReadOnlyList<Sighting> Exhibits => book.Sightings;
         bool IsOnChart => Step == 1;
-        protected override KeyHelpIconData? ChooseHelp => IsOnChart ? visitHere : base.ChooseHelp;
+        protected override KeyHelpIconData? ChooseHelp =>
+            !IsOnChart ? base.ChooseHelp
+            : chart.Current is { IsOpen: true } ? visitHere
+            : null;
 
         protected override IChoice?[] Lists()
         {
@@ -46,7 +49,7 @@ namespace Vorn.UI
         IEnumerator<Wait> ExpectLand()
         {
             yield return Wait.Seconds(.6f); // once the screen is there
-            if (IsOnTop)
+            if (IsOnTop && book.Charts[0].IsOpen)
                 HabitatLand.Expect(book.Charts[0]);
         }
 
@@ -71,7 +74,7 @@ namespace Vorn.UI
 
         protected override void AddHelp(List<KeyHelpIconData> help)
         {
-            if (!IsOnChart)
+            if (!IsOnChart && chart.Current is { IsOpen: true })
                 help.Add(visit);
             else if (chart.Count > 1)
                 help.Add(otherChart);
@@ -109,6 +112,11 @@ namespace Vorn.UI
         {
             if (!IsOnTop || List.Current is not { } sighting || chart.Current is not { } here)
                 return;
+            if (!here.IsOpen)
+            {
+                MenuSound.Play(SystemSeDefine.BeepId);
+                return;
+            }
             MenuSound.Play(SystemSeDefine.ChoiceId);
             IsBusy = true;
             Run(Go(sighting, here));

@@ -22,6 +22,7 @@ public sealed partial class TitleMenuCommandController : Component
             TitleCommandId.Extra,
             TitleCommandId.Option,
             TitleCommandId.News,
+            TitleCommandId.ExitGame,
         ],
         [TitleCommandId.Extra] = [TitleCommandId.PictureBook, TitleCommandId.SoundPlayer, TitleCommandId.Gallery, TitleCommandId.ExtraBack],
         [TitleCommandId.Option] =

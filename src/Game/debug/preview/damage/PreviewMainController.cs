@@ -15,7 +15,8 @@ public sealed class PreviewMainController : BaseDebugController
     /// <summary>Whatever does something; the rest is only known.</summary>
     static readonly Func<Ability, bool> acts = static a => MasterManager.GetData<FunctionGroup>(a.BattleFunctionGroupId) is not null;
 
-    readonly Monster[] monsters = [.. MasterManager.GetList<Monster>()];
+    Monster[] monsters = [];
+    string[] monsterNames = [];
     readonly PlayerDataController player = new();
     Ability[] abilities = [];
     string[] abilityNames = [];
@@ -28,7 +29,16 @@ public sealed class PreviewMainController : BaseDebugController
     ResultController? results;
     string text = "";
 
-    public PreviewMainController() => Offer();
+    public PreviewMainController() => ReadTables();
+
+    void ReadTables()
+    {
+        monsters = [.. MasterManager.GetList<Monster>().OrderBy(RowNames.Monster, StringComparer.Ordinal)];
+        monsterNames = [.. monsters.Select(RowNames.Monster)];
+        int before = ability;
+        Offer();
+        (ability, results) = (Math.Min(before, abilities.Length - 1), null);
+    }
 
     public override string GetViewName() => "ダメージ計算";
 
@@ -62,12 +72,7 @@ public sealed class PreviewMainController : BaseDebugController
                     () => Array.IndexOf(things, player.GetEquipData(slot)) + 1,
                     v => Change(() => player.SetEquip(slot, v == 0 ? null : things[v - 1]))
                 );
-        yield return new CommonDropdown(
-            "Monster",
-            [.. monsters.Select(RowNames.Monster)],
-            () => monster,
-            v => Change(() => monster = v, isOther: true)
-        );
+        yield return new CommonDropdown("Monster", () => monsterNames, () => monster, v => Change(() => monster = v, isOther: true));
         yield return new CommonDropdown(
             "Who strikes",
             ["the member", "the monster"],
@@ -78,6 +83,7 @@ public sealed class PreviewMainController : BaseDebugController
         yield return new CommonNumber("His HP in per cent", () => health, v => Change(() => health = v)) { Least = 1, Most = 100 };
         yield return new CommonNumber("Times", () => countTrials, v => Change(() => countTrials = v)) { Least = 1, Most = 20_000 };
         yield return new CommonButton("Once more", () => results = null);
+        yield return Workshop.TableLine(ReadTables);
         yield return new CommonButton("Copy for a spreadsheet", () => Device.Clipboard = results?.GetTable() ?? "");
     }
 

@@ -12,9 +12,10 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     static readonly string[] moments = ["it has its turn", "it has its turn and is hit", "it is hit", "it is missed", "it falls"];
 
-    readonly Monster[] monsters = [.. MasterManager.GetList<Monster>()];
-    readonly Ability[] abilities = [.. MasterManager.GetList<Ability>()];
-    readonly Condition?[] conditions = [null, .. MasterManager.GetList<Condition>()];
+    Monster[] monsters = [];
+    string[] monsterNames = [];
+    Ability[] abilities = [];
+    Condition?[] conditions = [];
     int monster,
         moment,
         blow,
@@ -27,6 +28,17 @@ public sealed class BattleAiPreviewController : BaseDebugController
     ScriptSource? source;
     string? text;
 
+    public BattleAiPreviewController() => ReadTables();
+
+    void ReadTables()
+    {
+        monsters = [.. MasterManager.GetList<Monster>().OrderBy(RowNames.Monster, StringComparer.Ordinal)];
+        monsterNames = [.. monsters.Select(RowNames.Monster)];
+        abilities = [.. MasterManager.GetList<Ability>()];
+        conditions = [null, .. MasterManager.GetList<Condition>()];
+        (source, text) = (null, null);
+    }
+
     public override string GetViewName() => "モンスターのAI";
 
     public override string? Missing => Party.Length == 0 ? "Nobody is there to fight with." : null;
@@ -37,12 +49,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     public override IEnumerable<DebugPartsBase> Parts() =>
         [
-            new CommonDropdown(
-                "Monster",
-                [.. monsters.Select(RowNames.Monster)],
-                () => monster,
-                v => (monster, source, text) = (v, null, null)
-            ),
+            new CommonDropdown("Monster", () => monsterNames, () => monster, v => (monster, source, text) = (v, null, null)),
             new CommonDropdown("When", moments, () => moment, v => (moment, text) = (v, null)),
             new CommonDropdown("With", [.. abilities.Select(a => RowNames.Ability(a.Id))], () => blow, v => (blow, text) = (v, null)),
             new CommonNumber("HP in per cent", () => health, v => (health, text) = (v, null)) { Least = 1, Most = 100 },
@@ -55,6 +62,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
                 ClosesMenu = true,
                 IsPossible = static () => Encounter.IsPossible,
             },
+            Workshop.TableLine(ReadTables),
         ];
 
     string[] Sufferings => [.. conditions.Select(c => c is null ? "nothing" : RowNames.Of<Condition>(c.Id))];
