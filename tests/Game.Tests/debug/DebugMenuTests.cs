@@ -39,14 +39,29 @@ public sealed class DebugMenuTests : IDisposable
         host.Until(() => IsWalking, 20);
     }
 
+    /// <summary>Whatever opens them elsewhere does nothing, and none of their files was read.</summary>
     [Fact]
     public void Players_never_meet_the_tools()
     {
         using var host = Start(hasTools: false);
+        BeginGame(host);
         host.Tap(Key.F1);
+        host.Tap(PadAction.StickL);
+        Input.Put(InputEvent.Pad(Input.Pad!.Id, PadAction.StickL, 1));
+        host.Tap(PadAction.StickR);
+        Input.Put(InputEvent.Pad(Input.Pad.Id, PadAction.StickL, 0));
+        host.Click(Window.Size.Width - 10, Window.Size.Height - 5);
         host.Step(5);
         Assert.False(DebugUIManager.IsAvailable);
         Assert.Null(Scenes.Any<DebugMenuController>());
+        string[] files =
+        [
+            .. new[] { "screens/debug", "screens/debug_battle", "scenes/scene_debug" }
+                .SelectMany(folder => Directory.GetFiles(Path.Combine(Assets.Folder, folder)))
+                .Select(file => Path.GetRelativePath(Assets.Folder, file).Replace('\\', '/')),
+        ];
+        Assert.NotEmpty(files);
+        Assert.DoesNotContain(files, Assets.IsDone);
     }
 
     /// <summary>Each line of each page is chosen, its question answered with yes, the first of its names taken. No line fails, and afterwards the player walks as before.</summary>
@@ -54,6 +69,7 @@ public sealed class DebugMenuTests : IDisposable
     public void Whatever_is_pressed_leaves_the_game_whole()
     {
         using var host = Start();
+        Assert.True(Assets.IsDone(DebugUIManager.Template));
         BeginGame(host);
         var menu = DebugUIManager.Instance!.Menu;
         int page = 0;

@@ -98,11 +98,8 @@ public sealed class NoticeTests
         host.Step(30);
         Notice.Ask();
         Press(Key.Z);
-        Assert.Equal(
-            [TitleCommandId.LoadGame, TitleCommandId.NewGame, TitleCommandId.Extra, TitleCommandId.Option, TitleCommandId.ExitGame],
-            Rows
-        );
-        Press(Key.UpArrow, Key.UpArrow, Key.UpArrow, Key.Z);
+        Assert.Equal([TitleCommandId.LoadGame, TitleCommandId.NewGame, TitleCommandId.Extra, TitleCommandId.Option], Rows);
+        Press(Key.UpArrow, Key.UpArrow, Key.Z);
         Assert.Equal([TitleCommandId.Config, TitleCommandId.License, TitleCommandId.Back], Rows);
         Press(Key.X);
 
@@ -163,14 +160,7 @@ public sealed class NoticeTests
             host.Step(30);
         }
         Assert.Equal(
-            [
-                TitleCommandId.LoadGame,
-                TitleCommandId.NewGame,
-                TitleCommandId.Extra,
-                TitleCommandId.Option,
-                TitleCommandId.News,
-                TitleCommandId.ExitGame,
-            ],
+            [TitleCommandId.LoadGame, TitleCommandId.NewGame, TitleCommandId.Extra, TitleCommandId.Option, TitleCommandId.News],
             Rows
         );
     }

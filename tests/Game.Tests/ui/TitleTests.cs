@@ -41,10 +41,9 @@ public sealed class TitleTests : IDisposable
         host.Step(2);
         Assert.Equal(TitleCommandId.LoadGame, Press(Key.UpArrow));
         Assert.Equal(TitleCommandId.LoadGame, Press(Key.Z)); // there is nothing to load
-        Assert.Equal(TitleCommandId.ExitGame, Press(Key.UpArrow)); // around the end
+        Assert.Equal(TitleCommandId.Option, Press(Key.UpArrow)); // around the end
         host.Hold(Key.DownArrow, 120);
-        Assert.Equal(TitleCommandId.ExitGame, Chosen?.CommandId); // a held key goes around once and stops at the end
-        Press(Key.UpArrow);
+        Assert.Equal(TitleCommandId.Option, Chosen?.CommandId); // a held key goes around once and stops at the end
         Press(Key.Z);
         Assert.True(Chosen is { CommandId: TitleCommandId.Config or TitleCommandId.License });
         host.Hold(Key.DownArrow, 120);
@@ -53,21 +52,33 @@ public sealed class TitleTests : IDisposable
     }
 
     [Fact]
-    public void The_program_asks_before_it_ends()
+    public void Escape_asks_before_it_ends_the_program()
     {
         host.Step(2);
         Press(Key.Z);
-        while (Chosen?.CommandId != TitleCommandId.ExitGame)
-            Press(Key.DownArrow);
-        foreach (var ask in (Key[])[Key.Escape, Key.Z])
-        foreach (var answer in (Key[])[Key.X, Key.Z]) // begins with "No"
+        Press(Key.DownArrow);
+        for (int i = 0; i < 2; i++)
         {
-            Press(ask);
+            Press(Key.Escape);
             Assert.NotNull(Scenes.Any<CommonPopup>());
-            Press(answer);
+            Press(i == 0 ? Key.X : Key.Z); // begins with "No"
             Assert.Null(Scenes.Any<CommonPopup>());
-            Assert.Equal(TitleCommandId.ExitGame, Chosen?.CommandId);
+            Assert.Equal(TitleCommandId.Extra, Chosen?.CommandId);
         }
+    }
+
+    [Fact]
+    public void The_mouse_can_end_the_program()
+    {
+        host.Step(2);
+        Press(Key.Z);
+        var sign = Window!.Node.Gather<Button>().Find(static b => b.Node.Name == "leave")!.Node.Box!;
+        var place = sign.ToWindow(new(sign.Area.X + sign.Area.Width / 2, sign.Area.Y + sign.Area.Height / 2));
+        host.Click(place.X, place.Y);
+        host.Step(2);
+        Assert.NotNull(Scenes.Any<CommonPopup>());
+        Press(Key.X);
+        Assert.Equal(TitleCommandId.NewGame, Chosen?.CommandId);
     }
 
     [Fact]
@@ -81,7 +92,7 @@ public sealed class TitleTests : IDisposable
             host.Step(2);
         }
         host.Step(2);
-        host.Click(900, 500);
+        host.Click(900, 300);
         host.Step(2);
         Point(TitleCommandId.Option);
         Assert.Equal(TitleCommandId.Option, Chosen?.CommandId);

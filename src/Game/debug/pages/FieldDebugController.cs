@@ -70,6 +70,7 @@ public sealed class FieldDebugController : BaseDebugController
         Scenes.Any<VornVirtualPadDir8>() is { } lever
             ?
             [
+                new CommonToggle("The lever is seen", () => lever.HasCenterLever, on => lever.HasCenterLever = on),
                 new CommonToggle("The lever knows eight ways only", () => lever.IsCenterLeverDir8, on => lever.IsCenterLeverDir8 = on),
                 new CommonNumber(
                     "Who stands on it, in per cent",

@@ -71,7 +71,11 @@ public partial class VirtualPadDir8 : Component
         ClearTouchPad();
     }
 
-    public void ChangeCenterLever(bool active) => centerLever?.Active = active;
+    public bool HasCenterLever
+    {
+        get => centerLever?.Active == true;
+        set => centerLever?.Active = value;
+    }
 
     public void ClearTouchPad() => Direction = default;
 

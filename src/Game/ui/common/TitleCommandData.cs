@@ -16,7 +16,6 @@ public sealed class TitleCommandData
         (TitleCommandId.Extra, "MENU_TITLE_EXTRA"),
         (TitleCommandId.Option, "MENU_TITLE_OPTION"),
         (TitleCommandId.News, "MENU_TITLE_NEWS_TITLE"),
-        (TitleCommandId.ExitGame, "MENU_CONFIG_ITEMS_17"),
         (TitleCommandId.PictureBook, "MENU_TITLE_GUIDE"),
         (TitleCommandId.SoundPlayer, "MENU_TITLE_SOUND_PLAYER"),
         (TitleCommandId.Gallery, "MENU_TITLE_GALLERY"),

@@ -22,7 +22,6 @@ public sealed partial class TitleMenuCommandController : Component
             TitleCommandId.Extra,
             TitleCommandId.Option,
             TitleCommandId.News,
-            TitleCommandId.ExitGame,
         ],
         [TitleCommandId.Extra] = [TitleCommandId.PictureBook, TitleCommandId.SoundPlayer, TitleCommandId.Gallery, TitleCommandId.ExtraBack],
         [TitleCommandId.Option] =

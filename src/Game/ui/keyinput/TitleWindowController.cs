@@ -61,7 +61,6 @@ public sealed partial class TitleWindowController : Component
         [TitleCommandId.CloudSave] = State.ShoreLog,
         [TitleCommandId.Web] = State.Web,
         [TitleCommandId.Back] = State.Select,
-        [TitleCommandId.ExitGame] = State.EndGamePopup,
     };
 
     readonly Dictionary<State, ITitleSubScreen> subScreens = [];

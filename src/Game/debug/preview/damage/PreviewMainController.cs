@@ -15,13 +15,11 @@ public sealed class PreviewMainController : BaseDebugController
     /// <summary>Whatever does something; the rest is only known.</summary>
     static readonly Func<Ability, bool> acts = static a => MasterManager.GetData<FunctionGroup>(a.BattleFunctionGroupId) is not null;
 
-    Monster[] monsters = [];
-    string[] monsterNames = [];
+    readonly MonsterChoice monsters = new();
     readonly PlayerDataController player = new();
     Ability[] abilities = [];
     string[] abilityNames = [];
     int member,
-        monster,
         ability,
         health = 100,
         countTrials = 1000;
@@ -33,8 +31,8 @@ public sealed class PreviewMainController : BaseDebugController
 
     void ReadTables()
     {
-        monsters = [.. MasterManager.GetList<Monster>().OrderBy(RowNames.Monster, StringComparer.Ordinal)];
-        monsterNames = [.. monsters.Select(RowNames.Monster)];
+        monsters.Read();
+        player.ClearEquip(); // of the old rows
         int before = ability;
         Offer();
         (ability, results) = (Math.Min(before, abilities.Length - 1), null);
@@ -72,7 +70,7 @@ public sealed class PreviewMainController : BaseDebugController
                     () => Array.IndexOf(things, player.GetEquipData(slot)) + 1,
                     v => Change(() => player.SetEquip(slot, v == 0 ? null : things[v - 1]))
                 );
-        yield return new CommonDropdown("Monster", () => monsterNames, () => monster, v => Change(() => monster = v, isOther: true));
+        yield return monsters.Line(() => Change(static () => { }, isOther: true));
         yield return new CommonDropdown(
             "Who strikes",
             ["the member", "the monster"],
@@ -101,7 +99,7 @@ public sealed class PreviewMainController : BaseDebugController
     {
         IEnumerable<Ability> all = MasterManager.GetList<Ability>();
         if (isMonsterActing)
-            all = new ScriptSource(monsters[monster]).Acts.Union(all);
+            all = new ScriptSource(monsters.Monster).Acts.Union(all);
         abilities = [.. all.Where(acts)];
         abilityNames = [.. abilities.Select(a => RowNames.Ability(a.Id))];
         ability = 0;
@@ -109,7 +107,7 @@ public sealed class PreviewMainController : BaseDebugController
 
     string Strike()
     {
-        var (him, it) = (player.CreateCharacter(Member), monsters[monster]);
+        var (him, it) = (player.CreateCharacter(Member), monsters.Monster);
         results = new DamageTrial(him, it, abilities[ability], isMonsterActing) { Health = health }.Run(countTrials);
         var (one, other) = (
             Describe(him.Name, him.Parameter),

@@ -12,12 +12,10 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     static readonly string[] moments = ["it has its turn", "it has its turn and is hit", "it is hit", "it is missed", "it falls"];
 
-    Monster[] monsters = [];
-    string[] monsterNames = [];
+    readonly MonsterChoice monsters = new();
     Ability[] abilities = [];
     Condition?[] conditions = [];
-    int monster,
-        moment,
+    int moment,
         blow,
         own,
         common,
@@ -32,8 +30,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     void ReadTables()
     {
-        monsters = [.. MasterManager.GetList<Monster>().OrderBy(RowNames.Monster, StringComparer.Ordinal)];
-        monsterNames = [.. monsters.Select(RowNames.Monster)];
+        monsters.Read();
         abilities = [.. MasterManager.GetList<Ability>()];
         conditions = [null, .. MasterManager.GetList<Condition>()];
         (source, text) = (null, null);
@@ -49,7 +46,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     public override IEnumerable<DebugPartsBase> Parts() =>
         [
-            new CommonDropdown("Monster", () => monsterNames, () => monster, v => (monster, source, text) = (v, null, null)),
+            monsters.Line(() => (source, text) = (null, null)),
             new CommonDropdown("When", moments, () => moment, v => (moment, text) = (v, null)),
             new CommonDropdown("With", [.. abilities.Select(a => RowNames.Ability(a.Id))], () => blow, v => (blow, text) = (v, null)),
             new CommonNumber("HP in per cent", () => health, v => (health, text) = (v, null)) { Least = 1, Most = 100 },
@@ -57,7 +54,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
             new CommonDropdown("The party suffers from", Sufferings, () => common, v => (common, text) = (v, null)),
             new CommonToggle("Alone", () => isAlone, v => (isAlone, text) = (v, null)),
             new CommonNumber("Times", () => trialCount, v => (trialCount, text) = (v, null)) { Least = 1, Most = 2000 },
-            new CommonButton("Fight with it", () => Encounter.Fight(monsters[monster]))
+            new CommonButton("Fight with it", () => Encounter.Fight(monsters.Monster))
             {
                 ClosesMenu = true,
                 IsPossible = static () => Encounter.IsPossible,
@@ -71,13 +68,13 @@ public sealed class BattleAiPreviewController : BaseDebugController
     {
         get
         {
-            source ??= new(monsters[monster]);
+            source ??= new(monsters.Monster);
             if (Clock.Frame % framesBetweenLooks == 0)
                 Look(source);
             return text ??= BattleAiLogController.Write(
                 source,
                 MindTrial.Run(
-                    monsters[monster],
+                    monsters.Monster,
                     source.Program,
                     Party,
                     new((Moment)moment, health, abilities[blow], isAlone, conditions[own], conditions[common]),
