@@ -5,6 +5,7 @@ using Game.Tests.Data;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine;
+using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Tests;
 using Vorn.UI;
@@ -13,7 +14,7 @@ namespace Benchmarks;
 
 /// <summary>
 /// The fullest fight: four members who suffer from much against the largest party of monsters, while somebody chooses. Goals: at most 4 ms a frame, and no byte
-/// between acts.
+/// between acts. The environment variable GALLIUM_NOOP=true leaves out what the card does where a program stands in for it.
 /// </summary>
 [MemoryDiagnoser]
 public class BattleBenchmarks
@@ -56,5 +57,40 @@ public class BattleBenchmarks
     {
         fight!.Host.Step();
         Engine.Camera.DrawAll();
+    }
+
+    const int framesPerAct = 130;
+    int acts;
+
+    /// <summary>Frames with their pictures while somebody acts, each time with another effect.</summary>
+    [Benchmark(OperationsPerInvoke = framesPerAct)]
+    public void Act()
+    {
+        Ability[] shown =
+        [
+            .. MasterManager
+                .GetList<Ability>()
+                .Where(a =>
+                    a is { BattleEffectAssetId: not 0, SystemId: (int)AbilitySystemType.Attack or (int)AbilitySystemType.Intercept }
+                )
+                .DistinctBy(a => a.BattleEffectAssetId),
+        ];
+        foreach (var unit in PlayedBattle.Parts.GetUnits())
+            if (unit.BattleUnitDataInfo.Parameter is { } body)
+                body.CurrentHP = body.ConfirmedMaxHp();
+        new BattlePlayController().ActDecisionDelegate(
+            new(
+                PlayedBattle.Players[0],
+                PlayedBattle.Enemies,
+                null,
+                [shown[acts++ % shown.Length]],
+                BattleActData.ActType.Normal,
+                BattleActData.TargetType.Non,
+                BattleActData.ArmType.Non,
+                BattleActData.ActAbilityType.Non
+            )
+        );
+        for (int i = 0; i < framesPerAct; i++)
+            Picture();
     }
 }

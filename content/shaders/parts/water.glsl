@@ -3,7 +3,8 @@
 #include "parts/color.glsl"
 uniform float _WorldW = 16; // size of the map
 uniform float _WorldH = 16;
-uniform sampler2D _WaterTex;
+uniform sampler2D _WaterTex;   // its tiles
+uniform sampler2D _WaterCells; // where on them each cell of the map begins: across and up, then both in steps of 256
 uniform sampler2D _NoiseTex = gray;
 uniform sampler2D _NormalSmallTex = bump;
 uniform sampler2D _NormalLargeTex = bump;
@@ -37,7 +38,12 @@ uniform float _FallLength = .16;
 #pragma switches _SHOW_WATER_TEX_ON
 
 /// The layer at a place of the map, counted from its middle.
-vec4 layerAt(vec2 map) { return texture(_WaterTex, map / vec2(_WorldW, _WorldH) + .5); }
+vec4 layerAt(vec2 map)
+{
+    vec2 size = vec2(_WorldW, _WorldH), at = floor(map + size * .5);
+    vec4 tile = floor(texture(_WaterCells, (at + .5) / size) * 255. + .5);
+    return tile.a == 255. ? vec4(0.) : texelFetch(_WaterTex, ivec2(tile.xy + tile.zw * 256. + mod(at, 16.)), 0);
+}
 bool isFall(vec4 water) { return water.a > 0. && water.r > water.b + .02; }
 
 /// Few steps in place of a slope, as everything here is painted.

@@ -24,6 +24,15 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     readonly Dictionary<string, int> labels = [];
     readonly List<(string Label, Runner Runner, int Line, string[] Steps, HashSet<string> Outside)> tracks = [];
     readonly List<string> locals = [];
+
+    /// <summary>Switches of a whole scene, and whether it turned them on.</summary>
+    readonly Dictionary<string, bool> options = new()
+    {
+        ["SkipInitialize"] = false,
+        ["KeepPlayerPuppet"] = false,
+        ["KeepBadStatusVisual"] = false,
+        ["RidingVehicle"] = false,
+    };
     readonly Dictionary<string, string[]> places = [];
 
     /// <summary>Members of the party between StepOut and StepIn: they are meant, not somebody of that name on the map.</summary>
@@ -77,6 +86,15 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
     }
 
     public void AddLocals(IEnumerable<string> more) => locals.AddRange(more);
+
+    public void SetOptions(IEnumerable<string> chosen, int line)
+    {
+        foreach (string name in chosen)
+            if (options.ContainsKey(name))
+                options[name] = true;
+            else
+                output.Blame(source, line, $"there is no option '{name}'{Near.Hint(name, options.Keys)}");
+    }
 
     /// <summary>What a name or "store index" stands for.</summary>
     public (string Store, int Index) Variable(string word, int line)
@@ -301,13 +319,7 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         static JsonArray List<T>(IEnumerable<T> values) => new([.. values.Select(v => JsonValue.Create(v))]);
         return new JsonObject
         {
-            ["SystemFlag"] = new JsonObject
-            {
-                ["SkipInitialize"] = 0,
-                ["KeepPlayerPuppet"] = 0,
-                ["KeepBadStatusVisual"] = 0,
-                ["RidingVehicle"] = 0,
-            },
+            ["SystemFlag"] = new JsonObject(options.Select(o => KeyValuePair.Create<string, JsonNode?>(o.Key, o.Value ? 1 : 0))),
             ["Segments"] = new JsonArray(
                 new JsonObject
                 {

@@ -6,6 +6,7 @@ static class Reserved
     static readonly (string Store, int First, int Last, string Owner)[] all =
     [
         ("ScenarioFlag1", 47, 47, "the countdown's music"),
+        ("ScenarioFlag1", 125, 125, "the chart that is taken away"),
         ("ScenarioFlag1", 166, 166, "the bestiary"),
         ("ScenarioFlag1", 200, 200, "a cleared game"),
         ("ScenarioFlag1", 220, 227, "special encounters"),

@@ -99,6 +99,8 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
                 usualPlace = usual;
             else if (words is ["local", .. var names])
                 code.AddLocals(names);
+            else if (words is ["option", .. var options])
+                code.SetOptions(options, line.Number);
             else
                 code.Write(words, line.Number);
         }

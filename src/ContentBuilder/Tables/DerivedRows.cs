@@ -78,6 +78,7 @@ static class DerivedRows
         foreach (var monster in tables["monster"].Where(m => m.Name != ""))
             AddMind(tables, monster);
         var habitats = new Habitats(tables, output);
+        var entries = new List<int>(); // who has a number of his own in the bestiary
         foreach (var monster in tables["monster"].Where(m => tables.Find("picture_book", m.Id) is null))
         {
             tables.Derive(
@@ -90,12 +91,15 @@ static class DerivedRows
                 ("battle_backgroud_id", MetAt(tables, monster)),
                 ("status_display", "1")
             );
+            int first = tables.Named("monster", monster.Values[sideOf]) ?? monster.Id;
+            if (!entries.Contains(first))
+                entries.Add(first);
             tables.Derive(
                 "picture_book_group",
                 monster,
                 monster.Id,
                 "",
-                ("group", Text(tables.Named("monster", monster.Values[sideOf]) ?? monster.Id)),
+                ("group", Text(entries.IndexOf(first) + 1)),
                 ("picture_book_id", Text(monster.Id)),
                 ("group_type", "1")
             );

@@ -96,6 +96,17 @@ public sealed class Shader : IAsset
     static readonly ShaderValue nothing;
     internal ReadOnlySpan<ShaderValue> Values => values;
 
+    /// <summary>Makes the program for these switches now: the card takes longer for it than a frame has.</summary>
+    public void Prepare(params ReadOnlySpan<Prop> on)
+    {
+        uint switches = 0;
+        foreach (var name in on)
+            if (Find(name) is { Kind: ValueKind.Switch } v)
+                switches |= 1u << v.Number;
+        if (Card.Gl != null)
+            Program(switches);
+    }
+
     internal ShaderProgram Program(uint switches)
     {
         if (programs.TryGetValue(switches, out var program))

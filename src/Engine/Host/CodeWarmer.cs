@@ -35,6 +35,8 @@ public static class CodeWarmer
     {
         if (type.IsInterface || type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)) || !done.Add(type))
             return;
+        if (type.IsEnum)
+            PrepareComparison(type);
         RuntimeTypeHandle[]? kinds = type.IsGenericType ? [.. type.GetGenericArguments().Select(t => t.TypeHandle)] : null;
         foreach (
             var member in type.GetMembers(
@@ -54,5 +56,16 @@ public static class CodeWarmer
                 Prepare(kind, game);
 
         bool IsOwnValue(Type t) => t.IsValueType && (t.Assembly == game || t.Assembly == engine); // what holds them is compiled for each anew
+    }
+
+    /// <summary>How lists, dictionaries and the like tell one from another is found out by reflection, once for each kind.</summary>
+    static void PrepareComparison(Type kind)
+    {
+        object? comparer = typeof(EqualityComparer<>)
+            .MakeGenericType(kind)
+            .GetProperty(nameof(EqualityComparer<int>.Default))!
+            .GetValue(null);
+        foreach (var method in comparer!.GetType().GetMethods(BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public))
+            RuntimeHelpers.PrepareMethod(method.MethodHandle, [kind.TypeHandle]);
     }
 }

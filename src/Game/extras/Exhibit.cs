@@ -32,14 +32,18 @@ public abstract partial class ExhibitionScreen<T, TRow, TPage> : ExtraScreen
 
     protected Choice<T, TRow> List { get; private set; } = null!;
     protected abstract IReadOnlyList<T> Exhibits { get; }
-    protected override KeyHelpIconData ChooseHelp => look;
+    protected override KeyHelpIconData? ChooseHelp => List.Current is { IsKnown: true } ? look : null;
 
     protected Choice<T, TRow> MakeList(ListKeys keys, Action<T>? focused = null) =>
         List = new(exhibitList, keys)
         {
             Remembers = false,
             IsPossible = static e => e.IsKnown,
-            Focused = focused,
+            Focused = e =>
+            {
+                focused?.Invoke(e);
+                ShowHelp();
+            },
             Chosen = Look,
         };
 

@@ -1,5 +1,6 @@
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.Defaine;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
@@ -72,6 +73,45 @@ public sealed class PlayedRuleTests
         battle.Until(() => PlayedBattle.Controller.State != BattleController.BattleState.Play);
         battle.LeaveResult();
         Assert.Equal([Rows.Condition.queasy], Skirmish.Of(member).CurrentConditionList.Select(c => c.Id));
+    }
+
+    /// <summary>Conditions reckon everybody's strength anew when they come and go.</summary>
+    [Theory]
+    [InlineData(Rows.Ability.haul_away, ParameterType.Power)]
+    [InlineData(Rows.Ability.brisk_trot, ParameterType.Agility)]
+    [InlineData(Rows.Ability.deep_breath, ParameterType.Magic)]
+    [InlineData(Rows.Ability.up_a_tone, ParameterType.Level)]
+    public void What_a_shanty_gives_outlasts_conditions(int shanty, ParameterType given)
+    {
+        using var battle = new PlayedBattle(twoTings, members: [1, 2]);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        var (singer, listener) = (PlayedBattle.Players[0], PlayedBattle.Players[1]);
+        int before = Value();
+        new BattlePlayController().ActDecisionDelegate(
+            new(
+                singer,
+                PlayedBattle.Players,
+                null,
+                [MasterManager.GetData<Ability>(shanty)!],
+                BattleActData.ActType.Normal,
+                BattleActData.TargetType.Non,
+                BattleActData.ArmType.Non,
+                BattleActData.ActAbilityType.Non
+            )
+        );
+        battle.Until(() => Value() > before, 20);
+        int sung = Value();
+        foreach (int condition in (int[])[Rows.Condition.fogged, Rows.Condition.braced])
+        {
+            Give(listener, condition);
+            battle.Pass(.3f);
+            Assert.InRange(Value(), sung, int.MaxValue);
+            Skirmish.Of(listener).CurrentConditionList.RemoveAll(c => c.Id == condition);
+            battle.Pass(.3f);
+            Assert.InRange(Value(), sung, int.MaxValue);
+        }
+        int Value() => BattleUtility.GetParameterValue(Skirmish.Of(listener), given);
     }
 
     [Fact]

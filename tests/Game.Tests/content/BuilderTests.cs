@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using ContentBuilder;
+using Vorn.Interpreter.Instructions;
 
 namespace Game.Tests;
 
@@ -151,6 +152,15 @@ public sealed class BuilderTests : IDisposable
         }
         Assert.True(trees[0].Count > 200);
         Assert.Equal(trees[0].OrderBy(f => f.Key, StringComparer.Ordinal), trees[1].OrderBy(f => f.Key, StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void A_scene_turns_on_what_it_names()
+    {
+        Write("content/maps/town/ferry.script", "option RidingVehicle KeepBadStatusVisual\nWait 1");
+        Run(out _);
+        var flags = Format.Parse(File.ReadAllText(Path.Combine(Assets, "maps/town/ferry.json"))).SystemFlag;
+        Assert.Equal((0, 0, 1, 1), (flags.SkipInitialize, flags.KeepPlayerPuppet, flags.KeepBadStatusVisual, flags.RidingVehicle));
     }
 
     [Theory]

@@ -28,10 +28,21 @@ sealed class ScenePlayer(Host host, params int[] answers)
     /// <summary>A journey whose fights are fought, key by key; otherwise they are over at once.</summary>
     public static PlayedField? Fighter { get; set; }
 
-    /// <summary>How many fights of that journey had to be fought again; one at least.</summary>
-    public static int Defeats { get; set; }
-    readonly List<int> given = [];
-    (string Map, Vector2 Cell) began;
+    /// <summary>The large fights of that journey that were lost once, each the first time.</summary>
+    public static HashSet<int> Defeats { get; } = [];
+
+    /// <summary>Before each of them a page is kept.</summary>
+    public static readonly int[] bosses =
+    [
+        Rows.MonsterParty.boss_last_light,
+        Rows.MonsterParty.boss_porter,
+        Rows.MonsterParty.boss_old_toll,
+        Rows.MonsterParty.boss_homecarrier,
+        Rows.MonsterParty.boss_county,
+        Rows.MonsterParty.boss_blue_pencil,
+        Rows.MonsterParty.boss_unwriter,
+        Rows.MonsterParty.boss_unsteered,
+    ];
     bool isBack; // to the last page, after a defeat
 
     /// <summary>What was read, page by page, with the speaker before it.</summary>
@@ -68,9 +79,6 @@ sealed class ScenePlayer(Host host, params int[] answers)
     /// <summary>Until the player has the control again and no map changes, or something else has happened.</summary>
     public void Watch(float seconds = 120, Func<bool>? until = null)
     {
-        given.Clear();
-        if (Fighter != null)
-            began = (Where, PlayedField.Place);
         int quiet = 0,
             page = 0;
         for (int i = 0; i < 60 * seconds && quiet < 30; i++)
@@ -95,7 +103,6 @@ sealed class ScenePlayer(Host host, params int[] answers)
             else if (IsAsked)
             {
                 answers.TryDequeue(out int answer);
-                given.Add(answer);
                 Choose(answer);
                 page = 0;
             }
@@ -126,27 +133,18 @@ sealed class ScenePlayer(Host host, params int[] answers)
         Input.Put(isHeld ? InputEvent.Press(Key.Z) : InputEvent.Release(Key.Z));
     }
 
-    /// <summary>After a defeat: from the page that was kept to where the fight began, with the same answers.</summary>
+    /// <summary>After a defeat: from the page that was kept into the same fight. He could also have gone elsewhere.</summary>
     void GoBack()
     {
         isBack = false;
-        if (Where != began.Map)
-            return; // the page led straight into the fight, and on
-        int[] later = [.. answers];
-        answers.Clear();
-        Answer([.. given, .. later]);
-        TourTests.Travel(Fighter!, began.Cell, PlayedField.Player.Node.Layer);
-        foreach (var (x, y) in new[] { (0, -1), (1, 0), (-1, 0), (0, 1) })
-            if (PlayedField.Now == State.Player)
-            {
-                Fighter!.Turn(x, y);
-                Tap(Key.Z);
-            }
+        Tap(Key.Z); // the page is kept face to face with some
+        Step(20);
+        var facing = PlayedField.Player.GetNormalizedDirectionVector();
         if (PlayedField.Now == State.Player)
-            Fighter!.Walk(0, -1); // into what waits for a step
+            Fighter!.Walk((int)facing.X, -(int)facing.Y); // and one step before others
+        Step(20);
+        Assert.NotEqual(State.Player, PlayedField.Now);
     }
-
-    static string Where => MasterManager.GetData<Data.Master.Map>(UserDataManager.Instance.CurrentMapId)!.MapName;
 
     /// <summary>Wins or loses, and reads what it has brought.</summary>
     void Fight()
@@ -155,7 +153,11 @@ sealed class ScenePlayer(Host host, params int[] answers)
         {
             if (Fighter != null)
             {
-                if (Defeats == 0 && PlayedBattle.Parts.InstantiateManager?.GetMonsterParty()?.Id == Rows.MonsterParty.boss_old_toll)
+                if (
+                    PlayedBattle.Parts.InstantiateManager?.GetMonsterParty() is { } foes
+                    && bosses.Contains(foes.Id)
+                    && Defeats.Add(foes.Id)
+                )
                     PlayedBattle.Fell(PlayedBattle.Players); // once, whatever he does
                 new Newcomer(host).Play();
             }
@@ -165,7 +167,6 @@ sealed class ScenePlayer(Host host, params int[] answers)
         if (!isBack && GameOverPopupClient.Instance.IsOpen)
         {
             isBack = true;
-            Defeats++;
         }
         Step(20);
         Tap(Key.Z);

@@ -45,6 +45,7 @@ public sealed class TourTests
                 .ToArray()
         )
             Meet(field, id);
+        visited.Add(here = MapId); // a rope may have let the water out, or in
         foreach (int next in All<GotoMapEventEntity>().Select(e => ((PropertyGotoMap)e.Property!).MapId).Distinct().ToArray())
         {
             if (visited.Contains(next) || !Leave(field, next))

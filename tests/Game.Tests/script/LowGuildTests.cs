@@ -1,3 +1,4 @@
+using Vorn.Defaine;
 using Vorn.Interpreter;
 using Vorn.Interpreter.Instructions;
 using Vorn.Management;
@@ -9,6 +10,9 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed class LowGuildTests() : PlayedStory(PlayedField.On("bellhithe", 4, () => Begin(91)))
 {
+    /// <summary>Where one pulls the rope that lets the water out.</summary>
+    static readonly (int X, int Y) rope = (7, 20);
+
     /// <summary>As Bellhithe leaves it: four walk, and Bram stays with the lamp.</summary>
     internal static void Begin(int first)
     {
@@ -30,15 +34,18 @@ public sealed class LowGuildTests() : PlayedStory(PlayedField.On("bellhithe", 4,
     {
         var player = otherwise ? new ScenePlayer(field.Host, 1, 2) : new ScenePlayer(field.Host); // the rope; the name
         Enter(player, "wet_stairs");
-        Enter(player, "dry_stairs");
+        Go(player, rope.X, rope.Y, 0, -1);
+        Assert.Equal("dry_stairs", Here);
         Assert.Equal((true, otherwise), (Has(111), Has(112)));
         Enter(player, "dining_hall");
+        Go(player, 8, 9); // past a word about the carpet
         Go(player, 8, 9, 0, -1); // soup
         Assert.True(Has(113));
         Enter(player, "back_corridor");
         Enter(player, "cloakroom", then: "bellhithe");
         Assert.Equal((true, true), (Has(91), Has(116)));
         Assert.Equal(22, UserDataManager.Instance.ReleasedJobs.Count);
+        Assert.True(Serial.ProviderManager.Instance.SpcialFlagProvider.IsUsableCommand(MenuCommandId.Job)); // and can be put on
 
         Enter(player, "shore");
         Assert.True(Has(120));
@@ -55,7 +62,9 @@ public sealed class LowGuildTests() : PlayedStory(PlayedField.On("bellhithe", 4,
     {
         Array.Fill(PictureBookSaveManager.Instance.ScenarioFlags, true);
         var player = new ScenePlayer(field.Host) { Leaves = true };
-        foreach (string map in new[] { "wet_stairs", "dry_stairs", "dining_hall", "back_corridor" })
+        Enter(player, "wet_stairs");
+        Go(player, rope.X, rope.Y, 0, -1);
+        foreach (string map in new[] { "dining_hall", "back_corridor" })
             Enter(player, map);
         Enter(player, "cloakroom", then: "bellhithe");
         Assert.Equal((true, true, 22), (Has(91), Has(116), UserDataManager.Instance.ReleasedJobs.Count));

@@ -25,7 +25,8 @@ public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
     {
         var player = new ScenePlayer(field.Host);
         PlayedField.Journey = field;
-        (ScenePlayer.Fighter, ScenePlayer.Defeats) = (otherwise ? null : field, 0);
+        ScenePlayer.Fighter = otherwise ? null : field;
+        ScenePlayer.Defeats.Clear();
         try
         {
             Play(new ChapterTests(), level: 1, t => t.The_first_chapter_can_be_played_from_end_to_end(otherwise), otherwise);
@@ -43,7 +44,7 @@ public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
             Play(new DrawingRoomTests(), level: 21, t => t.The_drawing_room_can_be_played_as_far_as_the_bell(otherwise), otherwise);
             Enter(player, "index");
             Play(new RiverMouthTests(), level: 22, t => t.The_end_can_be_played_from_end_to_end(otherwise), isSaved: false);
-            Assert.Equal(!otherwise, ScenePlayer.Defeats > 0); // and went on from the page that was kept
+            Assert.Equal(otherwise ? [] : ScenePlayer.bosses.Order(), ScenePlayer.Defeats.Order()); // and went on from the page kept there
         }
         finally
         {

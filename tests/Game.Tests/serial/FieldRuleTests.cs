@@ -160,7 +160,7 @@ public sealed class FieldRuleTests : IDisposable
         bool[] Usable() =>
             [.. new[] { MenuCommandId.Words, MenuCommandId.Job, MenuCommandId.Ability }.Select(Rules.SpcialFlagProvider.IsUsableCommand)];
         Assert.Equal([true, false, false], Usable());
-        StoryFlag.Set(16, true);
+        StoryFlag.Set(91, true);
         Assert.Equal([true, true, true], Usable());
     }
 

@@ -15,6 +15,24 @@ public sealed class LookTests
         return new("water", shore.Width, shore.Height, pixels);
     }
 
+    /// Its tiles lie as they do on the picture.
+    static Texture CellsOf(Texture shore)
+    {
+        const int cell = 16;
+        var (width, height) = (shore.Width / cell, shore.Height / cell);
+        return new(
+            "cells",
+            width,
+            height,
+            [
+                .. from y in Enumerable.Range(0, height)
+                from x in Enumerable.Range(0, width)
+                from place in (int[])[x * cell, y * cell, 0, 0]
+                select (byte)place,
+            ]
+        );
+    }
+
     static Texture Water(string name) => Assets.Get<Texture>($"pictures/map_common/water_{name}.png")!;
 
     [Fact]
@@ -27,6 +45,7 @@ public sealed class LookTests
             m["_WorldW"] = 160;
             m["_WorldH"] = 96;
             m.Set("_WaterTex", WaterOf(shore));
+            m.Set("_WaterCells", CellsOf(shore));
             m.Set("_NoiseTex", Water("fluctuation_noise"));
             m.Set("_NormalSmallTex", Water("normal_small"));
             m.Set("_NormalLargeTex", Water("normal_large"));

@@ -1,6 +1,7 @@
 using System.Fade;
 using Engine;
 using Misc;
+using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Management;
@@ -20,7 +21,13 @@ public sealed class ExtrasTests : IDisposable
     /// <summary>The frame in which an extra was chosen.</summary>
     long entered;
 
-    public ExtrasTests() => host.Until(() => Title != null && IsClear, 10);
+    const int onTheRoad = 37; // a flag of the story
+
+    public ExtrasTests()
+    {
+        host.Until(() => Title != null && IsClear, 10);
+        PictureBookSaveManager.Instance.ScenarioFlags[onTheRoad] = true;
+    }
 
     public void Dispose()
     {
@@ -367,8 +374,14 @@ public sealed class ExtrasTests : IDisposable
         Press(Key.RightArrow);
         Assert.Equal(1, Scenes.Any<GuideScreen>()!.Step);
         Press(Key.Z);
+        long left = Clock.Frame;
         Visit();
+        Assert.InRange(Clock.Frame - left, 1, 60);
         Assert.Equal(Rows.Monster.dog_ear, Land!.Target!.Beast!.Monster.Id);
+        var pictures = Enum.GetValues<CommonCamera.CameraType>()
+            .Select(static t => CommonCamera.Instance!.GetCamera(t).Target)
+            .OfType<Texture>();
+        Assert.InRange(pictures.Max(static p => p.Width * p.Height), 1, 1280 * 720); // one of the whole land would take a second without a card
 
         host.Hold(Key.DownArrow, 40); // away from it, and nearly back: the view finds the rest of the way
         host.Step(41);
@@ -493,6 +506,59 @@ public sealed class ExtrasTests : IDisposable
         host.Until(() => Land is null && Scenes.Any<Cover>() is null, 5);
         Tap("back");
         Arrive(TitleCommandId.PictureBook);
+    }
+
+    [Theory]
+    [InlineData(TitleCommandId.PictureBook)]
+    [InlineData(TitleCommandId.Gallery)]
+    [InlineData(TitleCommandId.SoundPlayer)]
+    public void Turning_pages_passes_nothing(TitleCommandId command)
+    {
+        Enter<ExtraScreen>(command);
+        var list = Scenes.Any<ExtraScreen>()!.Node.Gather<CustomScrollView>().Find(static v => v.Node.IsShown)!;
+        float seen = 0;
+        for (int page = 0; page < 20 && seen < list.Content.Measured.Y - 1; page++)
+        {
+            Assert.InRange(list.Scrolled, 0, seen + 1);
+            seen = list.Scrolled + list.Viewport.Measured.Y;
+            Press(Key.W);
+        }
+        Assert.InRange(seen, list.Content.Measured.Y - 1, float.MaxValue);
+    }
+
+    [Fact]
+    public void Every_ground_has_a_picture()
+    {
+        var files = new AssetSet();
+        var frame = new Node("frame").Add<Picture>();
+        foreach (var ground in MasterManager.GetList<BattleBackgroundAsset>())
+        {
+            frame.Sprite = null;
+            GroundPicture.Show(frame, ground.Id, files);
+            Assert.True(frame.Sprite is not null, ground.AssetName);
+        }
+        files.Release();
+    }
+
+    [Fact]
+    public void Nobody_sees_the_land_before_he_was_on_the_road()
+    {
+        PictureBookSaveManager.Instance.ScenarioFlags[onTheRoad] = false;
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.wickling] = 1;
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        Assert.False(Scenes.Any<HabitatChart>()!.Node.Find("view/land")!.IsShown);
+        Press(Key.Return);
+        host.Step(60);
+        Assert.Null(Land);
+        Press(Key.Z); // all else is told
+        Assert.NotNull(Scenes.Any<SightingScreen>());
+    }
+
+    [Fact]
+    public void The_bestiary_counts_without_gaps()
+    {
+        var numbers = new Bestiary().Sightings.Select(static s => s.Number).ToList();
+        Assert.Equal(Enumerable.Range(1, numbers.Count), numbers);
     }
 
     static HabitatLand? Land => Scenes.Any<HabitatLand>();

@@ -33,7 +33,7 @@ public sealed class MainMenuTests : IDisposable
 
     void Open(bool isTouch = false)
     {
-        field = PlayedField.On("saltmouth", 1, static () => { }, isTouch: isTouch);
+        field = PlayedField.On("saltmouth", 1, static () => Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 91, 0), isTouch); // no coats yet
         foreach (var content in MasterManager.GetList<Content>().Where(c => c is { TypeId: 2 or 3 }))
             new OwnedItemClient().AddOwnedItem(content.Id, 2);
         if (isTouch)
@@ -171,7 +171,7 @@ public sealed class MainMenuTests : IDisposable
         foreach (var command in (MenuCommandId[])[MenuCommandId.Item, MenuCommandId.Interruption, MenuCommandId.Config])
             Menu.ScreenOf(command)?.Node.DestroyNow(); // they use things up, or end the game
         var chance = new Random(seed);
-        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 16, 1); // trades can be changed
+        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 91, 1); // trades can be changed
         Data.ReleasedJobs.AddRange(MasterManager.GetList<Job>().Where(j => !Data.ReleasedJobs.Contains(j) && chance.Next(2) == 0));
         Key[] keys =
         [

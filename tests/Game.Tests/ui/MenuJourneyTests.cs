@@ -43,7 +43,7 @@ public sealed class MenuJourneyTests : IDisposable
     {
         field = PlayedField.On("saltmouth", 1, static () => { }, isTouch: by == By.Fingers);
         var hands = new MenuHands(field.Host, by, static () => Menu);
-        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 16, 1); // trades can be changed
+        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 91, 1); // trades can be changed
         new UserDataClient().AddReleaseJob(Rows.Job.lamplighter);
         Ilse.LearningAbilitys.Add(Rows.Content.run_up);
         new OwnedCharacterClient().AddAbility(

@@ -30,7 +30,7 @@ public sealed partial class TradeScreenTests : IDisposable
         }
         foreach (var content in MasterManager.GetList<Content>().Where(c => c is { TypeId: 2 or 3 }))
             new OwnedItemClient().AddOwnedItem(content.Id, 2);
-        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 16, 1);
+        Interpreter.DataStorage.Instance.Set("ScenarioFlag1", 91, 1);
     }
 
     public void Dispose()

@@ -73,7 +73,7 @@ public sealed partial class CameraScreen : MenuScreen
         counter.Active = companies.Count > 1;
         otherCompany?.Active = companies.Count > 1;
         (companyText.Text, companiesText.Text) = ($"{index + 1}", $"/{companies.Count}");
-        ground.Sprite = MasterManager.GetData<BattleBackgroundAsset>(Chosen.Ground) is { } row ? Load(row.AssetName, "ground") : null;
+        GroundPicture.Show(ground, Chosen.Ground, files);
         var enemies = new BattleEnemyInstanceData(Chosen.Party).GetMonsterDatum();
         for (int i = 0; i < beasts.Count; i++)
         {

@@ -7,8 +7,12 @@ namespace Vorn.UI;
 public sealed partial class GalleryRow : ChoiceRow<GalleryPicture>
 {
     Vector2 room;
+    float left;
 
     partial Picture picture { get; set; }
+
+    /// <summary>What is seen beside one that doesn't fill its frame.</summary>
+    partial Node mat { get; set; }
     partial Node dim { get; set; }
     partial Label number { get; set; }
     partial Label title { get; set; }
@@ -16,9 +20,10 @@ public sealed partial class GalleryRow : ChoiceRow<GalleryPicture>
     protected override void Show(GalleryPicture entry)
     {
         if (room == default)
-            room = picture.Box.Measured;
-        picture.Node.Active = entry.IsKnown;
+            (room, left) = (picture.Box.Measured, picture.Box.Offset.X);
+        picture.Node.Active = mat.Active = entry.IsKnown;
         entry.Hang(picture, room);
+        picture.Box.Offset = picture.Box.Offset with { X = left + (room.X - picture.Box.Size.X) / 2 };
         number.Text = ExhibitText.Number(entry);
         title.Text = entry.Name;
     }

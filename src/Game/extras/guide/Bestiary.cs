@@ -8,7 +8,7 @@ namespace Vorn.UI;
 /// <summary>Everything that the bestiary knows, as it is when the player opens it.</summary>
 public sealed class Bestiary
 {
-    public IReadOnlyList<LandChart> Charts { get; } = LandChart.Open();
+    public IReadOnlyList<LandChart> Charts { get; } = LandChart.All();
     public IReadOnlyList<Sighting> Sightings { get; }
     public List<Lair> Lairs { get; } = [];
 

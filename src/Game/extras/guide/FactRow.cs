@@ -3,17 +3,14 @@ using Engine;
 
 namespace Vorn.UI;
 
-/// <summary>A title, and what is known of it: a figure, or marks side by side, each with its picture. Many of them get smaller and take another line.</summary>
+/// <summary>A title, and what is known of it: a figure, or marks side by side, each with its picture.</summary>
 public sealed partial class FactRow : Component
 {
-    const float gap = 28,
-        lineHeight = 1.02f;
-    static readonly float[] sizes = [48, 40, 32, 26, 20];
+    const float gap = .6f; // of the letters
 
     [MayBeEmpty]
     readonly LiveList<IconTextView> marks = new();
     readonly List<(int Line, float X)> places = [];
-    Vector2 laidFor;
     int count;
 
     partial Label nameText { get; set; }
@@ -31,42 +28,77 @@ public sealed partial class FactRow : Component
                 marks[i]?.SetIconText(fact.Marks[i]);
             marks[i]?.SetTextColor(fact.IsNothing ? TextColors.Gray : TextColors.White);
         }
-        (count, laidFor) = (Math.Min(fact.Marks.Count, marks.Count), default);
+        count = Math.Min(fact.Marks.Count, marks.Count);
+    }
+
+    public float Width => room?.Measured.X ?? 0;
+
+    /// <summary>How many lines the marks take in letters of this size. One that is too long for a line gets smaller by itself.</summary>
+    public int LinesIn(float size)
+    {
+        float width = Width;
+        var (line, x) = (0, 0f);
+        places.Clear();
+        for (int i = 0; i < count; i++)
+        {
+            float own = marks[i]?.Fit(size) ?? 0;
+            if (own > width)
+                own = marks[i]?.Fit(size * width / own) ?? 0;
+            if (x > 0 && x + own > width)
+                (line, x) = (line + 1, 0);
+            places.Add((line, x));
+            x += own + gap * size;
+        }
+        return line + 1;
+    }
+
+    /// <summary>Takes as many lines of this height as it needs; the title stands in the first of them.</summary>
+    public void Lay(float size, float lineHeight)
+    {
+        float height = LinesIn(size) * lineHeight,
+            first = (height - lineHeight) / 2;
+        Node.Box!.Size = Node.Box.Size with { Y = height };
+        nameText.LargestSize = (int)size;
+        nameText.Box.Offset = nameText.Box.Offset with { Y = first };
+        for (int i = 0; i < count; i++)
+            marks[i]?.Node.Box!.Offset = new(places[i].X, first - places[i].Line * lineHeight);
+    }
+}
+
+/// <summary>Facts below each other, all of them in the largest letters for which there is room.</summary>
+public sealed partial class FactColumn : Component
+{
+    const float largest = 48,
+        smallest = 24,
+        step = 4,
+        tallest = 58, // of a line
+        spacing = 1.08f;
+
+    readonly LiveList<FactRow> rows = new();
+    Vector2 laidFor;
+
+    public void Show(List<Fact> facts)
+    {
+        for (int i = 0; i < rows.Count; i++)
+            rows[i]?.Show(facts[i]);
+        laidFor = default;
         OnUpdate();
     }
 
     /// <summary>The room is known only once the screen is there, and changes with the window.</summary>
     protected override void OnUpdate()
     {
-        if (room is not { Measured: { X: > 0 } size } || size == laidFor)
+        var room = Node.Box!.Measured;
+        if (room == laidFor || rows[0] is not { Width: > 0 })
             return;
-        laidFor = size;
-        Lay(size.X, size.Y);
+        laidFor = room;
+        float size = largest;
+        while (size > smallest && Lines(size) * size * spacing > room.Y)
+            size -= step;
+        float lineHeight = Math.Min(tallest, room.Y / Lines(size));
+        foreach (var row in rows.Living())
+            row.Lay(size, lineHeight);
     }
 
-    /// <summary>In the largest letters that have room.</summary>
-    void Lay(float width, float height)
-    {
-        foreach (float size in sizes)
-        {
-            places.Clear();
-            var (line, x) = (0, 0f);
-            bool isWide = false;
-            for (int i = 0; i < count; i++)
-            {
-                float own = marks[i]?.Fit(size) ?? 0;
-                if (x > 0 && x + own > width)
-                    (line, x) = (line + 1, 0);
-                places.Add((line, x));
-                isWide |= own > width;
-                x += own + gap * size / sizes[0];
-            }
-            float whole = (line + 1) * size * lineHeight;
-            if ((isWide || whole > height) && size != sizes[^1])
-                continue;
-            for (int i = 0; i < count; i++)
-                marks[i]?.Node.Box!.Offset = new(places[i].X, (whole - size * lineHeight) / 2 - places[i].Line * size * lineHeight);
-            return;
-        }
-    }
+    int Lines(float size) => rows.Living().Sum(r => r.LinesIn(size));
 }

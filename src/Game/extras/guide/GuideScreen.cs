@@ -28,7 +28,10 @@ namespace Vorn.UI
 
         protected override IReadOnlyList<Sighting> Exhibits => book.Sightings;
         bool IsOnChart => Step == 1;
-        protected override KeyHelpIconData ChooseHelp => IsOnChart ? visitHere : base.ChooseHelp;
+        protected override KeyHelpIconData? ChooseHelp =>
+            !IsOnChart ? base.ChooseHelp
+            : chart.Current is { IsOpen: true } ? visitHere
+            : null;
 
         protected override IChoice?[] Lists()
         {
@@ -43,16 +46,10 @@ namespace Vorn.UI
             return [MakeList(new() { PageLines = 13 }, ShowHabitat), chart];
         }
 
-        protected override void OnOpen()
-        {
-            base.OnOpen();
-            Run(ExpectLand());
-        }
-
         IEnumerator<Wait> ExpectLand()
         {
             yield return Wait.Seconds(.6f); // once the screen is there
-            if (IsOnTop)
+            if (IsOnTop && book.Charts[0].IsOpen)
                 HabitatLand.Expect(book.Charts[0]);
         }
 
@@ -66,6 +63,7 @@ namespace Vorn.UI
         {
             count.Show(Exhibits);
             base.Refresh();
+            Run(ExpectLand());
         }
 
         void ShowHabitat(Sighting sighting)
@@ -76,7 +74,7 @@ namespace Vorn.UI
 
         protected override void AddHelp(List<KeyHelpIconData> help)
         {
-            if (!IsOnChart)
+            if (!IsOnChart && chart.Current is { IsOpen: true })
                 help.Add(visit);
             else if (chart.Count > 1)
                 help.Add(otherChart);
@@ -114,6 +112,11 @@ namespace Vorn.UI
         {
             if (!IsOnTop || List.Current is not { } sighting || chart.Current is not { } here)
                 return;
+            if (!here.IsOpen)
+            {
+                MenuSound.Play(SystemSeDefine.BeepId);
+                return;
+            }
             MenuSound.Play(SystemSeDefine.ChoiceId);
             IsBusy = true;
             Run(Go(sighting, here));

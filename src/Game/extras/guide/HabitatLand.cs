@@ -18,8 +18,9 @@ public sealed partial class HabitatLand : Component
 {
     const float cell = MapConstants.DotPerCell,
         reach = 2 * cell,
-        elbowRoom = 4.5f * cell,
-        beastScale = .7f;
+        elbowRoom = 5 * cell,
+        beastScale = .7f,
+        largestBeast = 4.5f * cell; // as large as the frame that closes around it
 
     readonly List<Mark> marks = [];
     readonly Landing landing = new();
@@ -161,12 +162,16 @@ public sealed partial class HabitatLand : Component
                 Put(new(lair, null, middle), Common("UI_Common_Library_DungeonIcon_01"), 1);
             return;
         }
-        for (int i = 0; i < lair.Dwellers.Count; i++)
+        int count = lair.Dwellers.Count;
+        float radius = count == 1 ? 0 : Math.Max(elbowRoom, elbowRoom / (2 * MathF.Sin(MathF.PI / count)));
+        for (int i = 0; i < count; i++)
         {
-            float turn = i * MathF.Tau / lair.Dwellers.Count;
-            var aside = lair.Dwellers.Count == 1 ? default : new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * elbowRoom;
+            float turn = i * MathF.Tau / count;
+            var aside = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * radius;
             var beast = lair.Dwellers[i];
-            Put(new(lair, beast, middle + aside), beast.IsKnown ? beast.Figure : Common("UI_Common_Library_Question_02"), beastScale);
+            var picture = beast.IsKnown ? beast.Figure : Common("UI_Common_Library_Question_02");
+            float size = Math.Max(picture?.Area.Width ?? 0, picture?.Area.Height ?? 0);
+            Put(new(lair, beast, middle + aside), picture, Math.Min(beastScale, largestBeast / size));
         }
     }
 

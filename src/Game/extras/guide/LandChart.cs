@@ -4,12 +4,13 @@ using Vorn.Management;
 
 namespace Vorn.UI;
 
-/// <summary>A land outside that the player has come to in any of his games: as a picture, and as the map itself.</summary>
+/// <summary>A land outside: as a picture, and as the map itself. It is a blank sheet until the player has come there in any of his games.</summary>
 public sealed class LandChart(HabitatAsset row)
 {
     const int cell = 16;
 
     public int Group => row.GroupId;
+    public bool IsOpen { get; } = HasCome(row);
     public int MapId => row.MapId;
     public string PictureGroup => row.AssetGroupName;
     public string Picture => row.AssetName;
@@ -21,12 +22,13 @@ public sealed class LandChart(HabitatAsset row)
             : new(4096);
 
     /// <summary>One for each group: the last whose time has come.</summary>
-    public static List<LandChart> Open() =>
+    public static List<LandChart> All() =>
         [
             .. MasterManager
                 .GetList<HabitatAsset>()
-                .Where(static h => h.ScenarioId == 0 || Lair.HasHappened(h.ScenarioId))
                 .GroupBy(static h => h.GroupId)
-                .Select(static g => new LandChart(g.Last())),
+                .Select(static g => new LandChart(g.LastOrDefault(HasCome) ?? g.First())),
         ];
+
+    static bool HasCome(HabitatAsset row) => row.ScenarioId == 0 || Lair.HasHappened(row.ScenarioId);
 }

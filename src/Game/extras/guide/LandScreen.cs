@@ -40,6 +40,8 @@ public sealed partial class LandScreen : MenuScreen, IDragListener
     public partial DungeonScreen? dungeon { get; set; }
     public partial Cover? cover { get; set; }
 
+    List<LandChart> OpenCharts => [.. book.Charts.Where(static c => c.IsOpen)];
+
     /// <summary>To be said before it is opened, behind a covered screen.</summary>
     public void For(Bestiary book, LandChart chart, Sighting visited) => (this.book, this.chart, this.visited) = (book, chart, visited);
 
@@ -85,13 +87,13 @@ public sealed partial class LandScreen : MenuScreen, IDragListener
     {
         land?.Node.Active = true;
         count.Show(book.Sightings);
-        otherChart?.Active = book.Charts.Count > 1;
+        otherChart?.Active = OpenCharts.Count > 1;
         ShowTarget(null);
     }
 
     protected override void AddHelp(List<KeyHelpIconData> help)
     {
-        if (book.Charts.Count > 1)
+        if (OpenCharts.Count > 1)
             help.Add(other);
         help.Add(move);
         help.Add(fast);
@@ -156,11 +158,11 @@ public sealed partial class LandScreen : MenuScreen, IDragListener
 
     void Switch(int by)
     {
-        if (!IsOnTop || book.Charts.Count < 2)
+        if (!IsOnTop || OpenCharts.Count < 2)
             return;
         MenuSound.Play(SystemSeDefine.ChoiceId);
-        int index = book.Charts.ToList().IndexOf(chart);
-        Go(book.Charts[(index + by + book.Charts.Count) % book.Charts.Count]);
+        var open = OpenCharts;
+        Go(open[(open.IndexOf(chart) + by + open.Count) % open.Count]);
     }
 
     public void OnDragBegin(Pointer pointer) => dragged = pointer.Place;

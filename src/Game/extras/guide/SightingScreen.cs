@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Misc;
+using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
@@ -15,21 +16,20 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
     const int smallest = 2,
         largest = 8, // units for a pixel
         usual = 5; // for which places are given
-    const float feet = 88,
-        shade = 72;
+    const float feet = 88;
     static readonly Color grey = new(90 / 255f, 90 / 255f, 90 / 255f);
 
     static readonly KeyHelpIconData otherSide = CreateIconData("MONSTER_BOOK_DISPLAY_SWITCH", false, Key.Action),
         fight = CreateIconData("VIRTUAL_BATTLE_BUTTON", false, Key.Menu);
 
-    readonly LiveList<FactRow> traits = new(),
-        figures = new();
+    readonly LiveList<FactRow> figures = new();
 
     readonly AssetSet files = new();
 
     readonly LiveList<Picture> backLayers = new(),
         frontLayers = new();
 
+    partial FactColumn traits { get; set; }
     partial Box view { get; set; }
     partial Picture land { get; set; }
     partial Picture shadow { get; set; }
@@ -56,9 +56,11 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
         CanFight = camera is not null && Company.Of(Told.Monster).Count > 0;
         fightHere?.Active = CanFight;
         otherButton?.Active = Shown.Others.Count > 0;
-        Fill(traits, SightingFacts.Traits(Told));
-        Fill(figures, SightingFacts.Figures(Told));
-        ShowLand();
+        traits.Show(SightingFacts.Traits(Told));
+        var values = SightingFacts.Figures(Told);
+        for (int i = 0; i < figures.Count; i++)
+            figures[i]?.Show(values[i]);
+        GroundPicture.Show(land, Company.GroundOf(Told.Monster.Id), files);
         (beast.Sprite, shadow.Sprite) = (Told.Figure, Told.Shadow);
         shadow.Node.Active = shadow.Sprite != null;
         float size = PixelSize();
@@ -66,7 +68,7 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
         var looks = Array.Find(MiscAssetDescAccessor.Desc?.library_monster_filter ?? [], f => f.monster_id == Told.Monster.Id);
         var (x, y) = (looks?.offset_x ?? 0, looks?.offset_y ?? 0);
         Place(beast, x, y, feet);
-        Place(shadow, x, y, shade);
+        Place(shadow, x, y, feet - BattleEnemyEntity.ShadowDepth(shadow.Sprite) * size);
         ShowLayers(backLayers, isFront: false);
         ShowLayers(frontLayers, isFront: true);
         witness.PixelSize = size;
@@ -104,13 +106,6 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
 
     Sprite? Load(string group, string name) =>
         files.Request<Sprite>(group, name, optional: true) ? AssetSet.Get<Sprite>(group, name) : null;
-
-    /// <summary>The ground on which it is fought.</summary>
-    void ShowLand()
-    {
-        if (MasterManager.GetData<BattleBackgroundAsset>(Company.GroundOf(Told.Monster.Id)) is { } row)
-            land.Sprite = Load(row.AssetName, "ground");
-    }
 
     protected override void OnTeardown()
     {
@@ -167,12 +162,6 @@ public sealed partial class SightingScreen : ExhibitPage<Sighting>
         IsBusy = false;
         camera!.For(Told);
         Enter(camera);
-    }
-
-    static void Fill(LiveList<FactRow> rows, List<Fact> facts)
-    {
-        for (int i = 0; i < rows.Count; i++)
-            rows[i]?.Show(facts[i]);
     }
 
     /// <summary>Whole, and as large as there is room beside the witness.</summary>

@@ -16,7 +16,7 @@ namespace Vorn.UI
 
         /// <summary>One for each version of the music, and where the cursor is in it.</summary>
         readonly List<Tune>[] tunes = [Tune.All(BgmType.Vorn), Tune.All(BgmType.Original)];
-        readonly int[] places = new int[2];
+        readonly int?[] places = new int?[2];
         Choice<Tune, TuneRow> list = null!;
         TunePlayer player = null!;
         BgmType version;
@@ -30,7 +30,10 @@ namespace Vorn.UI
         partial Label? bandText { get; set; }
         partial Label? organText { get; set; }
 
-        protected override KeyHelpIconData ChooseHelp => player.IsPlaying && list.Current == player.Current ? stop : play;
+        protected override KeyHelpIconData? ChooseHelp =>
+            list.Current is not { IsKnown: true } tune ? null
+            : player.IsPlaying && tune == player.Current ? stop
+            : play;
 
         protected override IChoice?[] Lists()
         {
@@ -52,7 +55,7 @@ namespace Vorn.UI
 
         protected override void Refresh()
         {
-            list.Show(tunes[(int)version], places[(int)version]);
+            list.Show(tunes[(int)version], places[(int)version]); // at first where the same piece is in the other one
             ShowWays();
         }
 

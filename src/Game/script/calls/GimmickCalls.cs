@@ -205,6 +205,6 @@ static class GimmickCalls
             explosion.Show(0);
             explosion.PlayAnimation("", Vorn.Entity.AnimationPlayMode.One, 1, false);
         }
-        AudioManager.Bind(a => a.PlaySe(Rows.SeAsset.cursor));
+        AudioManager.Bind(a => a.PlaySe(Rows.SeAsset.boss_down));
     }
 }

@@ -13,7 +13,7 @@ public sealed class SpcialFlagData : Template.Management.SpcialFlagData, IQeltPr
     const string ALARM_CONTENT_NAME = "FOR_ENCOUNTER_CONTENTS_DECISION_1";
 
     // Flags of the story.
-    const int CrystalOfWindScenarioFlagIndex = 16,
+    const int coatsAreLent = 91,
         mapIsTakenAway = 125,
         mapIsBack = 133;
 
@@ -27,7 +27,7 @@ public sealed class SpcialFlagData : Template.Management.SpcialFlagData, IQeltPr
     public override bool IsMagneticForceAreaId() => magneticForceAreaIds.Contains(UserDataManager.Instance.CurrentAreaId);
 
     public override bool IsUsableCommand(MenuCommandId id) =>
-        id is not (MenuCommandId.Job or MenuCommandId.Ability) || StoryFlag.Get(CrystalOfWindScenarioFlagIndex) == 1;
+        id is not (MenuCommandId.Job or MenuCommandId.Ability) || StoryFlag.IsSet(coatsAreLent);
 
     /// <summary>For a part of the story there is no map.</summary>
     public override bool IsUsableMapCommand() =>

@@ -9,7 +9,12 @@ namespace Vorn.UI.KeyInput;
 partial class BattleMenuController
 {
     bool isEscapeWanted,
-        isInteractable = true;
+        isInteractable = true,
+        isOnLeft;
+
+    /// <summary>What can be done at any time, and the time that is left for it: each in an upper corner.</summary>
+    partial Node signs { get; set; }
+    partial Node clock { get; set; }
 
     partial GUIClickController escapeButton { get; set; }
     partial GUIClickController autoButton { get; set; }
@@ -43,6 +48,17 @@ partial class BattleMenuController
         escapeKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.SwitchLeft, Key.SwitchRight));
         autoKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.Shortcut));
         pauseKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.Start));
+    }
+
+    /// <summary>They hide nobody: enemies that have come from behind stand on the right.</summary>
+    public void SetAutoIconPostion(bool isReverse)
+    {
+        if (isOnLeft == isReverse)
+            return;
+        isOnLeft = isReverse;
+        Handed.Mirror(signs);
+        Handed.Mirror(clock);
+        infomationController.MirrorHint();
     }
 
     void Press(Action what)

@@ -203,6 +203,9 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
         isPlayActionSeByUnpouse = isPlayActionSe;
     }
 
+    /// <param name="isReverse">The enemies stand on the right.</param>
+    public static void SetAutoIconPostion(bool isReverse) => Menu?.SetAutoIconPostion(isReverse);
+
     public static void ResetButtons() => Menu?.ResetButtons();
 
     public static void SetButtonInteractable(bool isActive) => Menu?.SetButtonInteractable(isActive);

@@ -183,7 +183,7 @@ public sealed partial class Choice<T, TRow> : IChoice
     public int Index => grid.Index;
     public T? Current => Index < entries.Count ? entries[Index] : default;
     public IReadOnlyList<T> Entries => entries;
-    public bool HasPages => keys.PageLines > 0 && Count > keys.PageLines * grid.Columns;
+    public bool HasPages => keys.PageLines > 0 && Count > grid.PageLines * grid.Columns;
     bool IsHeard => Turn is ListTurn.Keys or ListTurn.Fingers;
 
     public ListTurn Turn

@@ -33,7 +33,7 @@ public class ListKeys
     /// <summary>Where columns that scroll would get narrower than this there are fewer.</summary>
     public float LeastWidth { get; init; } = 1;
 
-    /// <summary>Lines that a page key goes over; 0 where they do nothing.</summary>
+    /// <summary>Lines that a page key goes over, if so many can be seen; 0 where they do nothing.</summary>
     public int PageLines { get; init; }
 
     /// <summary>Above the first line and below the last one. The cursor stays in its column.</summary>
@@ -80,16 +80,17 @@ public class ListKeys
             ListMove.Left => LeadsAround(Sides, isPress) ? count - 1 : index,
             ListMove.Right when index < count - 1 => index + 1,
             ListMove.Right => LeadsAround(Sides, isPress) ? 0 : index,
-            _ => Page(),
+            _ => Turn(index, count, columns, move, PageLines),
         };
 
         int LastOf(int column) => lastLine * columns + column < count ? lastLine * columns + column : (lastLine - 1) * columns + column;
+    }
 
-        int Page()
-        {
-            int to = Math.Clamp(line + (move == ListMove.PageUp ? -PageLines : PageLines), 0, lastLine);
-            return Math.Min(to * columns + column, count - 1);
-        }
+    /// <summary>The entry that lies a page of so many lines away.</summary>
+    public static int Turn(int index, int count, int columns, ListMove move, int lines)
+    {
+        int to = Math.Clamp(index / columns + (move == ListMove.PageUp ? -lines : lines), 0, (count - 1) / columns);
+        return Math.Min(to * columns + index % columns, count - 1);
     }
 
     static bool LeadsAround(Ends ends, bool isPress) => ends == Ends.Around || ends == Ends.AroundByPress && isPress;

@@ -306,8 +306,8 @@ public abstract partial class MenuScreen : Component
         AddHelp(help);
         if (Tale is { HasBoth: true })
             help.Add(other);
-        if (list is not null)
-            help.Add(ChooseHelp);
+        if (list is not null && ChooseHelp is { } chosen)
+            help.Add(chosen);
         help.Add(MustFinish && Step == 0 ? finish : back);
         bar.SetValues(help);
     }
@@ -315,8 +315,8 @@ public abstract partial class MenuScreen : Component
     /// <summary>While the player writes or presses a key to be taken, none does what the bar tells.</summary>
     protected void HideHelp() => keyHelpController?.Node.Active = false;
 
-    /// <summary>What the key does with the entry under the cursor.</summary>
-    protected virtual KeyHelpIconData ChooseHelp => choose;
+    /// <summary>What the key does with the entry under the cursor; nothing is told where it does nothing.</summary>
+    protected virtual KeyHelpIconData? ChooseHelp => choose;
 
     /// <summary>What further keys do; the bar puts all of them in order.</summary>
     protected virtual void AddHelp(List<KeyHelpIconData> help) { }

@@ -43,6 +43,10 @@ public sealed partial class RowGrid<TRow>
     public int Index { get; private set; }
     public float Gap { get; init; } = 16;
 
+    /// <summary>Lines that a page key goes over: none is passed unseen.</summary>
+    public int PageLines =>
+        view is { } scrolled ? Math.Min(keys.PageLines, Math.Max(1, (int)(scrolled.Viewport.Measured.Y / height + .01f))) : keys.PageLines;
+
     /// <summary>A finger looks at an entry first and chooses it with the next tap; a click of the mouse chooses at once.</summary>
     public bool IsForFingers { get; set; }
 
@@ -264,10 +268,18 @@ public sealed partial class RowGrid<TRow>
             above();
         else if (move == ListMove.Down && Index / Columns >= (Count - 1) / Columns && Below is { } below)
             below();
-        else if (!keys.Hears(move, Count, Columns))
+        else if (keys.Hears(move, Count, Columns))
+            Go(move);
+        else
             return;
-        else if (keys.Next(Index, Count, Columns, move, moves.IsFresh) is var next && next != Index)
-            Select(next, move is ListMove.PageUp or ListMove.PageDown ? Edge.Up : Edge.Non);
         MenuSound.Play(SystemSeDefine.ChoiceId);
+    }
+
+    void Go(ListMove move)
+    {
+        bool isPage = move is ListMove.PageUp or ListMove.PageDown;
+        int next = isPage ? ListKeys.Turn(Index, Count, Columns, move, PageLines) : keys.Next(Index, Count, Columns, move, moves.IsFresh);
+        if (next != Index)
+            Select(next, isPage ? Edge.Up : Edge.Non);
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class GpsMap : Component
     /// <summary>Degrees for a picture that points upwards, by direction.</summary>
     internal static readonly float[] RotationTable = [0, -90, 180, 90];
 
-    static readonly Vector2 besideRing = new(-90, -44);
+    static readonly Vector2 besideRing = new(-122, -76);
 
     [MayBeEmpty]
     readonly LiveList<GpsMark> marks = new();

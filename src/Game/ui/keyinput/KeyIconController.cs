@@ -17,7 +17,7 @@ public sealed partial class KeyIconController : Component
 
     partial Label messageText { get; set; }
 
-    /// <summary>Where the whole sign can be clicked, not the key alone.</summary>
+    /// <summary>What the key does can be clicked as well; of two keys that is the one that leads on.</summary>
     partial GUIClickController? clickController { get; set; }
 
     public void SetIconData(KeyHelpIconManager.KeyHelpIconData value)
@@ -43,7 +43,7 @@ public sealed partial class KeyIconController : Component
     void Show()
     {
         (pad, version) = (InputUtil.GetCurrentGamePadType(), Version);
-        clickController?.OnActionClick = () => InputListener.Instance?.Press(data!.Keys[0]);
+        clickController?.OnActionClick = () => InputListener.Instance?.Press(data!.Keys[^1]);
         for (int i = 0; i < keys.Count; i++)
         {
             keys[i]?.Node.Active = i < data?.Keys.Length;

@@ -339,6 +339,6 @@ public sealed partial class TitleWindowController : Component
             cursorInitialized = false;
             ChangeState(State.Infomation);
         }
-        FadeManager.Instance?.FadeIn(2, Color.White);
+        FadeManager.Instance?.FadeIn(.5f);
     }
 }

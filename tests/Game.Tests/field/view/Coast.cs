@@ -90,9 +90,6 @@ sealed partial class Coast : IDisposable
         foreach (string half in (string[])["Opaque", "Transparent"])
             factory.AddForegroundShader(string.Format(name, half), Shader.Named(string.Format(name, half)));
 
-        var water = new Node("water").Add<WaterViewMapRenderer>();
-        water.CreateInstance(default);
-        water.Setup(map, factory, null);
         Renderer = new Node("renderer").Add<MainViewMapRenderer>();
         Renderer.CreateInstance(FrontRenderTarget.GetSize(FrontRenderTarget.Type.kField));
         Renderer.Setup(map, factory, Custom);

@@ -228,14 +228,14 @@ sealed class Scene(int width, int height)
         }
     }
 
-    /// <summary>A plain house front with some windows lit.</summary>
+    /// <summary>A plain house with some windows lit; those are all in its front.</summary>
     public void House(int x, int foot, int w, int h, int roof, int seed, string wall, string shade, string top, string window, double lit)
     {
         Picture.Fill(x, foot - h, w, h, Ramp.Tone(wall));
         Picture.Fill(x + w - w / 4, foot - h, w / 4, h, Ramp.Tone(shade));
         Shape(top, x - 1, foot - h, x + w / 2.0, foot - h - roof, x + w + 1, foot - h);
         for (int j = foot - h + 3; j < foot - 4; j += 7)
-        for (int i = x + 3; i < x + w - 3; i += 5)
+        for (int i = x + 3; i + 2 <= x + w - w / 4; i += 5)
             Picture.Fill(i, j, 2, 3, Ramp.Tone(Chance.Of(i, j, seed) < lit ? window : shade));
     }
 

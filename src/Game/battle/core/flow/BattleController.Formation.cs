@@ -43,6 +43,7 @@ partial class BattleController
         if (IsRestart && party?.BattlePattern1 == 1)
             plug.SetPreeMptiveState(PreeMptiveState.Normal);
         Battle.BattleProgress.SetPreeMptive();
+        BattleUIManager.SetAutoIconPostion(Opening == PreeMptiveState.BackAttack);
         entityTransform.Scale = enemyPartyTransform.Scale = PlaceFor(unitRightTransform, "EnemyParty").Scale = Vector3.One;
         switch (Opening)
         {

@@ -33,13 +33,17 @@ public sealed partial class BattleEnemyEntity : BattleSpriteEntity
     {
         if (shadow is not { } below)
             return;
-        string name = below.Sprite?.Name ?? "",
-            tag = Array.Find(shadows, s => name.Contains(s.Tag)).Tag ?? "";
+        string tag = TagOf(below.Sprite);
         below.Node.Place = tag == "" ? default : below.Node.Place with { Y = below.Node.Place.Y - (Depth(tag) - Depth(currentShadowTag)) };
         currentShadowTag = tag;
-        static int Depth(string tag) =>
-            Array.Find(shadows, s => s.Tag == tag).Key is { } key ? GameConstantIntUtility.GetValue1ByKey(key) : 0;
     }
+
+    /// <summary>How many pixels below the feet a shadow lies.</summary>
+    public static int ShadowDepth(Sprite? sprite) => Depth(TagOf(sprite));
+
+    static string TagOf(Sprite? sprite) => Array.Find(shadows, s => sprite?.Name.Contains(s.Tag) == true).Tag ?? "";
+
+    static int Depth(string tag) => Array.Find(shadows, s => s.Tag == tag).Key is { } key ? GameConstantIntUtility.GetValue1ByKey(key) : 0;
 
     public override void ChangeMotionListFromCondition(List<Condition> currentConditionList, ConditionType conditionType)
     {

@@ -50,6 +50,49 @@ public sealed partial class MapTileGroupData(MapRange mapRange, MapTileGroupLaye
 
     public MapTileGroupLayerData? GetLayerGroupByLayerName(string layerName) => Array.Find(layers, l => l.LayerName == layerName);
 
+    /// <summary>
+    /// Where on the picture the water of each cell begins, in pixels from the lower left: red and green, and both in steps of 256 as blue and alpha. The water
+    /// shader reads the tiles by it, as a picture of a whole land would be too large for small cards.
+    /// </summary>
+    /// <param name="floor">From 0, the bottom, to 3, the ceiling.</param>
+    public Texture? WaterCells(int floor)
+    {
+        string name = waterLayers[floor];
+        if (waterCells[name] is { } cells)
+            return cells;
+        return TileTexture is { } tiles && GetLayerGroupByLayerName(name) is { } water
+            ? waterCells[name] = new(name, mapRange.width, mapRange.height, Places(water.MapTileUvDatas, tiles)) { Wrap = Wrap.Repeat }
+            : null;
+    }
+
+    static readonly string[] waterLayers =
+    [
+        MapConstants.BottomWaterLayerName,
+        MapConstants.GroundWaterLayerName,
+        MapConstants.UpperWaterLayerName,
+        MapConstants.CeilWaterLayerName,
+    ];
+    readonly LiveMap<string, Texture> waterCells = new();
+
+    byte[] Places(MapTileUVData[] cells, Texture tiles)
+    {
+        byte[] places = new byte[cells.Length * 4];
+        for (int i = 0; i < cells.Length; i++)
+        {
+            var place = places.AsSpan((mapRange.height - 1 - i / mapRange.width) * mapRange.width * 4 + i % mapRange.width * 4, 4);
+            int tile = cells[i].GetCurrentTileId(0);
+            if (tile == 0)
+            {
+                place.Fill(byte.MaxValue);
+                continue;
+            }
+            int left = (int)MathF.Round(texUVTable[tile][2].X * tiles.Width),
+                bottom = (int)MathF.Round((1 - texUVTable[tile][2].Y) * tiles.Height);
+            (place[0], place[1], place[2], place[3]) = ((byte)left, (byte)bottom, (byte)(left >> 8), (byte)(bottom >> 8));
+        }
+        return places;
+    }
+
     /// <summary>The moving tiles in a part of the world, which is known by its left and upper edge; without a floor, those of all floors.</summary>
     public List<MapTileUVData> GetMapTileUVList(Area part, Layer? layer = null)
     {

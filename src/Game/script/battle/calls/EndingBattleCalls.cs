@@ -71,8 +71,8 @@ static class EndingBattleCalls
             return Blank;
         int then = (Job)c.i[2] switch
         {
-            Job.Doragoon => 1148,
-            Job.MysticKnight => 1145,
+            Job.Doragoon => Rows.Ability.old_hands_4,
+            Job.MysticKnight => Rows.Ability.old_hands_1,
             _ => 0,
         };
         if (then == 0)

@@ -176,6 +176,9 @@ public sealed partial class BattleInfomationController : Component
     /// <summary>The first choice of a battle tells which key lets the party fight by itself, the others how to pause.</summary>
     public void SetFirstViewIconText() => iconController.SetIconData("MENU_CONFIG_ITEMS_ASSIGNING_DESCRIPTION_16", Key.Shortcut);
 
+    /// <summary>It stands below what it tells about.</summary>
+    public void MirrorHint() => Handed.Mirror(iconController.Node);
+
     public void ShowKeyIconAutoBattle()
     {
         keyhelpRoutine.Stop();

@@ -24,10 +24,6 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
         FieldMinimapRT,
         ScriptEditorMapPreviewRT,
         ScreenEffectRT,
-        WaterLayerBottomPreRender,
-        WaterLayerGroundPreRender,
-        WaterLayerUpperPreRender,
-        WaterLayerCeilPreRender,
         ScreenEffectBirdViewRT,
         FrontFilter,
         MiniGame,
@@ -84,8 +80,6 @@ public sealed partial class CommonCamera : SingletonComponent<CommonCamera>
     partial Picture composition { get; set; }
 
     public SceneCamera GetCamera(CameraType type) => cameras[(int)type]!;
-
-    public SceneCamera GetWaterLayerCamera(int layerID) => GetCamera(CameraType.WaterLayerBottomPreRender + layerID);
 
     public SceneCamera GetTransparentRTCamera(int index, int isBird) => GetCamera(CameraType.UppperTransparentRT + index + 2 * isBird);
 

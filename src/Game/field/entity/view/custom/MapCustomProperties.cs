@@ -15,7 +15,8 @@ public sealed partial class MapCustomProperties
     /// <summary>What is special about a layer.</summary>
     internal sealed class Layer
     {
-        public bool IsWater;
+        /// <summary>The tiles of its map; null where no water lies over it.</summary>
+        public MapTileGroupData? Water;
         public MapTileProperty? TileProperty;
         public MapWaterLayerProperty? WaterProperty;
         public LiveMap<string, Texture>? CustomTextures;

@@ -1,5 +1,4 @@
 using Engine;
-using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Entity;
 using Vorn.Entity.Field;
@@ -7,7 +6,7 @@ using Vorn.Map.Renderer;
 
 namespace Vorn.Map.Custom;
 
-/// <summary>Water over tiles, and over the feet of those who stand in it. Its shape comes from a picture of the whole layer that is taken once.</summary>
+/// <summary>Water over tiles, and over the feet of those who stand in it. Its shape comes from the tiles of its layer.</summary>
 public static class WaterLayer
 {
     public const string kShaderName = "MapWaterOpaqueTileShader";
@@ -24,7 +23,7 @@ public static class WaterLayer
         if (layer % 2 == 1)
             return;
         var own = properties.Layers[layer];
-        own.IsWater = true;
+        own.Water = renderer.Tiles;
         var (general, special) = (properties.GeneralWaterProperty, own.WaterProperty);
         string group = properties.AssetGroupName;
         own.CustomTextures = new()
@@ -98,7 +97,8 @@ public static class WaterLayer
         (m["_FallFluctuationSpeed"], m["_FallFluctuationHeight"]) = (w.falling_fluctuation_speed, w.falling_fluctuation_height);
         (m["_FallSpeed"], m["_FallLength"]) = (w.falling_speed, w.falling_splash_length);
 
-        m.Set("_WaterTex", own.IsWater ? CommonCamera.Instance!.GetWaterLayerCamera(layer / 2).Target : null);
+        m.Set("_WaterTex", own.Water?.TileTexture);
+        m.Set("_WaterCells", own.Water?.WaterCells(layer / 2));
         foreach (string name in textures)
             m.Set(name, applyCustomTextures ? own.CustomTextures?[name] : null);
         m.Set(PaletteAnimation.kPalAnimTex, properties.PaletteAnimTex);
@@ -141,5 +141,6 @@ public static class WaterLayer
         foreach (string name in mapTextures)
             material.Set(name, null);
         material.Set("_WaterTex", null);
+        material.Set("_WaterCells", null);
     }
 }

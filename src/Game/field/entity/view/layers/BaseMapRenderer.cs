@@ -48,6 +48,7 @@ public abstract partial class BaseMapRenderer : FieldEntity
 
     protected partial Node? mainBGLayer { get; set; }
 
+    internal MapTileGroupData? Tiles => mapTileGroupData;
     protected virtual int InsideViewCountUpNum => 2;
     public int MapCellHorizontalLength => Math.Min(window.MapWidth, window.Width);
     public int MapCellVerticalLength => Math.Min(window.MapHeight, window.Height);

@@ -22,7 +22,6 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
         mapScrollElapsedSec;
     Easing.Fuction mapScrollEasingFunc = Easing.Linear;
 
-    partial WaterViewMapRenderer? waterViewMapRenderer { get; set; }
     public partial MainViewMapRenderer? Renderer { get; private set; }
     public partial CameraFollowing? Following { get; private set; }
     public partial FieldPlayer? Player { get; private set; }
@@ -56,7 +55,6 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
         (Player, ScrollDummy) = (player, mapManager.CreateScrollDummtEntity());
         Renderer = AddRenderer<MainViewMapRenderer>(renderers, Size);
         BirdRenderer = AddRenderer<BirdViewMapRenderer>(renderers, birdSize = BirdSize);
-        waterViewMapRenderer = AddRenderer<WaterViewMapRenderer>(renderers, default);
     }
 
     public static T AddRenderer<T>(Node parent, Vector2 viewSize)
@@ -81,7 +79,6 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
 
     void SetupRenderers(MapModel map)
     {
-        waterViewMapRenderer?.Setup(map, mapManager.FactoryMapBackground, null);
         EntityManager.Instance.SetRegisteredCallback(null, null);
         CustomProperties = new();
         Renderer?.Setup(map, mapManager.FactoryMapBackground, CustomProperties);
@@ -196,6 +193,5 @@ public sealed partial class FieldView(FieldGround ground, MapManager mapManager)
     {
         Renderer?.Node.Destroy();
         BirdRenderer?.Node.Destroy();
-        waterViewMapRenderer?.Node.Destroy();
     }
 }
