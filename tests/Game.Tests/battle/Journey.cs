@@ -1,6 +1,4 @@
 using Vorn.Data.Master;
-using Vorn.Data.User;
-using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
@@ -20,11 +18,29 @@ static class Journey
 {
     /// <param name="Members">Who fights.</param>
     /// <param name="Region">Whom one meets at random, and how often on the straight way.</param>
-    /// <param name="Scenes">The fights that scenes bring, the boss last.</param>
+    /// <param name="Scenes">The fights that scenes bring, in their order.</param>
     /// <param name="Stores">What is open before them.</param>
     /// <param name="Marks">In chests, and given.</param>
     /// <param name="Found">What lies in chests on the way.</param>
-    public sealed record Chapter(string Name, int[] Members, (int Region, int Times)[] Random, int[] Scenes, int[] Stores, int Marks, params int[] Found);
+    public sealed record Chapter(string Name, int[] Members, (int Region, int Times)[] Random, int[] Scenes, int[] Stores, int Marks, params int[] Found)
+    {
+        /// <summary>Those that want a plan.</summary>
+        public IEnumerable<int> Bosses => Scenes.Where(bosses.Contains);
+    }
+
+    static readonly int[] bosses =
+    [
+        Party.boss_last_light,
+        Party.summit_weather,
+        Party.the_duel,
+        Party.boss_porter,
+        Party.boss_old_toll,
+        Party.boss_homecarrier,
+        Party.boss_county,
+        Party.boss_blue_pencil,
+        Party.boss_unwriter,
+        Party.boss_unsteered,
+    ];
 
     const int ilse = 1,
         bram = 2,
@@ -124,7 +140,7 @@ static class Journey
         return [.. parts.Where(p => p.Item1 != 0).Select(p => (p.Item1, p.Item2 / 1000.0))];
     }
 
-    static double Worth(int monsters, Func<Monster, int> value)
+    public static double Worth(int monsters, Func<Monster, int> value)
     {
         var p = MasterManager.GetData<MonsterParty>(monsters)!;
         int[] places = [p.Monster1, p.Monster2, p.Monster3, p.Monster4, p.Monster5, p.Monster6, p.Monster7, p.Monster8, p.Monster9];

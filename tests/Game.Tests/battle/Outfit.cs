@@ -33,7 +33,7 @@ sealed class Outfit
     public static void Prepare(List<OwnedCharacterData> party, int chapter, int monsters, bool hasTrade, bool isThrifty)
     {
         var (exp, marks) = Journey.Before(chapter, monsters);
-        var own = new Outfit(party, isThrifty ? marks / 3 : marks);
+        var own = new Outfit(party, isThrifty ? marks / 2 : marks);
         foreach (var member in party)
             Data.TrainedParty.Raise(member, Math.Max(member.Parameter.ConfirmedLevel(), Journey.Level(exp)));
         foreach (var found in Journey.Chapters.Take(chapter + 1).SelectMany(c => c.Found))

@@ -24,9 +24,12 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
         public readonly Dictionary<string, int> Used = [];
         public int Turns => Used.Values.Sum();
 
-        /// <summary>What was announced has not come yet.</summary>
+        /// <summary>What was announced has not come yet; an answer to a blow is not it.</summary>
         public bool IsWarned =>
-            Warned >= 0 && !BattleActLog.battleActLogDataList.Skip(Warned + 1).Any(l => l.BattleActData.AttackUnitData is BattleEnemyData);
+            Warned >= 0
+            && !BattleActLog
+                .battleActLogDataList.Skip(Warned + 1)
+                .Any(l => l.BattleActData is { AttackUnitData: BattleEnemyData, CurrentActType: not BattleActData.ActType.Interrupt });
     }
 
     static BattlePlayerData[] Friends => PlayedBattle.Players;
@@ -41,11 +44,14 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
             BattleUIManager.ForceExit();
         var act = (plans ? Plan() : null) ?? Strike() ?? Brace();
         string name = act.Item is { } thing
-            ? MasterManager.GetData<Content>(thing.ContentId)!.MesIdName
-            : ContentUtitlity.GetMesIdAbilityName(act.Ability);
+            ? Named(MasterManager.GetData<Content>(thing.ContentId)!.MesIdName)
+            : Named(ContentUtitlity.GetMesIdAbilityName(act.Ability));
         watch.Used[name] = watch.Used.GetValueOrDefault(name) + 1;
         SetActData(act);
     }
+
+    /// <summary>"fight" for "ABILITY_FIGHT".</summary>
+    static string Named(string key) => key[(key.IndexOf('_') + 1)..].ToLowerInvariant().Replace('_', ' ');
 
     BattleActData? Plan()
     {
