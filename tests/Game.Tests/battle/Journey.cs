@@ -22,7 +22,15 @@ static class Journey
     /// <param name="Stores">What is open before them.</param>
     /// <param name="Marks">In chests, and given.</param>
     /// <param name="Found">What lies in chests on the way.</param>
-    public sealed record Chapter(string Name, int[] Members, (int Region, int Times)[] Random, int[] Scenes, int[] Stores, int Marks, params int[] Found)
+    public sealed record Chapter(
+        string Name,
+        int[] Members,
+        (int Region, int Times)[] Random,
+        int[] Scenes,
+        int[] Stores,
+        int Marks,
+        params int[] Found
+    )
     {
         /// <summary>Those that want a plan.</summary>
         public IEnumerable<int> Bosses => Scenes.Where(bosses.Contains);
@@ -62,14 +70,7 @@ static class Journey
             Thing.ferry_sabre,
             Thing.hatch_cover
         ),
-        new(
-            "Bellhithe",
-            all,
-            [(Region.fields, 3)],
-            [Party.street_bells, Party.boss_porter],
-            [Store.bell_weapons, Store.bell_armour],
-            500
-        ),
+        new("Bellhithe", all, [(Region.fields, 3)], [Party.street_bells, Party.boss_porter], [Store.bell_weapons, Store.bell_armour], 500),
         new(
             "Low Guild",
             all,
@@ -92,7 +93,17 @@ static class Journey
             4000,
             Thing.rope_crown
         ),
-        new("River Mouth", all, [(Region.drawing, 3)], [Party.boss_unwriter, Party.boss_unsteered], [Store.last_stores], 0, Thing.woodpecker, Thing.fiddle_bow, Thing.church_door),
+        new(
+            "River Mouth",
+            all,
+            [(Region.drawing, 3)],
+            [Party.boss_unwriter, Party.boss_unsteered],
+            [Store.last_stores],
+            0,
+            Thing.woodpecker,
+            Thing.fiddle_bow,
+            Thing.church_door
+        ),
     ];
 
     /// <summary>From here on there are coats.</summary>

@@ -50,17 +50,13 @@ public sealed class JourneyTests(ITestOutputHelper output)
     static Result Fight(int chapter, int monsters, Way way, int luck)
     {
         int level = 0;
-        using var fight = new PlayedBattle(
-            monsters,
-            Journey.Chapters[chapter].Members,
-            party =>
-            {
-                Outfit.Prepare(party, chapter, monsters, hasTrade: way is Way.Plans or Way.Thrifty, isThrifty: way == Way.Thrifty);
-                foreach (int told in endings)
-                    DataStorage.Instance.Set("ScenarioFlag1", told, 0);
-                level = party[0].Parameter.ConfirmedLevel();
-            }
-        );
+        using var fight = new PlayedBattle(monsters, Journey.Chapters[chapter].Members, party =>
+        {
+            Outfit.Prepare(party, chapter, monsters, hasTrade: way is Way.Plans or Way.Thrifty, isThrifty: way == Way.Thrifty);
+            foreach (int told in endings)
+                DataStorage.Instance.Set("ScenarioFlag1", told, 0);
+            level = party[0].Parameter.ConfirmedLevel();
+        });
         Chance.Play = new(luck);
         var watch = new Traveller.Watch();
         BattleUIManager.SetIsAuto(way == Way.Auto);
@@ -80,8 +76,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
             fight.Host.Step();
         }
         return new(
-            PlayedBattle.Controller.State == BattleState.WinWait
-                || endings.Any(f => DataStorage.Instance.Get("ScenarioFlag1", f) == 1),
+            PlayedBattle.Controller.State == BattleState.WinWait || endings.Any(f => DataStorage.Instance.Get("ScenarioFlag1", f) == 1),
             seconds + watch.Turns * choosing,
             PlayedBattle.Players.Average(p => Math.Max(0, (double)Skirmish.Of(p).CurrentHP / Skirmish.Of(p).ConfirmedMaxHp())),
             watch,
@@ -130,17 +125,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
     }
 
     [WhenAskedFor]
-    [
-        InlineData(0),
-        InlineData(1),
-        InlineData(2),
-        InlineData(3),
-        InlineData(4),
-        InlineData(5),
-        InlineData(6),
-        InlineData(7),
-        InlineData(8)
-    ]
+    [InlineData(0), InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]
     public void Table(int chapter)
     {
         string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(' ') ?? [];

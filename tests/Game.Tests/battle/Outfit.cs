@@ -93,7 +93,8 @@ sealed class Outfit
             foreach (var kind in goods.GroupBy(PlaceOf).OrderByDescending(g => g.Key == hand).ThenBy(g => g.Key))
             {
                 int worn = Worn(member, kind.Key);
-                var best = kind.Where(c => Price(c) <= (kind.Key == hand ? share * 2 / 3 : share) && Strength(c) > worn && Fits(c, member)).MaxBy(Strength);
+                var best = kind.Where(c => Price(c) <= (kind.Key == hand ? share * 2 / 3 : share) && Strength(c) > worn && Fits(c, member))
+                    .MaxBy(Strength);
                 if (best is null)
                     continue;
                 share -= Price(best);
@@ -104,7 +105,10 @@ sealed class Outfit
         }
         int cordials = (marks + kept) / 30;
         bool isRich = cordials > 60;
-        new OwnedItemClient().AddOwnedItem(isRich ? Rows.Content.plum_cordial : Rows.Content.red_cordial, Math.Clamp(isRich ? cordials / 6 : cordials, 3, 15));
+        new OwnedItemClient().AddOwnedItem(
+            isRich ? Rows.Content.plum_cordial : Rows.Content.red_cordial,
+            Math.Clamp(isRich ? cordials / 6 : cordials, 3, 15)
+        );
     }
 
     const int hand = Rows.PartsGroup.hand;

@@ -88,13 +88,17 @@ sealed class Traveller(Traveller.Watch watch, bool plans) : ActSelect
 
     static double Health(BattlePlayerData member) => (double)Skirmish.Of(member).CurrentHP / Skirmish.Of(member).ConfirmedMaxHp();
 
-    BattleActData Brace() => CreateActData(MasterManager.GetData<Ability>(Rows.Ability.brace)!, [BattleUnitData], BattleActData.ActType.Normal);
+    BattleActData Brace() =>
+        CreateActData(MasterManager.GetData<Ability>(Rows.Ability.brace)!, [BattleUnitData], BattleActData.ActType.Normal);
 
     bool Can(int command) =>
-        BattleUnitData.GetOwnedCharacterData()!.CommandList.Find(c => c.Id == command) is { } c && ActUtility.IsUsableCommand(BattleUnitData, c);
+        BattleUnitData.GetOwnedCharacterData()!.CommandList.Find(c => c.Id == command) is { } c
+        && ActUtility.IsUsableCommand(BattleUnitData, c);
 
     BattleActData? Strike() =>
-        Can(Rows.Command.fight) ? BattleProvider.CreateFightActData(BattleUnitData, Foes.MinBy(e => Skirmish.Of(e).CurrentHP)!, BattleActData.ActType.Normal) : null;
+        Can(Rows.Command.fight)
+            ? BattleProvider.CreateFightActData(BattleUnitData, Foes.MinBy(e => Skirmish.Of(e).CurrentHP)!, BattleActData.ActType.Normal)
+            : null;
 
     /// <summary>With a craft that the member's trade knows and that he has the MP for.</summary>
     BattleActData? Work(int id, params BattleUnitData[] targets)
