@@ -17,7 +17,10 @@ public sealed class BerthTests() : PlayedStory(PlayedField.On("dry_anchor", 1, (
         new OwnedCharacterClient().SubtractionHp(ill.Id, 5, false);
         new OwnedItemClient().RemoveGil(data.OwendGil - 25);
         Go(player, 6, 7, 0, -1); // over the counter
-        Assert.Equal((5, ill.Parameter.ConfirmedMaxHp(), 0), (data.OwendGil, ill.Parameter.CurrentHP, ill.Parameter.CurrentConditionList.Count));
+        Assert.Equal(
+            (5, ill.Parameter.ConfirmedMaxHp(), 0),
+            (data.OwendGil, ill.Parameter.CurrentHP, ill.Parameter.CurrentConditionList.Count)
+        );
         Go(player, 6, 7, 0, -1);
         Assert.Equal((5, "For that I have a chair. It is taken."), (data.OwendGil, player.Read[^1]));
         Assert.Empty(errors);
