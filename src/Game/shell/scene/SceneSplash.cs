@@ -136,8 +136,8 @@ public sealed partial class SceneSplash : MainSceneBase
         yield return Wait.Until(() =>
             resources.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
         );
-        splashContent = resources
-            .GetAssetData<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
+        splashContent = ResourceManager
+            .Instance!.GetAssetData<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
             ?.Copy(parent)
             .Get<SplashController>();
         FadeManager.Instance!.FadeIn(0);

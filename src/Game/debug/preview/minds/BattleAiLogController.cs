@@ -7,7 +7,7 @@ namespace Vorn.Battle.AI;
 /// <summary>Writes a script down again with what came of each line: which decided, which tests held, and where nobody ever came.</summary>
 static class BattleAiLogController
 {
-    const int longest = 64;
+    const int longest = 76;
     const string decided = "#ffe27a",
         passed = "#e8e8e8",
         unseen = "#6f7a96",
