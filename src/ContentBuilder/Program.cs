@@ -1,10 +1,10 @@
 using System.Diagnostics;
 using ContentBuilder;
 
-// ContentBuilder FOLDER: turns FOLDER/content into FOLDER/artifacts/assets.
+// ContentBuilder FOLDER [ASSETS]: turns FOLDER/content into FOLDER/artifacts/assets, or into the folder ASSETS.
 string root = Path.GetFullPath(args.FirstOrDefault() ?? ".");
 long start = Stopwatch.GetTimestamp();
-var build = new Build(root, Path.Combine(root, "artifacts", "assets"));
+var build = new Build(root, Path.GetFullPath(args.ElementAtOrDefault(1) ?? Path.Combine(root, "artifacts", "assets")));
 int made = build.Run(Converters.All);
 foreach (var problem in build.Problems)
     Console.WriteLine(problem);

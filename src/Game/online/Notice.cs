@@ -24,6 +24,16 @@ public static class Notice
     /// <summary>It is new, and the player can read it.</summary>
     public static bool OpensByItself => IsThere && Preferences.Get(AutoInfomation, false) && OwnLanguage is not null;
 
+    /// <summary>The title has a place where it asks for them.</summary>
+    public static bool HasAddress => Addresses.notice_folder != "";
+
+    /// <summary>At the next start they are asked for, and all are new.</summary>
+    public static void Forget()
+    {
+        Preferences.Set(InfomationLastDate, "");
+        Preferences.Set(InfomationUpdate, "");
+    }
+
     /// <summary>It does not open by itself any more.</summary>
     public static void MarkRead() => Preferences.Set(AutoInfomation, false);
 

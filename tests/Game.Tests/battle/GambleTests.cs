@@ -116,6 +116,13 @@ public sealed class GambleTests : IDisposable
         }
         Assert.True(reels.IsDecided);
         fight.Press(Key.X); // too late
+        Assert.Equal(isTouch, QuitQuestion.Instance!.IsOpen);
+        if (isTouch)
+        {
+            fight.Host.Step(patience);
+            fight.Press(Key.Z); // no
+        }
+        Assert.False(QuitQuestion.Instance.IsOpen);
         Assert.True(reels.IsRunning);
         fight.Pass(1);
         Assert.All(reels.Node.Gather<BattleSlotReelController>().Living(), static r =>

@@ -127,6 +127,41 @@ public sealed class PlayedRuleTests
         Assert.All(PlayedBattle.Players, p => Assert.Equal(9000, Skirmish.Of(p).CurrentHP));
     }
 
+    [Theory]
+    [InlineData(BattlePopPlug.PreeMptiveState.Normal, false), InlineData(BattlePopPlug.PreeMptiveState.Normal, true)]
+    [InlineData(BattlePopPlug.PreeMptiveState.BackAttack, false), InlineData(BattlePopPlug.PreeMptiveState.BackAttack, true)]
+    public void No_enemy_stands_under_the_signs(BattlePopPlug.PreeMptiveState opening, bool isTouch)
+    {
+        using var battle = new PlayedBattle(Rows.MonsterParty.hares_and_rain, members: [1, 2], opening: opening, isTouch: isTouch);
+        battle.Until(static () => BattleUIManager.GetSelectedTarget() != null, 20);
+        var menu = Engine.Scenes.Any<Vorn.UI.KeyInput.BattleMenuController>()!;
+        foreach (string name in (string[])["pauseButton", "escapeButton", "iconController"])
+        {
+            var sign = Engine.Box.Of(menu.Node.Gather<Engine.Component>().Living().First(c => c.Node.Name == name).Node);
+            float left = sign.ToWindow(new(sign.Area.X, 0)).X,
+                right = sign.ToWindow(new(sign.Area.Right, 0)).X;
+            foreach (var enemy in PlayedBattle.Enemies)
+            {
+                var body = BattleCursorUtility.BoundsOf(enemy);
+                float from = Engine.Canvas.ToWindow(BattleCursorUtility.ToCanvas(new(body.X, 0))).X,
+                    to = Engine.Canvas.ToWindow(BattleCursorUtility.ToCanvas(new(body.Right, 0))).X;
+                Assert.False(from < right && left < to, $"{name} hides {enemy.MonsterMaster!.MesIdName}");
+            }
+        }
+    }
+
+    [Fact]
+    public void What_the_highest_boss_loses_is_not_hidden_by_the_lists()
+    {
+        using var fight = new PlayedBattle(Rows.MonsterParty.boss_unwriter);
+        fight.Until(static () => BattleUIManager.GetSelectedTarget() != null, 20);
+        var number = BattleUtility.CreateDamageView(PlayedBattle.Enemies[0], 1234, isRecovery: false, isMiss: false)!;
+        var list = Engine.Scenes.Any<Vorn.UI.KeyInput.BattleEnemyInfomationController>()!;
+        var area = Engine.Box.Of(list.Node);
+        var place = number.Node.WorldPlace;
+        Assert.InRange(Engine.Canvas.ToWindow(new(place.X, place.Y)).Y, area.ToWindow(new(0, area.Area.Top)).Y, Engine.Window.Size.Height);
+    }
+
     [Fact]
     public void A_countdown_is_seen_in_fights_too()
     {

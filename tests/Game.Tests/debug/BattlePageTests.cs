@@ -54,7 +54,6 @@ public sealed partial class BattlePageTests : IDisposable
     {
         var monster = PlayedBattle.Enemies[0];
         int hp = Of(monster).CurrentHP;
-        Choose("On", PlayedBattle.Players.Length);
         Choose("Harm", 6);
         Choose("Strike for just that");
         fight.Until(() => Of(monster).CurrentHP < hp, 20);

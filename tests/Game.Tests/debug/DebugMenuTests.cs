@@ -39,14 +39,29 @@ public sealed class DebugMenuTests : IDisposable
         host.Until(() => IsWalking, 20);
     }
 
+    /// <summary>Whatever opens them elsewhere does nothing, and none of their files was read.</summary>
     [Fact]
     public void Players_never_meet_the_tools()
     {
         using var host = Start(hasTools: false);
+        BeginGame(host);
         host.Tap(Key.F1);
+        host.Tap(PadAction.StickL);
+        Input.Put(InputEvent.Pad(Input.Pad!.Id, PadAction.StickL, 1));
+        host.Tap(PadAction.StickR);
+        Input.Put(InputEvent.Pad(Input.Pad.Id, PadAction.StickL, 0));
+        host.Click(Window.Size.Width - 10, Window.Size.Height - 5);
         host.Step(5);
         Assert.False(DebugUIManager.IsAvailable);
         Assert.Null(Scenes.Any<DebugMenuController>());
+        string[] files =
+        [
+            .. new[] { "screens/debug", "screens/debug_battle", "scenes/scene_debug" }
+                .SelectMany(folder => Directory.GetFiles(Path.Combine(Assets.Folder, folder)))
+                .Select(file => Path.GetRelativePath(Assets.Folder, file).Replace('\\', '/')),
+        ];
+        Assert.NotEmpty(files);
+        Assert.DoesNotContain(files, Assets.IsDone);
     }
 
     /// <summary>Each line of each page is chosen, its question answered with yes, the first of its names taken. No line fails, and afterwards the player walks as before.</summary>
@@ -54,6 +69,7 @@ public sealed class DebugMenuTests : IDisposable
     public void Whatever_is_pressed_leaves_the_game_whole()
     {
         using var host = Start();
+        Assert.True(Assets.IsDone(DebugUIManager.Template));
         BeginGame(host);
         var menu = DebugUIManager.Instance!.Menu;
         int page = 0;
@@ -91,13 +107,21 @@ public sealed class DebugMenuTests : IDisposable
         string[] keys = [.. menu.Lines.Select(static l => l.Text).Where(static t => t.StartsWith("MENU_", StringComparison.Ordinal))];
         menu.Choose(menu.Lines.First(l => l.Text == keys[0]));
         AssertReads(keys[0]);
-        foreach (var (key, text) in new[] { (Key.DownArrow, 1), (Key.DownArrow, 2), (Key.UpArrow, 1), (Key.UpArrow, 0), (Key.UpArrow, 0) })
+        foreach (var (key, text) in new[] { (Key.DownArrow, 1), (Key.Return, 2), (Key.UpArrow, 1), (Key.UpArrow, 0), (Key.UpArrow, 0) })
         {
             host.Tap(key);
             AssertReads(keys[text]);
         }
-        host.Tap(Key.Z);
+        host.Tap(Key.Backspace);
+        host.Until(static () => DebugUIManager.Instance!.IsShow, 5);
+        host.Until(() => menu.Lines.First(l => l.Text == keys[1]).IsPossible(), 5);
+        menu.Choose(menu.Lines.First(l => l.Text == keys[1]));
+        AssertReads(keys[1]);
+        Input.Put(InputEvent.Press(Key.LeftShift));
+        host.Tap(Key.Q);
+        Input.Put(InputEvent.Release(Key.LeftShift));
         host.Until(static () => IsWalking, 5);
+        Assert.False(DebugUIManager.Instance!.IsShow);
 
         void AssertReads(string key)
         {

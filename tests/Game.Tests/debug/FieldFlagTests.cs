@@ -23,6 +23,15 @@ public sealed class FieldFlagTests
         Assert.Equal(0, DebugFlagManager.Instance.Get("A", 0));
     }
 
+    /// <summary>A folder alone is enough, and figures that make no sense are none.</summary>
+    [Theory]
+    [InlineData("", "", 0, 0)]
+    [InlineData("/home/mara/shore", "/home/mara/shore", 0, 0)]
+    [InlineData("C:\\shore|1280|720\r\n", "C:\\shore", 1280, 720)]
+    [InlineData("shore|wide|-3", "shore", 0, 0)]
+    public void The_preview_of_maps_remembers_its_sources_and_its_window(string text, string path, int width, int height) =>
+        Assert.Equal(new(path, width, height), MapPreviewSetting.Parse(text));
+
     [Fact]
     public void Walls_and_people_stop_the_player_unless_they_are_told_not_to()
     {

@@ -61,6 +61,24 @@ public sealed class PreviewSceneTests : IDisposable
         host.Until(() => Playing?.Node.Find("novelty") != null, 1);
     }
 
+    /// <summary>A wickling steps aside by itself, and pinches somebody else.</summary>
+    [Fact]
+    public void Acts_are_seen_on_those_for_whom_they_are()
+    {
+        Open("effects", () => Effects?.IsReady == true);
+        Effects!.Meet(MasterManager.GetData<MonsterParty>(Rows.MonsterParty.wicklings)!);
+        host.Until(() => Effects.IsReady, 20);
+        var monster = BattlePlugManager.Instance.GetEnemyUnits()[0];
+        var member = BattlePlugManager.Instance.GetPlayerUnits()[0];
+        foreach (var (act, whom) in new (int, BattleUnitData)[] { (Rows.Ability.side_step_sideways, monster), (Rows.Ability.blow, member) })
+        {
+            Effects.PlayAct(MasterManager.GetData<Ability>(act)!);
+            host.Until(() => !Effects.IsIdle && Playing is not null, 20);
+            Assert.Same(whom.BattleUnitDataInfo.BattleSpriteEntity, Assert.Single(Effects.Targets.Living()));
+            host.Until(() => Effects.IsIdle, 20);
+        }
+    }
+
     [Fact]
     public void Members_are_commanded_one_after_the_other()
     {

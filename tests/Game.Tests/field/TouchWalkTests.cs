@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Tests;
 using Vorn.Camera;
+using Vorn.Data.Master;
 using Vorn.Management;
 using Vorn.Map;
 using Vorn.Systems;
@@ -83,6 +84,22 @@ public sealed class TouchWalkTests : IDisposable
         Tap(PixelOf(x, board - above));
         field.Host.Until(static () => PlayedField.Words != "", 5);
         Assert.True(PlayedField.Place.Y >= board, $"{PlayedField.Place}");
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)] // the sign over it
+    public void A_tap_on_a_door_leads_through_it(int above)
+    {
+        played = new();
+        int house = MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "chart_house").Id;
+        var door = PlayedField.CellOf(
+            TourTests.All<Entity.Field.GotoMapEventEntity>().First(e => ((PropertyGotoMap)e.Property!).MapId == house)
+        );
+        PutPlayer((int)door.X, (int)door.Y + 3);
+        Tap(PixelOf((int)door.X, (int)door.Y - above));
+        field.Host.Until(() => UserDataManager.Instance.CurrentMapId == house, 8);
     }
 
     [Fact]

@@ -228,6 +228,27 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((place, ferry, true, false), (Place, Vehicle, Player.Node.Active, leader.Node.Active));
     }
 
+    /// <summary>This title has an airship, but neither a ship that it turns into nor a seabed.</summary>
+    [Theory]
+    [InlineData("乗り換え：飛空艇から船（第一世界）")]
+    [InlineData("飛空艇潜水")]
+    public void Nobody_loses_a_ship_to_what_is_not_there(string call)
+    {
+        const int errata = 6;
+        Put(errata, Place + new Vector2(1, 0));
+        MapLoadProcessor.GetMapManager().CurrentMapModel!.AssetData.ScriptList["scene"] = new(
+            "scene",
+            ScriptText.Script($"SysCall {call}; Exit")
+        );
+        Interpreter.Integrator.Instance!.eventAccessor!.CreateActionScript().RunScript("scene", true, true);
+        field.Host.Step(30);
+        Settle();
+        Assert.Equal(
+            UserDataManager.Instance.CurrentMapId,
+            UserDataManager.Instance.OwnedTransportationList.Find(o => o.Id == errata)!.MapId
+        );
+    }
+
     [Fact]
     public void A_fight_at_sea_ends_at_sea()
     {

@@ -56,4 +56,18 @@ public sealed class ReloadTests
         Begin();
         Assert.Null(Window.Failure);
     }
+
+    [Fact]
+    public void Both_kinds_of_screens_lead_to_each_other()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (320, 180) });
+        host.Until(() => IsAt("Title"), 10);
+        foreach (bool isKeys in (bool[])[false, true, false, true])
+        {
+            GamepadPopupManager.Instance!.RunReloadScene(isKeys);
+            host.Until(() => Scenes.Active?.Name == "Splash", 5);
+            host.Until(() => IsAt("Title"), 10);
+            Assert.Equal(isKeys, SystemConfig.Instance.IsTouchGamepadEnabled);
+        }
+    }
 }

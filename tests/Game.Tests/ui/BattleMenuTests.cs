@@ -80,6 +80,8 @@ public sealed class BattleMenuTests : IDisposable
         string place = Assert.Single(Commands);
         fight.Press(Key.LeftArrow, Key.RightArrow);
         Assert.Equal(usual, Commands);
+        fight.Press(Key.LeftArrow, Key.X);
+        Assert.Equal(usual, Commands);
         Assert.DoesNotContain(place, usual);
         fight.Press(Key.DownArrow, Key.Z); // to brace needs no target
         Assert.Same(PlayedBattle.Players[0], Assert.Single(Assert.Single(acts).TargetUnitDatas));

@@ -234,7 +234,8 @@ public sealed class ExtrasTests : IDisposable
         Enter<GalleryScreen>(TitleCommandId.Gallery);
         Tap(Scenes.Any<GalleryScreen>()!.Node.Gather<GalleryRow>().Find(r => r.Entry is { Number: 2 })!.Node.Box!);
         Tap("look");
-        Tap("right");
+        host.Drag(new(800, 300), new(400, 300), 10); // on, by a swipe
+        host.Step(2);
         Tap("paper");
         Assert.Equal((5, false), (Scenes.Any<PictureScreen>()!.Shown.Number, Scenes.Any<PictureScreen>()!.Node.Find("over")!.IsShown));
         Tap("paper");

@@ -68,6 +68,20 @@ public sealed class TitleTests : IDisposable
     }
 
     [Fact]
+    public void The_mouse_can_end_the_program()
+    {
+        host.Step(2);
+        Press(Key.Z);
+        var sign = Window!.Node.Gather<Button>().Find(static b => b.Node.Name == "leave")!.Node.Box!;
+        var place = sign.ToWindow(new(sign.Area.X + sign.Area.Width / 2, sign.Area.Y + sign.Area.Height / 2));
+        host.Click(place.X, place.Y);
+        host.Step(2);
+        Assert.NotNull(Scenes.Any<CommonPopup>());
+        Press(Key.X);
+        Assert.Equal(TitleCommandId.NewGame, Chosen?.CommandId);
+    }
+
+    [Fact]
     public void The_cursor_goes_with_the_mouse_and_one_click_chooses()
     {
         void Point(TitleCommandId id)
@@ -78,7 +92,7 @@ public sealed class TitleTests : IDisposable
             host.Step(2);
         }
         host.Step(2);
-        host.Click(900, 500);
+        host.Click(900, 300);
         host.Step(2);
         Point(TitleCommandId.Option);
         Assert.Equal(TitleCommandId.Option, Chosen?.CommandId);

@@ -32,6 +32,13 @@ public static class FieldFlag
         set => Set(value);
     }
 
+    /// <summary>The vehicle whose ground is shown; 0 for none.</summary>
+    public static int VisibleTransportationLanding
+    {
+        get => Get(0);
+        set => Set(value);
+    }
+
     /// <summary>The view ends where the map does.</summary>
     public static bool MapClamp
     {

@@ -56,12 +56,14 @@ public sealed partial class DebugMenuController : Component
 
     internal void Select(int line) => parts?.Select(line);
 
+    /// <summary>Where it was left.</summary>
     public void Open()
     {
+        int? first = parts is null ? 0 : null;
         if (parts is null)
             Begin();
         Node.Active = true;
-        ChangeView(selectedIndex);
+        ChangeView(selectedIndex, first);
     }
 
     void Begin()
@@ -106,14 +108,17 @@ public sealed partial class DebugMenuController : Component
     public void NextView() => ChangeView(selectedIndex + 1);
 
     /// <summary>Beyond either end lies the other one.</summary>
-    internal void ChangeView(int index)
+    internal void ChangeView(int index) => ChangeView(index, 0);
+
+    /// <param name="line">The cursor stays in its line without one.</param>
+    void ChangeView(int index, int? line)
     {
         selectedIndex = (index + contentList.Length) % contentList.Length;
         (titleText.Text, messageText.Text) = (Page.GetViewName(), "");
         placeText.Text = $"{selectedIndex + 1} / {contentList.Length}";
         if (Page.Missing is null)
             Try(Page.OnResume);
-        Show(0);
+        Show(line);
     }
 
     void Show(int? index = null)

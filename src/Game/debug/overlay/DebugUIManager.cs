@@ -23,6 +23,10 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
     /// <summary>Of the window's width, in pixels, what a finger need not cross to hide the figures or to bring them back.</summary>
     const int touchRange = 150;
 
+    /// <summary>So long a notice can be read, and so much longer for each of its letters.</summary>
+    const double noticeSeconds = 4,
+        letterSeconds = .05;
+
     /// <summary>The page that opens by itself at the title.</summary>
     public static string? FirstPage { get; set; }
 
@@ -32,12 +36,15 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
         hasBegun;
     Action? then;
     float swipeStart;
+    double noticeEnd;
 
     partial Node baseRoot { get; set; }
     partial FrameReadout frames { get; set; }
     partial DebugLogController debugLogController { get; set; }
     partial DebugMenuController menu { get; set; }
     partial ConditionEffectTimeUiManager conditionTimes { get; set; }
+    partial Node notice { get; set; }
+    partial Label noticeText { get; set; }
 
     public DebugLogController DebugLog => debugLogController;
     public DebugMenuController Menu => menu;
@@ -75,12 +82,16 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
     }
 
     /// <summary>Tells something to whoever works with the tools.</summary>
-    public static void Say(string text) =>
+    /// <param name="stays">Until something else is told: for what takes time.</param>
+    public static void Say(string text, bool stays = false) =>
         Bind(tools =>
         {
             Engine.Log.Info(text);
             tools.debugLogController.Log(text);
             tools.menu.Say(text);
+            bool fitsMenu = tools.IsShow && !text.Contains('\n');
+            tools.noticeText.Text = fitsMenu ? "" : text;
+            tools.noticeEnd = stays ? double.MaxValue : Clock.RealTime + noticeSeconds + letterSeconds * text.Length;
         });
 
     public bool IsShow => menu.Node.Active;
@@ -131,6 +142,7 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
         if (Input.Held(Key.LeftShift) && Input.Down(Key.Z) || IsSwiped())
             isForcedDebug = !isForcedDebug;
         baseRoot.Active = isForcedDebug && !IsShow && !MenuManager.Instance.IsOpen;
+        notice.Active = noticeText.Text != "" && Clock.RealTime < noticeEnd;
     }
 
     /// <summary>A frame later, so that the key that closed the menu means nothing else.</summary>

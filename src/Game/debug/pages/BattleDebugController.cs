@@ -12,18 +12,17 @@ namespace Vorn.Debugs;
 /// <summary>The fight that is going on: how it ends, who does what to whom, and who suffers from what. Without one it begins one.</summary>
 public sealed class BattleDebugController : BaseDebugController
 {
-    const int everyMember = -1,
-        everyMonster = -2;
-
     readonly Ability[] all = [.. MasterManager.GetList<Ability>()];
     readonly Condition[] conditions = [.. MasterManager.GetList<Condition>()];
     Ability[] abilities = [];
     string[] abilityNames = [];
     int attack,
         selectAbility,
-        target,
         condition,
         inputDamage = 1;
+
+    /// <summary>The first monster unless somebody else was chosen.</summary>
+    int? target;
 
     string? beside;
 
@@ -47,6 +46,7 @@ public sealed class BattleDebugController : BaseDebugController
         var units = Units;
         beside = string.Join("\n\n", units.Select(Describe));
         attack = Math.Min(attack, units.Length - 1);
+        target ??= Battle.GetPlayerUnits().Length;
         Offer(units[attack]);
         string[] names = [.. units.Select(Name)],
             targets = [.. names, "the whole party", "all monsters"];
@@ -58,7 +58,7 @@ public sealed class BattleDebugController : BaseDebugController
         yield return new CommonButton("Take its conditions away", () => Cure(c => c.SystemType != (int)ConditionSystemType.Other));
         yield return new CommonDropdown("Who acts", names, () => attack, v => Offer(units[attack = v]));
         yield return new CommonDropdown("With", () => abilityNames, () => selectAbility, v => selectAbility = v);
-        yield return new CommonDropdown("On", targets, () => target, v => target = v);
+        yield return new CommonDropdown("On", targets, () => target.Value, v => target = v);
         yield return new CommonButton("Do it", () => Act(units, abilities[selectAbility])) { ClosesMenu = true };
         yield return new CommonNumber("Harm", () => inputDamage, v => inputDamage = v)
         {
@@ -126,7 +126,7 @@ public sealed class BattleDebugController : BaseDebugController
     }
 
     BattleUnitData[] Targets(BattleUnitData[] units) =>
-        target < units.Length ? [units[target]]
+        target < units.Length ? [units[target.Value]]
         : target == units.Length ? Battle.GetPlayerUnits()
         : Battle.GetEnemyUnits();
 

@@ -3,6 +3,7 @@ using Vorn.Camera;
 using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Map;
+using Vorn.Systems.Network;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Debugs;
@@ -51,7 +52,11 @@ public sealed class CommonDebugController : BaseDebugController
                 $"{AchievementManager.Instance.All.Count(a => a.Achieved)} / {AchievementManager.Instance.All.Count}"
             ),
             new CommonButton("Forget all deeds", AchievementManager.Instance.ResetState) { Question = "Forget all deeds?" },
-            new CommonText("Notices from outside", static () => "this title has none"),
+            new CommonButton("Ask for news again at the next start", Notice.Forget)
+            {
+                Value = static () => Notice.HasAddress ? "" : "this title has none",
+                IsPossible = static () => Notice.HasAddress,
+            },
             new CommonText("解像度", static () => $"{Window.Size.Width} x {Window.Size.Height}"),
         ];
 

@@ -47,7 +47,7 @@ public sealed class DisplayDebugController : BaseDebugController
     {
         if (!on)
             foreach (var other in Field!.Entities.All)
-                if (other.Node.Active)
+                if (other.Node.Active && other != Player)
                     hidden.Add(other.Node);
         foreach (var node in hidden)
             node.Active = on;

@@ -12,7 +12,9 @@ public sealed class FieldDebugController : BaseDebugController
 {
     const int fastest = 8;
 
+    readonly Transportation[] vehicles = [.. MasterManager.GetList<Transportation>().Where(static t => t.ReleaseFlag > 0)];
     int runs = 1000;
+    string met = "";
 
     public override string GetViewName() => "フィールド";
 
@@ -30,29 +32,64 @@ public sealed class FieldDebugController : BaseDebugController
                 static () => FieldFlag.PlayerCollisionEnable,
                 static on => FieldFlag.PlayerCollisionEnable = on
             ),
+            new CommonDropdown("The player's floor", ["the lowest", "the ground", "above"], Floor, ChangeFloor),
             new CommonDropdown(
                 "Walls are seen",
                 ["no", "on the lowest floor", "on the ground", "above"],
                 static () => FieldFlag.VisibleCollisionMode,
                 static v => FieldFlag.VisibleCollisionMode = v
             ),
+            new CommonDropdown(
+                "Ground of a vehicle is seen",
+                ["no", .. vehicles.Select(Name)],
+                () => Array.FindIndex(vehicles, static v => v.Id == FieldFlag.VisibleTransportationLanding) + 1,
+                v => FieldFlag.VisibleTransportationLanding = v == 0 ? 0 : vehicles[v - 1].Id
+            ),
             new CommonToggle("The view ends with the map", static () => FieldFlag.MapClamp, static on => FieldFlag.MapClamp = on),
             new CommonNumber("Fights to draw where the player stands", () => runs, v => runs = v) { Least = 1, Most = 1_000_000 },
-            new CommonButton("Who would come?", EncountCheckerRunning),
+            new CommonButton("Who would come?", EncountCheckerRunning) { About = () => met },
             .. Lever(),
-            .. MasterManager.GetList<Transportation>().Where(static t => t.ReleaseFlag > 0).Select(Vehicle),
+            .. vehicles.Select(Vehicle),
             new CommonText("Small games on maps", static () => "this title has none"),
         ];
+
+    static int Floor() => (Field?.Party.Player?.Node.Layer ?? Layer.BottomLayer) - Layer.BottomLayer;
+
+    /// <summary>As stairs would.</summary>
+    static void ChangeFloor(int floor)
+    {
+        if (Field?.Party.Player is not { } player)
+            return;
+        player.Node.Layer = (Layer)((int)Layer.BottomLayer + floor);
+        player.Node.Place = player.Node.Place with { Z = MapUtility.GetOnLayerZOrderByLayer(player.Node.Layer) };
+        Field.OnLayerChanged((MapConstants.ChangeLayer)floor, player);
+    }
 
     /// <summary>What fingers pull to walk.</summary>
     static IEnumerable<DebugPartsBase> Lever() =>
         Scenes.Any<VornVirtualPadDir8>() is { } lever
-            ? [new CommonToggle("The lever knows eight ways only", () => lever.IsCenterLeverDir8, on => lever.IsCenterLeverDir8 = on)]
+            ?
+            [
+                new CommonToggle("The lever is seen", () => lever.HasCenterLever, on => lever.HasCenterLever = on),
+                new CommonToggle("The lever knows eight ways only", () => lever.IsCenterLeverDir8, on => lever.IsCenterLeverDir8 = on),
+                new CommonNumber(
+                    "Who stands on it, in per cent",
+                    () => (int)MathF.Round(lever.LeverCharaScale * 100),
+                    v => lever.LeverCharaScale = v / 100f
+                )
+                {
+                    Least = 100,
+                    Most = 200,
+                },
+                new CommonNumber("A finger has to pull it so far", () => (int)lever.DeadZone, v => lever.DeadZone = v) { Most = 100 },
+            ]
             : [];
+
+    static string Name(Transportation vehicle) => $"{vehicle.Id}: {MessageManager.Instance!.GetMessage(vehicle.MessageId)}";
 
     static CommonToggle Vehicle(Transportation vehicle) =>
         new(
-            $"Has {vehicle.Id}: {MessageManager.Instance!.GetMessage(vehicle.MessageId)}",
+            $"Has {Name(vehicle)}",
             () => EventProcedure.GetFlag(EventProcedure.DataStorageType.Treasure, vehicle.ReleaseFlag),
             on => EventProcedure.SetFlag(EventProcedure.DataStorageType.Treasure, vehicle.ReleaseFlag, on ? 1 : 0)
         );
@@ -65,15 +102,16 @@ public sealed class FieldDebugController : BaseDebugController
             || Field.Encounters.GetEncountInfo(player, true) is not { Table: { IsEncountData: true } table }
         )
         {
-            Say("No monsters live here.");
+            met = "No monsters live here.";
             return;
         }
-        var met = Enumerable
+        var parties = Enumerable
             .Range(0, runs)
             .Select(_ => table.GetEncountData(table.GetFractionNumber(Chance.Play.Int(1, 1001)), true))
             .CountBy(p => p?.Id ?? 0);
-        DebugUIManager.Instance!.DebugLog.IsActive = true;
-        foreach (var (party, count) in met.OrderByDescending(m => m.Value))
-            Say($"{100f * count / runs:0.0}%  {party}: {JumpParts.Who(party)}");
+        met = string.Join(
+            '\n',
+            parties.OrderByDescending(p => p.Value).Select(p => $"{100f * p.Value / runs, 5:0.0} %   {p.Key}: {JumpParts.Who(p.Key)}")
+        );
     }
 }

@@ -10,8 +10,10 @@ public abstract class FlagDebugControllerBase : BaseDebugController
     const int count = 4 * DataStorage.kFlagSegment;
 
     readonly bool[] flags = new bool[count];
-    int shown,
-        last;
+    int last;
+
+    /// <summary>All, those that are set, or those with a name.</summary>
+    protected int Shown { get; set; }
 
     protected abstract DataStorage.Category First { get; }
 
@@ -26,7 +28,7 @@ public abstract class FlagDebugControllerBase : BaseDebugController
     public override IEnumerable<DebugPartsBase> Parts() =>
         [
             new CommonButton("Save", Save) { Value = () => $"{Changed()} changed" },
-            new CommonDropdown("Shown", ["all", "set", "named"], () => shown, v => shown = v),
+            new CommonDropdown("Shown", ["all", "set", "named"], () => Shown, v => Shown = v),
             new CommonNumber("Up to this one", () => last, v => last = v) { Most = count - 1 },
             new CommonButton("... all are set, the rest are not", () =>
                 Array.ForEach([.. Enumerable.Range(0, count)], i => flags[i] = i <= last)
@@ -37,7 +39,7 @@ public abstract class FlagDebugControllerBase : BaseDebugController
                 .Select(i => new CommonToggle($"{i:D4} {NameOf(i)}", () => flags[i], on => flags[i] = on)),
         ];
 
-    bool IsShown(int number) => shown == 0 || (shown == 1 ? flags[number] : NameOf(number) != "");
+    bool IsShown(int number) => Shown == 0 || (Shown == 1 ? flags[number] : NameOf(number) != "");
 
     int Changed() => Enumerable.Range(0, count).Count(i => flags[i] != StoryFlag.IsSet(i, First));
 
@@ -50,6 +52,8 @@ public abstract class FlagDebugControllerBase : BaseDebugController
 
 public sealed class SenarioFlagDebugController : FlagDebugControllerBase
 {
+    public SenarioFlagDebugController() => Shown = FlagNames.AreKnown ? 2 : 0;
+
     protected override DataStorage.Category First => DataStorage.Category.kScenarioFlag1;
 
     public override string GetViewName() => "シナリオフラグ";

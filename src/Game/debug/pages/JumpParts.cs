@@ -11,11 +11,13 @@ namespace Vorn.Debugs;
 /// <summary>Ways into any fight and onto any map. Pages that need them have the same lines.</summary>
 static class JumpParts
 {
+    const string usual = "saltmouth";
+
     sealed class Choice
     {
         public int Party = 1,
-            Map,
             Point = 1;
+        public int? Map;
     }
 
     static readonly Kept<Choice> kept = new(static () => new());
@@ -77,15 +79,25 @@ static class JumpParts
         [.. MasterManager.GetList<Data.Master.Map>().OfType<Data.Master.Map>().Where(static m => m.MapName != "").OrderBy(static m => m.Id)]
     );
 
+    /// <summary>Until one is chosen, that on which the player stands, or where most tests begin.</summary>
+    static int MapIndex =>
+        Now.Map
+        ?? Math.Max(
+            0,
+            Integrator.Instance?.mapAccessor is FieldController { Ground.MapId: > 0 and var here }
+                ? Array.FindIndex(maps.Value, m => m.Id == here)
+                : Array.FindIndex(maps.Value, static m => m.MapName == usual)
+        );
+
     /// <summary>The chosen map, and where one comes to it.</summary>
-    public static (Data.Master.Map Map, int Point) Place => (maps.Value[Now.Map], Now.Point);
+    public static (Data.Master.Map Map, int Point) Place => (maps.Value[MapIndex], Now.Point);
 
     public static IEnumerable<DebugPartsBase> Map() =>
         [
             new CommonDropdown(
                 "Map",
                 [.. maps.Value.Select(static m => $"{m.Id}: {m.MapName}")],
-                static () => Now.Map,
+                static () => MapIndex,
                 static v => Now.Map = v
             ),
             new CommonNumber("Entry", static () => Now.Point, static v => Now.Point = v) { Least = 1 },

@@ -1,4 +1,6 @@
 using Engine;
+using Vorn.Management;
+using VornDebug;
 
 namespace Vorn.Debugs;
 
@@ -11,7 +13,16 @@ public sealed class MapPreviewController : BaseDebugController
 
     public override string Word => "map";
 
-    public override string? Missing => Directory.Exists(Workshop.Content) ? null : "There are no sources of maps beside the program.";
+    public override string? Missing => null;
+
+    static bool HasSources => Directory.Exists(Workshop.Content);
+
+    /// <summary>When the program begins with it, its window is as large as the last time.</summary>
+    public override void OnResume()
+    {
+        if (DebugUIManager.FirstPage == Word && MapPreviewSetting.Now is { Width: > 0, Height: > 0 } kept && Game is null)
+            ScreenSettings.Show((kept.Width, kept.Height));
+    }
 
     public override IEnumerable<DebugPartsBase> Parts() =>
         [
@@ -19,13 +30,15 @@ public sealed class MapPreviewController : BaseDebugController
             new CommonButton("Build it and go there", static () => Show().Forget())
             {
                 ClosesMenu = true,
-                IsPossible = static () => Game is null || IsWalking(),
+                IsPossible = static () => HasSources && (Game is null || IsWalking()),
             },
+            new CommonInput("Sources", static () => Workshop.Root, static v => Workshop.Root = v),
+            new CommonText("", static () => HasSources ? "" : "There is no folder \"content\"."),
         ];
 
     static async Task Show()
     {
-        await Workshop.Refresh();
+        await Workshop.Refresh($"The map {JumpParts.Place.Map.MapName}");
         if (IsWalking())
             JumpParts.Go();
         else if (Game is null)

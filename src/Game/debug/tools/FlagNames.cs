@@ -8,6 +8,8 @@ static class FlagNames
 {
     static readonly Kept<Dictionary<(string Store, int Index), string>> names = new(Read);
 
+    public static bool AreKnown => names.Value.Count > 0;
+
     /// <param name="store">Empty for the flags of the story.</param>
     public static string Of(string store, int index, string otherwise) => names.Value.GetValueOrDefault((store, index), otherwise);
 

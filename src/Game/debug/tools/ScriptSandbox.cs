@@ -15,7 +15,7 @@ sealed class ScriptSandbox(EventActionScript scene) : ICallbacks
     /// <param name="name">A scene of the present map; without one that of the sandbox.</param>
     public static async Task Play(string? name)
     {
-        await Workshop.Refresh();
+        await Workshop.Refresh($"The scene {name ?? kFileName}");
         await Wait.Until(static () => Integrator.Instance?.entityAccessor?.GetPlayerEntity() is not { IsMovingDestPosition: true });
         if (Integrator.Instance is not { working: false, eventAccessor: { } events } machine)
         {

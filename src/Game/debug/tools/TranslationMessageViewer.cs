@@ -5,11 +5,15 @@ using VornDebug;
 
 namespace Vorn.Debugs;
 
-/// <summary>While a text of a list is read in the game's window, the arrow keys lead to the next one and the one before. Goes when the talk is over.</summary>
+/// <summary>
+/// While a text of a list is read in the game's window, the arrow keys lead to the next one and the one before, as Return does to the next. Backspace leads back to the
+/// list, Shift and Q back to the game.
+/// </summary>
 sealed partial class TranslationMessageViewer : Component
 {
     IReadOnlyList<string> keys = [];
     int selectIndex;
+    bool leadsBack;
 
     /// <summary>Before the window, which any key closes.</summary>
     protected override int Rank => Ranks.InputObserver;
@@ -22,15 +26,30 @@ sealed partial class TranslationMessageViewer : Component
 
     protected override void OnUpdate()
     {
-        if (Scenes.Any<MainGame>()?.CurrentState() != SubSceneManagerMainGame.State.Message)
-            Node.Destroy();
-        else if (MessageWindowClient.Instance.IsEndWaiting() && DebugUIManager.Instance?.IsShow != true)
+        if (Scenes.Any<MainGame>() is not { } game || game.CurrentState() != SubSceneManagerMainGame.State.Message)
+            Leave();
+        else if (DebugUIManager.Instance?.IsShow == true)
+            return;
+        else if (Input.Held(Key.LeftShift) && Input.Down(Key.Q))
+            MessageWindowClient.Instance.Stop();
+        else if (!MessageWindowClient.Instance.IsEndWaiting())
+            return;
+        else if (Input.Down(Key.DownArrow) || Input.Down(Key.Return))
+            Show(selectIndex + 1);
+        else if (Input.Down(Key.UpArrow))
+            Show(selectIndex - 1);
+        else if (Input.Down(Key.Backspace))
         {
-            if (Input.Down(Key.DownArrow))
-                Show(selectIndex + 1);
-            else if (Input.Down(Key.UpArrow))
-                Show(selectIndex - 1);
+            leadsBack = true;
+            MessageWindowClient.Instance.Stop();
         }
+    }
+
+    void Leave()
+    {
+        Node.Destroy();
+        if (leadsBack)
+            DebugUIManager.Bind(static tools => tools.Show());
     }
 
     /// <summary>Beyond either end the last one is said again.</summary>

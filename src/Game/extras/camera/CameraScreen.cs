@@ -143,7 +143,7 @@ public sealed partial class CameraScreen : MenuScreen
         if (view.HasFailed)
         {
             view.Forget();
-            Tell("VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_2");
+            Tell("VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_2", "VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_3");
         }
         else if (MenuKeys.Take(Key.Menu) || MenuKeys.Take(Key.Action))
             Fight();
@@ -155,7 +155,7 @@ public sealed partial class CameraScreen : MenuScreen
             OtherCamera();
     }
 
-    void Tell(string message) => Ask((close, _) => KeyInput.CommonPopup.Tell([message], close), static () => { });
+    void Tell(params string[] messages) => Ask((close, _) => KeyInput.CommonPopup.Tell(messages, close), static () => { });
 
     // The buttons that fingers have
 

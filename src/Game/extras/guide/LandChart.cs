@@ -7,7 +7,8 @@ namespace Vorn.UI;
 /// <summary>A land outside: as a picture, and as the map itself. It is a blank sheet until the player has come there in any of his games.</summary>
 public sealed class LandChart(HabitatAsset row)
 {
-    const int cell = 16;
+    const int cell = 16,
+        first = 1;
 
     public int Group => row.GroupId;
     public bool IsOpen { get; } = HasCome(row);
@@ -30,5 +31,9 @@ public sealed class LandChart(HabitatAsset row)
                 .Select(static g => new LandChart(g.LastOrDefault(HasCome) ?? g.First())),
         ];
 
-    static bool HasCome(HabitatAsset row) => row.ScenarioId == 0 || Lair.HasHappened(row.ScenarioId);
+    /// <summary>Whoever has been in two places of the first land has crossed it, whatever his games remember.</summary>
+    static bool HasCome(HabitatAsset row) =>
+        row.ScenarioId == 0
+        || Lair.HasHappened(row.ScenarioId)
+        || row.GroupId == first && MasterManager.GetList<GpsPoint>().Count(static p => Lair.HasHappened(p.MapFlag)) > 1;
 }

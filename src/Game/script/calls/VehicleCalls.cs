@@ -87,8 +87,8 @@ static class VehicleCalls
     /// <summary>One vehicle of the party takes the place of another, and the party goes on in it.</summary>
     static void TransferTranportationCommon(int before, int after, bool isBackGround)
     {
-        if (Owned(before) is not { } old)
-            return;
+        if (Owned(before) is not { } old || Field.Entities.GetTransportation(after) is null)
+            return; // what it can't turn into takes nobody's ship away
         Field.Map.TransportationEnabled(
             after,
             true,
@@ -132,6 +132,8 @@ static class VehicleCalls
             diving = 13;
         if (Field.Entities.GetPlayerEntity() is not FieldSpriteEntity ship)
             throw new ErrorFactorBase("There is nobody who could dive");
+        if (Vorn.Data.Master.MasterManager.GetData<Vorn.Data.Master.Map>(seabedMap) is null)
+            throw new ErrorFactorBase($"There is no map {seabedMap} to dive to");
         var cell = Field.Map.ConvertWorldPositionToCellPosition(ship.Node.WorldPlace) with { Z = ship.Node.WorldPlace.Z };
         TransferTranportationCommon(sailing, diving, true);
         Field.Events.EventTransportationDiving(seabedMap, cell, diving, ship);

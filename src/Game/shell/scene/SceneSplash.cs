@@ -70,9 +70,7 @@ public sealed partial class SceneSplash : MainSceneBase
         await BattleExtraDesc.LoadTask();
         if (MasterManager.Instance.MissingTables is { Count: > 0 } missing)
             throw new FileNotFoundException($"These tables are missing: {string.Join(", ", missing)}");
-        await MessageManager.Instance.LoadAssetTask(() => MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId)));
-        LangProvider.UpdateLangTypeTag(SystemConfig.Instance.Language);
-        MiscAssetDescAccessor.CreateStaticMessageTags();
+        await LoadTexts();
         messageIsReady = true;
         splashContent?.ShowTexts();
         Loading<object>[] pictures = [.. s_pictures.SelectMany(Assets.LoadFolder)];
@@ -91,6 +89,16 @@ public sealed partial class SceneSplash : MainSceneBase
         loadFinished = true;
         splashContent?.EnableSkip = true;
         SceneTitle.BeginPreload();
+    }
+
+    /// <summary>Some are named in tables, which have to be there.</summary>
+    internal static async Task LoadTexts()
+    {
+        await MessageManager.Instance!.LoadAssetTask(() =>
+            MasterManager.GetList<MessageConclusion>().Select(m => (m.KeyName, m.MessageId))
+        );
+        LangProvider.UpdateLangTypeTag(SystemConfig.Instance.Language);
+        MiscAssetDescAccessor.CreateStaticMessageTags();
     }
 
     /// <summary>Makes a new game for nothing: the first one reads many tables, and would make the title stutter.</summary>
@@ -123,8 +131,10 @@ public sealed partial class SceneSplash : MainSceneBase
             animFinished = true;
             yield break;
         }
+        var resources = ResourceManager.Instance!;
+        resources.RequestLoadAssetBundle<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset);
         yield return Wait.Until(() =>
-            ResourceManager.Instance!.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
+            resources.CheckLoadAssetCompleted(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)
         );
         splashContent = ResourceManager
             .Instance!.GetAssetData<Template>(SubSceneManagerSplash.kTemplateGroup, SubSceneManagerSplash.kTemplateAsset)

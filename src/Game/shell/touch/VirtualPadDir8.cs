@@ -8,8 +8,7 @@ namespace System.Touch;
 /// <summary>The pad that is drawn on a touch screen: the finger pulls its lever into a direction.</summary>
 public partial class VirtualPadDir8 : Component
 {
-    const float RadiusClamp = 80,
-        CenterMoveDist = 120,
+    const float CenterMoveDist = 120,
         CenterMoveDistSub = 50,
         ClosePadSeconds = 1;
 
@@ -32,7 +31,9 @@ public partial class VirtualPadDir8 : Component
 
     /// <summary>From the middle of the pad to the finger.</summary>
     public Vector2 Distance { get; private set; }
-    public float DeadZone => RadiusClamp;
+
+    /// <summary>So far from the middle a finger leads nowhere.</summary>
+    public float DeadZone { get; set; } = 80;
     public bool IsTouchArea { get; private set; }
 
     /// <summary>There was a direction since the last press.</summary>
@@ -70,7 +71,11 @@ public partial class VirtualPadDir8 : Component
         ClearTouchPad();
     }
 
-    public void ChangeCenterLever(bool active) => centerLever?.Active = active;
+    public bool HasCenterLever
+    {
+        get => centerLever?.Active == true;
+        set => centerLever?.Active = value;
+    }
 
     public void ClearTouchPad() => Direction = default;
 
@@ -80,7 +85,7 @@ public partial class VirtualPadDir8 : Component
         if (IsSemiCircle)
             offset.Y = Math.Max(offset.Y, 0);
         Distance = offset;
-        return offset.Length() < RadiusClamp ? default : Vector2.Normalize(offset);
+        return offset.Length() < DeadZone ? default : Vector2.Normalize(offset);
     }
 
     /// <summary>Each side is -1, 0 or 1.</summary>

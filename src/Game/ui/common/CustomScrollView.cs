@@ -24,6 +24,12 @@ public sealed partial class CustomScrollView : Component
     public Box Content => scrollRect.Content!;
     public Box Viewport => scrollRect.Viewport!;
 
+    /// <summary>How far a notch of the wheel leads.</summary>
+    public float Notch
+    {
+        set => scrollRect.Sensitivity = value;
+    }
+
     /// <summary>Something lies beyond this end that is no line of the list.</summary>
     public bool HasMoreAbove { get; set; }
     public bool HasMoreBelow { get; set; }

@@ -21,6 +21,7 @@ public sealed partial class RowGrid<TRow>
     where TRow : Component, IListRow
 {
     const int spareLines = 2;
+    const float notch = 192; // units that a notch of the wheel moves the list, or the whole lines next to that
 
     readonly LiveList<TRow> rows = new();
     readonly List<int> shown = []; // the entry of each row; -1 for none
@@ -80,6 +81,7 @@ public sealed partial class RowGrid<TRow>
         };
         Add();
         height = rows[0]?.Node.Box?.Size.Y ?? 64;
+        view.Notch = Math.Max(1, MathF.Round(notch / height)) * height;
         Update();
     }
 

@@ -44,6 +44,13 @@ partial class TitleWindowController : ITitleWindowForAdvertisement
 
     static bool AsksToQuit() => Engine.Input.Down(Engine.Key.Escape) && !IsPaused;
 
+    /// <summary>The sign for it, for whoever has only a mouse.</summary>
+    public void Leave()
+    {
+        if (IsReady() && !IsPaused && stateMachine?.Current is not (null or State.EndGamePopup))
+            ChangeState(State.EndGamePopup);
+    }
+
     void InitEndGamePopup() => QuitQuestion.Instance?.Open(() => ChangeState(stateMachine!.Previous));
 
     public Node GetRootTransform() => TitleAccessor?.GetParentTransform() ?? Node;

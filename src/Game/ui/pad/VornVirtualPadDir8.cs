@@ -16,6 +16,17 @@ public sealed partial class VornVirtualPadDir8 : System.Touch.VirtualPadDir8
 
     /// <summary>The same figure in one colour, a pixel aside: its outline.</summary>
     readonly LiveList<Picture> rims = new();
+
+    /// <summary>Who stands on the lever is so many times as large.</summary>
+    public float LeverCharaScale
+    {
+        get;
+        set
+        {
+            field = value;
+            who.Sprite = null; // drawn anew
+        }
+    } = 1;
     static readonly Vector2[] sides = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
     protected override void OnWake() => Init();
@@ -32,7 +43,9 @@ public sealed partial class VornVirtualPadDir8 : System.Touch.VirtualPadDir8
         if (body.Sprite is not { } sprite || sprite == who.Sprite && body.Flip == who.Node.Scale.X < 0)
             return;
         who.Sprite = sprite;
-        float size = Math.Clamp(MathF.Floor(ProportionalityFactor / Math.Max(sprite.Area.Width, sprite.Area.Height)), 1, MaxCharaScale);
+        float size =
+            Math.Clamp(MathF.Floor(ProportionalityFactor / Math.Max(sprite.Area.Width, sprite.Area.Height)), 1, MaxCharaScale)
+            * LeverCharaScale;
         who.Box.Size = new Vector2(sprite.Area.Width, sprite.Area.Height) * size;
         who.Node.Scale = new(body.Flip ? -1 : 1, 1, 1);
         for (int i = 0; i < rims.Count; i++)

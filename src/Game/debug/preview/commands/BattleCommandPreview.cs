@@ -8,8 +8,6 @@ namespace VornDebug.Battle;
 /// <summary>Members are commanded by the plain menu, and what they do is seen as far as effects go.</summary>
 public sealed partial class BattleCommandPreview : BattleStage
 {
-    const int blow = 11;
-
     PlayEffect? playing;
 
     partial BattleMenuWindowController commands { get; set; }
@@ -35,6 +33,7 @@ public sealed partial class BattleCommandPreview : BattleStage
                     Most = parties.Length,
                 },
                 new CommonButton("Everybody is ready", stage.Ask),
+                new CommonText("Is asked", () => stage.commands.Member?.ownedCharacterData?.Name ?? "nobody"),
                 new CommonText("Decided", () => stage.Said),
             ];
     }
@@ -56,14 +55,14 @@ public sealed partial class BattleCommandPreview : BattleStage
     {
         if (Array.Find(Battle.GetEnemyUnits(), e => e.UniqueId == commands.TargetId) is not { } target)
             return;
-        Said =
-            $"{member.ownedCharacterData!.Name}: {(commands.ChosenId == 0 ? "fight" : $"{commands.ChosenId}")} > {RowNames.Monster(target.MonsterMaster!)}";
+        Said = $"{member.ownedCharacterData!.Name}: {commands.ChosenName} > {RowNames.Monster(target.MonsterMaster!)}";
+        int? effect = commands.IsItem
+            ? MasterManager.GetData<Content>(commands.ChosenId) is { } thing
+                ? MasterManager.GetData<Item>(thing.TypeValue)?.BattleEffectAssetId
+                : null
+            : MasterManager.GetData<Ability>(commands.ChosenId)?.BattleEffectAssetId;
         playing = new();
-        playing.Init(
-            MasterManager.GetData<Ability>(commands.ChosenId)?.BattleEffectAssetId is > 0 and var effect ? effect : blow,
-            member,
-            [target]
-        );
+        playing.Init(effect is > 0 ? effect.Value : Rows.BattleEffectAsset.hit, member, [target]);
     }
 
     protected override void UpdateStage() => playing?.Update();

@@ -29,6 +29,8 @@ public sealed partial class BattleMenuWindowController : Component
 
     /// <summary>What was chosen: 0 is a plain blow.</summary>
     public int ChosenId { get; private set; }
+    public bool IsItem { get; private set; }
+    public string ChosenName => (IsItem ? ItemData : AttackData).GetValueOrDefault(ChosenId, "fight");
     public int TargetId { get; private set; }
     public BattlePlayerData? Member => battleUIActSelect.selectBattlePlayerData;
 
@@ -74,7 +76,11 @@ public sealed partial class BattleMenuWindowController : Component
         battleMenuWindowView.ActivationCommandButton();
     }
 
-    public void OnBattleButton() => OnBattleContentsNameButton(0);
+    public void OnBattleButton()
+    {
+        IsItem = false;
+        OnBattleContentsNameButton(0);
+    }
 
     public void OnMagicButton() => Offer(AttackData);
 
@@ -82,6 +88,7 @@ public sealed partial class BattleMenuWindowController : Component
 
     void Offer(OrderedMap<int, string> contents)
     {
+        IsItem = contents == ItemData;
         ClearObject(contentsParent);
         battleMenuWindowView.OnAttackSelectWindow();
         foreach (var (id, name) in contents)

@@ -15,12 +15,11 @@ public sealed class PreviewMainController : BaseDebugController
     /// <summary>Whatever does something; the rest is only known.</summary>
     static readonly Func<Ability, bool> acts = static a => MasterManager.GetData<FunctionGroup>(a.BattleFunctionGroupId) is not null;
 
-    readonly Monster[] monsters = [.. MasterManager.GetList<Monster>()];
+    readonly MonsterChoice monsters = new();
     readonly PlayerDataController player = new();
     Ability[] abilities = [];
     string[] abilityNames = [];
     int member,
-        monster,
         ability,
         health = 100,
         countTrials = 1000;
@@ -28,7 +27,16 @@ public sealed class PreviewMainController : BaseDebugController
     ResultController? results;
     string text = "";
 
-    public PreviewMainController() => Offer();
+    public PreviewMainController() => ReadTables();
+
+    void ReadTables()
+    {
+        monsters.Read();
+        player.ClearEquip(); // of the old rows
+        int before = ability;
+        Offer();
+        (ability, results) = (Math.Min(before, abilities.Length - 1), null);
+    }
 
     public override string GetViewName() => "ダメージ計算";
 
@@ -62,12 +70,7 @@ public sealed class PreviewMainController : BaseDebugController
                     () => Array.IndexOf(things, player.GetEquipData(slot)) + 1,
                     v => Change(() => player.SetEquip(slot, v == 0 ? null : things[v - 1]))
                 );
-        yield return new CommonDropdown(
-            "Monster",
-            [.. monsters.Select(RowNames.Monster)],
-            () => monster,
-            v => Change(() => monster = v, isOther: true)
-        );
+        yield return monsters.Line(() => Change(static () => { }, isOther: true));
         yield return new CommonDropdown(
             "Who strikes",
             ["the member", "the monster"],
@@ -78,6 +81,7 @@ public sealed class PreviewMainController : BaseDebugController
         yield return new CommonNumber("His HP in per cent", () => health, v => Change(() => health = v)) { Least = 1, Most = 100 };
         yield return new CommonNumber("Times", () => countTrials, v => Change(() => countTrials = v)) { Least = 1, Most = 20_000 };
         yield return new CommonButton("Once more", () => results = null);
+        yield return Workshop.TableLine(ReadTables);
         yield return new CommonButton("Copy for a spreadsheet", () => Device.Clipboard = results?.GetTable() ?? "");
     }
 
@@ -95,7 +99,7 @@ public sealed class PreviewMainController : BaseDebugController
     {
         IEnumerable<Ability> all = MasterManager.GetList<Ability>();
         if (isMonsterActing)
-            all = new ScriptSource(monsters[monster]).Acts.Union(all);
+            all = new ScriptSource(monsters.Monster).Acts.Union(all);
         abilities = [.. all.Where(acts)];
         abilityNames = [.. abilities.Select(a => RowNames.Ability(a.Id))];
         ability = 0;
@@ -103,7 +107,7 @@ public sealed class PreviewMainController : BaseDebugController
 
     string Strike()
     {
-        var (him, it) = (player.CreateCharacter(Member), monsters[monster]);
+        var (him, it) = (player.CreateCharacter(Member), monsters.Monster);
         results = new DamageTrial(him, it, abilities[ability], isMonsterActing) { Health = health }.Run(countTrials);
         var (one, other) = (
             Describe(him.Name, him.Parameter),

@@ -30,9 +30,15 @@ public sealed partial class BattleEffectPreview : BattleStage
     PreviewBattleCountView counts = null!;
     int effectAssetId;
 
+    /// <summary>Whose effect is seen: it says who is hit.</summary>
+    Ability? act;
+
     /// <summary>How long the last effect took.</summary>
     internal float Seconds { get; private set; }
     internal bool IsIdle => stateMachine.Current == PreviewState.None;
+
+    /// <summary>Those who were hit last.</summary>
+    internal LiveList<BattleSpriteEntity> Targets => targets;
 
     partial Node numbers { get; set; }
     partial Label timerText { get; set; }
@@ -65,9 +71,16 @@ public sealed partial class BattleEffectPreview : BattleStage
         base.Meet(party);
     }
 
-    public void Play(int effect)
+    /// <summary>A monster does this.</summary>
+    public void PlayAct(Ability act)
     {
-        effectAssetId = effect;
+        options.IsMonsterActing = true;
+        Play(act.BattleEffectAssetId, act);
+    }
+
+    public void Play(int effect, Ability? act = null)
+    {
+        (effectAssetId, this.act) = (effect, act);
         Battle.EffectEntityController.Clear();
         stateMachine.Change(PreviewState.Load);
     }
@@ -81,7 +94,7 @@ public sealed partial class BattleEffectPreview : BattleStage
             .GetList<BattleEffectAsset>()
             .FirstOrDefault(e => Assets.Table.Find(e.AssetName, EffectAssetLoader.AssetName) == address);
         if ((saved?.Id ?? effectAssetId) is not 0 and var effect)
-            Play(effect);
+            Play(effect, effect == effectAssetId ? act : null);
     }
 
     void UpdateLoad()
@@ -96,7 +109,10 @@ public sealed partial class BattleEffectPreview : BattleStage
         BattleUnitData[] party = Battle.GetPlayerUnits(),
             monsters = Battle.GetEnemyUnits(),
             hit = options.IsMonsterActing ? party : monsters;
-        if (!options.IsAllTarget)
+        var user = options.IsMonsterActing ? monsters[0] : party[0];
+        if (act is not null && ActUtility.GetDefaultTarget(act, user, [], true, isRandom: false) is { Length: > 0 } meant)
+            hit = meant;
+        else if (!options.IsAllTarget)
             hit = hit[..1];
         targets.Clear();
         OrderedMap<BattleUnitData, ICalcResult> results = [];
@@ -108,7 +124,7 @@ public sealed partial class BattleEffectPreview : BattleStage
         }
         Seconds = 0;
         var player = Battle.EffectEntityController;
-        player.Init(new BattleActData { AttackUnitData = options.IsMonsterActing ? monsters[0] : party[0], TargetUnitDatas = hit }, loader);
+        player.Init(new BattleActData { AttackUnitData = user, TargetUnitDatas = hit }, loader);
         player.ICalcResult = results;
         player.Play();
     }
@@ -137,6 +153,7 @@ public sealed partial class BattleEffectPreview : BattleStage
     protected override void UpdateStage()
     {
         stateMachine.Update();
-        timerText.Text = $"{(int)Seconds % 60:00}:{(int)(Seconds % 1 * 100):00}";
+        string name = effectAssetId == 0 ? "" : RowNames.Of<BattleEffectAsset>(effectAssetId);
+        timerText.Text = $"{name}  {(int)Seconds % 60:00}:{(int)(Seconds % 1 * 100):00}";
     }
 }

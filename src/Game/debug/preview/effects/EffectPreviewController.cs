@@ -12,11 +12,11 @@ sealed class EffectPreviewController(BattleEffectPreview stage) : BaseDebugContr
     static readonly HitType[] kinds = [HitType.Hit, HitType.Critical, HitType.Miss, HitType.Zero];
 
     readonly BattleEffectAsset[] effects = [.. MasterManager.GetList<BattleEffectAsset>()];
-    readonly MonsterParty[] parties = [.. MasterManager.GetList<MonsterParty>()];
+    readonly MonsterParty[] parties = [.. MasterManager.GetList<MonsterParty>().OrderBy(Name, StringComparer.Ordinal)];
 
     public bool IsAllTarget { get; private set; }
     public bool IsRepeat { get; private set; }
-    public bool IsMonsterActing { get; private set; }
+    public bool IsMonsterActing { get; set; }
     public HitType Current { get; private set; }
 
     public override string GetViewName() => "エフェクト";
@@ -35,11 +35,12 @@ sealed class EffectPreviewController(BattleEffectPreview stage) : BaseDebugContr
             new CommonToggle("On everybody", () => IsAllTarget, on => IsAllTarget = on),
             new CommonToggle("Again and again", () => IsRepeat, on => IsRepeat = on),
             new CommonDropdown("Number", [.. kinds.Select(k => $"{k}")], () => Array.IndexOf(kinds, Current), v => Current = kinds[v]),
-            .. stage.Acts.Select(a => new CommonButton(RowNames.Of<Ability>(a.Id), () => Play(a))
+            new CommonButton("Can all of them be made?", static () => EffectTest.Run().Forget()),
+            .. stage.Acts.Select(a => new CommonButton($"Its {RowNames.Of<Ability>(a.Id)}", () => stage.PlayAct(a))),
+            .. effects.Select(e => new CommonButton(RowNames.Of<BattleEffectAsset>(e.Id), () => stage.Play(e.Id))
             {
-                Value = () => Name(a.BattleEffectAssetId),
+                Value = () => Sound(e),
             }),
-            .. effects.Select(e => new CommonButton(Name(e.Id), () => stage.Play(e.Id)) { Value = () => Sound(e) }),
         ];
 
     /// <summary>The first monster, and how many are with it.</summary>
@@ -47,14 +48,6 @@ sealed class EffectPreviewController(BattleEffectPreview stage) : BaseDebugContr
         new BattleEnemyInstanceData(party).GetMonsterDatum() is [var first, .. var others]
             ? RowNames.Monster(first.Monster) + (others.Length > 0 ? $" + {others.Length}" : "")
             : "";
-
-    static string Name(int effect) => effect == 0 ? "" : RowNames.Of<BattleEffectAsset>(effect);
-
-    void Play(Ability act)
-    {
-        IsMonsterActing = true;
-        stage.Play(act.BattleEffectAssetId);
-    }
 
     static string Sound(BattleEffectAsset effect) => effect.SeAssetId == 0 ? "" : RowNames.Of<SeAsset>(effect.SeAssetId);
 }

@@ -7,6 +7,7 @@ namespace Vorn.Battle.AI;
 /// <summary>Writes a script down again with what came of each line: which decided, which tests held, and where nobody ever came.</summary>
 static class BattleAiLogController
 {
+    const int longest = 76;
     const string decided = "#ffe27a",
         passed = "#e8e8e8",
         unseen = "#6f7a96",
@@ -52,10 +53,27 @@ static class BattleAiLogController
                         : $"yes in {Share(what.Jumped, what.Passed)}"
                     ) + (what.Seen == "" ? "" : $", {what.Seen}");
         }
-        text.Append($"<color={color}>{number, 3}  {written}</color>");
+        text.Append($"<color={color}>{number, 3}  {Fold(written)}</color>");
         if (told != "")
             text.Append($"   <color={sign}>{told}</color>");
         text.Append('\n');
+    }
+
+    /// <summary>A long remark goes on below: in one line it would make all the rest small.</summary>
+    static string Fold(string written)
+    {
+        if (written.Length <= longest)
+            return written;
+        var text = new StringBuilder();
+        int width = 0;
+        foreach (string word in written.Split(' '))
+        {
+            width += word.Length + 1;
+            if (width > longest)
+                (width, _) = (word.Length + 1, text.Append("\n        "));
+            text.Append(word).Append(' ');
+        }
+        return text.ToString();
     }
 
     static bool IsTest(string mnemonic) => mnemonic.StartsWith("Is") || mnemonic.EndsWith("Jump");

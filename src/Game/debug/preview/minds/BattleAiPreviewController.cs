@@ -12,11 +12,10 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     static readonly string[] moments = ["it has its turn", "it has its turn and is hit", "it is hit", "it is missed", "it falls"];
 
-    readonly Monster[] monsters = [.. MasterManager.GetList<Monster>()];
-    readonly Ability[] abilities = [.. MasterManager.GetList<Ability>()];
-    readonly Condition?[] conditions = [null, .. MasterManager.GetList<Condition>()];
-    int monster,
-        moment,
+    readonly MonsterChoice monsters = new();
+    Ability[] abilities = [];
+    Condition?[] conditions = [];
+    int moment,
         blow,
         own,
         common,
@@ -26,6 +25,16 @@ public sealed class BattleAiPreviewController : BaseDebugController
         isBuilding;
     ScriptSource? source;
     string? text;
+
+    public BattleAiPreviewController() => ReadTables();
+
+    void ReadTables()
+    {
+        monsters.Read();
+        abilities = [.. MasterManager.GetList<Ability>()];
+        conditions = [null, .. MasterManager.GetList<Condition>()];
+        (source, text) = (null, null);
+    }
 
     public override string GetViewName() => "モンスターのAI";
 
@@ -37,12 +46,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
 
     public override IEnumerable<DebugPartsBase> Parts() =>
         [
-            new CommonDropdown(
-                "Monster",
-                [.. monsters.Select(RowNames.Monster)],
-                () => monster,
-                v => (monster, source, text) = (v, null, null)
-            ),
+            monsters.Line(() => (source, text) = (null, null)),
             new CommonDropdown("When", moments, () => moment, v => (moment, text) = (v, null)),
             new CommonDropdown("With", [.. abilities.Select(a => RowNames.Ability(a.Id))], () => blow, v => (blow, text) = (v, null)),
             new CommonNumber("HP in per cent", () => health, v => (health, text) = (v, null)) { Least = 1, Most = 100 },
@@ -50,11 +54,12 @@ public sealed class BattleAiPreviewController : BaseDebugController
             new CommonDropdown("The party suffers from", Sufferings, () => common, v => (common, text) = (v, null)),
             new CommonToggle("Alone", () => isAlone, v => (isAlone, text) = (v, null)),
             new CommonNumber("Times", () => trialCount, v => (trialCount, text) = (v, null)) { Least = 1, Most = 2000 },
-            new CommonButton("Fight with it", () => Encounter.Fight(monsters[monster]))
+            new CommonButton("Fight with it", () => Encounter.Fight(monsters.Monster))
             {
                 ClosesMenu = true,
                 IsPossible = static () => Encounter.IsPossible,
             },
+            Workshop.TableLine(ReadTables),
         ];
 
     string[] Sufferings => [.. conditions.Select(c => c is null ? "nothing" : RowNames.Of<Condition>(c.Id))];
@@ -63,13 +68,13 @@ public sealed class BattleAiPreviewController : BaseDebugController
     {
         get
         {
-            source ??= new(monsters[monster]);
+            source ??= new(monsters.Monster);
             if (Clock.Frame % framesBetweenLooks == 0)
                 Look(source);
             return text ??= BattleAiLogController.Write(
                 source,
                 MindTrial.Run(
-                    monsters[monster],
+                    monsters.Monster,
                     source.Program,
                     Party,
                     new((Moment)moment, health, abilities[blow], isAlone, conditions[own], conditions[common]),

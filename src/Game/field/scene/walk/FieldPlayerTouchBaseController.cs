@@ -88,7 +88,7 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
         return null;
     }
 
-    bool IsWayOut(Vector3 place)
+    protected bool IsWayOut(Vector3 place)
     {
         var cell = mapHandle!.ConvertWorldPositionToCellPosition(place);
         foreach (var entity in EntityManager.Instance.GetRegisterEntityList())
@@ -101,7 +101,7 @@ public abstract partial class FieldPlayerTouchBaseController : FieldPlayerContro
     }
 
     /// <summary>Things without a wall, a side or a sign are part of the ground.</summary>
-    bool IsMeant(IInteractiveEntity entity) =>
+    protected bool IsMeant(IInteractiveEntity entity) =>
         entity.IntaractiveFieldEntity.Property is PropertyTalk talk
         && talk.IsTalkTargetTransportation(entityHandle?.GetCurrentTransportation()?.id ?? (int)TransportationType.Player)
         && (

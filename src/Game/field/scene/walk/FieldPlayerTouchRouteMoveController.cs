@@ -18,6 +18,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
     /// <summary>Floors are asked from the upper one down.</summary>
     const int kHighestFloor = 2;
 
+    /// <summary>Doors, lamps and houses on the land are seen so many cells above the one where they stand.</summary>
+    const int kTallest = 2;
+
     /// <summary>Boards are read from the front.</summary>
     const int kWayRound = 8;
 
@@ -135,6 +138,8 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         isLastAStep = target is null && route.Count == 0 && IsChangeOfVehicle(place);
         if (isLastAStep)
             route = WayBeside(goal, MapObjectDirection, map.ConvertCellPositionToWorldPosition(cell));
+        for (int below = 1; route.Count == 0 && below <= kTallest; below++)
+            (target, route) = WayToFoot(place - new Vector3(0, DotPerCell * below, 0));
         if (route.Count == 0)
         {
             Refuse(place);
@@ -147,6 +152,12 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         fieldCursorFinger?.Show(end, route.Count > 2 ? FieldGround.Flat(end - route[^2]) : default, target is null);
         player.LookAt(FieldGround.Flat((route.Count > 1 ? route[1] : end) - player.Node.WorldPlace), false);
     }
+
+    /// <summary>Through the door or to the thing that stands there, if there is one.</summary>
+    (IInteractiveEntity? Target, List<Vector3> Way) WayToFoot(Vector3 place) =>
+        IsWayOut(place) ? (null, WayTo(mapHandle!.ConvertWorldPositionToCellPosition(place) with { Z = kHighestFloor }))
+        : FindInteractive(place, IsMeant) is { } thing ? (thing, WayTo(thing))
+        : (null, []);
 
     List<Vector3> WayTo(Vector3 cell) => MapRouteSearcher.Search(mapHandle!, PlayerCell, cell, fieldPlayer!.IsOnCollision, fieldPlayer);
 

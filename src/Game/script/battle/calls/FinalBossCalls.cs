@@ -47,7 +47,7 @@ static class FinalBossCalls
         var figures = Battle.InstantiateManager ?? throw new ErrorFactorBase("There is no battle");
         if (c.IsFirstClock)
         {
-            figures.SetMonstarParty(Rows.MonsterParty.last_boss_party);
+            figures.SetMonstarParty(Leaving.FindParty(Rows.MonsterParty.last_boss_party).Id);
             figures.LoadEnemyAssets();
             figures.LoadBackground(Rows.BattleBackgroundAsset.last_ground, InstantiateManager.LoadCategory.kGeneral);
         }

@@ -201,6 +201,16 @@ public sealed partial class BattleCommandSelectController : Component
     /// <summary>Between tiles these keys only move the cursor.</summary>
     bool LeafsByKey() => Columns == 1 && (MenuKeys.Take(Key.Left) && Leaf(-1) || MenuKeys.Take(Key.Right) && Leaf(1));
 
+    /// <summary>From the lists beside the usual one.</summary>
+    bool GoesBack()
+    {
+        if (stateMachine.Current == State.Normal || lists[State.Normal].Count == 0 || !MenuKeys.Take(Key.Cancel))
+            return false;
+        MenuSound.Play(SystemSeDefine.CancelId);
+        stateMachine.Change(State.Normal);
+        return true;
+    }
+
     void HideRows() => list.Turn = ListTurn.NotYet;
 
     void ShowList()
@@ -232,7 +242,7 @@ public sealed partial class BattleCommandSelectController : Component
     {
         SelectedCommand = null;
         list.Update();
-        if (SelectedCommand is null && !LeafsByKey())
+        if (SelectedCommand is null && !LeafsByKey() && !GoesBack())
             UpdateShortcuts(isFirstBound: true);
     }
 

@@ -214,8 +214,14 @@ partial class BattleInfomationController
         slotController.UpdateController();
         if (stateMachine.Current != State.Slot || !MenuKeys.Take(Key.Cancel))
             return;
-        MenuSound.Play(slotController.CanCancelInput ? SystemSeDefine.CancelId : SystemSeDefine.BeepId);
         if (slotController.CanCancelInput)
+        {
+            MenuSound.Play(SystemSeDefine.CancelId);
             stateMachine.Change(State.CommandSelect);
+        }
+        else if (IsForFingers)
+            QuitQuestion.Instance?.Open(null); // the device's own key: only out of the game is a way left
+        else
+            MenuSound.Play(SystemSeDefine.BeepId);
     }
 }

@@ -77,7 +77,7 @@ public sealed partial class BattleSlotReelController : Component
             ? Array.FindIndex(coming, 0, Math.Min(LotteryHitFallMax, coming.Length), c => c.DesignPattern == hitDesignPattern)
             : 0;
         chosen = Math.Max(chosen, 0);
-        if (!isHit && !isEyeCatching && coming[chosen].DesignPattern == hitDesignPattern)
+        if (!isHit && !isEyeCatching && coming[chosen].DesignPattern == hitDesignPattern && chosen + 1 < coming.Length)
             chosen++;
         float way = coming[chosen].Height - StopContentLocalPositionY;
         foreach (var cell in contentList)
