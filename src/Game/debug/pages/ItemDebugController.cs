@@ -32,7 +32,7 @@ public sealed class ItemDebugController : BaseDebugController
             yield return new CommonButton($"{name}全追加", () => AddAll(type))
             {
                 Question = $"全{name}追加を実行しますか",
-                Value = () => $"{Owned(type).Length} / {All(type).Length}",
+                Value = () => $"{Owned(type).Length + Important(type)} / {All(type).Length}",
             };
             yield return new CommonButton($"{name}全削除", () => RemoveAll(type)) { Question = $"全{name}削除を実行しますか" };
         }
@@ -51,6 +51,9 @@ public sealed class ItemDebugController : BaseDebugController
             _ => [.. game.NormalOwnedItemList.Where(i => !i.IsRemoveItem && i.TypeId == (int)type).Select(i => i.Content!)],
         };
     }
+
+    /// <summary>What the story needs comes with the rest, but stays.</summary>
+    static int Important(ContentType type) => UserDataManager.Instance.ImportantOwendItems.Values.Count(i => i.TypeId == (int)type);
 
     internal static void AddAll(ContentType type)
     {

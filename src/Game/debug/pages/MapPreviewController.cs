@@ -32,7 +32,7 @@ public sealed class MapPreviewController : BaseDebugController
                 ClosesMenu = true,
                 IsPossible = static () => HasSources && (Game is null || IsWalking()),
             },
-            new CommonInput("Sources", static () => Workshop.Root, MapPreviewSetting.Keep),
+            new CommonInput("Sources", static () => Workshop.Root, static v => Workshop.Root = v),
             new CommonText("", static () => HasSources ? "" : "There is no folder \"content\"."),
         ];
 

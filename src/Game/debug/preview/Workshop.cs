@@ -10,9 +10,15 @@ namespace Vorn.Debugs;
 /// <summary>Builds what a designer has saved while the game runs. Where it is only played there is nothing to build.</summary>
 static class Workshop
 {
-    /// <summary>The project whose sources are built: the one to which the assets belong, unless another was chosen.</summary>
-    public static string Root =>
-        MapPreviewSetting.Now.Path is { Length: > 0 } chosen ? chosen : Path.GetFullPath(Path.Combine(Assets.Folder, "../.."));
+    /// <summary>The project to which the assets belong.</summary>
+    static string Own => Path.GetFullPath(Path.Combine(Assets.Folder, "../.."));
+
+    /// <summary>The project whose sources are built: its own, unless another was chosen.</summary>
+    public static string Root
+    {
+        get => MapPreviewSetting.Now.Path is { Length: > 0 } chosen ? chosen : Own;
+        set => MapPreviewSetting.Keep(value == Own ? "" : value);
+    }
 
     /// <summary>The sources of all assets.</summary>
     public static string Content => Path.Combine(Root, "content");
