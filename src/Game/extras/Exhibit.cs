@@ -73,7 +73,9 @@ public abstract partial class ExhibitionScreen<T, TRow, TPage> : ExtraScreen
 public abstract partial class ExhibitPage<T> : MenuScreen
     where T : class, IExhibit
 {
-    static readonly KeyHelpIconData turn = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.Left, Key.Right);
+    static readonly KeyHelpIconData turn = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.Left, Key.Right),
+        turnOn = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.Right),
+        turnBack = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.Left);
 
     partial Label number { get; set; }
     partial Label title { get; set; }
@@ -96,7 +98,12 @@ public abstract partial class ExhibitPage<T> : MenuScreen
     protected override void AddHelp(List<KeyHelpIconData> help)
     {
         if (Exhibits.Count > 1)
-            help.Add(turn);
+            help.Add(
+                GoesRound ? turn
+                : Index == 0 ? turnOn
+                : Index == Exhibits.Count - 1 ? turnBack
+                : turn
+            );
     }
 
     protected override void Refresh()

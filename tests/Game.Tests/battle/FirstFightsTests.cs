@@ -39,13 +39,13 @@ public sealed class FirstFightsTests(ITestOutputHelper output)
     [InlineData(44, 3, 1, 3, 2)]
     [InlineData(53, 5, 1, 3, 2, 4)]
     [InlineData(54, 6, 1, 3, 2, 4)]
-    [InlineData(56, 7, 1, 3, 2, 4)]
-    [InlineData(45, 10, 1, 3, 2, 4)]
-    [InlineData(46, 12, 1, 3, 2, 4)]
-    [InlineData(72, 14, 1, 3, 2, 4)]
-    [InlineData(81, 16, 1, 3, 2, 4)]
-    [InlineData(47, 18, 1, 3, 2, 4)]
-    [InlineData(48, 18, 1, 3, 2, 4)]
+    [InlineData(56, 8, 1, 3, 2, 4)]
+    [InlineData(45, 11, 1, 3, 2, 4)]
+    [InlineData(46, 13, 1, 3, 2, 4)]
+    [InlineData(72, 15, 1, 3, 2, 4)]
+    [InlineData(81, 18, 1, 3, 2, 4)]
+    [InlineData(47, 19, 1, 3, 2, 4)]
+    [InlineData(48, 20, 1, 3, 2, 4)]
     public void A_newcomer_passes_the_large_ones_at_the_first_or_second_try(int monsters, int level, params int[] members)
     {
         for (int luck = 1; luck <= times; luck++)

@@ -151,6 +151,18 @@ public sealed class PlayedRuleTests
     }
 
     [Fact]
+    public void What_the_highest_boss_loses_is_not_hidden_by_the_lists()
+    {
+        using var fight = new PlayedBattle(Rows.MonsterParty.boss_unwriter);
+        fight.Until(static () => BattleUIManager.GetSelectedTarget() != null, 20);
+        var number = BattleUtility.CreateDamageView(PlayedBattle.Enemies[0], 1234, isRecovery: false, isMiss: false)!;
+        var list = Engine.Scenes.Any<Vorn.UI.KeyInput.BattleEnemyInfomationController>()!;
+        var area = Engine.Box.Of(list.Node);
+        var place = number.Node.WorldPlace;
+        Assert.InRange(Engine.Canvas.ToWindow(new(place.X, place.Y)).Y, area.ToWindow(new(0, area.Area.Top)).Y, Engine.Window.Size.Height);
+    }
+
+    [Fact]
     public void A_countdown_is_seen_in_fights_too()
     {
         using var fight = new PlayedBattle(1);

@@ -9,8 +9,9 @@ static class Wayfarers
 {
     const int cordial = 3,
         plumCordial = 4,
-        cordials = 5,
-        tea = 18, // the level at which one comes to the last table, where everybody finds a place card
+        cordials = 10,
+        plums = 10, // from this level on he finds them in chests
+        tea = 19, // the level at which one comes to the last table, where everybody finds a place card
         placeCards = 6;
 
     /// <summary>From which level on the stores on the way have sold what everybody can use.</summary>
@@ -37,7 +38,7 @@ static class Wayfarers
                 Find(thing, party.Count);
             new OwnedCharacterClient().SetStrongestEquip(member.Id);
         }
-        new OwnedItemClient().AddOwnedItem(level < tea ? cordial : plumCordial, cordials);
+        new OwnedItemClient().AddOwnedItem(level < plums || !hasShopped ? cordial : plumCordial, hasShopped ? cordials : cordials / 2);
         if (level >= tea)
             new OwnedItemClient().AddOwnedItem(Rows.Content.name_tag, placeCards);
     }

@@ -82,12 +82,16 @@ public sealed partial class ActSelectAuto : ActSelect
         Decide(acts);
     }
 
-    /// <summary>A monster has announced something, and has not acted since.</summary>
+    /// <summary>A monster has announced something, and has not acted since, but for answers to blows.</summary>
     bool IsWarned =>
         Array.Exists(BattleStatusControlInfo.BattleEnemyDatas, enemy =>
             enemy.IsActable()
             && enemy.BattleUnitDataInfo.Parameter is { CurrentHP: > 0 }
-            && BattleActLog.battleActLogDataList.FindLast(l => l.BattleActData.AttackUnitData == enemy)?.BattleActData.Ability
+            && BattleActLog
+                .battleActLogDataList.FindLast(l =>
+                    l.BattleActData.AttackUnitData == enemy && l.BattleActData.CurrentActType != ActType.Interrupt
+                )
+                ?.BattleActData.Ability
                 is { BattleFunctionGroupId: Rows.FunctionGroup.announce }
         );
 

@@ -1,0 +1,149 @@
+using Engine;
+using Vorn.Battle;
+using Vorn.Interpreter;
+using Vorn.Management;
+using Vorn.Tests;
+using Vorn.UI;
+using Xunit.Abstractions;
+using BattleState = Vorn.Battle.BattleController.BattleState;
+
+namespace Game.Tests.Battle;
+
+/// <summary>
+/// How hard the fights of the story are for whoever comes to them as the story brings him there. The whole table, each fight so often for each
+/// player: FIGHTS=20 in the environment, ONLY="45 46" for some fights, and the filter JourneyTests.Table.
+/// </summary>
+[Trait("Speed", "Slow")]
+public sealed class JourneyTests(ITestOutputHelper output)
+{
+    public enum Way
+    {
+        /// <summary>In the best that he can buy, and nothing but blows.</summary>
+        Strikes,
+        Auto,
+
+        /// <summary>Braces when warned, mends whoever is hurt, and uses what his coat knows.</summary>
+        Plans,
+
+        /// <summary>The same with half of the marks still in the purse.</summary>
+        Thrifty,
+    }
+
+    sealed class WhenAskedForAttribute : TheoryAttribute
+    {
+        public WhenAskedForAttribute()
+        {
+            if (times == 0)
+                Skip = "Takes minutes: set FIGHTS";
+        }
+    }
+
+    sealed record Result(bool IsWon, float Seconds, double Health, Traveller.Watch Watch, string End);
+
+    const float enough = 500,
+        choosing = 1; // a second of somebody who reads; the fight stands still meanwhile
+
+    /// <summary>Fights that end in a scene say so: corvin_beaten, evenmouth_written.</summary>
+    static readonly int[] endings = [77, 184];
+    static readonly int times = int.TryParse(Environment.GetEnvironmentVariable("FIGHTS"), out int asked) ? asked : 0;
+
+    static Result Fight(int chapter, int monsters, Way way, int luck)
+    {
+        int level = 0;
+        using var fight = new PlayedBattle(monsters, Journey.Chapters[chapter].Members, party =>
+        {
+            Outfit.Prepare(party, chapter, monsters, hasTrade: way is Way.Plans or Way.Thrifty, isThrifty: way == Way.Thrifty);
+            foreach (int told in endings)
+                DataStorage.Instance.Set("ScenarioFlag1", told, 0);
+            level = party[0].Parameter.ConfirmedLevel();
+        });
+        Chance.Play = new(luck);
+        var watch = new Traveller.Watch();
+        BattleUIManager.SetIsAuto(way == Way.Auto);
+        foreach (var member in PlayedBattle.Players)
+            member.BattleUnitDataInfo.ActSelectController!.SetDafaultAct();
+        float seconds = 0;
+        for (; PlayedBattle.Controller.State == BattleState.Play && seconds < enough; seconds += 1 / 60f)
+        {
+            if (PlayedField.Words.Contains("Brace"))
+                watch.Warned = BattleActLog.battleActLogDataList.Count;
+            if (MessageWindowClient.Instance is { } talk && talk.IsPlaying() && talk.IsEndWaiting())
+                fight.Host.Tap(Key.Z);
+            if (way != Way.Auto)
+                foreach (var member in PlayedBattle.Players)
+                    if (member.BattleUnitDataInfo.ActSelectController is { ActSelect: ActSelectPlayer } controller)
+                        controller.SetAct(new Traveller(watch, plans: way != Way.Strikes), false);
+            fight.Host.Step();
+        }
+        return new(
+            PlayedBattle.Controller.State == BattleState.WinWait || endings.Any(f => DataStorage.Instance.Get("ScenarioFlag1", f) == 1),
+            seconds + watch.Turns * choosing,
+            PlayedBattle.Players.Average(p => Math.Max(0, (double)Skirmish.Of(p).CurrentHP / Skirmish.Of(p).ConfirmedMaxHp())),
+            watch,
+            $"level {level}, against {string.Join(' ', PlayedBattle.Enemies.Select(e => Skirmish.Of(e).CurrentHP))}"
+        );
+    }
+
+    Result Tell(int chapter, int monsters, Way way, int luck)
+    {
+        var result = Fight(chapter, monsters, way, luck);
+        output.WriteLine(
+            $"{monsters} {way}: {(result.IsWon ? "won" : "lost")} after {result.Seconds:0} s with {result.Health:P0}, {result.End}"
+        );
+        return result;
+    }
+
+    static int[] Common(int chapter)
+    {
+        new PlayedBattle(1).Dispose(); // reads the tables
+        return [.. Journey.Chapters[chapter].Random.SelectMany(r => Journey.Parties(r.Region)).Select(p => p.Monsters).Distinct()];
+    }
+
+    [Theory]
+    [InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7)]
+    public void Whoever_only_strikes_wins_the_hardest_common_fight(int chapter)
+    {
+        int hardest = Common(chapter).MaxBy(m => Journey.Worth(m, monster => monster.Exp));
+        var result = Tell(chapter, hardest, Way.Strikes, luck: 1);
+        Assert.True(result.IsWon);
+        Assert.InRange(result.Seconds, 5, 120);
+    }
+
+    public static IEnumerable<object[]> Bosses =>
+        Journey.Chapters.Index().SelectMany(c => c.Item.Bosses.Select(boss => new object[] { c.Index, boss }));
+
+    [Theory, MemberData(nameof(Bosses))]
+    public void A_boss_falls_to_a_plan_at_the_first_or_second_try(int chapter, int boss) =>
+        Assert.True(Tell(chapter, boss, Way.Plans, luck: 1).IsWon || Tell(chapter, boss, Way.Plans, luck: 2).IsWon);
+
+    /// <summary>Not even in the best that money can buy.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void Nobody_walks_over_a_boss_by_blows_alone(int chapter, int boss)
+    {
+        var result = Tell(chapter, boss, Way.Strikes, luck: 1);
+        Assert.True(!result.IsWon || result.Health < .6, $"{result.Health:P0} of the party's HP are left");
+    }
+
+    [WhenAskedFor]
+    [InlineData(0), InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]
+    public void Table(int chapter)
+    {
+        string[] only = Environment.GetEnvironmentVariable("ONLY")?.Split(' ') ?? [];
+        foreach (int monsters in Common(chapter).Concat(Journey.Chapters[chapter].Scenes))
+        {
+            if (only.Length > 0 && !only.Contains($"{monsters}"))
+                continue;
+            foreach (var way in Enum.GetValues<Way>())
+            {
+                Result[] all = [.. Enumerable.Range(1, times).Select(luck => Fight(chapter, monsters, way, luck))];
+                var used = all.SelectMany(r => r.Watch.Used)
+                    .GroupBy(u => u.Key, u => u.Value)
+                    .OrderByDescending(g => g.Sum())
+                    .Select(g => $"{g.Key} {(double)g.Sum() / times:0.#}");
+                output.WriteLine(
+                    $"{Journey.Chapters[chapter].Name, -13} {monsters, 3} {way, -7} won {all.Count(r => r.IsWon), 2} of {times}, {all.Average(r => r.Seconds), 3:0} s, {all.Average(r => r.Health), 5:P0} HP left; {string.Join(", ", used)}; {all[0].End}"
+                );
+            }
+        }
+    }
+}
