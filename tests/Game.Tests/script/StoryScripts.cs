@@ -222,7 +222,10 @@ sealed class StoryScripts
     /// map.
     /// </summary>
     internal bool ActsTwice(string script, int over) =>
-        Ways(script, " ").Any(way => way is { Acts: true, Stays: true } && way.Known.Contains($" {over}+ ") && Ways(script, way.Known).Any(again => again.Acts));
+        Ways(script, " ")
+            .Any(way =>
+                way is { Acts: true, Stays: true } && way.Known.Contains($" {over}+ ") && Ways(script, way.Known).Any(again => again.Acts)
+            );
 
     /// <summary>All ways through a scene. What it has asked or set is known from there on: " 12+ 13- ".</summary>
     IEnumerable<(string Known, bool Acts, bool Stays)> Ways(string first, string start)
