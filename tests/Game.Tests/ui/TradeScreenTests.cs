@@ -87,7 +87,7 @@ public sealed partial class TradeScreenTests : IDisposable
     }
 
     static string Read(string label) =>
-        Scenes.Any<TradesScreen>()!.Node.Find("chosen")!.Gather<Label>().First(l => l.Node.Name == label).Text;
+        Scenes.Any<TradesScreen>()!.Node.Find("chosen")!.Gather<Label>().Living().First(l => l.Node.Name == label).Text;
 
     [Fact]
     public void Every_coat_says_what_it_does_in_fights()
@@ -103,16 +103,18 @@ public sealed partial class TradeScreenTests : IDisposable
         Assert.Equal(MasterManager.GetList<Job>().Count, told.Count);
     }
 
-    /// <summary>A lamplighter strikes with staffs, and all that there is are knives.</summary>
     [Theory]
-    [InlineData("lamplighter", true)]
-    [InlineData("inkwright", false)]
-    [InlineData("docker", false)]
-    public void Who_has_no_weapon_for_a_trade_is_told_so(string trade, bool isTold)
+    [InlineData("inkwright", 0, true)]
+    [InlineData("inkwright", 1, false)]
+    [InlineData("docker", 0, false)] // needs none
+    public void Who_has_no_weapon_for_a_trade_is_told_so(string trade, int knives, bool isTold)
     {
+        foreach (var member in UserDataManager.Instance.OwnedCharacterList)
+            new OwnedCharacterClient().RemoveAllEquip(member.Id);
         foreach (var item in UserDataManager.Instance.GetOwnedItemsClone().Where(i => i is { IsRemoveItem: false, Weapon: not null }))
-            if (item.Count > item.EquipCount)
-                new OwnedItemClient().RemoveOwnedItem(item.ContentId, item.Count - item.EquipCount);
+            new OwnedItemClient().RemoveOwnedItem(item.ContentId, item.Count);
+        if (knives > 0)
+            new OwnedItemClient().AddOwnedItem(Rows.Content.gut_knife, knives);
         Open(MenuCommandId.Job);
         string name = MenuText.Named($"JOB_{trade.ToUpperInvariant()}");
         for (int i = 0; Read("nameText") != name && i < 30; i++)

@@ -136,7 +136,7 @@ namespace Vorn.UI
         /// <summary>Nothing in the bags fits the trade, though it does fight with weapons.</summary>
         bool IsUnarmed() =>
             !ProviderManager.Instance.JobInfomationProvider.IsNothingAllEquip(Member.JobId)
-            && !Member.EquipmentData.Values.Any(static i => i is { IsRemoveItem: false, Weapon: not null });
+            && !Data.GetMemberData(TargetIndex)!.EquipmentData.Values.Any(static i => i is { IsRemoveItem: false, Weapon: not null });
 
         /// <summary>Some abilities allow what a trade does not.</summary>
         bool IsDressChanged()
