@@ -27,6 +27,9 @@ public abstract partial class ExhibitionScreen<T, TRow, TPage> : ExtraScreen
 
     partial CustomScrollView exhibitList { get; set; }
 
+    /// <summary>For fingers; it is there only for what can be looked at.</summary>
+    partial Node? lookButton { get; set; }
+
     /// <summary>Screens that are opened from each other have one page together.</summary>
     public partial TPage? single { get; set; }
 
@@ -42,6 +45,7 @@ public abstract partial class ExhibitionScreen<T, TRow, TPage> : ExtraScreen
             Focused = e =>
             {
                 focused?.Invoke(e);
+                lookButton?.Active = e.IsKnown;
                 ShowHelp();
             },
             Chosen = Look,

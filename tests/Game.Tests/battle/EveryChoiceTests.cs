@@ -135,7 +135,10 @@ public sealed class EveryChoiceTests : IDisposable
     void Aside()
     {
         if (device is Device.Mouse or Device.Fingers)
-            Click(Menu.Node.Gather<BattleCommandSelectController>()[0]!.Node.Find("leftArrow")!);
+        {
+            var commands = Menu.Node.Gather<BattleCommandSelectController>()[0]!.Node;
+            Click((commands.Find("leftArrow") ?? commands.Find("arrows/leftArrow"))!);
+        }
         else if (device == Device.Pad)
             fight.Host.Tap(PadAction.Left);
         else

@@ -1,5 +1,8 @@
 using System.Numerics;
 using Engine;
+using Vorn.Battle;
+using Vorn.Data.Master;
+using Vorn.Data.User;
 using Vorn.Management;
 using Vorn.Tests;
 using Vorn.UI;
@@ -32,6 +35,12 @@ public sealed class TappedFightTests : IDisposable
         fight.Host.Step(4);
     }
 
+    void Tap(BattleUnitData unit)
+    {
+        var bounds = BattleCursorUtility.BoundsOf(unit);
+        Tap(Canvas.ToWindow(BattleCursorUtility.ToCanvas(new(bounds.X + bounds.Width / 2, bounds.Y + bounds.Height / 2))));
+    }
+
     /// <summary>Strikes whenever somebody can.</summary>
     void Fight()
     {
@@ -49,10 +58,9 @@ public sealed class TappedFightTests : IDisposable
             if (tile is null)
                 continue;
             Tap(tile.Node);
-            var monster = PlayedBattle.Enemies.Last(e => !Vorn.Battle.BattleUtility.IsNotTargeting(e));
-            var bounds = BattleCursorUtility.BoundsOf(monster);
+            var monster = PlayedBattle.Enemies.Last(e => !BattleUtility.IsNotTargeting(e));
             for (int tap = 0; tap < 2 && BattleUIManager.IsWaiting(); tap++)
-                Tap(Canvas.ToWindow(BattleCursorUtility.ToCanvas(new(bounds.X + bounds.Width / 2, bounds.Y + bounds.Height / 2))));
+                Tap(monster);
         }
     }
 
@@ -77,12 +85,98 @@ public sealed class TappedFightTests : IDisposable
         Begin(1);
         Fight();
         Assert.Equal(BattleState.WinWait, PlayedBattle.Controller.State);
+        fight!.Until(BattleState.WinResult);
+        fight.Pass(.5f);
+        fight.Press(Key.X); // the device's own key
+        Assert.True(QuitQuestion.Instance!.IsOpen);
+        fight.Pass(.4f);
+        fight.Press(Key.Z); // no
+        Assert.False(QuitQuestion.Instance.IsOpen);
+        Assert.Equal(State.Battle, PlayedBattle.Now);
         for (int i = 0; i < 60 && PlayedBattle.Now != State.Player; i++)
         {
             Tap(new Vector2(160, 90));
             fight!.Pass(.4f);
         }
         Assert.Equal(State.Player, PlayedBattle.Now);
+    }
+
+    static Node Sign(string name) => Scenes.Any<BattleMenuController>()!.Node.Find("signs")!.Find(name)!;
+
+    [Fact]
+    public void Whoever_runs_away_does_not_fight_by_himself()
+    {
+        Begin(1);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        Tap(Sign("escapeButton"));
+        Tap(Sign("autoButton"));
+        Assert.Equal((true, false), (BattleUIManager.IsEscape(), BattleUIManager.IsAuto()));
+        Tap(Sign("escapeButton"));
+        Tap(Sign("autoButton"));
+        Assert.Equal((false, true), (BattleUIManager.IsEscape(), BattleUIManager.IsAuto()));
+        Tap(Sign("autoButton"));
+        Assert.Equal((false, false), (BattleUIManager.IsEscape(), BattleUIManager.IsAuto()));
+    }
+
+    [Fact]
+    public void A_fight_of_the_bestiary_can_be_left()
+    {
+        Begin(1);
+        int left = 0;
+        BattleUIManager.Initialize(isArBattle: true);
+        BattleUIManager.gotoArBattleTopAction = () => left++;
+        foreach (bool isMeant in (bool[])[false, true])
+        {
+            Tap(Sign("escapeButton"));
+            Assert.False(BattleUIManager.IsEscape());
+            fight!.Pass(.4f);
+            string answer = MenuText.Of(isMeant ? "MENU_NEW_GAME_OPTION_YES" : "MENU_NEW_GAME_OPTION_NO");
+            Tap(Scenes.Any<CommonPopup>()!.Node.Gather<CommonCommand>().Living().First(c => c.Entry?.Text == answer).Node);
+            fight.Pass(.4f);
+            Assert.Null(Scenes.Any<CommonPopup>());
+            Assert.Equal(isMeant ? 1 : 0, left);
+        }
+    }
+
+    [Fact]
+    public void A_tap_picks_one_out_of_a_whole_side()
+    {
+        fight = new(
+            1,
+            [1, 2],
+            party =>
+            {
+                new OwnedCharacterClient().AddAbility(party[0].Id, Rows.Ability.kindling);
+                Data.TrainedParty.Raise(party[0], 9);
+            },
+            isTouch: true
+        );
+        var hero = PlayedBattle.Players[0];
+        var member = hero.ownedCharacterData!;
+        var kindling = MasterManager.GetData<Ability>(Rows.Ability.kindling)!;
+        member.CommandList.Clear();
+        member.CommandList.Add(MasterManager.GetList<Command>().First(c => c.AbilityGroupId == kindling.AbilityGroupId));
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        BattleUIManager.ForceExit();
+        BattleActData? act = null;
+        BattleUIManager.SetCommandSelectTarget(hero, acts => act = acts[0], false);
+        fight.Pass(.4f);
+        fight.Press(Key.Z);
+        fight.Pass(.4f);
+        fight.Press(Key.Z);
+        fight.Pass(.4f);
+        var choice = Scenes.Any<BattleTargetSelectController>()!;
+        Tap(choice.Node.Find("deed/leftController")!);
+        fight.Pass(.4f);
+        Assert.True(choice.IsWhole);
+        var meant = PlayedBattle.Enemies[^1];
+        Tap(meant);
+        Assert.Equal([meant], choice.GetEnemyTarget());
+        Assert.Null(act);
+        fight.Pass(.4f);
+        Tap(meant);
+        Assert.Equal([meant], act!.TargetUnitDatas);
     }
 
     [Fact]

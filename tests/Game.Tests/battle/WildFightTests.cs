@@ -23,7 +23,8 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
         fightsOfHost = 60,
         weighed = 30, // fights from one look at the memory to the next
         longest = 60 * 60 * 120; // frames: he pauses half of the time, and braces or looks at lists in the other half
-    const long megabyte = 1 << 20;
+    const long megabyte = 1 << 20,
+        loaded = 32 * megabyte; // by how much one fight's pictures and sounds weigh more than those of another
 
     static readonly Key[] keys =
     [
@@ -100,7 +101,7 @@ public sealed class WildFightTests(ITestOutputHelper output) : IDisposable
             long memory = GC.GetTotalMemory(true);
             if (before == 0)
                 before = memory;
-            Assert.InRange(memory, 0, before + 16 * megabyte);
+            Assert.InRange(memory, 0, before + loaded);
             output.WriteLine($"{i + 1} fights, {memory / megabyte} MB");
         }
         output.WriteLine($"{fights} fights, {frames / 60 / fights} s each");

@@ -38,6 +38,8 @@ public sealed class LowGuildTests() : PlayedStory(PlayedField.On("bellhithe", 4,
         Assert.Equal("dry_stairs", Here);
         Assert.Equal((true, otherwise), (Has(111), Has(112)));
         Enter(player, "dining_hall");
+        if (otherwise)
+            ComeBack();
         Go(player, 8, 9); // past a word about the carpet
         Go(player, 8, 9, 0, -1); // soup
         Assert.True(Has(113));

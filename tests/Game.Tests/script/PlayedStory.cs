@@ -71,6 +71,17 @@ public abstract class PlayedStory : IDisposable
         field.Host.Until(() => Scenes.Any<MainGame>() is { SubScenesReady: true } game && game.CurrentState() == State.Player, 20);
     }
 
+    /// <summary>Saves here, leaves, and goes on from the title.</summary>
+    private protected void ComeBack()
+    {
+        const int page = 3; // the first one is for the end
+        var before = (Here, PlayedField.Place);
+        Assert.True(SaveSlotManager.Instance.Save(page).IsCompletedSuccessfully);
+        field.ToTitleAgain();
+        GoOn();
+        Assert.Equal(before, (Here, PlayedField.Place));
+    }
+
     /// <summary>Goes to a cell. Who is called by a direction turns there, speaks to whoever stands there, and hears all of it.</summary>
     private protected void Go(ScenePlayer player, int x, int y, int toX = 0, int toY = 0)
     {

@@ -42,6 +42,7 @@ public sealed class RiverMouthTests() : PlayedStory(PlayedField.On("index", 2, B
         Enter(player, "river_mouth");
         if (otherwise)
         {
+            ComeBack();
             player.Answer(1); // not yet
             Go(player, 18, 15, 0, -1);
             Assert.Equal("river_mouth", Here);

@@ -203,6 +203,71 @@ sealed class StoryScripts
         return played[(script, state, parts)] = outcomes;
     }
 
+    /// <summary>The flags that end the time of things which are there for a part of the story, by the name of the part.</summary>
+    internal Dictionary<string, int> EndsOfParts()
+    {
+        Dictionary<string, int> ends = [];
+        foreach (var script in scripts.Values)
+            for (int i = 1; i < script.Length; i++)
+                if (
+                    script[i] is { mnemonic: "SetEntities", operands.sValues: [var part, ..] }
+                    && script[i - 1] is { mnemonic: "Branch", operands: { iValues: [var flag, ..], sValues: [flags, "≠", ..] } }
+                )
+                    ends[part] = flag;
+        return ends;
+    }
+
+    /// <summary>
+    /// Whether it fights or gives something, sets the flag with which its time is over, and would do it again, as long as nobody leaves the
+    /// map.
+    /// </summary>
+    internal bool ActsTwice(string script, int over) =>
+        Ways(script, " ")
+            .Any(way =>
+                way is { Acts: true, Stays: true } && way.Known.Contains($" {over}+ ") && Ways(script, way.Known).Any(again => again.Acts)
+            );
+
+    /// <summary>All ways through a scene. What it has asked or set is known from there on: " 12+ 13- ".</summary>
+    IEnumerable<(string Known, bool Acts, bool Stays)> Ways(string first, string start)
+    {
+        var seen = new HashSet<(string, int, string, bool)>();
+        var open = new Stack<(string Script, int At, string Known, bool Acts)>([(first, 1, start, false)]);
+        while (open.TryPop(out var now))
+        {
+            if (!seen.Add(now))
+                continue;
+            var (script, at, known, acts) = now;
+            var code = scripts[script][at];
+            var (numbers, texts) = (code.operands.iValues!, code.operands.sValues!);
+            acts |= code.mnemonic is "GetItem" or "Encount" or "EncountBoss";
+            if (code.mnemonic == "ChangeMap")
+            {
+                yield return (known, acts, false);
+                continue;
+            }
+            if (code.mnemonic == "Branch" && texts[0] == flags)
+            {
+                foreach (bool isSet in new[] { true, false })
+                    if (!known.Contains($" {numbers[0]}{(isSet ? '-' : '+')} "))
+                    {
+                        bool holds = Internal.Main.OperationMain(isSet ? 1 : 0, numbers[1], texts[1]) == 1;
+                        open.Push((script, holds ? numbers[2] + 1 : at + 1, Know(known, numbers[0], isSet), acts));
+                    }
+                continue;
+            }
+            if (code.mnemonic is "SetFlag" or "ResetFlag" && texts[0] == flags)
+                known = Know(known, numbers[0], code.mnemonic == "SetFlag");
+            var after = After(script, at).ToArray();
+            if (after.Length == 0)
+                yield return (known, acts, true);
+            foreach (var (next, to) in after)
+                open.Push((next, to, known, acts));
+        }
+    }
+
+    static string Know(string known, int flag, bool isSet) =>
+        $"{known.Replace($" {flag}+ ", " ").Replace($" {flag}- ", " ")}{flag}{(isSet ? '+' : '-')} ";
+
     static Moment End(Moment now) => now with { Script = "", At = 0, Facts = now.Facts[..^locals] };
 
     int Place(string store, int index) => store == local ? facts.Count + index : facts.IndexOf((store, index));

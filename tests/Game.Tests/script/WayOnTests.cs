@@ -74,6 +74,21 @@ public sealed class WayOnTests
 
     string? ScriptOf(int map, MapObjectProperty thing) => scripts.Find(maps[map]!.AssetName, scriptNames[thing.script_id]?.ScriptName);
 
+    /// <summary>Things that are there until something has happened stay until the map is left.</summary>
+    [Fact]
+    public void Nobody_is_fought_or_given_something_twice()
+    {
+        var ends = scripts.EndsOfParts();
+        Assert.Empty(
+            from part in objects
+            where ends.ContainsKey(part.Key.Part)
+            from thing in part.Value
+            let script = ScriptOf(part.Key.Map, thing)
+            where script != null && scripts.ActsTwice(script, ends[part.Key.Part])
+            select script
+        );
+    }
+
     [Fact]
     public void The_end_can_be_reached_from_everywhere()
     {

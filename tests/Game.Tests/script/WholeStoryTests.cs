@@ -11,9 +11,6 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
 {
-    /// <summary>The page of the log that each chapter signs; the first one is for the end.</summary>
-    const int chapters = 3;
-
     /// <param name="otherwise">
     /// With other answers; and after every chapter the game is saved, left and gone on with from the title. The other time its fights are
     /// fought.
@@ -35,7 +32,7 @@ public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
             Play(new WrittenLandTests(), level: 5, t => t.The_written_land_can_be_played_from_end_to_end(otherwise), otherwise);
             Enter(player, "shore");
             Play(new BellhitheTests(), level: 7, t => t.Bellhithe_can_be_played_from_end_to_end(otherwise), otherwise);
-            Play(new LowGuildTests(), level: 10, t => t.The_guild_can_be_played_from_end_to_end(otherwise), isSaved: false); // on board
+            Play(new LowGuildTests(), level: 10, t => t.The_guild_can_be_played_from_end_to_end(otherwise), otherwise); // on board
             Cross(player, "nearly_low");
             Play(new NearlyIslandTests(), level: 14, t => t.Two_rude_notes_lead_to_the_house_and_into_the_night(), otherwise);
             Cross(player, "shore");
@@ -59,13 +56,8 @@ public sealed class WholeStoryTests() : PlayedStory(PlayedField.AtTitle())
         Wayfarers.Prepare(UserDataManager.Instance.OwnedCharacterList, level);
         using (chapter)
             play(chapter);
-        if (!isSaved)
-            return;
-        string here = Here;
-        Assert.True(SaveSlotManager.Instance.Save(chapters).IsCompletedSuccessfully);
-        field.ToTitleAgain();
-        GoOn();
-        Assert.Equal(here, Here);
+        if (isSaved)
+            ComeBack();
     }
 
     /// <summary>Over the sea; how ships are steered is told elsewhere.</summary>

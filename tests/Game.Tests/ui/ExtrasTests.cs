@@ -426,9 +426,13 @@ public sealed class ExtrasTests : IDisposable
         Tap(chart); // the pen goes there
         Tap(chart);
         Visit();
+        var beast = Land!.Target!;
+        float before = HabitatLand.PlaceInWindow(beast)!.Value.X;
+        host.Drag(new(640, 360), new(840, 360), 20); // the land goes along with the finger
+        Assert.InRange(HabitatLand.PlaceInWindow(beast)!.Value.X - before, 170, 230);
         host.Drag(new(640, 200), new(640, 600), 20);
         host.Step(2);
-        Assert.Null(Land!.Target);
+        Assert.Null(Land.Target);
         host.Tap(Key.Mouse1);
         host.Until(() => Land is null && Scenes.Any<Cover>() is null, 5);
 

@@ -33,7 +33,7 @@ public sealed partial class TargetSelectTests
                 .Get<Template>(Assets.Table.Find("key_battle", "target_select")!)!
                 .Copy(canvas)
                 .Get<BattleTargetSelectController>()!;
-            Window.Initalize();
+            Window.Initalize(isForFingers: false);
             Window.OnTargetSelect = (units, type) => Result = (units, type);
             Window.OnCancel = () => Cancelled++;
         }

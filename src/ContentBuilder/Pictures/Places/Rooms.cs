@@ -64,7 +64,7 @@ sealed class Rooms : IPainter
             else if (!IsFront(x, y - 1) || IsWall(x, y + 1))
                 board.Lay(surface[x, y]?.Name is "stone_wall" ? fronts["stone_wall"] : paper ?? fronts["wall"], x * 16, y * 16);
         foreach (var (entry, x, y) in surface.Things)
-            if (entry.Words.ContainsKey("daylight"))
+            if (entry.Words.ContainsKey("daylight") && !IsWall(x + 1, y + 2)) // it falls to the right
                 board.Lay(daylight, x * 16, (y + 1) * 16);
         foreach (var o in map.Objects.Where(o => o.Kind == "exit"))
         {

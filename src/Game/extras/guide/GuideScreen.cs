@@ -25,6 +25,7 @@ namespace Vorn.UI
         partial DungeonScreen dungeon { get; set; }
         partial Cover cover { get; set; }
         partial CameraScreen camera { get; set; }
+        partial Node? visitButton { get; set; }
 
         protected override IReadOnlyList<Sighting> Exhibits => book.Sightings;
         bool IsOnChart => Step == 1;
@@ -70,6 +71,7 @@ namespace Vorn.UI
         {
             chart.Show(sighting, book.Charts);
             specimen.Stick(sighting);
+            visitButton?.Active = chart.Current is { IsOpen: true };
         }
 
         protected override void AddHelp(List<KeyHelpIconData> help)

@@ -59,9 +59,17 @@ public sealed partial class HabitatLand : Component
             ? music
             : 0;
 
-    Vector2 Here => focus is { } figure ? Flat(figure.Node.WorldPlace) : default;
-
-    static Vector2 Flat(Vector3 v) => new(v.X, v.Y);
+    /// <summary>Where the view is. The figure itself keeps to whole units, so that pixels stay pixels.</summary>
+    Vector2 Here
+    {
+        get;
+        set
+        {
+            field = value;
+            if (focus?.Node is { } figure)
+                figure.WorldPlace = new(Vector2.Round(value), figure.WorldPlace.Z);
+        }
+    }
 
     /// <summary>Where it is seen in the window, in pixels from its lower left.</summary>
     public static Vector2? PlaceInWindow(Mark mark)
@@ -139,6 +147,7 @@ public sealed partial class HabitatLand : Component
 
         var start = marks.Find(m => at is { IsKnown: true } && m.Lair.Dwellers.Contains(at) && (m.Beast ?? at) == at)?.Place ?? default;
         focus!.Init(new(start, MapUtility.GetOnLayerZOrderByLayer(Layer.BottomLayer)), Layer.BottomLayer, MapConstants.DirectionBitDown);
+        Here = start;
         focus.SetMovementArea(ground.GetMapArea());
         focus.Hide(0);
         landing.Begin(start);
@@ -189,23 +198,21 @@ public sealed partial class HabitatLand : Component
     /// <summary>Over the land, in its units. Whoever goes on long enough comes back from the other side.</summary>
     public void Move(Vector2 by)
     {
-        if (!IsReady || focus is not { } figure)
-            return;
-        var place = figure.Node.WorldPlace + new Vector3(by, 0);
-        figure.Node.WorldPlace = MapUtility.CorrectionMapAreaRangePos(ground.GetMapArea(), place);
+        if (IsReady)
+            Here = MapUtility.CorrectionMapAreaRangePos(ground.GetMapArea(), Here + by);
     }
 
     protected override void OnUpdate()
     {
-        if (!IsReady || focus is not { } figure || above is not { } bird)
+        if (!IsReady || above is not { } bird)
             return;
         EntityManager.Instance.UpdateEntities();
         bird.UpdateController();
         view.UpdateCamera();
         placement.UpdateVisualInstancePosition();
-        bird.UpdateVisualInstancePosition(Here);
+        bird.UpdateVisualInstancePosition(Vector2.Round(Here));
         Target = landing.HasMoved ? marks.Find(m => m.IsKnown && Vector2.Distance(m.Place, Here) <= reach) : null;
-        figure.Node.WorldPlace = new(landing.Step(Here, Target?.Place, Clock.Delta), figure.Node.WorldPlace.Z);
+        Here = landing.Step(Here, Target?.Place, Clock.Delta);
     }
 
     protected override void OnLateUpdate()

@@ -13,7 +13,7 @@ public sealed partial class LandScreen : MenuScreen, IDragListener
 {
     const float walk = 120, // units a second
         dash = 480,
-        drag = .9f, // units for a row of a window with 1080 of them, so that the land goes along with the finger
+        drag = 1 / 5f, // units for a row of a window with 1080 of them: the land goes along with the finger
         rows = 1080;
 
     static readonly KeyHelpIconData other = CreateIconData("MONSTER_BOOK_MAP_SWITCH", false, Key.PageUp, Key.PageDown),

@@ -25,7 +25,9 @@ partial class MusicStage
     {
         yield return Wait.For(Approach(guest.Width));
         Halt();
-        guest.Pose(isSpinning ? "Default_00" : "WalkL_00");
+        guest.Stand();
+        if (isSpinning)
+            guest.Pose("Default_00");
         var spin = isSpinning ? Run(Turn(isGuest: true, .55f, .3f)) : default;
         yield return Wait.For(
             answer switch
@@ -74,6 +76,7 @@ partial class MusicStage
         yield return Wait.For(Approach(guest.Width));
         Halt();
         yield return Wait.For(Approach(0));
+        guest.Stand();
         for (float top = host.Height / 2; guest.Y < top; guest.Y = Math.Min(top, guest.Y + leap * Clock.Delta))
             yield return Wait.Frame;
         yield return Hold(guest, "WalkB_00", .15f);

@@ -31,8 +31,8 @@ partial class BattleMenuController
 
     void CreateButtons()
     {
-        escapeButton.OnActionClick = () => Press(() => isEscapeWanted = !isEscapeWanted);
-        autoButton.OnActionClick = () => Press(() => SetIsAuto(!IsAuto));
+        escapeButton.OnActionClick = () => Press(Escape);
+        autoButton.OnActionClick = () => Press(() => SetIsAuto(!IsAuto), isPossible: !IsEscape);
         pauseButton.OnActionClick = () => Press(() => Pause(true));
         cancelButton.OnActionClick = () => System.Input.InputListener.Instance?.Press(Key.Cancel);
         ground.OnActionClick = () =>
@@ -61,11 +61,21 @@ partial class BattleMenuController
         infomationController.MirrorHint();
     }
 
-    void Press(Action what)
+    void Press(Action what, bool isPossible = true)
     {
-        MenuSound.Play(isInteractable ? SystemSeDefine.ChoiceId : SystemSeDefine.BeepId);
-        if (isInteractable)
+        isPossible &= isInteractable;
+        MenuSound.Play(isPossible ? SystemSeDefine.ChoiceId : SystemSeDefine.BeepId);
+        if (isPossible)
             what();
+    }
+
+    /// <summary>A fight of the bestiary can simply be left. Fingers have no other way out of it, keys find one in the pause.</summary>
+    void Escape()
+    {
+        if (isArBattle && infomationController.IsForFingers)
+            BattleUIManager.AskToLeave();
+        else
+            isEscapeWanted = !isEscapeWanted;
     }
 
     public void ResetButtons() => (isEscapeWanted, isInteractable) = (false, true);

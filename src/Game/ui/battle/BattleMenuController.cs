@@ -22,7 +22,8 @@ public sealed partial class BattleMenuController : Component
 
     readonly StateMachine<State> stateMachine = new();
     IReadOnlyList<BattlePlayerData> members = [];
-    bool isBackAttack,
+    bool isArBattle,
+        isBackAttack,
         isUnpouse;
 
     internal partial BattleCommandMessageController messageController { get; set; }
@@ -62,6 +63,7 @@ public sealed partial class BattleMenuController : Component
 
     public void Initalize(bool isArBattle)
     {
+        this.isArBattle = isArBattle;
         IsEscape = IsPause = IsSpecialHelpPause = isUnpouse = false;
         IsShow = true;
         SelectedTarget = null;
@@ -139,7 +141,7 @@ public sealed partial class BattleMenuController : Component
     public void UpdateController()
     {
         UpdateButtons();
-        if (MenuKeys.Take(Key.Start) || IsLeftByFingers())
+        if (!IsLockOffPause && (MenuKeys.Take(Key.Start) || IsLeftByFingers())) // elsewhere the keys mean something else
         {
             if (IsPause)
                 BattleUIManager.isPlayActionSeByUnpouse = false;

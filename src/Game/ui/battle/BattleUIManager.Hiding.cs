@@ -27,6 +27,7 @@ partial class BattleUIManager
         screenButton?.OnActionClick = ShowToggle;
         hideMenuToggle?.OnActionClick = SwitchHideMenu;
         hideKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.Menu));
+        hideKeys?.Node.Active = SystemConfig.Instance.IsTouchGamepadEnabled;
         ChangeHideMenu(false);
     }
 

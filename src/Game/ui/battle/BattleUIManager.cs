@@ -210,6 +210,8 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
 
     public static void SetButtonInteractable(bool isActive) => Menu?.SetButtonInteractable(isActive);
 
+    public static void AskToLeave() => Own?.pauseController?.AskToLeave();
+
     /// <summary>The battle is over: nothing is asked any more.</summary>
     public static void BattleFinishAction() => Own?.pauseController?.ClosePopup();
 
@@ -263,7 +265,7 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
             menu.UpdateController();
         if (Overlay(pauseController, menu.IsPause))
             pauseController?.Open();
-        if (menu.IsPause)
+        if (menu.IsPause || pauseController is { IsOpenPopup: true })
             pauseController?.UpdateSelect();
         Overlay(specialHelpController, menu.IsSpecialHelpPause);
     }

@@ -14,8 +14,7 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed class KeptBesideTests() : PlayedStory(PlayedField.On("saltmouth", 1, () => { }))
 {
-    const int page = 3,
-        parcel = 3;
+    const int parcel = 3;
 
     [Theory]
     [InlineData("saltmouth", "person look")]
@@ -42,10 +41,7 @@ public sealed class KeptBesideTests() : PlayedStory(PlayedField.On("saltmouth", 
         {
             Assert.True(FindSomebody(kind), $"No {kind} on {map} can be reached");
             var place = PlayedField.Place;
-            Assert.True(SaveSlotManager.Instance.Save(page).IsCompletedSuccessfully);
-            field.ToTitleAgain();
-            GoOn();
-            Assert.Equal((map, place), (Here, PlayedField.Place));
+            ComeBack();
             field.Host.Tap(Key.Z);
             bool isAnswered = false;
             for (int i = 0; i < 60 && !isAnswered; i++)
@@ -57,6 +53,17 @@ public sealed class KeptBesideTests() : PlayedStory(PlayedField.On("saltmouth", 
             Assert.True(isAnswered, $"The {kind} beside {place} of {map} is deaf");
             TourTests.Settle(field);
         }
+    }
+
+    [Fact]
+    public void A_door_opens_after_loading()
+    {
+        int house = MasterManager.GetList<Data.Master.Map>().First(m => m.MapName == "chart_house").Id;
+        var door = PlayedField.CellOf(TourTests.All<GotoMapEventEntity>().First(e => ((PropertyGotoMap)e.Property!).MapId == house));
+        Assert.True(TourTests.Travel(field, door + Vector2.UnitY, PlayedField.Player.Node.Layer));
+        ComeBack();
+        field.Walk(0, -1);
+        field.Host.Until(() => Here == "chart_house", 5);
     }
 
     static string KindOf(IInteractiveEntity e) =>

@@ -29,9 +29,11 @@ sealed class Harbour(BeastFile props) : Ground(props)
                 h,
                 6,
                 8 + row,
-                row == 2 ? "slab2" : "slab1",
+                row == 2 ? "slab2"
+                    : row == 1 ? "violet1"
+                    : "slab1",
                 "slab1",
-                row == 0 ? "ink2" : "violet1",
+                row == 0 ? "ink2" : "ink1",
                 row == 2 ? "gold3"
                     : row == 1 ? "gold2"
                     : "gold1",

@@ -104,7 +104,7 @@ public sealed partial class BattleInfomationController : Component
 
         commandSelectController.Initalize();
         targetInfomationController.Initalize();
-        targetSelectController.Initalize();
+        targetSelectController.Initalize(IsForFingers);
         itemSelectController.Inialize(IsForFingers);
         abilityController.Inialize(IsForFingers);
         equipInfomationConroller.Inialize();

@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Audio;
 using Vorn.Defaine.Master;
@@ -118,17 +119,26 @@ public sealed partial class BattlePauseController : Component
     void OpenBackToTitlePopup()
     {
         MenuSound.Play(SystemSeDefine.ChoiceId);
-        backToTitlePopup = CommonPopup.Ask(
+        Ask(
             ["MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_4", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_7", "MENU_CONFIG_ITEMS_DETAIL_ANNOTATION_5"],
+            onSelectBackToTitle
+        );
+    }
+
+    /// <summary>Out of a fight of the bestiary, which goes on until that is answered.</summary>
+    public void AskToLeave() => Ask(["VIRTUAL_BATTLE_ESCAPE_CONFIRMATION"], onSelectBackToArBattleTop);
+
+    void Ask([KeyOf("message_conclusion")] ReadOnlySpan<string> messages, Action? leave) =>
+        backToTitlePopup = CommonPopup.Ask(
+            messages,
             () =>
             {
                 ClosePopup();
-                onSelectBackToTitle?.Invoke();
+                leave?.Invoke();
             },
             ClosePopup,
             beginsWithNo: true
         );
-    }
 
     public void ClosePopup()
     {

@@ -2,6 +2,7 @@ using System.Input;
 using Engine;
 using Vorn.Data;
 using Vorn.Defaine.Audio;
+using Vorn.Management;
 using Vorn.Systems;
 using Key = System.Input.Key;
 
@@ -114,6 +115,11 @@ public sealed partial class ResultMenuController : Component
             return;
         if (stateMachine.Current == State.ShowPoints)
             characterListConteroller.UpdatePerformance();
+        if (!SystemConfig.Instance.IsTouchGamepadEnabled && MenuKeys.Take(Key.Cancel))
+        {
+            QuitQuestion.Instance?.Open(null); // the one key that a device for fingers has leads nowhere else
+            return;
+        }
         bool isSkipped = stateMachine.Current == State.ShowGetItems && InputListener.Instance?.AnyKey() == true;
         if (!skillController.UpdateKeys() && (isSkipped || InputListener.Instance?.AnyKeyDown() == true))
             Advance();

@@ -33,8 +33,10 @@ partial class BattleTargetSelectController
         selectCursor?.Node.Active =
             isRoulette || now == State.Players && players.Pointed.Count > 0 || now == State.Enemys && enemies.Pointed.Count > 0;
 
-        players.PlaceAreas(now == State.Players || now == State.Enemys && !IsEnemyOnly(rangeType));
-        enemies.PlaceAreas(now == State.Enemys || now == State.Players && !IsMemberOnly(rangeType));
+        // While a whole side is meant, the mouse confirms with a click anywhere; fingers may still pick somebody out.
+        bool isOpen = now is State.Players or State.Enemys || isForFingers && now is State.PlayerAll or State.EnemyAll;
+        players.PlaceAreas(now == State.Players || isOpen && !IsEnemyOnly(rangeType));
+        enemies.PlaceAreas(now == State.Enemys || isOpen && !IsMemberOnly(rangeType));
         deed.Show(now);
         aim.Show(now == State.Enemys && enemies.Pointed is [var enemy, ..] ? enemy : null);
         if (now == State.None)

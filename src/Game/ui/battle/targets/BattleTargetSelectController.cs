@@ -38,6 +38,7 @@ public sealed partial class BattleTargetSelectController : Component
     AbilitySystemType systemType;
     BattlePlayerData? useTarget;
     bool isBackAttack,
+        isForFingers,
         isNew;
 
     partial Node cursorParent { get; set; }
@@ -67,8 +68,9 @@ public sealed partial class BattleTargetSelectController : Component
         moves = CreateMoves();
     }
 
-    public void Initalize()
+    public void Initalize(bool isForFingers)
     {
+        this.isForFingers = isForFingers;
         AddStates();
         deed.Initalize();
         selectCursor = Cursor.Genelate(cursorParent);
