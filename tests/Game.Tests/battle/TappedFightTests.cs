@@ -139,6 +139,33 @@ public sealed class TappedFightTests : IDisposable
     }
 
     [Fact]
+    public void A_hand_is_looked_at_before_it_is_changed()
+    {
+        Begin(1);
+        fight!.Until(static () => BattleUIManager.GetSelectedTarget() is not null);
+        fight.Pass(.4f);
+        Tap(
+            Scenes
+                .Any<BattleCommandSelectController>()!
+                .Node.Gather<BattleCommandSelectContentController>()
+                .Living()
+                .First(static r => r.IsRunning && r.TargetCommand?.Id == Rows.Command.items)
+                .Node
+        );
+        fight.Pass(.4f);
+        fight.Press(Key.Return);
+        fight.Pass(.4f);
+        var hands = Scenes.Any<BattleEquipInfomationConroller>()!;
+        var left = hands.Node.Gather<BattleEquipSelectContentController>().Living().Last().Node;
+        Tap(left);
+        fight.Pass(.4f);
+        Assert.True(hands.IsRunning);
+        Tap(left);
+        fight.Pass(.4f);
+        Assert.False(hands.IsRunning);
+    }
+
+    [Fact]
     public void A_tap_picks_one_out_of_a_whole_side()
     {
         fight = new(

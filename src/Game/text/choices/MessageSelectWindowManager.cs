@@ -105,7 +105,7 @@ namespace Vorn.Management
     {
         private protected override string TemplateName => "message_choices_window";
 
-        /// <summary>Below the middle of the screen.</summary>
+        /// <summary>Beside the middle of the screen, where the party stands.</summary>
         partial Node underCenter { get; set; }
 
         public void Play(string[] values) =>

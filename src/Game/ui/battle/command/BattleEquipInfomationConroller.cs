@@ -32,9 +32,15 @@ public sealed partial class BattleEquipInfomationConroller : Component
     public OwnedItemData? SelectedItemData { get; private set; }
     public EquipSlotType EquipSlotType { get; private set; }
 
-    public void Inialize()
+    /// <param name="isForFingers">The first tap looks, the second chooses.</param>
+    public void Inialize(bool isForFingers)
     {
-        list = new(slotList, keys) { Focused = LookAt, Chosen = Choose };
+        list = new(slotList, keys)
+        {
+            LooksFirst = isForFingers,
+            Focused = LookAt,
+            Chosen = Choose,
+        };
         iconController.SetIconData("MENU_BATTLE_ITEMS_SELECTION", Key.Menu);
         Close();
     }

@@ -107,7 +107,7 @@ public sealed partial class BattleInfomationController : Component
         targetSelectController.Initalize(IsForFingers);
         itemSelectController.Inialize(IsForFingers);
         abilityController.Inialize(IsForFingers);
-        equipInfomationConroller.Inialize();
+        equipInfomationConroller.Inialize(IsForFingers);
         playerInfoController.CreateContents(playerMaxCount, Tap);
         enemyInfoController.CreateContents(enemyMaxCount, targetSelectController.Click);
         targetSelectController.OnFriendTap = PassTurn;
