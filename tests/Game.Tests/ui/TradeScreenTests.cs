@@ -6,6 +6,7 @@ using Vorn.Management;
 using Vorn.Scene;
 using Vorn.Systems;
 using Vorn.UI;
+using Vorn.UI.KeyInput;
 using State = Vorn.Scene.SubSceneManagerMainGame.State;
 
 namespace Vorn.Tests;
@@ -83,6 +84,49 @@ public sealed partial class TradeScreenTests : IDisposable
         Assert.Equal(1, Menu.Step);
         Press(Key.Return);
         field.Until(State.Player);
+    }
+
+    static string Read(string label) =>
+        Scenes.Any<TradesScreen>()!.Node.Find("chosen")!.Gather<Label>().Living().First(l => l.Node.Name == label).Text;
+
+    [Fact]
+    public void Every_coat_says_what_it_does_in_fights()
+    {
+        Open(MenuCommandId.Job);
+        var told = new HashSet<string>();
+        foreach (var _ in MasterManager.GetList<Job>())
+        {
+            Assert.NotEmpty(Read("deedDescriptionText"));
+            told.Add(Read("deedDescriptionText"));
+            Press(Key.RightArrow);
+        }
+        Assert.Equal(MasterManager.GetList<Job>().Count, told.Count);
+    }
+
+    [Theory]
+    [InlineData("inkwright", 0, true)]
+    [InlineData("inkwright", 1, false)]
+    [InlineData("docker", 0, false)] // needs none
+    public void Who_has_no_weapon_for_a_trade_is_told_so(string trade, int knives, bool isTold)
+    {
+        foreach (var member in UserDataManager.Instance.OwnedCharacterList)
+            new OwnedCharacterClient().RemoveAllEquip(member.Id);
+        foreach (var item in UserDataManager.Instance.GetOwnedItemsClone().Where(i => i is { IsRemoveItem: false, Weapon: not null }))
+            new OwnedItemClient().RemoveOwnedItem(item.ContentId, item.Count);
+        if (knives > 0)
+            new OwnedItemClient().AddOwnedItem(Rows.Content.gut_knife, knives);
+        Open(MenuCommandId.Job);
+        string name = MenuText.Named($"JOB_{trade.ToUpperInvariant()}");
+        for (int i = 0; Read("nameText") != name && i < 30; i++)
+            Press(Key.RightArrow);
+        Press(Key.Z);
+        Press(Key.LeftArrow, Key.Z);
+        Press(Key.Z);
+        field.Host.Step(5);
+        Press(Key.X);
+        string[] said = Scenes.Any<CommonPopup>()!.Message!.Split('\n');
+        Assert.Equal(MenuText.Of("MENU_JOB_CHANGE_EQUIP_MOST_POWERFUL"), said[0]);
+        Assert.Equal(isTold, said.Contains(MenuText.Of("MENU_JOB_CHANGE_UNARMED")));
     }
 
     /// <summary>From the list of members on; the menu stays open.</summary>

@@ -124,12 +124,19 @@ namespace Vorn.UI
                 base.Leave();
                 return;
             }
-            string message =
-                SystemConfig.Instance.ReequipMode == ReequipMode.MostPowerful
-                    ? "MENU_JOB_CHANGE_EQUIP_MOST_POWERFUL"
-                    : "MENU_JOB_CHANGE_EQUIP_REMOVE";
-            Ask((close, _) => CommonPopup.Tell([message], close), Dress);
+            Dress();
+            List<string> messages = [IsBestPutOn ? "MENU_JOB_CHANGE_EQUIP_MOST_POWERFUL" : "MENU_JOB_CHANGE_EQUIP_REMOVE"];
+            if (IsBestPutOn && IsUnarmed())
+                messages.Add("MENU_JOB_CHANGE_UNARMED");
+            Ask((close, _) => CommonPopup.Tell([.. messages], close), GoOn);
         }
+
+        static bool IsBestPutOn => SystemConfig.Instance.ReequipMode == ReequipMode.MostPowerful;
+
+        /// <summary>Nothing in the bags fits the trade, though it does fight with weapons.</summary>
+        bool IsUnarmed() =>
+            !ProviderManager.Instance.JobInfomationProvider.IsNothingAllEquip(Member.JobId)
+            && !Data.GetMemberData(TargetIndex)!.EquipmentData.Values.Any(static i => i is { IsRemoveItem: false, Weapon: not null });
 
         /// <summary>Some abilities allow what a trade does not.</summary>
         bool IsDressChanged()
@@ -141,10 +148,14 @@ namespace Vorn.UI
 
         void Dress()
         {
-            if (SystemConfig.Instance.ReequipMode == ReequipMode.MostPowerful)
+            if (IsBestPutOn)
                 client.SetStrongestEquip(Member.Id);
             else
                 client.RemoveAllEquip(Member.Id);
+        }
+
+        void GoOn()
+        {
             isAfterTrade = false;
             if (MenuManager.Instance.Screen?.ScreenOf(MenuCommandId.Equipment) is MemberScreen equipment)
                 GoOn(equipment, () => equipment.Open(TargetIndex, canLeaf: false));

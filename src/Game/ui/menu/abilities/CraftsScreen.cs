@@ -34,8 +34,8 @@ namespace Vorn.UI
         partial Node kindList { get; set; }
         partial CustomScrollView craftList { get; set; }
 
-        /// <summary>There is nothing of the kind.</summary>
-        partial Node noCraftText { get; set; }
+        /// <summary>Why the list is empty.</summary>
+        partial Label noCraftText { get; set; }
         partial ItemTale descriptionController { get; set; }
         partial SmallMenu ways { get; set; }
         partial TargetScreen targets { get; set; }
@@ -91,8 +91,9 @@ namespace Vorn.UI
             var entries = kinds.Current?.Crafts(Member) ?? [];
             crafts.Owner = kinds.Current is { } kind ? (Member.Id << 16) + kind.Command.AbilityGroupId : 0;
             crafts.Show(entries, index);
-            noCraftText.Active = entries.Count == 0;
             isSomeKnown = entries.Exists(static c => c.Owned is not null);
+            noCraftText.Node.Active = !isSomeKnown;
+            noCraftText.Text = MenuText.Of(entries.Count == 0 ? "MENU_ABILITY_UNUSABLE" : "MENU_ABILITY_NOTHING_LEARNT");
             orderButton?.Active = CanOrder;
         }
 

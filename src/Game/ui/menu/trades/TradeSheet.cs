@@ -3,11 +3,13 @@ using Engine;
 using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine.Content;
 using Vorn.Management;
+using Vorn.Systems;
 
 namespace Vorn.UI;
 
-/// <summary>What a trade is to a member: how far he has come in it, and what it lets him wear; or what is told about it.</summary>
+/// <summary>What a trade is to a member: how far he has come in it, what it does in fights, and what it lets him wear; or what is told about it.</summary>
 public sealed partial class TradeSheet : Component
 {
     partial Label nameText { get; set; }
@@ -17,6 +19,10 @@ public sealed partial class TradeSheet : Component
     partial Label? currentABPText { get; set; }
     partial Node? jobMasterText { get; set; }
     partial TradeKinds wear { get; set; }
+
+    /// <summary>What the trade does in fights.</summary>
+    partial IconTextView? deedText { get; set; }
+    partial Label? deedDescriptionText { get; set; }
 
     /// <summary>Takes the place of the facts.</summary>
     partial Label? descriptionText { get; set; }
@@ -30,8 +36,22 @@ public sealed partial class TradeSheet : Component
         if (progress is not null && !ProviderManager.Instance.JobInfomationProvider.IsSuppinJob(jobId))
             ShowProgress(member, jobId);
         progress?.Active = !ProviderManager.Instance.JobInfomationProvider.IsSuppinJob(jobId);
+        var deed = job is null ? null : DeedOf(job);
+        deedText?.SetIconText(ContentUtitlity.NameWithIcon(deed));
+        deedDescriptionText?.Text = MenuText.Named(deed?.MesIdDescription);
         wear.Show(jobId);
     }
+
+    /// <summary>Its own command stands second, but for those who only do as others do. The cook is not asked.</summary>
+    static Content? DeedOf(Job job) =>
+        job.Id switch
+        {
+            Rows.Job.sea_cook => MasterManager.GetData<Content>(Rows.Content.dinner_rush),
+            Rows.Job.understudy => Command(job, 1),
+            _ => Command(job, 2) ?? Command(job, 1),
+        };
+
+    static Content? Command(Job job, int place) => ContentUtitlity.GetContentOfTypeValue(ContentType.Command, job.ChangeCommandAt(place));
 
     void ShowProgress(OwnedCharacterData member, int jobId)
     {
