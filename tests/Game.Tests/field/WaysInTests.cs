@@ -16,15 +16,11 @@ public sealed class WaysInTests
 
     static PlayedField At(int x, int y, System.Action? prepare = null)
     {
-        var field = On(
-            "shore",
-            1,
-            () =>
-            {
-                SaveMapManager.Instance.SetEncountEnable(false);
-                prepare?.Invoke();
-            }
-        );
+        var field = On("shore", 1, () =>
+        {
+            SaveMapManager.Instance.SetEncountEnable(false);
+            prepare?.Invoke();
+        });
         var place = PlayedField.Map.ConvertCellPositionToWorldPosition(new(new Vector2(x, y), 1));
         Player.Init(place, Engine.Layer.GroundLayer, MapConstants.DirectionBitRight);
         field.Host.Step(3);
