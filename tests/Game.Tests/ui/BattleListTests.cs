@@ -64,9 +64,7 @@ public sealed class BattleListTests
         Cast(0, Key.Z, Key.Z);
         Assert.Null(stage.Acts);
         hero.Parameter.CurrentMP = 99;
-        stage.Press(Key.RightArrow, Key.Z, Key.Z);
-        Assert.Null(stage.Acts);
-        stage.Press(Key.RightArrow, Key.Z, Key.Z);
+        stage.Press(Key.RightArrow, Key.Z, Key.Z); // over the place of the second
         Assert.Same(spells[2], Assert.Single(Assert.Single(stage.Acts!).abilityList));
     }
 
