@@ -216,6 +216,10 @@ public sealed class FieldBoarding(FieldController field, TransportationControlle
                 && IsHere(thing)
             )
                 return true;
+        // What waits among ways out could not be reached any more.
+        foreach (var thing in field.Entities.All)
+            if (thing is { Node.Active: true, Property: PropertyGotoMap } && IsHere(thing))
+                return true;
         return false;
         bool IsHere(FieldEntity entity) =>
             Flat(field.Ground.CellOf(entity)) == cell && entity.Property!.CheckTargetTransportationIds(onFootId);

@@ -82,6 +82,74 @@ public sealed class EveryChoiceTests : IDisposable
         Assert.True(chosen > 150, $"{chosen}");
     }
 
+    [Theory]
+    [InlineData(Device.Keys), InlineData(Device.Pad), InlineData(Device.Mouse), InlineData(Device.Fingers)]
+    public void Places_of_what_is_not_learned_are_passed(Device device)
+    {
+        this.device = device;
+        int[] known = [Rows.Ability.muffle, Rows.Ability.hearth, Rows.Ability.signpost]; // the places 3, 6 and 8, three in a line
+        fight = new(1, [1, 2, 3, 4], party => Learn(party[0], known), isTouch: device == Device.Fingers);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        if (device == Device.Pad)
+            Input.Put(InputEvent.Found(new(4, "pad", "", 0, 0, PadFamily.Xbox)));
+        var command = MasterManager.GetData<Command>(Rows.Command.lamp_6)!;
+        Member.CommandList.Clear();
+        Member.CommandList.Add(command);
+        Ask();
+        Choose();
+        fight.Host.Step(patience);
+        int UnderCursor() => Member.BattleCommandHistory.CommandAbilityIds[command.Id];
+        Assert.Equal(known[0], UnderCursor());
+
+        if (device is Device.Mouse or Device.Fingers)
+        {
+            spell = Rows.Ability.rinse;
+            Choose();
+            fight.Host.Step(patience);
+            Assert.Equal(known[0], UnderCursor());
+            spell = known[2];
+        }
+        else
+        {
+            (Key Key, PadAction Button, int To)[] ways =
+            [
+                (Key.UpArrow, PadAction.Up, 0),
+                (Key.DownArrow, PadAction.Down, 1),
+                (Key.RightArrow, PadAction.Right, 2),
+                (Key.DownArrow, PadAction.Down, 2),
+                (Key.LeftArrow, PadAction.Left, 1),
+                (Key.LeftArrow, PadAction.Left, 0),
+                (Key.RightArrow, PadAction.Right, 1),
+                (Key.RightArrow, PadAction.Right, 2),
+            ];
+            foreach (var (key, button, to) in ways)
+            {
+                if (device == Device.Keys)
+                    fight.Host.Tap(key);
+                else
+                    fight.Host.Tap(button);
+                fight.Host.Step(4);
+                Assert.Equal(known[to], UnderCursor());
+            }
+        }
+        for (int i = 0; i < 4 && acts is null; i++)
+        {
+            Choose();
+            fight.Host.Step(acts is null ? patience : 1);
+        }
+        Assert.Equal(known[2], acts![0].Ability!.Id);
+    }
+
+    static void Learn(OwnedCharacterData member, int[] abilities)
+    {
+        member.OwnedAbilityList.Clear();
+        foreach (int id in abilities)
+            new OwnedCharacterClient().AddAbility(member.Id, id);
+        Data.TrainedParty.Raise(member, 50);
+        member.Parameter.CurrentMP = 900;
+    }
+
     /// <summary>He has everything and can do everything.</summary>
     static void Prepare(List<OwnedCharacterData> party)
     {
@@ -114,10 +182,7 @@ public sealed class EveryChoiceTests : IDisposable
 
     void Try(Command command, string what, Func<bool> isRight, ref int chosen)
     {
-        acts = null;
-        BattleUIManager.ForceExit();
-        BattleUIManager.SetCommandSelectTarget(Actor, decided => acts = [.. decided], false);
-        fight.Host.Step(patience);
+        Ask();
         if (command.CommandType == (int)CommandType.Change)
             Aside();
         for (int step = 0; step < 5 + 3 * command.NumberSelect && acts is null; step++)
@@ -129,6 +194,15 @@ public sealed class EveryChoiceTests : IDisposable
             chosen++;
         else
             faults.Add($"{what} ({(acts is null ? "no act" : "another act")})");
+    }
+
+    /// <summary>The commands open for him.</summary>
+    void Ask()
+    {
+        acts = null;
+        BattleUIManager.ForceExit();
+        BattleUIManager.SetCommandSelectTarget(Actor, decided => acts = [.. decided], false);
+        fight.Host.Step(patience);
     }
 
     /// <summary>Changes of place lie on the left of the commands.</summary>

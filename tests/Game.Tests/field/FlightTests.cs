@@ -99,6 +99,18 @@ public sealed class FlightTests : IDisposable
         Assert.Equal(meadow - Vector2.UnitY, Place);
     }
 
+    /// <summary>All cells around are ways in: nobody could come back to a balloon there.</summary>
+    [Theory]
+    [InlineData(211, 126)] // the tear in the dunes
+    [InlineData(125, 173)] // a house of the town
+    public void The_balloon_does_not_land_in_a_way_in(int x, int y)
+    {
+        Fly(meadow);
+        Stand(new(x, y));
+        Land();
+        Assert.Equal((errata, true), (Vehicle, IsAbove));
+    }
+
     [Fact]
     public void The_land_goes_on_beyond_its_edge()
     {

@@ -69,7 +69,7 @@ public sealed class OnceMoreTests
     }
 
     [Fact]
-    public void Whoever_loses_stands_before_the_lighthouse_again_at_once()
+    public void Whoever_loses_stands_before_the_lighthouse_again_and_may_go_up_to_it()
     {
         using var field = new PlayedField();
         foreach (int flag in laterFlags)
@@ -85,6 +85,14 @@ public sealed class OnceMoreTests
 
         PlayedBattle.Fell(PlayedBattle.Players);
         field.Host.Until(() => PlayedBattle.Controller.State != BattleController.BattleState.Play, 10);
+        for (int i = 0; i < 60 || PlayedField.Now != State.Player; i++)
+        {
+            Assert.True(i < 1200);
+            if (i % 20 == 0 && PlayedField.Now != State.Player)
+                field.Host.Tap(Key.Z); // once more
+            field.Host.Step();
+        }
+        field.Walk(1, 0);
         ReadOn(20);
         Assert.All(PlayedBattle.Players, p => Assert.Equal(Skirmish.Of(p).ConfirmedMaxHp(), Skirmish.Of(p).CurrentHP));
 

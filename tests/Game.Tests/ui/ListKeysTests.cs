@@ -34,6 +34,18 @@ public sealed class ListKeysTests
     [InlineData(4, Right)]
     public void Some_lists_end(int at, ListMove move) => Assert.Equal(at, stops.Next(at, 5, 2, move, true));
 
+    [Theory]
+    [InlineData("x.. ..x x..", 3, 1, 5)] // down from the first: the nearest in the next line
+    [InlineData("x.. ... .x.", 3, 1, 7)]
+    [InlineData("x.. .x. ...", 6, 1, 4)] // a page down, where nothing is left
+    [InlineData("... .x. x..", 0, -1, 4)]
+    [InlineData("... ... ...", 4, 1, 4)]
+    public void Gaps_are_passed(string places, int at, int step, int to)
+    {
+        string lines = places.Replace(" ", "");
+        Assert.Equal(to, ListKeys.PassGaps(at, lines.Length, 3, step, i => lines[i] == '.'));
+    }
+
     /// <summary>From the entry: up, down, left, right. What only a press of its own does has a mark.</summary>
     [Theory]
     [InlineData(9, 0, "4! 5 1! 1")]

@@ -67,7 +67,7 @@ public sealed class ResultTests
     }
 
     [Fact]
-    public void Lessons_follow_each_other_and_those_of_enemies_are_told_once()
+    public void Lessons_follow_each_other_and_none_is_told_twice()
     {
         using var stage = new BattleMenuStage("TING");
         var party = stage.Party.Select(p => p.ownedCharacterData!).ToList();
@@ -80,8 +80,13 @@ public sealed class ResultTests
         result
             .CharacterList[0]
             .AbilityList.AddRange(MasterManager.GetList<Ability>().Where(a => a.AbilityGroupId == 4).Take(12).Select(Owned));
+        int[] levels = [Rows.Command.lamp_1, Rows.Command.lamp_2];
+        var lamps = levels.Select(id => ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Command, id)!).ToList();
+        result.CharacterList[1].LearningList.AddRange(lamps.Select(c => c.Id));
         var pages = Play(stage, result);
         Assert.Equal(2, pages.Count);
+        string lamp = IconTextUtility.GetRepraceIconText(MessageManager.Instance!.GetMessage(lamps[0].MesIdName));
+        Assert.Single(pages.SelectMany(p => p.Split('|')), l => l.Contains($" {lamp}."));
         Assert.Single(pages.SelectMany(p => p.Split('|')), l => l.Contains(MessageManager.Instance!.GetMessage(taught.MesIdName)));
     }
 }

@@ -3,6 +3,7 @@ using Engine;
 using Game.Tests.Battle;
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.UI;
@@ -195,5 +196,13 @@ public sealed partial class TargetSelectTests
         Assert.Equal([fight.Enemies[2]], window.GetEnemyTarget());
         Show();
         Assert.Empty(window.GetEnemyTarget());
+    }
+
+    [Fact]
+    public void Who_has_fallen_can_be_called_back()
+    {
+        using var choice = new Choice();
+        BattleUtility.AddCondition(choice.Fight.Friend, ConditionType.UnableFight);
+        Assert.Equal("SingleMember friend", choice.Ask(AbilityRangeType.SingleMember, AbilitySystemType.Recovery, "dz"));
     }
 }

@@ -80,6 +80,12 @@ public sealed partial class Choice<T, TRow> : IChoice
     /// <summary>Asked in each frame for all rows in sight.</summary>
     public Func<T, bool> IsPossible { get; init; } = static _ => true;
 
+    /// <summary>Places that are kept for something that isn't there yet.</summary>
+    public Func<T, bool> IsGap
+    {
+        init => grid.IsGap = i => value(entries[i]);
+    }
+
     /// <summary>Entries that are meant besides the one under the cursor: one that was taken up, or all of them.</summary>
     public Func<T, bool> IsMarked { get; init; } = static _ => false;
 

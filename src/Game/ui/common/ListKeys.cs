@@ -93,5 +93,27 @@ public class ListKeys
         return Math.Min(to * columns + index % columns, count - 1);
     }
 
+    /// <summary>The entry itself, or in place of a gap the nearest one in the lines further on; where there is none, in those before.</summary>
+    /// <param name="step">1 or -1: where the cursor is going.</param>
+    public static int PassGaps(int index, int count, int columns, int step, Func<int, bool> isGap)
+    {
+        foreach (int way in (ReadOnlySpan<int>)[step, -step])
+            for (int line = index / columns; line >= 0 && line * columns < count; line += way)
+                if (NearestIn(line) is { } found)
+                    return found;
+        return index;
+
+        int? NearestIn(int line)
+        {
+            int? nearest = null;
+            for (int i = line * columns; i < Math.Min(count, (line + 1) * columns); i++)
+                if (!isGap(i) && (nearest is not { } n || Away(i) < Away(n)))
+                    nearest = i;
+            return nearest;
+        }
+
+        int Away(int i) => Math.Abs(i % columns - index % columns);
+    }
+
     static bool LeadsAround(Ends ends, bool isPress) => ends == Ends.Around || ends == Ends.AroundByPress && isPress;
 }

@@ -54,6 +54,9 @@ public sealed partial class RowGrid<TRow>
     /// <summary>For fingers: the first tap chooses, and the cursor stays where it is if nothing comes of it.</summary>
     public bool IsOneTap { get; set; }
 
+    /// <summary>Places that hold nothing: the cursor passes them, and they can't be clicked.</summary>
+    public Func<int, bool>? IsGap { get; set; }
+
     /// <summary>A step beyond the first or the last line.</summary>
     public Action? Above { get; set; }
     public Action? Below { get; set; }
@@ -139,6 +142,8 @@ public sealed partial class RowGrid<TRow>
     public void Select(int index, Edge edge = Edge.Non)
     {
         index = Math.Clamp(index, 0, Math.Max(0, Count - 1));
+        if (IsGap is { } isGap)
+            index = ListKeys.PassGaps(index, Count, 1, 1, isGap);
         if (Count > 0)
             view?.Reveal(index / Columns * height, height, edge);
         Go(index);
@@ -238,6 +243,8 @@ public sealed partial class RowGrid<TRow>
     void Click(int index)
     {
         clicked = (-1, -1);
+        if (IsGap?.Invoke(index) == true)
+            return;
         if (IsForFingers && IsOneTap)
         {
             chosen(index);
@@ -258,6 +265,8 @@ public sealed partial class RowGrid<TRow>
         for (int slot = 0; slot < rows.Count; slot++)
             if (shown[slot] >= 0 && shown[slot] != Index && rows[slot] is { Node.IsShown: true, clickController.IsUnderPointer: true })
             {
+                if (IsGap?.Invoke(shown[slot]) == true)
+                    return;
                 Go(shown[slot]);
                 MenuSound.Play(SystemSeDefine.ChoiceId);
                 return;
@@ -281,6 +290,11 @@ public sealed partial class RowGrid<TRow>
     {
         bool isPage = move is ListMove.PageUp or ListMove.PageDown;
         int next = isPage ? ListKeys.Turn(Index, Count, Columns, move, PageLines) : keys.Next(Index, Count, Columns, move, moves.IsFresh);
+        if (IsGap is { } isGap)
+        {
+            int step = move is ListMove.Up or ListMove.Left or ListMove.PageUp ? -1 : 1;
+            next = ListKeys.PassGaps(next, Count, move is ListMove.Left or ListMove.Right ? 1 : Columns, step, isGap);
+        }
         if (next != Index)
             Select(next, isPage ? Edge.Up : Edge.Non);
     }

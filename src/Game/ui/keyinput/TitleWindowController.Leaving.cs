@@ -44,7 +44,7 @@ partial class TitleWindowController : ITitleWindowForAdvertisement
 
     static bool AsksToQuit() => Engine.Input.Down(Engine.Key.Escape) && !IsPaused;
 
-    /// <summary>The sign for it, for whoever has only a mouse.</summary>
+    /// <summary>The sign for it, for whoever has only a mouse. It comes with the menu, after the click that woke the title.</summary>
     public void Leave()
     {
         if (IsReady() && !IsPaused && stateMachine?.Current is not (null or State.EndGamePopup))

@@ -74,6 +74,7 @@ public sealed partial class TitleWindowController : Component
     partial TitleWindowView view { get; set; }
     partial TitleMenuCommandController commandController { get; set; }
     partial Node titleScreentParent { get; set; }
+    partial Node leave { get; set; }
     partial Node? subScreenParent { get; set; }
     partial Button screenButton { get; set; }
     public ITitleSceneAccessor? TitleAccessor { get; set; }
@@ -217,6 +218,7 @@ public sealed partial class TitleWindowController : Component
     void Start()
     {
         screenButton.Clicked = null;
+        leave.Active = false;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         ChangeState(State.Select);
         if (cursorInitialized)
@@ -246,6 +248,7 @@ public sealed partial class TitleWindowController : Component
 
     void UpdateSelect()
     {
+        leave.Active |= !Engine.Input.AnyHeld;
         if (AsksToQuit())
             ChangeState(State.EndGamePopup);
         else if (!NeedPause())

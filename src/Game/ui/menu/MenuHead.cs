@@ -10,11 +10,43 @@ public sealed partial class MenuHead : Component
     int shown = -1,
         money = -1;
 
+    string fitted = "";
+    int room;
+
+    partial Node where { get; set; }
+    partial Label goal { get; set; }
+    partial Node info { get; set; }
     partial Label timeText { get; set; }
     partial Label moneyText { get; set; }
 
+    /// <summary>What comes next takes the room that the place and the time leave it.</summary>
+    void FitGoal()
+    {
+        const int size = 48,
+            smallest = 24;
+        int free = (int)(Box.Of(Node).Measured.X - WidthOf(info) - WidthOf(where) + goal.Box.Measured.X);
+        if (goal.Text == fitted && free == room)
+            return;
+        (fitted, room) = (goal.Text, free);
+        goal.Size = size;
+        float width = goal.Lay(fitted).Size.X;
+        if (width > free)
+            goal.Size = Math.Clamp((int)(size * free / width), smallest, size);
+    }
+
+    static float WidthOf(Node line)
+    {
+        const float gap = 16;
+        float width = 0;
+        foreach (var part in line.Children)
+            if (part is { Active: true, Box: { } box })
+                width += box.Measured.X + gap;
+        return width;
+    }
+
     protected override void OnUpdate()
     {
+        FitGoal();
         var data = UserDataManager.Instance;
         if (TimerInstanceManager.Instance.GrobalTimer is { IsDisplayUI: true } countdown)
             ShowTime((int)countdown.Timer.RemainingSeconds, TextColors.Yellow);

@@ -65,6 +65,7 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
             LooksFirst = isForFingers,
             Focused = LookAt,
             Chosen = Choose,
+            IsGap = static a => a.Own is null,
             IsPossible = a => a.Own is { } own && CanUseAbility(Character, selectedCommand!, own),
         };
         allOwnedAbilityList = [.. MasterManager.GetList<Ability>().Select(a => new OwnedAbility(a, null, 0))];
@@ -88,6 +89,8 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
         [
             .. GetAbilityListData(Character, command, allOwnedAbilityList).Select(a => ListedAbility.Of(a.Ability, Character)),
         ];
+        if (!abilities.Exists(static a => a.Own is not null))
+            abilities.Clear();
         noMagicText.Node.Active = abilities.Count == 0;
         about.Tell("");
         bool isRemembered = SelectingCount > 0 || IsCanceledTargetSelect || UserDataManager.Instance.Config.IsCursorMemory;
@@ -139,13 +142,11 @@ public sealed partial class BattleQuantityAbilityInfomationController : Componen
     {
         about.Tell(
             MenuText.Named(entry.Own?.MesIdDescription),
-            entry.Own is null
-                ? ""
-                : BattleDeedController.WhomText(
-                    (AbilityRangeType)entry.Ability.RengeId,
-                    (AbilitySystemType)entry.Ability.SystemId,
-                    selectedBattlePlayerData
-                )
+            BattleDeedController.WhomText(
+                (AbilityRangeType)entry.Ability.RengeId,
+                (AbilitySystemType)entry.Ability.SystemId,
+                selectedBattlePlayerData
+            )
         );
         Character?.BattleCommandHistory.CommandAbilityIds[selectedCommand!.Id] = entry.Ability.Id;
     }

@@ -83,9 +83,12 @@ public sealed partial class ResultSkillController : Component
                         ability.Content
                     );
             }
-            foreach (int id in member.LearningList)
-                if (MasterManager.GetData<Content>(id) is { TypeId: (int)ContentType.Ability or (int)ContentType.Command } content)
-                    yield return Tell("MENU_BATTLE_LEARN_ABILITY", member.AfterData, content);
+            var learned = member
+                .LearningList.Select(static id => MasterManager.GetData<Content>(id))
+                .Where(static c => c is { TypeId: (int)ContentType.Ability or (int)ContentType.Command })
+                .DistinctBy(ContentUtitlity.NameWithIcon); // levels of a command share its name
+            foreach (var content in learned)
+                yield return Tell("MENU_BATTLE_LEARN_ABILITY", member.AfterData, content);
         }
     }
 
