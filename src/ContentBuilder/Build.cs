@@ -51,9 +51,12 @@ public sealed class Build(string root, string assets)
             if (addresses == null)
             {
                 Interlocked.Increment(ref made);
-                addresses = Make(job, out bool isGood);
-                if (isGood)
-                    history.Keep(job.Name, print, addresses);
+                var told = Make(job, out addresses);
+                if (told.Exists(p => p.Fails))
+                    addresses = [.. addresses.Union(history.Last(job.Name, assets))]; // a game that is running needs them
+                if (told.Count > 0)
+                    print = ""; // it is done again next time, and tells the same again
+                history.Keep(job.Name, print, addresses);
             }
             else
                 history.Keep(job.Name, print, addresses);
@@ -104,7 +107,7 @@ public sealed class Build(string root, string assets)
         return book;
     }
 
-    string[] Make(Work job, out bool isGood)
+    List<Problem> Make(Work job, out string[] addresses)
     {
         var output = new Output(assets);
         try
@@ -120,8 +123,8 @@ public sealed class Build(string root, string assets)
             output.Problems.Add(new(job.Name, 0, e.ToString().ReplaceLineEndings(" ")));
         }
         problems.AddRange(output.Problems);
-        isGood = output.Problems.Count == 0; // else it is done again next time, and tells the same again
-        return [.. output.Addresses];
+        addresses = [.. output.Addresses];
+        return output.Problems;
     }
 
     void RemoveAllBut(ICollection<string> addresses)

@@ -79,11 +79,16 @@ sealed class History(string path)
 
     /// <summary>What the job made from the same sources, if all of it is still there.</summary>
     public string[]? Made(string job, string print, string folder) =>
-        oldJobs.GetValueOrDefault(job) is { } done
-        && done.Print == print
-        && Array.TrueForAll(done.Addresses, a => a.Contains(Engine.Assets.PartSign) || File.Exists(Path.Combine(folder, a)))
+        oldJobs.GetValueOrDefault(job) is { } done && done.Print == print && Array.TrueForAll(done.Addresses, a => IsThere(a, folder))
             ? done.Addresses
             : null;
+
+    /// <summary>What is still there of all that the job made the last time.</summary>
+    public IEnumerable<string> Last(string job, string folder) =>
+        oldJobs.GetValueOrDefault(job)?.Addresses.Where(a => IsThere(a, folder)) ?? [];
+
+    static bool IsThere(string address, string folder) =>
+        address.Contains(Engine.Assets.PartSign) || File.Exists(Path.Combine(folder, address));
 
     public void Keep(string job, string print, string[] addresses) => jobs[job] = new(print, addresses);
 }

@@ -109,6 +109,23 @@ public sealed class BuilderTests : IDisposable
         Assert.False(File.Exists(Path.Combine(Assets, "screens/menu/old.tree")));
     }
 
+    /// <summary>A game that is running may still need it.</summary>
+    [Fact]
+    public void What_cannot_be_made_anew_stays_as_it_was()
+    {
+        const string mind = "battle/monster_ai/ting.script";
+        Write($"content/{mind}", "SyncAI\nExecMsg");
+        Run(out _);
+        string[] before = Directory.GetFiles(Path.Combine(Assets, "battle/monster_ai"), "ting*");
+        Assert.NotEmpty(before);
+        Write($"content/{mind}", "Nonsense");
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Contains(Run(out _).Problems, static p => p.Fails && p.File.EndsWith(mind));
+            Assert.All(before, static f => Assert.True(File.Exists(f), f));
+        }
+    }
+
     [Fact]
     public void The_same_sources_become_the_same_bytes_anywhere()
     {

@@ -19,6 +19,7 @@ public sealed partial class DebugMenuController : Component
     BaseDebugController[] contentList = [];
     int selectedIndex,
         held;
+    string said = "";
 
     partial Label titleText { get; set; }
     partial Label placeText { get; set; }
@@ -114,7 +115,8 @@ public sealed partial class DebugMenuController : Component
     void ChangeView(int index, int? line)
     {
         selectedIndex = (index + contentList.Length) % contentList.Length;
-        (titleText.Text, messageText.Text) = (Page.GetViewName(), "");
+        titleText.Text = Page.GetViewName();
+        Say("");
         placeText.Text = $"{selectedIndex + 1} / {contentList.Length}";
         if (Page.Missing is null)
             Try(Page.OnResume);
@@ -145,7 +147,15 @@ public sealed partial class DebugMenuController : Component
         }
     }
 
-    internal void Say(string text) => messageText.Text = text;
+    internal void Say(string text) => messageText.Text = said = text;
+
+    /// <summary>What was said on this page, or else what is being done.</summary>
+    /// <param name="isCovered">Something longer is told in the same place.</param>
+    internal void ShowMessage(string work, bool isCovered) =>
+        messageText.Text =
+            isCovered ? ""
+            : said != "" ? said
+            : work;
 
     /// <summary>Carries something out and shows what came of it.</summary>
     void Do(Action what)

@@ -37,6 +37,8 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
     Action? then;
     float swipeStart;
     double noticeEnd;
+    string told = "",
+        work = "";
 
     partial Node baseRoot { get; set; }
     partial FrameReadout frames { get; set; }
@@ -82,17 +84,23 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
     }
 
     /// <summary>Tells something to whoever works with the tools.</summary>
-    /// <param name="stays">Until something else is told: for what takes time.</param>
-    public static void Say(string text, bool stays = false) =>
+    public static void Say(string text) =>
         Bind(tools =>
         {
             Engine.Log.Info(text);
             tools.debugLogController.Log(text);
             tools.menu.Say(text);
             bool fitsMenu = tools.IsShow && !text.Contains('\n');
-            tools.noticeText.Text = fitsMenu ? "" : text;
-            tools.noticeEnd = stays ? double.MaxValue : Clock.RealTime + noticeSeconds + letterSeconds * text.Length;
+            tools.told = fitsMenu ? "" : text;
+            tools.noticeEnd = Clock.RealTime + noticeSeconds + letterSeconds * text.Length;
         });
+
+    /// <summary>What takes its time just now: it is seen until it ends, whatever else is told or shown meanwhile.</summary>
+    public static string Work
+    {
+        get => IsAvailable ? Instance!.work : "";
+        set => Bind(tools => tools.work = value);
+    }
 
     public bool IsShow => menu.Node.Active;
 
@@ -142,7 +150,19 @@ public sealed partial class DebugUIManager : SingletonComponent<DebugUIManager>
         if (Input.Held(Key.LeftShift) && Input.Down(Key.Z) || IsSwiped())
             isForcedDebug = !isForcedDebug;
         baseRoot.Active = isForcedDebug && !IsShow && !MenuManager.Instance.IsOpen;
-        notice.Active = noticeText.Text != "" && Clock.RealTime < noticeEnd;
+        ShowMessages();
+    }
+
+    /// <summary>The menu has a line for short ones.</summary>
+    void ShowMessages()
+    {
+        bool isTelling = told != "" && Clock.RealTime < noticeEnd;
+        noticeText.Text =
+            isTelling ? told
+            : IsShow ? ""
+            : work;
+        notice.Active = noticeText.Text != "";
+        menu.ShowMessage(work, isCovered: notice.Active);
     }
 
     /// <summary>A frame later, so that the key that closed the menu means nothing else.</summary>

@@ -12,8 +12,8 @@ namespace Vorn.Debugs;
 /// <summary>The fight that is going on: how it ends, who does what to whom, and who suffers from what. Without one it begins one.</summary>
 public sealed class BattleDebugController : BaseDebugController
 {
-    readonly Ability[] all = [.. MasterManager.GetList<Ability>()];
-    readonly Condition[] conditions = [.. MasterManager.GetList<Condition>()];
+    static readonly MasterCache<Ability[]> allAbilities = new(static () => [.. MasterManager.GetList<Ability>()]);
+    static readonly MasterCache<Condition[]> allConditions = new(static () => [.. MasterManager.GetList<Condition>()]);
     Ability[] abilities = [];
     string[] abilityNames = [];
     int attack,
@@ -73,12 +73,12 @@ public sealed class BattleDebugController : BaseDebugController
         };
         yield return new CommonDropdown(
             "Condition",
-            [.. conditions.Select(c => RowNames.Of<Condition>(c.Id))],
+            [.. allConditions.Value.Select(c => RowNames.Of<Condition>(c.Id))],
             () => condition,
             v => condition = v
         );
         yield return new CommonButton("Give it, or take it off", () =>
-            Array.ForEach(Targets(units), u => Turn(u.BattleUnitDataInfo.Parameter!, conditions[condition]))
+            Array.ForEach(Targets(units), u => Turn(u.BattleUnitDataInfo.Parameter!, allConditions.Value[condition]))
         )
         {
             ClosesMenu = true,
@@ -118,7 +118,7 @@ public sealed class BattleDebugController : BaseDebugController
         var own = unit.GetMonster() is { } monster
             ? new ScriptSource(monster).Acts
             : unit.GetOwnedCharacterData()?.OwnedAbilityList.Select(a => a.Ability) ?? [];
-        Ability[] offered = [.. own.Union(all)];
+        Ability[] offered = [.. own.Union(allAbilities.Value)];
         if (offered.SequenceEqual(abilities))
             return;
         (abilities, selectAbility) = (offered, 0);

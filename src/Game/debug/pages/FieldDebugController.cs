@@ -12,7 +12,9 @@ public sealed class FieldDebugController : BaseDebugController
 {
     const int fastest = 8;
 
-    readonly Transportation[] vehicles = [.. MasterManager.GetList<Transportation>().Where(static t => t.ReleaseFlag > 0)];
+    static readonly MasterCache<Transportation[]> all = new(static () =>
+        [.. MasterManager.GetList<Transportation>().Where(static t => t.ReleaseFlag > 0)]
+    );
     int runs = 1000;
     string met = "";
 
@@ -41,15 +43,15 @@ public sealed class FieldDebugController : BaseDebugController
             ),
             new CommonDropdown(
                 "Ground of a vehicle is seen",
-                ["no", .. vehicles.Select(Name)],
-                () => Array.FindIndex(vehicles, static v => v.Id == FieldFlag.VisibleTransportationLanding) + 1,
-                v => FieldFlag.VisibleTransportationLanding = v == 0 ? 0 : vehicles[v - 1].Id
+                ["no", .. all.Value.Select(Name)],
+                () => Array.FindIndex(all.Value, static v => v.Id == FieldFlag.VisibleTransportationLanding) + 1,
+                v => FieldFlag.VisibleTransportationLanding = v == 0 ? 0 : all.Value[v - 1].Id
             ),
             new CommonToggle("The view ends with the map", static () => FieldFlag.MapClamp, static on => FieldFlag.MapClamp = on),
             new CommonNumber("Fights to draw where the player stands", () => runs, v => runs = v) { Least = 1, Most = 1_000_000 },
             new CommonButton("Who would come?", EncountCheckerRunning) { About = () => met },
             .. Lever(),
-            .. vehicles.Select(Vehicle),
+            .. all.Value.Select(Vehicle),
             new CommonText("Small games on maps", static () => "this title has none"),
         ];
 

@@ -38,7 +38,8 @@ public sealed class MapPreviewController : BaseDebugController
 
     static async Task Show()
     {
-        await Workshop.Refresh($"The map {JumpParts.Place.Map.MapName}");
+        if (!await Workshop.Refresh($"The map {JumpParts.Place.Map.MapName}"))
+            return; // the game that is played goes on
         if (IsWalking())
             JumpParts.Go();
         else if (Game is null)

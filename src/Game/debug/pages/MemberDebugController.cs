@@ -10,7 +10,7 @@ namespace Vorn.Debugs;
 /// <summary>Who is in the party and where, and what all of them have: experience, money, steps, trades, fallen monsters.</summary>
 public sealed class MemberDebugController : BaseDebugController
 {
-    readonly CharacterStatus[] all = [.. MasterManager.GetList<CharacterStatus>()];
+    static readonly MasterCache<CharacterStatus[]> people = new(static () => [.. MasterManager.GetList<CharacterStatus>()]);
     int selectExp = 100,
         selectGil = 1000,
         selectStep = 100,
@@ -22,6 +22,7 @@ public sealed class MemberDebugController : BaseDebugController
 
     public override IEnumerable<DebugPartsBase> Parts()
     {
+        var all = people.Value;
         string[] names = ["nobody", .. all.Select(s => RowNames.Of<CharacterStatus>(s.Id))];
         for (int i = 0; i < Data.corpsList.Count; i++)
         {

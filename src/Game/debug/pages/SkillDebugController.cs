@@ -13,12 +13,13 @@ public sealed class SkillDebugController : BaseDebugController
 {
     const int mostTradeLevel = 99;
 
-    readonly Ability[] abilities =
-    [
-        .. MasterManager
-            .GetList<Ability>()
-            .Where(a => ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Ability, a.Id) != null),
-    ];
+    static readonly MasterCache<Ability[]> lessons = new(static () =>
+        [
+            .. MasterManager
+                .GetList<Ability>()
+                .Where(static a => ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Ability, a.Id) != null),
+        ]
+    );
     int character,
         lesson;
 
@@ -30,6 +31,7 @@ public sealed class SkillDebugController : BaseDebugController
 
     public override IEnumerable<DebugPartsBase> Parts()
     {
+        var abilities = lessons.Value;
         yield return new CommonDropdown("Member", [.. All.Select(c => c.Name)], () => All.IndexOf(Member), v => character = v);
         yield return new CommonInput("Name", () => Member.Name, name => new OwnedCharacterClient().UpdateName(Member.Id, name));
         yield return new CommonDropdown("Ability", [.. abilities.Select(a => RowNames.Ability(a.Id))], () => lesson, v => lesson = v);

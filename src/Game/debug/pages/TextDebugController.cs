@@ -36,7 +36,7 @@ public sealed class TextDebugController : BaseDebugController
                 "Language",
                 [.. languages.Select(static l => $"{l}")],
                 static () => Array.IndexOf(languages, Config.Language),
-                ChangeFont
+                static l => ChangeLanguage(languages[l]).Forget()
             ),
             new CommonDropdown("Font", Enum.GetNames<FontManager.FontType>(), () => slot, v => slot = v),
             new CommonInput("Letters", () => target, v => target = v),
@@ -46,10 +46,11 @@ public sealed class TextDebugController : BaseDebugController
         ];
     }
 
-    static void ChangeFont(int language)
+    static async Task ChangeLanguage(Language language)
     {
-        SystemConfigManager.Instance.TryLanguage(languages[language]);
+        SystemConfigManager.Instance.TryLanguage(language);
         Say("Font切り替え中");
+        await Workshop.TakeTexts();
         FontManager.Instance!.UpdateFont(static () => Say("Font切り替え完了"));
     }
 

@@ -12,10 +12,19 @@ static class RowNames
     public static string Of<T>(int id) => Read(typeof(T).Name).GetValueOrDefault(id, $"{id}");
 
     /// <summary>With the name that players read, if there is one.</summary>
-    public static string Ability(int id) =>
-        ContentUtitlity.WithoutIcon(ContentUtitlity.GetAbilityName(id)) is { Length: > 0 } name
-            ? $"{Of<Ability>(id)} ({name})"
-            : Of<Ability>(id);
+    /// <param name="written">What a script calls it: the program only knows the rows with which it was built.</param>
+    public static string Ability(int id, string? written = null)
+    {
+        string row = Read(nameof(Ability)).GetValueOrDefault(id) ?? written ?? "",
+            name = ContentUtitlity.WithoutIcon(ContentUtitlity.GetAbilityName(id));
+        return (row, name) switch
+        {
+            ("", "") => $"{id}",
+            ("", _) => name,
+            (_, "") => row,
+            _ => $"{row} ({name})",
+        };
+    }
 
     /// <summary>The name of its mind, its picture and its texts.</summary>
     public static string Monster(Monster monster) => monster.MesIdName.Replace("MONSTER_", "").ToLowerInvariant();

@@ -25,15 +25,18 @@ static class Workshop
 
     /// <summary>Builds, takes over what is new, and tells how it went. Tests, for which every load is done at once, take what is there.</summary>
     /// <param name="what">For whose sake.</param>
-    public static async Task Refresh(string what)
+    /// <returns>False when something in the sources is wrong.</returns>
+    public static async Task<bool> Refresh(string what)
     {
         if (Assets.WaitsForLoads)
-            return;
-        DebugUIManager.Say($"{what} is being built ...", stays: true);
-        string told = await Build();
+            return true;
+        var (isGood, told) = await Build(what);
         if (CanTakeTables)
             await TakeTables();
+        else
+            await TakeTexts();
         DebugUIManager.Say(told == "" ? $"{what} is built." : told);
+        return isGood;
     }
 
     /// <summary>A game that is played is made of the rows of its tables, so it keeps them.</summary>
@@ -55,29 +58,48 @@ static class Workshop
 
     static async Task TakeTables()
     {
-        Assets.Table = null;
         await MasterManager.Instance!.LoadAssetTask();
-        ResourceManager.Instance!.DestroyGroupAsset(MessageManager.GroupName);
-        MessageManager.Instance!.Initialize(SystemConfig.Instance.Language);
-        await SceneSplash.LoadTexts();
+        await TakeTexts();
         UserDataManager.Instance.Initialize();
     }
 
-    /// <summary>What the builder has to tell, faults first.</summary>
-    public static async Task<string> Build()
+    /// <summary>All texts as they are now, in the present language. What is on the screen stays as it is.</summary>
+    public static async Task TakeTexts()
+    {
+        ResourceManager.Instance!.DestroyGroupAsset(MessageManager.GroupName);
+        MessageManager.Instance!.ChangeLanguage(SystemConfig.Instance.Language);
+        await SceneSplash.LoadTexts();
+    }
+
+    /// <summary>Whether all went well, and what the builder has to tell, faults first.</summary>
+    public static async Task<(bool IsGood, string Told)> Build(string what)
+    {
+        string work = $"{what} is being built ...";
+        DebugUIManager.Work = work;
+        try
+        {
+            return await Build();
+        }
+        finally
+        {
+            Assets.Table = null; // it may name other files now
+            if (DebugUIManager.Work == work)
+                DebugUIManager.Work = "";
+        }
+    }
+
+    static async Task<(bool IsGood, string Told)> Build()
     {
         string here = Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory),
             builder = Path.Combine(here, "../../ContentBuilder", Path.GetFileName(here), "ContentBuilder.dll");
         if (!File.Exists(builder))
-            return "There is no builder beside the program.";
+            return (true, "There is no builder beside the program.");
         using var process = Process.Start(
             new ProcessStartInfo("dotnet", [builder, Root, Assets.Folder]) { RedirectStandardOutput = true }
         )!;
         string told = await process.StandardOutput.ReadToEndAsync();
         await process.WaitForExitAsync();
-        return string.Join(
-            '\n',
-            told.Split('\n', StringSplitOptions.RemoveEmptyEntries).OrderByDescending(static l => l.Contains(": error "))
-        );
+        var lines = told.Split('\n', StringSplitOptions.RemoveEmptyEntries).OrderByDescending(static l => l.Contains(": error "));
+        return (process.ExitCode == 0, string.Join('\n', lines));
     }
 }

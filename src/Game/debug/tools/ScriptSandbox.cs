@@ -15,7 +15,8 @@ sealed class ScriptSandbox(EventActionScript scene) : ICallbacks
     /// <param name="name">A scene of the present map; without one that of the sandbox.</param>
     public static async Task Play(string? name)
     {
-        await Workshop.Refresh($"The scene {name ?? kFileName}");
+        if (!await Workshop.Refresh($"The scene {name ?? kFileName}"))
+            return;
         await Wait.Until(static () => Integrator.Instance?.entityAccessor?.GetPlayerEntity() is not { IsMovingDestPosition: true });
         if (Integrator.Instance is not { working: false, eventAccessor: { } events } machine)
         {

@@ -35,16 +35,20 @@ public sealed partial class MessageManager : SingletonComponent<MessageManager>
         currentLanguage = language;
     }
 
-    /// <summary>Loads and reads the files of the language. The conclusions lead from the names that code uses to message keys.</summary>
+    /// <summary>The present texts stay until those of this language are loaded; registered values stay, too.</summary>
+    public void ChangeLanguage(Language language) => currentLanguage = language;
+
+    /// <summary>Loads the files of the language, which take the place of all texts. The conclusions lead from the names that code uses to message keys.</summary>
     public async Task LoadAssetTask(Func<IEnumerable<(string KeyName, string MessageId)>> conclusions)
     {
         var resources = ResourceManager.Instance!;
-        string[] files = [.. Files];
-        foreach (string file in files)
+        foreach (string file in Files)
             resources.RequestLoadAssetBundle<TextAsset>(GroupName, file);
         await Wait.Until(() =>
-            Array.TrueForAll(files, f => !resources.IsExist(GroupName, f) || resources.CheckLoadAssetCompleted(GroupName, f))
+            Files.All(f => !resources.IsExist(GroupName, f) || resources.CheckLoadAssetCompleted(GroupName, f)) // it may change meanwhile
         );
+        messageDictionary.Clear();
+        speakerDictionary.Clear();
 
         foreach (string format in texts)
         foreach (var (key, text) in Read(Name(format)))

@@ -18,7 +18,7 @@ static class BattleAiLogController
     {
         var text = new StringBuilder();
         foreach (var (id, count) in trial.Abilities)
-            text.Append($"{Share(count, trial.Abilities.Values.Sum()), 5}  {RowNames.Ability(id)}\n");
+            text.Append($"{Share(count, trial.Abilities.Values.Sum()), 5}  {RowNames.Ability(id, source.NameOf(id))}\n");
         if (trial.Abilities.Count == 0)
             text.Append("It does nothing.\n");
         text.Append($"\n<color={sign}>{source.Name}</color>\n");

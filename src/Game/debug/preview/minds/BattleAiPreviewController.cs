@@ -95,8 +95,7 @@ public sealed class BattleAiPreviewController : BaseDebugController
     async Task Build(string name)
     {
         isBuilding = true;
-        Say($"{name} was saved and is built ...");
-        string told = await Workshop.Build();
+        var (_, told) = await Workshop.Build(name);
         isBuilding = false;
         Say(told.Split('\n').FirstOrDefault(l => l.Contains(name)) ?? $"{name} is new.");
     }

@@ -81,6 +81,15 @@ sealed class ScriptSource
                 .OfType<Ability>(),
         ];
 
+    /// <summary>What the script calls an ability that it lets the monster use.</summary>
+    public string? NameOf(int ability)
+    {
+        foreach (var act in Program.Where(m => acts.Contains(m.mnemonic)))
+            if (Array.IndexOf(act.operands.iValues ?? [], ability) is >= 0 and var place && int.TryParse(act.label, out int line))
+                return Lines.ElementAtOrDefault(line - 1)?.Split(' ', StringSplitOptions.RemoveEmptyEntries).ElementAtOrDefault(place + 1);
+        return null;
+    }
+
     public string Describe(string line) =>
         $"{Name} {line}: {(int.TryParse(line, out int number) ? Lines.ElementAtOrDefault(number - 1)?.Trim() : "")}";
 }

@@ -12,6 +12,7 @@ namespace Vorn.Map;
 public sealed partial class MapManager
 {
     readonly Dictionary<string, AssetMapPackage> packages = [];
+    AddressTable? packagesTable;
 
     /// <summary>Everything on the field stands below it.</summary>
     public partial Node? RootObject { get; private set; }
@@ -55,6 +56,11 @@ public sealed partial class MapManager
     {
         const string name = AssetMapPackage.AssetPackageName;
         string group = request.AssetGroupName;
+        if (packagesTable != Assets.Table)
+        {
+            packages.Clear(); // the assets were built anew meanwhile
+            packagesTable = Assets.Table;
+        }
         if (packages.TryGetValue(group, out var known))
             return known;
         var loading = new AssetSet();
