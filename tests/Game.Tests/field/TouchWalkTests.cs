@@ -192,8 +192,8 @@ public sealed class TouchWalkTests : IDisposable
         OnTheShore();
         field.Host.Step(150);
         var here = PlayedField.Place;
-        Put(errata, here + new Vector2(1, 0));
-        Tap(PixelOf((int)here.X + 1, (int)here.Y - 2)); // the balloon, high above its basket
+        Put(errata, here + new Vector2(3, 1)); // beside the town, whose houses lead in
+        Tap(PixelOf((int)here.X + 3, (int)here.Y - 1)); // the balloon, high above its basket
         field.Host.Until(() => MapUIManager.Instance.IsFlying && PlayedField.Now == State.Player, 10);
         field.Host.Step(30);
         float height = Height;
