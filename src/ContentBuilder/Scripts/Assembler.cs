@@ -33,6 +33,7 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
         ["KeepBadStatusVisual"] = false,
         ["RidingVehicle"] = false,
     };
+    readonly JsonArray animations = [];
     readonly Dictionary<string, string[]> places = [];
 
     /// <summary>Members of the party between StepOut and StepIn: they are meant, not somebody of that name on the map.</summary>
@@ -94,6 +95,14 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
                 options[name] = true;
             else
                 output.Blame(source, line, $"there is no option '{name}'{Near.Hint(name, options.Keys)}");
+    }
+
+    public void AddAnimation(string[] words, int line)
+    {
+        if (SceneAnimation.Read(words) is { } animation)
+            animations.Add(animation);
+        else
+            output.Blame(source, line, "an animation has a name, seconds, 'once', 'loop', 'back' or 'step', and sprites");
     }
 
     /// <summary>What a name or "store index" stands for.</summary>
@@ -344,7 +353,7 @@ sealed class Assembler(Source source, Runner runner, Names names, IReadOnlyDicti
                     ["type"] = (int)c.Runner,
                 }),
             ]),
-            ["Animations"] = new JsonArray(),
+            ["Animations"] = animations.DeepClone(),
         }.ToJsonString(new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
     }
 }

@@ -101,6 +101,8 @@ sealed partial class SceneWriter(ScriptFile file, Assembler code, Output output)
                 code.AddLocals(names);
             else if (words is ["option", .. var options])
                 code.SetOptions(options, line.Number);
+            else if (words is ["animation", .. var animation])
+                code.AddAnimation(animation, line.Number);
             else
                 code.Write(words, line.Number);
         }

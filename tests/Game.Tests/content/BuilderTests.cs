@@ -180,6 +180,16 @@ public sealed class BuilderTests : IDisposable
         Assert.Equal((0, 0, 1, 1), (flags.SkipInitialize, flags.KeepPlayerPuppet, flags.KeepBadStatusVisual, flags.RidingVehicle));
     }
 
+    [Fact]
+    public void A_scene_brings_animations_of_its_own()
+    {
+        Write("content/maps/town/ferry.script", "animation nod .4 loop nod_1 nod_2\nWait 1");
+        Run(out _);
+        var nod = Assert.Single(Format.Parse(File.ReadAllText(Path.Combine(Assets, "maps/town/ferry.json"))).Animations);
+        Assert.Equal(("nod", .4f, 1), (nod.name, nod.play_speed, nod.play_mode));
+        Assert.Equal([("nod_1", 1f, 1f), ("nod_2", 1f, 1f)], nod.frames.Select(f => (f.sprite_name, f.alpha, f.rgb.a)));
+    }
+
     [Theory]
     [InlineData("screens/key_title/title.tree", "key_title", "title")]
     [InlineData("master/note.json", "master", "note")]
