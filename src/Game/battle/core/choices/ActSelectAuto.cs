@@ -11,7 +11,7 @@ using UseType = Vorn.Battle.BattleActData.UseType;
 namespace Vorn.Battle;
 
 /// <summary>
-/// Does again what the member did last. What can't be done again becomes a plain blow. Whoever is warned braces until the blow has fallen.
+/// Does again what the member did last. What can't be done again becomes a plain blow. Whoever is warned braces until the blow has fallen, and so does who can't strike.
 /// </summary>
 public sealed partial class ActSelectAuto : ActSelect
 {
@@ -40,27 +40,16 @@ public sealed partial class ActSelectAuto : ActSelect
 
     public void CreateActDataAuto()
     {
-        if (IsWarned && MasterManager.GetData<Ability>(Rows.Ability.brace) is { } brace)
+        if (IsWarned)
         {
-            // Without its command it is not remembered: afterwards the member goes on with what he did before.
-            Decide([
-                new(
-                    BattleUnitData,
-                    [BattleUnitData],
-                    null,
-                    [brace],
-                    ActType.Normal,
-                    TargetType.SingleMember,
-                    ArmType.Non,
-                    ActAbilityType.Non
-                ),
-            ]);
+            Decide([Brace()]);
             return;
         }
         var history = Owner.CommandHistoryData;
-        var blow = BattleUtility.RandomEnemyTarget(BattleStatusControlInfo.BattleEnemyDatas) is { } enemy
-            ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
-            : null;
+        var blow =
+            BattleUtility.RandomEnemyTarget(BattleStatusControlInfo.BattleEnemyDatas) is not { } enemy ? null
+            : CanStrike ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
+            : Brace();
         if (Recall(history) is not { Count: > 0 } recorded)
         {
             Decide(blow is null ? [] : [blow]);
@@ -81,6 +70,23 @@ public sealed partial class ActSelectAuto : ActSelect
         }
         Decide(acts);
     }
+
+    /// <summary>Without its command it is not remembered: afterwards the member goes on with what he did before.</summary>
+    BattleActData Brace() =>
+        new(
+            BattleUnitData,
+            [BattleUnitData],
+            null,
+            [MasterManager.GetData<Ability>(Rows.Ability.brace)!],
+            ActType.Normal,
+            TargetType.SingleMember,
+            ArmType.Non,
+            ActAbilityType.Non
+        );
+
+    /// <summary>A blow of somebody whose command was crossed out would come to nothing.</summary>
+    bool CanStrike =>
+        CommandUtility.IsAvailable(BattleUnitData.BattleUnitDataInfo.Parameter!, MasterManager.GetData<Command>(Rows.Command.fight)!);
 
     /// <summary>A monster has announced something, and has not acted since, but for answers to blows.</summary>
     bool IsWarned =>
