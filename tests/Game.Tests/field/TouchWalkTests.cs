@@ -20,10 +20,10 @@ public sealed class TouchWalkTests : IDisposable
 
     public TouchWalkTests() => PlayedField.Size = (1280, 720);
 
-    void InARoom(bool isTouch = true) =>
+    void InARoom(bool isTouch = true, params string[] things) =>
         played = new(
             "#######/#@....#/#.###.#/#.....#/#######",
-            ["5,3 NPC object_id=7 action_id=2 asset_id=1 message_key=CHEST_EMPTY direction=4"],
+            ["5,3 NPC object_id=7 action_id=2 asset_id=1 message_key=CHEST_EMPTY direction=4", .. things],
             () => PlayedField.Choose(isTouch)
         );
 
@@ -51,9 +51,10 @@ public sealed class TouchWalkTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // with the mouse, where one walks with keys
-    public void A_tap_leads_there_and_a_tap_on_somebody_speaks_to_him(bool isTouch)
+    [InlineData(true, "5,2 SavePoint action_id=7")] // where one stands to speak to him
+    public void A_tap_leads_there_and_a_tap_on_somebody_speaks_to_him(bool isTouch, params string[] things)
     {
-        InARoom(isTouch);
+        InARoom(isTouch, things);
         Tap(PixelOf(5, 1));
         field.Host.Until(() => PlayedField.Place == new Vector2(5, 1) && !PlayedField.Player.IsMoving, 5);
         field.Host.Step(10);

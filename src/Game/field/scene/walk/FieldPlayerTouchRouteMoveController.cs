@@ -98,8 +98,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         touchMovementLineEntity?.HideLine();
         var way = route;
         route = [];
-        System.Action atEnd = isLastAStep && way[^1] is var last ? () => player.MoveTo(last) : ActOnTarget;
-        if (isLastAStep || preTouchedInteractiveTarget is not null)
+        var target = preTouchedInteractiveTarget; // a place to save on the way's last cell releases it
+        System.Action atEnd = isLastAStep && way[^1] is var last ? () => player.MoveTo(last) : () => ActOn(target);
+        if (isLastAStep || target is not null)
             way.RemoveAt(way.Count - 1);
         if (way.Count < 2)
         {
@@ -112,9 +113,8 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         player.SetAutoMoveFinishCallback(() => playerHandle?.SetPlayerTouchRouteMoveTakeAction(atEnd));
     }
 
-    void ActOnTarget()
+    void ActOn(IInteractiveEntity? target)
     {
-        var target = preTouchedInteractiveTarget;
         StopPlayerMovement(false);
         if (target is not null)
             Act(target);
