@@ -166,15 +166,15 @@ public sealed class CameraFightTests : IDisposable
         var all = MasterManager.GetList<MonsterParty>().Where(static p => p.ScriptNameId != 0).ToList();
         Assert.NotEmpty(all);
         foreach (var party in all)
-            foreach (var end in Enum.GetValues<Ending>())
-            {
-                Meet(party);
-                var before = World();
-                int words = Play(end, isTouch);
-                Assert.Equal(before, World());
-                if (end == Ending.Told)
-                    Assert.NotEqual((party.Id, 0), (party.Id, words));
-            }
+        foreach (var end in Enum.GetValues<Ending>())
+        {
+            Meet(party);
+            var before = World();
+            int words = Play(end, isTouch);
+            Assert.Equal(before, World());
+            if (end == Ending.Told)
+                Assert.NotEqual((party.Id, 0), (party.Id, words));
+        }
         Assert.Equal(files, Files());
     }
 
@@ -182,7 +182,10 @@ public sealed class CameraFightTests : IDisposable
     [Theory]
     [InlineData("things", "SetFlag 3 ScenarioFlag1; GetItem 3 5; RemoveItem 1 1")]
     [InlineData("music", "PlayBGM 3 1 0 0.0; PitchBGM 0 0.5 0.0; PlayEnvSe 1 1 0 0.0; SetVolume 0 1 0.0 0.0; Wait 0.1")]
-    [InlineData("field", "HidePlayer; SetEntities x; TreasureBox 5 0 0; ChangeMap 1 1 0 0 0; AutoSave; OpenSaveWindow 1; GoToTitle; ShowGpsMenu")]
+    [InlineData(
+        "field",
+        "HidePlayer; SetEntities x; TreasureBox 5 0 0; ChangeMap 1 1 0 0 0; AutoSave; OpenSaveWindow 1; GoToTitle; ShowGpsMenu"
+    )]
     [InlineData("party", "OrganizePartySlot 1 1 0 0 0; ChangePartySlot 1 1; RecoveryHP 5 0 0 0 0; AddCondition 10 -1")]
     [InlineData("light", "ColorFade 9 9 9 255 0.1; Shake 1 1 1 1.0; FadeOut 0.1")]
     public void Whatever_a_script_does_is_undone(string what, string lines)
@@ -263,7 +266,10 @@ public sealed class CameraFightTests : IDisposable
         int words = 0;
         for (int frames = 0; !IsChoosing; frames++)
         {
-            Assert.True(frames < 60 * 60, $"{PlayedBattle.Parts.InstantiateManager?.GetMonsterParty()?.Id} is still in {Fight} ({end}), {PlayedField.Words}");
+            Assert.True(
+                frames < 60 * 60,
+                $"{PlayedBattle.Parts.InstantiateManager?.GetMonsterParty()?.Id} is still in {Fight} ({end}), {PlayedField.Words}"
+            );
             host.Step();
             if (MessageWindowClient.Instance is { } talk && talk.IsPlaying() && talk.IsEndWaiting() && end != Ending.Left)
             {
@@ -328,7 +334,10 @@ public sealed class CameraFightTests : IDisposable
     Dictionary<string, string> Files() =>
         Directory
             .EnumerateFiles(folder, "*", SearchOption.AllDirectories)
-            .ToDictionary(static f => f, static f => Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(File.ReadAllBytes(f))));
+            .ToDictionary(
+                static f => f,
+                static f => Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(File.ReadAllBytes(f)))
+            );
 
     [Theory]
     [InlineData(1280, 720, 2400, 1080, 0, .1)]
