@@ -118,6 +118,21 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
+    public void Who_repeats_himself_pays_no_marks_again()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var command = MasterManager.GetData<Command>(Rows.Command.settle_up)!;
+        Hero.ownedCharacterData!.CommandList.Add(command);
+        Hero.ownedCharacterData.CommandHistoryData.ActDataList =
+        [
+            new BattleActData(Hero, [skirmish.Enemies[0]], command, [Ability(19)], ActType.Normal, TargetType.Non, ArmType.Non, ActAbilityType.Non),
+        ];
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
+    }
+
+    [Fact]
     public void Who_repeats_himself_braces_when_his_blows_are_crossed_out()
     {
         var auto = new ActSelectAuto();

@@ -2,6 +2,7 @@ using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
@@ -11,7 +12,8 @@ using UseType = Vorn.Battle.BattleActData.UseType;
 namespace Vorn.Battle;
 
 /// <summary>
-/// Does again what the member did last. What can't be done again becomes a plain blow. Whoever is warned braces until the blow has fallen, and so does who can't strike.
+/// Does again what the member did last. What can't be done again becomes a plain blow. Whoever is warned braces until the blow has fallen,
+/// and so does who can't strike; whoever has left the stage comes back.
 /// </summary>
 public sealed partial class ActSelectAuto : ActSelect
 {
@@ -40,16 +42,20 @@ public sealed partial class ActSelectAuto : ActSelect
 
     public void CreateActDataAuto()
     {
-        if (IsWarned)
+        int first =
+            IsWarned ? Rows.Ability.brace
+            : BattleUnitData.HasCondition(ConditionType.Hide) ? Rows.Ability.encore
+            : 0;
+        if (first != 0)
         {
-            Decide([Brace()]);
+            Decide([OnSelf(first)]);
             return;
         }
         var history = Owner.CommandHistoryData;
         var blow =
             BattleUtility.RandomEnemyTarget(BattleStatusControlInfo.BattleEnemyDatas) is not { } enemy ? null
             : CanStrike ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
-            : Brace();
+            : OnSelf(Rows.Ability.brace);
         if (Recall(history) is not { Count: > 0 } recorded)
         {
             Decide(blow is null ? [] : [blow]);
@@ -72,12 +78,12 @@ public sealed partial class ActSelectAuto : ActSelect
     }
 
     /// <summary>Without its command it is not remembered: afterwards the member goes on with what he did before.</summary>
-    BattleActData Brace() =>
+    BattleActData OnSelf(int ability) =>
         new(
             BattleUnitData,
             [BattleUnitData],
             null,
-            [MasterManager.GetData<Ability>(Rows.Ability.brace)!],
+            [MasterManager.GetData<Ability>(ability)!],
             ActType.Normal,
             TargetType.SingleMember,
             ArmType.Non,
@@ -160,6 +166,8 @@ public sealed partial class ActSelectAuto : ActSelect
     /// <summary>The recorded act as it can be done now; null when it can't.</summary>
     BattleActData? Repeat(BattleActData act)
     {
+        if (act.Ability?.Id == Rows.Ability.settle_up)
+            return null; // nobody's marks are spent unasked
         if (act.CurrentUseType == UseType.Item && act.Item is { } thing && (IsForeignWeapon(thing) || thing.EquipCount > 0))
             return null;
         int job = act.AttackUnitData?.GetOwnedCharacterData()?.JobId ?? 0;
@@ -169,6 +177,7 @@ public sealed partial class ActSelectAuto : ActSelect
         bool has = act.isCopiedAct || Owner.CommandList.Exists(c => c.Id == act.Command?.Id);
         if (
             !has
+            || act.Ability?.TypeId == (int)AbilityType.Hide // he would leave and come back for ever
             || act.AttackUnitData?.GetOwnedCharacterData()?.JobId != job
             || !(IsUseAbility(act) || act.isFormulation || act.Command?.Id == Rows.Command.both_pages)
             || !IsUsableItem(act)
