@@ -126,7 +126,16 @@ public sealed class ChoiceTests : IDisposable
         Hero.ownedCharacterData!.CommandList.Add(command);
         Hero.ownedCharacterData.CommandHistoryData.ActDataList =
         [
-            new BattleActData(Hero, [skirmish.Enemies[0]], command, [Ability(19)], ActType.Normal, TargetType.Non, ArmType.Non, ActAbilityType.Non),
+            new BattleActData(
+                Hero,
+                [skirmish.Enemies[0]],
+                command,
+                [Ability(19)],
+                ActType.Normal,
+                TargetType.Non,
+                ArmType.Non,
+                ActAbilityType.Non
+            ),
         ];
         auto.CreateActDataAuto();
         Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
