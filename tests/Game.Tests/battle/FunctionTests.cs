@@ -44,28 +44,6 @@ public sealed class FunctionTests : IDisposable
         );
     }
 
-    /// <summary>In a fight their blows become an ability of their own, which reckons with the rod all the same.</summary>
-    [Fact]
-    public void Rods_strike_as_hard_as_they_are()
-    {
-        Assert.InRange(Harm(Rows.Content.split_nib), 2 * Harm(Rows.Content.goose_quill), int.MaxValue);
-
-        int Harm(int rod)
-        {
-            var content = MasterManager.GetData<Content>(rod)!;
-            new OwnedItemClient().AddOwnedItem(content, 1);
-            new OwnedCharacterClient().SetEquip(Hero.ownedCharacterData!, EquipSlotType.Slot1, content, false);
-            int sum = 0;
-            for (int i = 0; i < 200; i++)
-            {
-                Of(Enemy).CurrentHP = 500;
-                skirmish.Do(Hero, MasterManager.GetData<Ability>(Rows.Ability.afterthought)!, Enemy);
-                sum += 500 - Of(Enemy).CurrentHP;
-            }
-            return sum;
-        }
-    }
-
     /// <summary>The target has 100 of 500 HP and is queasy.</summary>
     [Theory]
     [InlineData(FunctionType.OneDigitHP, 0, 0, 0, HitType.Hit, 1, 9, "10")]

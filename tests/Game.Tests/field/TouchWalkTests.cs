@@ -15,6 +15,7 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed class TouchWalkTests : IDisposable
 {
+    const int board = 29; // its row in Saltmouth
     PlayedField? played;
     PlayedField field => played!;
 
@@ -51,7 +52,7 @@ public sealed class TouchWalkTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // with the mouse, where one walks with keys
-    [InlineData(true, "5,2 SavePoint action_id=7")] // where one stands to speak to him
+    [InlineData(true, "3,1 SavePoint action_id=7", "5,2 SavePoint action_id=7")] // on the way, and where one stands to speak to him
     public void A_tap_leads_there_and_a_tap_on_somebody_speaks_to_him(bool isTouch, params string[] things)
     {
         InARoom(isTouch, things);
@@ -79,12 +80,20 @@ public sealed class TouchWalkTests : IDisposable
     [InlineData(17, 1)] // its upper half, over the cell behind it
     public void A_board_is_read_from_the_front(int x, int above)
     {
-        const int board = 29;
         played = new();
         PutPlayer(17, board - 3);
         Tap(PixelOf(x, board - above));
         field.Host.Until(static () => PlayedField.Words != "", 5);
         Assert.True(PlayedField.Place.Y >= board, $"{PlayedField.Place}");
+    }
+
+    [Fact]
+    public void Who_stands_behind_a_board_can_tap_on_it()
+    {
+        played = new();
+        PutPlayer(17, board - 1);
+        Tap(PixelOf(17, board - 1));
+        field.Host.Until(static () => PlayedField.Words != "", 5);
     }
 
     [Theory]

@@ -98,9 +98,8 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         touchMovementLineEntity?.HideLine();
         var way = route;
         route = [];
-        var target = preTouchedInteractiveTarget; // a place to save on the way's last cell releases it
-        System.Action atEnd = isLastAStep && way[^1] is var last ? () => player.MoveTo(last) : () => ActOn(target);
-        if (isLastAStep || target is not null)
+        System.Action atEnd = isLastAStep && way[^1] is var last ? () => player.MoveTo(last) : ActOnTarget;
+        if (isLastAStep || preTouchedInteractiveTarget is not null)
             way.RemoveAt(way.Count - 1);
         if (way.Count < 2)
         {
@@ -113,8 +112,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         player.SetAutoMoveFinishCallback(() => playerHandle?.SetPlayerTouchRouteMoveTakeAction(atEnd));
     }
 
-    void ActOn(IInteractiveEntity? target)
+    void ActOnTarget()
     {
+        var target = preTouchedInteractiveTarget;
         StopPlayerMovement(false);
         if (target is not null)
             Act(target);
@@ -131,9 +131,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         var cell = map.ConvertWorldPositionToCellPosition(place);
         touchedCell = cell;
         var goal = cell with { Z = kHighestFloor };
-        if (cell.IsNear(map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace)))
-            return;
         var target = FindTouched(screenPos);
+        if (target is null && cell.IsNear(map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace)))
+            return;
         route = target is null ? WayTo(goal) : WayTo(target);
         isLastAStep = target is null && route.Count == 0 && IsChangeOfVehicle(place);
         if (isLastAStep)
