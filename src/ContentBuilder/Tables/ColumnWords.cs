@@ -36,8 +36,10 @@ static class ColumnWords
         ["command.execution_type"] = typeof(ExecutionType),
         ["command.list_type"] = typeof(CommandListType),
         ["command.consume_type"] = typeof(CommandConsumeType),
+        ["command.release_type"] = typeof(CommandReleaseType),
         ["sub_command.type_id"] = typeof(SubCommandType),
         ["exp_table.type_id"] = typeof(ExpTableType),
+        ["parameter_correction.type_id"] = typeof(ParameterCorrectionType),
     };
 
     public static Type? Find(string table, string column) =>

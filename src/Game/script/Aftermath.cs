@@ -20,6 +20,18 @@ static class Aftermath
         var machine = Integrator.Instance!;
         if (machine.mapAccessor is not { } map)
             return;
+        PutRight();
+        map.SetCameraOffset(0, 0);
+        if (machine.filterAccessor?.GetFilterEntity(Category.ColorFilter, 0) is { } tint)
+            tint.Hide(0);
+        View.ShowUsualArea();
+        View.StopEffects();
+        Presence.Restore();
+    }
+
+    /// <summary>All that scenes can leave behind where there is no field.</summary>
+    public static void PutRight()
+    {
         MessageSelectClient.Instance.Stop();
         MessageWindowClient.Instance.Stop();
         TutorialUIClient.Instance.Close();
@@ -28,17 +40,11 @@ static class Aftermath
             ShopUIManager.Instance.Leave();
         AudioManager.SetUpVolume();
         Shaker.Bind(s => s.Stop());
-        map.SetCameraOffset(0, 0);
-        if (machine.filterAccessor?.GetFilterEntity(Category.ColorFilter, 0) is { } tint)
-            tint.Hide(0);
         EndPlayedTexts();
         PostProcessLite.SetMainGameFilterColor(Color.Clear);
         PostProcessLite.SetMainGameMonochromeColor(Color.Clear);
         PostProcessLite.DisableOverlayPartialFade();
         PostProcessLite.SetOverlayAlpha(1);
-        View.ShowUsualArea();
-        View.StopEffects();
-        Presence.Restore();
     }
 
     static void EndPlayedTexts()

@@ -27,10 +27,10 @@ static class Items
 
     static Result OpenBox(MainCore c)
     {
-        var events = Integrator.Instance!.eventAccessor ?? throw new ErrorFactorBase("TreasureBox needs a field");
+        var events = Field.Events;
         if (!c.IsFirstClock)
             return events.IsRunningAction ? Blank : Next;
-        if (Integrator.Instance.entityAccessor?.GetFieldEntity(c.Int(0)) is not FieldTresureBox box)
+        if (Field.Entities.GetFieldEntity(c.Int(0)) is not FieldTresureBox box)
             throw new ErrorFactorBase($"Entity {c.Int(0)} is no chest");
         events.EventOpenTresureBox(box, true, c.Int(2) != 1);
         return Blank;

@@ -39,7 +39,8 @@ static class Leaving
 
     static Result GoToTitle(MainCore c)
     {
-        Scenes.Any<MainGame>()?.ChangeState(State.GotoTitle);
+        var game = Scenes.Any<MainGame>() ?? throw Field.None();
+        game.ChangeState(State.GotoTitle);
         return Leave(EndCondition.kGoToTitle);
     }
 
@@ -58,13 +59,14 @@ static class Leaving
 
     static Result ChangeMap(MainCore c)
     {
+        var events = Field.Events;
         if (!Integrator.Instance!.ChangeMapReady)
             return Halt;
         if (MasterManager.GetData<Data.Master.Map>(c.Int(0)) is null)
             throw new ErrorFactorBase($"Invalid MapID ({c.Int(0)})");
         var request = new LoadData();
         request.NextMapData(c.Int(0), c.Int(1), c.Int(2) != 0 ? ViewType.Bird : ViewType.Normal);
-        var (events, skipFade, skipBgm) = (Field.Events, c.Int(3) != 0, c.Int(4) != 0);
+        var (skipFade, skipBgm) = (c.Int(3) != 0, c.Int(4) != 0);
         ReserveNextScript(c);
         events.EventGotoMap(request, skipFade, skipBgm);
         return Leave(EndCondition.kChangeMap);

@@ -18,6 +18,7 @@ static class PlugIns
         () => new AbilitySortData(),
         () => new BlueMagicData(),
         () => new CommandData(),
+        () => new CommandAvailableData(),
         () => new CommandSortData(),
         () => new WeaponData(),
         () => new EquipmentAbilityData(),

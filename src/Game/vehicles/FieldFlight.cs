@@ -145,6 +145,7 @@ public sealed partial class FieldFlight(FieldController field, TransportationCon
         view.AddEffectPerspectiveTransformEntityAll();
         view.SetMoveCallback(player);
         field.Looks.Filters.SetTargetViewType(true);
+        field.Entities.Walkers.OnChagneViewType(ViewType.Bird);
         MapUIManager.Instance.SetBirdViewMode(true);
         bool isAirship = field.Vehicles.Current is { IsPlane: true };
         ProviderManager.Instance.PlayerControllerSwitchLogic.OnSwitchBirdView(field, isAirship);
@@ -164,7 +165,10 @@ public sealed partial class FieldFlight(FieldController field, TransportationCon
         view.RemoveMoveCallback(player);
         view.EndMode();
         if (wasBird)
+        {
             field.View.ShowFromAbove(false);
+            field.Entities.Walkers.OnChagneViewType(ViewType.Normal);
+        }
         field.Looks.Filters.SetTargetViewType(false);
         MapUIManager.Instance.SetBirdViewMode(false);
         field.SwitchWalkingController();

@@ -4,6 +4,7 @@ using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Management;
 using Vorn.Systems;
 
 namespace Game.Tests.Battle;
@@ -97,10 +98,21 @@ public sealed class ActPreparationTests : IDisposable
             );
             return (act, Stage(act));
         }
+        int[] bag =
+        [
+            .. new[] { mix.itemId_1, mix.itemId_2 }.Select(i =>
+                MasterManager.GetList<Content>().First(c => c.TypeId == 1 && c.TypeValue == i).Id
+            ),
+        ];
+        foreach (int content in bag)
+            new OwnedItemClient().AddOwnedItem(content, 5 - Count(content));
         var (good, staged) = Mix(mix.itemId_2, mix.itemId_1);
         Assert.Equal((mix.ability_id, typeof(ChantingActFunction), 0), (good.Ability!.Id, staged.GetType(), good.itemList.Count));
         var (bad, refused) = Mix(mix.itemId_1, mix.itemId_1);
         Assert.Equal((31, typeof(UnexplodedActFunction)), (bad.Ability!.Id, refused.GetType()));
+        BattlePlugManager.Instance.FixedStatusInfo.SaveItem();
+        Assert.Equal([4, 4], bag.Select(Count)); // one mixture is gone
+        static int Count(int content) => UserDataManager.Instance.SearchOwnedItem(content)?.Count ?? 0;
     }
 
     [Fact]

@@ -1,6 +1,11 @@
 using Vorn.Battle;
+using Vorn.Data;
 using Vorn.Data.Master;
+using Vorn.Data.User;
+using Vorn.Defaine;
 using Vorn.Defaine.Master;
+using Vorn.Management;
+using Vorn.Systems;
 using static Game.Tests.Battle.Skirmish;
 using static Game.Tests.Battle.StagedFight;
 using ActType = Vorn.Battle.BattleActData.ActType;
@@ -114,5 +119,55 @@ public sealed class ActTests : IDisposable
         staged.Execution.SetBattleActData(Act(Hero, spell, ActType.Interrupt, Enemy));
         staged.Finish();
         Assert.Equal(before - MasterManager.GetData<Ability>(spell)!.UseValue, Of(Hero).CurrentMP);
+    }
+
+    [Fact]
+    public void Bronze_on_the_blade_fells_who_fears_it()
+    {
+        Hold(Rows.Content.gut_knife);
+        (Of(Hero).BaseMaxMp, Of(Hero).CurrentMP) = (99, 99);
+        staged.Execution.SetBattleActData(Act(Hero, Rows.Ability.live_bronze, ActType.Interrupt, Hero));
+        staged.Finish();
+        BattlePlugManager.Instance.BattleConditionController.CheckAddCondition();
+        ((EnemyCharacterParameter)Of(Enemy)).ChangeResistanceAttributeList((int)AttributeType.Thunder, (int)ResistanceAttributeType.Weak);
+        staged.Execution.SetBattleActData(BattleProvider.CreateFightActData(Hero, Enemy, ActType.Normal));
+        staged.Finish();
+        Assert.True(ConditionUtility.IsGameOverByUnit(Of(Enemy)));
+    }
+
+    /// <summary>They strike like spells, but no harder than they are.</summary>
+    [Fact]
+    public void A_quill_is_a_weak_weapon()
+    {
+        Hold(Rows.Content.goose_quill);
+        int attack = Hero.ownedCharacterData!.EquipmentData[EquipSlotType.Slot1].Weapon!.Attack,
+            multiply = Of(Hero).ConfirmedLevel() * Of(Hero).ConfirmedProgMagic() / 256 + 2;
+        for (int i = 0; i < 5; i++)
+        {
+            staged.Execution.SetBattleActData(BattleProvider.CreateFightActData(Hero, Enemy, ActType.Normal));
+            staged.Finish();
+        }
+        Assert.InRange(500 - Of(Enemy).CurrentHP, 1, 5 * 2 * attack * multiply);
+    }
+
+    [Theory]
+    [InlineData(Rows.Ability.tip_out_the_pouch, Rows.Ability.tip_it_out)]
+    [InlineData(Rows.Ability.as_stated_above, Rows.Ability.see_above)]
+    public void Whoever_takes_notes_learns_what_hits_him(int suffered, int learned)
+    {
+        var owner = Hero.ownedCharacterData!;
+        owner.OwnedAbilityList.Add(new(MasterManager.GetData<Ability>(Rows.Ability.take_notes)!, null, 0));
+        staged.Execution.SetBattleActData(Act(Enemy, suffered, ActType.Interrupt, Hero));
+        staged.Finish();
+        Assert.Equal([learned], new StatusUpProvider().GetLearningAbility(owner, new(BattleActLog.battleActLogDataList, 0, 0, 0)));
+    }
+
+    void Hold(int weapon)
+    {
+        foreach (
+            var (hand, content) in (ReadOnlySpan<(EquipSlotType, int)>)
+                [(EquipSlotType.Slot1, weapon), (EquipSlotType.Slot2, Rows.Content.bare_hand)]
+        )
+            Hero.ownedCharacterData!.SetEquip(hand, new OwnedItemClient().CreateOwnedItem(MasterManager.GetData<Content>(content)!, 1)!);
     }
 }

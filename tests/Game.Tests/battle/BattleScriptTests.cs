@@ -122,4 +122,16 @@ public sealed class BattleScriptTests : IDisposable
         battle.Pass(.5f);
         Assert.Equal(1, Local(1));
     }
+
+    /// <summary>Whatever it had stopped.</summary>
+    [Fact]
+    public void A_fight_goes_on_when_its_script_breaks_off()
+    {
+        PlayedBattle.Parts.EventCommand.SetBattleUpdateEnabled(false);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        Integrator.Instance!.Fail(new("broken"));
+        battle.Pass(.5f);
+        Assert.True(PlayedBattle.Parts.BattleProgress.isEnabled && !PlayedBattle.Parts.EventCommand.prevPlayerNonAct);
+        Assert.True(Integrator.Instance.IsBattleAICoreAlive(1));
+    }
 }

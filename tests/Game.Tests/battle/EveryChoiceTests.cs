@@ -58,6 +58,11 @@ public sealed class EveryChoiceTests : IDisposable
         {
             Member.CommandList.Clear();
             Member.CommandList.Add(command);
+            Member.Parameter.CurrentConditionList.Clear();
+            if (command.ReleaseType == (int)CommandReleaseType.HaveConditionType) // there must be something to undo
+                Member.Parameter.CurrentConditionList.Add(MasterManager.GetData<Condition>(command.ReleaseValue1)!);
+            if (command.Id == Rows.Command.let_out)
+                Member.CommandList.Add(MasterManager.GetData<Command>(Rows.Command.coop)!);
             if (command.ExecutionType != (int)ExecutionType.ToList)
                 Try(command, $"{command.MesIdName}", () => true, ref chosen);
             else if (command.ListType == (int)CommandListType.Item)

@@ -135,4 +135,35 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
         data.IsTakeOverHarrowsteelEscapeCount = false;
         Assert.Equal(text, data.ToJSON(false));
     }
+
+    /// <summary>What undoes a command takes its place as long as there is something to undo; games saved before there was such a thing learn it.</summary>
+    [Theory]
+    [InlineData(Rows.Command.coop, Rows.Content.coop, Rows.Condition.cooped, Rows.Command.let_out)]
+    [InlineData(Rows.Command.bow_out, Rows.Content.bow_out, Rows.Condition.backstage, Rows.Command.encore)]
+    public void What_is_done_can_be_undone(int doing, int content, int done, int undoing)
+    {
+        Begin();
+        var data = UserDataManager.Instance;
+        new OwnedCharacterClient().SetJobAbility(data.OwnedCharacterList[0].Id, 0, content);
+        data.OwnedCharacterList[0].CommandList.RemoveAll(c => c.Id == undoing);
+        Party.Load(data.ToJSON(false));
+        var member = data.OwnedCharacterList[0];
+        int place = Offered().IndexOf(doing);
+        Assert.True(place > 0 && !Offered().Contains(undoing));
+        member.Parameter.CurrentConditionList.Add(MasterManager.GetData<Condition>(done)!);
+        Assert.Equal(place, Offered().IndexOf(undoing));
+        Assert.DoesNotContain(doing, Offered());
+        List<int> Offered() =>
+            [.. CommandUtility.GetReleaseCommand(member, member.CommandList.FindAll(c => c.CommandType == 1)).Select(c => c.Id)];
+    }
+
+    [Fact]
+    public void Light_feet_are_faster()
+    {
+        Begin();
+        var member = UserDataManager.Instance.OwnedCharacterList[0];
+        int before = member.Parameter.ConfirmedAgility();
+        new OwnedCharacterClient().SetJobAbility(member.Id, 0, Rows.Content.light_feet);
+        Assert.InRange(member.Parameter.ConfirmedAgility(), before + 1, 99);
+    }
 }

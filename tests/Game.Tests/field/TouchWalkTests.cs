@@ -15,15 +15,16 @@ namespace Vorn.Tests;
 [Trait("Speed", "Slow")]
 public sealed class TouchWalkTests : IDisposable
 {
+    const int board = 29; // its row in Saltmouth
     PlayedField? played;
     PlayedField field => played!;
 
     public TouchWalkTests() => PlayedField.Size = (1280, 720);
 
-    void InARoom(bool isTouch = true) =>
+    void InARoom(bool isTouch = true, params string[] things) =>
         played = new(
             "#######/#@....#/#.###.#/#.....#/#######",
-            ["5,3 NPC object_id=7 action_id=2 asset_id=1 message_key=CHEST_EMPTY direction=4"],
+            ["5,3 NPC object_id=7 action_id=2 asset_id=1 message_key=CHEST_EMPTY direction=4", .. things],
             () => PlayedField.Choose(isTouch)
         );
 
@@ -51,9 +52,10 @@ public sealed class TouchWalkTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // with the mouse, where one walks with keys
-    public void A_tap_leads_there_and_a_tap_on_somebody_speaks_to_him(bool isTouch)
+    [InlineData(true, "3,1 SavePoint action_id=7", "5,2 SavePoint action_id=7")] // on the way, and where one stands to speak to him
+    public void A_tap_leads_there_and_a_tap_on_somebody_speaks_to_him(bool isTouch, params string[] things)
     {
-        InARoom(isTouch);
+        InARoom(isTouch, things);
         Tap(PixelOf(5, 1));
         field.Host.Until(() => PlayedField.Place == new Vector2(5, 1) && !PlayedField.Player.IsMoving, 5);
         field.Host.Step(10);
@@ -78,12 +80,20 @@ public sealed class TouchWalkTests : IDisposable
     [InlineData(17, 1)] // its upper half, over the cell behind it
     public void A_board_is_read_from_the_front(int x, int above)
     {
-        const int board = 29;
         played = new();
         PutPlayer(17, board - 3);
         Tap(PixelOf(x, board - above));
         field.Host.Until(static () => PlayedField.Words != "", 5);
         Assert.True(PlayedField.Place.Y >= board, $"{PlayedField.Place}");
+    }
+
+    [Fact]
+    public void Who_stands_behind_a_board_can_tap_on_it()
+    {
+        played = new();
+        PutPlayer(17, board - 1);
+        Tap(PixelOf(17, board - 1));
+        field.Host.Until(static () => PlayedField.Words != "", 5);
     }
 
     [Theory]

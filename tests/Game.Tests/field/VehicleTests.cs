@@ -130,7 +130,7 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
-    public void The_companion_follows_aboard()
+    public void The_companion_follows_aboard_and_ashore()
     {
         var shore = Find(grass, grass, sea);
         Stand(shore);
@@ -150,6 +150,9 @@ public sealed class VehicleTests : IDisposable
         field.Host.Until(() => Vehicle == ferry, 3);
         Settle();
         Assert.Equal((true, false), (Player.Node.Active, companion.Node.Active));
+        field.Walk(-1, 0);
+        Settle();
+        Assert.Equal((onFoot, true), (Vehicle, companion.Node.Active));
     }
 
     [Fact]

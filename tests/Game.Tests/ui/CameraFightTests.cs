@@ -2,9 +2,11 @@ using System.Fade;
 using System.Numerics;
 using Engine;
 using Game.Tests.Battle;
+using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.InGame.Effects;
+using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Scene;
 using Vorn.UI;
@@ -64,6 +66,7 @@ public sealed class CameraFightTests : IDisposable
 
     public void Dispose()
     {
+        PlayedField.Choose(isTouch: false);
         host.Dispose();
         Directory.Delete(folder, true);
     }
@@ -151,6 +154,190 @@ public sealed class CameraFightTests : IDisposable
         host.Until(() => Scenes.Any<TitleWindowController>() != null && IsClear, 10);
         Assert.Null(Scenes.Any<ExtraArBattle>());
     }
+
+    /// <summary>Every fight with words of its own, however it ends: won, lost, left, or ended by its script.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Fights_of_the_story_come_to_their_end_and_leave_nothing_behind(bool isTouch)
+    {
+        OpenArena(isTouch);
+        var files = Files();
+        var all = MasterManager.GetList<MonsterParty>().Where(static p => p.ScriptNameId != 0).ToList();
+        Assert.NotEmpty(all);
+        foreach (var party in all)
+        foreach (var end in Enum.GetValues<Ending>())
+        {
+            Meet(party);
+            var before = World();
+            int words = Play(end, isTouch);
+            Assert.Equal(before, World());
+            if (end == Ending.Told)
+                Assert.NotEqual((party.Id, 0), (party.Id, words));
+        }
+        Assert.Equal(files, Files());
+    }
+
+    /// <summary>What belongs to the field is left out; all else is undone.</summary>
+    [Theory]
+    [InlineData("things", "SetFlag 3 ScenarioFlag1; GetItem 3 5; RemoveItem 1 1")]
+    [InlineData("music", "PlayBGM 3 1 0 0.0; PitchBGM 0 0.5 0.0; PlayEnvSe 1 1 0 0.0; SetVolume 0 1 0.0 0.0; Wait 0.1")]
+    [InlineData(
+        "field",
+        "HidePlayer; SetEntities x; TreasureBox 5 0 0; ChangeMap 1 1 0 0 0; AutoSave; OpenSaveWindow 1; GoToTitle; ShowGpsMenu"
+    )]
+    [InlineData("party", "OrganizePartySlot 1 1 0 0 0; ChangePartySlot 1 1; RecoveryHP 5 0 0 0 0; AddCondition 10 -1")]
+    [InlineData("light", "ColorFade 9 9 9 255 0.1; Shake 1 1 1 1.0; FadeOut 0.1")]
+    public void Whatever_a_script_does_is_undone(string what, string lines)
+    {
+        OpenArena(isTouch: false);
+        var files = Files();
+        Meet(MasterManager.GetData<MonsterParty>(Rows.MonsterParty.two_tings)!);
+        var before = World();
+        Press(Key.Return);
+        host.Until(() => Fight == BattleState.Play, 10);
+        var machine = Integrator.Instance!;
+        machine.Purge();
+        var heard = new Listener();
+        machine.Execute(ScriptText.Script($"{lines}; BattleForceExit; Exit"), heard, isField: false);
+        host.Until(() => IsChoosing, 20);
+        host.Step(30);
+        Assert.Equal((what, ""), (what, heard.Trouble));
+        Assert.Equal(before, World());
+        Assert.Equal(files, Files());
+    }
+
+    sealed class Listener : ICallbacks
+    {
+        public string Trouble = "";
+
+        public void End(EndCondition end, long frames, long clocks) { }
+
+        public void Error(ErrorFactorBase e) => Trouble += e.logMessage;
+
+        public void Warning(WarningFactorBase e) { }
+    }
+
+    enum Ending
+    {
+        Won,
+        Lost,
+        Left,
+        Told,
+    }
+
+    void OpenArena(bool isTouch)
+    {
+        Press(Key.Z);
+        PlayedField.Choose(isTouch);
+        ChooseOnTitle(TitleCommandId.Extra);
+        ChooseOnTitle(TitleCommandId.PictureBook);
+        host.Until(() => Scenes.Any<GuideScreen>() is { IsOpen: true } && IsClear, 5);
+        var known = Scenes.Any<GuideScreen>()!.Node.Gather<SightingRow>().Find(static r => r.Entry is { IsKnown: true })!.Node.Box!;
+        host.Until(
+            () =>
+            {
+                var place = known.ToWindow(new(known.Area.X + known.Area.Width / 2, known.Area.Y + known.Area.Height / 2));
+                host.Click(place.X, place.Y);
+                return Scenes.Any<SightingScreen>() is { IsOpen: true };
+            },
+            5
+        );
+        Scenes.Any<SightingScreen>()!.Fight();
+        host.Until(() => IsChoosing, 20);
+    }
+
+    /// <summary>Also those whom the bestiary does not offer.</summary>
+    void Meet(MonsterParty party)
+    {
+        var screen = Scenes.Any<CameraScreen>()!;
+        var company = new Company(party, party.BattleBackgroundAssetId);
+        screen.For($"{party.Id}", [company, company]);
+        screen.OtherCompany();
+        host.Step(20);
+    }
+
+    /// <summary>Reads what is said, and brings the fight to its end.</summary>
+    int Play(Ending end, bool isTouch)
+    {
+        Scenes.Any<CameraScreen>()!.Fight();
+        host.Until(() => Fight == BattleState.Play, 10);
+        host.Step(30);
+        int words = 0;
+        for (int frames = 0; !IsChoosing; frames++)
+        {
+            Assert.True(
+                frames < 60 * 60,
+                $"{PlayedBattle.Parts.InstantiateManager?.GetMonsterParty()?.Id} is still in {Fight} ({end}), {PlayedField.Words}"
+            );
+            host.Step();
+            if (MessageWindowClient.Instance is { } talk && talk.IsPlaying() && talk.IsEndWaiting() && end != Ending.Left)
+            {
+                words++;
+                GoOn(isTouch);
+            }
+            else if (Fight == BattleState.Play && frames % 30 == 0)
+                Bring(end);
+            else if (Fight is BattleState.WinResult or BattleState.LoseResult && frames % 30 == 0)
+                GoOn(isTouch);
+        }
+        host.Step(30); // the music comes back
+        return words;
+    }
+
+    void GoOn(bool isTouch)
+    {
+        if (isTouch)
+            host.Click(640, 300);
+        else
+            host.Tap(Key.Z);
+        host.Step(2);
+    }
+
+    static void Bring(Ending end)
+    {
+        // By its mode a monster tells the script that it is time.
+        int time = PlayedBattle.Parts.InstantiateManager!.GetMonsterParty()!.Id switch
+        {
+            Rows.MonsterParty.boss_unsteered => 7,
+            Rows.MonsterParty.the_duel => 1,
+            _ => 0,
+        };
+        if (end == Ending.Left)
+            BattleUIManager.gotoArBattleTopAction!();
+        else if (end == Ending.Told && time > 0)
+        {
+            var mind = (EnemyCharacterParameter)PlayedBattle.Enemies[0].BattleUnitDataInfo.Parameter!;
+            mind.CurrentMode = Math.Min(time, mind.CurrentMode + 1);
+        }
+        else
+        {
+            BattleUIManager.SetIsAuto(true); // time stands still for who has to choose
+            PlayedBattle.Fell(end == Ending.Lost ? PlayedBattle.Players : PlayedBattle.Enemies);
+        }
+    }
+
+    /// <summary>All that a fight could leave behind.</summary>
+    static string World()
+    {
+        var audio = AudioManager.Instance!;
+        return string.Join(
+            '\n',
+            UserDataManager.Instance.ToJSON(false),
+            DataStorage.Instance.Serialize(),
+            $"music {audio.GetPlayingBgmId(BgmChannel.Primary)} {audio.IsPaused(BgmChannel.Primary)} {audio.IsPlaying(BgmChannel.Secondary)}",
+            $"words {PlayedField.Words} {MessageWindowClient.Instance.IsPlaying()} script {Integrator.Instance!.working}",
+            $"time {Clock.Scale}, light {FadeManager.Instance!.IsStateFadeIn()}"
+        );
+    }
+
+    Dictionary<string, string> Files() =>
+        Directory
+            .EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .ToDictionary(
+                static f => f,
+                static f => Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(File.ReadAllBytes(f)))
+            );
 
     [Theory]
     [InlineData(1280, 720, 2400, 1080, 0, .1)]

@@ -38,6 +38,7 @@ partial class OwnedCharacterClient
             NumberOfButtles = saved.NumberOfButtles,
         };
         character.CommandList.AddRange(Ids(saved.CommandList).Select(id => SavedText.Known<Command>(id, saved.Name)).OfType<Command>());
+        AddCommandsOfStatus(character); // older games lack some
         SettleSystemCommands(character.CommandList, isExtraLibrary || SystemConfig.Instance.IsTouchOperation());
 
         if (SavedText.List<string>(saved.AbilitySlotDataList) != null)

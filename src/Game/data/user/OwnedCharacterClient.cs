@@ -48,9 +48,7 @@ public sealed partial class OwnedCharacterClient
             Name = name != "" ? name : ContentUtitlity.Text(master.MesIdName),
             JobId = master.JobId,
         };
-        for (int i = 1; i <= 6; i++)
-            if (MasterManager.GetData<Command>(master.CommandIdAt(i)) is { } command)
-                character.CommandList.Add(command);
+        AddCommandsOfStatus(character);
         foreach (var row in startingAbilities[master.AbilityRandomGroupId])
             AddStartingAbility(character, row.AbilityId);
         Title.InitialPossessionAbilityProvider.UpdateAbilityData(character);
@@ -102,6 +100,14 @@ public sealed partial class OwnedCharacterClient
             character.Parameter.ConfirmedMaxHp(),
             character.Parameter.ConfirmedMaxMp()
         );
+    }
+
+    /// <summary>What the character could do in any trade.</summary>
+    static void AddCommandsOfStatus(OwnedCharacterData character)
+    {
+        for (int i = 1; i <= 6; i++)
+            if (MasterManager.GetData<Command>(character.CharacterStatus.CommandIdAt(i)) is { } command)
+                character.CommandList.AddOnce(command);
     }
 
     static void AddStartingAbility(OwnedCharacterData character, int abilityId)

@@ -44,10 +44,12 @@ public sealed partial class CameraScreen : MenuScreen
     Company Chosen => companies[index];
 
     /// <summary>To be said before it is opened, behind a covered screen.</summary>
-    public void For(Sighting beast)
+    public void For(Sighting beast) => For(beast.Name, Company.Of(beast.Monster));
+
+    internal void For(string name, List<Company> found)
     {
-        (companies, index) = (Company.Of(beast.Monster), 0);
-        title.Text = beast.Name;
+        (companies, index) = (found, 0);
+        title.Text = name;
     }
 
     protected override IChoice?[] Lists() => [];
@@ -198,18 +200,34 @@ public sealed partial class CameraScreen : MenuScreen
     }
 
     /// <summary>A fight has its own.</summary>
-    static void RestMusic() => AudioManager.Bind(static audio => audio.Suspend(BgmChannel.Primary, .2f));
+    static int RestMusic()
+    {
+        int tune = 0;
+        AudioManager.Bind(audio =>
+        {
+            tune = audio.GetPlayingBgmId(BgmChannel.Primary);
+            audio.Suspend(BgmChannel.Primary, .2f);
+        });
+        return tune;
+    }
 
-    static void ResumeMusic() => AudioManager.Bind(static audio => audio.Resume(BgmChannel.Primary, .5f));
+    /// <summary>Also if the fight has put another one in its place.</summary>
+    static void ResumeMusic(int tune) =>
+        AudioManager.Bind(audio =>
+        {
+            if (tune != 0)
+                audio.PlayBgm(tune, BgmChannel.Primary, .5f);
+            audio.Pitch(BgmChannel.Primary, 1);
+        });
 
     IEnumerator<Wait> Begin()
     {
-        RestMusic();
+        int tune = RestMusic();
         yield return Wait.For(Film(Arena!.Approach(Chosen)));
         Node.Find("own")!.Active = false;
         yield return Wait.For(Film(Arena.Fight(Chosen, view.IsSeen)));
         Node.Find("own")!.Active = true;
-        ResumeMusic();
+        ResumeMusic(tune);
         IsBusy = false;
         ShowHelp();
     }

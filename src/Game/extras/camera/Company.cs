@@ -1,3 +1,4 @@
+using Misc;
 using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Defaine.Master;
@@ -10,7 +11,13 @@ public sealed record Company(MonsterParty Party, int Ground)
 {
     const int slots = 9;
 
-    /// <summary>In which one of the bestiary can be met. Fights of the story belong to it alone.</summary>
+    /// <summary>Where they fight: some have a ground of their own, wherever they were shown.</summary>
+    public int Battlefield =>
+        MiscAssetDescAccessor.Desc?.ar_battle_overwrite_background.Any(o => o.party_id == Party.Id) == true
+            ? Party.BattleBackgroundAssetId
+            : Ground;
+
+    /// <summary>In which one of the bestiary can be met.</summary>
     public static List<Company> Of(Monster monster)
     {
         var own = Entries(monster.Id);
@@ -23,7 +30,6 @@ public sealed record Company(MonsterParty Party, int Ground)
             if (
                 party.Id != barred
                 && party.BattleBgmAssetId != 0
-                && party.ScriptNameId == 0
                 && Members(party).Contains(one)
                 && !GroupMasterUtility.GetBattleFlagGroupList(party.BattleFlagGroupId).Contains(BattleFlagType.NoARBattle)
                 && !(one == all[0] && all.Length > 1 && IsSubstitute(party, all[1], all[0]))

@@ -261,12 +261,9 @@ partial class FieldMap
     {
         TimerInstanceManager.Instance.UpdateTimer(State.Player);
         fieldController!.UpdateNonPlayerController<FieldNonPlayerCompanionController>();
-        if (fieldController.GetCompanionEntity() is { } companion)
-        {
-            companion.UpdateEntity();
-            if (companion.IsMoving)
-                return;
-        }
+        fieldController.GetCompanionEntity()?.UpdateEntity();
+        if (fieldController.IsMovingCompanion)
+            return;
         playerStateMachine.Change(PlayerState.None);
         var finished = companionMoveFinishedCallback;
         companionMoveFinishedCallback = null;

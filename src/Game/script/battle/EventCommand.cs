@@ -11,12 +11,12 @@ namespace Vorn.Battle;
 /// <summary>The battle's own side of its scripts: it starts them and does in battle what they say.</summary>
 public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccessor, IBattleAIAccessor
 {
-    /// <summary>All wait for the end of the battle; nobody has to hear how its script ended.</summary>
-    sealed class EventCallBacks : ICallbacks
+    /// <summary>All wait for the end of the battle; nobody has to hear how its script ended, unless that broke off.</summary>
+    sealed class EventCallBacks(Action? failed) : ICallbacks
     {
         public void End(EndCondition end, long frames, long clocks) { }
 
-        public void Error(ErrorFactorBase e) { }
+        public void Error(ErrorFactorBase e) => failed?.Invoke();
 
         public void Warning(WarningFactorBase e) { }
     }
@@ -39,10 +39,26 @@ public sealed partial class EventCommand : IBattleAccessor, IBattleEntityAccesso
         if (Integrator.Instance is not { } machine)
             return;
         Bind(machine);
-        if (Battle.InstantiateManager?.GetScript() is not { } script)
+        Run(Battle.InstantiateManager?.GetScript(), GoOnAsUsual);
+    }
+
+    static void Run(TextAsset? script, Action? failed)
+    {
+        if (script is null || Integrator.Instance is not { } machine)
             return;
         machine.SetScriptName(script.Name);
-        machine.Execute(script.Text, new EventCallBacks(), isField: false);
+        machine.Execute(script.Text, new EventCallBacks(failed), isField: false);
+    }
+
+    /// <summary>Without its script it is a fight like any other: time goes on, and everybody may act.</summary>
+    void GoOnAsUsual()
+    {
+        MessageWindowClient.Instance.Stop();
+        SetBattleUpdateEnabled(true);
+        SetNoActPlayer(false);
+        SetNoActEnemy(false);
+        SetEndEnable(true);
+        Run(Battle.InstantiateManager?.GetUsualScript(), failed: null);
     }
 
     internal void Bind(Integrator machine) =>

@@ -1,7 +1,9 @@
 using Vorn.Data.Master;
 using Vorn.Data.User;
+using Vorn.Defaine;
 using Vorn.Defaine.Content;
 using Vorn.Management;
+using Vorn.Systems;
 
 namespace Serial.Qelt.Management;
 
@@ -69,16 +71,33 @@ public sealed class CommandSortData : Template.Management.CommandSortData, IQelt
         }
     }
 
-    /// <summary>To let go stands beside to catch.</summary>
+    /// <summary>What undoes a command stands in its place.</summary>
     public override List<Command> SortBattleCommand(int jobId, List<Command> commandList)
     {
-        int release = commandList.FindIndex(c => c.Id == CommandData.HanatsuCommandId),
-            capture = commandList.FindIndex(c => c.Id == CommandData.ToraeruCommandId);
-        if (release < 0 || capture < 0)
-            return commandList;
-        var command = commandList[release];
-        commandList.RemoveAt(release);
-        commandList.Insert(capture, command);
+        PutBeside(commandList, CommandData.HanatsuCommandId, CommandData.ToraeruCommandId);
+        PutBeside(commandList, Rows.Command.encore, Rows.Command.bow_out);
         return commandList;
     }
+
+    static void PutBeside(List<Command> commands, int undoing, int undone)
+    {
+        int from = commands.FindIndex(c => c.Id == undoing),
+            to = commands.FindIndex(c => c.Id == undone);
+        if (from < 0 || to < 0)
+            return;
+        var command = commands[from];
+        commands.RemoveAt(from);
+        commands.Insert(to, command);
+    }
+}
+
+/// <summary>Whoever has left the stage does nothing but come back.</summary>
+public sealed class CommandAvailableData : Template.Management.CommandAvailableData, IQeltProvider
+{
+    public override bool IsAvailable(
+        OwnedCharacterData targetData,
+        Command command,
+        IEnumerable<OwnedCharacterData> members,
+        IEnumerable<OwnedItemData> items
+    ) => command.Id == Rows.Command.encore || !ConditionUtility.IsHavingCondition(targetData.Parameter, ConditionType.Hide);
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Vorn.Battle;
 using Vorn.Camera;
+using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.UI;
 using State = Vorn.Management.SubSceneManagerExtraLibrary.State;
@@ -32,12 +33,13 @@ public sealed partial class ExtraArBattle : SubSceneBase, ISceneStateProcess<Sta
 
     IEnumerator<Wait> Begin()
     {
-        var instances = InstantiateManager.Create(company!.Party.Id, company.Ground);
+        var instances = InstantiateManager.Create(company!.Party.Id, company.Battlefield);
         yield return Wait.Until(instances.UpdateLoad);
         battleController.StartBattle(instances, isArBattle: true, isBeforeCamera, 0);
         BattleUIManager.gotoArBattleTopAction = () =>
         {
             BattleUIManager.Unpause(true);
+            Integrator.Bind(static scripts => scripts.Purge()); // nobody tells on while the light goes out
             battleController.StateChange(BattleController.BattleState.WinFadeOut);
         };
         ShowGround(!isBeforeCamera);

@@ -1,5 +1,3 @@
-using Engine;
-using Vorn.Camera;
 using Vorn.Management;
 using Vorn.UI;
 using State = Vorn.Management.SubSceneManagerExtraLibrary.State;
@@ -7,35 +5,21 @@ using State = Vorn.Management.SubSceneManagerExtraLibrary.State;
 namespace Vorn.Scene;
 
 /// <summary>What lies over a battle before the camera, in the bestiary. Its menus can be hidden for a photograph.</summary>
-public sealed partial class ExtraArBattleMenu : SubSceneBase, ISceneStateProcess<State>
+public sealed partial class ExtraArBattleMenu : ArenaScreens
 {
-    /// <summary>All screens are made.</summary>
-    public bool IsReady { get; private set; }
+    protected override IEnumerator<Tick> CreateScreens() => BattleMenu.CreateScreens();
 
-    public override void CreateInstance()
+    public override void StateInit(State state)
     {
-        uiCanvas?.Camera = CommonCamera.Instance!.CameraUI;
-        Run(CreateScreens());
-    }
-
-    IEnumerator<Wait> CreateScreens()
-    {
-        for (var steps = BattleMenu.CreateScreens(); steps.MoveNext(); )
-            yield return Wait.Frame;
-        IsReady = true;
-    }
-
-    public void StateInit(State state)
-    {
-        uiCanvas?.Node.Layer = Layer.UI;
+        base.StateInit(state);
         BattleUIManager.Initialize(isArBattle: true);
     }
 
-    public void StateUpdate(State state) => BattleMenu.UpdateScreens();
+    public override void StateUpdate(State state) => BattleMenu.UpdateScreens();
 
-    public void StateExit(State state)
+    public override void StateExit(State state)
     {
         BattleMenu.CloseScreens();
-        uiCanvas?.Node.Layer = Layer.SettingUp;
+        base.StateExit(state);
     }
 }

@@ -5,6 +5,8 @@ using Vorn.Battle;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.InGame.Effects;
+using Vorn.Interpreter;
+using Vorn.Interpreter.Instructions;
 using Vorn.Management;
 using Vorn.UI;
 using State = Vorn.Management.SubSceneManagerExtraLibrary.State;
@@ -16,7 +18,8 @@ sealed class ExtraArena : IArena
 {
     const int way = 3; // of encounters: the one that bosses have
 
-    bool isPrepared;
+    /// <summary>The party's. Null before the first fight.</summary>
+    SaveSlotData? page;
 
     static SubSceneManagerExtraLibrary? Parts => SceneManager.Instance.GetCurrentSubSceneManager() as SubSceneManagerExtraLibrary;
     static SaveSlotData? Latest => SaveSlotManager.Instance.GetLatestSaveSlotData(false, false);
@@ -25,20 +28,22 @@ sealed class ExtraArena : IArena
 
     public IEnumerator<Wait> Prepare()
     {
-        if (isPrepared || Parts is not { } parts || Latest is not { } latest)
+        if (page != null || Parts is not { } parts || Latest is not { } latest)
             yield break;
         yield return Wait.For(SaveSlotManager.Instance.LoadAsync(latest, isExtraLibrary: true));
         parts.LoadSubScene(0);
         yield return Wait.Until(() => !parts.CheckResourceLoadCompleted());
         parts.AdditiveActiveScene();
         parts.RegisterStateProcess();
-        yield return Wait.Until(static () => Scenes.Any<ExtraArBattleMenu>() is { IsReady: true });
-        isPrepared = true;
+        yield return Wait.Until(static () =>
+            Scenes.Any<ExtraArBattleMenu>() is { IsReady: true } && Scenes.Any<ExtraArBattleMessageWindow>() is { IsReady: true }
+        );
+        page = latest;
     }
 
     public IEnumerator<Wait> Approach(Company company)
     {
-        var instances = new InstantiateManager(company.Party.Id, company.Ground);
+        var instances = new InstantiateManager(company.Party.Id, company.Battlefield);
         instances.Init();
         yield return Wait.Until(instances.UpdateLoad);
         var ways = EncountEffectManager.Instance!;
@@ -69,12 +74,26 @@ sealed class ExtraArena : IArena
         parts.ChangeState(State.ArBattle);
         yield return Wait.Until(() => battle.IsOver);
         parts.ChangeState(State.ArTop);
+        yield return Wait.For(Forget());
         FadeManager.Instance!.FadeIn(.4f);
+    }
+
+    /// <summary>Nothing of a fight stays, whatever its script did: no guest, no wound, no sign that it happened, no colour and no wind.</summary>
+    Task<bool> Forget()
+    {
+        Integrator.Bind(static scripts => scripts.CancelReservedScript());
+        Aftermath.PutRight();
+        AudioManager.Bind(static audio =>
+        {
+            audio.Stop(EnvSeChannel.Primary);
+            audio.Stop(EnvSeChannel.Secondary);
+        });
+        return SaveSlotManager.Instance.LoadAsync(page!, isExtraLibrary: true);
     }
 
     public void Leave()
     {
-        if (!isPrepared)
+        if (page == null)
             return;
         SystemConfigManager.Instance.ResetSettingsData();
         KeyConfigSetting.Apply();

@@ -4,8 +4,10 @@ namespace Vorn.Management;
 
 /// <summary>The bestiary. What its fights need is loaded when somebody wants to fight.</summary>
 public sealed class SubSceneManagerExtraLibrary()
-    : StateSceneManager<SubSceneManagerExtraLibrary.State>("scene_extralibrary", "LibraryMain", "ArBattle", "ArBattleMenu")
+    : StateSceneManager<SubSceneManagerExtraLibrary.State>("scene_extralibrary", "LibraryMain", arena)
 {
+    static readonly string[] arena = ["ArBattle", "ArBattleMenu", "ArBattleMessageWindow"];
+
     public enum State
     {
         Init,
@@ -18,7 +20,7 @@ public sealed class SubSceneManagerExtraLibrary()
         GotoTitle,
     }
 
-    protected override IReadOnlyList<string> GetScenes(State state) => state == State.ArBattle ? ["ArBattle", "ArBattleMenu"] : [];
+    protected override IReadOnlyList<string> GetScenes(State state) => state == State.ArBattle ? arena : [];
 }
 
 /// <summary>The gallery of pictures.</summary>

@@ -21,6 +21,20 @@ public sealed partial class MessageWindow : MainGamePart
 
     protected override IEnumerator<Tick>? SetUp()
     {
+        for (var steps = CreateSpeech(); steps.MoveNext(); )
+            yield return Tick.Next;
+        MessageSelectWindowManager.Instance?.Initialize();
+        MessageMultipleWindowManager.Instance?.Initialize();
+        MessageChoiceWindowManager.Instance?.Initialize();
+        ScrollMessageManager.Instance?.Initialize();
+        FadeMessageManager.Instance?.Initialize();
+        LineFadeMessageManager.Instance?.Initialize();
+        EndRollStatusManager.Instance?.Initialize();
+    }
+
+    /// <summary>What scripts need to say something, wherever they run.</summary>
+    internal static IEnumerator<Tick> CreateSpeech()
+    {
         var screens = UIResourceLoader.Instance;
         screens.RequestLoadListedAssets<Template>(GroupName.TypeCommon, screens.TemplateList);
         ResourceManager.Instance!.RequestGroupLoadAssetBundle(GroupName.CommonMessage);
@@ -30,16 +44,9 @@ public sealed partial class MessageWindow : MainGamePart
         )
             yield return Tick.Next;
         MessageWindowManager.Instance?.Initialize();
-        MessageSelectWindowManager.Instance?.Initialize();
-        MessageMultipleWindowManager.Instance?.Initialize();
-        MessageChoiceWindowManager.Instance?.Initialize();
         SystemMessageWindowManager.Instance?.Initialize();
-        ScrollMessageManager.Instance?.Initialize();
-        FadeMessageManager.Instance?.Initialize();
-        LineFadeMessageManager.Instance?.Initialize();
-        EndRollStatusManager.Instance?.Initialize();
 
-        // The first words of the game come without a stop if the windows have been laid out before, unseen.
+        // The first words come without a stop if the windows have been laid out before, unseen.
         foreach (var type in (WindowType[])[WindowType.Field, WindowType.Battle])
         {
             MessageWindowClient.Instance.Play(

@@ -170,6 +170,7 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
             RequestRunScriptAction?.Invoke(property, property.StartTakeoffScriptId);
             yield break;
         }
+        entities.GetCompanionEntity()?.Show(0); // who was aboard is ashore again
         if (vehicle is { IsSymbol: true })
         {
             var aboard = FollowAboard();
@@ -192,9 +193,8 @@ public sealed partial class Transportation(ISceneParentAccessor scene, IMapAcces
     /// <summary>The companion hurries after the player, who is inside already, over the cells of the player's last step.</summary>
     IEnumerator<Tick> FollowAboard()
     {
-        if (entities.GetCompanionEntity() is not { } waiting)
+        if (entities.GetCompanionEntity() is null)
             yield break;
-        waiting.Show(0);
         entities.GetPlayerEntity()?.Hide(0);
         while (map.IsMovingCompanion)
             yield return Tick.Next;

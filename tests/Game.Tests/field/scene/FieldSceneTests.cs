@@ -108,6 +108,22 @@ public sealed class FieldSceneTests
     }
 
     [Fact]
+    public void Menus_open_although_somebody_stands_in_the_companions_way()
+    {
+        using var field = new PlayedField("@....", "3,0 NPC action_id=2");
+        var entities = Interpreter.Integrator.Instance!.entityAccessor!;
+        entities.JoinCompanionEntity(1, 0);
+        var companion = entities.GetCompanionEntity()!;
+        var person = Find<FieldNonPlayer>(2).Node.WorldPlace;
+        companion.Show(0);
+        companion.Node.WorldPlace = person - new Vector3(MapConstants.DotPerCell, 0, 0);
+        companion.MoveTo([person], null);
+        Assert.True(companion.IsMoving);
+        field.Host.Tap(Key.Return);
+        field.Until(State.Menu);
+    }
+
+    [Fact]
     public void What_was_used_in_the_menu_works_on_the_map()
     {
         using var field = new PlayedField("@....");

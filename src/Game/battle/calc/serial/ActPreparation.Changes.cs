@@ -136,8 +136,6 @@ partial class ActPreparation
         Ability? made = null;
         if (Array.TrueForAll(items, i => i.Count >= 0))
         {
-            foreach (var item in items)
-                Battle.FixedStatusInfo.UseItem(item);
             var (one, other) = (items[0].ItemId, items[1].ItemId);
             made = Array.Find(BattleExtraDesc.Current.formulation_combination, c =>
                 c.ability_id != 0 && ((c.itemId_1, c.itemId_2) == (one, other) || (c.itemId_1, c.itemId_2) == (other, one))
@@ -152,6 +150,8 @@ partial class ActPreparation
         act.ChangeUseType(BattleActData.UseType.Ability);
         if (made != null)
         {
+            foreach (var item in items)
+                Battle.FixedStatusInfo.UseItem(item);
             Change(made.Id);
             Aim(false, false);
             if (owner?.CommandHistoryData is { } history)

@@ -2,6 +2,7 @@ using Serial;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
 using Vorn.UI;
@@ -11,7 +12,8 @@ using UseType = Vorn.Battle.BattleActData.UseType;
 namespace Vorn.Battle;
 
 /// <summary>
-/// Does again what the member did last. What can't be done again becomes a plain blow. Whoever is warned braces until the blow has fallen.
+/// Does again what the member did last. What can't be done again becomes a plain blow. Whoever is warned braces until the blow has fallen,
+/// and whoever has left the stage comes back.
 /// </summary>
 public sealed partial class ActSelectAuto : ActSelect
 {
@@ -40,7 +42,11 @@ public sealed partial class ActSelectAuto : ActSelect
 
     public void CreateActDataAuto()
     {
-        if (IsWarned && MasterManager.GetData<Ability>(Rows.Ability.brace) is { } brace)
+        int first =
+            IsWarned ? Rows.Ability.brace
+            : BattleUnitData.HasCondition(ConditionType.Hide) ? Rows.Ability.encore
+            : 0;
+        if (MasterManager.GetData<Ability>(first) is { } ability)
         {
             // Without its command it is not remembered: afterwards the member goes on with what he did before.
             Decide([
@@ -48,7 +54,7 @@ public sealed partial class ActSelectAuto : ActSelect
                     BattleUnitData,
                     [BattleUnitData],
                     null,
-                    [brace],
+                    [ability],
                     ActType.Normal,
                     TargetType.SingleMember,
                     ArmType.Non,
@@ -163,6 +169,7 @@ public sealed partial class ActSelectAuto : ActSelect
         bool has = act.isCopiedAct || Owner.CommandList.Exists(c => c.Id == act.Command?.Id);
         if (
             !has
+            || act.Ability?.TypeId == (int)AbilityType.Hide // he would leave and come back for ever
             || act.AttackUnitData?.GetOwnedCharacterData()?.JobId != job
             || !(IsUseAbility(act) || act.isFormulation || act.Command?.Id == Rows.Command.both_pages)
             || !IsUsableItem(act)

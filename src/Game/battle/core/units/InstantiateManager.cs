@@ -103,16 +103,20 @@ public sealed partial class InstantiateManager
 
     public void LoadEventScript()
     {
+        Load<TextAsset>("usualScript", "common_battle_script", "sc_b_none", LoadCategory.kGeneral);
         int id = GetMonsterParty()?.ScriptNameId ?? 0;
         if (id == 0)
-            Load<TextAsset>("script", "common_battle_script", "sc_b_none", LoadCategory.kGeneral);
-        else if (MasterManager.GetData<Script>(id) is { } script)
+            return;
+        if (MasterManager.GetData<Script>(id) is { } script)
             Load<TextAsset>("script", "battle_script", script.ScriptName, LoadCategory.kGeneral);
         else
             Log.Error($"There is no script {id} for monster party {GetMonsterParty()!.Id}");
     }
 
-    public TextAsset? GetScript() => GetAsset<TextAsset>("script");
+    public TextAsset? GetScript() => GetAsset<TextAsset>("script") ?? GetUsualScript();
+
+    /// <summary>That of all fights without one of their own.</summary>
+    public TextAsset? GetUsualScript() => GetAsset<TextAsset>("usualScript");
 
     public TextAsset? GetEnemyAIScript(int monsterId) => GetAsset<TextAsset>(Mind(monsterId));
 

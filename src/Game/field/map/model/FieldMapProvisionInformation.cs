@@ -30,5 +30,9 @@ public sealed class FieldMapProvisionInformation
 
     public bool IsSavePoint() => IsExistEventTypeAtFoot(MapConstants.ObjectType.SavePoint);
 
+    /// <summary>Nothing else was set off here: whoever comes by goes on with what he meant to do.</summary>
+    public bool IsOnlySavePoint() =>
+        IsSavePoint() && footEventEntityList.Find(static e => e.Property?.ObjectType != (int)MapConstants.ObjectType.SavePoint) is null;
+
     public bool CanSave() => isFreeSaveArea || IsSavePoint();
 }

@@ -163,7 +163,7 @@ partial class FieldController
     public bool EqualCompanionCondition(ConditionType conditionType) =>
         SaveMapManager.Instance.CompanionEntity?.ConditionTypeList.Contains((int)conditionType) == true;
 
-    public bool IsMovingCompanion => Companion.Entity is { IsMoving: true };
+    public bool IsMovingCompanion => Companion.IsStillComing();
 
     public void StartWaitMoveCompanion(System.Action? moveFinishedCallback) => StartWaitMoveCompanionAction?.Invoke(moveFinishedCallback);
 

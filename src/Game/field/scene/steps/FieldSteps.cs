@@ -167,7 +167,7 @@ public sealed class FieldSteps
             timerEvent(toNext);
             Finished?.Invoke(true);
         }
-        else if (!toNext)
+        else if (!toNext && !FieldMapProvisionInformation.Instance.IsOnlySavePoint())
             Finished?.Invoke(true);
         else if (Finished?.Invoke(false) != false)
             deed = TouchRouteMoveTakeAction;

@@ -119,7 +119,8 @@ public sealed class FootEvent : IFootMonitor
     public void RequestTriggerAction(EventTriggerEntity trigger, FieldEntity entity, IFootMonitorFunction footAccessor)
     {
         FieldMapProvisionInformation.Instance.AddFootEventEntity(trigger);
-        mapAccessor?.DeactivateAction();
+        if (trigger.Property?.ObjectType != (int)ObjectType.SavePoint) // nobody has to stop there
+            mapAccessor?.DeactivateAction();
         ActionTriggerEventDelegate?.Invoke(trigger);
         trigger.EntityOverlap();
         footAccessor.GetEventAccessor()?.ReuqestAction(trigger, (trigger.Property as PropertyEvent)?.ActionName, entity.Node);

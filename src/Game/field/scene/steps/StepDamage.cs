@@ -28,11 +28,11 @@ public abstract class StepDamage(DamageType type, ShaderAnimation animationContr
         animationController.StartAnimation(damageAnimation);
     }
 
-    protected static List<OwnedCharacterData> Members()
-    {
-        var places = UserDataManager.Instance.GetCorpsListClone();
-        return UserDataManager.Instance.GetOwnedCharactersClone(false).FindAll(c => places.Exists(p => p.CharacterId == c.Id));
-    }
+    /// <summary>They themselves: copies of the whole party at every step would be a lot.</summary>
+    protected static List<OwnedCharacterData> Members() =>
+        UserDataManager.Instance.OwnedCharacterList.FindAll(static c =>
+            c.IsEnableCorps && UserDataManager.Instance.IsExistCharacterInCorps(c.Id)
+        );
 }
 
 /// <summary>Floors that hurt those who walk on them.</summary>

@@ -68,6 +68,8 @@ partial class FieldNonPlayerController
                 if (place.IsNear(other) || (isAlong ? VerticalCost : 0) + (isHome ? 0 : OutOfRangeCost) != cost)
                     continue;
                 var target = mapHandle.GetOnChangeLayerPosition(place);
+                if (mapHandle.IsPlaceHiddenPassage(target))
+                    continue;
                 person.MoveTo(target, FieldSpriteSpeedID.FieldPlayer, keepMovingIfStop: IsIdling);
                 if (!person.IsMovingDestPosition)
                     continue;

@@ -131,9 +131,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         var cell = map.ConvertWorldPositionToCellPosition(place);
         touchedCell = cell;
         var goal = cell with { Z = kHighestFloor };
-        if (cell.IsNear(map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace)))
-            return;
         var target = FindTouched(screenPos);
+        if (target is null && cell.IsNear(map.ConvertWorldPositionToCellPosition(player.Node.WorldPlace)))
+            return;
         route = target is null ? WayTo(goal) : WayTo(target);
         isLastAStep = target is null && route.Count == 0 && IsChangeOfVehicle(place);
         if (isLastAStep)

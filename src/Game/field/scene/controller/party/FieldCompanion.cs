@@ -15,6 +15,7 @@ public sealed partial class FieldCompanion(MapManager mapManager, FieldParty par
 {
     const int kTalkActionId = 2,
         kTalkIcon = 1;
+    const int kPatience = 30;
     static readonly ConditionType[] bodyConditions = [ConditionType.Child, ConditionType.Frog];
 
     partial FieldCompanionEntity? companionEntity { get; set; }
@@ -42,6 +43,17 @@ public sealed partial class FieldCompanion(MapManager mapManager, FieldParty par
     {
         companionEntity?.Init(place, floor, direction);
         companionEntity?.SetMovementArea(mapArea);
+    }
+
+    int framesOfStanding;
+
+    /// <summary>Asked every frame by those who wait for the companion. People stand still meanwhile: one who stands in the way would stand there for ever.</summary>
+    public bool IsStillComing()
+    {
+        framesOfStanding = Entity is { IsMovingDestPosition: false, IsMoving: true } ? framesOfStanding + 1 : 0;
+        if (framesOfStanding > kPatience)
+            Entity?.ClearAutoMove(false);
+        return Entity is { IsMoving: true };
     }
 
     /// <summary>On a map that is entered. Null without one.</summary>
