@@ -23,7 +23,13 @@ public sealed partial class PartyScriptTests : IDisposable, ICallbacks
     {
         machine = new Node("machine").Add<Integrator>();
         DataStorage.Instance.Initialize();
-        Tables.Fill<Condition>("id=4 condition_type=4", "id=5 condition_type=5", "id=10 condition_type=10", "id=38 condition_type=77", "id=124 condition_type=508");
+        Tables.Fill<Condition>(
+            "id=4 condition_type=4",
+            "id=5 condition_type=5",
+            "id=10 condition_type=10",
+            "id=38 condition_type=77",
+            "id=124 condition_type=508"
+        );
         Tables.Fill<Product>("id=1 group_id=6 coefficient=300", "id=2 group_id=6 coefficient=9");
         hero = party.Join(1, Party.Sword);
         CorpsClient.Instance.Set(0, hero.Id, CorpsId.Front);
