@@ -577,7 +577,10 @@ public sealed class ExtrasTests : IDisposable
         Add<HabitatPoint>("habitat_point", $"{place},0,0,300,260");
         Add<HabitatPointGroup>("habitat_point_group", $"{place},{habitat},1,{place},{chart}");
         Add<Gps>("gps", $"{chart},{town},1,habitat,shore,shore,64,64");
-        Add<Data.Master.Area>("area", $"{MasterManager.GetData<Data.Master.Map>(town)!.AreaId},{(int)Vorn.Map.MapConstants.AreaType.WorldMap},AREA_BELLHITHE");
+        Add<Data.Master.Area>(
+            "area",
+            $"{MasterManager.GetData<Data.Master.Map>(town)!.AreaId},{(int)Vorn.Map.MapConstants.AreaType.WorldMap},AREA_BELLHITHE"
+        );
     }
 
     /// <summary>A row more; it takes the place of one with the same number.</summary>
