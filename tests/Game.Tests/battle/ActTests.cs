@@ -150,6 +150,18 @@ public sealed class ActTests : IDisposable
         Assert.InRange(500 - Of(Enemy).CurrentHP, 1, 5 * 2 * attack * multiply);
     }
 
+    [Theory]
+    [InlineData(Rows.Ability.tip_out_the_pouch, Rows.Ability.tip_it_out)]
+    [InlineData(Rows.Ability.as_stated_above, Rows.Ability.see_above)]
+    public void Whoever_takes_notes_learns_what_hits_him(int suffered, int learned)
+    {
+        var owner = Hero.ownedCharacterData!;
+        owner.OwnedAbilityList.Add(new(MasterManager.GetData<Ability>(Rows.Ability.take_notes)!, null, 0));
+        staged.Execution.SetBattleActData(Act(Enemy, suffered, ActType.Interrupt, Hero));
+        staged.Finish();
+        Assert.Equal([learned], new StatusUpProvider().GetLearningAbility(owner, new(BattleActLog.battleActLogDataList, 0, 0, 0)));
+    }
+
     void Hold(int weapon)
     {
         foreach (
