@@ -36,7 +36,14 @@ partial class AudioManager
         Stop(bgmChannel, (int)channel, fadeOutTime);
     }
 
-    public void Suspend(BgmChannel channel, float fadeTime = 0) => Suspend(bgmChannel[(int)channel], fadeTime);
+    /// <summary>True when nobody had done so before: only then it is the caller's to let it go on.</summary>
+    public bool Suspend(BgmChannel channel, float fadeTime = 0)
+    {
+        var music = bgmChannel[(int)channel];
+        bool isNew = music is { IsHeldBack: false };
+        Suspend(music, fadeTime);
+        return isNew;
+    }
 
     public void Resume(BgmChannel channel, float fadeTime = 0) => Resume(bgmChannel[(int)channel], fadeTime);
 

@@ -19,6 +19,9 @@ static partial class EventSkip
 
     static partial OpEdSkipIcon? skipIconObject { get; set; }
 
+    /// <summary>What the question has silenced. A fanfare may have silenced the music of the place before.</summary>
+    static readonly Kept<BgmChannel[]> silenced = new(static () => [], endsWithGame: true);
+
     /// <summary>
     /// While the question is asked, its answer decides. A scene that names its flag can be left once it was seen; whoever leaves it has the
     /// flag set.
@@ -67,8 +70,7 @@ static partial class EventSkip
         InputListener.Bind(l => l.blockKeyConfig = true); // the answer is none to what is asked in the scene
         AudioManager.Bind(audio =>
         {
-            foreach (var channel in music)
-                audio.Suspend(channel, fade);
+            silenced.Value = Array.FindAll(music, channel => audio.Suspend(channel, fade));
             foreach (var channel in surroundings)
                 audio.Suspend(channel, fade);
             audio.SuspendAllSE(fade);
@@ -87,7 +89,7 @@ static partial class EventSkip
     {
         AudioManager.Bind(audio =>
         {
-            foreach (var channel in music)
+            foreach (var channel in silenced.Value)
                 audio.Resume(channel);
             foreach (var channel in surroundings)
                 audio.Resume(channel);

@@ -124,9 +124,3 @@ partial interface IEventAccessor
     /// <summary>The party is getting on or off.</summary>
     bool IsTransportationRunningAction { get; }
 }
-
-static class Vehicles
-{
-    public static void NotYet([System.Runtime.CompilerServices.CallerMemberName] string what = "") =>
-        Log.Info($"{what} is not there yet: the scene goes on without");
-}

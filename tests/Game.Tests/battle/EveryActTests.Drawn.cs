@@ -148,6 +148,7 @@ partial class EveryActTests
         Rows.Ability.salvage,
         Rows.Ability.two_bells,
         Rows.Ability.every_fifth,
+        Rows.Ability.count_to_five,
     ];
 
     /// <summary>One of each kind of things that members can do.</summary>

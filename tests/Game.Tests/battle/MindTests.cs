@@ -185,6 +185,33 @@ public sealed partial class MindTests
         Assert.Empty(minds.Faults);
     }
 
+    [Theory]
+    [InlineData(Rows.Monster.footnote, Rows.Ability.fight, 0)]
+    [InlineData(Rows.Monster.footnote, Rows.Ability.kindling, Rows.Ability.correct)]
+    [InlineData(Rows.Monster.footnote, Rows.Ability.hum_of_bronze, 0)]
+    [InlineData(Rows.Monster.doormoss, Rows.Ability.fight, Rows.Ability.trip_over)]
+    public void Some_answer_him_who_has_deserved_it(int monster, int blow, int answer)
+    {
+        using var minds = new Minds(null, monster);
+        var acts = minds.Hit(blow);
+        if (answer == 0)
+            Assert.Empty(acts);
+        else
+            Assert.True(acts is [var act] && act.Ability!.Id == answer && act.TargetUnitDatas.SequenceEqual([minds.Hero]));
+    }
+
+    [Fact]
+    public void Cold_lets_a_kettle_begin_anew()
+    {
+        using var minds = new Minds(null, Rows.Monster.kettlewort);
+        string[] turns = [Ids(minds.Turn()), Ids(minds.Turn()), Ids(minds.Turn())];
+        Assert.Equal($"{Rows.Ability.steam_of_the_kettle}", turns[2]);
+        minds.Turn();
+        minds.Turn();
+        minds.Hit(Rows.Ability.cold_snap);
+        Assert.Equal(turns, new[] { Ids(minds.Turn()), Ids(minds.Turn()), Ids(minds.Turn()) });
+    }
+
     [Fact]
     public void Who_strikes_back_can_mean_the_one_who_struck()
     {

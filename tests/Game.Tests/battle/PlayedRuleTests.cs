@@ -42,6 +42,34 @@ public sealed class PlayedRuleTests
             BattleActLog.battleActLogDataList.Exists(l => l.BattleActData.isCounter && l.BattleActData.AttackUnitData == moss);
     }
 
+    [Theory]
+    [InlineData(Rows.Content.toll_bar, 1), InlineData(Rows.Content.knock_knock, 2), InlineData(Rows.Content.woodpecker, 4)]
+    public void Some_weapons_strike_once_more_by_themselves(int weapon, int blows)
+    {
+        using var battle = new PlayedBattle(twoTings, members: [1], prepare: party =>
+        {
+            var content = MasterManager.GetData<Content>(weapon)!;
+            new OwnedItemClient().AddOwnedItem(content, 1);
+            new OwnedCharacterClient().SetEquip(party[0], EquipSlotType.Slot1, content, false);
+        });
+        Strengthen(9000);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        var log = BattleActLog.battleActLogDataList;
+        int most = 0;
+        for (int i = 0; i < 5 && most < blows; i++) // a hammer may miss
+        {
+            int before = log.Count;
+            new BattlePlayController().ActDecisionDelegate(
+                BattleProvider.CreateFightActData(PlayedBattle.Players[0], PlayedBattle.Enemies[0], BattleActData.ActType.Normal)
+            );
+            battle.Until(() => log.Count > before, 10);
+            battle.Pass(8);
+            most = Math.Max(most, log.Count - before);
+        }
+        Assert.Equal(blows, most);
+    }
+
     [Fact]
     public void The_confused_strike_their_own_side()
     {

@@ -71,7 +71,7 @@ sealed class ReckonedFight
                     tables.Add([]);
                 else if (words is ["Act", var act, ..] && MasterManager.GetData<Ability>(Ids[act]) is { } ability)
                     tables[^1].Add(ability);
-            return new(mark, [.. tables.Select(t => t.ToArray())]);
+            return new(mark, [.. tables.Where(t => t.Count > 0).Select(t => t.ToArray())]); // an empty one only lets the others begin anew
         }
 
         static string Content([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../content");

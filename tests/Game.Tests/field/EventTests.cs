@@ -81,7 +81,7 @@ public sealed class EventTests
         field.Turn(1, 0);
         field.Press();
         Assert.Equal(
-            (State.Message, "rope!", 3, true),
+            (State.Message, "3 × rope!", 3, true),
             (Now, Words, data.SearchOwnedItem(9001)?.Count, EventProcedure.GetFlag(EventProcedure.DataStorageType.Treasure, 300))
         );
         field.Press();
@@ -97,7 +97,7 @@ public sealed class EventTests
         field.Until(State.Player);
         field.Walk(0, 1); // something lies hidden there
         field.Press();
-        Assert.Equal(("rope!", 4), (Words, data.SearchOwnedItem(9001)?.Count));
+        Assert.Equal(("3 × rope!", 4), (Words, data.SearchOwnedItem(9001)?.Count));
         field.Press();
         Assert.Equal(State.Message, Now); // one cannot carry more
     }

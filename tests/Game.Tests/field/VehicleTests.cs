@@ -274,6 +274,37 @@ public sealed class VehicleTests : IDisposable
     }
 }
 
+/// <summary>Vehicles on a map with walls.</summary>
+[Trait("Speed", "Slow")]
+public sealed class WallTests
+{
+    [Theory]
+    [InlineData("@./..", 0, 1, false)] // from the left there is a wall
+    [InlineData(".@/..", 1, 0, true)]
+    public void Nobody_gets_on_through_a_fence(string map, int x, int y, bool canGetOn)
+    {
+        const int parcel = 3;
+        using var field = new PlayedField(map, $"1,1 CollisionEntity collision_type={(int)MapConstants.CollisionId.THROUGH_VIRTICAL}");
+        PlayedField.Map.TransportationEnabled(
+            parcel,
+            true,
+            UserDataManager.Instance.CurrentMapId,
+            Vector2.One,
+            Player.Node.Layer,
+            MapConstants.DirectionBitLeft,
+            true
+        );
+        if (Place != new Vector2(x, y))
+            field.Walk(0, 1);
+        Assert.Equal(new(x, y), Place);
+        field.Turn(1 - x, 1 - y);
+        field.Host.Step(20);
+        field.Host.Tap(Key.Z);
+        field.Host.Step(120);
+        Assert.Equal(canGetOn, Interpreter.Integrator.Instance!.entityAccessor!.GetCurrentTransportation()!.id == parcel);
+    }
+}
+
 /// <summary>Steps that hurt, and steps that bring monsters.</summary>
 [Trait("Speed", "Slow")]
 public sealed class StepConsequenceTests

@@ -23,7 +23,13 @@ public sealed partial class PartyScriptTests : IDisposable, ICallbacks
     {
         machine = new Node("machine").Add<Integrator>();
         DataStorage.Instance.Initialize();
-        Tables.Fill<Condition>("id=4 condition_type=4", "id=5 condition_type=5", "id=10 condition_type=10", "id=38 condition_type=77");
+        Tables.Fill<Condition>(
+            "id=4 condition_type=4",
+            "id=5 condition_type=5",
+            "id=10 condition_type=10",
+            "id=38 condition_type=77",
+            "id=124 condition_type=508"
+        );
         Tables.Fill<Product>("id=1 group_id=6 coefficient=300", "id=2 group_id=6 coefficient=9");
         hero = party.Join(1, Party.Sword);
         CorpsClient.Instance.Set(0, hero.Id, CorpsId.Front);
@@ -82,8 +88,8 @@ public sealed partial class PartyScriptTests : IDisposable, ICallbacks
     [Fact]
     public void Some_conditions_stay_for_the_story()
     {
-        Assert.Equal("kExit", Run("AddCondition 10 0; AddCondition 77 0; RemoveCondition 0 0"));
-        Assert.Equal("38", Conditions);
+        Assert.Equal("kExit", Run("AddCondition 10 0; AddCondition 77 0; AddCondition 508 0; RemoveCondition 0 0"));
+        Assert.Equal("38 124", Conditions); // and so does a monster in the basket
         Assert.Equal("Can't Execute Add All Coondition", Run("AddCondition 0 0"));
         Assert.Equal("Invalid ConditionType( 9)", Run("AddCondition 9 0"));
         Assert.Equal("Character not found in OwnedCharacter.  [characterSatusId] : 7", Run("AddCondition 10 7"));

@@ -302,6 +302,11 @@ public sealed class SceneTests
         field.Host.Step(5);
         Assert.Equal((1, true, State.Event), (Engine.Clock.Scale, machine.working, Now));
         Ask();
+        Window.AskToClose(); // a second question lies over the first
+        field.Host.Step(30);
+        field.Host.Tap(Engine.Key.Z); // no
+        field.Host.Step(30);
+        Assert.Equal((0, true), (Engine.Clock.Scale, Scenes.Any<UI.KeyInput.OpEdSkipIcon>()!.IsOpenPopup()));
         field.Host.Tap(Engine.Key.LeftArrow);
         field.Host.Tap(Engine.Key.Z);
         Assert.False(machine.working);

@@ -208,7 +208,7 @@ public sealed class SpokenScriptTests
     {
         const int town = 1,
             lullaby = 16;
-        PlayedField.Play = ScriptText.Script($"MsgFunfare 0 1 {lullaby} SLEPT; Exit");
+        PlayedField.Play = ScriptText.Script($"SetEventSkipMode 1 1 nothing; Wait 0.5; MsgFunfare 0 1 {lullaby} SLEPT; Exit");
         using var field = new PlayedField("@..", ["1,0 Event action_id=1 script_id=901"], () =>
             Game.Tests.Data.Tables.Fill<Data.Master.Script>("ID=901 script_name=scene")
         );
@@ -217,8 +217,16 @@ public sealed class SpokenScriptTests
         audio.PlayBgm(town);
         field.Host.Step(20);
         field.Walk(1, 0);
+        field.Host.Step(10);
+        field.Host.Tap(Key.X); // shows how the scene is left
         field.Host.Until(() => PlayedField.Words != "", 3);
         Assert.Equal((lullaby, true), (audio.GetPlayingBgmId(BgmChannel.Secondary), audio.IsPaused(BgmChannel.Primary)));
+        field.Host.Tap(Key.Space); // leave the scene? No
+        field.Host.Step(30);
+        Assert.Equal((0, true), (Clock.Scale, audio.IsPaused(BgmChannel.Secondary)));
+        field.Host.Tap(Key.Z);
+        field.Host.Step(5);
+        Assert.Equal((false, true), (audio.IsPaused(BgmChannel.Secondary), audio.IsPaused(BgmChannel.Primary)));
         field.Host.Step(30);
         field.Host.Tap(Key.Z);
         field.Host.Step(60);

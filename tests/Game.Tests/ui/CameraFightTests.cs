@@ -2,6 +2,7 @@ using System.Fade;
 using System.Numerics;
 using Engine;
 using Game.Tests.Battle;
+using Misc;
 using Vorn.Data;
 using Vorn.Data.Master;
 using Vorn.Defaine;
@@ -165,6 +166,7 @@ public sealed class CameraFightTests : IDisposable
         var files = Files();
         var all = MasterManager.GetList<MonsterParty>().Where(static p => p.ScriptNameId != 0).ToList();
         Assert.NotEmpty(all);
+        MiscAssetDescAccessor.Desc!.ar_battle_overwrite_background = [new() { party_id = all[0].Id }];
         foreach (var party in all)
         foreach (var end in Enum.GetValues<Ending>())
         {
@@ -218,6 +220,8 @@ public sealed class CameraFightTests : IDisposable
         public void Warning(WarningFactorBase e) { }
     }
 
+    const int shownGround = Rows.BattleBackgroundAsset.wood;
+
     enum Ending
     {
         Won,
@@ -251,7 +255,7 @@ public sealed class CameraFightTests : IDisposable
     void Meet(MonsterParty party)
     {
         var screen = Scenes.Any<CameraScreen>()!;
-        var company = new Company(party, party.BattleBackgroundAssetId);
+        var company = new Company(party, shownGround);
         screen.For($"{party.Id}", [company, company]);
         screen.OtherCompany();
         host.Step(20);
@@ -262,6 +266,9 @@ public sealed class CameraFightTests : IDisposable
     {
         Scenes.Any<CameraScreen>()!.Fight();
         host.Until(() => Fight == BattleState.Play, 10);
+        var fight = PlayedBattle.Parts.InstantiateManager!;
+        bool hasOwnGround = MiscAssetDescAccessor.Desc!.ar_battle_overwrite_background[0].party_id == fight.GetMonsterParty()!.Id;
+        Assert.Equal(hasOwnGround ? fight.GetMonsterParty()!.BattleBackgroundAssetId : shownGround, fight.GetBackGroundId());
         host.Step(30);
         int words = 0;
         for (int frames = 0; !IsChoosing; frames++)
@@ -290,8 +297,10 @@ public sealed class CameraFightTests : IDisposable
         if (isTouch)
             host.Click(640, 300);
         else
-            host.Tap(Key.Z);
+            host.Tap(Key.Return); // which otherwise hides the menus
         host.Step(2);
+        if (Fight == BattleState.Play)
+            Assert.Equal(1, BattleUIManager.MenuParent!.Get<Group>()!.Alpha);
     }
 
     static void Bring(Ending end)

@@ -566,6 +566,87 @@ public sealed class ExtrasTests : IDisposable
         Assert.Equal(Enumerable.Range(1, numbers.Count), numbers);
     }
 
+    /// <summary>A town stands for a second land.</summary>
+    static void ChartBellhithe()
+    {
+        const int chart = 2,
+            place = 900;
+        int town = Rows.Map.bellhithe,
+            habitat = MasterManager.GetList<PictureBook>().First(b => b.MonsterId == Rows.Monster.dog_ear).HabitatPointGroupId;
+        Add<HabitatAsset>("habitat_asset", $"{chart},{chart},0,{town},habitat,shore");
+        Add<HabitatPoint>("habitat_point", $"{place},0,0,300,260");
+        Add<HabitatPointGroup>("habitat_point_group", $"{place},{habitat},1,{place},{chart}");
+        Add<Gps>("gps", $"{chart},{town},1,habitat,shore,shore,64,64");
+        Add<Data.Master.Area>(
+            "area",
+            $"{MasterManager.GetData<Data.Master.Map>(town)!.AreaId},{(int)Vorn.Map.MapConstants.AreaType.WorldMap},AREA_BELLHITHE"
+        );
+    }
+
+    /// <summary>A row more; it takes the place of one with the same number.</summary>
+    static void Add<T>(string table, string row)
+        where T : MasterBase, IMasterRow<T>
+    {
+        var rows = File.ReadAllLines(Path.Combine(Assets.Folder, $"master/{table}.csv")).ToList();
+        rows.RemoveAll(r => r.Split(',')[0] == row.Split(',')[0]);
+        MasterManager.SetMaster(MasterBase.Parse<T>(string.Join("\r\n", [.. rows.Where(static r => r != ""), row])));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_lives_in_two_lands_has_a_chart_of_each(bool isTouch)
+    {
+        const int shore = 1,
+            town = 2;
+        ChartBellhithe();
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.dog_ear] = 1;
+        Press(Key.Z);
+        Choose(isTouch);
+        Enter<GuideScreen>(TitleCommandId.PictureBook);
+        var guide = Scenes.Any<GuideScreen>()!;
+        var chart = guide.Node.Below<HabitatChart>()!;
+        Tap(guide.Node.Gather<SightingRow>().Find(static r => r.Entry is { IsKnown: true })!.Node.Box!);
+        if (Scenes.Any<SightingScreen>() is { IsOpen: true })
+            Press(Key.X);
+        Assert.Equal((2, 0, shore), (chart.Count, chart.Index, chart.Current!.Group));
+        if (isTouch)
+        {
+            Tap("right");
+            Tap("left");
+            Assert.Equal(0, chart.Index);
+            Tap("right");
+        }
+        else
+        {
+            Press(Key.RightArrow, Key.RightArrow, Key.RightArrow); // there is no third one
+            Assert.Equal((1, 1), (guide.Step, chart.Index));
+            Press(Key.LeftArrow, Key.LeftArrow);
+            Assert.Equal((0, 0), (guide.Step, chart.Index)); // back in the list
+            Press(Key.RightArrow, Key.RightArrow);
+        }
+        Assert.Equal(town, chart.Current!.Group);
+        if (isTouch)
+            Tap("visit");
+        else
+            Press(Key.Z);
+        Visit();
+        Assert.Equal((town, Rows.Monster.dog_ear), (Land!.Chart!.Group, Land.Target!.Beast!.Monster.Id));
+        foreach (int next in (int[])[shore, town, shore])
+        {
+            if (isTouch)
+                Tap("otherChart");
+            else
+                Press(next == shore ? Key.W : Key.Q);
+            host.Until(() => Land is { IsReady: true } && Land.Chart!.Group == next && Scenes.Any<Cover>() is null, 20);
+            Visit();
+            Assert.Equal(Rows.Monster.dog_ear, Land.Target!.Beast!.Monster.Id);
+        }
+        Press(Key.X);
+        host.Until(() => Land is null && Scenes.Any<Cover>() is null, 5);
+        Assert.Null(Vorn.Map.MapLoadProcessor.GetMapManager().CurrentMapModel);
+    }
+
     static HabitatLand? Land => Scenes.Any<HabitatLand>();
 
     void Visit() => host.Until(() => Land is { IsReady: true, Target: not null } && Scenes.Any<Cover>() is null, 20);

@@ -2,6 +2,7 @@ using System.Fade;
 using System.Input;
 using Engine;
 using Vorn.Management;
+using Vorn.UI;
 using Vorn.UI.KeyInput;
 using Key = Engine.Key;
 
@@ -31,6 +32,26 @@ public sealed class NameEntryTests
         host.Step(2);
         Assert.Equal(["Zora", "-"], heard);
         Assert.Null(Scenes.Any<InputPopup>());
+    }
+
+    [Fact]
+    public void Who_closes_the_window_while_he_writes_is_asked_and_writes_on()
+    {
+        using var host = new Host(UnwrittenShore.Options with { Hidden = true, Size = (1280, 720) });
+        host.Until(() => Scenes.Active?.Name == "Title" && FadeManager.Instance!.IsFadeFinish(), 10);
+        string? heard = null;
+        KeyboardManager.Instance.ShowKeyboard("Ilse", name => heard = name);
+        host.Step(2);
+        host.Type("Zo");
+        Window.AskToClose();
+        host.Step(2);
+        host.Tap(Key.Return); // no
+        host.Step(3);
+        Assert.Equal((null, 1), (heard, Scenes.Any<PopupManager>()!.PopupParent.Gather<Popup>().Count));
+        host.Tap(Key.RightArrow); // behind what he has written
+        host.Type("ra");
+        host.Tap(Key.Return);
+        Assert.Equal("Zora", heard);
     }
 
     [Fact]

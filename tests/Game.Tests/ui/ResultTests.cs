@@ -84,9 +84,10 @@ public sealed class ResultTests
         var lamps = levels.Select(id => ContentUtitlity.GetContentOfTypeValue(Defaine.Content.ContentType.Command, id)!).ToList();
         result.CharacterList[1].LearningList.AddRange(lamps.Select(c => c.Id));
         var pages = Play(stage, result);
-        Assert.Equal(2, pages.Count);
+        Assert.Equal(5, pages.Count); // three of 14 lines are seen at a time, and the tenth begins anew
+        var lines = pages.SelectMany(p => p.Split('|')).Distinct().ToList();
         string lamp = IconTextUtility.GetRepraceIconText(MessageManager.Instance!.GetMessage(lamps[0].MesIdName));
-        Assert.Single(pages.SelectMany(p => p.Split('|')), l => l.Contains($" {lamp}."));
-        Assert.Single(pages.SelectMany(p => p.Split('|')), l => l.Contains(MessageManager.Instance!.GetMessage(taught.MesIdName)));
+        Assert.Single(lines, l => l.Contains($" {lamp}."));
+        Assert.Single(lines, l => l.Contains(MessageManager.Instance!.GetMessage(taught.MesIdName)));
     }
 }

@@ -123,9 +123,11 @@ public sealed partial class HabitatChart : Component, IChoice
             Choose();
     }
 
-    // The buttons that fingers have
+    // The arrows can be tapped
 
-    public void Other() => Go(Index == Count - 1 ? -Index : 1);
+    public void Former() => Go(-1);
+
+    public void Later() => Go(1);
 
     void Go(int by)
     {

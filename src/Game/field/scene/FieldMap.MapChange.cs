@@ -135,13 +135,6 @@ partial class FieldMap
 
     static void AutoSave() => SaveSlotManager.Instance.SaveAutomatically().Forget();
 
-    /// <summary>The whole game is about to be loaded anew. Before it is all there, there is nothing to keep.</summary>
-    public void AutoSaveWhenReady()
-    {
-        if (Game is not { SubScenesReady: false })
-            AutoSave();
-    }
-
     bool StartPlay()
     {
         if (Game is not { SubScenesReady: true })

@@ -8,8 +8,8 @@ namespace Vorn.Interpreter.Instructions;
 /// <summary>System calls about the party: who belongs to it, its trades, and what it can do.</summary>
 static class PartyCalls
 {
-    /// <summary>Conditions that the story gives; no cure takes them.</summary>
-    public static readonly int[] kNotRemoveConditions = [Rows.Condition.up_there, Rows.Condition.backstage];
+    /// <summary>No night's rest takes these: the last one tells of a monster that is still in the basket.</summary>
+    public static readonly int[] kNotRemoveConditions = [Rows.Condition.up_there, Rows.Condition.backstage, Rows.Condition.cooped];
     const int answer = 0,
         everybody = 5;
 

@@ -268,8 +268,7 @@ public sealed partial class GamepadPopupManager : SingletonComponent<GamepadPopu
         InputSettingUtility.DestroyInstances();
         InputSettingUtility.SetTouchGamepadEnabled(isKeys);
         SceneManager.Instance.ChangeScene();
-        standstill.End();
-        Clock.Scale = 1;
+        (Clock.Scale, InputListener.Instance!.blockKeyConfig) = (1, false); // whatever else stood still is gone
         yield return Wait.Frame;
         isExecutingRestart = false;
     }

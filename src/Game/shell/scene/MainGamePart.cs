@@ -50,17 +50,4 @@ public abstract partial class MainGamePart : SubSceneBase, ISceneStateProcess<St
     public virtual void StateUpdate(State state) { }
 
     public virtual void StateExit(State state) { }
-
-    /// <summary>For a state whose screens nobody has made yet: the player goes on walking.</summary>
-    protected void NotYet(string what)
-    {
-        Log.Info($"{what}: not there yet");
-        Game?.RequestTask(
-            TaskManager.CreateTask(() =>
-            {
-                Game?.ChangeState(State.Player);
-                return true;
-            })
-        );
-    }
 }

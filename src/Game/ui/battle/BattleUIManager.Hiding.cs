@@ -58,6 +58,8 @@ partial class BattleUIManager
     {
         if (!useHideMenuToggle || menu.IsPause || menu.IsSpecialHelpPause || !menu.IsShow)
             return false;
+        if (MessageWindowClient.Instance.CurrentMessageId != "")
+            return isHideMenu; // the keys are for whoever speaks
         // Lists have another use for the key.
         if ((isHideMenu || menu.infomationController is { IsWaiting: false, IsForceWaiting: false }) && MenuKeys.Take(Key.Menu))
             SwitchHideMenu();

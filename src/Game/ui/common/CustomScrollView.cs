@@ -46,11 +46,15 @@ public sealed partial class CustomScrollView : Component
     /// <summary>A page on.</summary>
     void Click(int step)
     {
-        if (step < 0 ? Scrolled > .5f : Scrolled < Hidden - .5f)
-            Scrolled += step * Viewport.Measured.Y;
+        if (step < 0 ? Scrolled > .5f : !IsAtEnd)
+            TurnPage(step);
         else
             Beyond?.Invoke(step);
     }
+
+    public bool IsAtEnd => Scrolled >= Hidden - .5f;
+
+    public void TurnPage(int step = 1) => Scrolled += step * Viewport.Measured.Y;
 
     float Hidden => Content.Measured.Y - Viewport.Measured.Y;
 

@@ -20,7 +20,6 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
     partial Node? allFilter { get; set; }
 
     public Canvas? RootCanvas => rootCanvas;
-    public Node? Filter => filterImage;
     public Node PopupParent => parent;
 
     /// <summary>For screens that scenes open: what they ask lies over them, and dims them.</summary>
@@ -62,9 +61,7 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
         }
         var node = popupObjects[typeof(T)].Template.Copy(parent);
         node.Active = false;
-        var popup = node.Get<T>();
-        popup?.SetFilter(filterImage);
-        return popup;
+        return node.Get<T>();
     }
 
     /// <summary>For every <see cref="Load"/>; the last one lets the template go.</summary>
@@ -86,14 +83,18 @@ public sealed partial class PopupManager : SingletonComponent<PopupManager>
             popup.Close();
     }
 
-    /// <summary>The filter stays while another popup is open.</summary>
-    internal void Hide(Popup closed)
+    /// <summary>One has opened or closed: the last that is still open has the player.</summary>
+    internal void Arrange()
     {
-        bool isNeeded = false;
-        foreach (var node in parent.Children)
-            isNeeded |= node.Get<Popup>() is { IsOpen: true } other && other != closed;
-        if (!isNeeded)
-            closed.SetFilterActive(false);
+        Popup? top = null;
+        foreach (var popup in parent.Gather<Popup>())
+            if (popup.IsOpen)
+            {
+                top?.SetOnTop(false);
+                popup.SetOnTop(true);
+                top = popup;
+            }
+        filterImage?.Active = top is { Dims: true };
     }
 
     public void SetKeyHelpParent(Node node) => node.MoveTo(keyHelpParent, Keep.World);

@@ -85,10 +85,10 @@ public sealed partial class QuitQuestion : SingletonComponent<QuitQuestion>
         && !MessageSelectClient.Instance.IsSelecting()
         && Scenes.Any<Popup>() is null;
 
-    /// <summary>Behind a covered screen nobody could read it, so it waits.</summary>
+    /// <summary>Behind a covered screen nobody could read it, so it waits; also while the game is taken down to come back.</summary>
     void Show()
     {
-        if (FadeManager.Instance?.IsStateFadeIn() == false)
+        if (FadeManager.Instance?.IsStateFadeIn() == false || GamepadPopupManager.Instance is { isExecutingRestart: true })
             return;
         GamepadPopupManager.Bind(m => m.Postpone());
         popup = CommonPopup.Ask(

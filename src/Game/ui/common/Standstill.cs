@@ -7,16 +7,19 @@ namespace Vorn.UI;
 struct Standstill
 {
     float scale;
+    bool wasBlocked;
 
     internal void Begin()
     {
         (scale, Clock.Scale) = (Clock.Scale, 0);
-        InputListener.Bind(l => l.blockKeyConfig = true);
+        wasBlocked = InputListener.Instance is { blockKeyConfig: true };
+        InputListener.Bind(static l => l.blockKeyConfig = true);
     }
 
+    /// <summary>Back to what was: another question may lie below.</summary>
     internal readonly void End()
     {
         Clock.Scale = scale;
-        InputListener.Bind(l => l.blockKeyConfig = false);
+        InputListener.Instance?.blockKeyConfig = wasBlocked;
     }
 }

@@ -167,6 +167,8 @@ public partial class CommonPopup : Popup
     /// <summary>One frame. The sounds of choosing and of going back can be left to the owner.</summary>
     public void UpdateCommand(bool isPlayPositiveActionSe = true, bool isPlayNegativeActionSe = true, bool ignoreBlocking = false)
     {
+        if (!IsOnTop)
+            return;
         (this.isPlayPositiveActionSe, this.isPlayNegativeActionSe) = (isPlayPositiveActionSe, isPlayNegativeActionSe);
         list?.IgnoresBlocking = ignoreBlocking;
         list?.Update();

@@ -12,6 +12,7 @@ public sealed partial class GameOverSelectPopup : CommonPopup
 
     protected override ListKeys Keys => below;
     protected override bool HearsCancel => false;
+    public override bool Dims => false;
 
     /// <param name="isPossible">Whether there is a saved game to go on with.</param>
     public static GameOverSelectPopup? Ask(bool isPossible, Action load, Action leave)
@@ -21,11 +22,5 @@ public sealed partial class GameOverSelectPopup : CommonPopup
         popup?.SetNegativeCommand(MenuText.Of("MENU_CONFIG_ITEMS_16"), leave);
         popup?.Open();
         return popup;
-    }
-
-    public override void Open()
-    {
-        base.Open();
-        SetFilterActive(false);
     }
 }

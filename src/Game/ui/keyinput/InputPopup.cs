@@ -49,7 +49,7 @@ public sealed partial class InputPopup : Popup
         inputField.Changed = Change;
         inputField.Ended = text =>
         {
-            if (IsOpen) // not closed from outside
+            if (IsOnTop) // neither closed from outside nor below another question
                 OnEndEdit?.Invoke(inputField.Writing == Writing.Cancelled ? "" : text);
         };
         Change(DefaultText);
@@ -88,8 +88,10 @@ public sealed partial class InputPopup : Popup
 
     protected override void OnUpdate()
     {
-        if (!IsOpen || list is null)
+        inputField.Interactable = IsOnTop;
+        if (!IsOnTop || list is null)
             return;
+        inputField.Focus();
         Arrange();
         if (letters.Active)
             list.Update();

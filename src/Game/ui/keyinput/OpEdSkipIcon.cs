@@ -115,7 +115,7 @@ public sealed partial class OpEdSkipIcon : Component
 
     void UpdatePopup()
     {
-        if (MenuKeys.Take(Key.Start, ignoreBlocking: true))
+        if (skipConfirmPopup is { IsOnTop: true } && MenuKeys.Take(Key.Start, ignoreBlocking: true))
         {
             MenuSound.Play(SystemSeDefine.ChoiceId);
             Answer(onNegativeAction, State.Showing);

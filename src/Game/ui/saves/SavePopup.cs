@@ -32,7 +32,6 @@ public sealed partial class SavePopup : CommonPopup
             || UIResourceLoader.Create<SavePopup>(UIResourceLoader.GroupName.Menu, "save_popup", popups.PopupParent) is not { } popup
         )
             return null;
-        popup.SetFilter(popups.Filter);
         popup.Message = question;
         popup.SetPositiveCommand(MenuText.Of("MENU_NEW_GAME_OPTION_YES"), yes);
         popup.SetNegativeCommand(MenuText.Of("MENU_NEW_GAME_OPTION_NO"), no);

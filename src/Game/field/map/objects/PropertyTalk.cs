@@ -84,7 +84,9 @@ public class PropertyTransportation : PropertyTalk
         var row = MasterManager.GetData<Transportation>(property.object_id)
             ?? throw new KeyNotFoundException($"There is no vehicle {property.object_id}");
         (StartTakeoffScriptId, EndLandingScriptId) = (row.StartTakeoff, row.EndLanding);
-        if (row.ConfirmLandingFootId != 0)
+        if (Serial.ProviderManager.Instance.TransportationEvent.IsMultipleConfirmLandingFootIds(row.Id, out int[]? several))
+            ConfirmLandingFootIds.AddRange(several);
+        else if (row.ConfirmLandingFootId != 0)
             ConfirmLandingFootIds.Add(row.ConfirmLandingFootId);
     }
 }

@@ -75,6 +75,8 @@ public sealed partial class EventActionTreasure(ISceneParentAccessor scene, IEve
         var type = (ContentType)(content?.TypeId ?? 0);
         if (type == ContentType.Gil)
             texts.SetValue("NUM", $"{property.ContentNum}");
+        else if (property.ContentNum > 1)
+            texts.SetValue("ITEM_N", $"{property.ContentNum} × {texts.GetMessage(content?.MesIdName)}");
         else
             texts.SetValue("ITEM_N", texts.GetMessage(content?.MesIdName));
         if (type == ContentType.Ability)

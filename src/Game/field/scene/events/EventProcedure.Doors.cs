@@ -40,7 +40,7 @@ partial class EventProcedure
 
     IEnumerator<Tick> Open()
     {
-        openingTiles?.PlayAnimation();
+        openingTiles?.PlayAnimation(isLoop: false); // or nobody would ever get in
         while (openingTiles is { IsPlaying: true })
             yield return Tick.Next;
         openingDoor?.OnFinishedAnimation();

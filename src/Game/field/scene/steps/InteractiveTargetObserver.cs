@@ -125,7 +125,13 @@ public sealed partial class InteractiveTargetObserver
         (place.Z == here.Z || entity.AllLayerTarget)
         && CanPlayerInteractToEntityPosition(Flat(here), Flat(place), facing, (ObjectType)(thing.Property?.ObjectType ?? 0))
         && (thing is not FieldCompanionEntity || place.IsNear(here + new Vector3(facing * DotPerCell, 0)))
-        && IsAcceptActionDirection(entity, Flat(here - place));
+        && IsAcceptActionDirection(entity, Flat(here - place))
+        && (thing.Property is not PropertyTransportation vehicle || CanWalkTo(place, vehicle));
+
+    /// <summary>Nobody gets on through a fence. Ships are boarded from the shore.</summary>
+    bool CanWalkTo(Vector3 place, PropertyTransportation vehicle) =>
+        SeamlessTable.Contains((TransportationType)vehicle.ObjectType)
+        || fieldPlayerEntity is { } player && player.UpdateRaycast(player.Node.Place, place).IsNear(place);
 
     bool CanPlayerInteractToEntityPosition(Vector2 here, Vector2 place, Vector2 facing, ObjectType type)
     {

@@ -21,7 +21,6 @@ public sealed partial class GameOverPopupController : Popup
         for (int i = 0; i < lost.lampList.Count; i++)
             lost.lampList[i]?.Active = i < members;
         lost.toldText.Text = MenuText.Of("BATTLE_RESULT_ANNIHILATION");
-        lost.SetFilter(popups.Filter);
         lost.Open();
         return lost;
     }

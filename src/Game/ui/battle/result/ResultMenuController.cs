@@ -99,7 +99,7 @@ public sealed partial class ResultMenuController : Component
     {
         bool isNext = stateMachine.Current switch
         {
-            State.ShowPoints => skillController.IsContentPageUpdate || AfterPoints != State.EndWait,
+            State.ShowPoints => skillController.HasMore || AfterPoints != State.EndWait,
             State.ShowStatusUp => statusupList.Count > 1 || AfterStatusUp != State.EndWait,
             _ => itemController.HasMore,
         };
@@ -135,8 +135,8 @@ public sealed partial class ResultMenuController : Component
             case State.ShowPoints when !characterListConteroller.IsEndPerformance:
                 characterListConteroller.ForcedEndPerformance();
                 break;
-            case State.ShowPoints when skillController.IsContentPageUpdate:
-                skillController.UpdateContentPage();
+            case State.ShowPoints when skillController.HasMore:
+                skillController.ShowMore();
                 break;
             case State.ShowPoints:
                 Go(AfterPoints);

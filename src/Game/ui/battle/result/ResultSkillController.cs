@@ -25,7 +25,7 @@ public sealed partial class ResultSkillController : Component
 
     public ResultSkillController() => keys = new((Key.Up, () => scrollView.Scroll(1)), (Key.Down, () => scrollView.Scroll(-1)));
 
-    public bool IsContentPageUpdate => lines.Count > PageContentMax;
+    public bool HasMore => lines.Count > PageContentMax || Node.Active && !scrollView.IsAtEnd;
 
     public void Show(BattleResultData data)
     {
@@ -36,8 +36,14 @@ public sealed partial class ResultSkillController : Component
         ShowPage();
     }
 
-    public void UpdateContentPage()
+    /// <summary>Nobody goes on before he has seen every line.</summary>
+    public void ShowMore()
     {
+        if (!scrollView.IsAtEnd)
+        {
+            scrollView.TurnPage();
+            return;
+        }
         lines.RemoveRange(0, PageContentMax);
         ShowPage();
     }
