@@ -56,7 +56,9 @@ public sealed class EffectTests
         foreach (var ability in strikes)
             if (MasterManager.GetData<BattleEffectAsset>(ability.BattleEffectAssetId) is { } effect)
                 Assert.True(
-                    Assets.Get<Template>(Assets.Table.Find(effect.AssetName, "Prefabs/EffectPrefab")!)!.Root.Gather<EffectPositionInfo>(asleep: true)
+                    Assets
+                        .Get<Template>(Assets.Table.Find(effect.AssetName, "Prefabs/EffectPrefab")!)!
+                        .Root.Gather<EffectPositionInfo>(asleep: true)
                         .Find(p => p.usageType != UsageType.Aura) != null,
                     $"{ability.Id} shows {effect.AssetName} on its user alone"
                 );
