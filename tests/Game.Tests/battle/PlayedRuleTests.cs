@@ -219,9 +219,6 @@ public sealed class PlayedRuleTests
         fight.Pass(.5f);
         fight.Press(Engine.Key.Z);
         fight.Pass(.5f);
-        Assert.Equal(
-            [PlayedBattle.Enemies[1]],
-            Engine.Scenes.Any<Vorn.UI.KeyInput.BattleTargetSelectController>()!.GetEnemyTarget()
-        );
+        Assert.Equal([PlayedBattle.Enemies[1]], Engine.Scenes.Any<Vorn.UI.KeyInput.BattleTargetSelectController>()!.GetEnemyTarget());
     }
 }
