@@ -15,7 +15,8 @@ interface IPainter
     bool IsSeenFromAbove => false;
 
     /// <summary>The map as one looks it up on paper.</summary>
-    Picture? Chart(MapFile map, Legend legend) => null;
+    /// <param name="isWhite">While the sea has some of it.</param>
+    Picture? Chart(MapFile map, Legend legend, bool isWhite) => null;
 }
 
 /// <summary>A finished map in layers, from back to front. Figures on a floor stand before its layer and behind the next.</summary>

@@ -69,12 +69,14 @@ sealed class MapConverter(params IPainter[] painters) : IConverter
             output.Blame(map.Source, o.Line, $"{source} has no '{o.Looks}'{Near.Hint(o.Looks!, legend.All.Select(e => e.Name))}");
 
         var painter = painters.FirstOrDefault(p => p.Look == map.Look) ?? new PlainPainter();
-        if (painter.Chart(map, legend) is { } chart)
+        bool hasTwoFaces = Unwritten.TimesOf(map) != null;
+        if (painter.Chart(map, legend, isWhite: false) is { } chart)
             output.Write($"habitat/{map.Source.Name}", chart);
+        if (hasTwoFaces && painter.Chart(map, legend, isWhite: true) is { } whiteChart)
+            output.Write($"habitat/{map.Source.Name}{White}", whiteChart);
         var painted = Lighting.Apply(painter.Paint(map, legend, things), map, legend, things);
         var doors = new HouseDoors(map, legend, things);
         var feet = new Ground(map, legend);
-        bool hasTwoFaces = Unwritten.TimesOf(map) != null;
         WriteFace(map, "", hasTwoFaces ? painted : Unwritten.Apply(painted, map), doors, feet, tables, output);
         if (hasTwoFaces)
             WriteFace(map, White, Unwritten.Apply(painted, map), doors, new(map, legend, isWhite: true), tables, output);

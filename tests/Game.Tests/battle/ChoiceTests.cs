@@ -108,6 +108,47 @@ public sealed class ChoiceTests : IDisposable
         acts.Clear();
         auto.CreateActDataAuto();
         Assert.Equal((command, skirmish.Friend), (acts.Single().Command, acts[0].TargetUnitDatas.Single()));
+
+        BattlePlugManager.Instance.BattleActExection.SetBattleActData(
+            new BattleActData(skirmish.Friend, [skirmish.Friend], command, [tag], ActType.Normal, TargetType.SingleMember, ArmType.Non)
+        );
+        acts.Clear();
+        auto.CreateActDataAuto();
+        Assert.Equal(1, acts.Single().Command!.Id); // he is about to get one
+    }
+
+    [Fact]
+    public void Who_repeats_himself_pays_no_marks_again()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        var command = MasterManager.GetData<Command>(Rows.Command.settle_up)!;
+        Hero.ownedCharacterData!.CommandList.Add(command);
+        Hero.ownedCharacterData.CommandHistoryData.ActDataList =
+        [
+            new BattleActData(
+                Hero,
+                [skirmish.Enemies[0]],
+                command,
+                [Ability(19)],
+                ActType.Normal,
+                TargetType.Non,
+                ArmType.Non,
+                ActAbilityType.Non
+            ),
+        ];
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Command.fight, acts.Single().Command!.Id);
+    }
+
+    [Fact]
+    public void Who_repeats_himself_braces_when_his_blows_are_crossed_out()
+    {
+        var auto = new ActSelectAuto();
+        auto.Init(Hero, info);
+        Skirmish.Of(Hero).CurrentConditionList.Add(MasterManager.GetData<Condition>(Rows.Condition.crossed_fight)!);
+        auto.CreateActDataAuto();
+        Assert.Equal(Rows.Ability.brace, acts.Single().Ability!.Id);
     }
 
     [Fact]

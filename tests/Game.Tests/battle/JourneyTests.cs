@@ -1,5 +1,6 @@
 using Engine;
 using Vorn.Battle;
+using Vorn.Data.Master;
 using Vorn.Interpreter;
 using Vorn.Management;
 using Vorn.Tests;
@@ -38,7 +39,7 @@ public sealed class JourneyTests(ITestOutputHelper output)
         }
     }
 
-    sealed record Result(bool IsWon, float Seconds, double Health, Traveller.Watch Watch, string End);
+    sealed record Result(bool IsWon, float Seconds, double Health, Traveller.Watch Watch, int Surprised, string End);
 
     const float enough = 500,
         choosing = 1; // a second of somebody who reads; the fight stands still meanwhile
@@ -80,8 +81,22 @@ public sealed class JourneyTests(ITestOutputHelper output)
             seconds + watch.Turns * choosing,
             PlayedBattle.Players.Average(p => Math.Max(0, (double)Skirmish.Of(p).CurrentHP / Skirmish.Of(p).ConfirmedMaxHp())),
             watch,
+            Surprised(),
             $"level {level}, against {string.Join(' ', PlayedBattle.Enemies.Select(e => Skirmish.Of(e).CurrentHP))}"
         );
+    }
+
+    /// <summary>Those who had no turn between the first announcement and its stroke.</summary>
+    static int Surprised()
+    {
+        var log = BattleActLog.battleActLogDataList;
+        bool IsMonsters(BattleActLogData l) =>
+            l.BattleActData is { AttackUnitData: BattleEnemyData, CurrentActType: not BattleActData.ActType.Interrupt };
+        int told = log.FindIndex(l => l.BattleActData.Ability?.BattleFunctionGroupId == Rows.FunctionGroup.announce),
+            stroke = told < 0 ? -1 : log.FindIndex(told + 1, IsMonsters);
+        return stroke < 0
+            ? 0
+            : log[stroke].CalcResult.Keys.Except(log.GetRange(told, stroke - told).Select(l => l.BattleActData.AttackUnitData)).Count();
     }
 
     Result Tell(int chapter, int monsters, Way way, int luck)
@@ -113,8 +128,12 @@ public sealed class JourneyTests(ITestOutputHelper output)
         Journey.Chapters.Index().SelectMany(c => c.Item.Bosses.Select(boss => new object[] { c.Index, boss }));
 
     [Theory, MemberData(nameof(Bosses))]
-    public void A_boss_falls_to_a_plan_at_the_first_or_second_try(int chapter, int boss) =>
-        Assert.True(Tell(chapter, boss, Way.Plans, luck: 1).IsWon || Tell(chapter, boss, Way.Plans, luck: 2).IsWon);
+    public void A_boss_falls_to_a_plan_at_the_first_or_second_try(int chapter, int boss)
+    {
+        var first = Tell(chapter, boss, Way.Plans, luck: 1);
+        Assert.InRange(first.Surprised, 0, 1);
+        Assert.True(first.IsWon || Tell(chapter, boss, Way.Plans, luck: 2).IsWon);
+    }
 
     /// <summary>Not even in the best that money can buy.</summary>
     [Theory, MemberData(nameof(Bosses))]

@@ -50,7 +50,7 @@ public sealed class DebugMenuTests : IDisposable
         Input.Put(InputEvent.Pad(Input.Pad!.Id, PadAction.StickL, 1));
         host.Tap(PadAction.StickR);
         Input.Put(InputEvent.Pad(Input.Pad.Id, PadAction.StickL, 0));
-        host.Click(Window.Size.Width - 10, Window.Size.Height - 5);
+        host.Click(10, Window.Size.Height - 5);
         host.Step(5);
         Assert.False(DebugUIManager.IsAvailable);
         Assert.Null(Scenes.Any<DebugMenuController>());

@@ -14,9 +14,11 @@ static class Chart
         ["marsh"] = (3, Picture.Text("g.g\n.g.")),
     };
 
-    public static Picture Draw(Surface land)
+    /// <param name="isBlank">What the sea has taken: neither land nor water.</param>
+    public static Picture Draw(Surface land, Func<int, int, bool> isBlank)
     {
-        string At(int x, int y) => land[x, y]?.Name ?? "sea";
+        const string blank = "";
+        string At(int x, int y) => isBlank(x, y) ? blank : land[x, y]?.Name ?? "sea";
         bool Wet(int x, int y) => At(x, y) == "sea";
         int Shore(int x, int y) =>
             Enumerable.Range(1, 5).FirstOrDefault(far => !Wet(x + far, y) || !Wet(x - far, y) || !Wet(x, y + far) || !Wet(x, y - far), 9);
@@ -25,6 +27,8 @@ static class Chart
             {
                 int x = px / 2,
                     y = py / 2;
+                if (At(x, y) == blank)
+                    return isBlank(x - 1 + px % 2 * 2, y) && isBlank(x, y - 1 + py % 2 * 2) ? '5' : 't';
                 if (Wet(x, y))
                     return Shore(x, y) switch
                     {
@@ -49,7 +53,7 @@ static class Chart
             if (signs.TryGetValue(At(x, y), out var sign) && (x + y / sign.Every * 2) % sign.Every == 0 && y % sign.Every == 0)
                 chart.Draw(sign.Sign, x * 2 - 2, y * 2 - 2);
         var town = Picture.Text(".qqq.\nqDCBq\nqCCBq\nqCBBq\n.qqq.");
-        foreach (var (entry, x, y) in land.Things.Where(t => t.Entry.Words.ContainsKey("town")))
+        foreach (var (entry, x, y) in land.Things.Where(t => t.Entry.Words.ContainsKey("town") && !isBlank(t.X, t.Y)))
             chart.Draw(town, (x + entry.Width / 2) * 2 - 2, y * 2 - 2);
         return chart;
     }

@@ -42,7 +42,8 @@ sealed class Country : IPainter
         Heights.Wood((5, 16, 4.4), (12, 19, 4.6), (4, 23, 4.2), (11, 26, 4)),
     ]);
 
-    public Picture Chart(MapFile map, Legend legend) => Places.Chart.Draw(new(map, legend, "ground"));
+    public Picture Chart(MapFile map, Legend legend, bool isWhite) =>
+        Places.Chart.Draw(new(map, legend, "ground"), isWhite ? Unwritten.Taken(map) : static (_, _) => false);
 
     /// <summary>Below woods and mountains, for those who see the ground between them.</summary>
     readonly Rims floor = new(3, 1, (m, v, _) => Grounds.Patch(m, v, 'g', 'g', 'y')),

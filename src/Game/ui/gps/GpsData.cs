@@ -34,7 +34,7 @@ public sealed class GpsData
         if (MasterManager.GetData<Data.Master.Gps>(context.GpsId) is not { } map)
             return null;
         var places = PlacesOf(map).ToList();
-        var here = party is { } cell ? PositionOf(cell, map) : places.Find(p => p.ParentAreaId == 0 && p.AreaId == context.AreaId)?.Pos;
+        var here = party is { } cell ? PositionOf(cell, map) : PositionOf(context.AreaId);
         return new()
         {
             Map = map,
@@ -59,6 +59,12 @@ public sealed class GpsData
             GpsPoints = places,
         };
     }
+
+    /// <summary>Of a place, even while no map shows it.</summary>
+    static Vector2? PositionOf(int area) =>
+        MasterManager.GetList<Data.Master.GpsPoint>().FirstOrDefault(p => p.ParentAreaId == 0 && p.AreaId == area) is { } place
+            ? new(place.PosX, place.PosY)
+            : null;
 
     /// <summary>The middle of a cell.</summary>
     public static Vector2 PositionOf(Vector2 cell, Data.Master.Gps map) =>

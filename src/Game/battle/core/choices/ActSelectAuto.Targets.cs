@@ -98,8 +98,19 @@ partial class ActSelectAuto
         {
             HitType.Recovery => Of(member).CurrentHP < Of(member).ConfirmedMaxHp(),
             HitType.MPRecovery => Of(member).CurrentMP < Of(member).ConfirmedMaxMp(),
-            _ => hit is not (HitType.Non or HitType.Miss or HitType.Zero),
+            _ => hit is not (HitType.Non or HitType.Miss or HitType.Zero) && !IsOnItsWay(act.Item, member),
         };
+    }
+
+    /// <summary>A friend has decided to give him the same.</summary>
+    static bool IsOnItsWay(OwnedItemData? thing, BattleUnitData member)
+    {
+        var battle = BattlePlugManager.Instance;
+        var decided = (battle.BattleProgress as BattleProgressATB)?.GetChantingActDataList() ?? [];
+        foreach (var friend in battle.GetPlayerUnits())
+            if (battle.BattleActExection.IsStackActNormal(friend) && battle.BattleActExection.GetActData(friend) is { } act)
+                decided.Add(act);
+        return decided.Exists(a => a.Item is { } other && other.Id == thing?.Id && a.TargetUnitDatas.Contains(member));
     }
 
     BattlePlayerData[] GetFightPlayerDatas(BattleActData act)

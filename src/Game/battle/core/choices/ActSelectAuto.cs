@@ -13,7 +13,7 @@ namespace Vorn.Battle;
 
 /// <summary>
 /// Does again what the member did last. What can't be done again becomes a plain blow. Whoever is warned braces until the blow has fallen,
-/// and whoever has left the stage comes back.
+/// and so does who can't strike; whoever has left the stage comes back.
 /// </summary>
 public sealed partial class ActSelectAuto : ActSelect
 {
@@ -46,27 +46,16 @@ public sealed partial class ActSelectAuto : ActSelect
             IsWarned ? Rows.Ability.brace
             : BattleUnitData.HasCondition(ConditionType.Hide) ? Rows.Ability.encore
             : 0;
-        if (MasterManager.GetData<Ability>(first) is { } ability)
+        if (first != 0)
         {
-            // Without its command it is not remembered: afterwards the member goes on with what he did before.
-            Decide([
-                new(
-                    BattleUnitData,
-                    [BattleUnitData],
-                    null,
-                    [ability],
-                    ActType.Normal,
-                    TargetType.SingleMember,
-                    ArmType.Non,
-                    ActAbilityType.Non
-                ),
-            ]);
+            Decide([OnSelf(first)]);
             return;
         }
         var history = Owner.CommandHistoryData;
-        var blow = BattleUtility.RandomEnemyTarget(BattleStatusControlInfo.BattleEnemyDatas) is { } enemy
-            ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
-            : null;
+        var blow =
+            BattleUtility.RandomEnemyTarget(BattleStatusControlInfo.BattleEnemyDatas) is not { } enemy ? null
+            : CanStrike ? BattleProvider.CreateFightActData(BattleUnitData, enemy, ActType.Normal)
+            : OnSelf(Rows.Ability.brace);
         if (Recall(history) is not { Count: > 0 } recorded)
         {
             Decide(blow is null ? [] : [blow]);
@@ -87,6 +76,23 @@ public sealed partial class ActSelectAuto : ActSelect
         }
         Decide(acts);
     }
+
+    /// <summary>Without its command it is not remembered: afterwards the member goes on with what he did before.</summary>
+    BattleActData OnSelf(int ability) =>
+        new(
+            BattleUnitData,
+            [BattleUnitData],
+            null,
+            [MasterManager.GetData<Ability>(ability)!],
+            ActType.Normal,
+            TargetType.SingleMember,
+            ArmType.Non,
+            ActAbilityType.Non
+        );
+
+    /// <summary>A blow of somebody whose command was crossed out would come to nothing.</summary>
+    bool CanStrike =>
+        CommandUtility.IsAvailable(BattleUnitData.BattleUnitDataInfo.Parameter!, MasterManager.GetData<Command>(Rows.Command.fight)!);
 
     /// <summary>A monster has announced something, and has not acted since, but for answers to blows.</summary>
     bool IsWarned =>
@@ -160,6 +166,8 @@ public sealed partial class ActSelectAuto : ActSelect
     /// <summary>The recorded act as it can be done now; null when it can't.</summary>
     BattleActData? Repeat(BattleActData act)
     {
+        if (act.Ability?.Id == Rows.Ability.settle_up)
+            return null; // nobody's marks are spent unasked
         if (act.CurrentUseType == UseType.Item && act.Item is { } thing && (IsForeignWeapon(thing) || thing.EquipCount > 0))
             return null;
         int job = act.AttackUnitData?.GetOwnedCharacterData()?.JobId ?? 0;
