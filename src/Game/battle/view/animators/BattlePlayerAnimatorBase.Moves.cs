@@ -49,8 +49,7 @@ partial class BattlePlayerAnimatorBase
     public void EndWay()
     {
         if (
-            GetState()
-            is not (State.MoveFront or State.MoveBack or State.MoveCorpsFront or State.MoveCorpsBack or State.MoveCorpsConfusion)
+            GetState() is not (State.MoveFront or State.MoveBack or State.MoveCorpsFront or State.MoveCorpsBack or State.MoveCorpsConfusion)
         )
             return;
         Place = Place with { X = goalPos.X };
