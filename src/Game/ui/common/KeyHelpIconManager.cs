@@ -18,6 +18,5 @@ public static partial class KeyHelpIconManager
         [KeyOf("message_conclusion")] string messageId2,
         bool isAnyTenKey,
         params Key[] keys
-    ) =>
-        new(messageId, messageId2, keys, isAnyTenKey);
+    ) => new(messageId, messageId2, keys, isAnyTenKey);
 }
