@@ -120,13 +120,15 @@ partial class SerialBattleUtility
             return;
         bool isLast = act.ContinuousFight == BattleActData.ContinuousFightStatus.Last,
             isAlone = act.ContinuousFight == BattleActData.ContinuousFightStatus.Non;
-        bool counts =
-            act.CurrentActType == BattleActData.ActType.FastMagic
-                ? isLast || act.isCopiedAct && isAlone
-                : !act.isCopiedAct || isAlone || isLast || act.CurrentActType == BattleActData.ActType.NotDelete;
-        var unit = act.isManipulateAttack ? attacker.ManipulatedUnitData ?? attacker : attacker;
+        bool counts = act.CurrentActType switch
+        {
+            BattleActData.ActType.FastMagic => isLast || act.isCopiedAct && isAlone,
+            BattleActData.ActType.NotDelete => true,
+            _ => isLast || isAlone || !act.isCopiedAct,
+        };
         if (!counts)
             return;
+        var unit = act.isManipulateAttack ? attacker.ManipulatedUnitData ?? attacker : attacker;
         unit.SetSelectedCount(unit.SelectedCount + 1);
         if (unit.SelectedCount > 1)
             BattlePlugManager.Instance.BattleProgress.SetNextTurn(unit);

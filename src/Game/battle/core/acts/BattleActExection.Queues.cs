@@ -59,8 +59,15 @@ partial class BattleActExection
     static bool IsPreventedByRage(BattleActData act) =>
         act.AttackUnitData is { IsForceCounter: false } actor
         && actor.HasCondition(ConditionType.Bersak)
-        && !ActUtility.IsFight(act.Ability)
-        && (CanFight(actor) || !act.abilityList.Exists(a => a.Id == Rows.Ability.dither));
+        && IsTooCalm(actor, act);
+
+    /// <summary>Neither a blow nor, for those who have none, standing about.</summary>
+    static bool IsTooCalm(BattleUnitData actor, BattleActData act)
+    {
+        if (ActUtility.IsFight(act.Ability))
+            return false;
+        return CanFight(actor) || !act.abilityList.Exists(static a => a.Id == Rows.Ability.dither);
+    }
 
     static bool CanFight(BattleUnitData unit) =>
         unit.GetOwnedCharacterData()?.CommandList.Exists(c => c.AbilityId == Rows.Ability.fight) == true;
