@@ -96,14 +96,9 @@ public static partial class Puppet
             time = c.Real(1, 0),
             delay = c.Real(2, 0);
         int count = c.Int(1, 1);
-        var until =
-            time != 0
-                ? time < 0
-                    ? Until.Never
-                    : Until.Time
-                : count < 0
-                    ? Until.Never
-                    : Until.Plays;
+        var until = time > 0 ? Until.Time : Until.Plays;
+        if (time < 0 || time == 0 && count < 0)
+            until = Until.Never;
         var animation = new Playing(
             c.Text(0),
             until == Until.Plays ? AnimationPlayMode.One : AnimationPlayMode.Loop,

@@ -127,13 +127,19 @@ public sealed class OwnedCharacterData
     public bool HasTwoSwordStyle => OwnedAbilityList.Exists(a => a.Ability.TypeId == (int)AbilityType.TwoSwordStyle);
 
     /// <summary>Whether the one weapon in the hands is held with both.</summary>
-    public bool HasTwohand =>
-        EquipmentData.TryGetValue(EquipSlotType.Slot1, out var right)
-        && EquipmentData.TryGetValue(EquipSlotType.Slot2, out var left)
-        && right.IsRemoveItem != left.IsRemoveItem
-        && (right.IsRemoveItem ? left : right).Weapon is { } weapon
-        && ProviderManager.Instance.EquipmentAbilityProvider.IsBothHandsWeaponByWeaponId(weapon.Id)
-        && ProviderManager.Instance.EquipmentAbilityProvider.IsHaveBothHandsAbility(this);
+    public bool HasTwohand
+    {
+        get
+        {
+            var right = EquipmentData.GetValueOrDefault(EquipSlotType.Slot1);
+            var left = EquipmentData.GetValueOrDefault(EquipSlotType.Slot2);
+            if (right is null || left is null || right.IsRemoveItem == left.IsRemoveItem)
+                return false;
+            var held = right.IsRemoveItem ? left : right;
+            var title = ProviderManager.Instance.EquipmentAbilityProvider;
+            return held.Weapon is { } weapon && title.IsBothHandsWeaponByWeaponId(weapon.Id) && title.IsHaveBothHandsAbility(this);
+        }
+    }
 
     /// <summary>The slot of the hand that holds the weapon.</summary>
     public EquipSlotType GetDominantArm() => (EquipSlotType)CharacterStatus.DominantArm;
