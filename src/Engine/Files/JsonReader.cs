@@ -117,8 +117,12 @@ public ref partial struct JsonReader(ReadOnlySpan<char> text)
                 value = (T)(object)Text();
             else if (c is '{' or '[')
                 Skip();
-            else if (Token() is var token && token is not "null")
-                value = (T)(object)token.ToString();
+            else
+            {
+                var token = Token();
+                if (token is not "null")
+                    value = (T)(object)token.ToString();
+            }
         }
         else if (typeof(T) == typeof(JsonText))
         {

@@ -195,8 +195,11 @@ sealed class FontFace
             return best;
         foreach (float x in halves)
         foreach (float y in halves)
-            if (DotGlyph.Cut(outline, x, y) is var tried && tried.Blur < best.Blur - .01f)
+        {
+            var tried = DotGlyph.Cut(outline, x, y);
+            if (tried.Blur < best.Blur - .01f)
                 (best, offset) = (tried, new(x, y));
+        }
         return best;
     }
 

@@ -242,7 +242,7 @@ partial class Puppet
         Vector2 here = CellOf(entity),
             cell = c.Int(3, 0) switch
             {
-                0 => OnMap(c.Int(0), c.Int(1)) is var to ? new(to.X < 0 ? here.X : to.X, to.Y < 0 ? here.Y : to.Y) : here,
+                0 => Towards(here, OnMap(c.Int(0), c.Int(1))),
                 1 => CellOf(GetEntity(c.Int(4))) + new Vector2(c.Int(0), c.Int(1)),
                 _ => default,
             };
@@ -250,5 +250,7 @@ partial class Puppet
         if (c.Text(0, "") is { Length: > 0 } pose)
             entity.CueAnimation(pose, -1);
         return Next;
+
+        static Vector2 Towards(Vector2 here, Vector2 to) => new(to.X < 0 ? here.X : to.X, to.Y < 0 ? here.Y : to.Y);
     }
 }

@@ -48,8 +48,11 @@ partial class UserDataManager
     }
 
     /// <summary>A copy of who comes at this place in the order of members.</summary>
-    public OwnedCharacterData? GetAllMemberData(int index) =>
-        MemberOrder.ElementAtOrDefault(index) is var id ? Copy(OwnedCharacterList.Find(c => c.Id == id && c.IsEnableCorps)) : null;
+    public OwnedCharacterData? GetAllMemberData(int index)
+    {
+        int id = MemberOrder.ElementAtOrDefault(index);
+        return Copy(OwnedCharacterList.Find(c => c.Id == id && c.IsEnableCorps));
+    }
 
     /// <summary>The positions that are taken.</summary>
     public List<int> GetMemberIndexList() => [.. Enumerable.Range(0, corpsList.Count).Where(i => corpsList[i].CharacterId != 0)];

@@ -175,7 +175,10 @@ public sealed partial class CursorRangeWatcher : Component
 
     protected override void OnUpdate()
     {
-        if (targetCursor is { } cursor && IsInRange() is var isIn && isIn != cursor.GetActiveImage())
+        if (targetCursor is not { } cursor)
+            return;
+        bool isIn = IsInRange();
+        if (isIn != cursor.GetActiveImage())
             cursor.SetActiveImage(isIn);
     }
 }

@@ -65,7 +65,8 @@ partial class BirdViewController
     {
         if (!map.IsAreaTypeWorld)
             return;
-        if (map.GetMapName() + normalSky is var sky && HasSkybox(sky))
+        string sky = map.GetMapName() + normalSky;
+        if (HasSkybox(sky))
             SetSkyboxSprites(sky, false);
         SetSkyboxMaterialParam("_BlendRatio", 0);
         birdView?.Land?.Setup(map);

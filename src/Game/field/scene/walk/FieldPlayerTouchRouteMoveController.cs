@@ -98,7 +98,8 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
         touchMovementLineEntity?.HideLine();
         var way = route;
         route = [];
-        System.Action atEnd = isLastAStep && way[^1] is var last ? () => player.MoveTo(last) : ActOnTarget;
+        var last = way[^1];
+        System.Action atEnd = isLastAStep ? () => player.MoveTo(last) : ActOnTarget;
         if (isLastAStep || preTouchedInteractiveTarget is not null)
             way.RemoveAt(way.Count - 1);
         if (way.Count < 2)

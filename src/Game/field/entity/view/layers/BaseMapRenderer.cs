@@ -178,8 +178,11 @@ public abstract partial class BaseMapRenderer : FieldEntity
         onShiftTileUV?.Invoke(x, y);
         centerCell = (x, y);
         UpdateMapScroll();
-        static float Hold(float v, int cells, float view) =>
-            Math.Max(cells * MapConstants.DotPerCell - view, 0) / 2 is var room ? Math.Clamp(v, -room, room) : v;
+        static float Hold(float place, int cells, float view)
+        {
+            float room = Math.Max(cells * MapConstants.DotPerCell - view, 0) / 2;
+            return Math.Clamp(place, -room, room);
+        }
     }
 
     void UpdateMapScroll()

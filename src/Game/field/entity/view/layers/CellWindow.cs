@@ -19,7 +19,12 @@ struct CellWindow
 
     public void Fit(Vector2 viewSize) => (Width, Height) = (Odd(viewSize.X), Odd(viewSize.Y));
 
-    static int Odd(float units) => (int)MathF.Ceiling(units / Cell) is var n && n % 2 == 0 ? n + 3 : n + 2;
+    /// <summary>One cell more than is seen on either side.</summary>
+    static int Odd(float units)
+    {
+        int seen = (int)MathF.Ceiling(units / Cell);
+        return seen % 2 == 0 ? seen + 3 : seen + 2;
+    }
 
     /// <summary>The cell in the middle of the view when it shows this place of the map, and how many rows of depth the window was held back.</summary>
     public readonly (int X, int Y, int Shift) Centre(Vector2 place)
