@@ -2,9 +2,7 @@ using System.Numerics;
 using Engine;
 using Serial;
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Entity.Field;
-using Vorn.Management;
 using static Vorn.Map.MapConstants;
 using Row = Vorn.Data.Master.Transportation;
 

@@ -1,5 +1,4 @@
 using Serial;
-using Vorn.Battle;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine.Master;

@@ -1,9 +1,7 @@
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Defaine.Master;
 using Vorn.Management;
-using Vorn.Systems;
 
 namespace Serial.Qelt.Management;
 

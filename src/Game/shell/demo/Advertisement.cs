@@ -3,7 +3,6 @@ using System.FunctionCurves;
 using System.Numerics;
 using Engine;
 using Vorn.Camera;
-using Vorn.Data.Master;
 using Vorn.Defaine.Audio;
 using Vorn.Management;
 using Vorn.Scene;

@@ -1,7 +1,6 @@
 using System.Fade;
 using System.Input;
 using Engine;
-using Misc;
 using Vorn.Camera;
 using Vorn.Data.Master;
 using Vorn.Defaine.User;

@@ -1,5 +1,4 @@
 using System.FunctionCurves;
-using System.Numerics;
 using Engine;
 using Misc;
 using Vorn.Camera;

@@ -4,7 +4,6 @@ using Engine;
 using Serial;
 using Serial.Template.Map;
 using Vorn.Camera;
-using Vorn.Entity.Field;
 using Vorn.Management;
 using Vorn.Systems;
 using static Vorn.Map.MapConstants;

@@ -1,5 +1,4 @@
 using Vorn.Data.Master;
-using Vorn.Data.User;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 

@@ -1,11 +1,9 @@
 using Engine;
 using Serial;
 using Vorn.Battle.Function;
-using Vorn.Data.Master;
 using Vorn.Defaine;
 using Vorn.Defaine.Master;
 using Vorn.Management;
-using Vorn.Systems;
 using Vorn.UI;
 
 namespace Vorn.Battle;

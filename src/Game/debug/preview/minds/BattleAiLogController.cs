@@ -1,5 +1,4 @@
 using System.Text;
-using Vorn.Data.Master;
 using Vorn.Debugs;
 
 namespace Vorn.Battle.AI;

@@ -1,4 +1,3 @@
-using Engine;
 using Serial;
 using Vorn.Entity.Field;
 using Vorn.Management;

@@ -1,7 +1,6 @@
 using Misc;
 using Vorn.Data.Master;
 using Vorn.Data.User;
-using Vorn.Management;
 using Vorn.Map;
 
 namespace Serial.Qelt.Map;

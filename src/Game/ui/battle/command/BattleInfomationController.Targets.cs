@@ -1,7 +1,5 @@
 using Vorn.Battle;
 using Vorn.Data.Master;
-using Vorn.Defaine.Master;
-using Vorn.Management;
 using static Vorn.Battle.BattleActData;
 
 namespace Vorn.UI.KeyInput;

@@ -2,7 +2,6 @@ using System.Common;
 using Engine;
 using Vorn.Data.Master;
 using Vorn.Defaine;
-using Vorn.Defaine.Master;
 using Vorn.Systems;
 
 namespace Vorn.UI;
