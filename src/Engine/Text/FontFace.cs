@@ -55,15 +55,15 @@ sealed class FontFace
     /// <summary>What a bold one is made from.</summary>
     internal FontFace? Plain { get; }
 
-    FontFace(FontFace plain) =>
-        (typeface, shaper, LineHeight, Dots, HasOwnSpacing, Plain) = (
-            plain.typeface,
-            plain.shaper,
-            plain.LineHeight,
-            plain.Dots,
-            plain.HasOwnSpacing,
-            plain
-        );
+    FontFace(FontFace plain)
+    {
+        typeface = plain.typeface;
+        shaper = plain.shaper;
+        LineHeight = plain.LineHeight;
+        Dots = plain.Dots;
+        HasOwnSpacing = plain.HasOwnSpacing;
+        Plain = plain;
+    }
 
     /// <summary>How many dots high its letters are; 0 for a font with smooth outlines.</summary>
     internal int Dots { get; }

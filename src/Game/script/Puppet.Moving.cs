@@ -175,11 +175,9 @@ partial class Puppet
             if (seconds < 0)
                 throw new ErrorFactorBase("Invalid duration time settings because of time is negative. (MoveBirdView)");
             double level = c.Real(0);
-            (c.r[From], c.r[To], c.r[Since]) = (
-                Field.Entities.GetBirdviewEntityPosition(c.entityID),
-                level < -1 ? 0 : Math.Min(level, 3) * 60 + 60,
-                c.EntryTime
-            );
+            c.r[From] = Field.Entities.GetBirdviewEntityPosition(c.entityID);
+            c.r[To] = level < -1 ? 0 : Math.Min(level, 3) * 60 + 60;
+            c.r[Since] = c.EntryTime;
             return c.Int(1, 0) > 0 ? Move(c) : Blank;
         }
         double t = seconds == 0 ? 1 : Math.Clamp((c.EntryTime - c.r[Since]) / seconds, 0, 1);

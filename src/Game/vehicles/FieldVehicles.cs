@@ -26,10 +26,10 @@ public sealed class FieldVehicles(FieldController field, TransportationControlle
     {
         transportation.Initialize();
         if (field.Party.Player is { } rider)
-            (rider.OnTransportationTakeoffFinished, rider.OnTransportationLandingFinished) = (
-                () => field.Boarding.TransportationTakeoffFinished(),
-                static () => MapUIManager.Instance.HideLandingGuide()
-            );
+        {
+            rider.OnTransportationTakeoffFinished = () => field.Boarding.TransportationTakeoffFinished();
+            rider.OnTransportationLandingFinished = static () => MapUIManager.Instance.HideLandingGuide();
+        }
         foreach (var info in transportation.All)
         {
             if (MasterManager.GetData<FieldCharacterAsset>(info.assetId) is not { } look)

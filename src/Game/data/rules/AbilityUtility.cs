@@ -21,9 +21,7 @@ public static class AbilityUtility
         int least = limit ? ProviderManager.Instance.MagicStoneProvider.GetLearnigValueMax() : int.MinValue;
         foreach (var owned in member.OwnedAbilityList)
         {
-            bool isOffered = isByKind
-                ? OffersKind(command, owned.Ability)
-                : owned.Ability.AbilityGroupId == command.AbilityGroupId;
+            bool isOffered = isByKind ? OffersKind(command, owned.Ability) : owned.Ability.AbilityGroupId == command.AbilityGroupId;
             if (isOffered && owned.SkillLevel >= least)
                 return true;
         }

@@ -73,20 +73,16 @@ public sealed class OwnedCharacterData
     /// <summary>A copy that can be changed freely; only the memories of battle are shared.</summary>
     public OwnedCharacterData(OwnedCharacterData source)
     {
-        (Id, Name, JobId, IsEnableCorps, CharacterStatus) = (
-            source.Id,
-            source.Name,
-            source.JobId,
-            source.IsEnableCorps,
-            source.CharacterStatus
-        );
-        (AdditionalExp, OwnedMonsterId, MagicStoneId, MagicLearningValue, NumberOfButtles) = (
-            source.AdditionalExp,
-            source.OwnedMonsterId,
-            source.MagicStoneId,
-            source.MagicLearningValue,
-            source.NumberOfButtles
-        );
+        Id = source.Id;
+        Name = source.Name;
+        JobId = source.JobId;
+        IsEnableCorps = source.IsEnableCorps;
+        CharacterStatus = source.CharacterStatus;
+        AdditionalExp = source.AdditionalExp;
+        OwnedMonsterId = source.OwnedMonsterId;
+        MagicStoneId = source.MagicStoneId;
+        MagicLearningValue = source.MagicLearningValue;
+        NumberOfButtles = source.NumberOfButtles;
         CommandList = [.. source.CommandList];
         OwnedAbilityList = source.OwnedAbilityList.ConvertAll(a => new OwnedAbility(a));
         OwnedAbilitySlotDataList = source.OwnedAbilitySlotDataList.ConvertAll(s => new OwnedAbilitySlotData(s));

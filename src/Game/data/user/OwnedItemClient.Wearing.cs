@@ -79,8 +79,7 @@ partial class OwnedItemClient
 
     static List<int> GetWorn(int characterId, string operation, EquipSlotType? only = null)
     {
-        var character =
-            Data.OwnedCharacterList.Find(c => c.Id == characterId)
+        var character = Data.OwnedCharacterList.Find(c => c.Id == characterId)
             ?? throw new KeyNotFoundException($"{operation} target not found id : {characterId}");
         var worn = character.EquipmentData.Where(e => !e.Value.IsRemoveItem && (only is null || e.Key == only));
         return [.. worn.Select(e => e.Value.ContentId)];

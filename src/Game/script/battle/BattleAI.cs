@@ -75,8 +75,7 @@ public static partial class BattleAI
             && (Accessor.IsBattleEnd() || c.myUnit is { IsPlayedAI: false })
         )
             return End;
-        bool isAnswering =
-            me.IsReadyActCounter || me.IsReadyActCounterRecovery || me.IsReadyActFinalAttack || me.IsReadyReceiveAbility;
+        bool isAnswering = me.IsReadyActCounter || me.IsReadyActCounterRecovery || me.IsReadyActFinalAttack || me.IsReadyReceiveAbility;
         bool isTalking = me.IsViewMes || me.IsViewMesAfterEffect;
         return me.IsReadyActNormal || isAnswering || isTalking ? Next : Blank;
     }

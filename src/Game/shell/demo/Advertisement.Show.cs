@@ -61,6 +61,7 @@ partial class Advertisement
         logoScale = new(new(0, 1), new(1.5, .6), new(3, .1), new(4.5, .09), new(6, .08)),
         logoJump = new(new(0, -.072), new(1, -.4), new(2, -.5), new(3, .5)),
         logoBound = new(new(0, .5), new(1.5, 0), new(3, -.4));
+
     void Initialize()
     {
         returnToTitle = false;
@@ -99,10 +100,8 @@ partial class Advertisement
     State LogoAppear()
     {
         float way = (float)logoAppear.Get();
-        (logoPanel.Material[kLogoOffsetV], logoWater.Material[kLogoOffsetV]) = (
-            way + kLogoPanelBaseOffset,
-            way * kLogoWaterRate + kLogoWaterBaseOffset
-        );
+        logoPanel.Material[kLogoOffsetV] = way + kLogoPanelBaseOffset;
+        logoWater.Material[kLogoOffsetV] = way * kLogoWaterRate + kLogoWaterBaseOffset;
         return logoAppear.IsFinished() ? Begin(dragonAppear, State.kDragonAppear) : current;
     }
 

@@ -78,10 +78,10 @@ public sealed partial class KeyScreen : MenuScreen
         if (isPad)
             Live.GamePadKeySettings[Pad] = KeyConfigSetting.GetGamePadDefaultKeyConfig(Pad);
         else
-            (Live.KeyboardKeySettings, Live.MouseKeySettings) = (
-                KeyConfigSetting.GetKeyboardDefaultKeyConfig(),
-                KeyConfigSetting.GetMouseDefaultKeyConfig()
-            );
+        {
+            Live.KeyboardKeySettings = KeyConfigSetting.GetKeyboardDefaultKeyConfig();
+            Live.MouseKeySettings = KeyConfigSetting.GetMouseDefaultKeyConfig();
+        }
         Apply();
     }
 

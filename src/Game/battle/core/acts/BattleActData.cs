@@ -159,24 +159,18 @@ public sealed partial class BattleActData : IAct
 
     public BattleActData(BattleActData source)
     {
-        (AttackUnitData, TargetUnitDatas, FirstSelectedTargetUnitDatas, Command) = (
-            source.AttackUnitData,
-            source.TargetUnitDatas,
-            source.FirstSelectedTargetUnitDatas,
-            source.Command
-        );
-        (CurrentActType, CurrentTargetType, UseArmType, continuousCount) = (
-            source.CurrentActType,
-            source.CurrentTargetType,
-            source.UseArmType,
-            source.continuousCount
-        );
+        AttackUnitData = source.AttackUnitData;
+        TargetUnitDatas = source.TargetUnitDatas;
+        FirstSelectedTargetUnitDatas = source.FirstSelectedTargetUnitDatas;
+        Command = source.Command;
+        CurrentActType = source.CurrentActType;
+        CurrentTargetType = source.CurrentTargetType;
+        UseArmType = source.UseArmType;
+        continuousCount = source.continuousCount;
         (isAddAbilityByWeapon, isChangeAbilityByWeapon) = (source.isAddAbilityByWeapon, source.isChangeAbilityByWeapon);
-        (abilityList, itemList, skipAddConditionUnitData) = (
-            [.. source.abilityList],
-            [.. source.itemList],
-            [.. source.skipAddConditionUnitData]
-        );
+        abilityList = [.. source.abilityList];
+        itemList = [.. source.itemList];
+        skipAddConditionUnitData = [.. source.skipAddConditionUnitData];
         CurrentUseType = abilityList.Count > 0 ? UseType.Ability : UseType.Item;
         FixFightActData();
     }
@@ -240,13 +234,11 @@ public sealed partial class BattleActData : IAct
         bool isChainAct
     )
     {
-        (AttackUnitData, TargetUnitDatas, Command, CurrentActType, CurrentUseType) = (
-            attackUnitData,
-            targetUnitDatas ?? [],
-            command,
-            actType,
-            useType
-        );
+        AttackUnitData = attackUnitData;
+        TargetUnitDatas = targetUnitDatas ?? [];
+        Command = command;
+        CurrentActType = actType;
+        CurrentUseType = useType;
         if (abilities is not null)
             abilityList.AddRange(abilities);
         if (items is not null)

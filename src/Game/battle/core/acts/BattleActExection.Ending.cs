@@ -196,10 +196,10 @@ partial class BattleActExection
         var type = act.CurrentActType;
         bool isBetweenTurns =
             type
-                is BattleActData.ActType.Interrupt
-                    or BattleActData.ActType.Escape
-                    or BattleActData.ActType.Final
-                    or BattleActData.ActType.Loop;
+            is BattleActData.ActType.Interrupt
+                or BattleActData.ActType.Escape
+                or BattleActData.ActType.Final
+                or BattleActData.ActType.Loop;
         bool endsTurnAnyway =
             act.isAddAbilityByWeapon || act.isManipulateAttack || act.ContinuousFight == BattleActData.ContinuousFightStatus.Last;
         if (!isBetweenTurns || endsTurnAnyway)

@@ -56,9 +56,7 @@ partial class BattleActExection
 
     /// <summary>The furious do nothing but strike.</summary>
     static bool IsPreventedByRage(BattleActData act) =>
-        act.AttackUnitData is { IsForceCounter: false } actor
-        && actor.HasCondition(ConditionType.Bersak)
-        && IsTooCalm(actor, act);
+        act.AttackUnitData is { IsForceCounter: false } actor && actor.HasCondition(ConditionType.Bersak) && IsTooCalm(actor, act);
 
     /// <summary>Neither a blow nor, for those who have none, standing about.</summary>
     static bool IsTooCalm(BattleUnitData actor, BattleActData act)

@@ -107,8 +107,7 @@ public sealed class CounterModule
     static bool IsExecutionInSuccessionCounter(BattleActData act) =>
         !act.isCounter && (IsOneOfSeveral(act) || IsWithBothHands(act) || IsByWeapon(act) || meteors.Contains(act.Ability?.Id ?? 0));
 
-    static bool IsOneOfSeveral(BattleActData act) =>
-        act.isChainAct || act.ContinuousFight != BattleActData.ContinuousFightStatus.Non;
+    static bool IsOneOfSeveral(BattleActData act) => act.isChainAct || act.ContinuousFight != BattleActData.ContinuousFightStatus.Non;
 
     static bool IsWithBothHands(BattleActData act) =>
         act.AttackedWeapon is { } weapon && (weapon.Id == Rows.Weapon.bare_hand || BattleUtility.IsTwoSwords(act.AttackUnitData));

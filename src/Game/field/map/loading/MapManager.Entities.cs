@@ -101,10 +101,10 @@ partial class MapManager
         if (property is PropertyColliderEntity wall)
             MapUtility.SetBoxCollision(wall.CollisionType, box);
         else
-            (box.Size, box.IsTrigger) = (
-                entity is FieldOpenTriggerEntity or ChangeOffsetEventEntity ? property.Size : new(DotPerCell),
-                entity is EventTriggerEntity
-            );
+        {
+            box.Size = entity is FieldOpenTriggerEntity or ChangeOffsetEventEntity ? property.Size : new(DotPerCell);
+            box.IsTrigger = entity is EventTriggerEntity;
+        }
     }
 
     void Init(FieldEntity entity, PropertyEntity property, MapModel? model)

@@ -96,10 +96,8 @@ public static class MapRouteSearcher
                     )
                 );
             (width, height) = (Math.Min(gridWidth, SearchHorizontalLimit), Math.Min(gridHeight, SearchVerticalLimit));
-            (left, top) = (
-                Math.Clamp((int)at.X - width / 2, 0, gridWidth - width),
-                Math.Clamp((int)at.Y - height / 2, 0, gridHeight - height)
-            );
+            left = Math.Clamp((int)at.X - width / 2, 0, gridWidth - width);
+            top = Math.Clamp((int)at.Y - height / 2, 0, gridHeight - height);
         }
 
         public bool IsWalkable(Vector3 cell) => InWindow(ToWindow(cell)) is { } at && WaysOf(at) > 0;

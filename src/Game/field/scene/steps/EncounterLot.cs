@@ -56,8 +56,7 @@ public sealed class EncounterLot(IMapEncounter map) : IFootMonitor
     public void AddNonEncountAreas(IEnumerable<PropertyNonEncountArea> areas) =>
         nonEncountAreaList.AddRange(areas.Except(nonEncountAreaList));
 
-    public bool StandingInExclusionArea(Vector3 cell) =>
-        nonEncountAreaList.Exists(p => IsWithin(p.CellArea, cell));
+    public bool StandingInExclusionArea(Vector3 cell) => nonEncountAreaList.Exists(p => IsWithin(p.CellArea, cell));
 
     static bool IsWithin(Engine.Area area, Vector3 cell) =>
         cell.X >= area.X && cell.X < area.X + area.Width && cell.Y >= area.Y && cell.Y < area.Y + area.Height;

@@ -88,10 +88,8 @@ public sealed class FieldSteps
         foreach (var area in all.OfType<FieldGimmickAreaEntity>())
         {
             area.Setup(all);
-            (area.ActivateGimmickCallback, area.DeactivateGimmickCallback) = (
-                () => isActivateGimmick = true,
-                () => isActivateGimmick = false
-            );
+            area.ActivateGimmickCallback = () => isActivateGimmick = true;
+            area.DeactivateGimmickCallback = () => isActivateGimmick = false;
             if (area is FieldDamageFloorGimmickAreaEntity hurting)
                 hurting.ActivateFloorDamage = ForceActivateFloorDamage;
             if (area is FieldSlidingFloorGimmickAreaEntity floor)

@@ -37,11 +37,9 @@ public sealed partial class FieldPlayerTouchRouteMoveController : FieldPlayerTou
 
     public void SetTapResource(FieldTouchAssetsHolder holder)
     {
-        (fieldCursorFinger, touchMovementLineEntity, tapAnimationEntity) = (
-            holder.FieldCursorFinger,
-            holder.TouchMovementLineEntity,
-            holder.TapAnimationEntity
-        );
+        fieldCursorFinger = holder.FieldCursorFinger;
+        touchMovementLineEntity = holder.TouchMovementLineEntity;
+        tapAnimationEntity = holder.TapAnimationEntity;
         fieldCursorFinger?.Init();
         touchMovementLineEntity?.Init();
     }

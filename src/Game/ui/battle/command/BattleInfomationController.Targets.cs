@@ -11,11 +11,9 @@ partial class BattleInfomationController
     {
         targetSelectController.SetTargetData(Member, playerInfoController.PlayerList, enemyInfoController.EnemyList, isBackAttack);
         targetInfomationController.ShowWindow(false);
-        (targetSelectController.OnTargetSelect, targetSelectController.OnCancel, targetSelectController.OnUnavailableAbility) = (
-            chosen,
-            cancelled,
-            GiveUp
-        );
+        targetSelectController.OnTargetSelect = chosen;
+        targetSelectController.OnCancel = cancelled;
+        targetSelectController.OnUnavailableAbility = GiveUp;
     }
 
     void CloseTargets()

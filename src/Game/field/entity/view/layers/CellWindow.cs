@@ -71,12 +71,10 @@ struct CellWindow
             float x = (k - Width / 2) * Cell - Cell / 2,
                 y = (Height / 2 - j) * Cell + Cell / 2,
                 z = (Height / 2 - j - 1) * 2;
-            (vertices[e], vertices[e + 1], vertices[e + 2], vertices[e + 3]) = (
-                new(x, y, z),
-                new(x + Cell, y, z),
-                new(x, y - Cell, z),
-                new(x + Cell, y - Cell, z)
-            );
+            vertices[e] = new(x, y, z);
+            vertices[e + 1] = new(x + Cell, y, z);
+            vertices[e + 2] = new(x, y - Cell, z);
+            vertices[e + 3] = new(x + Cell, y - Cell, z);
             foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])
                 triangles[t++] = e + corner;
         }
