@@ -27,16 +27,10 @@ partial class SerialBattleUtility
     {
         if (act.Ability?.Id == Rows.Ability.untouched_act)
             return act;
-        if (act.Ability?.Id == Rows.Ability.herd && act.TargetUnitDatas.Length > 0)
+        if (act.Ability?.Id == Rows.Ability.herd && !ReachesAnybody(act))
         {
-            BattleUnitData[] reachable = [.. BattleActData.IsTargetUnits(act.TargetUnitDatas)];
-            if (reachable.Length == 0)
-            {
-                BattlePlugManager.Instance.BattleActExection.SkipBattleAct();
-                return act;
-            }
-            if (reachable.Length < act.TargetUnitDatas.Length)
-                act.ChangeTargetUnits(reachable);
+            BattlePlugManager.Instance.BattleActExection.SkipBattleAct();
+            return act;
         }
         bool isRandom =
             act.UseActAbilityType is BattleActData.ActAbilityType.RandamAttack or BattleActData.ActAbilityType.RandamAttackEnd
@@ -85,6 +79,16 @@ partial class SerialBattleUtility
             thrown.ChangeTargetUnits(attacker);
             thrown.SetReflectUnitDatas([drawn]);
         }
+    }
+
+    /// <summary>Leaves out those whom it cannot reach any more.</summary>
+    static bool ReachesAnybody(BattleActData act)
+    {
+        int meant = act.TargetUnitDatas.Length;
+        BattleUnitData[] reachable = [.. BattleActData.IsTargetUnits(act.TargetUnitDatas)];
+        if (reachable.Length > 0 && reachable.Length < meant)
+            act.ChangeTargetUnits(reachable);
+        return reachable.Length > 0 || meant == 0;
     }
 
     /// <summary>Monsters also show when a weapon was meant for them.</summary>

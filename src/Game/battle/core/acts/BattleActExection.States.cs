@@ -122,17 +122,7 @@ partial class BattleActExection
         if (InsteadOfZombie(act) is { } reserved)
             inStagingBattleActData = act = reserved;
 
-        actFunction = null;
-        try
-        {
-            actFunction = ParameterActFunctionManagment.CreateActFunction(act);
-        }
-        catch (Exception e)
-        {
-            OutputError("CreateActFunction", e);
-        }
-        if (actFunction is null)
-            (actFunction = new UnexplodedActFunction()).Init(act);
+        CreateFunction(act);
         FixedItemUse(act);
         if (act.Item is { } item)
             ProviderManager.Instance.BattleActExeProvider.UseFixedWeaponByItem(
@@ -160,6 +150,24 @@ partial class BattleActExection
             RunViewUpdate();
         if (rules.IsUpdateTargetedUnitDatas(act))
             act.AttackUnitData!.BattleUnitDataInfo.TargetedUnitDatas = act.TargetUnitDatas;
+    }
+
+    /// <summary>What cannot be staged comes to nothing.</summary>
+    void CreateFunction(BattleActData act)
+    {
+        actFunction = null;
+        try
+        {
+            actFunction = ParameterActFunctionManagment.CreateActFunction(act);
+        }
+        catch (Exception e)
+        {
+            OutputError("CreateActFunction", e);
+        }
+        if (actFunction is not null)
+            return;
+        actFunction = new UnexplodedActFunction();
+        actFunction.Init(act);
     }
 
     /// <summary>Zombies only strike: what was reserved for one takes the place of anything else that he has chosen.</summary>
