@@ -286,6 +286,22 @@ public sealed class UiTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_the_window_while_pressing_has_not_clicked()
+    {
+        var button = Make("+ Canvas\nbutton Button HitArea 100x100").Find("button")!.Get<Button>()!;
+        int clicks = 0;
+        button.Clicked += () => clicks++;
+        Loop.Step();
+        Press(Middle(button.Node));
+        Window.Focus(false);
+        Loop.Step();
+        Window.Focus(true);
+        Assert.Equal(0, clicks);
+        Click(button.Node);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void Who_drags_a_list_does_not_choose_from_it()
     {
         var gallery = Open();

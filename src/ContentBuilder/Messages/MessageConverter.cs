@@ -12,7 +12,7 @@ sealed class MessageConverter : IConverter
         Source[] sheets = sources.Take(".tsv"),
             scenes = Spoken(sources),
             tables = [.. sources.Take("master/*.csv").Where(s => s.Name == "icon" || RowTexts.HasName(s.Name.Split('.')[0]))];
-        yield return new("messages", [.. sheets, .. scenes, .. tables], output =>
+        yield return new("messages", [.. sheets, .. scenes, .. tables, sources.File(ScreenTexts.File)], output =>
         {
             var texts = Read([.. sheets, .. tables], scenes, output);
             var icons = RowTexts.Icons(tables, texts.All.Keys.ToHashSet());

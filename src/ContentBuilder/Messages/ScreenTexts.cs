@@ -3,6 +3,9 @@ namespace ContentBuilder.Messages;
 /// <summary>The texts that screens ask for by key.</summary>
 static class ScreenTexts
 {
+    /// <summary>Whatever is made with the keys is made anew with the list.</summary>
+    public const string File = "src/Game/text/store/ui_messages.txt";
+
     public static readonly string[] Keys =
     [
         .. Embedded

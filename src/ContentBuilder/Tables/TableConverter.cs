@@ -35,7 +35,16 @@ sealed class TableConverter : IConverter
             beasts = [.. sources.Take("monsters/*.beast")];
         yield return new(
             "master tables",
-            [.. sheets, .. battle, .. scripts, .. texts, .. maps, .. beasts, sources.File("src/Game/data/master/tables.txt")],
+            [
+                .. sheets,
+                .. battle,
+                .. scripts,
+                .. texts,
+                .. maps,
+                .. beasts,
+                sources.File("src/Game/data/master/tables.txt"),
+                sources.File(ScreenTexts.File),
+            ],
             output =>
             {
                 var tables = Read(sheets, output, scripts, texts, maps, beasts);

@@ -78,8 +78,10 @@ public static unsafe class Window
             return;
         HasFocus = focused;
         Notices.Focus(focused);
-        if (!focused)
-            InputState.LetGo();
+        if (focused)
+            return;
+        InputState.LetGo();
+        Pointer.LetGo();
     }
 
     internal static void Minimise(bool minimised)

@@ -105,6 +105,14 @@ public sealed class Pointer
             p.Step();
     }
 
+    /// <summary>Whoever went to another window in the middle of a click didn't mean it.</summary>
+    internal static void LetGo()
+    {
+        foreach (var p in all)
+            for (int i = 0; i < p.presses.Length; i++)
+                p.presses[i].Click = null;
+    }
+
     void Step()
     {
         var touch = Input.Touches[finger];

@@ -201,4 +201,24 @@ public sealed class PlayedRuleTests
         var time = clock.Node.Below<Engine.Label>()!;
         Assert.Equal((true, "01:15"), (time.Node.IsShown, time.Text));
     }
+
+    /// <summary>Whoever drives a monster means the others first.</summary>
+    [Fact]
+    public void A_herded_monster_does_not_point_at_itself()
+    {
+        using var fight = new PlayedBattle(twoTings, members: [1]);
+        PlayedBattle.Parts.EventCommand.SetNoActEnemy(true);
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(true);
+        var (member, monster) = (PlayedBattle.Players[0], PlayedBattle.Enemies[0]);
+        member.BattleUnitDataInfo.TargetedUnitDatas = [monster];
+        monster.SetManipulatedUnitData(member);
+        Give(monster, Rows.Condition.herded);
+        fight.Until(() => monster.IsManipulate && member.HasCondition(ConditionType.Manipulate));
+        PlayedBattle.Parts.EventCommand.SetNoActPlayer(false);
+        fight.Until(() => BattleUIManager.GetSelectedTarget() == member, 30);
+        fight.Pass(.5f);
+        fight.Press(Engine.Key.Z);
+        fight.Pass(.5f);
+        Assert.Equal([PlayedBattle.Enemies[1]], Engine.Scenes.Any<Vorn.UI.KeyInput.BattleTargetSelectController>()!.GetEnemyTarget());
+    }
 }

@@ -1,7 +1,9 @@
 using Engine;
+using Serial.Qelt.UI.KeyInput;
 using Vorn.Data.Master;
 using Vorn.Data.User;
 using Vorn.Defaine;
+using Vorn.Defaine.Content;
 using Vorn.Defaine.Master;
 using Vorn.Management;
 using Vorn.Systems;
@@ -165,5 +167,78 @@ public sealed class OwnPartyTests(ITestOutputHelper output) : IDisposable
         int before = member.Parameter.ConfirmedAgility();
         new OwnedCharacterClient().SetJobAbility(member.Id, 0, Rows.Content.light_feet);
         Assert.InRange(member.Parameter.ConfirmedAgility(), before + 1, 99);
+    }
+
+    /// <summary>Whoever casts twice has no more to choose from, unless another command of his brings it.</summary>
+    [Theory]
+    [InlineData(Rows.Command.copybook), InlineData(Rows.Command.both_pages)]
+    public void Copyists_know_lamp_and_ink_as_far_as_level_three(int command)
+    {
+        Begin();
+        var member = UserDataManager.Instance.OwnedCharacterList[0];
+        foreach (var craft in MasterManager.GetList<Ability>().Where(a => a.AbilityLv > 0))
+            new OwnedCharacterClient().AddAbility(member.Id, craft.Id);
+        var copied = MasterManager.GetData<Command>(command)!;
+        member.CommandList.Clear();
+        member.CommandList.Add(copied);
+        member.Parameter.CurrentMP = member.Parameter.AddtionalMaxMp = 999;
+        Assert.Equal(
+            [(AbilityType.White, 3), (AbilityType.Black, 3)],
+            BattleQuantityAbilityInfomationController
+                .GetAbilityListData(member, copied, member.OwnedAbilityList)
+                .Where(a => BattleQuantityAbilityInfomationController.CanUseAbility(member, copied, a))
+                .GroupBy(a => (AbilityType)a.Ability.TypeId, a => a.Ability.AbilityLv)
+                .Select(kind => (kind.Key, kind.Max()))
+        );
+    }
+
+    [Fact]
+    public void Each_cast_comes_with_a_spell_of_its_element()
+    {
+        Begin();
+        var owned = UserDataManager.Instance.OwnedMagicList;
+        var missing = MasterManager.GetList<Ability>().Where(a => a.TypeId == (int)AbilityType.MagicSword).Select(a => a.Id).ToHashSet();
+        foreach (var spell in MasterManager.GetList<Ability>().Where(a => a.TypeId is (int)AbilityType.White or (int)AbilityType.Black))
+        {
+            owned.Clear();
+            new UserDataClient().AddOwnedMagic(ContentUtitlity.GetContentOfTypeValue(ContentType.Ability, spell.Id)!.Id);
+            foreach (int content in owned.Skip(1))
+            {
+                var cast = MasterManager.GetData<Ability>(MasterManager.GetData<Content>(content)!.TypeValue)!;
+                Assert.Equal((spell.Id, spell.AttributeGroupId), (spell.Id, cast.AttributeGroupId));
+                missing.Remove(cast.Id);
+            }
+        }
+        Assert.Empty(missing);
+    }
+
+    [Theory]
+    [InlineData(Rows.Content.shield_pass, Rows.JobGroup.shield)]
+    [InlineData(Rows.Content.armour_pass, Rows.JobGroup.heavy)]
+    [InlineData(Rows.Content.dance_pass, Rows.JobGroup.dancer)]
+    [InlineData(Rows.Content.sword_pass, Rows.JobGroup.sword, Rows.JobGroup.greatsword)]
+    [InlineData(Rows.Content.spear_pass, Rows.JobGroup.spear)]
+    [InlineData(Rows.Content.blade_pass, Rows.JobGroup.blade)]
+    [InlineData(Rows.Content.axe_pass, Rows.JobGroup.axe, Rows.JobGroup.hammer)]
+    [InlineData(Rows.Content.bow_pass, Rows.JobGroup.bow)]
+    [InlineData(Rows.Content.whip_pass, Rows.JobGroup.whip)]
+    [InlineData(Rows.Content.harp_pass, Rows.JobGroup.harp)]
+    [InlineData(Rows.Content.rod_pass, Rows.JobGroup.rod, Rows.JobGroup.staff)]
+    public void A_pass_allows_all_that_it_names(int pass, params int[] groups)
+    {
+        Begin();
+        var member = UserDataManager.Instance.OwnedCharacterList[0];
+        new OwnedCharacterClient().SetJobAbility(member.Id, 0, pass);
+        var named = MasterManager
+            .GetList<Weapon>()
+            .Where(w => groups.Contains(w.EquipJobGroupId))
+            .Select(w => ContentUtitlity.GetContentOfTypeValue(ContentType.Weapon, w.Id)!)
+            .Concat(
+                MasterManager
+                    .GetList<Armor>()
+                    .Where(a => groups.Contains(a.EquipJobGroupId))
+                    .Select(a => ContentUtitlity.GetContentOfTypeValue(ContentType.Armor, a.Id)!)
+            );
+        Assert.All(named, c => Assert.True(Serial.ProviderManager.Instance.JobInfomationProvider.CanEquipped(member, c.Id), c.MesIdName));
     }
 }

@@ -32,6 +32,8 @@ public sealed class CameraFightTests : IDisposable
             Show(64, 36, pixels);
         }
 
+        public void Break() => IsOver = true;
+
         public override void Dispose()
         {
             base.Dispose();
@@ -154,6 +156,26 @@ public sealed class CameraFightTests : IDisposable
         Press(Key.X, Key.X);
         host.Until(() => Scenes.Any<TitleWindowController>() != null && IsClear, 10);
         Assert.Null(Scenes.Any<ExtraArBattle>());
+    }
+
+    /// <summary>Who begins anew is still before the camera and can still leave; who loses the camera sees the ground.</summary>
+    [Fact]
+    public void A_fight_outlives_its_own_beginning_and_the_camera()
+    {
+        OpenArena(isTouch: false);
+        Press(Key.Return);
+        host.Until(() => Fight == BattleState.Play, 10);
+        PlayedBattle.Parts.BattleEndJugment.RestartBattle();
+        host.Until(() => Fight != BattleState.Play, 10);
+        host.Until(() => Fight == BattleState.Play, 10);
+        Assert.True(PlayedBattle.Parts.UseArBackGround());
+        Assert.True(Red() > 200);
+
+        Filming!.Break();
+        host.Step(2);
+        Assert.True(Red() is > 0 and < 200);
+        Press(Key.Space, Key.DownArrow, Key.DownArrow, Key.Z);
+        host.Until(() => IsChoosing, 10);
     }
 
     /// <summary>Every fight with words of its own, however it ends: won, lost, left, or ended by its script.</summary>

@@ -1,4 +1,5 @@
 using Engine;
+using Serial;
 using Vorn.Battle;
 using Vorn.Data;
 using Vorn.Data.Master;
@@ -207,6 +208,8 @@ partial class UserDataManager
             OwendCrystalFlags[crystal] = isLit;
         Move(read.OwnedKeyWaordList, OwnedKeyWaordList);
         Move(read.OwnedMagicList, OwnedMagicList);
+        foreach (int spell in read.OwnedMagicList)
+            ProviderManager.Instance.MagicSwordProvider.UpdateOwnedData(spell); // older games lack some of what comes with spells
         Move(read.OwnedMagicStoneList, OwnedMagicStoneList);
         Move(read.LearnedAbilityList, LearnedAbilityList);
         CheatSettingsData = read.CheatSettingsData;

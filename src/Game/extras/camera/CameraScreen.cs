@@ -43,6 +43,9 @@ public sealed partial class CameraScreen : MenuScreen
 
     Company Chosen => companies[index];
 
+    /// <summary>Nobody is there if the saved page can't be read.</summary>
+    bool HasParty => members.Living().Any(static m => m.Node.Active);
+
     /// <summary>To be said before it is opened, behind a covered screen.</summary>
     public void For(Sighting beast) => For(beast.Name, Company.Of(beast.Monster));
 
@@ -67,6 +70,7 @@ public sealed partial class CameraScreen : MenuScreen
         ShowParty();
         IsBusy = false;
         Refresh();
+        ShowHelp();
         cover!.Open();
     }
 
@@ -130,12 +134,13 @@ public sealed partial class CameraScreen : MenuScreen
 
     protected override void AddHelp(List<KeyHelpIconData> help)
     {
-        help.Add(film);
         if (view.IsOn && CameraView.HasOthers)
             help.Add(next);
+        help.Add(film);
         if (companies.Count > 1)
             help.Add(other);
-        help.Add(start);
+        if (HasParty)
+            help.Add(start);
     }
 
     protected override void UpdateKeys()
@@ -145,6 +150,7 @@ public sealed partial class CameraScreen : MenuScreen
         if (view.HasFailed)
         {
             view.Forget();
+            ShowHelp();
             Tell("VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_2", "VIRTUAL_BATTLE_PERMISSION_CONFIRMATION_3");
         }
         else if (MenuKeys.Take(Key.Menu) || MenuKeys.Take(Key.Action))
@@ -192,7 +198,7 @@ public sealed partial class CameraScreen : MenuScreen
 
     public void Fight()
     {
-        if (!IsOnTop)
+        if (!IsOnTop || !HasParty)
             return;
         MenuSound.Play(SystemSeDefine.ChoiceId);
         IsBusy = true;
@@ -225,7 +231,7 @@ public sealed partial class CameraScreen : MenuScreen
         int tune = RestMusic();
         yield return Wait.For(Film(Arena!.Approach(Chosen)));
         Node.Find("own")!.Active = false;
-        yield return Wait.For(Film(Arena.Fight(Chosen, view.IsSeen)));
+        yield return Wait.For(Film(Arena.Fight(Chosen, view)));
         Node.Find("own")!.Active = true;
         ResumeMusic(tune);
         IsBusy = false;

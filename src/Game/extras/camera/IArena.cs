@@ -15,6 +15,6 @@ public interface IArena
     IEnumerator<Wait> Approach(Company company);
 
     /// <summary>Until it is won, lost or left.</summary>
-    /// <param name="isBeforeCamera">The ground gives way to what lies behind the game's picture.</param>
-    IEnumerator<Wait> Fight(Company company, bool isBeforeCamera);
+    /// <param name="view">The ground gives way to its picture as long as there is one.</param>
+    IEnumerator<Wait> Fight(Company company, CameraView view);
 }

@@ -32,9 +32,9 @@ partial class JobInfomationData
     {
         [Rows.Content.shield_pass] = [(178, 188)],
         [Rows.Content.armour_pass] = [(215, 215), (218, 225), (234, 240)],
-        [Rows.Content.dance_pass] = [(70, 70), (203, 203), (216, 216), (253, 253)],
+        [Rows.Content.dance_pass] = [(70, 70), (198, 198), (203, 203), (216, 216), (253, 253)],
         [Rows.Content.sword_pass] = [(77, 86), (88, 93), (95, 95)],
-        [Rows.Content.spear_pass] = [(96, 101), (103, 105)],
+        [Rows.Content.spear_pass] = [(96, 105)],
         [Rows.Content.blade_pass] = [(118, 125)],
         [Rows.Content.axe_pass] = [(107, 116)],
         [Rows.Content.bow_pass] = [(145, 156)],

@@ -74,7 +74,7 @@ public sealed partial class SerialBattleUtility : SerialBattleUtilityBase, IQelt
     static readonly int[] swordDances = [Rows.Ability.sword_dance, Rows.Ability.old_hands_18];
     static readonly int[] moves =
     [
-        Rows.Ability.birthdays,
+        Rows.Ability.cast_off,
         Rows.Ability.silent_act,
         Rows.Ability.fading_act,
         Rows.Ability.fading_act_of_a_monster,

@@ -12,6 +12,7 @@ namespace Vorn.Scene;
 public sealed partial class ExtraArBattle : SubSceneBase, ISceneStateProcess<State>
 {
     Company? company;
+    CameraView? view;
     bool isBeforeCamera;
 
     partial BattleController battleController { get; set; }
@@ -21,7 +22,7 @@ public sealed partial class ExtraArBattle : SubSceneBase, ISceneStateProcess<Sta
     public override void CreateInstance() => battleController.CreateInstance();
 
     /// <summary>To be said before the state is entered.</summary>
-    public void For(Company company, bool isBeforeCamera) => (this.company, this.isBeforeCamera) = (company, isBeforeCamera);
+    public void For(Company company, CameraView view) => (this.company, this.view, isBeforeCamera) = (company, view, view.IsSeen);
 
     public void StateInit(State state)
     {
@@ -56,8 +57,17 @@ public sealed partial class ExtraArBattle : SubSceneBase, ISceneStateProcess<Sta
 
     public void StateUpdate(State state)
     {
+        if (isBeforeCamera && !view!.IsSeen)
+            GiveUpCamera();
         if (!IsOver)
             battleController.UpdateBattle();
+    }
+
+    /// <summary>It was unplugged or forbidden meanwhile.</summary>
+    void GiveUpCamera()
+    {
+        isBeforeCamera = BattlePlugManager.Instance.useArBackGround = false;
+        ShowGround(true);
     }
 
     public void StateExit(State state)

@@ -66,11 +66,11 @@ sealed class ExtraArena : IArena
         return isThere;
     }
 
-    public IEnumerator<Wait> Fight(Company company, bool isBeforeCamera)
+    public IEnumerator<Wait> Fight(Company company, CameraView view)
     {
         if (Parts is not { } parts || Scenes.Any<ExtraArBattle>() is not { } battle)
             yield break;
-        battle.For(company, isBeforeCamera);
+        battle.For(company, view);
         parts.ChangeState(State.ArBattle);
         yield return Wait.Until(() => battle.IsOver);
         parts.ChangeState(State.ArTop);

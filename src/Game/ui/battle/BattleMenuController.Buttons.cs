@@ -50,15 +50,16 @@ partial class BattleMenuController
         pauseKeys?.SetIconData(KeyHelpIconManager.CreateIconData("", false, Key.Start));
     }
 
-    /// <summary>They hide nobody: enemies that have come from behind stand on the right.</summary>
-    public void SetAutoIconPostion(bool isReverse)
+    /// <summary>They hide nobody: enemies that have come from behind stand on the right. True if they have changed sides.</summary>
+    public bool SetAutoIconPostion(bool isReverse)
     {
         if (isOnLeft == isReverse)
-            return;
+            return false;
         isOnLeft = isReverse;
         Handed.Mirror(signs);
         Handed.Mirror(clock);
         infomationController.MirrorHint();
+        return true;
     }
 
     void Press(Action what, bool isPossible = true)

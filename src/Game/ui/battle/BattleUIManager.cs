@@ -204,7 +204,11 @@ public sealed partial class BattleUIManager : SingletonComponent<BattleUIManager
     }
 
     /// <param name="isReverse">The enemies stand on the right.</param>
-    public static void SetAutoIconPostion(bool isReverse) => Menu?.SetAutoIconPostion(isReverse);
+    public static void SetAutoIconPostion(bool isReverse)
+    {
+        if (Menu?.SetAutoIconPostion(isReverse) == true && Own?.hideMenuToggle is { } toggle)
+            Handed.Mirror(toggle.Node);
+    }
 
     public static void ResetButtons() => Menu?.ResetButtons();
 

@@ -1,4 +1,5 @@
 using System.Input;
+using Vorn.Data.Master;
 
 namespace Vorn.Management;
 
@@ -9,9 +10,13 @@ public static partial class KeyHelpIconManager
     public sealed record KeyHelpIconData(string MessageId, string? MessageId2, Key[] Keys, bool IsAnyTenkey);
 
     /// <param name="isAnyTenKey">A pad shows its cross in place of the single directions.</param>
-    public static KeyHelpIconData CreateIconData(string messageId, bool isAnyTenKey, params Key[] keys) =>
+    public static KeyHelpIconData CreateIconData([KeyOf("message_conclusion")] string messageId, bool isAnyTenKey, params Key[] keys) =>
         new(messageId, null, keys, isAnyTenKey);
 
-    public static KeyHelpIconData CreateIconData(string messageId, string messageId2, bool isAnyTenKey, params Key[] keys) =>
-        new(messageId, messageId2, keys, isAnyTenKey);
+    public static KeyHelpIconData CreateIconData(
+        [KeyOf("message_conclusion")] string messageId,
+        [KeyOf("message_conclusion")] string messageId2,
+        bool isAnyTenKey,
+        params Key[] keys
+    ) => new(messageId, messageId2, keys, isAnyTenKey);
 }

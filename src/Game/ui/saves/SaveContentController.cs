@@ -32,6 +32,9 @@ public sealed partial class SaveContentController : ChoiceRow<SaveSlotData>
     partial Picture screenShot { get; set; }
     partial Node clearIcon { get; set; }
 
+    /// <summary>After the last page nothing was seen: the picture lets this one through.</summary>
+    partial Node ending { get; set; }
+
     protected override void Show(SaveSlotData entry) => SetData(entry);
 
     protected override void SetTextColor(Color color) => areaNameText.Color = emptyText.Color = color;
@@ -47,6 +50,7 @@ public sealed partial class SaveContentController : ChoiceRow<SaveSlotData>
         if (!slot.IsSuccess)
         {
             emptyText.Text = WhyNoGame(slot);
+            ending.Active = false;
             SetScreenShot("");
             return;
         }
@@ -120,7 +124,7 @@ public sealed partial class SaveContentController : ChoiceRow<SaveSlotData>
             (charaNameText.Text, levelText.Text) = (leader.Name, LevelOf(leader));
         for (int i = 0; i < partyImageList.Count; i++)
             partyImageList[i]?.SetData(party.ElementAtOrDefault(i), isFace: false);
-        clearIcon.Active = isComplete;
+        clearIcon.Active = ending.Active = isComplete;
         timeStampText.Text = StampOf(time);
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Vorn.Battle;
 using Vorn.Data.Master;
+using Vorn.Defaine.Master;
 
 namespace Game.Tests;
 
@@ -41,6 +42,26 @@ public sealed class EffectTests
             Assert.True(streams.Count > 0 && streams.Find(s => s.IsPlaying || s.IsPaused) == null, $"{group} does not end");
             root.Destroy();
         }
+    }
+
+    /// <summary>An aura is seen around whoever acts. With craft on a blade, its effect is that of the blow.</summary>
+    [Fact]
+    public void Blows_are_seen_on_those_whom_they_hit()
+    {
+        using var host = new Host(new() { Hidden = true });
+        var strikes = MasterManager
+            .GetList<Ability>()
+            .Where(a => a.TypeId == (int)AbilityType.MagicSword || a.SystemId == (int)AbilitySystemType.Attack)
+            .Where(a => a.TypeId != (int)AbilityType.JumpUp);
+        foreach (var ability in strikes)
+            if (MasterManager.GetData<BattleEffectAsset>(ability.BattleEffectAssetId) is { } effect)
+                Assert.True(
+                    Assets
+                        .Get<Template>(Assets.Table.Find(effect.AssetName, "Prefabs/EffectPrefab")!)!
+                        .Root.Gather<EffectPositionInfo>(asleep: true)
+                        .Find(p => p.usageType != UsageType.Aura) != null,
+                    $"{ability.Id} shows {effect.AssetName} on its user alone"
+                );
     }
 
     [Fact]

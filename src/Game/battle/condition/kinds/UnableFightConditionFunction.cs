@@ -14,7 +14,7 @@ public sealed partial class UnableFightConditionFunction : BattleConditionFuncti
     static readonly Prop tintColor = "_TintColor";
 
     /// <summary>Abilities after which members are not to be seen; fallen ones are.</summary>
-    static readonly int[] fading = [Rows.Ability.birthdays, Rows.Ability.fading_act, Rows.Ability.fading_act_of_a_monster];
+    static readonly int[] fading = [Rows.Ability.cast_off, Rows.Ability.fading_act, Rows.Ability.fading_act_of_a_monster];
 
     /// <summary>Monsters that vanish without a sound of their own, and by which abilities.</summary>
     static readonly (int Monster, int Ability)[] silent =

@@ -91,13 +91,14 @@ partial class BattleController
     /// <summary>The same fight from its beginning, without the way into it.</summary>
     IEnumerator<Wait> Restart()
     {
+        bool isBeforeCamera = Battle.useArBackGround;
         Clear();
         Battle.BattleEndJugment.RestartBattle(); // the new one knows what it is
         isBattleStart = false;
         var instances = InstantiateManager.Create(start.Party, start.Ground);
         while (!instances.UpdateLoad())
             yield return Wait.Frame;
-        StartBattle(instances, isArBattle, false, 0);
+        StartBattle(instances, isArBattle, isBeforeCamera, 0);
         for (float waited = 0; State != BattleState.InBattle; )
         {
             yield return Wait.Frame;

@@ -135,8 +135,6 @@ public sealed partial class BattleController : Component, IBattleEncountAccessor
         (isBattleStart, this.isArBattle) = (false, isArBattle);
         StateChange(BattleState.Init);
         Battle.ElapsedTimeReset();
-        if (isArBattle)
-            BattleUIManager.gotoArBattleTopAction = SaveRecoveryCondition;
     }
 
     /// <summary>The only way from state to state. A battle that was left hears nobody any more.</summary>

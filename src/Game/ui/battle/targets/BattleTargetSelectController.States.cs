@@ -69,8 +69,11 @@ partial class BattleTargetSelectController
         if (Now == State.Players && players.Index < 0 && players.Selectable.Count > 0)
             Select(players.Selectable[0], isHeard: false);
         else if (Now == State.Enemys && enemies.Index < 0 && enemies.Selectable.Count > 0)
-            Select(enemies.Selectable[enemies.Id == 0 ? 0 : ^1], isHeard: false);
+            Select(enemies.Id == 0 ? FirstFoe : enemies.Selectable[^1], isHeard: false);
     }
+
+    /// <summary>Nobody means the monster first that fights for him.</summary>
+    BattleEnemyData FirstFoe => enemies.Selectable.Find(static e => !e.IsManipulate) ?? enemies.Selectable[0];
 
     void Go(State state) => stateMachine.Change(state);
 

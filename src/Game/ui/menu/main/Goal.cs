@@ -10,7 +10,7 @@ static class Goal
 {
     const string next = "NEXT_";
 
-    /// <summary>Empty before the story and after it.</summary>
+    /// <summary>Empty before the story and after it, and where it goes on right here.</summary>
     public static string Told
     {
         get
@@ -21,7 +21,10 @@ static class Goal
             if (last is null || last.KeyName == next)
                 return "";
             var texts = MessageManager.Instance!;
-            texts.SetValue("GOAL", texts.GetMessage(last.KeyName[next.Length..]));
+            string goal = texts.GetMessage(last.KeyName[next.Length..]);
+            if (UserDataManager.Instance.GetLocationText().Contains(goal, StringComparison.Ordinal))
+                return "";
+            texts.SetValue("GOAL", goal);
             return texts.GetMessage("MENU_TOP_GOAL");
         }
     }
