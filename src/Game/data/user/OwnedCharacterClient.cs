@@ -85,7 +85,7 @@ public sealed partial class OwnedCharacterClient
         );
     }
 
-    /// <summary>With what the row says; it belongs to the party from now on.</summary>
+    /// <summary>Puts on the equipment of the row, and adds it to the party's things.</summary>
     void Dress(OwnedCharacterData character, CharacterStatus master)
     {
         for (int i = 1; i <= 6; i++)

@@ -170,7 +170,7 @@ public sealed partial class MapUIManager
         var middle = new Vector2(.5f);
         Vector2 from = OnDial(-half) + middle,
             to = OnDial(half) + middle;
-        var endless = map?.GetMapArea() ?? default;
+        var endless = map?.GetMapArea() ?? default; // has a size only where the map goes on at its other side
         if (endless.Width > 0)
             (from.X, to.X) = (0, 1);
         if (endless.Height > 0)

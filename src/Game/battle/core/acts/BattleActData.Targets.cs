@@ -11,7 +11,7 @@ partial class BattleActData
 
     public void SetReflectTargetUnitDatas(BattleUnitData[]? units) => ReflectedTargetUnitDatas = units;
 
-    /// <summary>Nothing keeps the present targets.</summary>
+    /// <summary>Remembers these targets; without any, the present ones.</summary>
     public void SetBeforeTargetUnitDatas(BattleUnitData[]? units = null) => BeforeTargetUnitDatas = units ?? TargetUnitDatas;
 
     public void SetFirstSelectedTargetUnitDatas(BattleUnitData[]? units = null) => FirstSelectedTargetUnitDatas = units ?? TargetUnitDatas;

@@ -58,7 +58,7 @@ partial class BattleActExection
     static bool IsPreventedByRage(BattleActData act) =>
         act.AttackUnitData is { IsForceCounter: false } actor && actor.HasCondition(ConditionType.Bersak) && IsTooCalm(actor, act);
 
-    /// <summary>Neither a blow nor, for those who have none, standing about.</summary>
+    /// <summary>Rage allows only to strike; whoever cannot strike may stand about.</summary>
     static bool IsTooCalm(BattleUnitData actor, BattleActData act)
     {
         if (ActUtility.IsFight(act.Ability))

@@ -152,7 +152,7 @@ partial class BattleActExection
             act.AttackUnitData!.BattleUnitDataInfo.TargetedUnitDatas = act.TargetUnitDatas;
     }
 
-    /// <summary>What cannot be staged comes to nothing.</summary>
+    /// <summary>An act that cannot be staged is replaced by one that does nothing.</summary>
     void CreateFunction(BattleActData act)
     {
         actFunction = null;

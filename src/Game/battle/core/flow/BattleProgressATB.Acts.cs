@@ -99,14 +99,14 @@ partial class BattleProgressATB
             return true;
         bool isOnSelf = acting == act.TargetUnitDatas.FirstOrDefault();
         bool goesOn =
-            isOnSelf && RingsTwice(act)
+            isOnSelf && GivesAnotherTurn(act)
             || Execution.GetChainActDatas().Exists(static a => a.Ability?.Id == Rows.Ability.two_bells)
             || BattleUtility.CheckHaveConditions(acting, ConditionType.Quick);
         return !goesOn;
     }
 
-    /// <summary>By itself, or because it does again what did so.</summary>
-    static bool RingsTwice(BattleActData act) =>
+    /// <summary>One ability does, and so does repeating it.</summary>
+    static bool GivesAnotherTurn(BattleActData act) =>
         act.abilityList.Exists(static a => a.Id == Rows.Ability.two_bells)
         || act.abilityList.Exists(static a => a.Id == Rows.Ability.likewise) && IsUsedTargetAbility(Rows.Ability.two_bells);
 

@@ -19,7 +19,7 @@ struct CellWindow
 
     public void Fit(Vector2 viewSize) => (Width, Height) = (Odd(viewSize.X), Odd(viewSize.Y));
 
-    /// <summary>One cell more than is seen on either side.</summary>
+    /// <summary>An odd number, with at least one cell more than is seen on either side.</summary>
     static int Odd(float units)
     {
         int seen = (int)MathF.Ceiling(units / Cell);
