@@ -121,12 +121,14 @@ public sealed class ActTests : IDisposable
         Assert.Equal(before - MasterManager.GetData<Ability>(spell)!.UseValue, Of(Hero).CurrentMP);
     }
 
-    [Fact]
-    public void Bronze_on_the_blade_fells_who_fears_it()
+    /// <summary>Bronze fells who fears its element, and a gravestone whomever it can.</summary>
+    [Theory]
+    [InlineData(Rows.Ability.live_bronze), InlineData(Rows.Ability.gravestone)]
+    public void Some_casts_fell_with_one_blow(int cast)
     {
         Hold(Rows.Content.gut_knife);
         (Of(Hero).BaseMaxMp, Of(Hero).CurrentMP) = (99, 99);
-        staged.Execution.SetBattleActData(Act(Hero, Rows.Ability.live_bronze, ActType.Interrupt, Hero));
+        staged.Execution.SetBattleActData(Act(Hero, cast, ActType.Interrupt, Hero));
         staged.Finish();
         BattlePlugManager.Instance.BattleConditionController.CheckAddCondition();
         ((EnemyCharacterParameter)Of(Enemy)).ChangeResistanceAttributeList((int)AttributeType.Thunder, (int)ResistanceAttributeType.Weak);

@@ -30,7 +30,7 @@ partial class ClacExecuteQelt
         if (
             AbilityId == Rows.Ability.come_by
             && user is PlayerCharacterParameter
-            && weapon is { CategoryType: (int)WeaponCategory.Spear, Id: not Rows.Weapon.flagpole }
+            && weapon is { CategoryType: (int)WeaponCategory.Spear, Id: not Rows.Weapon.short_spear }
         )
             damage *= 2;
         if (damageMagnification != 1)
