@@ -74,12 +74,16 @@ public abstract partial class ExhibitionScreen<T, TRow, TPage> : ExtraScreen
 }
 
 /// <summary>An exhibit by itself, and the way to its neighbours.</summary>
-public abstract partial class ExhibitPage<T> : MenuScreen
+public abstract partial class ExhibitPage<T> : MenuScreen, IDragListener
     where T : class, IExhibit
 {
     static readonly KeyHelpIconData turn = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.Left, Key.Right),
         turnOn = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.Right),
         turnBack = CreateIconData("MENU_KEY_HELP_PAGING", false, Key.Left);
+
+    const float swipe = .05f; // of the window's width
+
+    float dragged;
 
     partial Label number { get; set; }
     partial Label title { get; set; }
@@ -129,6 +133,18 @@ public abstract partial class ExhibitPage<T> : MenuScreen
     public void Before() => Turn(-1);
 
     public void After() => Turn(1);
+
+    public void OnDragBegin(Pointer pointer) => dragged = pointer.Place.X;
+
+    public void OnDrag(Pointer pointer) { }
+
+    /// <summary>A swipe turns the page.</summary>
+    public void OnDragEnd(Pointer pointer)
+    {
+        float way = pointer.Place.X - dragged;
+        if (IsOnTop && Math.Abs(way) > swipe * Window.Size.Width)
+            (way < 0 ? (Action)After : Before)();
+    }
 
     protected virtual void OnTurn() { }
 

@@ -495,11 +495,17 @@ public sealed class ExtrasTests : IDisposable
     public void Fingers_find_a_monsters_page_and_its_home()
     {
         PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.wickling] = 1;
+        PictureBookSaveManager.Instance.MonsterDefeats[Rows.Monster.dog_ear] = 1;
         Press(Key.Z);
         Choose(isTouch: true);
         Enter<GuideScreen>(TitleCommandId.PictureBook);
         Tap("look");
         Assert.Equal(Rows.Monster.wickling, Scenes.Any<SightingScreen>()!.Shown.Monster.Id);
+        host.Drag(new(800, 300), new(400, 300), 10); // on, by a swipe
+        host.Step(2);
+        Assert.Equal(Rows.Monster.dog_ear, Scenes.Any<SightingScreen>()!.Shown.Monster.Id);
+        host.Drag(new(400, 300), new(800, 300), 10);
+        host.Step(2);
         Tap("back");
         Tap("visit");
         Visit();

@@ -7,8 +7,11 @@ namespace Vorn.UI;
 public sealed partial class GalleryRow : ChoiceRow<GalleryPicture>
 {
     Vector2 room;
-    float left;
+    float left,
+        fittedWidth;
 
+    partial Box frame { get; set; }
+    partial Box label { get; set; }
     partial Picture picture { get; set; }
 
     /// <summary>What is seen beside one that doesn't fill its frame.</summary>
@@ -26,6 +29,21 @@ public sealed partial class GalleryRow : ChoiceRow<GalleryPicture>
         picture.Box.Offset = picture.Box.Offset with { X = left + (room.X - picture.Box.Size.X) / 2 };
         number.Text = ExhibitText.Number(entry);
         title.Text = entry.Name;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Node.Box!.Measured.X is var width && width != fittedWidth)
+            Fit(fittedWidth = width);
+    }
+
+    /// <summary>In a narrow window the picture is smaller, so that its label has room.</summary>
+    void Fit(float width)
+    {
+        const float gap = 16;
+        float scale = Math.Clamp((width - label.Size.X - gap) / frame.Size.X, .5f, 1);
+        frame.Node.Scale = new(scale, scale, 1);
+        label.Offset = label.Offset with { X = frame.Size.X * scale + gap };
     }
 
     protected override void SetTextColor(Color color)

@@ -6,12 +6,9 @@ using Key = System.Input.Key;
 namespace Vorn.UI;
 
 /// <summary>One picture, as large as the window allows. All that lies over it can be put away.</summary>
-public sealed partial class PictureScreen : ExhibitPage<GalleryPicture>, IDragListener
+public sealed partial class PictureScreen : ExhibitPage<GalleryPicture>
 {
-    const float fadeTime = .3f,
-        swipe = .05f; // of the window's width
-
-    float dragged;
+    const float fadeTime = .3f;
 
     static readonly KeyHelpIconData alone = CreateIconData("GALLERY_WINDOW_INVISIBLE", false, Key.Action);
 
@@ -43,18 +40,6 @@ public sealed partial class PictureScreen : ExhibitPage<GalleryPicture>, IDragLi
         base.UpdateKeys();
         if (MenuKeys.Take(Key.Action))
             SwitchOver();
-    }
-
-    public void OnDragBegin(Pointer pointer) => dragged = pointer.Place.X;
-
-    public void OnDrag(Pointer pointer) { }
-
-    /// <summary>A swipe turns the page.</summary>
-    public void OnDragEnd(Pointer pointer)
-    {
-        float way = pointer.Place.X - dragged;
-        if (IsOnTop && Math.Abs(way) > swipe * Window.Size.Width)
-            (way < 0 ? (Action)After : Before)();
     }
 
     /// <summary>The key for it, or a tap on the picture.</summary>

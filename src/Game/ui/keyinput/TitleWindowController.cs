@@ -269,6 +269,7 @@ public sealed partial class TitleWindowController : Component
 
     void OpenMenu(TitleCommandId menu)
     {
+        leave.Active = false; // Escape leads one step back from here
         screenButton.Node.Active = false;
         commandController.SetCommand(menu);
         commandController.SetFirstCursor();

@@ -26,7 +26,7 @@ static class GameSettings
             "MENU_CONFIG_ITEMS_DETAIL_OPTION_3"
         );
 
-    static string[] Sides => Names("MENU_CONFIG_ITEMS_DETAIL_OPTION_14", "MENU_CONFIG_ITEMS_DETAIL_OPTION_15");
+    static string[] Sides => Names("MENU_CONFIG_ITEMS_DETAIL_OPTION_15", "MENU_CONFIG_ITEMS_DETAIL_OPTION_14");
 
     public static SettingsPage System() =>
         SettingsPage.Of(
@@ -81,20 +81,20 @@ static class GameSettings
                 new("MENU_CONFIG_ITEMS_25", "MENU_CONFIG_SIDE_ABOUT")
                 {
                     Values = Sides,
-                    Get = static () => Config.IsLeftVirtualPad ? 1 : 0,
-                    Set = static v => (Config.IsLeftVirtualPad, Config.IsLeftActionIcon) = (v == 1, v == 0), // the other thumb acts
+                    Get = static () => Config.IsLeftVirtualPad ? 0 : 1,
+                    Set = static v => (Config.IsLeftVirtualPad, Config.IsLeftActionIcon) = (v == 0, v == 1), // the other thumb acts
                 },
                 new("MENU_CONFIG_ITEMS_26", "MENU_CONFIG_SIDE_ABOUT")
                 {
                     Values = Sides,
-                    Get = static () => Config.IsLeftMenuCommand ? 1 : 0,
-                    Set = static v => Config.IsLeftMenuCommand = v == 1,
+                    Get = static () => Config.IsLeftMenuCommand ? 0 : 1,
+                    Set = static v => Config.IsLeftMenuCommand = v == 0,
                 },
                 new("MENU_CONFIG_ITEMS_27", "MENU_CONFIG_SIDE_ABOUT")
                 {
                     Values = Sides,
-                    Get = static () => Config.IsRightBattleCommand ? 0 : 1,
-                    Set = static v => Config.IsRightBattleCommand = v == 0,
+                    Get = static () => Config.IsRightBattleCommand ? 1 : 0,
+                    Set = static v => Config.IsRightBattleCommand = v == 1,
                 },
             ];
 
